@@ -1,0 +1,59 @@
+# Helpers that keep every folder's CMakeLists.txt at a line or two.
+
+find_program(CCACHE ccache)
+if(CCACHE)
+  # Paths below the source folder count as relative, so that all checkouts share one cache.
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+endif()
+
+# Libraries found by one folder's list are known to the layer that links it.
+set(CMAKE_FIND_PACKAGE_TARGETS_GLOBAL ON)
+find_package(fmt REQUIRED)
+
+add_library(kickvane_options INTERFACE)
+target_link_libraries(kickvane_options INTERFACE fmt::fmt)
+target_include_directories(kickvane_options INTERFACE ${CMAKE_SOURCE_DIR})
+target_compile_options(kickvane_options INTERFACE -Wall -Wextra -Wno-missing-field-initializers
+  -ffp-contract=off)
+if(KICKVANE_SANITIZE)
+  target_compile_options(kickvane_options INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined
+    -fno-omit-frame-pointer)
+  target_link_options(kickvane_options INTERFACE -fsanitize=address,undefined)
+endif()
+target_link_options(kickvane_options INTERFACE -fuse-ld=lld)
+
+# kickvane_folder(NAME [libraries...]): all .cpp files of this folder as one object library. New files are found by
+# themselves. Every folder adds itself to its layer (engine or game), which programs link as a whole, because components
+# register themselves and nothing refers to them by symbol.
+function(kickvane_folder name)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
+  if(NOT sources)
+    return()
+  endif()
+  add_library(${name} OBJECT ${sources})
+  target_link_libraries(${name} PUBLIC kickvane_options PRIVATE ${ARGN})
+  get_filename_component(layer ${CMAKE_CURRENT_SOURCE_DIR} DIRECTORY)
+  get_filename_component(layer ${layer} NAME)
+  set_property(GLOBAL APPEND PROPERTY kickvane_${layer}_folders ${name})
+  set_property(GLOBAL APPEND PROPERTY kickvane_${layer}_libraries ${ARGN})
+endfunction()
+
+# kickvane_layer(NAME): an interface library "NAME" with everything that the layer's folders hold.
+function(kickvane_layer layer)
+  get_property(folders GLOBAL PROPERTY kickvane_${layer}_folders)
+  get_property(libraries GLOBAL PROPERTY kickvane_${layer}_libraries)
+  add_library(${layer} INTERFACE)
+  target_link_libraries(${layer} INTERFACE kickvane_options ${folders} ${libraries})
+  foreach(folder ${folders})
+    target_sources(${layer} INTERFACE $<TARGET_OBJECTS:${folder}>)
+  endforeach()
+endfunction()
+
+# Every subfolder that has a CMakeLists.txt.
+function(kickvane_subfolders)
+  file(GLOB lists CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*/CMakeLists.txt)
+  foreach(list ${lists})
+    get_filename_component(folder ${list} DIRECTORY)
+    add_subdirectory(${folder})
+  endforeach()
+endfunction()

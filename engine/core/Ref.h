@@ -1,0 +1,96 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <utility>
+
+namespace engine {
+
+// Base of everything that others may hold a Ref to. Main thread only.
+class Trackable {
+public:
+    Trackable() = default;
+    Trackable(const Trackable&) {}
+    Trackable& operator=(const Trackable&) { return *this; }
+    virtual ~Trackable() { Expire(); }
+
+    struct Anchor {
+        bool alive = true;
+        int holders = 0;
+    };
+    Anchor* GetAnchor() const {
+        if (!m_anchor) m_anchor = new Anchor;
+        return m_anchor;
+    }
+
+    // False once the object is destroyed, also while its memory still stands until the end of the frame.
+    bool IsAlive() const { return !m_expired; }
+
+protected:
+    // From now on every Ref to this object reads as none.
+    void Expire() {
+        m_expired = true;
+        if (!m_anchor) return;
+        m_anchor->alive = false;
+        if (m_anchor->holders == 0) delete m_anchor;
+        m_anchor = nullptr;
+    }
+
+private:
+    mutable Anchor* m_anchor = nullptr;
+    bool m_expired = false;
+};
+
+// A reference that does not own: it reads as none from the moment its object is destroyed.
+template <typename T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) { Take(object); }
+    Ref(const Ref& other) { Take(other.Get()); }
+    Ref(Ref&& other) noexcept : m_object(other.m_object), m_anchor(std::exchange(other.m_anchor, nullptr)) {}
+    template <typename U>
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other) {
+        Take(other.Get());
+    }
+    ~Ref() { Drop(); }
+    Ref& operator=(const Ref& other) {
+        if (this != &other) Reset(other.Get());
+        return *this;
+    }
+    Ref& operator=(Ref&& other) noexcept {
+        std::swap(m_object, other.m_object);
+        std::swap(m_anchor, other.m_anchor);
+        return *this;
+    }
+
+    T* Get() const { return m_anchor && m_anchor->alive ? m_object : nullptr; }
+    operator T*() const { return Get(); }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    explicit operator bool() const { return Get() != nullptr; }
+
+    void Reset(T* object = nullptr) {
+        Drop();
+        Take(object);
+    }
+
+private:
+    void Take(T* object) {
+        if (!object || !object->IsAlive()) return;
+        m_object = object;
+        m_anchor = object->GetAnchor();
+        ++m_anchor->holders;
+    }
+    void Drop() {
+        if (m_anchor && --m_anchor->holders == 0 && !m_anchor->alive) delete m_anchor;
+        m_anchor = nullptr;
+    }
+
+    T* m_object = nullptr;
+    Trackable::Anchor* m_anchor = nullptr;
+};
+
+}  // namespace engine

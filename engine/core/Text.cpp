@@ -1,0 +1,178 @@
+#include "engine/core/Text.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace engine {
+namespace {
+
+constexpr char32_t Unreadable = 0xFFFD;
+
+// The code point that starts at the position, which moves behind it. Bytes that are no UTF-8 read as U+FFFD each.
+char32_t NextCodePoint(std::string_view text, std::size_t& at) {
+    const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
+    const unsigned char first = byte(at++);
+    if (first < 0x80) return first;
+    const int more = first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 ? 2 : first >= 0xC2 ? 1 : 0;
+    if (more == 0 || first >= 0xF5 || at + more > text.size()) return Unreadable;
+    char32_t point = first & (0x3F >> more);
+    for (int i = 0; i < more; ++i) {
+        if ((byte(at + i) & 0xC0) != 0x80) return Unreadable;
+        point = point << 6 | (byte(at + i) & 0x3F);
+    }
+    at += more;
+    return point;
+}
+
+void Append(std::string& text, char32_t point) {
+    if (point < 0x80) {
+        text += static_cast<char>(point);
+    } else if (point < 0x800) {
+        text += static_cast<char>(0xC0 | point >> 6);
+        text += static_cast<char>(0x80 | (point & 0x3F));
+    } else if (point < 0x10000) {
+        text += static_cast<char>(0xE0 | point >> 12);
+        text += static_cast<char>(0x80 | (point >> 6 & 0x3F));
+        text += static_cast<char>(0x80 | (point & 0x3F));
+    } else {
+        text += static_cast<char>(0xF0 | point >> 18);
+        text += static_cast<char>(0x80 | (point >> 12 & 0x3F));
+        text += static_cast<char>(0x80 | (point >> 6 & 0x3F));
+        text += static_cast<char>(0x80 | (point & 0x3F));
+    }
+}
+
+char32_t UpperOf(char32_t c) {
+    if (c >= 'a' && c <= 'z') return c - 32;
+    if (c == 0xDF || c == 0xF7) return c;
+    if (c >= 0xE0 && c <= 0xFE) return c - 32;
+    if (c == 0xFF) return 0x178;
+    if (c == 0x131) return 'I';
+    const bool evenIsUpper = (c >= 0x100 && c <= 0x137) || (c >= 0x14A && c <= 0x177) || (c >= 0x218 && c <= 0x21B) ||
+                             (c >= 0x1E00 && c <= 0x1E95) || (c >= 0x1EA0 && c <= 0x1EFF) || (c >= 0x460 && c <= 0x4FF);
+    if (evenIsUpper) return c & ~1U;
+    if ((c >= 0x139 && c <= 0x148) || (c >= 0x179 && c <= 0x17E)) return c % 2 == 0 ? c - 1 : c;
+    if (c >= 0x3B1 && c <= 0x3C9 && c != 0x3C2) return c - 32;
+    if (c >= 0x430 && c <= 0x44F) return c - 32;
+    if (c >= 0x450 && c <= 0x45F) return c - 80;
+    return c;
+}
+
+template <typename Number>
+Number ReadNumber(std::string_view text, Number fallback) {
+    text = Trim(text);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    Number value{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size() ? value : fallback;
+}
+
+template <typename Number>
+std::string Shortest(Number value) {
+    if (value == 0) return "0";
+    char buffer[64];
+    const auto [end, error] = std::to_chars(buffer, buffer + sizeof buffer, value);
+    return {buffer, end};
+}
+
+}  // namespace
+
+int TextLength(std::string_view text) {
+    int units = 0;
+    for (std::size_t at = 0; at < text.size();) units += NextCodePoint(text, at) >= 0x10000 ? 2 : 1;
+    return units;
+}
+
+std::string TextStart(std::string_view text, int units) {
+    std::size_t at = 0;
+    while (at < text.size()) {
+        std::size_t next = at;
+        units -= NextCodePoint(text, next) >= 0x10000 ? 2 : 1;
+        if (units < 0) break;
+        at = next;
+    }
+    return std::string(text.substr(0, at));
+}
+
+std::u32string CodePoints(std::string_view text) {
+    std::u32string points;
+    points.reserve(text.size());
+    for (std::size_t at = 0; at < text.size();) points += NextCodePoint(text, at);
+    return points;
+}
+
+std::string FromCodePoints(std::u32string_view codePoints) {
+    std::string text;
+    for (const char32_t point : codePoints) Append(text, point);
+    return text;
+}
+
+std::vector<std::string> Split(std::string_view text, char separator) {
+    std::vector<std::string> parts;
+    for (std::size_t start = 0;;) {
+        const std::size_t end = text.find(separator, start);
+        parts.emplace_back(text.substr(start, end - start));
+        if (end == std::string_view::npos) return parts;
+        start = end + 1;
+    }
+}
+
+std::string_view Trim(std::string_view text) {
+    constexpr std::string_view blanks = " \t\r\n";
+    const std::size_t first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+std::string ReplaceAll(std::string text, std::string_view from, std::string_view to) {
+    if (from.empty()) return text;
+    for (std::size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size()))
+        text.replace(at, from.size(), to);
+    return text;
+}
+
+std::string ToLowerAscii(std::string_view text) {
+    std::string lower(text);
+    for (char& c : lower)
+        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c + 32);
+    return lower;
+}
+
+std::string ToUpper(std::string_view text) {
+    std::string upper;
+    upper.reserve(text.size());
+    for (std::size_t at = 0; at < text.size();) Append(upper, UpperOf(NextCodePoint(text, at)));
+    return upper;
+}
+
+int ToInt(std::string_view text, int fallback) { return ReadNumber(text, fallback); }
+long long ToLong(std::string_view text, long long fallback) { return ReadNumber(text, fallback); }
+float ToFloat(std::string_view text, float fallback) { return ReadNumber(text, fallback); }
+double ToDouble(std::string_view text, double fallback) { return ReadNumber(text, fallback); }
+
+bool ToBool(std::string_view text, bool fallback) {
+    const std::string lower = ToLowerAscii(Trim(text));
+    return lower == "true" ? true : lower == "false" ? false : fallback;
+}
+
+std::string ShortestText(float value) { return Shortest(value); }
+std::string ShortestText(double value) { return Shortest(value); }
+
+std::string FixedText(double value, int decimals) {
+    const double scale = std::pow(10.0, decimals);
+    // The nearest double of "0.15" lies below it; without the nudge the half would be lost.
+    const double scaled = std::abs(value) * scale;
+    const double rounded = std::floor(scaled + 0.5 + scaled * 1e-12) / scale;
+    return fmt::format("{:.{}f}", value < 0 && rounded > 0 ? -rounded : rounded, decimals);
+}
+
+std::string GroupedText(long long value, char separator) {
+    std::string text = fmt::format("{}", value);
+    const int first = value < 0 ? 1 : 0;
+    for (int at = static_cast<int>(text.size()) - 3; at > first; at -= 3) text.insert(at, 1, separator);
+    return text;
+}
+
+int RoundToEven(double value) { return static_cast<int>(std::nearbyint(value)); }
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <fmt/core.h>
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+using fmt::format;
+
+// Texts are UTF-8. Lengths and cuts count UTF-16 units, as the game's rules do, and never split a pair.
+int TextLength(std::string_view text);
+std::string TextStart(std::string_view text, int units);
+std::u32string CodePoints(std::string_view text);
+std::string FromCodePoints(std::u32string_view codePoints);
+
+std::vector<std::string> Split(std::string_view text, char separator);
+std::string_view Trim(std::string_view text);
+std::string ReplaceAll(std::string text, std::string_view from, std::string_view to);
+std::string ToLowerAscii(std::string_view text);
+// Upper case of Latin letters with marks, Greek and Cyrillic too ("türkiye" -> "TÜRKIYE"), whatever the language.
+std::string ToUpper(std::string_view text);
+
+// Reading numbers: with a point, whatever the language; spaces around are fine, anything else gives the fallback.
+int ToInt(std::string_view text, int fallback = 0);
+long long ToLong(std::string_view text, long long fallback = 0);
+float ToFloat(std::string_view text, float fallback = 0);
+double ToDouble(std::string_view text, double fallback = 0);
+bool ToBool(std::string_view text, bool fallback = false);  // "true" and "false" in any case
+
+// The shortest form that reads back the same ("7.5", "10").
+std::string ShortestText(float value);
+std::string ShortestText(double value);
+// A fixed number of decimals, halves away from zero.
+std::string FixedText(double value, int decimals);
+// "12,500": groups of three digits.
+std::string GroupedText(long long value, char separator = ',');
+
+// Whole number nearest to the value, halves to even. All money is rounded so.
+int RoundToEven(double value);
+
+}  // namespace engine

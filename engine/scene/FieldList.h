@@ -1,0 +1,152 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/Color.h"
+#include "engine/core/Curve.h"
+#include "engine/core/Math.h"
+#include "engine/core/Ref.h"
+#include "engine/core/Text.h"
+
+namespace engine {
+
+class SceneObject;
+template <typename T>
+T* ComponentOf(SceneObject* object);  // none for none; see SceneObject.h
+
+// Names of things that a file refers to and that are checked while it is read.
+enum class NameKind { Template, Picture, TextKey, Style, Sound, Count };
+template <NameKind Kind>
+struct CheckedName : std::string {
+    using std::string::string;
+    using std::string::operator=;
+    CheckedName() = default;
+    CheckedName(std::string name) : std::string(std::move(name)) {}
+};
+using TemplateName = CheckedName<NameKind::Template>;  // address of a template
+using PictureName = CheckedName<NameKind::Picture>;    // sprite or picture
+using TextKey = CheckedName<NameKind::TextKey>;        // key of a localized text
+using StyleName = CheckedName<NameKind::Style>;
+using SoundName = CheckedName<NameKind::Sound>;
+
+// The fields of a component, as a file gives them. A component lists its fields once:
+//     void DescribeFields(FieldList& fields) override { fields("openCurve", m_openCurve); }
+// Numbers, texts, flags, colours, vectors ("1 2 3"), curves, enumerations, Ref<SceneObject> and Ref<AnyComponent> (a path:
+// below this object, or below any object around it in the same file), checked names; lists of these with ";" between;
+// records that have a DescribeFields of their own and lists of them, as child elements: <rows><item price="3"/></rows>.
+// For an enumeration write beside it:  constexpr auto FieldNames(Side) { return std::array{"Left", "Right"}; }
+class FieldList {
+public:
+    template <typename T>
+    void operator()(const char* name, T& value) {
+        if constexpr (IsRecord<T>) {
+            if (void* element = TakeElement(name)) ReadRecord(element, value);
+        } else if constexpr (IsRecordList<T>) {
+            if (void* element = TakeElement(name)) {
+                value.clear();
+                for (void* item = FirstItem(element); item; item = NextItem(item)) ReadRecord(item, value.emplace_back());
+            }
+        } else if (const char* text = TakeAttribute(name)) {
+            if (!Read(text, value)) Fault(name, text);
+        }
+    }
+
+    // A name of this kind is fine when its checker says so. Without a checker every name is.
+    using Checker = bool (*)(std::string_view name);
+    static void SetChecker(NameKind kind, Checker checker);
+
+private:
+    friend class TemplateBuilder;
+    template <typename T>
+    struct IsVector : std::false_type {};
+    template <typename T>
+    struct IsVector<std::vector<T>> : std::true_type {};
+    template <typename T>
+    static constexpr bool IsRecord = requires(T& record, FieldList& fields) { record.DescribeFields(fields); };
+    template <typename T>
+    static constexpr bool IsRecordList = [] {
+        if constexpr (IsVector<T>::value) return IsRecord<typename T::value_type>;
+        return false;
+    }();
+
+    FieldList(void* element, SceneObject* object, SceneObject* top, class TemplateBuilder& builder)
+        : m_element(element), m_object(object), m_top(top), m_builder(builder) {}
+
+    template <typename T>
+    bool Read(std::string_view text, T& value) {
+        if constexpr (std::is_enum_v<T>) {
+            const auto names = FieldNames(T{});
+            for (std::size_t i = 0; i < names.size(); ++i)
+                if (text == names[i]) {
+                    value = static_cast<T>(i);
+                    return true;
+                }
+            return false;
+        } else if constexpr (IsVector<T>::value) {
+            value.clear();
+            if (Trim(text).empty()) return true;
+            for (const std::string& part : Split(text, ';')) {
+                typename T::value_type item{};
+                if (!Read(Trim(part), item)) return false;
+                value.push_back(std::move(item));
+            }
+            return true;
+        } else {
+            return ReadPlain(text, value);
+        }
+    }
+    bool ReadPlain(std::string_view text, bool& value);
+    bool ReadPlain(std::string_view text, int& value);
+    bool ReadPlain(std::string_view text, float& value);
+    bool ReadPlain(std::string_view text, double& value);
+    bool ReadPlain(std::string_view text, std::string& value);
+    bool ReadPlain(std::string_view text, Color& value);
+    bool ReadPlain(std::string_view text, Vector2& value);
+    bool ReadPlain(std::string_view text, Vector3& value);
+    bool ReadPlain(std::string_view text, Vector4& value);
+    bool ReadPlain(std::string_view text, Curve& value);
+    template <NameKind Kind>
+    bool ReadPlain(std::string_view text, CheckedName<Kind>& value) {
+        value = std::string(text);
+        return text.empty() || IsKnown(Kind, text);
+    }
+    template <typename T>
+    bool ReadPlain(std::string_view text, Ref<T>& value) {
+        SceneObject* found = FindObject(text);
+        if constexpr (std::is_same_v<T, SceneObject>)
+            value = found;
+        else
+            value = ComponentOf<T>(found);
+        return value || text.empty();
+    }
+
+    template <typename T>
+    void ReadRecord(void* element, T& record) {
+        FieldList inner(element, m_object, m_top, m_builder);
+        record.DescribeFields(inner);
+        inner.CheckAllTaken();
+    }
+
+    const char* TakeAttribute(const char* name);
+    void* TakeElement(const char* name);
+    void* FirstItem(void* element);
+    void* NextItem(void* item);
+    SceneObject* FindObject(std::string_view path) const;
+    static bool IsKnown(NameKind kind, std::string_view name);
+    void Fault(const char* name, const char* text);
+    // Logs every attribute and child element that no field asked for.
+    void CheckAllTaken();
+
+    void* m_element;  // a node of the file
+    SceneObject* m_object;
+    SceneObject* m_top;
+    TemplateBuilder& m_builder;
+    std::uint64_t m_takenAttributes = 0;
+    std::uint64_t m_takenElements = 0;
+};
+
+}  // namespace engine

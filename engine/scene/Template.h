@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+// A file that describes an object with everything below it, to be copied into scenes.
+class Template {
+public:
+    // None, after an error line with file and line, when the file is missing or can't be read. Files are kept in memory
+    // until Forget.
+    static std::shared_ptr<const Template> Load(std::string_view address);
+    static void Forget(std::string_view address);
+    static void ForgetAll();
+    // From a text, for tests; messages name it so.
+    static std::shared_ptr<const Template> FromText(std::string_view text, std::string name = "a text");
+
+    // A copy as last child of the parent, or as a root of the active scene. It keeps the template's name, local place and
+    // active flag and takes the parent's layer.
+    SceneObject* Instantiate(SceneObject* parent = nullptr) const;
+    const std::string& Name() const { return m_name; }
+
+    ~Template();
+
+private:
+    friend class TemplateBuilder;
+    struct Document;
+    Template();
+    std::string m_name;
+    std::unique_ptr<Document> m_document;
+};
+
+// Load and copy in one step; none when the template can't be loaded.
+SceneObject* Instantiate(std::string_view address, SceneObject* parent = nullptr);
+
+}  // namespace engine

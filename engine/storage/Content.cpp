@@ -1,0 +1,89 @@
+#include "engine/storage/Content.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <map>
+
+#include "engine/core/Log.h"
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+class FolderSource : public ContentSource {
+public:
+    explicit FolderSource(std::string folder) : m_folder(std::move(folder)) {}
+    std::vector<std::string> List() const override {
+        std::vector<std::string> paths;
+        std::error_code error;
+        for (const auto& entry : fs::recursive_directory_iterator(m_folder, error))
+            if (entry.is_regular_file()) paths.push_back(fs::relative(entry.path(), m_folder).generic_string());
+        return paths;
+    }
+    std::optional<std::string> Read(const std::string& path) const override {
+        std::ifstream file(DiskPath(path), std::ios::binary);
+        if (!file) return {};
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    }
+    std::string DiskPath(const std::string& path) const override { return m_folder + "/" + path; }
+
+private:
+    std::string m_folder;
+};
+
+struct Index {
+    std::map<std::string, std::shared_ptr<ContentSource>, std::less<>> files;      // full path -> source
+    std::map<std::string, std::vector<std::string>, std::less<>> withoutEnding;  // "a/b" -> "a/b.xml", "a/b.png"
+};
+Index g_index;
+
+std::string WithoutEnding(const std::string& path) {
+    const std::size_t dot = path.rfind('.'), slash = path.rfind('/');
+    return dot == std::string::npos || (slash != std::string::npos && dot < slash) ? path : path.substr(0, dot);
+}
+
+}  // namespace
+
+void Content::Mount(std::shared_ptr<ContentSource> source) {
+    for (const std::string& path : source->List()) {
+        if (!g_index.files.contains(path)) g_index.withoutEnding[WithoutEnding(path)].push_back(path);
+        g_index.files[path] = source;
+    }
+}
+
+void Content::MountFolder(const std::string& folder) { Mount(std::make_shared<FolderSource>(folder)); }
+void Content::UnmountAll() { g_index = {}; }
+
+std::optional<std::string> Content::Resolve(std::string_view address, std::vector<std::string> endings) {
+    for (const std::string& ending : endings) {
+        const std::string path = std::string(address) + ending;
+        if (g_index.files.contains(path)) return path;
+    }
+    if (g_index.files.contains(address)) return std::string(address);
+    const auto found = g_index.withoutEnding.find(address);
+    if (found == g_index.withoutEnding.end()) return {};
+    if (found->second.size() > 1 && endings.empty())
+        LogWarning("the address {} means several files: {} and {}", address, found->second[0], found->second[1]);
+    return endings.empty() || found->second.size() == 1 ? std::optional(found->second.front()) : std::nullopt;
+}
+
+std::optional<std::string> Content::Read(std::string_view address, std::vector<std::string> endings) {
+    const std::optional<std::string> path = Resolve(address, std::move(endings));
+    return path ? g_index.files.at(*path)->Read(*path) : std::nullopt;
+}
+
+std::string Content::DiskPath(std::string_view address) {
+    const std::optional<std::string> path = Resolve(address);
+    return path ? g_index.files.at(*path)->DiskPath(*path) : std::string();
+}
+
+std::vector<std::string> Content::List(std::string_view start) {
+    std::vector<std::string> paths;
+    for (auto at = g_index.files.lower_bound(start); at != g_index.files.end() && at->first.starts_with(start); ++at)
+        paths.push_back(at->first);
+    return paths;
+}
+
+}  // namespace engine
