@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// The settings store: whole numbers, real numbers and texts under text keys, kept beside the player's data. Reading
+// with another type than was written gives the default.
+class Settings {
+public:
+    static int GetInt(std::string_view key, int fallback = 0);
+    static float GetFloat(std::string_view key, float fallback = 0);
+    static std::string GetText(std::string_view key, std::string_view fallback = "");
+    static void SetInt(std::string_view key, int value);
+    static void SetFloat(std::string_view key, float value);
+    static void SetText(std::string_view key, std::string_view value);
+
+    static bool Has(std::string_view key);
+    static void Delete(std::string_view key);
+    static void DeleteAll();
+    // Writes the store to disk when it has changed; what was saved survives a kill. The host saves at pause and quit.
+    static void Save();
+
+    // Takes the store of another folder, reading it anew; unsaved changes are dropped. Without a call the store lies in
+    // Files::DataFolder() and follows it.
+    static void Open(std::string folder);
+};
+
+}  // namespace engine
