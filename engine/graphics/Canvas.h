@@ -1,0 +1,87 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/core/Color.h"
+#include "engine/core/Math.h"
+#include "engine/graphics/Texture.h"
+
+namespace engine {
+
+class Camera;
+class Material;
+
+struct PackedColor {
+    std::uint8_t r = 255, g = 255, b = 255, a = 255;
+    PackedColor() = default;
+    PackedColor(const Color& color);
+    bool operator==(const PackedColor&) const = default;
+};
+
+// Positions in page units, y up. Vertices come in fours, one quad each, going round; a triangle repeats its last corner.
+struct CanvasVertex {
+    Vector2 position;
+    Vector2 texture;
+    PackedColor color;
+};
+
+// Neighbouring quads that are drawn alike.
+struct CanvasBatch {
+    std::shared_ptr<Texture> texture;    // none: plain colours
+    std::shared_ptr<Material> material;  // none for nearly all; its shader then colours the texture
+    std::optional<Rect> clip;            // in page units, before the mesh's own offset
+    int quads = 0;
+};
+
+// Quads that stay with the graphics chip: set them when they changed, draw them as often as you like.
+class CanvasMesh {
+public:
+    CanvasMesh() = default;
+    CanvasMesh(const CanvasMesh&) = delete;
+    CanvasMesh& operator=(const CanvasMesh&) = delete;
+    ~CanvasMesh();
+
+    void Set(std::span<const CanvasVertex> vertices, std::span<const CanvasBatch> batches);
+    bool IsEmpty() const { return m_batches.empty(); }
+
+private:
+    friend class Canvas;
+    void Upload();
+
+    std::vector<CanvasVertex> m_vertices;
+    std::vector<CanvasBatch> m_batches;
+    bool m_changed = false;
+    int m_room = 0;
+    unsigned m_array = 0, m_buffer = 0;
+};
+
+// Flat drawing in page units, in the order of the calls, straight alpha, no depth. Only while a frame is drawn: ask for it
+// with Screen::AddLayer.
+class Canvas {
+public:
+    // What part of the page fills the window or, when given, the target.
+    explicit Canvas(const Rect& page, Texture* target = nullptr);
+    ~Canvas();
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
+
+    // The offset moves vertices and clip rectangles; the outer clip (after the offset) cuts all batches as well.
+    void Draw(CanvasMesh& mesh, Vector2 offset = {}, float alpha = 1, const std::optional<Rect>& clip = {});
+    // What the camera sees, into a rectangle of the page, over all that was drawn before and with a fresh depth.
+    void DrawWorld(Camera& camera, const Rect& place, const std::optional<Rect>& clip = {});
+
+    float PixelsPerUnit() const;
+
+private:
+    struct State;
+    std::unique_ptr<State> m_state;
+};
+
+// The common part; empty when there is none.
+Rect Intersect(const Rect& a, const Rect& b);
+
+}  // namespace engine

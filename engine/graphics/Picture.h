@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// Pixels in memory: red, green, blue, alpha, a byte each, straight alpha, the top row first.
+struct Picture {
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> pixels;
+
+    Picture() = default;
+    Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
+    std::uint8_t* At(int x, int y) { return pixels.data() + (std::size_t(y) * width + x) * 4; }
+    const std::uint8_t* At(int x, int y) const { return const_cast<Picture*>(this)->At(x, y); }
+
+    // PNG, WebP, JPEG or SVG by its address in Content; none, after an error line, when it can't be read. An SVG is drawn
+    // `scale` times its own size; others keep theirs.
+    static std::optional<Picture> Load(std::string_view address, float scale = 1);
+    // The same from a file's bytes, such as a picture from the net; silent.
+    static std::optional<Picture> Decode(std::string_view bytes, float scale = 1);
+
+    std::string EncodePng() const;
+    bool SavePng(const std::string& diskPath) const;
+    Picture Resized(int newWidth, int newHeight) const;  // averages when it gets smaller
+    Picture Cut(int x, int y, int cutWidth, int cutHeight) const;
+};
+
+}  // namespace engine

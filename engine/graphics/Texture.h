@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/graphics/Picture.h"
+
+namespace engine {
+
+// A picture for drawing. Texture coordinates have their origin in the upper left corner, also in targets.
+// Works without a graphics chip too: the pixels wait until something is drawn.
+class Texture {
+public:
+    enum class Filter { Nearest, Linear, Smooth };  // Smooth: also when drawn much smaller or aslant
+    enum class Wrap { Clamp, Repeat };
+
+    // By address in Content. The same address gives the same texture as long as somebody holds it. None, after an error
+    // line, when it is missing or broken.
+    static std::shared_ptr<Texture> Load(std::string_view address);
+    static std::shared_ptr<Texture> Make(Picture picture, std::string name = "a picture");
+    // Something that cameras and canvases draw into. It starts clear.
+    static std::shared_ptr<Texture> MakeTarget(int width, int height, std::string name = "a target");
+    static const std::shared_ptr<Texture>& White();
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    const std::string& Name() const { return m_name; }
+    int Width() const { return m_width; }
+    int Height() const { return m_height; }
+    bool IsTarget() const { return m_target; }
+
+    void SetFilter(Filter filter);
+    void SetWrap(Wrap wrap);
+    // New pixels for a part of it, with its upper left corner there.
+    void Update(int x, int y, const Picture& part);
+    void Resize(int width, int height);  // targets only; the content is lost
+    // What it shows now. Waits for the graphics chip.
+    Picture Read();
+
+    // For the drawing code: OpenGL's names, made when first asked for.
+    unsigned Handle();
+    unsigned FrameBuffer();
+
+private:
+    Texture() = default;
+    void Upload();
+
+    std::string m_name;
+    int m_width = 0, m_height = 0;
+    bool m_target = false, m_changed = false;
+    Filter m_filter = Filter::Smooth;
+    Wrap m_wrap = Wrap::Clamp;
+    Picture m_picture;  // empty once the chip has it
+    unsigned m_handle = 0, m_frameBuffer = 0, m_depthBuffer = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/graphics/Picture.h"
+
+namespace engine {
+
+struct HostOptions {
+    std::string title = "Kickvane";
+    int width = 720, height = 1280;
+    // Without a window frames are drawn into memory, and every step takes `stepSeconds` whatever it really took.
+    bool window = true;
+    double stepSeconds = 1.0 / 60;
+};
+
+// Brings the game to the player: a window, fingers, keys and the clock. One at a time.
+class Host {
+public:
+    // Throws std::runtime_error when there is nothing to draw with.
+    explicit Host(HostOptions options);
+    ~Host();
+    Host(const Host&) = delete;
+    Host& operator=(const Host&) = delete;
+
+    static bool HasDisplay();
+
+    // Frames until the game or the player ends it.
+    void Run();
+    // One frame with everything that came in since the last one; false once it is time to end.
+    bool Step();
+    // Asks Run to end after this frame. Components hear OnQuit.
+    static void Quit();
+
+    void Resize(int width, int height);
+    // The frame last drawn.
+    Picture TakePicture();
+
+private:
+    struct State;
+    void ReadEvents();
+    std::unique_ptr<State> m_state;
+};
+
+}  // namespace engine

@@ -1,0 +1,135 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+
+#include "engine/scene/SceneObject.h"
+
+#include "engine/scene/Runtime.h"
+
+namespace engine {
+namespace {
+
+struct Fed {
+    enum class Kind { Press, Move, Release, Wheel, Key, Text } kind;
+    int finger = 0;
+    Vector2 position;
+    float steps = 0;
+    Key key = Key::Other;
+    std::string text;
+};
+
+struct State {
+    std::vector<Fed> fed;
+    std::vector<Finger> fingers;
+    Vector2 position;
+    float wheel = 0;
+    bool back = false;
+    Event<Key> keyPressed;
+    Event<std::string> textTyped;
+};
+
+State& Now() {
+    static State state;
+    return state;
+}
+
+Finger* FindFinger(int id) {
+    const auto found = std::ranges::find(Now().fingers, id, &Finger::id);
+    return found == Now().fingers.end() ? nullptr : &*found;
+}
+
+void EndLastFrame() {
+    State& state = Now();
+    std::erase_if(state.fingers, [](const Finger& finger) { return finger.phase == Finger::Phase::Ended; });
+    for (Finger& finger : state.fingers) {
+        finger.phase = Finger::Phase::Held;
+        finger.moved = {};
+    }
+    state.wheel = 0;
+    state.back = false;
+}
+
+// A press and its release never fall into one frame, so that nobody misses a quick tap.
+bool MustWait(const Fed& fed) {
+    const Finger* finger = FindFinger(fed.finger);
+    if (fed.kind == Fed::Kind::Release) return finger && finger->phase == Finger::Phase::Began;
+    return fed.kind == Fed::Kind::Press && finger && finger->phase == Finger::Phase::Ended;
+}
+
+void Take(const Fed& fed) {
+    State& state = Now();
+    Finger* finger = FindFinger(fed.finger);
+    switch (fed.kind) {
+        case Fed::Kind::Press:
+            if (!finger) state.fingers.push_back({fed.finger, Finger::Phase::Began, fed.position, {}});
+            break;
+        case Fed::Kind::Move:
+        case Fed::Kind::Release:
+            if (!finger) break;
+            finger->moved += fed.position - finger->position;
+            finger->position = fed.position;
+            if (fed.kind == Fed::Kind::Release) finger->phase = Finger::Phase::Ended;
+            else if (finger->phase == Finger::Phase::Held) finger->phase = Finger::Phase::Moved;
+            break;
+        case Fed::Kind::Wheel: state.wheel += fed.steps; break;
+        case Fed::Kind::Key:
+            state.back = state.back || fed.key == Key::Back;
+            state.keyPressed(fed.key);
+            return;
+        case Fed::Kind::Text: state.textTyped(fed.text); return;
+    }
+    if (fed.finger == 0) state.position = fed.position;
+}
+
+void BeginFrame() {
+    EndLastFrame();
+    State& state = Now();
+    if (state.fed.empty()) return;
+    std::size_t taken = 0;
+    while (taken < state.fed.size() && !MustWait(state.fed[taken])) {
+        const Fed fed = state.fed[taken++];
+        Take(fed);
+    }
+    state.fed.erase(state.fed.begin(), state.fed.begin() + static_cast<std::ptrdiff_t>(taken));
+}
+
+const bool g_added = Runtime::AddWork(FramePoint::Input, BeginFrame) && Runtime::AddResetWork([] {
+    State& state = Now();
+    state.fed.clear();
+    state.fingers.clear();
+    state.keyPressed.Clear();
+    state.textTyped.Clear();
+    EndLastFrame();
+});
+
+}  // namespace
+
+const std::vector<Finger>& Input::Fingers() { return Now().fingers; }
+bool Input::PressBegan() {
+    const Finger* finger = FindFinger(0);
+    return finger && finger->phase == Finger::Phase::Began;
+}
+bool Input::IsPressed() {
+    const Finger* finger = FindFinger(0);
+    return finger && finger->phase != Finger::Phase::Ended;
+}
+bool Input::PressEnded() {
+    const Finger* finger = FindFinger(0);
+    return finger && finger->phase == Finger::Phase::Ended;
+}
+Vector2 Input::Position() { return Now().position; }
+bool Input::BackPressed() { return Now().back; }
+float Input::WheelSteps() { return Now().wheel; }
+Event<Key>& Input::KeyPressed() { return Now().keyPressed; }
+Event<std::string>& Input::TextTyped() { return Now().textTyped; }
+
+void Input::FeedPress(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Press, finger, position}); }
+void Input::FeedMove(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Move, finger, position}); }
+void Input::FeedRelease(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Release, finger, position}); }
+void Input::FeedWheel(float steps, Vector2 position) { Now().fed.push_back({Fed::Kind::Wheel, 0, position, steps}); }
+void Input::FeedKey(Key key) { Now().fed.push_back({Fed::Kind::Key, 0, {}, 0, key}); }
+void Input::FeedText(std::string text) {
+    Now().fed.push_back({Fed::Kind::Text, 0, {}, 0, Key::Other, std::move(text)});
+}
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/Math.h"
+
+namespace engine {
+
+enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, Other };
+
+struct Finger {
+    enum class Phase { Began, Moved, Held, Ended };
+    int id = 0;  // 0 is also the mouse's main button
+    Phase phase = Phase::Began;
+    Vector2 position, moved;  // pixels, origin in the lower left corner; moved since the last frame
+};
+
+// Fingers and keys as they are in this frame. Hosts and scripts feed it; whatever comes in between two frames counts for
+// the next one.
+class Input {
+public:
+    static const std::vector<Finger>& Fingers();
+    // The main finger or mouse button, wherever it is, also over widgets.
+    static bool PressBegan();
+    static bool IsPressed();
+    static bool PressEnded();
+    static Vector2 Position();
+    static bool BackPressed();
+    static float WheelSteps();
+
+    static Event<Key>& KeyPressed();
+    static Event<std::string>& TextTyped();
+
+    // --- for hosts and scripts
+    static void FeedPress(int finger, Vector2 position);
+    static void FeedMove(int finger, Vector2 position);
+    static void FeedRelease(int finger, Vector2 position);
+    static void FeedWheel(float steps, Vector2 position);
+    static void FeedKey(Key key);
+    static void FeedText(std::string text);
+};
+
+}  // namespace engine
