@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/audio/AudioSource.h"
+
+namespace engine {
+
+// A sound on its way. Its position follows the game's own clock; the device's source, if there is one, follows that.
+struct AudioSource::Voice {
+    std::shared_ptr<const AudioClip> clip;
+    float volume = 1;
+    float delay = 0;
+    double position = 0;
+    bool loop = false;
+    unsigned channel = 0;  // the device's source
+    bool done = false;
+};
+
+class AudioDevice {
+public:
+    static AudioDevice& Get();
+    bool Open();
+    void Close();
+    void UpdateAll(float seconds);
+    void Enlist(AudioSource* source);
+    void Forget(AudioSource* source);
+    // Makes the device's source sound as the voice says.
+    void Apply(AudioSource::Voice& voice, float gain, float pitch, bool paused);
+    void Release(AudioSource::Voice& voice);
+    void ReleaseBuffer(unsigned buffer);
+
+    float volume = 1;
+    bool paused = false;
+
+private:
+    bool Prepare(const AudioClip& clip);
+    void* m_device = nullptr;
+    void* m_context = nullptr;
+    std::vector<AudioSource*> m_sources;
+    std::vector<unsigned> m_free;
+};
+
+}  // namespace engine

@@ -1,0 +1,108 @@
+#include "engine/audio/AudioSource.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/audio/AudioDevice.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(AudioSource);
+
+void AudioSource::DescribeFields(FieldList& fields) {
+    fields("clip", m_clipName);
+    fields("volume", m_volume);
+    fields("pitch", m_pitch);
+    fields("loop", m_loop);
+    fields("playOnEnabled", m_playOnEnabled);
+}
+
+void AudioSource::OnEnabled() {
+    if (!m_clip && !m_clipName.empty()) SetClip(m_clipName);
+    if (m_playOnEnabled) Play();
+}
+
+void AudioSource::OnDisabled() {
+    for (const auto& voice : m_voices) voice->done = true;
+    Update(0);
+}
+
+AudioSource::~AudioSource() {
+    for (const auto& voice : m_voices) AudioDevice::Get().Release(*voice);
+    AudioDevice::Get().Forget(this);
+}
+
+void AudioSource::Play(float delaySeconds) {
+    Stop();
+    if (!m_clip || !Object().IsActive()) return;
+    m_own = std::make_shared<Voice>(Voice{.clip = m_clip, .delay = delaySeconds, .loop = m_loop});
+    m_voices.push_back(m_own);
+    m_paused = false;
+    AudioDevice::Get().Enlist(this);
+}
+
+void AudioSource::Stop() {
+    if (!m_own) return;
+    m_own->done = true;
+    AudioDevice::Get().Release(*m_own);
+    m_own.reset();
+}
+
+bool AudioSource::IsPlaying() const { return m_own && !m_own->done && !m_paused; }
+float AudioSource::PlayedSeconds() const { return m_own ? static_cast<float>(m_own->position) : 0; }
+
+void AudioSource::PlayOneShot(const std::shared_ptr<const AudioClip>& clip, float volume) {
+    if (!clip || !Object().IsActive()) return;
+    m_voices.push_back(std::make_shared<Voice>(Voice{.clip = clip, .volume = volume}));
+    AudioDevice::Get().Enlist(this);
+}
+
+void AudioSource::SetVolume(float volume) {
+    m_volume = volume;
+    m_fadePerSecond = 0;
+}
+
+void AudioSource::FadeTo(float volume, float seconds, bool stopAtEnd) {
+    m_fadeTarget = volume;
+    m_fadeStops = stopAtEnd;
+    m_fadePerSecond = std::max(std::abs(volume - m_volume), 1e-4F) / std::max(seconds, 1e-3F);
+}
+
+void AudioSource::Update(float seconds) {
+    if (m_fadePerSecond > 0) {
+        const float step = m_fadePerSecond * seconds;
+        m_volume += std::clamp(m_fadeTarget - m_volume, -step, step);
+        if (m_volume == m_fadeTarget) {
+            m_fadePerSecond = 0;
+            if (m_fadeStops) Stop();
+        }
+    }
+    for (const auto& voice : m_voices) {
+        const bool standing = AudioDevice::Get().paused || (m_paused && voice == m_own);
+        if (!standing && !voice->done) {
+            const float late = seconds - voice->delay;
+            voice->delay = std::max(-late, 0.0F);
+            if (late > 0) voice->position += static_cast<double>(late * m_pitch);
+            if (voice->position >= static_cast<double>(voice->clip->Seconds())) {
+                if (voice->loop)
+                    voice->position = std::fmod(voice->position, std::max(voice->clip->Seconds(), 0.01F));
+                else
+                    voice->done = true;
+            }
+        }
+        if (voice->done)
+            AudioDevice::Get().Release(*voice);
+        else
+            AudioDevice::Get().Apply(*voice, m_muted ? 0 : m_volume * voice->volume, m_pitch, standing);
+    }
+    std::erase_if(m_voices, [](const auto& voice) { return voice->done; });
+    if (m_own && m_own->done) m_own.reset();
+}
+
+bool Audio::OpenDevice() { return AudioDevice::Get().Open(); }
+void Audio::CloseDevice() { AudioDevice::Get().Close(); }
+float Audio::Volume() { return AudioDevice::Get().volume; }
+void Audio::SetVolume(float volume) { AudioDevice::Get().volume = volume; }
+void Audio::Pause(bool paused) { AudioDevice::Get().paused = paused; }
+
+}  // namespace engine

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <list>
+#include <memory>
+#include <string_view>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Plays sounds in real time, whatever the time scale. Without a sound card everything goes on silently and takes as long.
+class AudioSource : public Component {
+public:
+    // A clip given while another one sounds counts from the next Play.
+    void SetClip(std::shared_ptr<const AudioClip> clip) { m_clip = std::move(clip); }
+    void SetClip(std::string_view address) { m_clip = AudioClip::Load(address); }
+    const std::shared_ptr<const AudioClip>& Clip() const { return m_clip; }
+
+    // From the beginning, also when it sounds already.
+    void Play(float delaySeconds = 0);
+    void Stop();  // one-shots go on
+    void Pause(bool paused = true) { m_paused = paused; }
+    bool IsPlaying() const;  // its own clip, also while the start is delayed
+    float PlayedSeconds() const;
+    // Sounds over everything else and leaves the source's own clip alone.
+    void PlayOneShot(const std::shared_ptr<const AudioClip>& clip, float volume = 1);
+    void PlayOneShot(std::string_view address, float volume = 1) { PlayOneShot(AudioClip::Load(address), volume); }
+
+    float Volume() const { return m_volume; }
+    void SetVolume(float volume);  // ends a fade
+    float Pitch() const { return m_pitch; }
+    void SetPitch(float pitch) { m_pitch = pitch; }
+    bool IsLooping() const { return m_loop; }
+    void SetLooping(bool loop) { m_loop = loop; }
+    bool IsMuted() const { return m_muted; }
+    void SetMuted(bool muted) { m_muted = muted; }
+    void FadeTo(float volume, float seconds, bool stopAtEnd = false);
+
+    void DescribeFields(FieldList& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    ~AudioSource() override;
+
+private:
+    friend class AudioDevice;
+    struct Voice;
+    void Update(float seconds);
+
+    std::shared_ptr<const AudioClip> m_clip;
+    std::list<std::shared_ptr<Voice>> m_voices;
+    std::shared_ptr<Voice> m_own;
+    SoundName m_clipName;
+    float m_volume = 1, m_pitch = 1;
+    float m_fadeTarget = 1, m_fadePerSecond = 0;
+    bool m_fadeStops = false;
+    bool m_loop = false, m_playOnEnabled = false, m_muted = false, m_paused = false;
+};
+
+// What all sources go through.
+class Audio {
+public:
+    // The host calls this when there is somebody to listen. False, with a line in the log, without a sound card.
+    static bool OpenDevice();
+    static void CloseDevice();
+    static float Volume();
+    static void SetVolume(float volume);
+    // Everything stands still, as while the game is in the background.
+    static void Pause(bool paused);
+};
+
+}  // namespace engine

@@ -1,0 +1,122 @@
+#include "engine/physics/Collider.h"
+
+#include "engine/physics/PhysicsWorld.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(BoxCollider);
+ENGINE_COMPONENT(SphereCollider);
+ENGINE_COMPONENT(CapsuleCollider);
+ENGINE_COMPONENT(MeshCollider);
+
+void Collider::DescribeFields(FieldList& fields) {
+    fields("centre", m_centre);
+    fields("trigger", m_trigger);
+    fields("bounce", m_bounce);
+    fields("friction", m_friction);
+}
+
+void Collider::OnEnabled() { PhysicsWorld::Get().Add(*this); }
+void Collider::OnDisabled() { PhysicsWorld::Get().Remove(*this); }
+Collider::~Collider() { PhysicsWorld::Get().Remove(*this); }
+
+void Collider::Rebuild() {
+    if (!m_inWorld) return;
+    PhysicsWorld::Get().Remove(*this);
+    PhysicsWorld::Get().Add(*this);
+}
+
+RigidBody* Collider::Body() const { return Object().GetInParents<RigidBody>(); }
+
+void Collider::SetTrigger(bool trigger) {
+    if (m_trigger == trigger) return;
+    m_trigger = trigger;
+    Rebuild();
+}
+void Collider::SetSurface(float bounce, float friction) {
+    m_bounce = bounce;
+    m_friction = friction;
+    Rebuild();
+}
+void Collider::SetCentre(Vector3 centre) {
+    m_centre = centre;
+    Rebuild();
+}
+
+void BoxCollider::DescribeFields(FieldList& fields) {
+    Collider::DescribeFields(fields);
+    fields("size", m_size);
+}
+void BoxCollider::SetSize(Vector3 size) {
+    m_size = size;
+    Rebuild();
+}
+void* BoxCollider::MakeShape(Vector3 scale) const { return new btBoxShape(ToBullet(m_size * scale / 2)); }
+
+void SphereCollider::DescribeFields(FieldList& fields) {
+    Collider::DescribeFields(fields);
+    fields("radius", m_radius);
+}
+void SphereCollider::SetRadius(float radius) {
+    m_radius = radius;
+    Rebuild();
+}
+void* SphereCollider::MakeShape(Vector3 scale) const {
+    return new btSphereShape(m_radius * std::max({scale.x, scale.y, scale.z}));
+}
+
+void CapsuleCollider::DescribeFields(FieldList& fields) {
+    Collider::DescribeFields(fields);
+    fields("radius", m_radius);
+    fields("height", m_height);
+    fields("along", m_along);
+}
+void CapsuleCollider::SetSize(float radius, float height, Axis along) {
+    m_radius = radius;
+    m_height = height;
+    m_along = along;
+    Rebuild();
+}
+void* CapsuleCollider::MakeShape(Vector3 scale) const {
+    const float radius = m_radius * std::max(scale.x, scale.z);
+    return new btCapsuleShape(radius, std::max(m_height * scale.y - 2 * radius, 0.0F));
+}
+Quaternion CapsuleCollider::ShapeRotation() const {
+    if (m_along == Axis::X) return Quaternion::AngleAxis(90, Forward);
+    if (m_along == Axis::Z) return Quaternion::AngleAxis(90, Right);
+    return {};
+}
+
+struct MeshCollider::Triangles {
+    std::vector<Vector3> points;
+    std::vector<int> corners;
+};
+MeshCollider::~MeshCollider() = default;
+
+void MeshCollider::SetTriangles(std::vector<Vector3> points, std::vector<int> corners) {
+    m_triangles = std::make_shared<Triangles>(Triangles{std::move(points), std::move(corners)});
+    if (!IsRunning()) return;
+    PhysicsWorld::Get().Remove(*this);
+    PhysicsWorld::Get().Add(*this);
+}
+
+void* MeshCollider::MakeShape(Vector3 scale) const {
+    if (!m_triangles || m_triangles->corners.empty()) return nullptr;
+    // The shape keeps the triangles with it, so that they live as long.
+    struct Mesh : btTriangleIndexVertexArray {
+        Mesh(std::shared_ptr<Triangles> all)
+            : btTriangleIndexVertexArray(static_cast<int>(all->corners.size() / 3), all->corners.data(), 3 * sizeof(int),
+                                         static_cast<int>(all->points.size()), &all->points.data()->x, sizeof(Vector3)),
+              kept(std::move(all)) {}
+        std::shared_ptr<Triangles> kept;
+    };
+    struct Shape : btBvhTriangleMeshShape {
+        Shape(std::unique_ptr<Mesh> mesh) : btBvhTriangleMeshShape(mesh.get(), true), kept(std::move(mesh)) {}
+        std::unique_ptr<Mesh> kept;
+    };
+    btCollisionShape* shape = new Shape(std::make_unique<Mesh>(m_triangles));
+    shape->setLocalScaling(ToBullet(scale));
+    return shape;
+}
+
+}  // namespace engine

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class PhysicsWorld;
+class RigidBody;
+
+// A shape that things touch. Below a rigid body it moves with it; without one it stands still unless code moves it.
+// A trigger lets everything through and tells both sides who enters, stays and leaves: OnTrigger... is called on the
+// components of the collider's object and of its rigid body. Two colliders without rigid bodies never meet.
+class Collider : public Component {
+public:
+    bool IsTrigger() const { return m_trigger; }
+    void SetTrigger(bool trigger);
+    // The rigid body that it belongs to; none when it has none.
+    RigidBody* Body() const;
+    // Both sides' values are averaged.
+    void SetSurface(float bounce, float friction);
+    float Bounce() const { return m_bounce; }
+    float Friction() const { return m_friction; }
+    Vector3 Centre() const { return m_centre; }
+    void SetCentre(Vector3 centre);
+
+    void DescribeFields(FieldList& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    ~Collider() override;
+
+protected:
+    // After a change of its shape.
+    void Rebuild();
+
+    Vector3 m_centre;
+
+private:
+    friend class PhysicsWorld;
+    // A new btCollisionShape of this size.
+    virtual void* MakeShape(Vector3 scale) const = 0;
+    virtual Quaternion ShapeRotation() const { return {}; }
+
+    float m_bounce = 0, m_friction = 0.6F;
+    bool m_trigger = false;
+    bool m_inWorld = false;
+};
+
+class BoxCollider final : public Collider {
+public:
+    Vector3 Size() const { return m_size; }
+    void SetSize(Vector3 size);
+    void DescribeFields(FieldList& fields) override;
+
+private:
+    void* MakeShape(Vector3 scale) const override;
+    Vector3 m_size{1, 1, 1};
+};
+
+class SphereCollider final : public Collider {
+public:
+    float Radius() const { return m_radius; }
+    void SetRadius(float radius);
+    void DescribeFields(FieldList& fields) override;
+
+private:
+    void* MakeShape(Vector3 scale) const override;
+    float m_radius = 0.5F;
+};
+
+enum class Axis { X, Y, Z };
+constexpr auto FieldNames(Axis) { return std::array{"X", "Y", "Z"}; }
+
+class CapsuleCollider final : public Collider {
+public:
+    // The height is measured over both round ends.
+    void SetSize(float radius, float height, Axis along = Axis::Y);
+    float Radius() const { return m_radius; }
+    float Height() const { return m_height; }
+    void DescribeFields(FieldList& fields) override;
+
+private:
+    void* MakeShape(Vector3 scale) const override;
+    Quaternion ShapeRotation() const override;
+    float m_radius = 0.5F, m_height = 2;
+    Axis m_along = Axis::Y;
+};
+
+// Triangles that stand still.
+class MeshCollider final : public Collider {
+public:
+    void SetTriangles(std::vector<Vector3> points, std::vector<int> corners);
+    ~MeshCollider() override;
+
+private:
+    void* MakeShape(Vector3 scale) const override;
+    struct Triangles;
+    std::shared_ptr<Triangles> m_triangles;
+};
+
+}  // namespace engine
