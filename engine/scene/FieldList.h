@@ -38,6 +38,7 @@ using SoundName = CheckedName<NameKind::Sound>;
 // Numbers, texts, flags, colours, vectors ("1 2 3"), curves, enumerations, Ref<SceneObject> and Ref<AnyComponent> (a path:
 // below this object, or below any object around it in the same file), checked names; lists of these with ";" between;
 // records that have a DescribeFields of their own and lists of them, as child elements: <rows><item price="3"/></rows>.
+// Other types bring a function beside them:  bool ReadField(std::string_view text, Paint& value);
 // For an enumeration write beside it:  constexpr auto FieldNames(Side) { return std::array{"Left", "Right"}; }
 class FieldList {
 public:
@@ -95,6 +96,8 @@ private:
                 value.push_back(std::move(item));
             }
             return true;
+        } else if constexpr (requires { ReadField(text, value); }) {
+            return ReadField(text, value);
         } else {
             return ReadPlain(text, value);
         }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/graphics/Canvas.h"
+#include "engine/ui/Sprites.h"
+#include "engine/ui/Theme.h"
+
+namespace engine {
+
+class Material;
+
+// Takes what a widget draws, in the space of its object.
+class Brush {
+public:
+    // The part of the picture between two corners, 0 to 1 from the upper left, stretched over the rectangle.
+    void Quad(const Region& region, const Rect& place, const Paint& paint);
+    void Quad(const Region& region, const Rect& place, const Paint& paint, const Rect& part);
+    // Nine parts when the picture has borders; they shrink where there is no room for them.
+    void Picture(const SpriteImage& image, const Rect& place, const Paint& paint, bool flipped = false);
+    void Corners(const std::shared_ptr<Texture>& texture, const std::array<CanvasVertex, 4>& corners);
+    void SetMaterial(std::shared_ptr<Material> material) { m_material = std::move(material); }
+    float PixelsPerUnit() const { return m_pixelsPerUnit; }
+
+    const std::vector<CanvasVertex>& Vertices() const { return m_vertices; }
+    const std::vector<CanvasBatch>& Batches() const { return m_batches; }
+    void Clear(float pixelsPerUnit);
+
+private:
+    std::vector<CanvasVertex> m_vertices;
+    std::vector<CanvasBatch> m_batches;
+    std::shared_ptr<Material> m_material;
+    float m_pixelsPerUnit = 1;
+};
+
+}  // namespace engine

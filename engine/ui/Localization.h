@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+
+namespace engine {
+
+// The game's texts by key in all of its languages. Languages go by the names in the table's first line.
+class Localization {
+public:
+    static void Load(std::string_view address = "Resources/Localization");
+    // The key itself, after an error line, when there is no such text.
+    static const std::string& Get(std::string_view key);
+    static bool Has(std::string_view key);
+
+    static const std::vector<std::string>& Languages();
+    static const std::string& Language();
+    // Unknown names change nothing.
+    static void SetLanguage(std::string_view name);
+    static Event<>& Changed();
+
+    // Order of two texts by the rules of the language shown; below 0 when a comes first.
+    static int Compare(std::string_view a, std::string_view b);
+};
+
+// The text of a key in the language shown.
+inline const std::string& Localized(std::string_view key) { return Localization::Get(key); }
+
+}  // namespace engine

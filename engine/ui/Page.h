@@ -1,0 +1,68 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Widget;
+
+// The root of a tree of widgets. Its object's space is the page: 2048 units high, origin in the middle, y up, 2 world
+// units high. The window's shape decides how much of the width is seen, but never less than 1152: a narrower window shows
+// more above and below instead.
+//
+// A canvas page is 1125 x 2048; it fits by width in windows narrower than 0.462 and by height in others, and lies over all
+// menu pages, the higher order above the lower one.
+class Page : public Component {
+public:
+    enum class Fit { Menu, Canvas };
+    static constexpr float Height = 2048, DesignWidth = 1536, LeastWidth = 1152, CanvasWidth = 1125;
+
+    // The page that this object lies on; none when there is none.
+    static Page* Of(const SceneObject& object);
+    static const std::vector<Page*>& All();
+
+    Fit GetFit() const { return m_fit; }
+    void SetFit(Fit fit);
+    int Order() const { return m_order; }
+    void SetOrder(int order) { m_order = order; }
+
+    // What of the page the window shows, in page units.
+    Vector2 SeenSize() const { return m_seen; }
+    float UnitsPerPixel() const;
+    // Pixels have their origin in the lower left corner of the window.
+    Vector2 FromPixels(Vector2 pixels) const;
+    Vector2 ToPixels(Vector2 pagePoint) const;
+    // Between an object's space and the page.
+    Vector2 ToPage(const SceneObject& object, Vector2 localPoint = {}) const;
+    Vector2 FromPage(const SceneObject& object, Vector2 pagePoint) const;
+
+    // Off: no tap reaches a widget of this page.
+    bool TakesTouches() const { return m_takesTouches; }
+    void SetTakesTouches(bool takes) { m_takesTouches = takes; }
+
+    // The topmost object there that takes touches; none when there is none.
+    SceneObject* ObjectAt(Vector2 pagePoint) const;
+
+    Page();
+    ~Page() override;
+    void DescribeFields(FieldList& fields) override;
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class PageWork;
+    friend class Widget;
+    struct Drawing;
+    std::unique_ptr<Drawing> m_drawing;
+    Fit m_fit = Fit::Menu;
+    int m_order = 0;
+    Vector2 m_seen{LeastWidth, Height};
+    bool m_takesTouches = true;
+};
+constexpr auto FieldNames(Page::Fit) { return std::array{"menu", "canvas"}; }
+
+}  // namespace engine

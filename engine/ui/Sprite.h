@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+enum class FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Round };
+constexpr auto FieldNames(FillDirection) {
+    return std::array{"leftToRight", "rightToLeft", "bottomToTop", "topToBottom", "round"};
+}
+
+// A picture by name, or a whole look of the theme by its shape. Pictures with borders keep them when stretched.
+// <sprite name="Base" shape="card" size="1064 424"/>  <sprite sprite="1f4b0" size="88 88"/>
+class Sprite : public Widget {
+public:
+    const std::string& SpriteName() const { return m_sprite; }
+    // Unknown names draw nothing, after a warning.
+    void SetSprite(std::string_view name);
+    const std::string& ShapeName() const { return m_shape; }
+    void SetShape(std::string_view name);
+    // Another sheet to take the sprite from.
+    void SetSheet(std::string_view sheet);
+
+    const Paint& GetPaint() const { return m_paint; }
+    void SetPaint(const Paint& paint);
+    void SetFlipped(bool flipped);
+    void SetTiled(bool tiled);
+
+    // How much of it is seen, 0 to 1.
+    float Fill() const { return m_fill; }
+    void SetFill(float amount);
+    void SetFillDirection(FillDirection direction);
+
+    // As large as its picture.
+    void TakePictureSize();
+
+    void Draw(Brush& brush) override;
+    void DescribeFields(FieldList& fields) override;
+
+private:
+    friend class Button;
+    std::string m_sprite, m_shape, m_sheet;
+    std::string m_shownShape;  // a button shows others while pressed or off
+    Paint m_paint;
+    float m_fill = 1;
+    FillDirection m_fillDirection = FillDirection::LeftToRight;
+    bool m_flipped = false, m_tiled = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/graphics/Atlas.h"
+
+namespace engine {
+
+// A picture by name, ready for drawing.
+struct SpriteImage {
+    Region region;
+    Vector2 size;     // page units
+    Vector4 borders;  // left, top, right, bottom: what a stretched sprite keeps as it is; all 0 for a plain one
+    bool IsSliced() const { return borders != Vector4{}; }
+};
+
+// All sprites of the game by name, whatever sheet they lie in. Sources:
+// - sheets made by the packing tool, "Sheets/NAME.json" with a picture beside it:
+//     {"picture": "Sheets/Icons.png", "scale": 1, "sprites": {"1f4b0": {"rect": [x, y, width, height]},
+//                                                            "button": {"rect": [...], "borders": [36, 36, 36, 48]}}}
+//   rect in pixels of the sheet from its upper left corner, borders in page units, scale in pixels for one page unit;
+// - loose files: "Theme/Shapes/NAME.svg" (one unit of it is one page unit) and "Theme/Icons/NAME.png" or ".webp".
+class Sprites {
+public:
+    static bool Has(std::string_view name);
+    // None for an unknown name; the caller says what it was needed for. "SHEET/NAME" asks one sheet only.
+    static const SpriteImage* Find(std::string_view name);
+    // Forgets everything, as when files changed.
+    static void Reload();
+};
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// For components that want what fingers do on their object. The object needs a TapArea (a Button brings its own).
+// Deltas are in page units. A drag that nobody here takes moves the scroll view around the object.
+class TouchTarget {
+public:
+    virtual ~TouchTarget() = default;
+    virtual void OnPress(bool /*down*/) {}
+    // Pressed and lifted on it without moving away.
+    virtual void OnTap() {}
+    // True takes the drag: no scroll view moves, and OnDrag follows.
+    virtual bool OnDragStart() { return false; }
+    virtual void OnDrag(Vector2 /*delta*/) {}
+    virtual void OnDragEnd() {}
+    // True keeps it from the scroll view.
+    virtual bool OnWheel(float /*steps*/) { return false; }
+};
+
+// Where an object can be touched: the rectangle of its widget, or of all widgets below it when it has none. Switching it off
+// gives up a tap that is under way. <taparea name="Base_Collider" anchor="fill"/> swallows every touch.
+class TapArea : public Component {
+public:
+    Rect LocalRect() const;
+    void SetGrow(float units) { m_grow = units; }  // larger than the widget on every side
+
+    void DescribeFields(FieldList& fields) override;
+    void OnCreated() override;
+
+private:
+    float m_grow = 0;
+};
+
+// The finger that the running handler is about.
+class Touch {
+public:
+    static int Finger();
+    static Vector2 PagePoint();
+    static Vector2 Pixels();
+    // The object that took the press.
+    static SceneObject* Target();
+    // The topmost object under the finger now, without the one given.
+    static SceneObject* ObjectBelow(const SceneObject* except = nullptr);
+};
+
+// While one of these lives, no touch reaches any widget. Input still tells about presses.
+class InputLock {
+public:
+    InputLock();
+    ~InputLock();
+    InputLock(const InputLock&) = delete;
+    InputLock& operator=(const InputLock&) = delete;
+    static bool IsLocked();
+};
+
+}  // namespace engine
