@@ -113,6 +113,7 @@ private:
     SceneObject* m_object = nullptr;
     const ComponentType* m_type = nullptr;
     std::vector<Flow> m_flows;
+    int m_enlisted = 0;  // hooks in whose lists it stands
     bool m_enabled = true;
     bool m_running = false;
     bool m_started = false;

@@ -142,7 +142,7 @@ private:
     static bool IsKnown(NameKind kind, std::string_view name);
     void Fault(const char* name, const char* text);
     // Logs every attribute and child element that no field asked for.
-    void CheckAllTaken();
+    void CheckAllTaken(bool childrenAreObjects = false);
 
     void* m_element;  // a node of the file
     SceneObject* m_object;

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <functional>
-
-#include "engine/core/Event.h"
+#include <memory>
 
 namespace engine {
+
+class Component;
+class SceneObject;
 
 // Points of a frame at which engine folders do their work, in this order.
 enum class FramePoint { Input, BeforePhysicsStep, AfterPhysicsStep, Frame, Late, Layout, Draw, End, Count };
@@ -31,12 +33,13 @@ public:
 private:
     friend class Component;
     friend class SceneObject;
+    class HookList;
+    struct State;
+    static State& S();
     static void Enlist(Component& component);
-    static void AskForStart(Component& component);
     static void Bury(std::unique_ptr<SceneObject> object);
     static void Bury(std::unique_ptr<Component> component);
     static void RunStarts();
-    static void RunDelayedCalls();
 };
 
 }  // namespace engine

@@ -1,0 +1,158 @@
+#include "engine/scene/FieldList.h"
+
+#include <array>
+#include <cmath>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/TemplateBuilder.h"
+#include "engine/scene/TemplateDocument.h"
+#include "engine/storage/Content.h"
+
+namespace engine {
+namespace {
+
+std::array<FieldList::Checker, static_cast<std::size_t>(NameKind::Count)>& Checkers() {
+    static std::array<FieldList::Checker, static_cast<std::size_t>(NameKind::Count)> checkers{
+        [](std::string_view name) { return Content::Resolve(name, {".xml"}).has_value(); }};
+    return checkers;
+}
+
+template <std::size_t Count>
+bool ReadNumbers(std::string_view text, std::array<float, Count>& numbers, std::size_t atLeast) {
+    std::size_t count = 0;
+    for (const std::string& part : Split(text, ' ')) {
+        if (part.empty()) continue;
+        const float number = ToFloat(part, NAN);
+        if (std::isnan(number) || count == Count) return false;
+        numbers[count++] = number;
+    }
+    return count >= atLeast;
+}
+
+}  // namespace
+
+void FieldList::SetChecker(NameKind kind, Checker checker) { Checkers()[static_cast<std::size_t>(kind)] = checker; }
+
+bool FieldList::IsKnown(NameKind kind, std::string_view name) {
+    const Checker checker = Checkers()[static_cast<std::size_t>(kind)];
+    return !checker || checker(name);
+}
+
+const char* FieldList::TakeAttribute(const char* name) {
+    const std::string_view wanted = name;
+    std::uint64_t bit = 1;
+    for (const pugi::xml_attribute attribute : Node(m_element).attributes()) {
+        if (wanted == attribute.name()) {
+            m_takenAttributes |= bit;
+            return attribute.value();
+        }
+        bit <<= 1;
+    }
+    return nullptr;
+}
+
+void* FieldList::TakeElement(const char* name) {
+    const std::string_view wanted = name;
+    std::uint64_t bit = 1;
+    for (const pugi::xml_node child : Node(m_element).children()) {
+        if (wanted == child.name()) {
+            m_takenElements |= bit;
+            return Pointer(child);
+        }
+        bit <<= 1;
+    }
+    return nullptr;
+}
+
+void* FieldList::FirstItem(void* element) {
+    const pugi::xml_node first = Node(element).first_child();
+    return first && first.type() != pugi::node_element ? NextItem(Pointer(first)) : Pointer(first);
+}
+
+void* FieldList::NextItem(void* item) {
+    pugi::xml_node next = Node(item).next_sibling();
+    while (next && next.type() != pugi::node_element) next = next.next_sibling();
+    return Pointer(next);
+}
+
+SceneObject* FieldList::FindObject(std::string_view path) const {
+    if (path == ".") return m_object;
+    if (path.empty()) return nullptr;
+    for (SceneObject* object = m_object; object; object = object->Parent()) {
+        if (SceneObject* found = object->Child(path)) return found;
+        if (object == m_top) return object->Name() == path ? object : nullptr;
+    }
+    return nullptr;
+}
+
+bool FieldList::ReadPlain(std::string_view text, bool& value) {
+    value = text == "true";
+    return value || text == "false";
+}
+bool FieldList::ReadPlain(std::string_view text, int& value) {
+    constexpr int none = -2147483647;
+    value = ToInt(text, none);
+    return value != none;
+}
+bool FieldList::ReadPlain(std::string_view text, float& value) {
+    value = ToFloat(text, NAN);
+    return !std::isnan(value);
+}
+bool FieldList::ReadPlain(std::string_view text, double& value) {
+    value = ToDouble(text, NAN);
+    return !std::isnan(value);
+}
+bool FieldList::ReadPlain(std::string_view text, std::string& value) {
+    value = text;
+    return true;
+}
+bool FieldList::ReadPlain(std::string_view text, Color& value) {
+    const std::optional<Color> color = Color::Parse(text);
+    if (color) value = *color;
+    return color.has_value();
+}
+bool FieldList::ReadPlain(std::string_view text, Vector2& value) {
+    std::array<float, 2> n{};
+    if (!ReadNumbers(text, n, 2)) return false;
+    value = {n[0], n[1]};
+    return true;
+}
+bool FieldList::ReadPlain(std::string_view text, Vector3& value) {
+    std::array<float, 3> n{};
+    if (!ReadNumbers(text, n, 2)) return false;
+    value = {n[0], n[1], n[2]};
+    return true;
+}
+bool FieldList::ReadPlain(std::string_view text, Vector4& value) {
+    std::array<float, 4> n{};
+    if (!ReadNumbers(text, n, 4)) return false;
+    value = {n[0], n[1], n[2], n[3]};
+    return true;
+}
+bool FieldList::ReadPlain(std::string_view text, Curve& value) {
+    std::optional<Curve> curve = Curve::Parse(text);
+    if (curve) value = std::move(*curve);
+    return curve.has_value();
+}
+
+void FieldList::Fault(const char* name, const char* text) {
+    m_builder.Fault(m_element, format("\"{}\" of <{}> can't be \"{}\"", name, Node(m_element).name(), text));
+}
+
+void FieldList::CheckAllTaken(bool childrenAreObjects) {
+    std::uint64_t bit = 1;
+    for (const pugi::xml_attribute attribute : Node(m_element).attributes()) {
+        if ((m_takenAttributes & bit) == 0)
+            m_builder.Fault(m_element, format("<{}> has no field \"{}\"", Node(m_element).name(), attribute.name()));
+        bit <<= 1;
+    }
+    if (childrenAreObjects) return;
+    bit = 1;
+    for (const pugi::xml_node child : Node(m_element).children()) {
+        if (child.type() == pugi::node_element && (m_takenElements & bit) == 0)
+            m_builder.Fault(Pointer(child), format("<{}> has no field <{}>", Node(m_element).name(), child.name()));
+        bit <<= 1;
+    }
+}
+
+}  // namespace engine

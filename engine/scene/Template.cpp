@@ -1,0 +1,74 @@
+#include "engine/scene/Template.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/TemplateBuilder.h"
+#include "engine/scene/TemplateDocument.h"
+#include "engine/storage/Content.h"
+
+namespace engine {
+namespace {
+
+std::map<std::string, std::shared_ptr<const Template>, std::less<>> g_loaded;
+
+}  // namespace
+
+Template::Template() : m_document(std::make_unique<Document>()) {}
+Template::~Template() = default;
+
+int Template::Document::LineOf(std::ptrdiff_t offset) const {
+    const std::size_t end = std::min(static_cast<std::size_t>(std::max<std::ptrdiff_t>(offset, 0)), text.size());
+    return 1 + static_cast<int>(std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(end), '\n'));
+}
+
+std::shared_ptr<const Template> Template::FromText(std::string_view text, std::string name) {
+    std::shared_ptr<Template> made(new Template);
+    Document& document = *made->m_document;
+    document.text = text;
+    document.file = std::make_shared<const std::string>(name);
+    const pugi::xml_parse_result result = document.xml.load_buffer(document.text.data(), document.text.size());
+    if (!result) {
+        LogError("{}:{}: {}", name, document.LineOf(result.offset), result.description());
+        return nullptr;
+    }
+    const std::string_view kind = document.xml.document_element().name();
+    if (kind != "template" && kind != "scene") {
+        LogError("{}:1: the file must hold a <template> or a <scene>, not <{}>", name, kind);
+        return nullptr;
+    }
+    const std::size_t start = name.rfind('/') + 1, dot = name.rfind('.');
+    made->m_name = name.substr(start, dot == std::string::npos || dot < start ? std::string::npos : dot - start);
+    return made;
+}
+
+std::shared_ptr<const Template> Template::Load(std::string_view address) {
+    const auto known = g_loaded.find(address);
+    if (known != g_loaded.end()) return known->second;
+    const std::optional<std::string> path = Content::Resolve(address, {".xml"});
+    const std::optional<std::string> text = path ? Content::Read(*path) : std::nullopt;
+    if (!text) {
+        LogError("there is no template or scene \"{}\"", address);
+        return nullptr;
+    }
+    std::shared_ptr<const Template> loaded = FromText(*text, *path);
+    if (loaded) g_loaded[std::string(address)] = loaded;
+    return loaded;
+}
+
+void Template::Forget(std::string_view address) {
+    const auto known = g_loaded.find(address);
+    if (known != g_loaded.end()) g_loaded.erase(known);
+}
+void Template::ForgetAll() { g_loaded.clear(); }
+
+SceneObject* Template::Instantiate(SceneObject* parent) const { return TemplateBuilder::Build(*this, parent); }
+
+SceneObject* Instantiate(std::string_view address, SceneObject* parent) {
+    const std::shared_ptr<const Template> source = Template::Load(address);
+    return source ? source->Instantiate(parent) : nullptr;
+}
+
+}  // namespace engine

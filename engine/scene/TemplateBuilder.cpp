@@ -1,0 +1,225 @@
+#include "engine/scene/TemplateBuilder.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/TemplateDocument.h"
+
+namespace engine {
+namespace {
+
+// Attributes that every object has. All others are fields of its components.
+constexpr std::array<std::string_view, 8> ObjectAttributes{"name", "tag", "layer",    "active",
+                                                           "at",   "rotation", "scale", "enabled"};
+
+bool IsObjectAttribute(std::string_view name) { return std::ranges::find(ObjectAttributes, name) != ObjectAttributes.end(); }
+bool IsComponentElement(pugi::xml_node element) { return element.name()[0] >= 'A' && element.name()[0] <= 'Z'; }
+
+// One to three numbers. One alone is the last axis of a rotation and all axes of a scale.
+int ReadNumbers(std::string_view text, std::array<float, 3>& numbers) {
+    int count = 0;
+    for (const std::string& part : Split(text, ' ')) {
+        if (part.empty()) continue;
+        const float number = ToFloat(part, NAN);
+        if (std::isnan(number) || count == 3) return 0;
+        numbers[static_cast<std::size_t>(count++)] = number;
+    }
+    return count;
+}
+
+}  // namespace
+
+void TemplateBuilder::Fault(void* element, const std::string& text) const {
+    const Template::Document& document = *m_source->m_document;
+    LogError("{}:{}: {}", *document.file, document.LineOf(Node(element).offset_debug()), text);
+}
+
+SceneObject* TemplateBuilder::Build(const Template& source, SceneObject* parent) {
+    SceneObject& above = parent ? *parent : *Scenes::Active()->m_root;
+    TemplateBuilder builder;
+    SceneObject* made = builder.TemplateRoot(source, above);
+    builder.FillFields();
+    made->SetLayer(above.Layer());
+    const Ref<SceneObject> alive(made);
+    made->CallCreated();
+    if (alive) made->UpdateActive();
+    return alive;
+}
+
+void TemplateBuilder::BuildScene(const Template& source, SceneObject& root) {
+    TemplateBuilder builder;
+    builder.m_source = &source;
+    builder.m_open.push_back(&source);
+    root.m_file = source.m_document->file;
+    const int before = root.ChildCount();
+    builder.Contents(Pointer(source.m_document->xml.document_element()), root, nullptr);
+    builder.FillFields();
+    std::vector<Ref<SceneObject>> made;
+    for (int i = before; i < root.ChildCount(); ++i) made.emplace_back(root.ChildAt(i));
+    for (const Ref<SceneObject>& object : made)
+        if (object) object->CallCreated();
+    for (const Ref<SceneObject>& object : made)
+        if (object) object->UpdateActive();
+}
+
+SceneObject* TemplateBuilder::MakeObject(std::string name, SceneObject& parent) {
+    std::unique_ptr<SceneObject> object(new SceneObject);
+    object->m_name = std::move(name);
+    object->m_layer = parent.m_layer;
+    return parent.Attach(std::move(object));
+}
+
+SceneObject* TemplateBuilder::TemplateRoot(const Template& source, SceneObject& parent) {
+    const Template* outer = std::exchange(m_source, &source);
+    m_open.push_back(&source);
+    void* element = Pointer(source.m_document->xml.document_element());
+    SceneObject* root = MakeObject(Node(element).attribute("name").as_string(source.Name().c_str()), parent);
+    root->m_file = source.m_document->file;
+    ReadObjectAttributes(element, *root);
+    for (const pugi::xml_attribute attribute : Node(element).attributes())
+        if (!IsObjectAttribute(attribute.name()))
+            Fault(element, format("<template> has no attribute \"{}\"", attribute.name()));
+    Contents(element, *root, root);
+    m_open.pop_back();
+    m_source = outer;
+    return root;
+}
+
+void TemplateBuilder::Contents(void* element, SceneObject& object, SceneObject* top) {
+    for (const pugi::xml_node child : Node(element).children()) {
+        if (child.type() != pugi::node_element) continue;
+        const std::string_view name = child.name();
+        if (IsComponentElement(child))
+            AddComponent(Pointer(child), object, top);
+        else if (name == "use")
+            UseTemplate(Pointer(child), object, top);
+        else
+            ChildObject(Pointer(child), object, top);
+    }
+}
+
+void TemplateBuilder::ChildObject(void* element, SceneObject& parent, SceneObject* top) {
+    const std::string_view kind = Node(element).name();
+    const ComponentType* type = kind == "object" ? nullptr : ComponentType::FindByElement(kind);
+    if (!type && kind != "object") {
+        Fault(element, format("there is no element <{}>", kind));
+        return;
+    }
+    SceneObject* object = MakeObject(Node(element).attribute("name").as_string(kind.data()), parent);
+    ReadObjectAttributes(element, *object);
+    if (!top) top = object;  // in a scene every root stands for itself
+    Component* component = type ? object->AddQuietly(*type) : nullptr;
+    m_pending.push_back({m_source, element, object, top, component});
+    if (component) component->m_enabled = Node(element).attribute("enabled").as_bool(true);
+    Contents(element, *object, top);
+}
+
+void TemplateBuilder::UseTemplate(void* element, SceneObject& parent, SceneObject* top) {
+    const char* address = Node(element).attribute("template").as_string();
+    const std::shared_ptr<const Template> used = Template::Load(address);
+    if (!used) {
+        Fault(element, format("<use> can't have the template \"{}\"", address));
+        return;
+    }
+    if (std::ranges::find(m_open, used.get()) != m_open.end()) {
+        Fault(element, format("the template \"{}\" contains itself", address));
+        return;
+    }
+    m_kept.push_back(used);
+    SceneObject* object = TemplateRoot(*used, parent);
+    if (const pugi::xml_attribute name = Node(element).attribute("name")) object->SetName(name.as_string());
+    ReadObjectAttributes(element, *object);
+    m_pending.push_back({m_source, element, object, top ? top : object, nullptr});
+    for (const pugi::xml_node child : Node(element).children()) {
+        if (child.type() != pugi::node_element) continue;
+        if (std::string_view(child.name()) == "set")
+            ChangeObject(Pointer(child), *object);
+        else
+            Fault(Pointer(child), format("<use> holds <set> elements, not <{}>", child.name()));
+    }
+}
+
+void TemplateBuilder::ChangeObject(void* element, SceneObject& used) {
+    const char* path = Node(element).attribute("path").as_string();
+    SceneObject* object = *path ? used.Child(path) : &used;
+    if (!object) {
+        Fault(element, format("the template has no object \"{}\"", path));
+        return;
+    }
+    ReadObjectAttributes(element, *object);
+    m_pending.push_back({m_source, element, object, &used, nullptr});
+    Contents(element, *object, &used);
+}
+
+void TemplateBuilder::AddComponent(void* element, SceneObject& object, SceneObject* top) {
+    const ComponentType* type = ComponentType::FindByName(Node(element).name());
+    if (!type) {
+        Fault(element, format("there is no component <{}>", Node(element).name()));
+        return;
+    }
+    if (object.m_scene) {
+        Fault(element, format("<{}> needs an object around it", Node(element).name()));
+        return;
+    }
+    // A <set> may give further fields to a component that the template has.
+    Component* component = nullptr;
+    if (std::string_view(Node(element).parent().name()) == "set")
+        for (const auto& known : object.Components())
+            if (&known->Type() == type) component = known.get();
+    if (!component) component = object.AddQuietly(*type);
+    component->m_enabled = Node(element).attribute("enabled").as_bool(component->m_enabled);
+    m_pending.push_back({m_source, element, &object, top, component});
+}
+
+void TemplateBuilder::ReadObjectAttributes(void* element, SceneObject& object) {
+    for (const pugi::xml_attribute attribute : Node(element).attributes()) {
+        const std::string_view name = attribute.name(), text = attribute.value();
+        std::array<float, 3> n{0, 0, 0};
+        bool fine = true;
+        if (name == "tag") {
+            object.SetTag(std::string(text));
+        } else if (name == "layer") {
+            object.m_layer = attribute.as_int();
+        } else if (name == "active") {
+            object.m_activeSelf = attribute.as_bool();
+            fine = text == "true" || text == "false";
+        } else if (name == "at") {
+            fine = ReadNumbers(text, n) >= 2;
+            object.SetLocalPosition({n[0], n[1], n[2]});
+        } else if (name == "rotation") {
+            const int count = ReadNumbers(text, n);
+            fine = count == 1 || count == 3;
+            object.SetLocalEuler(count == 1 ? Vector3{0, 0, n[0]} : Vector3{n[0], n[1], n[2]});
+        } else if (name == "scale") {
+            const int count = ReadNumbers(text, n);
+            fine = count > 0;
+            object.SetLocalScale(count == 1 ? Vector3{n[0], n[0], n[0]} : Vector3{n[0], n[1], count == 2 ? 1 : n[2]});
+        }
+        if (!fine) Fault(element, format("\"{}\" can't be {}", name, text));
+    }
+}
+
+void TemplateBuilder::FillFields() {
+    for (const Pending& pending : m_pending) {
+        m_source = pending.source;
+        FieldList fields(pending.element, pending.object, pending.top, *this);
+        const std::string_view element = Node(pending.element).name();
+        const bool onlyFields = IsComponentElement(Node(pending.element));
+        if (!onlyFields) {
+            for (const std::string_view known : ObjectAttributes) fields.TakeAttribute(known.data());
+            if (element == "use") fields.TakeAttribute("template");
+            if (element == "set") fields.TakeAttribute("path");
+        }
+        if (pending.component)
+            pending.component->DescribeFields(fields);
+        else
+            for (const auto& component : pending.object->Components()) component->DescribeFields(fields);
+        if (onlyFields) fields.TakeAttribute("enabled");
+        fields.CheckAllTaken(!onlyFields);
+    }
+    m_pending.clear();
+}
+
+}  // namespace engine

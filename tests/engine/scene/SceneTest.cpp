@@ -1,0 +1,211 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/Clock.h"
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "tests/support/ExpectedLog.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+std::vector<std::string> g_calls;
+
+enum class Side { Left, Right };
+constexpr auto FieldNames(Side) { return std::array{"Left", "Right"}; }
+
+struct Price {
+    int coins = 0;
+    void DescribeFields(FieldList& fields) { fields("coins", coins); }
+};
+
+struct Probe : Component {
+    float speed = 1;
+    Side side = Side::Left;
+    Ref<SceneObject> target;
+    Ref<Probe> friendProbe;
+    std::vector<int> numbers;
+    std::vector<Price> prices;
+    bool log = false;
+    int frames = 0;
+
+    void DescribeFields(FieldList& fields) override {
+        fields("speed", speed);
+        fields("side", side);
+        fields("target", target);
+        fields("friend", friendProbe);
+        fields("numbers", numbers);
+        fields("prices", prices);
+        fields("log", log);
+    }
+    void Note(const char* what) {
+        if (log) g_calls.push_back(Name() + " " + what);
+    }
+    void OnCreated() override { Note("created"); }
+    void OnEnabled() override { Note("enabled"); }
+    void OnStart() override { Note("started"); }
+    void OnFrame() override { ++frames; }
+    void OnDisabled() override { Note("disabled"); }
+    void OnDestroyed() override { Note("destroyed"); }
+    void Later() { g_calls.push_back("later"); }
+};
+ENGINE_WIDGET(Probe, "probe");
+
+class SceneTest : public testing::Test {
+protected:
+    SceneTest() { g_calls.clear(); }
+    ~SceneTest() override { Runtime::Reset(); }
+    static SceneObject* Make(std::string_view text, SceneObject* parent = nullptr) {
+        const auto source = Template::FromText(text, "Things/Thing.xml");
+        return source ? source->Instantiate(parent) : nullptr;
+    }
+};
+
+TEST_F(SceneTest, HooksRunInTheOrderOfTheTree) {
+    SceneObject* thing = Make(R"(<template>
+        <probe name="a" log="true"><probe name="b" log="true" active="false"/></probe>
+        <probe name="c" log="true"/>
+    </template>)");
+    EXPECT_THAT(g_calls, ElementsAre("a created", "b created", "c created", "a enabled", "c enabled"));
+    g_calls.clear();
+    Runtime::Step(0.1);
+    EXPECT_THAT(g_calls, ElementsAre("a started", "c started"));
+    g_calls.clear();
+    thing->Child("a/b")->SetActive(true);
+    Runtime::Step(0.1);
+    thing->Destroy();
+    EXPECT_THAT(g_calls, ElementsAre("b enabled", "b started", "a disabled", "b disabled", "c disabled", "a destroyed",
+                                     "b destroyed", "c destroyed"));
+}
+
+TEST_F(SceneTest, FieldsOfEveryKindAreRead) {
+    SceneObject* thing = Make(R"(<template>
+        <object name="box"><probe name="one" speed="2.5" side="Right" target="two" friend="two" numbers="1; 2;3"/></object>
+        <object name="two"><Probe><prices><item coins="5"/><item coins="7"/></prices></Probe></object>
+    </template>)");
+    const Probe* one = thing->Find<Probe>("box/one");
+    const Probe* two = thing->Find<Probe>("two");
+    ASSERT_TRUE(one && two);
+    EXPECT_FLOAT_EQ(one->speed, 2.5F);
+    EXPECT_EQ(one->side, Side::Right);
+    EXPECT_EQ(one->target.Get(), &two->Object());
+    EXPECT_EQ(one->friendProbe.Get(), two);
+    EXPECT_THAT(one->numbers, ElementsAre(1, 2, 3));
+    ASSERT_EQ(two->prices.size(), 2U);
+    EXPECT_EQ(two->prices[1].coins, 7);
+    EXPECT_EQ(thing->Name(), "Thing");
+}
+
+TEST_F(SceneTest, EveryMistakeInAFileNamesFileAndLine) {
+    struct Case {
+        const char *text, *message;
+    };
+    for (const Case& one : std::initializer_list<Case>{
+             {"<template>\n<probe></template>", "Thing.xml:2:"},
+             {"<page/>", "Thing.xml:1: the file must hold"},
+             {"<template>\n\n<lamp/></template>", "Thing.xml:3: there is no element <lamp>"},
+             {"<template>\n<Lamp/></template>", "Thing.xml:2: there is no component <Lamp>"},
+             {"<template>\n<probe sped=\"1\"/></template>", "Thing.xml:2: <probe> has no field \"sped\""},
+             {"<template>\n<probe speed=\"fast\"/></template>", "\"speed\" of <probe> can't be \"fast\""},
+             {"<template><probe side=\"Up\"/></template>", "can't be \"Up\""},
+             {"<template><probe target=\"nobody\"/></template>", "can't be \"nobody\""},
+             {"<template>\n<object at=\"1\"/></template>", "Thing.xml:2: \"at\" can't be 1"},
+             {"<template><Probe><cups/></Probe></template>", "<Probe> has no field <cups>"},
+             {"<template>\n<use template=\"None\"/></template>", "None"},
+             {"<template width=\"5\"/>", "has no attribute \"width\""},
+         }) {
+        const ExpectedLog expected(one.message);
+        Make(one.text);
+        Runtime::Step(0.1);
+    }
+}
+
+TEST_F(SceneTest, DestroyedObjectsAreGoneAtOnceAndFreedAtTheEndOfTheFrame) {
+    SceneObject* parent = SceneObject::Make("parent");
+    SceneObject* child = SceneObject::Make("child", parent);
+    Probe* probe = child->Add<Probe>();
+    const Ref<Probe> ref(probe);
+    child->Destroy();
+    EXPECT_FALSE(ref);
+    EXPECT_EQ(parent->ChildCount(), 0);
+    EXPECT_EQ(Scenes::Find("parent/child"), nullptr);
+    EXPECT_FLOAT_EQ(probe->speed, 1) << "its memory still stands";
+    Runtime::Step(0.1);
+}
+
+TEST_F(SceneTest, LookUpsSeeWhatTheySay) {
+    Make(R"(<template name="Menu">
+        <object name="Panel" active="false"><object name="Title: one"/></object>
+        <object name="Panel"><object name="Text"/></object>
+        <object name="Ball" tag="Pelota" active="false"/>
+    </template>)");
+    EXPECT_NE(Scenes::Find("/Menu/Panel/Title: one"), nullptr);
+    EXPECT_NE(Scenes::Find("Panel/Text"), nullptr) << "several may share a name";
+    EXPECT_EQ(Scenes::Find("Title: one"), nullptr) << "inactive by bare name";
+    EXPECT_EQ(Scenes::Find("/Panel/Text"), nullptr);
+    EXPECT_EQ(Scenes::FindTagged("Pelota"), nullptr);
+    Scenes::Find("/Menu/Ball")->SetActive(true);
+    EXPECT_NE(Scenes::FindTagged("Pelota"), nullptr);
+    const ExpectedLog expected("/Menu has no Probe at \"Panel/Text\" (Things/Thing.xml)");
+    Scenes::Find("Menu")->Find<Probe>("Panel/Text");
+}
+
+TEST_F(SceneTest, FlowsAndCallsEndWithTheirOwner) {
+    int runs = 0, routines = 0;
+    auto count = [](int& counter) -> Task<> {
+        for (;;) {
+            co_await NextFrame();
+            ++counter;
+        }
+    };
+    SceneObject* object = SceneObject::Make("worker");
+    Probe* probe = object->Add<Probe>();
+    probe->Run(count(runs));
+    probe->Routine(count(routines));
+    probe->After(0.15F, &Probe::Later);
+    Runtime::Step(0.1);
+    object->SetActive(false);
+    Runtime::Step(0.1);
+    EXPECT_EQ(runs, 2);
+    EXPECT_EQ(routines, 1);
+    EXPECT_THAT(g_calls, ElementsAre("later")) << "delayed calls survive deactivation";
+    probe->Every(0.1F, 0.1F, &Probe::Later);
+    probe->CancelAfter(&Probe::Later);
+    object->Destroy();
+    Runtime::Step(0.1);
+    EXPECT_EQ(runs, 2);
+    EXPECT_EQ(g_calls.size(), 1U);
+}
+
+TEST_F(SceneTest, PlacesFollowTheirParents) {
+    SceneObject* parent = SceneObject::Make("parent");
+    SceneObject* child = SceneObject::Make("child", parent);
+    child->SetLocalPosition({0, 0, 2});
+    parent->SetLocalPosition({10, 0, 0});
+    parent->SetLocalEuler({0, 90, 0});
+    EXPECT_NEAR(Distance(child->Position(), {12, 0, 0}), 0, 1e-4);
+    child->SetParent(nullptr, Keep::World);
+    EXPECT_NEAR(Distance(child->LocalPosition(), {12, 0, 0}), 0, 1e-4);
+    const std::uint32_t before = child->MoveCount();
+    child->SetLocalPosition({});
+    EXPECT_NE(child->MoveCount(), before);
+}
+
+TEST_F(SceneTest, SingleLoadKeepsWhatStays) {
+    SceneObject* manager = SceneObject::Make("manager");
+    SceneObject* other = SceneObject::Make("other");
+    const Ref<SceneObject> managerRef(manager), otherRef(other);
+    Scenes::KeepAlways(manager);
+    Scene* first = Scenes::Active();
+    Scenes::UnloadNow(first);
+    EXPECT_TRUE(managerRef);
+    EXPECT_FALSE(otherRef);
+    EXPECT_NE(Scenes::Find("/manager"), nullptr);
+}
+
+}  // namespace
+}  // namespace engine
