@@ -46,6 +46,7 @@ public:
 
     // --- reading
     Kind GetKind() const { return m_kind; }
+    bool IsReal() const { return m_isReal; }
     bool IsNone() const { return m_kind == Kind::None; }
     bool IsList() const { return m_kind == Kind::List; }
     bool IsObject() const { return m_kind == Kind::Object; }
@@ -86,6 +87,7 @@ private:
     Content& Fill(Kind kind);
 
     Kind m_kind = Kind::None;
+    bool m_isReal = false;  // a number that is written with a point even when it is whole
     std::string m_text;
     std::unique_ptr<Content> m_content;
 };

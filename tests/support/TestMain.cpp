@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <filesystem>
 #include <vector>
 
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "tests/support/ExpectedLog.h"
 
 namespace {
@@ -34,5 +37,13 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     engine::SetLogEcho(false);
     testing::UnitTest::GetInstance()->listeners().Append(new LogGuard);
-    return RUN_ALL_TESTS();
+    // No test ever touches the data of whoever runs it. In memory, flushing a file takes no time.
+    const char* memory = "/dev/shm";
+    std::string folder = std::filesystem::is_directory(memory) ? memory : std::filesystem::temp_directory_path().string();
+    folder += "/kickvane-test-XXXXXX";
+    if (!mkdtemp(folder.data())) return 1;
+    engine::Files::SetDataFolder(folder);
+    const int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(folder);
+    return result;
 }

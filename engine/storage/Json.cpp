@@ -1,0 +1,279 @@
+#include "engine/storage/Json.h"
+
+#include <algorithm>
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/Text.h"
+
+namespace engine {
+namespace {
+
+const Json g_none;
+
+void AppendQuoted(std::string& out, std::string_view text) {
+    out += '"';
+    for (const char c : text) {
+        switch (c) {
+            case '"': out += "\\\""; break;
+            case '\\': out += "\\\\"; break;
+            case '\b': out += "\\b"; break;
+            case '\f': out += "\\f"; break;
+            case '\n': out += "\\n"; break;
+            case '\r': out += "\\r"; break;
+            case '\t': out += "\\t"; break;
+            default:
+                if (static_cast<unsigned char>(c) < 0x20)
+                    out += format("\\u{:04x}", static_cast<int>(c));
+                else
+                    out += c;
+        }
+    }
+    out += '"';
+}
+
+void AppendTexts(std::string& out, const Json& json) {
+    if (json.IsObject()) {
+        out += '{';
+        for (int i = 0; i < json.Count(); ++i) {
+            if (i > 0) out += ", ";
+            AppendQuoted(out, json.Names()[static_cast<std::size_t>(i)]);
+            out += ':';
+            AppendTexts(out, json[i]);
+        }
+        out += '}';
+    } else if (json.IsList()) {
+        out += "[ ";
+        for (int i = 0; i < json.Count(); ++i) {
+            if (i > 0) out += ", ";
+            AppendTexts(out, json[i]);
+        }
+        out += json.Count() > 0 ? " ]" : "]";
+    } else if (json.GetKind() == Json::Kind::Flag) {
+        out += json.Flag() ? "\"True\"" : "\"False\"";
+    } else {
+        AppendQuoted(out, json.Text());
+    }
+}
+
+void AppendTyped(std::string& out, const Json& json) {
+    switch (json.GetKind()) {
+        case Json::Kind::None: out += "null"; break;
+        case Json::Kind::Text: AppendQuoted(out, json.Text()); break;
+        case Json::Kind::Flag: out += json.Text(); break;
+        case Json::Kind::Number:
+            out += json.Text();
+            if (json.IsReal() && json.Text().find_first_of(".e") == std::string::npos) out += ".0";
+            break;
+        case Json::Kind::List:
+        case Json::Kind::Object: {
+            const bool object = json.IsObject();
+            out += object ? '{' : '[';
+            for (int i = 0; i < json.Count(); ++i) {
+                if (i > 0) out += ',';
+                if (object) {
+                    AppendQuoted(out, json.Names()[static_cast<std::size_t>(i)]);
+                    out += ':';
+                }
+                AppendTyped(out, json[i]);
+            }
+            out += object ? '}' : ']';
+        }
+    }
+}
+
+template <typename Number>
+std::string NumberText(Number value) {
+    return std::isfinite(value) ? ShortestText(value) : "0";
+}
+
+}  // namespace
+
+// Takes the parser's events, so that no second tree is built on the way.
+class JsonReader {
+public:
+    using number_integer_t = nlohmann::json::number_integer_t;
+    using number_unsigned_t = nlohmann::json::number_unsigned_t;
+    using number_float_t = nlohmann::json::number_float_t;
+    using string_t = std::string;
+    using binary_t = nlohmann::json::binary_t;
+
+    Json root;
+    std::string error;
+
+    bool null() { return Put({}); }
+    bool boolean(bool value) { return Put(value); }
+    bool number_integer(number_integer_t value) { return Put(static_cast<long long>(value)); }
+    bool number_unsigned(number_unsigned_t value) { return PutNumber(std::to_string(value), false); }
+    bool number_float(number_float_t, const string_t& text) { return PutNumber(text, true); }
+    bool string(string_t& value) { return Put(Json(std::move(value))); }
+    bool binary(binary_t&) { return false; }
+    bool start_object(std::size_t) { return Open(Json::Object()); }
+    bool start_array(std::size_t) { return Open(Json::List()); }
+    bool end_object() { return Close(); }
+    bool end_array() { return Close(); }
+    bool key(string_t& name) {
+        m_open.back()->m_content->names.push_back(std::move(name));
+        return true;
+    }
+    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& reason) {
+        error = reason.what();
+        return false;
+    }
+
+private:
+    static constexpr std::size_t MaxDepth = 200;
+
+    bool PutNumber(std::string text, bool real) {
+        Json number(0);
+        number.m_text = std::move(text);
+        number.m_isReal = real;
+        return Put(std::move(number));
+    }
+    bool Put(Json value) {
+        if (m_open.empty())
+            root = std::move(value);
+        else
+            m_open.back()->m_content->items.push_back(std::move(value));
+        return true;
+    }
+    bool Open(Json value) {
+        if (m_open.size() == MaxDepth) {
+            error = "nested too deeply";
+            return false;
+        }
+        Put(std::move(value));
+        m_open.push_back(m_open.empty() ? &root : &m_open.back()->m_content->items.back());
+        return true;
+    }
+    bool Close() {
+        m_open.pop_back();
+        return true;
+    }
+
+    // The lists and objects around the current place. Only the last one grows, so the others don't move.
+    std::vector<Json*> m_open;
+};
+
+Json::Json(bool value) : m_kind(Kind::Flag), m_text(value ? "true" : "false") {}
+Json::Json(int value) : m_kind(Kind::Number), m_text(std::to_string(value)) {}
+Json::Json(long long value) : m_kind(Kind::Number), m_text(std::to_string(value)) {}
+Json::Json(float value) : m_kind(Kind::Number), m_isReal(true), m_text(NumberText(value)) {}
+Json::Json(double value) : m_kind(Kind::Number), m_isReal(true), m_text(NumberText(value)) {}
+
+Json Json::List() {
+    Json list;
+    list.Fill(Kind::List);
+    return list;
+}
+Json Json::Object() {
+    Json object;
+    object.Fill(Kind::Object);
+    return object;
+}
+
+Json::Json(const Json& other)
+    : m_kind(other.m_kind),
+      m_isReal(other.m_isReal),
+      m_text(other.m_text),
+      m_content(other.m_content ? std::make_unique<Content>(*other.m_content) : nullptr) {}
+Json& Json::operator=(const Json& other) {
+    if (this != &other) *this = Json(other);
+    return *this;
+}
+
+std::optional<Json> Json::Parse(std::string_view text, std::string* error) {
+    JsonReader reader;
+    if (nlohmann::json::sax_parse(text, &reader)) return std::move(reader.root);
+    if (error) *error = reader.error;
+    return {};
+}
+
+Json Json::ParseOrThrow(std::string_view text) {
+    std::string error;
+    std::optional<Json> json = Parse(text, &error);
+    if (!json) throw JsonError(error);
+    return std::move(*json);
+}
+
+bool Json::Has(std::string_view name) const { return &(*this)[name] != &g_none; }
+
+const Json& Json::operator[](std::string_view name) const {
+    if (m_kind != Kind::Object) return g_none;
+    const auto& names = m_content->names;
+    // From the end: of two members with one name the later counts, as in every other reader.
+    for (std::size_t i = names.size(); i-- > 0;)
+        if (names[i] == name) return m_content->items[i];
+    return g_none;
+}
+
+const Json& Json::operator[](int place) const {
+    const auto& items = Items();
+    return place >= 0 && static_cast<std::size_t>(place) < items.size() ? items[static_cast<std::size_t>(place)] : g_none;
+}
+
+int Json::Int() const { return ToInt(m_text); }
+long long Json::Long() const { return ToLong(m_text); }
+float Json::Float() const { return static_cast<float>(Double()); }
+double Json::Double() const {
+    return m_text.find(',') == std::string::npos ? ToDouble(m_text) : ToDouble(ReplaceAll(m_text, ",", "."));
+}
+bool Json::Flag() const { return ToBool(m_text, !m_text.empty()); }
+
+const std::vector<Json>& Json::Items() const {
+    static const std::vector<Json> empty;
+    if (m_content) return m_content->items;
+    if (m_kind == Kind::None) return empty;
+    throw JsonError(format("a list or an object was expected, but there is \"{}\"", TextStart(m_text, 40)));
+}
+const std::vector<std::string>& Json::Names() const {
+    static const std::vector<std::string> empty;
+    return Items(), m_content ? m_content->names : empty;
+}
+
+Json::Content& Json::Fill(Kind kind) {
+    if (m_kind == Kind::None) {
+        m_kind = kind;
+        m_content = std::make_unique<Content>();
+    }
+    if (m_kind != kind) throw JsonError(kind == Kind::List ? "elements need a list" : "members need an object");
+    return *m_content;
+}
+
+Json& Json::Set(std::string_view name, Json value) {
+    Content& content = Fill(Kind::Object);
+    const auto found = std::ranges::find(content.names, name);
+    if (found != content.names.end()) {
+        content.items[static_cast<std::size_t>(found - content.names.begin())] = std::move(value);
+    } else {
+        content.names.emplace_back(name);
+        content.items.push_back(std::move(value));
+    }
+    return *this;
+}
+
+Json& Json::Add(Json value) {
+    Fill(Kind::List).items.push_back(std::move(value));
+    return *this;
+}
+
+void Json::Remove(std::string_view name) {
+    if (!IsObject()) return;
+    const auto found = std::ranges::find(m_content->names, name);
+    if (found == m_content->names.end()) return;
+    m_content->items.erase(m_content->items.begin() + (found - m_content->names.begin()));
+    m_content->names.erase(found);
+}
+
+std::string Json::WriteTexts() const {
+    std::string out;
+    AppendTexts(out, *this);
+    return out;
+}
+std::string Json::WriteTyped() const {
+    std::string out;
+    AppendTyped(out, *this);
+    return out;
+}
+
+}  // namespace engine

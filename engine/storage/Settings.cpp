@@ -1,0 +1,135 @@
+#include "engine/storage/Settings.h"
+
+#include <unistd.h>
+
+#include <map>
+#include <optional>
+#include <variant>
+
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
+
+namespace engine {
+namespace {
+
+using Value = std::variant<int, float, std::string>;
+
+class Store {
+public:
+    explicit Store(std::string folder) : m_folder(std::move(folder)) {
+        if (!Read(Path()) && Read(BackupPath())) LogWarning("{} was restored from its backup", Path());
+    }
+
+    const std::string& Folder() const { return m_folder; }
+
+    template <typename T>
+    const T* Find(std::string_view key) const {
+        const auto found = m_values.find(key);
+        return found == m_values.end() ? nullptr : std::get_if<T>(&found->second);
+    }
+    bool Has(std::string_view key) const { return m_values.contains(key); }
+
+    void Set(std::string_view key, Value value) {
+        const auto found = m_values.find(key);
+        if (found != m_values.end() && found->second == value) return;
+        m_changed = true;
+        if (found != m_values.end())
+            found->second = std::move(value);
+        else
+            m_values.emplace(key, std::move(value));
+    }
+    void Delete(std::string_view key) {
+        const auto found = m_values.find(key);
+        if (found == m_values.end()) return;
+        m_values.erase(found);
+        m_changed = true;
+    }
+    void DeleteAll() {
+        m_changed = m_changed || !m_values.empty();
+        m_values.clear();
+    }
+
+    void Save() {
+        if (!m_changed) return;
+        Json json = Json::Object();
+        for (const auto& [key, value] : m_values)
+            json.Set(key, std::visit([](const auto& one) { return Json(one); }, value));
+        KeepBackup();
+        if (Files::WriteAtomic(Path(), json.WriteTyped() + "\n")) m_changed = false;
+    }
+
+private:
+    std::string Path() const { return m_folder + "/settings.json"; }
+    std::string BackupPath() const { return Path() + ".bkp"; }
+
+    // False when the file is there but can't be read. It is kept under another name then.
+    bool Read(const std::string& path) {
+        const std::optional<std::string> text = Files::Read(path);
+        if (!text) return !Files::Exists(path);
+        std::string error = "no settings";
+        const std::optional<Json> json = Json::Parse(*text, &error);
+        if (!json || !json->IsObject()) {
+            Files::SetAside(path, error);
+            return false;
+        }
+        for (int i = 0; i < json->Count(); ++i) {
+            const Json& value = (*json)[i];
+            const std::string& key = json->Names()[static_cast<std::size_t>(i)];
+            if (value.GetKind() == Json::Kind::Text)
+                m_values.insert_or_assign(key, value.Text());
+            else if (value.IsReal())
+                m_values.insert_or_assign(key, value.Float());
+            else
+                m_values.insert_or_assign(key, value.Int());
+        }
+        return true;
+    }
+
+    // The file that is there was written or read well, so a second name for it costs nothing and is a good backup.
+    void KeepBackup() const {
+        const std::string fresh = BackupPath() + ".tmp";
+        ::unlink(fresh.c_str());
+        if (::link(Path().c_str(), fresh.c_str()) == 0) ::rename(fresh.c_str(), BackupPath().c_str());
+    }
+
+    std::string m_folder;
+    std::map<std::string, Value, std::less<>> m_values;
+    bool m_changed = false;
+};
+
+std::optional<Store> g_store;
+std::string g_folder;  // empty: the data folder
+
+Store& Current() {
+    const std::string& folder = g_folder.empty() ? Files::DataFolder() : g_folder;
+    if (!g_store || g_store->Folder() != folder) g_store.emplace(folder);
+    return *g_store;
+}
+
+template <typename T, typename Fallback>
+T Get(std::string_view key, Fallback fallback) {
+    const T* value = Current().Find<T>(key);
+    return value ? *value : T(fallback);
+}
+
+}  // namespace
+
+int Settings::GetInt(std::string_view key, int fallback) { return Get<int>(key, fallback); }
+float Settings::GetFloat(std::string_view key, float fallback) { return Get<float>(key, fallback); }
+std::string Settings::GetText(std::string_view key, std::string_view fallback) {
+    return Get<std::string>(key, fallback);
+}
+void Settings::SetInt(std::string_view key, int value) { Current().Set(key, value); }
+void Settings::SetFloat(std::string_view key, float value) { Current().Set(key, value); }
+void Settings::SetText(std::string_view key, std::string_view value) { Current().Set(key, std::string(value)); }
+bool Settings::Has(std::string_view key) { return Current().Has(key); }
+void Settings::Delete(std::string_view key) { Current().Delete(key); }
+void Settings::DeleteAll() { Current().DeleteAll(); }
+void Settings::Save() { Current().Save(); }
+void Settings::Open(std::string folder) {
+    g_folder = std::move(folder);
+    g_store.reset();
+}
+
+}  // namespace engine
