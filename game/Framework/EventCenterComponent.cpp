@@ -1,0 +1,35 @@
+#include "game/Framework/EventCenterComponent.h"
+
+#include <algorithm>
+
+#include "game/Framework/FrameworkLog.h"
+#include "game/Framework/GameRoot.h"
+
+namespace kickvane {
+
+void EventCenterComponent::OnAcquire(const std::any& userData) {
+    Entity::OnAcquire(userData);
+    m_handlers.clear();
+}
+
+void EventCenterComponent::Remove(std::int64_t eventId, engine::Trackable* owner, const std::string& key) {
+    const auto place = m_handlers.find(eventId);
+    if (place == m_handlers.end()) return FrameworkError(engine::format("事件{}不存在", eventId));
+    auto& handlers = place->second;
+    const auto handler = std::ranges::find_if(
+        handlers, [&](const Handler& one) { return one.owner.Get() == owner && one.key == key; });
+    if (handler != handlers.end()) handlers.erase(handler);
+}
+
+void EventCenterComponent::Fire(std::int64_t eventId, IEventArgs* args) {
+    if (const auto place = m_handlers.find(eventId); place != m_handlers.end() && args) {
+        std::erase_if(place->second, [](const Handler& handler) { return !handler.owner; });
+        // A copy of its own, so that a handler may fire again.
+        const std::vector<Handler> handlers = place->second;
+        for (const Handler& handler : handlers)
+            if (handler.owner) handler.call(eventId, *args);
+    }
+    GameRoot::Reference->Release(args);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,18 @@
+#include "game/Framework/FrameworkLog.h"
+
+#include "game/Framework/GameRoot.h"
+#include "game/Framework/LogComponent.h"
+
+namespace kickvane {
+
+void FrameworkInfo(std::string_view message) {
+    GameRoot::Log ? GameRoot::Log->Info(message) : engine::Log(engine::LogLevel::Info, message);
+}
+void FrameworkWarning(std::string_view message) {
+    GameRoot::Log ? GameRoot::Log->Warn(message) : engine::Log(engine::LogLevel::Warning, message);
+}
+void FrameworkError(std::string_view message) {
+    GameRoot::Log ? GameRoot::Log->Error(message) : engine::Log(engine::LogLevel::Error, message);
+}
+
+}  // namespace kickvane
