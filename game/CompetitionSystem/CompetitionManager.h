@@ -1,0 +1,79 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
+#include "game/World/CustomTypes.h"
+
+namespace kickvane {
+
+class CompeticionBase;
+class EquipoBase;
+class Liga;
+class Temporada;
+struct CompetitionHistory;
+
+// The owner of the career's season: loads, saves, advances and replaces it, and keeps the footballer's records.
+class CompetitionManager : public engine::Component, public engine::Single<CompetitionManager> {
+public:
+    CompetitionManager();
+    ~CompetitionManager() override;
+
+    // None until a career is loaded or created.
+    Temporada* TemporadaActual() const { return m_temporadaActual.get(); }
+
+    // --- the season's life
+    void InitCurrentTemporada();  // reads the selected profile's season, or its backup, or starts a new one
+    void CreateTemporada();       // for a new career; the footballer's club and nation must be set
+    void ResetSeason();           // starts again at year 1; history, totals and awards stay
+    void StartNextSeason();
+    void MidSeasonTransfer(int equipoID);
+    void InitCurrentTemporadaGUI();  // shows the season's new state on the competition screens
+
+    // --- after a match
+    engine::Task<> SimularSiguienteJornada();  // up to the next match of the user, and saves
+    void SimularSiguienteJornadaWithoutSave();
+    // The status: 0 not called, 1 substitute, 2 starter. The result: 1 won, 0 drawn, -1 lost.
+    void UpdatePlayerStats(const CompeticionBase& competicion, const EquipoBase& equipo, int goals, int passes,
+                           int assists, int statusConvocado, int matchResult, float matchScore, int bestGoal,
+                           int bestPass);
+    void AddCompetitionHistory(CompetitionHistory history);
+    void AddPlayerAward(PlayerAward award);
+
+    // --- saving
+    engine::Task<> SaveData();  // the work is done when the call returns; the flow ends a frame later
+    void SaveDataDirect();
+    void RestoreBackUps();
+
+    // --- questions
+    Liga* GetFirstDivision() const;  // of the nation that the club plays in; none when there is none
+    bool IsFirstDivision(int competicionID) const;
+    int GetDivisionCount(int nacionID) const;
+    // 0 without a player.
+    int GetPlayerCoins() const;
+    int GetPlayerGems() const;
+    int GetPlayerExperience() const;
+    int GetPlayerEnergyPieces() const;
+
+    // Debug switches: the user's match counts as won or lost without being played.
+    bool WinMatch = false, LoseMatch = false;
+
+    engine::Event<> OnPlayerAwardWon;
+
+    void OnCreated() override;
+    void OnStart() override;
+
+private:
+    class Career;
+    bool LoadSeason(const char*& step);
+    void RestoreTemporadaFromBackUp();
+    void Save();
+
+    std::unique_ptr<Career> m_career;
+    std::unique_ptr<Temporada> m_temporadaActual;
+};
+
+}  // namespace kickvane

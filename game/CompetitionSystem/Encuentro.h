@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace kickvane {
+
+// One fixture. While the user plays it, it holds the running score, and it is marked played at full time.
+class Encuentro {
+public:
+    Encuentro(int equipoLocalID, int equipoVisitanteID)
+        : m_equipoLocalID(equipoLocalID), m_equipoVisitanteID(equipoVisitanteID) {}
+
+    int EquipoLocalID() const { return m_equipoLocalID; }
+    int EquipoVisitanteID() const { return m_equipoVisitanteID; }
+    int GolesLocal() const { return m_golesLocal; }
+    int GolesVisitante() const { return m_golesVisitante; }
+    bool EncuentroJugado() const { return m_encuentroJugado; }
+    void SetGolesLocal(int goles) { m_golesLocal = goles; }
+    void SetGolesVisitante(int goles) { m_golesVisitante = goles; }
+    void SetEncuentroJugado(bool jugado) { m_encuentroJugado = jugado; }
+    void SetResultado(int golesLocal, int golesVisitante);  // final
+
+    bool Plays(int equipoID) const { return m_equipoLocalID == equipoID || m_equipoVisitanteID == equipoID; }
+    // The home side is the user's club or nation.
+    bool PlayerIsLocal() const;
+    // The opponent of the user's side.
+    int GetOtherTeam() const;
+    // -1 while unplayed, and for a draw.
+    int GetWinningTeam() const;
+    int GetLooserTeam() const;
+    std::string ToString() const;  // "FAL 2 - 1 RIV"
+
+private:
+    int m_equipoLocalID, m_equipoVisitanteID;
+    int m_golesLocal = 0, m_golesVisitante = 0;
+    bool m_encuentroJugado = false;
+};
+
+// Shared with whoever plays or shows a fixture, so that it outlives a new season.
+using Jornada = std::vector<std::shared_ptr<Encuentro>>;
+
+}  // namespace kickvane

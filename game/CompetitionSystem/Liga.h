@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "game/CompetitionSystem/Calendario.h"
+#include "game/CompetitionSystem/Clasificacion.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
+
+namespace kickvane {
+
+class Liga final : public CompeticionBase {
+public:
+    Liga(CompeticionData data, int division) : CompeticionBase(std::move(data)), m_division(division) {}
+    Liga(CompeticionData data, int division, std::optional<kickvane::Calendario> calendario,
+         std::optional<kickvane::Clasificacion> clasificacion)
+        : CompeticionBase(std::move(data)),
+          m_calendario(std::move(calendario)),
+          m_clasificacion(std::move(clasificacion)),
+          m_division(division) {}
+
+    // None until the league is drawn.
+    const kickvane::Calendario* Calendario() const { return m_calendario ? &*m_calendario : nullptr; }
+    const kickvane::Clasificacion* Clasificacion() const { return m_clasificacion ? &*m_clasificacion : nullptr; }
+    int Division() const { return m_division; }  // 1 is the first
+
+    void GenerarCalendario() override;
+    void SimularSiguienteJornada() override;
+    void Clear() override;
+    int JornadasTotales() const override { return m_calendario ? m_calendario->JornadasTotales() : 0; }
+    std::shared_ptr<Encuentro> GetSiguienteEncuentroJugador() const override;
+
+private:
+    std::optional<kickvane::Calendario> m_calendario;
+    std::optional<kickvane::Clasificacion> m_clasificacion;
+    int m_division;
+};
+
+}  // namespace kickvane

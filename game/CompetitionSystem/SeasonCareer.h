@@ -1,0 +1,33 @@
+#pragma once
+
+namespace kickvane {
+
+struct CompetitionHistory;
+
+// The user's footballer as the season sees him.
+struct PlayerSide {
+    int equipoID = 0;  // his club
+    int nacionID = 0;
+    bool convocadoSeleccion = false;  // called up by his nation
+    int statusConvocado = 0;          // for the match that is due: 0 not called, 1 substitute, 2 starter
+    bool winMatch = false, loseMatch = false;  // debug switches: his match is scored without being played
+};
+
+// The career that a season belongs to: the season asks it about the footballer and reports to it. As it stands it answers
+// with fixed values, for seasons that run without the game around them.
+class SeasonCareer {
+public:
+    virtual ~SeasonCareer() = default;
+    virtual PlayerSide Side() const { return side; }
+    // A matchday has its scores.
+    virtual void OnJornadaSimulada() {}
+    virtual void AddCompetitionHistory(const CompetitionHistory&) {}
+    // The season's statistics are over; the next ones start from 0.
+    virtual void OnSeasonStatsOver() {}
+    // The calendar names no competition for his next match: the next season must start.
+    virtual void OnCalendarDamaged() {}
+
+    PlayerSide side;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,39 @@
+#pragma once
+
+namespace kickvane {
+
+// What the footballer has done in his matches: of a season, a career, or a year at one team.
+struct Statistics {
+    static constexpr int MATCH_WON = 1, MATCH_DRAW = 0, MATCH_LOST = -1;
+
+    int Matches = 0, Goals = 0;
+    int Hattricks = 0;  // matches with three goals or more
+    int Passes = 0, Assists = 0;
+    int Starman = 0;            // matches rated 10
+    float CumulativeScore = 0;  // sum of the ratings
+    int BestGoal = 0, BestPass = 0;  // the longest ones
+    int MatchesWon = 0, MatchesDraw = 0, MatchesLost = 0;
+
+    float AverageScore() const { return Matches > 0 ? CumulativeScore / static_cast<float>(Matches) : 0; }
+    // The status: 0 not called, 1 substitute, 2 starter. A match without him counts only as a result.
+    void UpdateStatistics(int goals, int passes, int assists, int statusConvocado, float matchScore, int matchResult,
+                          int bestGoal, int bestPass);
+    bool operator==(const Statistics&) const = default;
+
+protected:
+    void AddPerformance(int goals, int passes, int assists, float matchScore, int bestGoal, int bestPass);
+};
+
+// The same for one competition of a season. Here "Matches" counts those without him too.
+struct CompetitionStatistics : Statistics {
+    enum PlayerMatchState { NotCalled, SubstitutePlayer, StartingPlayer };
+
+    int StartingMatches = 0, SubstituteMatches = 0;
+
+    float AverageScore() const;
+    void UpdateStatistics(int goals, int passes, int assists, float matchScore, int statusConvocado, int bestGoal,
+                          int bestPass);
+    bool operator==(const CompetitionStatistics&) const = default;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,129 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/OrderedMap.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
+#include "game/CompetitionSystem/CompetitionsGroup.h"
+#include "game/CompetitionSystem/EquipoBase.h"
+
+namespace kickvane {
+
+class FootballWorld;
+class Liga;
+
+// For each week, the competitions that play a matchday in it, in the order in which they were entered.
+using WeekCalendar = std::map<int, std::vector<int>>;
+using CompetitionGroupMap = engine::OrderedMap<int, std::shared_ptr<CompetitionsGroup>>;
+
+struct TemporadaData {
+    int añoActual = 1;
+    int semanasTotales = 0;             // player weeks with fixtures completed this season
+    int partidosAcumuladosCarrera = 0;  // goes on over the seasons
+    int semanaActualTemporada = 1;      // next week of the competitions without the user
+    int semanaActualJugador = 1;        // week that he plays next; the season ends at 65
+    int indiceSiguienteCompeticionTemporada = 0, indiceSiguienteCompeticionJugador = 0;  // within these weeks' lists
+    bool temporadaJugadorFinalizada = false;
+    std::vector<int> competicionesVisibles;
+    WeekCalendar calendarioTemporada, calendarioJugador;
+    std::vector<PromocionPendiente> promocionesPendientes;
+    CompetitionGroupMap competitionGroups;
+};
+
+// A season of the career: the competitions around the user's club and nation, played week by week. It works on the world
+// that is current (FootballWorld) and shares its teams and competitions.
+class Temporada {
+public:
+    static constexpr int UltimaSemana = 64;
+
+    Temporada();                              // a career's first season
+    explicit Temporada(TemporadaData loaded);  // its teams and competitions are set afterwards
+
+    int AñoActual() const { return m_data.añoActual; }
+    int SemanasTotales() const { return m_data.semanasTotales; }
+    int PartidosAcumulados() const { return m_data.partidosAcumuladosCarrera; }
+    int SemanaActualTemporada() const { return m_data.semanaActualTemporada; }
+    int SemanaActualJugador() const { return m_data.semanaActualJugador; }
+    int IndiceSiguienteCompeticionTemporada() const { return m_data.indiceSiguienteCompeticionTemporada; }
+    int IndiceSiguienteCompeticionJugador() const { return m_data.indiceSiguienteCompeticionJugador; }
+    bool TemporadaJugadorFinalizada() const { return m_data.temporadaJugadorFinalizada; }
+    const std::vector<int>& CompeticionesVisibles() const { return m_data.competicionesVisibles; }
+    const WeekCalendar& CalendarioTemporada() const { return m_data.calendarioTemporada; }
+    const WeekCalendar& CalendarioJugador() const { return m_data.calendarioJugador; }
+    const std::vector<PromocionPendiente>& PromocionesPendientes() const { return m_data.promocionesPendientes; }
+    const CompetitionGroupMap& CompetitionGroups() const { return m_data.competitionGroups; }
+    const TemporadaData& Data() const { return m_data; }
+    const EquipoMap& EquiposTemporada() const { return *m_equipos; }
+    const CompeticionMap& CompeticionesTemporada() const { return *m_competiciones; }
+    const std::shared_ptr<EquipoMap>& SharedEquipos() const { return m_equipos; }
+    const std::shared_ptr<CompeticionMap>& SharedCompeticiones() const { return m_competiciones; }
+    // Makes them the season's and the world's.
+    void Install(std::shared_ptr<EquipoMap> equipos, std::shared_ptr<CompeticionMap> competiciones);
+
+    // --- the user's next match
+    // None when his competition has no fixture for him.
+    std::shared_ptr<Encuentro> GetSiguienteEncuentroJugador();
+    // Ask HasSiguienteCompeticionJugador first: a calendar without one counts as damaged, and the next season starts.
+    std::shared_ptr<CompeticionBase> GetSiguienteCompeticionJugador();
+    bool HasSiguienteCompeticionJugador() const;
+    // In a league the club's position; in a cup the number of teams.
+    int GetPositionInCompetition(const CompeticionBase& competicion) const;
+
+    // --- playing it
+    void SimularSiguienteJornada();   // one step: the user's matchday, then everybody else up to his week
+    void UpdateCalendarSimulation();  // steps until he has a match to play or the season is over
+    void MidSeasonTransfer();         // after he changed his club
+    void PrepararSiguienteTemporada();
+    void GenerateCompetitionHistory(int competicionID, bool competitionWon);
+
+    // --- its rules
+    void CheckInicioCompeticiones();  // draws all that have become ready
+    // Fills the competition with those who have qualified so far; true when all are known.
+    bool CheckPromocionesParaComenzar(CompeticionBase& competicion);
+    void DoPromocionesAlFinalizar(CompeticionBase& competicion);
+    Liga* GetFirstDivision() const;  // of the nation that his club plays in
+
+    engine::Event<> OnNewSeasonStart, OnSeasonFinished, OnMidSeason, OnMatchSimulated, OnWeekFinished,
+        OnNationalTeamMatchSimulated, OnTeamAscension;
+    // With the id of the competition.
+    engine::Event<int> OnLeagueFinished, OnPhaseCompleted, OnCompetitionLost, OnCompetitionWon;
+
+private:
+    // set-up
+    void FiltrarCompeticiones();
+    void ListCompeticion(const CompeticionBase& competicion);
+    void InitCompeticionesInternacionales();
+    void CompleteFirstYearRules(CompeticionBase& competicion);
+    void PlayFeeders(const std::vector<std::shared_ptr<CompeticionBase>>& internacionales);
+    void FiltrarEquipos();
+    void GenerarCalendarioInicial();
+    void Start(CompeticionBase& competicion);
+    void UpdateCalendario(const CompeticionBase& competicion);
+
+    // week by week
+    void SimularJornadaJugador();
+    void SimularJornadasTemporada();
+    void AdvanceJugador();
+    void Finish(CompeticionBase& competicion);
+    void RecordOutcome(CompeticionBase& competicion);
+    std::shared_ptr<CompeticionBase> FindSiguienteCompeticion() const;
+    void LogDamagedCalendar() const;
+
+    // promotion
+    void PullPosition(CompeticionBase& competicion, Promocion& regla, bool& ready);
+    void PullAll(CompeticionBase& competicion, Promocion& regla, bool& ready);
+    void PushFromLeague(const Liga& liga, Promocion& regla);
+    void PushFromGroups(CompeticionBase& fase, Promocion& regla);
+    void PushAll(CompeticionBase& competicion, Promocion& regla);
+    void MoveFromPendingLeague(int equipoID);
+    void ReportAscension(int equipoID, const CompeticionBase& destino);
+
+    TemporadaData m_data;
+    std::shared_ptr<EquipoMap> m_equipos = std::make_shared<EquipoMap>();
+    std::shared_ptr<CompeticionMap> m_competiciones = std::make_shared<CompeticionMap>();
+};
+
+}  // namespace kickvane

@@ -1,0 +1,58 @@
+#pragma once
+
+// The kinds that the world tables and the save files store by number.
+namespace kickvane {
+
+enum class TipoEquipacion {  // shirt pattern
+    Lisa,
+    RayasVerticales,
+    LineaDiagonal,
+    LineaCentralVertical,
+    LineasHorizontales,
+    LineaCentralHorizontal,
+    LisaMangasDistintas,
+    Cuadros,
+    Entrenamiento
+};
+
+enum class TipoCompeticion {
+    Liga,
+    FaseEliminatoriaNacional,
+    FaseGruposNacional,
+    FaseEliminatoriaInternacionalClubs,
+    FaseEliminatoriaInternacionalSelecciones,
+    FaseGruposInternacionalClubs,
+    FaseGruposInternacionalSelecciones,
+    FaseEliminatoriaMundial,
+    FaseGruposMundial
+};
+
+enum class FormatoPartidos { NoSeJuega, PartidoUnico, IdaVuelta, TresRondas, CuatroRondas };
+
+enum class TipoCalendarioEliminatorio { Aleatorio, Consecutivo };
+
+enum class TipoPromocion {  // which teams a promotion rule moves
+    Posicion,
+    Todos,
+    TodosGanadores,
+    TodosPerdedores,
+    TodosMenosEuropeos,
+    Europeos,
+    GanadorSinoMejorLiga
+};
+
+enum class PromotionColor { FirstGroup, SecondGroup, ThirdGroup, None };
+
+enum class RondaFaseEliminatoria {
+    Final,
+    Semifinal,
+    Cuartos,
+    Octavos,
+    Dieciseisavos,
+    Treintaydosavos,
+    Clasificatoria
+};
+
+enum class PlayerAward { POTY_Club, POTY_National, POTY_Young, POTY_League, POTY_World };
+
+}  // namespace kickvane
