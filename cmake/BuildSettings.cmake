@@ -1,0 +1,11 @@
+# What a build fixes and players' files or outside servers depend on. Change one with cmake -DNAME=VALUE.
+
+# Enciphers the save files: 32 digits. Files written with one key can only be read by builds with the same key.
+set(KICKVANE_SAVE_KEY "71930482655018473926640157283095" CACHE STRING "Key of the save files, 32 digits")
+
+# Base addresses of the outside services, without "/" at the end. An empty one means the service that runs inside the game.
+set(KICKVANE_CONTENT_SERVER "" CACHE STRING "Content server")
+set(KICKVANE_ACCOUNT_SERVICE "" CACHE STRING "Account service")
+set(KICKVANE_KEY_VALUE_STORE "" CACHE STRING "Store of the cloud saves")
+set(KICKVANE_PARAMETER_HOST "" CACHE STRING "Host of the remote parameters")
+set(KICKVANE_NAME_CHECK_SERVICE "" CACHE STRING "Real-name check")

@@ -1,0 +1,103 @@
+#include "engine/net/Http.h"
+
+#include "engine/core/Text.h"
+#include "engine/net/Transfers.h"
+#include "engine/tasks/Waits.h"
+
+namespace engine {
+namespace {
+
+std::size_t Receive(const char* data, std::size_t size, std::size_t count, void* transfer) {
+    static_cast<Transfer*>(transfer)->body.append(data, size * count);
+    return size * count;
+}
+
+std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
+    auto transfer = std::make_shared<Transfer>();
+    CURL* handle = transfer->handle = curl_easy_init();
+    curl_slist* headers = nullptr;
+    for (const auto& [name, value] : request.headers) headers = curl_slist_append(headers, (name + ": " + value).c_str());
+    headers = curl_slist_append(headers, "Expect:");  // send the body at once
+    transfer->free = [headers] { curl_slist_free_all(headers); };
+
+    curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeLimit * 1000));
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.stallLimit));
+    curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer->errorText);
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
+    if (request.method != "GET" || !request.body.empty()) {
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
+        curl_easy_setopt(handle, CURLOPT_COPYPOSTFIELDS, request.body.data());
+        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+    }
+    return transfer;
+}
+
+}  // namespace
+
+Task<HttpReply> Send(HttpRequest request) {
+    const std::shared_ptr<Transfer> transfer = Prepare(request);
+    const TransferGuard guard(transfer);
+    StartTransfer(transfer);
+    co_await Until([transfer] { return transfer->isDone.load(); });
+    HttpReply reply;
+    reply.status = static_cast<int>(transfer->status);
+    reply.body = std::move(transfer->body);
+    if (transfer->result != CURLE_OK)
+        reply.error = transfer->Error();
+    else if (reply.status < 200 || reply.status > 299)
+        reply.error = format("the server answered with status {}", reply.status);
+    co_return reply;
+}
+
+Task<HttpReply> HttpGet(std::string url, double timeLimit) {
+    HttpRequest request;
+    request.url = std::move(url);
+    request.timeLimit = timeLimit;
+    return Send(std::move(request));
+}
+
+Task<HttpReply> HttpPostJson(std::string url, std::string json,
+                             std::vector<std::pair<std::string, std::string>> headers, double timeLimit) {
+    HttpRequest request;
+    request.url = std::move(url);
+    request.method = "POST";
+    request.headers = std::move(headers);
+    request.headers.insert(request.headers.begin(), {"Content-Type", "application/json"});
+    request.body = std::move(json);
+    request.timeLimit = timeLimit;
+    return Send(std::move(request));
+}
+
+Task<HttpReply> HttpPostForm(std::string url, std::vector<std::pair<std::string, std::string>> fields,
+                             double timeLimit) {
+    HttpRequest request;
+    request.url = std::move(url);
+    request.method = "POST";
+    request.headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
+    for (const auto& [name, value] : fields)
+        request.body += (request.body.empty() ? "" : "&") + UrlEscape(name) + "=" + UrlEscape(value);
+    request.timeLimit = timeLimit;
+    return Send(std::move(request));
+}
+
+std::string UrlEscape(std::string_view text) {
+    std::string escaped;
+    for (const char c : text) {
+        const bool plain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' ||
+                           c == '_' || c == '.' || c == '~';
+        escaped += plain ? std::string(1, c) : format("%{:02X}", static_cast<unsigned char>(c));
+    }
+    return escaped;
+}
+
+}  // namespace engine

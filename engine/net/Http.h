@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/tasks/Task.h"
+
+namespace engine {
+
+struct HttpRequest {
+    std::string url;
+    std::string method = "GET";
+    std::vector<std::pair<std::string, std::string>> headers;
+    std::string body;
+    double timeLimit = 15;   // seconds of real time for the whole exchange; 0 for none
+    double stallLimit = 20;  // gives up when nothing moved for so long
+};
+
+struct HttpReply {
+    int status = 0;  // 0 when no answer came
+    std::string body;
+    std::string error;  // why it failed, also for an answer outside 200 to 299; empty on success
+    bool IsSuccess() const { return error.empty(); }
+};
+
+// The exchange runs beside the game and the answer comes in a later frame. It never raises an error; ending the waiting
+// flow ends the exchange.
+Task<HttpReply> Send(HttpRequest request);
+Task<HttpReply> HttpGet(std::string url, double timeLimit = 15);
+Task<HttpReply> HttpPostJson(std::string url, std::string json,
+                             std::vector<std::pair<std::string, std::string>> headers = {}, double timeLimit = 15);
+Task<HttpReply> HttpPostForm(std::string url, std::vector<std::pair<std::string, std::string>> fields,
+                             double timeLimit = 15);
+
+// "a b&c" -> "a%20b%26c"
+std::string UrlEscape(std::string_view text);
+
+}  // namespace engine

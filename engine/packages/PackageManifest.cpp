@@ -1,0 +1,92 @@
+#include "engine/packages/PackageManifest.h"
+
+#include "engine/core/Text.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Json.h"
+
+namespace engine {
+namespace {
+
+constexpr int Format = 1;
+constexpr std::size_t VersionLength = 16;
+
+bool IsPlainName(std::string_view name) {
+    return !name.empty() && !name.starts_with('.') && name.find_first_of("/\\") == std::string_view::npos &&
+           name.find('\0') == std::string_view::npos;
+}
+
+bool StaysInside(std::string_view path) {
+    if (path.empty() || path.find_first_of(std::string_view("\\\0", 2)) != std::string_view::npos) return false;
+    for (const std::string& part : Split(path, '/'))
+        if (part.empty() || part == "." || part == "..") return false;
+    return true;
+}
+
+std::string FaultOf(const PackageManifest& manifest) {
+    for (const PackageBundle& bundle : manifest.bundles) {
+        if (!IsPlainName(bundle.name)) return format("the name \"{}\" would leave the cache", bundle.name);
+        if (bundle.size < 0 || bundle.sha256.size() != 64) return format("{} has no valid size or digest", bundle.name);
+    }
+    for (const PackageFile& file : manifest.files) {
+        if (!StaysInside(file.path)) return format("the name \"{}\" would leave the cache", file.path);
+        if (file.bundle < 0 || static_cast<std::size_t>(file.bundle) >= manifest.bundles.size())
+            return format("{} lies in no bundle", file.path);
+        const long long bundleSize = manifest.bundles[static_cast<std::size_t>(file.bundle)].size;
+        if (file.offset < 0 || file.storedSize < 0 || file.size < 0 || file.offset > bundleSize - file.storedSize)
+            return format("{} lies outside its bundle", file.path);
+    }
+    return {};
+}
+
+}  // namespace
+
+std::string PackageManifest::Write() const {
+    Json bundleList = Json::List(), fileList = Json::List();
+    for (const PackageBundle& bundle : bundles)
+        bundleList.Add(Json::List().Add(bundle.name).Add(bundle.size).Add(bundle.sha256));
+    for (const PackageFile& file : files)
+        fileList.Add(Json::List()
+                         .Add(file.path)
+                         .Add(file.bundle)
+                         .Add(file.offset)
+                         .Add(file.storedSize)
+                         .Add(file.size)
+                         .Add(static_cast<long long>(file.check))
+                         .Add(file.isPacked));
+    Json json;
+    json.Set("format", Format).Set("package", package).Set("bundles", bundleList).Set("files", fileList);
+    return ReplaceAll(json.WriteTyped(), "],[", "],\n[") + "\n";
+}
+
+std::optional<PackageManifest> PackageManifest::Read(std::string_view text, std::string_view package,
+                                                     std::string_view version, std::string& error) {
+    const auto refuse = [&](const std::string& reason) {
+        error = format("The manifest of {} {} is refused: {}.", package, version, reason);
+        return std::nullopt;
+    };
+    if (VersionOf(text) != version) return refuse("it is cut or changed, its digest does not match the version");
+    const std::optional<Json> json = Json::Parse(text);
+    if (!json || (*json)["format"].Int() != Format) return refuse("this game does not know its format");
+    if ((*json)["package"].Text() != package) return refuse("it belongs to another package");
+
+    PackageManifest manifest;
+    manifest.package = package;
+    for (const Json& row : (*json)["bundles"].Items())
+        manifest.bundles.push_back({row[0].Text(), row[1].Long(), row[2].Text()});
+    manifest.files.reserve(static_cast<std::size_t>((*json)["files"].Count()));
+    for (const Json& row : (*json)["files"].Items())
+        manifest.files.push_back({row[0].Text(), row[1].Int(), row[2].Long(), row[3].Long(), row[4].Long(),
+                                  static_cast<std::uint32_t>(row[5].Long()), row[6].Flag()});
+    if (const std::string fault = FaultOf(manifest); !fault.empty()) return refuse(fault);
+    return manifest;
+}
+
+std::string PackageManifest::VersionOf(std::string_view manifestText) {
+    return Sha256Hex(manifestText).substr(0, VersionLength);
+}
+std::string PackageManifest::VersionFileName(std::string_view package) { return format("{}.version", package); }
+std::string PackageManifest::FileName(std::string_view package, std::string_view version) {
+    return format("{}_{}.json", package, version);
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#include "game/Persistence/BuildSettings.h"
+
+namespace kickvane {
+namespace {
+
+std::string g_local;
+
+const std::string& OrLocal(const std::string& address) { return address.empty() ? g_local : address; }
+
+}  // namespace
+
+const std::string& BuildSettings::SaveFileKey() {
+    static const std::string key = SAVE_KEY;
+    return key;
+}
+const std::string& BuildSettings::ContentServer() {
+    static const std::string address = CONTENT_SERVER;
+    return OrLocal(address);
+}
+const std::string& BuildSettings::AccountService() {
+    static const std::string address = ACCOUNT_SERVICE;
+    return OrLocal(address);
+}
+const std::string& BuildSettings::KeyValueStore() {
+    static const std::string address = KEY_VALUE_STORE;
+    return OrLocal(address);
+}
+const std::string& BuildSettings::ParameterHost() {
+    static const std::string address = PARAMETER_HOST;
+    return OrLocal(address);
+}
+const std::string& BuildSettings::NameCheckService() {
+    static const std::string address = NAME_CHECK_SERVICE;
+    return OrLocal(address);
+}
+void BuildSettings::UseLocalServices(std::string address) { g_local = std::move(address); }
+
+}  // namespace kickvane

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+namespace kickvane {
+
+// What the build fixes; the values and how to change them stand in cmake/BuildSettings.cmake.
+class BuildSettings {
+public:
+    static const std::string& SaveFileKey();
+
+    // Base addresses without "/" at the end ("https://content.example.org").
+    static const std::string& ContentServer();
+    static const std::string& AccountService();
+    static const std::string& KeyValueStore();
+    static const std::string& ParameterHost();
+    static const std::string& NameCheckService();
+
+    // Every service that the build gives no address for is reached here from now on.
+    static void UseLocalServices(std::string address);
+};
+
+}  // namespace kickvane
