@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/Plays/MiniGameType.h"
+
+namespace kickvane {
+
+// What the plays ask of the career around them and what they tell it. Without a career (tests, the developer's build)
+// everything answers with Alone().
+class Surroundings {
+public:
+    struct Values {
+        bool match = true, training = false;
+        float power = 50, technique = 50, vision = 50;  // 0 to 100
+        int level = 10;
+        int shirtNumber = 9;
+        float winProbability = 50;  // percent
+        bool hardMode = false;
+        MiniGameType lastDrill = MiniGameType::standby;
+    };
+    static Values& Alone();
+
+    static bool IsMatch();
+    static bool IsTraining();
+    static float Power();
+    static float Technique();
+    static float Vision();
+    static int Level();
+    static int ShirtNumber();
+    static float WinProbability();
+    static bool HardMode();
+    static MiniGameType LastDrill();
+
+    // The tutorial runs, or runs at the step of its first match.
+    static bool InTutorial();
+    static bool InTutorialMatch();
+    // The user may turn and zoom the camera: not in the tutorial's first two steps.
+    static bool MayTurnCamera();
+
+    static float TimeOutSeconds();  // how long a ball may lie still
+    static float BallTurnsDegreesPerSecond();
+    static float MaxShootDistance();  // from which a teammate shoots
+
+    static void NotePass(float metres);
+    static void NoteGoal(float metres);
+    static void GoalScored();  // tells the match, but not during a shoot-out
+};
+
+}  // namespace kickvane
