@@ -10,9 +10,10 @@ namespace engine {
 namespace {
 
 [[maybe_unused]] const bool g_working = [] {
-    Runtime::AddWork(FramePoint::BeforePhysicsStep, [] { PhysicsWorld::Get().BeforeStep(); });
     Runtime::AddWork(FramePoint::AfterPhysicsStep, [] { PhysicsWorld::Get().Step(); });
+    // Only frames see things between their steps.
     Runtime::AddWork(FramePoint::Frame, [] { PhysicsWorld::Get().ShowBetweenSteps(); });
+    Runtime::AddWork(FramePoint::End, [] { PhysicsWorld::Get().TakeBackShown(); });
     Runtime::AddResetWork([] { PhysicsWorld::Get().Reset(); });
     return true;
 }();
@@ -215,8 +216,8 @@ void PhysicsWorld::Follow() {
     }
 }
 
-void PhysicsWorld::BeforeStep() {
-    for (std::size_t i = 0; i < smoothed.size(); ++i) smoothed[i]->BeforeStep();
+void PhysicsWorld::TakeBackShown() {
+    for (std::size_t i = 0; i < smoothed.size(); ++i) smoothed[i]->TakeBack();
 }
 
 void PhysicsWorld::Step() {

@@ -45,9 +45,9 @@ public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
     void Rebuild(RigidBody& body);
-    void BeforeStep();
     void Step();
     void ShowBetweenSteps();
+    void TakeBackShown();
     void Reset();
 
     // Takes over where code has put things.

@@ -51,7 +51,7 @@ void StepSmoothing::OnEnabled() {
     PhysicsWorld::Get().smoothed.push_back(this);
 }
 void StepSmoothing::OnDisabled() {
-    BeforeStep();
+    TakeBack();
     std::erase(PhysicsWorld::Get().smoothed, this);
 }
 StepSmoothing::~StepSmoothing() { std::erase(PhysicsWorld::Get().smoothed, this); }
@@ -62,7 +62,7 @@ Vector3 StepSmoothing::TruePosition() const {
     return parent ? parent->ToWorld(m_now.position) : m_now.position;
 }
 
-void StepSmoothing::BeforeStep() {
+void StepSmoothing::TakeBack() {
     if (!m_shown) return;
     m_shown = false;
     // Somebody who moved it between the steps meant it: that place counts.

@@ -58,7 +58,7 @@ public:
 
 private:
     friend class PhysicsWorld;
-    void BeforeStep();
+    void TakeBack();
     void AfterStep();
     void Show(float share);
 

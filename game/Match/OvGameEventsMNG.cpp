@@ -117,9 +117,12 @@ engine::Task<> OvGameEventsMNG::GenerateResult() {
     m_checkEvents = false;
 
     const double since = engine::Clock::RealTime();
+    const int results = m_resultCount;
     while (engine::Clock::RealTime() < since + static_cast<double>(deciding->Delay)) co_await engine::NextFrame();
+    // Of several waits the first to end tells the result.
+    if (results != m_resultCount) co_return;
+    ++m_resultCount;
     m_generatingResult = false;
-    if (Queue().empty()) co_return;
     // A stronger event may have come meanwhile, such as the user's tap.
     const int kind = Queue().front()->Type;
     GameEventsMNG::ClearQueue();

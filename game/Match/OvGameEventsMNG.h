@@ -76,6 +76,7 @@ private:
 
     std::vector<engine::TaskHandle> m_waits;
     ResultTypes m_result = ResultTypes::Pendiente;
+    int m_resultCount = 0;
     bool m_checkEvents = false;
     bool m_generatingResult = false;
 };

@@ -1,0 +1,48 @@
+#include "engine/audio/AudioSource.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/Runtime.h"
+
+using namespace engine;
+
+namespace {
+
+std::shared_ptr<const AudioClip> Tone(float seconds) {
+    return AudioClip::FromSamples("tone", std::vector<std::int16_t>(static_cast<std::size_t>(seconds * 8000)), 8000);
+}
+
+TEST(AudioSourceTest, SoundsTakeTheirTimeWithoutASoundCard) {
+    Runtime::Reset();
+    auto* source = SceneObject::Make("Radio")->Add<AudioSource>();
+    const auto wait = [](double seconds) {
+        for (double passed = 0; passed < seconds - 0.001; passed += 0.1) Runtime::Step(0.1);
+    };
+    source->SetClip(Tone(1));
+    source->Play(0.5F);
+    wait(1.2);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_NEAR(source->PlayedSeconds(), 0.7F, 0.01F);
+    source->PlayOneShot(Tone(3));
+    source->SetClip(Tone(2));  // counts from the next play
+    wait(0.5);
+    EXPECT_FALSE(source->IsPlaying());
+
+    source->SetLooping(true);
+    source->SetPitch(2);
+    source->Play();
+    wait(3);
+    EXPECT_TRUE(source->IsPlaying());
+    source->FadeTo(0, 1, true);
+    wait(0.5);
+    EXPECT_NEAR(source->Volume(), 0.5F, 0.01F);
+    wait(0.6);
+    EXPECT_FALSE(source->IsPlaying());
+
+    source->Play();
+    source->Object().SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+    Runtime::Reset();
+}
+
+}  // namespace

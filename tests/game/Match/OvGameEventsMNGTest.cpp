@@ -1,0 +1,115 @@
+#include "game/Match/OvGameEventsMNG.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/Runtime.h"
+#include "game/Plays/Surroundings.h"
+
+using namespace kickvane;
+using enum OvGameEvents;
+
+namespace {
+
+class ArbiterTest : public testing::Test {
+protected:
+    void SetUp() override {
+        engine::Runtime::Reset();
+        arbiter.OnResultCallback.Add([this](int kind) { told.push_back(static_cast<OvGameEvents>(kind)); });
+    }
+    void TearDown() override { engine::Runtime::Reset(); }
+    void Wait(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) engine::Runtime::Step(0.05);
+    }
+
+    OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    std::vector<OvGameEvents> told;
+};
+
+TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
+    struct Case {
+        std::vector<OvGameEvents> events;
+        ResultTypes result;
+    };
+    const std::vector<Case> cases{
+        {{Gol}, ResultTypes::Gol},
+        {{Pase, Gol}, ResultTypes::Asistencia},
+        {{Pase}, ResultTypes::Pase},
+        {{Poste, Fuera}, ResultTypes::Fuera},
+        {{Pase, Fuera}, ResultTypes::PaseFuera},
+        {{Pase, Enemigo}, ResultTypes::Pase},
+        {{Enemigo}, ResultTypes::Enemigo},
+        {{Pase, PorteroParada}, ResultTypes::PasePortero},
+        {{PorteroDespeje, PorteroParada}, ResultTypes::Portero},
+        {{Pase, OutSide}, ResultTypes::FueraJuego},
+        {{TimeOut}, ResultTypes::Retry},
+        {{Fuera, Gol}, ResultTypes::Fuera},  // whatever comes after the ball went out
+    };
+    for (const Case& one : cases) {
+        told.clear();
+        for (const OvGameEvents kind : one.events) arbiter.InsertEvent(kind);
+        Wait(8);
+        EXPECT_EQ(told.size(), 1u);
+        EXPECT_EQ(arbiter.Result(), one.result) << static_cast<int>(one.events.back());
+    }
+}
+
+TEST_F(ArbiterTest, WaitsUntilTheUserHasSeenIt) {
+    arbiter.InsertEvent(Gol);
+    Wait(4.8);
+    EXPECT_TRUE(told.empty());
+    Wait(0.4);
+    EXPECT_EQ(told, std::vector{Gol});
+
+    told.clear();
+    arbiter.InsertEvent(Gol);
+    Wait(1);
+    arbiter.InsertEvent(Terminate);  // a tap ends the celebration
+    Wait(0.2);
+    EXPECT_EQ(told, std::vector{Terminate});
+    EXPECT_EQ(arbiter.Result(), ResultTypes::Gol);
+
+    told.clear();
+    arbiter.InsertEvent(Pase);
+    arbiter.InsertEvent(PorteroDespeje);  // the rebound is live
+    Wait(6.8);
+    EXPECT_TRUE(told.empty());
+    Wait(0.5);
+    EXPECT_EQ(told, std::vector{Pase});
+
+    told.clear();
+    arbiter.InsertEvent(Gol);
+    Wait(1);
+    arbiter.ClearQueue();
+    Wait(6);
+    EXPECT_TRUE(told.empty());
+}
+
+TEST_F(ArbiterTest, DrillsAskForTheirTargets) {
+    Surroundings::Alone().match = false;
+    Surroundings::Alone().training = true;
+    struct Case {
+        MiniGameType drill;
+        std::vector<OvGameEvents> events;
+        ResultTypes result;
+    };
+    using enum MiniGameType;
+    const std::vector<Case> cases{
+        {skillPotencia, {Diana, Gol}, ResultTypes::TrainingSucces},
+        {skillPotencia, {Diana}, ResultTypes::Retry},
+        {skillPotencia, {Gol}, ResultTypes::Retry},
+        {skillTecnica, {Ring, Diana, Gol}, ResultTypes::TrainingSucces},
+        {skillTecnica, {Diana, Gol}, ResultTypes::Retry},
+        {skillTiroLibre, {Gol}, ResultTypes::TrainingSucces},
+        {skillTiroLibre, {Fuera}, ResultTypes::Retry},
+        {skillVision, {Diana}, ResultTypes::TrainingSucces},
+        {skillVision, {Fuera}, ResultTypes::Retry},
+    };
+    for (const Case& one : cases) {
+        Surroundings::Alone().lastDrill = one.drill;
+        for (const OvGameEvents kind : one.events) arbiter.InsertEvent(kind);
+        Wait(3);
+        EXPECT_EQ(arbiter.Result(), one.result) << static_cast<int>(one.drill);
+    }
+}
+
+}  // namespace
