@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+
+namespace kickvane {
+
+// Eight sponsors, won one after the other and lost in reverse.
+class PatrocinadoresMNG : public engine::Component, public engine::Single<PatrocinadoresMNG> {
+public:
+    static constexpr int CategoryCount = 8;
+    struct Category {
+        int id = 0;  // from 1, in the order of winning
+        std::string nameKey;
+        std::string sprite;
+        bool won = false;
+    };
+
+    engine::Event<> OnSponsorUnlockCallback;
+
+    std::vector<Category> getdPatrocinadores() const;
+    int GetNextPatrocinio() const { return m_nextPatrocinio; }  // id of the next to win; 9 when all are won
+    int getTotalDesbloqueados() const { return m_nextPatrocinio - 1; }
+    int getTotalBonus() const;  // coins of all sponsors for one match
+    float GetValorMinPatrocinio() const;
+    float GetValorMaxPatrocinio() const;
+
+    // After a match: -1 a sponsor was lost, 1 one was won, 0 neither.
+    int CheckSponsors();
+    int LastCheckSponsorValue() const { return m_lastCheckValue; }
+    void SetLastCheckSponsorValue(int value) { m_lastCheckValue = value; }
+    int LastPartidoSponsorCheck() const { return m_lastPartido; }
+    int LastPartidoCambioEquipoCheck() const { return m_lastPartidoCambioEquipo; }
+    void ResetLastJornadaCambioEquipoSponsorCheck();
+
+    void LoadData(int profile);
+    void SaveData();
+    void ResetData();
+    // What the stored record holds.
+    struct savedData {
+        float nextPatron = 1;
+        int maxValor = 0, minValor = 0, lastPartido = 0, lastPartidoCambioEquipo = 0;
+    };
+
+private:
+    int DecideSponsors();
+    float Threshold(int sponsors) const;
+
+    int m_nextPatrocinio = 1;
+    int m_lastCheckValue = 0, m_lastPartido = 0, m_lastPartidoCambioEquipo = 0;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Curve.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "game/Career/Contract.h"
+
+namespace kickvane {
+
+class Equipo;
+class Temporada;
+
+// What a season does to a career: interest of other clubs, awards, the national team, the contract, the end of a season.
+class ProgressionMNG : public engine::Component, public engine::Single<ProgressionMNG> {
+public:
+    // --- flags of the running season
+    bool IsEndSeason() const { return m_endSeason; }
+    void SetIsEndSeason(bool running) { m_endSeason = running; }
+    int LastMatchCompetitionEnd() const { return m_lastCompetitionEnd; }  // id, -1 for none
+    void SetLastMatchCompetitionEnd(int competition) { m_lastCompetitionEnd = competition; }
+    bool LastMatchCompetitionWon() const { return m_lastCompetitionWon; }
+    void SetLastMatchCompetitionWon(bool won) { m_lastCompetitionWon = won; }
+    bool LastMatchCompetitionLost() const { return m_lastCompetitionLost; }
+    void SetLastMatchCompetitionLost(bool lost) { m_lastCompetitionLost = lost; }
+    bool LastMatchMidSeason() const { return m_lastMatchMidSeason; }
+    void SetLastMatchMidSeason(bool offered) { m_lastMatchMidSeason = offered; }
+    bool NewTeam() const { return m_newTeam; }
+    void SetNewTeam(bool accepted) { m_newTeam = accepted; }
+    bool NewInNationalTeam() const { return m_newInNationalTeam; }
+    void SetNewInNationalTeam(bool called) { m_newInNationalTeam = called; }
+    bool ChangedTeamThisSeason() const { return m_changedTeamThisSeason; }
+    void SetChangedTeamThisSeason(bool changed) { m_changedTeamThisSeason = changed; }
+    const std::string& OldTeamName() const { return m_oldTeamName; }
+    void SetOldTeamName(std::string name) { m_oldTeamName = std::move(name); }
+    bool ForceNationalTeamNextSeason = false;
+
+    // --- interest of other clubs
+    float GetScore(int club);
+    float ClassificationScore() const { return m_classificationScore; }
+    float EffectivityScore() const { return m_effectivityScore; }
+    float TitularityScore() const { return m_titularityScore; }
+    float TransferScore() const { return m_transferScore; }
+    std::vector<Equipo*> FindTeams(float score, bool midSeason);
+    const engine::OrderedMap<int, int>& TeamsWages() const { return m_teamsWages; }  // offered wage by club
+
+    // --- end of a season
+    void CalculatePlayerAwards();
+    bool CheckNationalTeam();
+    bool CheckNationalTeamCompetitions() const;
+    int CalculatePlayerValue() const;
+
+    // --- contract
+    Contract* GetContract() const { return m_contract.get(); }  // none until a career is loaded
+    void SetContract(std::unique_ptr<Contract> contract) { m_contract = std::move(contract); }
+    void UpdateContract();
+    void SaveContractData();
+    void LoadContractData();
+    TransferNegotiationData* GetNegotiationConditions(int club);  // none before the first talk
+    void SaveNegotiationConditions(int club, const TransferNegotiationData& data);
+    void ClearNegotiationData() { m_negotiations.Clear(); }
+
+    // --- answers of the popups in the middle of a season; 0 is OK, 1 is Cancel
+    void OnTransferPopUpButton(int button);
+    void OnNoTeamsInterestedPopupButton(int button);
+
+    void OnSeasonFinished();
+    void OnMidSeason();
+    void OnLeagueFinished(int competition);
+    void OnCompetitionWon(int competition);
+    void OnCompetitionLost(int competition);
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override;
+
+private:
+    void OnProfileLoaded(int profile);
+    void FollowSeason(Temporada& season);
+    void StartMidSeasonFlow();
+    void MidSeasonFlow();
+    float ClassificationPart(int club) const;
+    float EffectivityPart() const;
+    float TitularityPart() const;
+
+    engine::Curve m_maxTeamByLevel;
+    float m_classificationScore = 0, m_effectivityScore = 0, m_titularityScore = 0, m_transferScore = 0;
+    bool m_endSeason = false;
+    int m_lastCompetitionEnd = -1;
+    bool m_lastCompetitionWon = false, m_lastCompetitionLost = false, m_lastMatchMidSeason = false;
+    bool m_newTeam = false, m_newInNationalTeam = false, m_changedTeamThisSeason = false;
+    std::string m_oldTeamName;
+    engine::OrderedMap<int, int> m_teamsWages;
+    engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
+    std::unique_ptr<Contract> m_contract;
+    int m_profile = 0;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,7 @@
+#include "game/Challenges/ChallengeDataList.h"
+
+namespace kickvane {
+
+
+
+}  // namespace kickvane

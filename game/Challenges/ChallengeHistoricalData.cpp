@@ -1,0 +1,7 @@
+#include "game/Challenges/ChallengeHistoricalData.h"
+
+namespace kickvane {
+
+
+
+}  // namespace kickvane

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "game/Challenges/ChallengeInfoState.h"
+
+namespace kickvane {
+
+class ComprableApperance;
+
+// Carries out what the event screens ask, and knows the rules of a run.
+class ChallengeMNG : public engine::Component, public engine::Single<ChallengeMNG> {
+public:
+    ChallengeMNG();
+
+    ChallengeInfoState& State() const { return *m_state; }
+    bool IsInternetConnected = false;
+    bool IsLoaderCompleted = false;
+    engine::Vector3 InitialPositionChallengeGUI, EndingPositionChallengeGUI;
+
+    static void CheckInternetConnectionBeforeCallback(std::function<void()> callback,
+                                                      std::function<void()> errorCallback = {});
+    // The next event match: sides, kits, and the screens before it.
+    void StartChallengeMatch(engine::SceneObject* eventsPanel);
+    void BackFromPreMatch();
+    // Pays the prize of the joined event and ends its run.
+    void FinishChallengeAndGiveRewards(std::function<void()> onFinished);
+
+    std::string GetRewardCode() const;
+    static std::string GetNameRewards(const ChallengeData& data);
+    static std::string GetRealNameBoots(const std::string& boots);
+    static bool IsAlternativeRewards(const ChallengeData& data) { return !data.FinalRewardAlt.empty(); }
+    static std::vector<std::string> GetAllItemsBoughtByPlayer();
+    static ComprableApperance* GetComprableApperanceRewardAppearance(const std::string& item);
+    static ComprableApperance* GetComprableApperanceRewardAppearance(const ChallengeData& data);
+
+    static bool IsHalloweenChallenge();
+    bool IsThereSomeUserNotification() const;
+    std::vector<std::string> CreateUserNotifications() const;
+    static float GetDurationProgressLerper(float durationInit, int totalStages);
+    // "01/02/2021 13:45", day first or month first; raises JsonError for other texts.
+    static engine::DateTime ParseDateTimeFromString(const std::string& text, bool dayFirst);
+
+    void OnStart() override;
+
+private:
+    void OnProfileLoaded(int profile);
+
+    std::unique_ptr<ChallengeInfoState> m_state;
+    engine::Ref<engine::SceneObject> m_eventsPanel;
+};
+
+}  // namespace kickvane

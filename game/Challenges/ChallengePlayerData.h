@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace engine {
+class Json;
+}
+
+namespace kickvane {
+
+class ChallengeData;
+
+// The player's run in the event that he has joined.
+class ChallengePlayerData : public engine::Trackable {
+public:
+    enum class ChallengeMatchResultNullable { NONE, WIN, LOSE };
+    static constexpr float DifficultyDecrement = 0.2F;
+
+    ChallengePlayerData() = default;
+    explicit ChallengePlayerData(const engine::Json& object);
+
+    std::string IdEventChallenge;
+    int IdTeamPlayer = 0;
+    int NumVictoriesPlayer = 0, NumLosesPlayer = 0;
+    std::vector<int> TeamsPlayed;
+    ChallengeMatchResultNullable LastResult = ChallengeMatchResultNullable::NONE;
+    int LastTeamOpponent = 0;
+    bool IsPlayingFree = false;
+    float DifficultyBalance = 0;
+
+    int NumMatchesPlayed() const { return NumVictoriesPlayer + NumLosesPlayer; }
+    int GetCurrentReward() const;
+    int GetNextReward() const;
+    float GetCurrentProgresss() const;
+    int GetRewardByStage(int wins) const;
+    static std::vector<int> RewardLadder(const ChallengeData& data);  // by number of wins
+    void UpdateDifficultyAfterLose() { DifficultyBalance += DifficultyDecrement; }
+    bool IsInAWorldMatch() const;
+
+    std::string TextOfNewRun() const;
+    std::string TextAfterMatch() const;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,7 @@
+#include "game/Challenges/FinalRewardData.h"
+
+namespace kickvane {
+
+
+
+}  // namespace kickvane

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/OrderedMap.h"
+
+namespace engine {
+class Json;
+}
+
+namespace kickvane {
+
+enum class ChallengeRewardType {
+    AGENT, ENERGY, BOOTS, LUXURY, TRAINER, TATTOO, BOOSTERXP, GEMS, TACTICBOOSTER, WORLDCUPTSHIRT
+};
+constexpr int ChallengeRewardTypeCount = 10;
+
+// One set of final prizes of an event: names of items by kind.
+class FinalRewardData {
+public:
+    FinalRewardData() = default;
+    explicit FinalRewardData(const engine::Json& object);
+
+    engine::OrderedMap<ChallengeRewardType, std::vector<std::string>> Data;
+
+    bool Equals(const FinalRewardData& other) const;
+    int CountRewards() const;
+    void AddReward(ChallengeRewardType type, const std::string& item);
+    std::string GetCurrentRewardCode() const;
+
+    static const char* NameOf(ChallengeRewardType type);
+    // The word of the reward code.
+    static std::string GetTypeInString(ChallengeRewardType type);
+    static std::string GetNameBootsReward(const std::string& boots);
+    static std::string NationalKit(int nation);  // empty for other nations
+};
+
+}  // namespace kickvane

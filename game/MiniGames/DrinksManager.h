@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
+
+namespace kickvane {
+
+class Comprable;
+
+// Applies what the energy tab of the shop sells, and runs the time of unlimited energy.
+class DrinksManager : public engine::Component, public engine::Single<DrinksManager> {
+public:
+    engine::Event<> OnEnergyBuffChangedCallback;
+    // How many points a drink gives to hand out, and the drink: the popups of skills and relations answer.
+    engine::Event<int, const Comprable&> OnSkillPointsDrunk;
+    engine::Event<int, const Comprable&> OnSocialPointsDrunk;
+    // Skills first, then as many relation points.
+    engine::Event<int, int, const Comprable&> OnLightningDrunk;
+
+    bool EnergyBuffActive() const { return m_buffActive; }
+    engine::DateTime EnergyBuffEnd() const { return m_buffEnd; }  // UTC
+    void SetEnergyBuffEnd(engine::DateTime end) { m_buffEnd = end; }
+    int RemainingBuffDuration() const { return m_remainingSeconds; }
+
+    void PurchaseItem(const std::string& name);
+    void ConsumeItem(const Comprable& item);
+    void RewardInfiniteEnergy(int minutes);
+    void ActivateInfiniteEnergy(int minutes);
+    void ExtendInfiniteEnergy(int minutes);
+    void EndInfiniteEnergy();
+    void ResetVideoEnergyCount();
+
+    void LoadData(int profile);
+    void SaveData();
+    engine::DateTime LastTimeChecked;  // kept in the file only
+
+    void OnStart() override;
+
+private:
+    void BeginCountdown();
+    engine::Task<> Countdown();
+
+    engine::DateTime m_buffEnd;
+    engine::TaskHandle m_countdown;
+    int m_remainingSeconds = 0;
+    bool m_buffActive = false;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,7 @@
+#include "game/Rewards/Crate.h"
+
+namespace kickvane {
+
+
+
+}  // namespace kickvane

@@ -1,0 +1,7 @@
+#include "game/Rewards/CrateDropTablesLoader.h"
+
+namespace kickvane {
+
+
+
+}  // namespace kickvane

@@ -1,0 +1,7 @@
+#include "game/Rewards/CrateLocalRewardFlow.h"
+
+namespace kickvane {
+
+
+
+}  // namespace kickvane

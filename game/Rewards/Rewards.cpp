@@ -1,0 +1,7 @@
+#include "game/Rewards/Rewards.h"
+
+namespace kickvane {
+
+
+
+}  // namespace kickvane

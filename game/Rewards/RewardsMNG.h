@@ -1,0 +1,73 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
+
+namespace kickvane {
+
+// The boxes: a free one after a while, the scorer's after a while and six goals, those of levels and trophies at once.
+class RewardsMNG : public engine::Component, public engine::Single<RewardsMNG> {
+public:
+    static constexpr int GoalsToOpen = 6;
+
+    engine::Event<> OnRewardsLoadedCallback;
+
+    bool QuickReward = false;     // the free box can be opened
+    bool SlowReward = false;      // goals count for the scorer's box
+    bool InstantReward = false;   // the next scorer's box opens whatever its state
+    bool testRegalos = false;     // all boxes open whatever their state
+    int lastMatchGoals = 0;       // since the home page last showed them
+    int slowCounter = 0, quickCounter = 0;  // next line of the tables
+    int LastRewardCoins = 0, LastRewardGems = 0;
+    std::string RewardType;
+    std::string RewardCodeItem;  // gifts that free and scorer's boxes carry besides
+    bool IsRewardsFreeBoxCase = false;
+    bool IsWaitingRewardMNG = false;       // a box is being opened
+    bool IsWithoutInternetCase = false;    // the last opening failed
+
+    int GoalCounter() const { return m_goalCounter; }
+    const std::string& GetRewardItem() const { return m_item; }
+    engine::DateTime DateQuick() const { return m_dateQuick; }
+    engine::DateTime DateSlow() const { return m_dateSlow; }
+    engine::TimeSpan TimeToQuick() const { return m_timeToQuick; }  // negative once passed
+    engine::TimeSpan TimeToSlow() const { return m_timeToSlow; }
+
+    void AddGoals(int goals);
+
+    // Each opens in its first step and ends a frame later.
+    engine::Task<> GetQuick();
+    engine::Task<> GetQuickForSideBarGrant();
+    engine::Task<> GetSlow();
+    void GetLevelUpRewards();
+    void GetCompetitionRewards(int competitionType);
+
+    void LoadData(int profile);
+    void SaveData();
+    void Save() { SaveData(); }
+    void CheckAvailability();
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnQuit() override;
+
+private:
+    void OnProfileLoaded(int profile);
+    void UpdateTimes();
+    void FinishOpening();
+    engine::Task<> FinishAfterFrame();
+    void FailOpening(const std::string& text);
+
+    engine::DateTime m_dateQuick, m_dateSlow;
+    engine::TimeSpan m_timeToQuick, m_timeToSlow;
+    int m_quickRewardMinutes = 240, m_slowRewardMinutes = 1440;
+    int m_goalCounter = 0;
+    std::string m_item;
+    bool m_checking = false;
+};
+
+}  // namespace kickvane

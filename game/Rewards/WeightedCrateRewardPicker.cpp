@@ -1,0 +1,7 @@
+#include "game/Rewards/WeightedCrateRewardPicker.h"
+
+namespace kickvane {
+
+
+
+}  // namespace kickvane

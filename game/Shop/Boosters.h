@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Ref.h"
+
+namespace kickvane {
+
+// A tactic that helps once in a match.
+class Boosters : public engine::Trackable {
+public:
+    enum class Type {
+        UpliftI, UpliftII, UpliftIII, SolidDefenseI, SolidDefenseII, SolidDefenseIII, AssistChance, Corner, GoalChance,
+        PenaltyChance, Focus, TimeWarp, Empty
+    };
+    static constexpr int TypeCount = 13;
+    enum class Rarity { Common, Rare, Epic };
+
+    Boosters() = default;
+    Boosters(Type type, int amount = 0) : BoosterType(type), Amount(amount) {}
+
+    Type BoosterType = Type::UpliftI;
+    int Amount = 0;
+    bool IsTimeBooster = false;
+    engine::DateTime MaxTime, TimeBuy;  // of time-limited ones
+
+    static std::string GetBoosterSpriteName(Type type);
+    static Rarity GetBoosterRarity(Type type);
+    static const char* NameOf(Type type);
+    static std::optional<Type> FromName(const std::string& name);
+};
+
+// The places of the tactics panel. The second opens with level 5 or for gems, the third for gems.
+enum class BoosterSockets { Socket1, Socket2, Socket3 };
+enum class BoosterSlotType { Unlocked, Locked, LockedLevel };
+
+}  // namespace kickvane

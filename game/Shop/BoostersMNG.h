@@ -1,0 +1,76 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "game/Shop/Boosters.h"
+
+namespace kickvane {
+
+// The tactics that the player owns, the slots he put them into, and what is used up in the running match.
+class BoostersMNG : public engine::Component, public engine::Single<BoostersMNG> {
+public:
+    static constexpr int LEVEL_SLOT_UNLOCK_LEVEL = 5;
+    static constexpr int LEVEL_SLOT_PRICE = 100;  // gems
+    static constexpr int PAID_SLOT_PRICE = 500;   // gems
+
+    engine::Event<> OnSlotsUpdatedCallback;
+    engine::Event<> OnBoostersDataLoadedCallback;
+    engine::Event<> OnBoostersUpdatedCallback;
+    engine::Event<> OnSliderStartDragCallback, OnSliderEndDragCallback;
+    engine::Event<> OnMatchBoosterUsedCallback;
+
+    engine::OrderedMap<Boosters::Type, Boosters> OwnedBoosters;
+    std::map<BoosterSockets, Boosters::Type> Slots;
+    std::map<BoosterSockets, BoosterSlotType> SlotsState;
+
+    // --- of the running match
+    std::map<BoosterSockets, bool> SlotsLockedMatch;
+    struct Use {
+        Boosters booster;
+        int endMinute = -1;  // set for what lasts a while
+    };
+    std::vector<Use> BoostersUsedInMatch;
+    bool BoosterDragged = false;
+    bool SlotsLocked = false;
+    bool DragLocked = false;
+    bool TimewarpActive = false;
+    bool FocusActive = false;
+    bool UpliftActive = false;
+    std::optional<Boosters> LastBoosterUsed;
+
+    void AddBooster(Boosters::Type type, int amount);
+    int GetBoosterAmount(Boosters::Type type) const;
+    bool IsBoosterEquiped(const Boosters& booster) const;
+    void Equip(const Boosters& booster, BoosterSockets socket);
+    void UseBooster(const Boosters& booster);
+    void ConsumeBooster(Boosters::Type type, int amount);
+    // The match minute at which the latest use of this booster ends.
+    void SetScheduledEnd(const Boosters& booster, int minute);
+    bool SolidDefenseEnabled() const;
+
+    void LockSlotsActions() { SlotsLocked = true; }
+    void UnlockSlotActions();
+    void OnPlayEnd();
+    void UnlockLevelSlot();
+    void UnlockLockedSlot();
+    void TryToUnlockLevelSlot();
+    void DragStarted() { BoosterDragged = true; }
+    void DragEnded() { BoosterDragged = false; }
+
+    void LoadData();
+    void SaveData();
+
+    void OnCreated() override;
+    void OnStart() override;
+
+private:
+    void ResetToNewCareer();
+    bool ReadFile(const std::string& path);
+};
+
+}  // namespace kickvane

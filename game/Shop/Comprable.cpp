@@ -1,0 +1,61 @@
+#include "game/Shop/Comprable.h"
+
+#include <limits>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Json.h"
+#include "game/Shop/ComprableEnergy.h"
+#include "game/Shop/NameToSpritesAndLocatizationDB.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+Comprable::Comprable(std::string name, float price, bool needGems)
+    : m_name(std::move(name)), m_price(price), m_originalPrice(price), m_needGems(needGems) {}
+
+int Comprable::Price() const {
+    return IsStaticPrice() ? static_cast<int>(m_originalPrice) : engine::RoundToEven(m_price);
+}
+
+void Comprable::SetPrice(int price) {
+    if (!IsStaticPrice()) m_price = static_cast<float>(price);
+}
+
+int Comprable::MaxPurchases() const { return IsStaticPrice() ? std::numeric_limits<int>::max() : m_maxPurchases; }
+
+int Comprable::CurrentPurchases() const { return IsStaticPrice() ? 0 : m_currentPurchases; }
+
+void Comprable::UpdateIncreasingPrice() {
+    if (IsStaticPrice() || m_maxPurchases < 1) return;
+    ShopMNG* shop = ShopMNG::Instance();
+    const auto* energy = dynamic_cast<const ComprableEnergy*>(this);
+    if (energy && energy->Type() == ComprableEnergyTypes::EnergyOne) {
+        m_price = shop ? static_cast<float>(shop->GetPriceOfEnergyOne(*energy)) : m_originalPrice;
+        return;
+    }
+    const float base = m_needGems || !shop ? m_originalPrice : m_originalPrice * static_cast<float>(shop->CoinsScale());
+    const bool steady = energy && (energy->Type() == ComprableEnergyTypes::DrinkSkill ||
+                                   energy->Type() == ComprableEnergyTypes::DrinkSocial);
+    m_price = steady ? base : base * static_cast<float>(m_currentPurchases + 1);
+}
+
+void Comprable::TakeSpriteAndName() {
+    NameToSpritesAndLocatizationDB::initializeDB();
+    m_spriteName = NameToSpritesAndLocatizationDB::getSpriteName(m_name);
+    m_localization = NameToSpritesAndLocatizationDB::getItemLocalization(m_name);
+}
+
+void Comprable::TakeDescription() {
+    NameToSpritesAndLocatizationDB::initializeDB();
+    m_description = NameToSpritesAndLocatizationDB::getItemDescription(m_name);
+}
+
+engine::Json Comprable::GetSerialization() const {
+    return engine::Json::Object()
+        .Set("ItemType", m_itemType)
+        .Set("Name", m_name)
+        .Set("Price", Price())
+        .Set("NeedGems", m_needGems);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/Shop/Comprable.h"
+
+namespace kickvane {
+
+enum class AppearanceElement { HairStyle, FacialFeatures, Tattoo, Number, Shirt, Trousers, Shoes, Accesories };
+
+// Clothes and other looks. SpriteName is also the name of the model.
+class ComprableApperance : public Comprable {
+public:
+    struct Row {
+        std::string name, localizationKey, spriteAndModelId, rarity, lockReason;
+        int duplicatedRewardHC = 0, duplicatedRewardSC = 0;
+        float price = 0;
+        int category = 0, unlockLevel = 0, unlockLikes = 0;
+        bool needGems = false;
+    };
+    explicit ComprableApperance(const Row& row);
+
+    AppearanceElement Category() const { return m_category; }
+    int UnlockLevel() const { return m_unlockLevel; }
+    int UnlockLikes() const { return m_unlockLikes; }
+
+private:
+    AppearanceElement m_category;
+    int m_unlockLevel, m_unlockLikes;
+};
+
+}  // namespace kickvane

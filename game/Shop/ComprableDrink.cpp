@@ -1,0 +1,32 @@
+#include "game/Shop/ComprableDrink.h"
+
+#include "engine/storage/Json.h"
+
+namespace kickvane {
+
+ComprableDrink::ComprableDrink(std::string name, int amount, int energy, bool skill, bool relationship, bool isBote,
+                               bool needGems, float price)
+    : Comprable(std::move(name), price, needGems),
+      m_amount(amount),
+      m_energy(energy),
+      m_skill(skill),
+      m_relationship(relationship),
+      m_isBote(isBote) {
+    m_itemType = DRINK;
+    TakeSpriteAndName();
+}
+
+bool ComprableDrink::IsXPBooster() const {
+    return m_name == "BoosterXPx1" || m_name == "BoosterXPx2" || m_name == "BoosterXPx4";
+}
+
+engine::Json ComprableDrink::GetSerialization() const {
+    return Comprable::GetSerialization()
+        .Set("Amount", m_amount)
+        .Set("Energy", m_energy)
+        .Set("Skill", m_skill)
+        .Set("Relationship", m_relationship)
+        .Set("IsBote", m_isBote);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/Shop/Comprable.h"
+
+namespace kickvane {
+
+class ComprableDrink : public Comprable {
+public:
+    ComprableDrink(std::string name, int amount, int energy, bool skill, bool relationship, bool isBote, bool needGems,
+                   float price);
+
+    int Amount() const { return m_amount; }  // cans that the player has
+    void SetAmount(int cans) { m_amount = cans; }
+    int Energy() const { return m_energy; }
+    bool Skill() const { return m_skill; }
+    bool RelationShip() const { return m_relationship; }
+    bool IsBote() const { return m_isBote; }
+
+    // These are sold at the price of the table, always.
+    bool IsXPBooster() const;
+    bool IsStaticPrice() const override { return IsXPBooster(); }
+    void SetCurrentPurchases(int) override {}
+    int IncrementCurrentPurchases() override { return 0; }
+    engine::Json GetSerialization() const override;
+
+private:
+    int m_amount, m_energy;
+    bool m_skill, m_relationship, m_isBote;
+};
+
+}  // namespace kickvane

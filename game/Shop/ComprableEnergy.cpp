@@ -1,0 +1,26 @@
+#include "game/Shop/ComprableEnergy.h"
+
+#include <array>
+
+namespace kickvane {
+
+ComprableEnergy::ComprableEnergy(std::string name, ComprableEnergyTypes type, int maxPurchases, bool needGems,
+                                 int energy, int skillPoints, int socialPoints, float price)
+    : Comprable(std::move(name), price, needGems),
+      m_type(type),
+      m_energy(energy),
+      m_skillPoints(skillPoints),
+      m_socialPoints(socialPoints) {
+    m_itemType = ENERGY;
+    m_maxPurchases = maxPurchases;
+    TakeSpriteAndName();
+}
+
+std::optional<ComprableEnergyTypes> ComprableEnergy::ParseType(const std::string& name) {
+    static constexpr std::array Names{"EnergyOne", "EnergyFull", "Energy24", "DrinkSkill", "DrinkSocial", "DrinkLightning"};
+    for (std::size_t i = 0; i < Names.size(); ++i)
+        if (name == Names[i]) return static_cast<ComprableEnergyTypes>(i);
+    return std::nullopt;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+
+#include "game/Shop/Comprable.h"
+
+namespace kickvane {
+
+enum class ComprableEnergyTypes { EnergyOne, EnergyFull, Energy24, DrinkSkill, DrinkSocial, DrinkLightning };
+
+class ComprableEnergy : public Comprable {
+public:
+    ComprableEnergy(std::string name, ComprableEnergyTypes type, int maxPurchases, bool needGems, int energy,
+                    int skillPoints, int socialPoints, float price);
+
+    ComprableEnergyTypes Type() const { return m_type; }
+    int Energy() const { return m_energy; }  // pieces
+    int SkillPoints() const { return m_skillPoints; }
+    int SocialPoints() const { return m_socialPoints; }
+
+    static std::optional<ComprableEnergyTypes> ParseType(const std::string& name);
+
+private:
+    ComprableEnergyTypes m_type;
+    int m_energy, m_skillPoints, m_socialPoints;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/Shop/Comprable.h"
+
+namespace kickvane {
+
+// A thing that wears out: boots by uses, all others by match days.
+class ComprableItem : public Comprable {
+public:
+    ComprableItem(std::string name, float price, int durMax, int durRest, bool needGems);
+
+    int DurMax() const { return m_durMax; }    // what one purchase gives
+    int DurRest() const { return m_durRest; }  // what the player has left
+    void SetDurRest(int uses) { m_durRest = uses; }
+
+    int HelperLevel() const { return m_durMax < 25 ? 1 : 2; }
+    // The name of whichever of the two is more worn.
+    const std::string& ItemAgeComparer(const ComprableItem& other) const;
+    engine::Json GetSerialization() const override;
+
+protected:
+    int m_durMax, m_durRest;
+};
+
+}  // namespace kickvane

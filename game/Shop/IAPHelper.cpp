@@ -1,0 +1,7 @@
+#include "game/Shop/IAPHelper.h"
+
+namespace kickvane {
+
+
+
+}  // namespace kickvane

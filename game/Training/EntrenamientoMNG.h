@@ -1,0 +1,76 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "game/Training/HabilidadesMNG.h"
+
+namespace kickvane {
+
+enum class MiniGameType;  // game/Plays
+enum class ResultTypes;   // game/Match
+
+// Fifty levels of drills for each skill, with up to three stars each, and the drill that runs or has just ended.
+class EntrenamientoMNG : public engine::Component, public engine::Single<EntrenamientoMNG> {
+public:
+    static constexpr int LevelCount = 50;
+    using Levels = std::array<int, LevelCount>;  // stars
+
+    // --- the drill
+    MiniGameType playMiniJuego;         // standby when none runs
+    MiniGameType videoReplayMiniJuego;  // the one that ended last
+    MiniGameType lastMiniJuego;         // the one started last
+    int LevelMiniJuego = 1;             // from 1
+    int iEstrellas = 0;                 // its stars
+    int IntentosEntrenamiento = 3;      // tries left
+    int oldStarsTraining = 0;
+    bool wasVideoReplayed = false;
+    MiniGameType LastMiniGameType() const { return lastMiniJuego; }
+    // Of the last paid reward.
+    int ExperienceObtained() const { return m_experienceObtained; }
+    int CoinsObtained() const { return m_coinsObtained; }
+
+    // --- levels; skills are numbered 0 to 3
+    const Levels& GetLevels(SkillTypes skill) const;
+    int GetStars(int skill, int level) const;
+    int CalculaNivel(int skill) const;  // the next level to train
+    int GetStarsBeforeTraining(int skill) const { return GetStars(skill, LevelMiniJuego); }
+    int GetTotalStars(int skill) const;
+    int GetPowerTrainingStars() const { return GetTotalStars(0); }
+    int GetTechniqueTrainingStars() const { return GetTotalStars(1); }
+    int GetFreeKickTrainingStars() const { return GetTotalStars(2); }
+    int GetVisionTrainingStars() const { return GetTotalStars(3); }
+    static float Worth(int stars);
+    static float levelsToSkill(const Levels& levels);
+
+    float CalcularResultadoEntrenamiento(int skill);
+    void SetEstrellas(int skill) { SetEstrellasExterno(skill, LevelMiniJuego); }
+    void SetEstrellasExterno(int skill, int level);
+    float FillLevelsWithDrink(int skill);
+    // Stars, skill and reward of the drill that has just ended with this result. The caller saves when all is shown.
+    void ApplyFinishedDrill(int skill, bool retry);
+
+    static int CalculateExperienceByTraining(int level);
+    static int GetCoinReward(int level);
+    bool HasCollectedReward(SkillTypes skill, int level) const;
+    void AddCollectedReward(SkillTypes skill, int level);
+    const std::vector<int>& CollectedRewards(SkillTypes skill) const;
+
+    void LoadData(int profile);
+    void SaveData();
+
+    EntrenamientoMNG();
+    void OnStart() override;
+
+private:
+    void MatchSkillsToLevels();
+
+    std::array<Levels, 4> m_levels{};
+    std::array<std::vector<int>, 4> m_collectedRewards;
+    int m_experienceObtained = 0, m_coinsObtained = 0;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,101 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+
+namespace kickvane {
+
+enum class SkillTypes { Potencia, Tecnica, TirosLibres, Vision, None };
+
+// The four skills: what training gave (0 to 50), with and without the boots, and the drills left until the next match.
+class HabilidadesMNG : public engine::Component, public engine::Single<HabilidadesMNG> {
+public:
+    static constexpr float MAX_SKILL = 50;
+
+    engine::Event<> OnHabilitiesUpdatedCallback;  // any skill, or the form
+    engine::Event<> OnFreekicksUpdatedCallback;
+    engine::Event<> OnPowerUpdatedCallback;
+    engine::Event<> OnTechniqueUpdatedCallback;
+    engine::Event<> OnVisionUpdatedCallback;
+
+    bool HabilitiesLoaded() const { return m_loaded; }
+
+    // --- with boots, 0 to 100
+    float GetPower() const;
+    float GetTechnique() const;
+    float GetFreekicks() const;
+    float GetVision() const;
+    float PlayerSkillsSum() const;
+    int getForma() const { return m_promedio; }  // the rounded mean
+    int promedio() const { return m_promedio; }
+
+    // --- without boots
+    float GetPowerWithoutItems() const { return m_skills[0]; }
+    float GetTechniqueWithoutItems() const { return m_skills[1]; }
+    float GetFreekicksWithoutItems() const { return m_skills[2]; }
+    float GetVisionWithoutItems() const { return m_skills[3]; }
+    float GetSkillsWithoutItems() const;
+    float GetSkillWithoutItem(SkillTypes skill) const;
+
+    // Week of the season in which the skill was last trained.
+    int LastJornada(SkillTypes skill) const;
+    int LastJornadaPotencia() const { return m_lastWeeks[0]; }
+    int LastJornadaTecnica() const { return m_lastWeeks[1]; }
+    int LastJornadaTLibres() const { return m_lastWeeks[2]; }
+    int LastJornadaVision() const { return m_lastWeeks[3]; }
+
+    // --- drills left until the next match
+    int getEntrenamientosMax() const { return m_trainingsLeft; }
+    void setEntrenamientosMax(int count) { m_trainingsLeft = count; }
+    bool CheckEntrenar() const { return m_trainingsLeft > 0; }
+    int getTrainingCurrentTotal() const;
+    void ResetEntrenamientosMax();
+    void IncrementEntrenamientosMax() { ++m_trainingsLeft; }
+
+    // --- the highest value that the level allows
+    int GetMaxSkillsAtCurrentLevel() const;
+    bool HasMaxSkillsAtCurrentLevel() const;
+    bool HasMaxSkillWithoutBoots() const;
+    bool IsNotAllowIncrement(float value, SkillTypes skill) const;
+
+    // --- changes
+    void EntrenarHabilidad(SkillTypes skill, float points, int week);
+    void IncrementarHabilidad(SkillTypes skill, int week, const std::string& source);
+    void DisminuirHabilidad(SkillTypes skill);
+    int CalcularJornadaPerdidaHabilidades() const;  // weeks without training until a skill shrinks
+    void ResetFixturesWithoutTraining();
+    void UpdateAbilities(float power, float technique, float freekicks, float vision);
+    void SetHability(SkillTypes skill, float value);
+    void SetTutorialSkills(float power, float technique, float freekicks, float vision);
+    void PromedioForma();
+    void IncrementAll();
+
+    void LoadData(int profile);
+    void SaveData();
+    void ResetData();
+    struct SavedData {
+        std::array<float, 4> skills{};
+        std::array<int, 4> lastWeeks{};
+        int trainingsLeft = 0;
+    };
+    void setSavedData(const SavedData& data);
+    SavedData GetSavedData() const { return {m_skills, m_lastWeeks, m_trainingsLeft}; }
+
+    void OnStart() override;
+
+private:
+    engine::Event<>& EventOf(int skill);
+    void FullHability(int skill);
+
+    std::array<float, 4> m_skills{};
+    std::array<int, 4> m_lastWeeks{};
+    int m_trainingsLeft = 4, m_promedio = -1;
+    float m_lastAverage = -1;
+    bool m_loaded = false;
+};
+
+}  // namespace kickvane
