@@ -1,0 +1,166 @@
+#include "game/Presentation/SoundMNG.h"
+
+#include <array>
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(SoundMNG);
+
+const char* ClipOf(SoundMNG::BackGroundMusic music) {
+    switch (music) {
+        case SoundMNG::BackGroundMusic::Negotiation: return "NegotiationMusicBG";
+        case SoundMNG::BackGroundMusic::Parejas: return "SfxParejasAmb";
+        case SoundMNG::BackGroundMusic::Training: return "AmbienteEntrenamiento";
+        case SoundMNG::BackGroundMusic::CrowdInicio: return "CrowdInicio";
+        case SoundMNG::BackGroundMusic::Pasillo: return "AmbientePasillo";
+        case SoundMNG::BackGroundMusic::CrowdAmbiente: return "CrowdAmbience";
+        case SoundMNG::BackGroundMusic::Newspaper: return "NewspaperBG";
+        default: return "MenuMusicBG";
+    }
+}
+
+}  // namespace
+
+void SoundMNG::OnCreated() {
+    const auto source = [this](const char* name) {
+        engine::SceneObject* child = Child(name);
+        if (!child) child = engine::SceneObject::Make(name, &Object());
+        return child->GetOrAdd<engine::AudioSource>();
+    };
+    playerBebidas = source("Bebidas");
+    playerMenu = source("Menu");
+    playerPartido = source("Partido");
+    playerPartidoExtras = source("PartidoExtras");
+    playerPartidoJugadas = source("PartidoJugadas");
+    playerPartidoJugadores = source("PartidoJugadores");
+    playerPostPartido = source("PostPartido");
+    playerTienda = source("Tienda");
+    playerMenu->SetLooping(true);
+}
+
+bool SoundMNG::MusicIsOn() { return engine::ToBool(engine::Settings::GetText("SETTINGS_SOUNDS", "True")); }
+bool SoundMNG::EffectsAreOn() { return engine::ToBool(engine::Settings::GetText("SETTINGS_EFFECTS", "True")); }
+
+std::shared_ptr<const engine::AudioClip> SoundMNG::Clip(std::string_view name) {
+    auto& clip = m_clips[std::string(name)];
+    if (!clip) clip = engine::AudioClip::Load("Assets/ArtRes/Sounds/" + std::string(name));
+    return clip;
+}
+
+// --- music
+
+void SoundMNG::PlayBackgroundMusic(BackGroundMusic music) { music == m_current ? PlayMusica() : ChangeMusic(music); }
+
+void SoundMNG::ChangeMusic(BackGroundMusic music) {
+    m_next = music;
+    playerMenu->SetClip(engine::AudioClip::Load(std::string("Assets/ArtRes/Sounds/") + ClipOf(music)));
+    m_musicFadesOut = true;
+}
+
+void SoundMNG::PlayMusica() {
+    m_next = BackGroundMusic::None;
+    if (!playerMenu->IsPlaying() && MusicIsOn()) {
+        playerMenu->SetVolume(MusicVolume);
+        playerMenu->Play();
+    } else if (playerMenu->IsPlaying() && !MusicIsOn()) {
+        m_musicFadesOut = true;
+    }
+}
+
+void SoundMNG::OnFrame() {
+    if (m_musicFadesOut) FadeMusic(engine::Clock::FrameSeconds());
+    if (m_gallopFadesOut) FadeGallop(engine::Clock::FrameSeconds());
+}
+
+void SoundMNG::FadeMusic(float step) {
+    playerMenu->SetVolume(playerMenu->Volume() - step);
+    if (playerMenu->Volume() > 0) return;
+    playerMenu->SetVolume(0);
+    playerMenu->Stop();
+    m_musicFadesOut = false;
+    if (m_next == BackGroundMusic::None) return;
+    m_current = m_next;
+    PlayBackgroundMusic(m_current);
+}
+
+void SoundMNG::FadeGallop(float step) {
+    playerBebidas->SetVolume(playerBebidas->Volume() - step);
+    if (playerBebidas->Volume() > 0) return;
+    playerBebidas->SetLooping(false);
+    playerBebidas->SetVolume(1);
+    playerBebidas->Stop();
+    m_gallopFadesOut = false;
+}
+
+void SoundMNG::StopCrowd() { playerPartido->Stop(); }
+bool SoundMNG::CheckIsPlayBebidas() const { return playerBebidas->IsPlaying(); }
+
+// --- effects
+
+void SoundMNG::PlaySoundOne(engine::AudioSource* source, std::string_view clip) {
+    if (source && EffectsAreOn()) source->PlayOneShot(Clip(clip));
+}
+
+void SoundMNG::PlaySound(engine::AudioSource* source, std::string_view clip) { PlaySoundDelayed(source, clip, 0); }
+
+void SoundMNG::PlaySoundDelayed(engine::AudioSource* source, std::string_view clip, float seconds) {
+    if (!source || !EffectsAreOn()) return;
+    source->SetClip(Clip(clip));
+    source->Play(seconds);
+}
+
+void SoundMNG::PlayLoop(engine::AudioSource* source, std::string_view clip) {
+    if (source) source->SetLooping(true);
+    PlaySound(source, clip);
+}
+
+engine::Task<> SoundMNG::SfxPlayMultipleTimes(std::string clip, int number, float everySeconds, float delaySeconds) {
+    co_await engine::RealSeconds(delaySeconds);
+    for (int i = 0; i < number; ++i) {
+        PlaySoundOne(playerBebidas, clip);
+        co_await engine::RealSeconds(everySeconds);
+    }
+}
+
+void SoundMNG::SoundSfxMoneditas(int number, float everySeconds, float delaySeconds) {
+    Routine(SfxPlayMultipleTimes("Moneditas", number, everySeconds, delaySeconds));
+}
+void SoundMNG::SoundSfxGemitas(int number, float everySeconds, float delaySeconds) {
+    Routine(SfxPlayMultipleTimes("SfxStar1", number, everySeconds, delaySeconds));
+}
+
+void SoundMNG::SoundPuntosLoopStop() {
+    playerBebidas->Stop();
+    playerBebidas->SetLooping(false);
+}
+void SoundMNG::SoundParticulasCaja() {
+    playerTienda->SetLooping(true);
+    PlaySoundOne(playerTienda, "ParticulasCaja");
+}
+void SoundMNG::SoundParticulasCajaStop() {
+    playerTienda->SetLooping(false);
+    playerTienda->Stop();
+}
+void SoundMNG::SoundCrowd2() {
+    if (!playerPartido->IsPlaying()) SoundCrowd1();
+}
+void SoundMNG::SoundStopTiempoTic() { playerBebidas->Stop(); }
+
+void SoundMNG::SoundSfxPaseRandom() {
+    PlaySoundOne(playerPartidoExtras, engine::LooksRandom().Int(0, 2) == 0 ? "SfxPase1" : "SfxPase2");
+}
+void SoundMNG::SoundUy() { PlaySoundOne(playerPartidoJugadas, engine::LooksRandom().Int(0, 2) == 0 ? "Uy" : "Uy2"); }
+void SoundMNG::SoundChute() {
+    static constexpr std::array clips{"Pelota1", "Pelota2", "Pelota3", "Pelota4"};
+    PlaySoundOne(playerBebidas, clips[static_cast<std::size_t>(engine::LooksRandom().Int(0, 4))]);
+}
+
+}  // namespace kickvane
