@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Settings.h"
+#include "game/Presentation/RMath.h"
+#include "game/Presentation/SoundMNG.h"
+#include "tests/support/TestFolder.h"
+
+namespace kickvane {
+namespace {
+
+using Music = SoundMNG::BackGroundMusic;
+
+class SoundTest : public testing::Test {
+protected:
+    void SetUp() override {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+        engine::Content::MountFolder("content");
+        engine::Settings::Open(m_folder.Path());
+        sounds = engine::SceneObject::Make("SoundMNG")->Add<SoundMNG>();
+    }
+    void TearDown() override {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+    }
+    static void Pass(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) engine::Runtime::Step(0.05);
+    }
+    TestFolder m_folder;
+    SoundMNG* sounds = nullptr;
+};
+
+TEST_F(SoundTest, MusicChangesBehindAFade) {
+    sounds->PlayBackgroundMusic(Music::MainMenu);
+    Pass(1.1);  // the source starts at full volume
+    EXPECT_EQ(sounds->CurrentMusic(), Music::MainMenu);
+    EXPECT_TRUE(sounds->playerMenu->IsPlaying());
+    EXPECT_FLOAT_EQ(sounds->playerMenu->Volume(), SoundMNG::MusicVolume);
+
+    sounds->PlayBackgroundMusic(Music::Newspaper);
+    Pass(0.15);
+    EXPECT_EQ(sounds->CurrentMusic(), Music::MainMenu);
+    EXPECT_TRUE(sounds->playerMenu->IsPlaying());
+    Pass(0.3);
+    EXPECT_EQ(sounds->CurrentMusic(), Music::Newspaper);
+    EXPECT_EQ(sounds->playerMenu->Clip()->Name(), "NewspaperBG");
+    EXPECT_TRUE(sounds->playerMenu->IsPlaying());
+
+    // With music off a new track is chosen but silent, until it is switched on again.
+    engine::Settings::SetText("SETTINGS_SOUNDS", "False");
+    sounds->PlayBackgroundMusic(Music::Training);
+    Pass(0.5);
+    EXPECT_EQ(sounds->CurrentMusic(), Music::Training);
+    EXPECT_FALSE(sounds->playerMenu->IsPlaying());
+    engine::Settings::SetText("SETTINGS_SOUNDS", "True");
+    sounds->PlayMusica();
+    EXPECT_TRUE(sounds->playerMenu->IsPlaying());
+}
+
+TEST_F(SoundTest, EffectsFollowTheirSettingButLoopsStayLoops) {
+    engine::Settings::SetText("SETTINGS_EFFECTS", "False");
+    sounds->SoundCrowd1();
+    EXPECT_FALSE(sounds->playerPartido->IsPlaying());
+    EXPECT_TRUE(sounds->playerPartido->IsLooping());
+    engine::Settings::SetText("SETTINGS_EFFECTS", "True");
+    sounds->SoundCrowd1();
+    EXPECT_TRUE(sounds->playerPartido->IsPlaying());
+    sounds->SoundHorseGallop();
+    sounds->StopGallop();
+    Pass(1.1);
+    EXPECT_FALSE(sounds->CheckIsPlayBebidas());
+    EXPECT_FLOAT_EQ(sounds->playerBebidas->Volume(), 1);
+}
+
+TEST(MathHelpersTest, RemapsAndMeasuresAngles) {
+    EXPECT_TRUE(RMath::Similar(1, 1.5F, 0.5F));
+    EXPECT_FALSE(RMath::Similar(1, 1.5001F, 0.5F));
+    EXPECT_FLOAT_EQ(RMath::Remap(15, 0, 10, 0, 100), 150);
+    EXPECT_FLOAT_EQ(RMath::Remap(2, 0, 10, 100, 0), 80);
+    EXPECT_FLOAT_EQ(RMath::AngleSigned(engine::Right, engine::Forward), -90);
+    EXPECT_FLOAT_EQ(RMath::AngleSigned(engine::Right, engine::Up), 90);
+    EXPECT_FLOAT_EQ(RMath::AngleSigned(engine::Right, engine::Zero3), 0);
+    EXPECT_FLOAT_EQ(RMath::SignedAngle(engine::Right, engine::Up, {0, 0, -1}), -90);
+}
+
+}  // namespace
+}  // namespace kickvane
