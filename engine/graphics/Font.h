@@ -41,8 +41,9 @@ public:
 private:
     struct Face;
     struct Cache;
+    struct Character;
     Font(std::string name, std::vector<std::string> files);
-    Face& FaceFor(char32_t character);
+    Character& Find(char32_t character);
 
     std::string m_name;
     std::vector<std::unique_ptr<Face>> m_faces;

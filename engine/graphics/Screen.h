@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// What the player sees. Each frame clears it and draws its layers by their order; cameras are layers too, with their own
-// order (0 by default).
+// What the player sees. Each frame draws the cameras with an order below PageOrder, then the layers and
+// other cameras by their order.
 class Screen {
 public:
     static constexpr int PageOrder = 1000;    // the page with its widgets
@@ -33,8 +33,9 @@ public:
     static void Draw();
     static Picture TakePicture();
 
-    // For hosts only: the window's size in pixels, or none any more.
+    // For hosts only: the context is there, and this large in pixels; copies the frame to the window; the context goes.
     static void Open(int width, int height);
+    static void Present();
     static void Close();
 };
 

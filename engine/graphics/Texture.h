@@ -40,17 +40,24 @@ public:
     // What it shows now. Waits for the graphics chip.
     Picture Read();
 
+    // True for targets and atlases: their colours are multiplied by alpha already.
+    bool IsPremultiplied() const { return m_premultiplied; }
     // For the drawing code: OpenGL's names, made when first asked for.
     unsigned Handle();
     unsigned FrameBuffer();
 
 private:
+    friend class Atlas;
     Texture() = default;
-    void Upload();
+    static std::shared_ptr<Texture> MakeAtlasPage(int size, int levels);
+    void UpdateLevel(int level, int x, int y, const Picture& part);
+    void Create();
+    void ApplyFilter();
 
     std::string m_name;
     int m_width = 0, m_height = 0;
-    bool m_target = false, m_changed = false;
+    int m_levels = 0;  // smaller copies that an atlas makes itself
+    bool m_target = false, m_premultiplied = false, m_changed = false;
     Filter m_filter = Filter::Smooth;
     Wrap m_wrap = Wrap::Clamp;
     Picture m_picture;  // empty once the chip has it

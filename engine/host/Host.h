@@ -39,7 +39,6 @@ public:
 
 private:
     struct State;
-    void ReadEvents();
     std::unique_ptr<State> m_state;
 };
 

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/Color.h"
+#include "engine/graphics/Texture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Looks along its object's forward axis. Enabled cameras draw each frame by their order, or once into a texture when told.
+//   <Camera fieldOfView="40" near="1" far="2000" clear="Color" background="#6FB7F0" order="0" layers="0;8"/>
+class Camera : public Component {
+public:
+    enum class Clears { Color, Depth, Nothing };
+    friend constexpr auto FieldNames(Clears) { return std::array{"Color", "Depth", "Nothing"}; }
+
+    // The camera tagged "MainCamera", else the running one with the lowest order; none without any.
+    static Camera* Main();
+    // All running ones, by order.
+    static std::vector<Camera*> Running();
+
+    float FieldOfView() const { return m_fieldOfView; }  // vertical, in degrees
+    void SetFieldOfView(float degrees) { m_fieldOfView = degrees; }
+    float NearPlane() const { return m_near; }
+    float FarPlane() const { return m_far; }
+    void SetPlanes(float nearPlane, float farPlane);
+    // Half the height that is seen, in world units; 0 for perspective.
+    void SetFlatSize(float halfHeight) { m_flatSize = halfHeight; }
+    int Order() const { return m_order; }
+    void SetOrder(int order) { m_order = order; }
+    void SetClears(Clears clears, const Color& background = Black);
+    const Color& Background() const { return m_background; }
+    Clears GetClears() const { return m_clears; }
+    // Bit n: objects of layer n are drawn. All by default.
+    std::uint32_t LayerMask() const { return m_mask; }
+    void SetLayerMask(std::uint32_t mask) { m_mask = mask; }
+    // Instead of the screen. A camera with a texture draws each frame while it is enabled, or once with DrawNow.
+    void SetTarget(std::shared_ptr<Texture> target) { m_target = std::move(target); }
+    const std::shared_ptr<Texture>& Target() const { return m_target; }
+    // Into its texture, now, whether it is enabled or not.
+    void DrawNow();
+    // Part of the screen that it fills, from 0 to 1.
+    void SetViewport(const Rect& parts) { m_viewport = parts; }
+    const Rect& Viewport() const { return m_viewport; }
+
+    Matrix4 View() const;
+    Matrix4 Projection(float aspect) const;
+    float Aspect() const;
+    // Pixels of the screen, origin in the lower left corner.
+    Ray RayThrough(Vector2 pixel) const;
+    // z is the distance ahead of the camera; negative behind it.
+    Vector3 ToScreen(Vector3 worldPoint) const;
+
+    void DescribeFields(FieldList& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    float m_fieldOfView = 60, m_near = 0.3F, m_far = 1000, m_flatSize = 0;
+    int m_order = 0;
+    Clears m_clears = Clears::Color;
+    Color m_background = Black;
+    std::uint32_t m_mask = ~0U;
+    Rect m_viewport{0, 0, 1, 1};
+    std::shared_ptr<Texture> m_target;
+};
+
+}  // namespace engine

@@ -1,0 +1,174 @@
+#include "engine/graphics/Canvas.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstddef>
+
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Gl.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Screen.h"
+#include "engine/graphics/ScreenTargets.h"
+#include "engine/graphics/Shader.h"
+
+namespace engine {
+namespace {
+
+// Gives the bound array the indices that make two triangles of every four vertices; all meshes share them.
+void BindQuadIndices(int quads) {
+    static unsigned buffer = 0;
+    static int room = 0;
+    if (!buffer) glGenBuffers(1, &buffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer);
+    if (quads <= room) return;
+    room = std::max(quads * 2, 1024);
+    std::vector<std::uint32_t> indices;
+    indices.reserve(std::size_t(room) * 6);
+    for (std::uint32_t quad = 0; quad < std::uint32_t(room); ++quad)
+        for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(quad * 4 + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::ptrdiff_t(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
+}
+
+std::uint8_t Byte(float part) { return std::uint8_t(std::lround(std::clamp(part, 0.0F, 1.0F) * 255)); }
+
+}  // namespace
+
+PackedColor::PackedColor(const Color& color) : r(Byte(color.r)), g(Byte(color.g)), b(Byte(color.b)), a(Byte(color.a)) {}
+
+Rect Intersect(const Rect& a, const Rect& b) {
+    const float left = std::max(a.x, b.x), bottom = std::max(a.y, b.y);
+    const float right = std::min(a.x + a.width, b.x + b.width), top = std::min(a.y + a.height, b.y + b.height);
+    return {left, bottom, std::max(right - left, 0.0F), std::max(top - bottom, 0.0F)};
+}
+
+CanvasMesh::~CanvasMesh() {
+    gl::DeleteArray(m_array);
+    gl::DeleteBuffer(m_buffer);
+}
+
+void CanvasMesh::Set(std::span<const CanvasVertex> vertices, std::span<const CanvasBatch> batches) {
+    m_vertices.assign(vertices.begin(), vertices.end());
+    m_batches.assign(batches.begin(), batches.end());
+    m_changed = true;
+}
+
+void CanvasMesh::Upload() {
+    const int quads = static_cast<int>(m_vertices.size() / 4);
+    if (!m_array) {
+        glGenVertexArrays(1, &m_array);
+        glGenBuffers(1, &m_buffer);
+    }
+    gl::BindArray(m_array);
+    if (!m_changed) return;
+    m_changed = false;
+    BindQuadIndices(quads);
+    glBindBuffer(GL_ARRAY_BUFFER, m_buffer);
+    const auto bytes = std::ptrdiff_t(m_vertices.size() * sizeof(CanvasVertex));
+    if (quads > m_room || quads * 4 < m_room) {
+        m_room = quads;
+        glBufferData(GL_ARRAY_BUFFER, bytes, m_vertices.data(), GL_DYNAMIC_DRAW);
+        const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+        glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(CanvasVertex), at(offsetof(CanvasVertex, position)));
+        glVertexAttribPointer(2, 2, GL_FLOAT, false, sizeof(CanvasVertex), at(offsetof(CanvasVertex, texture)));
+        glVertexAttribPointer(4, 4, GL_UNSIGNED_BYTE, true, sizeof(CanvasVertex), at(offsetof(CanvasVertex, color)));
+        for (const unsigned attribute : {0, 2, 4}) glEnableVertexAttribArray(attribute);
+    } else if (bytes > 0) {
+        glBufferSubData(GL_ARRAY_BUFFER, 0, bytes, m_vertices.data());
+    }
+}
+
+struct Canvas::State {
+    Rect page;
+    Texture* target;
+    int width, height;
+
+    void Bind() const {
+        if (target) gl::BindFrameBuffer(target->FrameBuffer(), width, height);
+        else ScreenTargets::BindPage();
+        gl::SetDepth({false, false});
+    }
+    // Page units to pixels, rows counted from the top as the targets have them.
+    struct Pixels {
+        int left, top, right, bottom;
+        bool IsEmpty() const { return right <= left || bottom <= top; }
+    };
+    Pixels ToPixels(const Rect& rect) const {
+        const float x = float(width) / page.width, y = float(height) / page.height;
+        const auto round = [](float pixel, int most) { return std::clamp(int(std::lround(pixel)), 0, most); };
+        return {round((rect.x - page.x) * x, width), round((page.y + page.height - rect.y - rect.height) * y, height),
+                round((rect.x + rect.width - page.x) * x, width), round((page.y + page.height - rect.y) * y, height)};
+    }
+    // False when nothing of it is seen.
+    bool Clip(const std::optional<Rect>& clip) const {
+        if (!clip) {
+            gl::ClearScissor();
+            return true;
+        }
+        const Pixels pixels = ToPixels(*clip);
+        if (pixels.IsEmpty()) return false;
+        gl::SetScissor(pixels.left, pixels.top, pixels.right - pixels.left, pixels.bottom - pixels.top);
+        return true;
+    }
+    Vector4 Scale(Vector2 offset) const {
+        const float x = 2 / page.width, y = -2 / page.height;
+        return {x, y, (offset.x - page.x) * x - 1, (offset.y - page.y) * y + 1};
+    }
+};
+
+Canvas::Canvas(const Rect& page, Texture* target)
+    : m_state(new State{page, target, target ? target->Width() : Screen::Width(),
+                        target ? target->Height() : Screen::Height()}) {
+    if (!Screen::CanDraw()) return;
+    m_state->Bind();
+    if (!target) return;
+    gl::ClearScissor();
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+Canvas::~Canvas() {
+    if (Screen::CanDraw()) gl::ClearScissor();
+}
+
+float Canvas::PixelsPerUnit() const { return float(m_state->height) / m_state->page.height; }
+
+void Canvas::Draw(CanvasMesh& mesh, Vector2 offset, float alpha, const std::optional<Rect>& clip) {
+    if (mesh.IsEmpty() || alpha <= 0 || !Screen::CanDraw()) return;
+    static const Shader& plain = *Shader::Find("Canvas");
+    mesh.Upload();
+    const Vector4 scale = m_state->Scale(offset);
+    int first = 0;
+    for (const CanvasBatch& batch : mesh.m_batches) {
+        const int start = std::exchange(first, first + batch.quads);
+        std::optional<Rect> seen = batch.clip;
+        if (seen) seen = Rect{seen->x + offset.x, seen->y + offset.y, seen->width, seen->height};
+        if (clip) seen = seen ? Intersect(*seen, *clip) : clip;
+        if (batch.quads == 0 || !m_state->Clip(seen)) continue;
+        const Texture& texture = *(batch.texture ? batch.texture : Texture::White());
+        const Shader& shader = batch.material ? batch.material->GetShader() : plain;
+        if (batch.material) shader.Use(Shader::Form::Canvas, *batch.material);
+        else shader.Use(Shader::Form::Canvas);
+        if (batch.texture || !batch.material) gl::BindTexture(0, const_cast<Texture&>(texture).Handle());
+        shader.SetPage(scale, alpha, !texture.IsPremultiplied());
+        glDrawElements(GL_TRIANGLES, batch.quads * 6, GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(std::size_t(start) * 6 * sizeof(std::uint32_t)));
+    }
+}
+
+void Canvas::DrawWorld(Camera& camera, const Rect& place, const std::optional<Rect>& clip) {
+    const State::Pixels pixels = m_state->ToPixels(place);
+    if (pixels.IsEmpty() || !Screen::CanDraw()) return;
+    const auto picture = ScreenTargets::DrawApart(camera, pixels.right - pixels.left, pixels.bottom - pixels.top);
+    m_state->Bind();
+    static CanvasMesh mesh;
+    const Vector2 low{place.x, place.y}, high{place.x + place.width, place.y + place.height};
+    const CanvasVertex corners[] = {{low, {0, picture.size.y}, {}},
+                                    {{high.x, low.y}, picture.size, {}},
+                                    {high, {picture.size.x, 0}, {}},
+                                    {{low.x, high.y}, {}, {}}};
+    const CanvasBatch batch{picture.texture, nullptr, {}, 1};
+    mesh.Set(corners, {&batch, 1});
+    Draw(mesh, {}, 1, clip);
+}
+
+}  // namespace engine

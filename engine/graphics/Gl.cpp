@@ -1,0 +1,202 @@
+#include "engine/graphics/Gl.h"
+
+#include <array>
+#include <stdexcept>
+
+#include "engine/core/Text.h"
+
+namespace engine::gl {
+namespace {
+
+struct Bound {
+    unsigned program = 0, array = 0, frameBuffer = 0;
+    int width = -1, height = -1, unit = -1, blend = -1, cull = -1, depth = -1, scissor = -1;
+    std::array<unsigned, 16> textures{};
+};
+Bound g_bound;
+bool g_ready = false;
+
+unsigned Compile(std::string_view name, unsigned kind, const std::string& source) {
+    const std::string text = "#version 330 core\n" + source;
+    const char* start = text.c_str();
+    const unsigned shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &start, nullptr);
+    glCompileShader(shader);
+    int fine = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &fine);
+    if (!fine) {
+        char words[2048] = {};
+        glGetShaderInfoLog(shader, sizeof words - 1, nullptr, words);
+        throw std::runtime_error(format("the shader {} does not compile: {}", name, words));
+    }
+    return shader;
+}
+
+}  // namespace
+
+bool IsReady() { return g_ready; }
+void SetReady(bool ready) {
+    g_ready = ready;
+    ForgetBindings();
+}
+void ForgetBindings() { g_bound = {}; }
+
+void UseProgram(unsigned program) {
+    if (g_bound.program == program) return;
+    g_bound.program = program;
+    glUseProgram(program);
+}
+
+void BindTexture(int unit, unsigned texture) {
+    if (g_bound.textures[std::size_t(unit)] == texture) return;
+    g_bound.textures[std::size_t(unit)] = texture;
+    if (g_bound.unit != unit) {
+        g_bound.unit = unit;
+        glActiveTexture(GL_TEXTURE0 + unsigned(unit));
+    }
+    glBindTexture(GL_TEXTURE_2D, texture);
+}
+
+void BindArray(unsigned array) {
+    if (g_bound.array == array) return;
+    g_bound.array = array;
+    glBindVertexArray(array);
+}
+
+void BindFrameBuffer(unsigned frameBuffer, int width, int height) {
+    if (g_bound.frameBuffer != frameBuffer || g_bound.width < 0) {
+        g_bound.frameBuffer = frameBuffer;
+        glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    }
+    g_bound.width = width;
+    g_bound.height = height;
+    glViewport(0, 0, width, height);
+}
+
+void SetBlend(Blend blend) {
+    if (g_bound.blend == int(blend)) return;
+    g_bound.blend = int(blend);
+    if (blend == Blend::None) {
+        glDisable(GL_BLEND);
+        return;
+    }
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, blend == Blend::Over ? GL_ONE_MINUS_SRC_ALPHA : GL_ONE);
+}
+
+void SetDepth(DepthUse use) {
+    const int code = (use.test ? 1 : 0) + (use.write ? 2 : 0);
+    if (g_bound.depth == code) return;
+    g_bound.depth = code;
+    if (use.test || use.write) glEnable(GL_DEPTH_TEST);
+    else glDisable(GL_DEPTH_TEST);
+    glDepthFunc(use.test ? GL_LEQUAL : GL_ALWAYS);
+    glDepthMask(use.write);
+}
+
+void SetCull(Cull cull) {
+    if (g_bound.cull == int(cull)) return;
+    g_bound.cull = int(cull);
+    if (cull == Cull::None) {
+        glDisable(GL_CULL_FACE);
+        return;
+    }
+    glEnable(GL_CULL_FACE);
+    glCullFace(cull == Cull::Back ? GL_BACK : GL_FRONT);
+}
+
+void SetScissor(int x, int y, int width, int height) {
+    if (g_bound.scissor != 1) glEnable(GL_SCISSOR_TEST);
+    g_bound.scissor = 1;
+    glScissor(x, y, width, height);
+}
+
+void ClearScissor() {
+    if (g_bound.scissor == 0) return;
+    g_bound.scissor = 0;
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void DeleteTexture(unsigned texture) {
+    if (!texture || !g_ready) return;
+    for (unsigned& bound : g_bound.textures)
+        if (bound == texture) bound = 0;
+    glDeleteTextures(1, &texture);
+}
+void DeleteFrameBuffer(unsigned frameBuffer) {
+    if (!frameBuffer || !g_ready) return;
+    if (g_bound.frameBuffer == frameBuffer) g_bound.width = -1;
+    glDeleteFramebuffers(1, &frameBuffer);
+}
+void DeleteRenderBuffer(unsigned buffer) {
+    if (buffer && g_ready) glDeleteRenderbuffers(1, &buffer);
+}
+void DeleteArray(unsigned array) {
+    if (!array || !g_ready) return;
+    if (g_bound.array == array) g_bound.array = 0;
+    glDeleteVertexArrays(1, &array);
+}
+void DeleteBuffer(unsigned buffer) {
+    if (buffer && g_ready) glDeleteBuffers(1, &buffer);
+}
+
+unsigned MakeProgram(std::string_view name, const std::string& vertex, const std::string& fragment) {
+    const unsigned program = glCreateProgram();
+    for (const auto& [kind, source] : {std::pair(GL_VERTEX_SHADER, &vertex), std::pair(GL_FRAGMENT_SHADER, &fragment)}) {
+        const unsigned shader = Compile(name, unsigned(kind), *source);
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+    int fine = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &fine);
+    if (!fine) {
+        char words[2048] = {};
+        glGetProgramInfoLog(program, sizeof words - 1, nullptr, words);
+        throw std::runtime_error(format("the shader {} does not link: {}", name, words));
+    }
+    return program;
+}
+
+void Target::Resize(int width, int height, int samples, bool depth) {
+    if (width == m_width && height == m_height && samples == m_samples) return;
+    Free();
+    m_width = width;
+    m_height = height;
+    m_samples = samples;
+    glGenFramebuffers(1, &m_frameBuffer);
+    BindFrameBuffer(m_frameBuffer, width, height);
+    if (samples > 0) {
+        glGenRenderbuffers(1, &m_color);
+        glBindRenderbuffer(GL_RENDERBUFFER, m_color);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, m_color);
+    } else {
+        glGenTextures(1, &m_texture);
+        BindTexture(0, m_texture);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        for (const unsigned side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+        for (const unsigned way : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, way, GL_LINEAR);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_texture, 0);
+    }
+    if (depth) {
+        glGenRenderbuffers(1, &m_depth);
+        glBindRenderbuffer(GL_RENDERBUFFER, m_depth);
+        if (samples > 0) glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH_COMPONENT24, width, height);
+        else glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, m_depth);
+    }
+}
+
+void Target::Free() {
+    DeleteFrameBuffer(m_frameBuffer);
+    DeleteTexture(m_texture);
+    DeleteRenderBuffer(m_color);
+    DeleteRenderBuffer(m_depth);
+    m_frameBuffer = m_texture = m_color = m_depth = 0;
+    m_width = m_height = 0;
+}
+
+}  // namespace engine::gl

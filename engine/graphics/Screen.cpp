@@ -1,0 +1,181 @@
+#include "engine/graphics/Screen.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string_view>
+#include <vector>
+
+#include "engine/graphics/Atlas.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/graphics/Gl.h"
+#include "engine/graphics/ScreenTargets.h"
+#include "engine/graphics/World.h"
+#include "engine/scene/SceneObject.h"
+
+#include "engine/scene/Runtime.h"
+
+namespace engine {
+namespace {
+
+struct Layer {
+    int order;
+    std::function<void()> draw;
+};
+
+struct State {
+    int width = 0, height = 0, samples = 0;
+    float worldScale = 1;
+    Color fade = Clear;
+    std::vector<Layer> layers;
+    gl::Target page, world, enlarged;  // world: with several samples a pixel, to be copied to the page
+};
+
+State& Now() {
+    static State state;
+    return state;
+}
+
+// All samples of a target to one that has one; enlarged by the way when there is only one anyway.
+void Copy(const gl::Target& from, int width, int height, unsigned to, int toWidth, int toHeight) {
+    gl::ClearScissor();
+    gl::BindFrameBuffer(to, toWidth, toHeight);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.FrameBuffer());
+    glBlitFramebuffer(0, 0, width, height, 0, 0, toWidth, toHeight, GL_COLOR_BUFFER_BIT,
+                      width == toWidth && height == toHeight ? GL_NEAREST : GL_LINEAR);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, to);
+}
+
+void DrawWorlds(const std::vector<Camera*>& cameras) {
+    State& state = Now();
+    const int width = std::max(1, int(std::lround(float(state.width) * state.worldScale)));
+    const int height = std::max(1, int(std::lround(float(state.height) * state.worldScale)));
+    state.world.Resize(width, height, state.samples, true);
+    state.world.Bind();
+    for (const Camera* camera : cameras) World::Draw(*camera, width, height);
+    if (width == state.width) {
+        Copy(state.world, width, height, state.page.FrameBuffer(), width, height);
+        return;
+    }
+    state.enlarged.Resize(width, height, 0, false);
+    Copy(state.world, width, height, state.enlarged.FrameBuffer(), width, height);
+    Copy(state.enlarged, width, height, state.page.FrameBuffer(), state.width, state.height);
+}
+
+void DrawFade() {
+    const State& state = Now();
+    if (state.fade.a <= 0) return;
+    static CanvasMesh mesh;
+    const PackedColor color = state.fade;
+    const CanvasVertex corners[] = {{{0, 0}, {}, color}, {{1, 0}, {}, color}, {{1, 1}, {}, color}, {{0, 1}, {}, color}};
+    const CanvasBatch batch{nullptr, nullptr, {}, 1};
+    mesh.Set(corners, {&batch, 1});
+    Canvas(Rect{0, 0, 1, 1}).Draw(mesh);
+}
+
+const bool g_added = Runtime::AddWork(FramePoint::Draw, Screen::Draw) && Runtime::AddResetWork([] {
+    Now().fade = Clear;
+    Now().worldScale = 1;
+});
+
+}  // namespace
+
+int Screen::Width() { return Now().width; }
+int Screen::Height() { return Now().height; }
+void Screen::SetWorldScale(float scale) { Now().worldScale = std::clamp(scale, 0.25F, 1.0F); }
+float Screen::WorldScale() { return Now().worldScale; }
+void Screen::SetFade(const Color& color) { Now().fade = color; }
+bool Screen::CanDraw() { return gl::IsReady(); }
+
+bool Screen::AddLayer(int order, std::function<void()> draw) {
+    auto& layers = Now().layers;
+    layers.insert(std::ranges::upper_bound(layers, order, {}, &Layer::order), Layer{order, std::move(draw)});
+    return true;
+}
+
+void Screen::Draw() {
+    if (!CanDraw()) return;
+    State& state = Now();
+    static std::vector<Camera*> worlds, others;
+    worlds.clear();
+    others.clear();
+    for (Camera* camera : Camera::Running()) {
+        if (camera->Target()) World::Draw(*camera, *camera->Target());
+        else (camera->Order() < PageOrder ? worlds : others).push_back(camera);
+    }
+    if (!worlds.empty()) {
+        DrawWorlds(worlds);
+    } else {
+        ScreenTargets::BindPage();
+        gl::ClearScissor();
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    std::size_t next = 0;
+    for (std::size_t i = 0; i <= state.layers.size(); ++i) {
+        const int order = i < state.layers.size() ? state.layers[i].order : std::numeric_limits<int>::max();
+        for (; next < others.size() && others[next]->Order() < order; ++next) {
+            ScreenTargets::BindPage();
+            World::Draw(*others[next], state.width, state.height);
+        }
+        if (i < state.layers.size()) state.layers[i].draw();
+    }
+    DrawFade();
+}
+
+Picture Screen::TakePicture() {
+    const State& state = Now();
+    Picture picture(state.width, state.height);
+    if (!CanDraw()) return picture;
+    ScreenTargets::BindPage();
+    glReadPixels(0, 0, state.width, state.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    for (std::size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
+    return picture;
+}
+
+void Screen::Open(int width, int height) {
+    State& state = Now();
+    if (state.height != height) Atlas::Empty();
+    state.width = width;
+    state.height = height;
+    if (!gl::IsReady()) {
+        gl::SetReady(true);
+        glFrontFace(GL_CW);  // targets hold their top row first, which mirrors everything
+        glPixelStorei(GL_PACK_ALIGNMENT, 1);
+        const auto* chip = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+        const bool slow = !chip || std::string_view(chip).contains("llvmpipe");
+        state.samples = slow ? 0 : 4;
+    }
+    state.page.Resize(width, height, 0, true);
+}
+
+void Screen::Present() {
+    const State& state = Now();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, state.page.FrameBuffer());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    gl::ClearScissor();
+    glBlitFramebuffer(0, 0, state.width, state.height, 0, state.height, state.width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    gl::ForgetBindings();
+}
+
+void Screen::Close() {
+    gl::SetReady(false);
+}
+
+void ScreenTargets::BindPage() { Now().page.Bind(); }
+
+ScreenTargets::Apart ScreenTargets::DrawApart(const Camera& camera, int width, int height) {
+    static gl::Target samples;
+    static std::shared_ptr<Texture> texture = Texture::MakeTarget(1, 1, "a world in a page");
+    if (width > texture->Width() || height > texture->Height()) {
+        const int roomX = std::max(width, texture->Width()), roomY = std::max(height, texture->Height());
+        texture->Resize(roomX, roomY);
+        if (Now().samples > 0) samples.Resize(roomX, roomY, Now().samples, true);
+    }
+    gl::BindFrameBuffer(samples.FrameBuffer() ? samples.FrameBuffer() : texture->FrameBuffer(), width, height);
+    World::Draw(camera, width, height);
+    if (samples.FrameBuffer()) Copy(samples, width, height, texture->FrameBuffer(), width, height);
+    return {texture, {float(width) / float(texture->Width()), float(height) / float(texture->Height())}};
+}
+
+}  // namespace engine

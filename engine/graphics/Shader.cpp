@@ -1,0 +1,247 @@
+#include "engine/graphics/Shader.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/core/Log.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/ShaderSources.h"
+
+namespace engine {
+namespace {
+
+using gl::Blend;
+using gl::Cull;
+using Queue = Shader::Queue;
+
+struct Recipe {
+    const char* name;
+    Queue queue;
+    Blend blend;
+    Cull cull;
+    const char* defines;
+    const char* body;  // uniforms and main()
+};
+
+constexpr const char* Plain = "uniform sampler2D _MainTex; uniform vec4 _Color = vec4(1);\n";
+
+const Recipe Recipes[] = {
+    {"Lit", Queue::Solid, Blend::None, Cull::Back, "", R"(
+uniform vec4 _Gloss = vec4(0.04);
+void main() { result = vec4(WithFog(Lit(texture(_MainTex, texturePlace).rgb * _Color.rgb * color.rgb, _Gloss.x)), 1); }
+)"},
+    {"Skin", Queue::Solid, Blend::None, Cull::Back, "", R"(
+void main() {
+    vec4 paint = texture(_MainTex, texturePlace);
+    result = vec4(WithFog(Lit(mix(paint.rgb, paint.rgb * _Color.rgb, paint.a), 0.05)), 1);
+}
+)"},
+    {"Kit", Queue::Solid, Blend::None, Cull::Back, "", R"(
+uniform sampler2D _ShirtTex; uniform sampler2D _FoldTex; uniform sampler2D _DecalTex;
+uniform vec4 _ShirtColor = vec4(1); uniform vec4 _BorderShirtColor = vec4(1); uniform vec4 _TrouserColor = vec4(1);
+uniform vec4 _DecalColor = vec4(0);
+void main() {
+    vec4 mask = texture(_ShirtTex, texturePlace);
+    vec3 cloth = mix(mix(_ShirtColor.rgb, _BorderShirtColor.rgb, mask.r), _TrouserColor.rgb, mask.g);
+    cloth *= texture(_FoldTex, texturePlace).rgb / 0.8;
+    if (_DecalColor.a > 0.0 && all(lessThan(abs(secondPlace - 0.5), vec2(0.5))))
+        cloth = mix(cloth, _DecalColor.rgb, texture(_DecalTex, secondPlace).a * _DecalColor.a);
+    result = vec4(WithFog(Lit(cloth, 0.015)), 1);
+}
+)"},
+    {"Decal", Queue::Blended, Blend::Over, Cull::Back, "", R"(
+void main() {
+    vec4 paint = texture(_MainTex, texturePlace) * _Color * color;
+    result = vec4(WithFog(Lit(paint.rgb, 0.015)), 1) * paint.a;
+}
+)"},
+    {"Metal", Queue::Solid, Blend::None, Cull::Back, "", R"(
+void main() {
+    vec2 mirrored = normalize(mat3(view) * normal).xy * vec2(0.48, -0.48) + 0.5;
+    result = vec4(WithFog(texture(_MainTex, mirrored).rgb * _Color.rgb * color.rgb), 1);
+}
+)"},
+    {"Unlit", Queue::Solid, Blend::None, Cull::Back, "", R"(
+uniform sampler2D _BlendTex; uniform vec4 _Blend = vec4(0);
+void main() {
+    vec3 paint = texture(_MainTex, texturePlace).rgb;
+    if (_Blend.x > 0.0) paint = mix(paint, texture(_BlendTex, texturePlace).rgb, _Blend.x);
+    result = vec4(WithFog(paint * _Color.rgb * color.rgb), 1);
+}
+)"},
+    {"Glass", Queue::Blended, Blend::Over, Cull::None, "", R"(
+void main() {
+    vec4 paint = texture(_MainTex, texturePlace) * _Color * color;
+    result = vec4(WithFog(paint.rgb), 1) * paint.a;
+}
+)"},
+    {"Cutout", Queue::Cutout, Blend::None, Cull::None, "", R"(
+void main() {
+    vec4 paint = texture(_MainTex, texturePlace) * color;
+    if (paint.a < 0.5) discard;
+    result = vec4(WithFog(paint.rgb * _Color.rgb), 1);
+}
+)"},
+    {"Crowd", Queue::Cutout, Blend::None, Cull::Back, "", R"(
+uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
+void main() {
+    vec4 paint = texture(_MainTex, texturePlace);
+    if (paint.a < 0.5) discard;
+    vec3 clothes = secondPlace.x < 0.5 ? _ColorA.rgb : secondPlace.x < 1.5 ? _ColorB.rgb : vec3(1);
+    result = vec4(WithFog(paint.rgb * clothes * _Color.rgb * color.rgb), 1);
+}
+)"},
+    {"Flag", Queue::Solid, Blend::None, Cull::None, "#define FLAG\n", R"(
+uniform vec4 _ColorA = vec4(1, 0, 0, 1); uniform vec4 _ColorB = vec4(1);
+void main() {
+    vec3 mask = texture(_MainTex, texturePlace).rgb;
+    result = vec4(WithFog((_ColorA.rgb * mask.r + _ColorB.rgb * mask.g + mask.b) * color.rgb), 1);
+}
+)"},
+    {"Grass", Queue::Solid, Blend::None, Cull::Back, "", R"(
+uniform sampler2D _PatternTex; uniform sampler2D _DetailTex; uniform sampler2D _ShadowTex;
+void main() {
+    vec3 grass = texture(_PatternTex, texturePlace).rgb * texture(_DetailTex, place.xz / 14.0).rgb * 2.0;
+    vec2 spot = (groundShadow * vec4(place.x, 0, place.z, 1)).xy * 0.5 + 0.5;
+    vec2 rim = smoothstep(vec2(0.5), vec2(0.47), abs(spot - 0.5));
+    float shade = textureLod(_ShadowTex, spot, 1.0).r * rim.x * rim.y * sunDirection.w;
+    result = vec4(WithFog(grass * _Color.rgb * color.rgb * (1.0 - shade * vec3(1.0, 0.92, 0.8))), 1);
+}
+)"},
+    {"Sky", Queue::Sky, Blend::None, Cull::None, "#define SKY\n", R"(
+void main() { result = vec4(texture(_MainTex, texturePlace).rgb * _Color.rgb * color.rgb, 1); }
+)"},
+    {"Additive", Queue::Blended, Blend::Add, Cull::None, "", R"(
+void main() {
+    vec4 paint = texture(_MainTex, texturePlace) * _Color * color;
+    result = vec4(paint.rgb * paint.a, 0);
+}
+)"},
+    {"Icon", Queue::Blended, Blend::Over, Cull::None, "", R"(
+uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
+void main() {
+    vec4 mask = texture(_MainTex, texturePlace);
+    result = vec4((_ColorA.rgb * mask.r + _ColorB.rgb * mask.g + mask.b) * color.rgb, 1) * mask.a * color.a;
+}
+)"},
+    {"Shadow", Queue::Solid, Blend::None, Cull::None, "#define SHADOW\n", R"(
+void main() { result = vec4(color.r); }
+)"},
+    {"Canvas", Queue::Blended, Blend::Over, Cull::None, "", R"(
+uniform vec2 use;
+void main() {
+    vec4 paint = texture(_MainTex, texturePlace);
+    paint.rgb *= mix(1.0, paint.a, use.y);
+    result = paint * vec4(color.rgb, 1) * color.a;
+}
+)"},
+};
+
+unsigned g_shadowTexture = 0;
+
+int SizeOf(unsigned type) {
+    switch (type) {
+        case GL_FLOAT: return 1;
+        case GL_FLOAT_VEC2: return 2;
+        case GL_FLOAT_VEC3: return 3;
+        case GL_FLOAT_VEC4: return 4;
+        default: return 0;
+    }
+}
+
+}  // namespace
+
+const Shader* Shader::Find(std::string_view name) {
+    static std::map<std::string, Shader, std::less<>> shaders = [] {
+        std::map<std::string, Shader, std::less<>> made;
+        for (const Recipe& recipe : Recipes) {
+            Shader& shader = made[recipe.name];
+            shader.name = recipe.name;
+            shader.queue = recipe.queue;
+            shader.blend = recipe.blend;
+            shader.cull = recipe.cull;
+            shader.defines = recipe.defines;
+            shader.body = std::string(Plain) + recipe.body;
+        }
+        return made;
+    }();
+    const auto found = shaders.find(name);
+    return found == shaders.end() ? nullptr : &found->second;
+}
+
+Shader::Program& Shader::Get(Form form) const {
+    Program& program = m_programs[std::size_t(form)];
+    if (program.handle) return program;
+    const bool canvas = form == Form::Canvas;
+    const std::string head = defines + (form == Form::Skinned ? "#define SKINNED\n" : canvas ? "#define CANVAS\n" : "") +
+                             std::string(sources::Common);
+    program.handle = gl::MakeProgram(name, head + std::string(canvas ? sources::CanvasVertex : sources::Vertex),
+                                     head + std::string(sources::Fragment) + body);
+    for (const auto& [block, binding] : {std::pair("Frame", FrameBinding), std::pair("Bones", BonesBinding)})
+        if (const unsigned index = glGetUniformBlockIndex(program.handle, block); index != GL_INVALID_INDEX)
+            glUniformBlockBinding(program.handle, index, unsigned(binding));
+    gl::UseProgram(program.handle);
+    program.world = glGetUniformLocation(program.handle, canvas ? "page" : "world");
+    program.use = glGetUniformLocation(program.handle, "use");
+
+    int count = 0, unit = 0;
+    glGetProgramiv(program.handle, GL_ACTIVE_UNIFORMS, &count);
+    for (int i = 0; i < count; ++i) {
+        char uniform[64] = {};
+        int length = 0;
+        unsigned type = 0;
+        glGetActiveUniform(program.handle, unsigned(i), sizeof uniform, nullptr, &length, &type, uniform);
+        if (uniform[0] != '_') continue;
+        Slot slot{uniform, glGetUniformLocation(program.handle, uniform), SizeOf(type)};
+        if (slot.size == 0) {
+            slot.unit = unit++;
+            slot.isShadow = slot.name == "_ShadowTex";
+            glUniform1i(slot.location, slot.unit);
+        } else if (slot.name.ends_with("_ST")) {
+            slot.standard = {1, 1, 0, 0};
+        } else {
+            glGetUniformfv(program.handle, slot.location, &slot.standard.x);
+        }
+        program.slots.push_back(std::move(slot));
+    }
+    return program;
+}
+
+void Shader::Use(Form form) const {
+    gl::UseProgram(Get(form).handle);
+    gl::SetBlend(blend);
+    gl::SetCull(cull);
+}
+
+void Shader::Use(Form form, const Material& material) const {
+    Program& program = Get(form);
+    Use(form);
+    const bool known = program.material == material.m_number && program.version == material.m_version;
+    program.material = material.m_number;
+    program.version = material.m_version;
+    for (const Slot& slot : program.slots) {
+        if (slot.unit >= 0) {
+            const auto& texture = material.GetTexture(slot.name);
+            gl::BindTexture(slot.unit, slot.isShadow ? g_shadowTexture : (texture ? texture : Texture::White())->Handle());
+        } else if (!known) {
+            const auto value = std::ranges::find(material.m_values, slot.name, &Material::Value::name);
+            const Vector4& now = value == material.m_values.end() ? slot.standard : value->value;
+            if (slot.size == 1) glUniform1f(slot.location, now.x);
+            else glUniform4fv(slot.location, 1, &now.x);
+        }
+    }
+}
+
+void Shader::SetPage(Vector4 scaleAndOffset, float alpha, bool straight) const {
+    const Program& program = Get(Form::Canvas);
+    glUniform4fv(program.world, 1, &scaleAndOffset.x);
+    glUniform2f(program.use, alpha, straight ? 1.0F : 0.0F);
+}
+
+void Shader::SetShadowTexture(unsigned handle) { g_shadowTexture = handle; }
+
+void Shader::SetWorld(Form form, const Matrix4& world) const {
+    glUniformMatrix4fv(Get(form).world, 1, false, world.m.data());
+}
+
+}  // namespace engine

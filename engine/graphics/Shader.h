@@ -1,0 +1,64 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/graphics/Gl.h"
+
+namespace engine {
+
+class Material;
+
+// What every program of a frame knows; laid out as GLSL's std140 has it.
+struct FrameValues {
+    Matrix4 viewProjection, view, groundShadow;
+    Vector4 camera, sunDirection, sunColor, skyColor, groundColor, fogColor, fogRange;
+};
+
+// A kind of surface, with a program for each kind of mesh. For this folder only.
+class Shader {
+public:
+    enum class Form { Mesh, Skinned, Canvas, Count };
+    enum class Queue { Solid, Cutout, Sky, Blended };
+    static constexpr int FrameBinding = 0, BonesBinding = 1, MostBones = 64;
+
+    static const Shader* Find(std::string_view name);
+
+    Queue GetQueue() const { return queue; }
+    // Makes the program and the material's values current. Quick when nothing changed since the last call.
+    void Use(Form form, const Material& material) const;
+    // Only the program; for shaders without a material.
+    void Use(Form form) const;
+    void SetWorld(Form form, const Matrix4& world) const;
+    void SetPage(Vector4 scaleAndOffset, float alpha, bool straight) const;
+    // What "_ShadowTex" is in every material.
+    static void SetShadowTexture(unsigned handle);
+
+    std::string name, defines, body;
+    Queue queue = Queue::Solid;
+    gl::Blend blend = gl::Blend::None;
+    gl::Cull cull = gl::Cull::Back;
+
+private:
+    struct Slot {
+        std::string name;
+        int location = -1;
+        int size = 0;   // numbers; 0 for a texture
+        int unit = -1;
+        bool isShadow = false;
+        Vector4 standard;
+    };
+    struct Program {
+        unsigned handle = 0;
+        int world = -1, use = -1;
+        std::vector<Slot> slots;
+        int material = -1, version = -1;  // whose values it has now
+    };
+    Program& Get(Form form) const;
+    mutable std::array<Program, std::size_t(Form::Count)> m_programs;
+};
+
+}  // namespace engine

@@ -1,0 +1,217 @@
+#include "engine/host/Host.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+#include <vector>
+
+#include "engine/core/Text.h"
+#include "engine/graphics/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+
+#include "engine/scene/Runtime.h"
+
+namespace engine {
+namespace {
+
+using Seconds = std::chrono::duration<double>;
+constexpr double LongestFrame = 0.25;  // after a stop of the machine the game goes on where it was
+
+bool g_quit = false;
+
+// One context serves all hosts of a process, so that textures outlive the host they were made under.
+struct Chip {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+
+    ~Chip() {
+        if (!context) return;
+        Screen::Close();
+        SDL_GL_DeleteContext(context);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    void Open(const HostOptions& options) {
+        if (context) return;
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(format("there is no display: {}", SDL_GetError()));
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                                  options.height,
+                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                                      (options.window ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN));
+        if (window) context = SDL_GL_CreateContext(window);
+        if (!context) throw std::runtime_error(format("there is no OpenGL 3.3 to draw with: {}", SDL_GetError()));
+        if (options.window) SDL_GL_SetSwapInterval(1);
+    }
+};
+
+Chip& TheChip() {
+    static Chip chip;
+    return chip;
+}
+
+Key KeyOf(SDL_Keycode code) {
+    switch (code) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: return Key::Back;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return Key::Enter;
+        case SDLK_BACKSPACE: return Key::Backspace;
+        case SDLK_DELETE: return Key::Delete;
+        case SDLK_LEFT: return Key::Left;
+        case SDLK_RIGHT: return Key::Right;
+        case SDLK_UP: return Key::Up;
+        case SDLK_DOWN: return Key::Down;
+        case SDLK_HOME: return Key::Home;
+        case SDLK_END: return Key::End;
+        case SDLK_TAB: return Key::Tab;
+        default: return Key::Other;
+    }
+}
+
+}  // namespace
+
+struct Host::State {
+    HostOptions options;
+    std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now();
+    std::vector<SDL_FingerID> fingers;  // its place is the finger's number; 0: free
+    float pixelsPerPoint = 1;
+
+    // From the window's points, y down, to pixels, y up.
+    Vector2 Pixels(float x, float y) const {
+        return {x * pixelsPerPoint, static_cast<float>(Screen::Height()) - y * pixelsPerPoint};
+    }
+
+    void ReadSize() {
+        int width = options.width, height = options.height, points = options.width;
+        if (options.window) {
+            SDL_GL_GetDrawableSize(TheChip().window, &width, &height);
+            SDL_GetWindowSize(TheChip().window, &points, nullptr);
+        }
+        pixelsPerPoint = points > 0 ? float(width) / float(points) : 1;
+        Screen::Open(std::max(width, 1), std::max(height, 1));
+    }
+
+    int FingerNumber(SDL_FingerID id) {
+        auto found = std::ranges::find(fingers, id + 1);
+        if (found == fingers.end()) found = std::ranges::find(fingers, 0);
+        if (found == fingers.end()) found = fingers.insert(fingers.end(), 0);
+        *found = id + 1;
+        return static_cast<int>(found - fingers.begin());
+    }
+
+    void Touch(const SDL_TouchFingerEvent& event) {
+        const int finger = FingerNumber(event.fingerId);
+        const Vector2 place{event.x * float(Screen::Width()), (1 - event.y) * float(Screen::Height())};
+        if (event.type == SDL_FINGERDOWN) Input::FeedPress(finger, place);
+        else if (event.type == SDL_FINGERMOTION) Input::FeedMove(finger, place);
+        else {
+            Input::FeedRelease(finger, place);
+            fingers[std::size_t(finger)] = 0;
+        }
+    }
+
+    void Window(const SDL_WindowEvent& event) {
+        switch (event.event) {
+            case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(); break;
+            case SDL_WINDOWEVENT_FOCUS_GAINED: Runtime::Focus(true); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: Runtime::Focus(false); break;
+            case SDL_WINDOWEVENT_MINIMIZED: Runtime::Pause(true); break;
+            case SDL_WINDOWEVENT_RESTORED: Runtime::Pause(false); break;
+            default: break;
+        }
+    }
+
+    void Take(const SDL_Event& event) {
+        switch (event.type) {
+            case SDL_QUIT: g_quit = true; break;
+            case SDL_WINDOWEVENT: Window(event.window); break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP: {
+                const Vector2 place = Pixels(float(event.button.x), float(event.button.y));
+                if (event.button.button != SDL_BUTTON_LEFT) break;
+                if (event.type == SDL_MOUSEBUTTONDOWN) Input::FeedPress(0, place);
+                else Input::FeedRelease(0, place);
+                break;
+            }
+            case SDL_MOUSEMOTION: Input::FeedMove(0, Pixels(float(event.motion.x), float(event.motion.y))); break;
+            case SDL_MOUSEWHEEL: {
+                int x = 0, y = 0;
+                SDL_GetMouseState(&x, &y);
+                Input::FeedWheel(event.wheel.preciseY, Pixels(float(x), float(y)));
+                break;
+            }
+            case SDL_FINGERDOWN:
+            case SDL_FINGERUP:
+            case SDL_FINGERMOTION: Touch(event.tfinger); break;
+            case SDL_KEYDOWN: Input::FeedKey(KeyOf(event.key.keysym.sym)); break;
+            case SDL_TEXTINPUT: Input::FeedText(event.text.text); break;
+            default: break;
+        }
+    }
+
+    // Real time since the last frame; never quicker than the screen could show.
+    double WaitForFrame() {
+        constexpr double shortest = 1.0 / 250;
+        double passed = Seconds(std::chrono::steady_clock::now() - last).count();
+        if (passed < shortest) std::this_thread::sleep_for(Seconds(shortest - passed));
+        const auto now = std::chrono::steady_clock::now();
+        passed = Seconds(now - last).count();
+        last = now;
+        return std::min(passed, LongestFrame);
+    }
+};
+
+Host::Host(HostOptions options) : m_state(new State{std::move(options)}) {
+    g_quit = false;
+    TheChip().Open(m_state->options);
+    m_state->ReadSize();
+    if (m_state->options.window) SDL_StartTextInput();
+}
+
+Host::~Host() = default;
+
+bool Host::HasDisplay() { return std::getenv("DISPLAY") != nullptr || std::getenv("WAYLAND_DISPLAY") != nullptr; }
+
+void Host::Quit() { g_quit = true; }
+
+bool Host::Step() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) m_state->Take(event);
+    if (m_state->options.window) {
+        Runtime::Step(m_state->WaitForFrame());
+        Screen::Present();
+        SDL_GL_SwapWindow(TheChip().window);
+    } else {
+        Runtime::Step(m_state->options.stepSeconds);
+    }
+    return !g_quit;
+}
+
+void Host::Run() {
+    while (Step()) {
+    }
+    Runtime::Quit();
+}
+
+void Host::Resize(int width, int height) {
+    m_state->options.width = width;
+    m_state->options.height = height;
+    if (m_state->options.window) SDL_SetWindowSize(TheChip().window, width, height);
+    m_state->ReadSize();
+}
+
+Picture Host::TakePicture() { return Screen::TakePicture(); }
+
+}  // namespace engine
