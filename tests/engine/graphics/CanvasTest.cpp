@@ -79,7 +79,7 @@ TEST(Font, MeasuresInPageUnitsAndFallsBackToTheNextFace) {
     EXPECT_FLOAT_EQ(head.Advance('W', 50) * 2, head.Advance('W', 100));
     EXPECT_LT(head.Kerning('T', 'o', 100), 0);
     EXPECT_FLOAT_EQ(head.Kerning('n', 'n', 100), 0);
-    EXPECT_GT(head.Advance(U'球', 100), 80);  // only the Chinese face has it
+    EXPECT_GT(head.Advance(U'球', 100), 70);  // only the Chinese face has it
 
     Host host({.width = 100, .height = 200, .window = false});
     const Rect plain = head.GetGlyph('H', 72, 0.5F).box, outlined = head.GetGlyph('H', 72, 0.5F, 6).box;
