@@ -1,0 +1,55 @@
+#include "services/Accounts.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Files.h"
+
+namespace services {
+
+using engine::Json;
+
+Accounts::Accounts(std::string file) : m_file(std::move(file)) {
+    const Json stored = Json::Parse(engine::Files::Read(m_file).value_or("")).value_or(Json());
+    if (stored["accounts"].IsObject()) m_accounts = stored["accounts"];
+    m_lastAccount = stored["last"].Long();
+}
+
+Accounts::Login Accounts::LogIn(const std::string& deviceCode, const std::string& token) {
+    if (const long long account = FindByToken(token)) return {account, token};
+    std::string id;
+    for (int i = 0; i < m_accounts.Count(); ++i)
+        if (m_accounts[i]["device"].Text() == deviceCode) id = m_accounts.Names()[static_cast<std::size_t>(i)];
+    if (id.empty()) id = std::to_string(++m_lastAccount);
+
+    std::string fresh;
+    for (const char byte : engine::RandomBytes(16)) fresh += engine::format("{:02x}", static_cast<unsigned char>(byte));
+    Json tokens = m_accounts[id]["tokens"];
+    tokens.Add(engine::Sha256Hex(fresh));
+    m_accounts.Set(id, Json().Set("device", deviceCode).Set("tokens", tokens));
+    Save();
+    return {engine::ToLong(id), fresh};
+}
+
+long long Accounts::FindByToken(const std::string& token) const {
+    if (token.empty()) return 0;
+    const std::string digest = engine::Sha256Hex(token);
+    for (int i = 0; i < m_accounts.Count(); ++i)
+        for (const Json& known : m_accounts[i]["tokens"].Items())
+            if (known.Text() == digest) return engine::ToLong(m_accounts.Names()[static_cast<std::size_t>(i)]);
+    return 0;
+}
+
+void Accounts::Delete(long long account) {
+    m_accounts.Remove(std::to_string(account));
+    Save();
+}
+
+void Accounts::Save() const {
+    Json json;
+    json.Set("last", m_lastAccount).Set("accounts", m_accounts);
+    engine::Files::WriteAtomic(m_file, json.WriteTyped());
+}
+
+}  // namespace services

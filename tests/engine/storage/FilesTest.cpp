@@ -1,0 +1,157 @@
+#include "engine/storage/Files.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <random>
+
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Secrets.h"
+#include "engine/storage/Settings.h"
+#include "engine/storage/Zip.h"
+#include "tests/support/ExpectedLog.h"
+#include "tests/support/TestFolder.h"
+
+using engine::Files;
+using engine::Settings;
+
+namespace {
+
+// A text that tells whether it is whole.
+std::string Sealed(unsigned number) {
+    const std::string body(number * 7919 % 60000, static_cast<char>('a' + number % 26));
+    return engine::Sha256Hex(body) + body;
+}
+bool IsWhole(const std::string& text) { return text.size() >= 64 && engine::Sha256Hex(text.substr(64)) == text.substr(0, 64); }
+
+[[noreturn]] void WriteForEver(const TestFolder& folder) {
+    for (unsigned number = 1;; ++number) {
+        Files::WriteAtomic(folder / "career/Temporada.txt", Sealed(number));
+        Settings::SetInt("first", static_cast<int>(number));
+        Settings::SetText("filler", std::string(number % 5000, 'x'));
+        Settings::SetInt("second", static_cast<int>(number));
+        Settings::Save();
+    }
+}
+
+}  // namespace
+
+TEST(Files, AKillAtAnyMomentLeavesEveryFileWhole) {
+    TestFolder folder;
+    Files::WriteAtomic(folder / "career/Temporada.txt", Sealed(0));
+    Settings::SetInt("first", 0);
+    Settings::SetInt("second", 0);
+    Settings::Save();
+    std::mt19937 random(std::random_device{}());
+    int lastSeen = 0;
+    for (int round = 0; round < 300; ++round) {
+        const pid_t child = fork();
+        if (child == 0) WriteForEver(folder);
+        usleep(random() % 2500);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+
+        const auto text = Files::Read(folder / "career/Temporada.txt");
+        ASSERT_TRUE(text && IsWhole(*text)) << "round " << round;
+        folder.Enter();
+        ASSERT_TRUE(Settings::Has("first")) << "round " << round;
+        ASSERT_EQ(Settings::GetInt("first"), Settings::GetInt("second")) << "round " << round;
+        lastSeen = std::max(lastSeen, Settings::GetInt("first"));
+    }
+    EXPECT_GT(lastSeen, 0) << "no child came as far as writing";
+}
+
+TEST(Files, AFailedWriteKeepsTheOldFileAndSaysSo) {
+    TestFolder folder;
+    Files::WriteAtomic(folder / "a", "old");
+    Files::MakeFolder(folder / "a.tmp");  // the temporary file can't be made
+    {
+        ExpectedLog failure("/a can't be written");
+        EXPECT_FALSE(Files::WriteAtomic(folder / "a", "new"));
+    }
+    EXPECT_EQ(Files::Read(folder / "a"), "old");
+}
+
+TEST(Files, DamagedFilesAreKeptUnderAnotherName) {
+    TestFolder folder;
+    ExpectedLog damaged("Profiles is damaged (no list)");
+    Files::WriteAtomic(folder / "Profiles", "one");
+    EXPECT_EQ(Files::SetAside(folder / "Profiles", "no list"), folder / "Profiles.damaged-1");
+    Files::WriteAtomic(folder / "Profiles", "two");
+    EXPECT_EQ(Files::SetAside(folder / "Profiles", "no list"), folder / "Profiles.damaged-2");
+    EXPECT_EQ(Files::Read(folder / "Profiles.damaged-1"), "one");
+    EXPECT_FALSE(Files::Exists(folder / "Profiles"));
+}
+
+TEST(Settings, ReadWithTheTypeTheyWereWrittenWith) {
+    TestFolder folder;
+    Settings::SetInt("whole", 3);
+    Settings::SetFloat("real", 2);
+    Settings::SetText("text", "5");
+    Settings::SetText("gone", "x");
+    Settings::Save();
+    Settings::Delete("gone");
+    Settings::Save();
+    Settings::SetInt("unsaved", 1);
+    folder.Enter();
+    EXPECT_EQ(Settings::GetInt("whole"), 3);
+    EXPECT_EQ(Settings::GetFloat("real"), 2);
+    EXPECT_EQ(Settings::GetText("text"), "5");
+    EXPECT_EQ(Settings::GetFloat("whole", -1), -1);
+    EXPECT_EQ(Settings::GetInt("real", -1), -1);
+    EXPECT_EQ(Settings::GetInt("text", -1), -1);
+    EXPECT_FALSE(Settings::Has("gone"));
+    EXPECT_FALSE(Settings::Has("unsaved"));
+}
+
+TEST(Settings, ADamagedStoreComesBackFromItsBackup) {
+    TestFolder folder;
+    for (int value : {1, 2}) {
+        Settings::SetInt("value", value);
+        Settings::Save();
+    }
+    Files::WriteAtomic(folder / "settings.json", "{\"value\":");
+    ExpectedLog damaged("settings.json is damaged"), restored("restored from its backup");
+    folder.Enter();
+    EXPECT_EQ(Settings::GetInt("value"), 1);
+}
+
+TEST(Secrets, LieSealedForTheirOwnerOnly) {
+    TestFolder folder;
+    engine::Secrets::Set("token", "let-me-in");
+    EXPECT_EQ(engine::Secrets::Get("token"), "let-me-in");
+    for (const std::string& path : Files::List(folder.Path())) {
+        struct stat about {};
+        ASSERT_EQ(stat(path.c_str(), &about), 0);
+        EXPECT_EQ(about.st_mode & 0777, 0600U) << path;
+        EXPECT_EQ(Files::Read(path)->find("let-me-in"), std::string::npos) << path;
+    }
+    Files::WriteAtomic(folder / "secrets.key", std::string(32, 'k'));
+    {
+        ExpectedLog foreign("can't be opened with this machine's key");
+        EXPECT_EQ(engine::Secrets::Get("token"), "");
+    }
+    engine::Secrets::Delete("token");
+    EXPECT_FALSE(engine::Secrets::Has("token"));
+}
+
+TEST(Zip, PacksAFolderAndRefusesEntriesThatLeaveIt) {
+    TestFolder folder;
+    Files::WriteAtomic(folder / "from/0/Año.txt", "career");
+    Files::WriteAtomic(folder / "from/skip", "me");
+    ASSERT_TRUE(engine::ZipFolder(folder / "from", folder / "from/backup.zip", [](auto& name) { return name != "skip"; }));
+    ASSERT_TRUE(engine::UnzipInto(folder / "from/backup.zip", folder / "to"));
+    EXPECT_EQ(Files::List(folder / "to", true), std::vector{folder / "to/0/Año.txt"});
+    EXPECT_EQ(Files::Read(folder / "to/0/Año.txt"), "career");
+
+    // The same archive with a name of the same length that climbs out.
+    std::string bytes = *Files::Read(folder / "from/backup.zip");
+    for (std::size_t at = 0; (at = bytes.find("0/Año", at)) != std::string::npos; ++at) bytes.replace(at, 6, "../../");
+    Files::WriteAtomic(folder / "evil.zip", bytes);
+    ExpectedLog refused("leaves the folder");
+    EXPECT_FALSE(engine::UnzipInto(folder / "evil.zip", folder / "deep/er"));
+    EXPECT_TRUE(Files::List(folder / "deep", true).empty());
+}

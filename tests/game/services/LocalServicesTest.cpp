@@ -1,0 +1,73 @@
+#include "services/LocalServices.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/net/Http.h"
+#include "engine/net/Mail.h"
+#include "engine/storage/Json.h"
+#include "tests/support/Await.h"
+#include "tests/support/TestFolder.h"
+
+using engine::Json;
+using services::LocalServices;
+
+namespace {
+
+class LocalServicesTest : public testing::Test {
+protected:
+    Json Post(const std::string& path, const Json& body, const std::string& token = "") {
+        const auto reply = Await(engine::HttpPostJson(m_services->Address() + path, body.WriteTyped(), {{"token", token}}));
+        EXPECT_EQ(reply.error, "");
+        return Json::ParseOrThrow(reply.body);
+    }
+    std::string LogIn(const std::string& device, const std::string& token = "") {
+        return Post("/account/v1/guest/login", Json().Set("deviceCode", device), token)["data"]["userToken"].Text();
+    }
+    void Restart() {
+        m_services.reset();
+        m_services = std::make_unique<LocalServices>(LocalServices::Options{m_folder / "services", m_folder / "packages"});
+    }
+    static Json Store(const std::string& key, const std::string& value, int version) {
+        return Json().Set("stores", Json::List().Add(
+                                        Json().Set("storeKey", key).Set("storeValue", value).Set("version", std::to_string(version))));
+    }
+
+    TestFolder m_folder;
+    std::unique_ptr<LocalServices> m_services =
+        std::make_unique<LocalServices>(LocalServices::Options{m_folder / "services", m_folder / "packages"});
+};
+
+}  // namespace
+
+TEST_F(LocalServicesTest, ValuesBelongToTheAccountOfTheToken) {
+    const std::string mine = LogIn("phone-1"), other = LogIn("phone-2");
+    EXPECT_EQ(LogIn("phone-1", mine), mine);
+    EXPECT_EQ(Post("/game/store/update", Store("PlayerStats", "v3", 3), mine)["code"].Int(), 0);
+    EXPECT_NE(Post("/game/store/update", Store("PlayerStats", "old", 3), mine)["code"].Int(), 0);
+    Restart();
+    const std::string again = LogIn("phone-1");  // a new install on the same device
+    EXPECT_EQ(Post("/game/store/value", Json().Set("storeKey", "PlayerStats"), again)["data"].Text(), "v3");
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), again)["data"][0]["version"].Int(), 3);
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), other)["data"].Count(), 0);
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), "guess")["code"].Int(), 401);
+
+    EXPECT_EQ(Post("/account/v1/logoff", Json::Object(), mine)["code"].Int(), 0);
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), again)["code"].Int(), 401);
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), LogIn("phone-1"))["data"].Count(), 0);
+}
+
+TEST_F(LocalServicesTest, TheHttpClientReportsEveryKindOfFailure) {
+    const std::string parameters = m_services->Address() + "/lmgame/Kickvane/OnlineParams_taptap.json";
+    m_services->SetParameters(R"({"IsPvpOpened":true})");
+    EXPECT_EQ(Await(engine::HttpGet(parameters)).body, R"({"IsPvpOpened":true})");
+
+    m_services->SetMood("/lmgame", LocalServices::Mood::Failing);
+    EXPECT_EQ(Await(engine::HttpGet(parameters)).error, "the server answered with status 500");
+    m_services->SetMood("/lmgame", LocalServices::Mood::Silent);
+    engine::HttpReply reply = Await(engine::HttpGet(parameters, 0.1));
+    EXPECT_EQ(reply.status, 0);
+    EXPECT_NE(reply.error.find("timed out"), std::string::npos) << reply.error;
+    EXPECT_FALSE(Await(engine::HttpGet("http://127.0.0.1:1/nobody")).IsSuccess());
+    EXPECT_FALSE(Await(engine::HttpGet("file:///etc/passwd")).IsSuccess());
+    EXPECT_NE(Await(engine::SendMail({"127.0.0.1", 1}, {"a@example.org", {"b@example.org"}, "Hello", "Text"})), "");
+}
