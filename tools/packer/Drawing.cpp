@@ -97,7 +97,7 @@ std::string SourceFile(const std::string& projectFolder, const std::string& sour
                                     modules + "@lobehub/fluent-emoji-3d/assets/" + source + ".webp",
                                     modules + "flag-icons/flags/4x3/" + source.substr(source.starts_with("flag-") ? 5 : 0) + ".svg"})
         if (std::filesystem::exists(path)) return path;
-    throw std::runtime_error(fmt::format("there is no picture \"{}\"", source));
+    return {};
 }
 
 Picture DrawSvg(const std::string& svg, int width, int height) {

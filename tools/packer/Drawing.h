@@ -22,7 +22,7 @@ struct Sprite {
     std::vector<Layer> layers;
 };
 
-// The file behind a layer's source; throws std::runtime_error when there is none.
+// The file behind a layer's source; empty when there is none.
 std::string SourceFile(const std::string& projectFolder, const std::string& source);
 engine::Picture DrawSvg(const std::string& svg, int width, int height);
 engine::Picture Draw(const std::string& projectFolder, const Sprite& sprite);
