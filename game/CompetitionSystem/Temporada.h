@@ -12,7 +12,7 @@
 
 namespace kickvane {
 
-class FootballWorld;
+class FaseGrupos;
 class Liga;
 
 // For each week, the competitions that play a matchday in it, in the order in which they were entered.
@@ -39,8 +39,9 @@ class Temporada {
 public:
     static constexpr int UltimaSemana = 64;
 
-    Temporada();                              // a career's first season
-    explicit Temporada(TemporadaData loaded);  // its teams and competitions are set afterwards
+    Temporada();  // a career's first season
+    // Its teams and competitions are installed afterwards.
+    explicit Temporada(TemporadaData loaded) : m_data(std::move(loaded)) {}
 
     int AñoActual() const { return m_data.añoActual; }
     int SemanasTotales() const { return m_data.semanasTotales; }
@@ -96,7 +97,6 @@ private:
     void FiltrarCompeticiones();
     void ListCompeticion(const CompeticionBase& competicion);
     void InitCompeticionesInternacionales();
-    void CompleteFirstYearRules(CompeticionBase& competicion);
     void PlayFeeders(const std::vector<std::shared_ptr<CompeticionBase>>& internacionales);
     void FiltrarEquipos();
     void GenerarCalendarioInicial();
@@ -104,21 +104,24 @@ private:
     void UpdateCalendario(const CompeticionBase& competicion);
 
     // week by week
+    std::shared_ptr<CompeticionBase> FindSiguienteCompeticion() const;
+    std::shared_ptr<Encuentro> FindSiguienteEncuentro() const;
     void SimularJornadaJugador();
     void SimularJornadasTemporada();
     void AdvanceJugador();
     void Finish(CompeticionBase& competicion);
-    void RecordOutcome(CompeticionBase& competicion);
-    std::shared_ptr<CompeticionBase> FindSiguienteCompeticion() const;
-    void LogDamagedCalendar() const;
+    void RecordOutcome(const CompeticionBase& competicion);
+    bool IsLastPhase(const CompeticionBase& competicion) const;
+    void FinishWeekWithoutJugador();
+    void RecoverDamagedCalendar();
 
     // promotion
-    void PullPosition(CompeticionBase& competicion, Promocion& regla, bool& ready);
-    void PullAll(CompeticionBase& competicion, Promocion& regla, bool& ready);
-    void PushFromLeague(const Liga& liga, Promocion& regla);
-    void PushFromGroups(CompeticionBase& fase, Promocion& regla);
-    void PushAll(CompeticionBase& competicion, Promocion& regla);
-    void MoveFromPendingLeague(int equipoID);
+    bool Pull(CompeticionBase& competicion, Promocion& regla) const;
+    void PushFromLeague(const Liga& liga, Promocion& regla, CompeticionBase& destino);
+    void PushFromGroups(const FaseGrupos& fase, Promocion& regla, CompeticionBase& destino);
+    void PushAll(const CompeticionBase& competicion, Promocion& regla, CompeticionBase& destino);
+    void PushStrongestRunnersUp();
+    void LeavePendingLeague(int equipoID);
     void ReportAscension(int equipoID, const CompeticionBase& destino);
 
     TemporadaData m_data;

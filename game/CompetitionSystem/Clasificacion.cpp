@@ -1,0 +1,90 @@
+#include "game/CompetitionSystem/Clasificacion.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "game/CompetitionSystem/Calendario.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+using Row = DatosClasificacion;
+
+Clasificacion::Clasificacion(std::span<const int> equipos, int competicionID) {
+    m_datos.reserve(equipos.size());
+    for (int equipo : equipos) m_datos.push_back({.EquipoID = equipo, .CompeticionID = competicionID});
+}
+
+static void AddMatch(Row& row, int scored, int conceded) {
+    ++row.PartidosJugados;
+    row.GolesFavor += scored;
+    row.GolesContra += conceded;
+    if (scored > conceded) {
+        ++row.PartidosGanados;
+        row.Puntos += 3;
+    } else if (scored < conceded) {
+        ++row.PartidosPerdidos;
+    } else {
+        ++row.PartidosEmpatados;
+        ++row.Puntos;
+    }
+}
+
+static bool RanksHigher(const Row& a, const Row& b, const Calendario& calendario, const FootballWorld& world) {
+    if (a.Puntos != b.Puntos) return a.Puntos > b.Puntos;
+    if (const int goals = calendario.HeadToHead(a.EquipoID, b.EquipoID)) return goals > 0;
+    if (a.DiferenciaGoles() != b.DiferenciaGoles()) return a.DiferenciaGoles() > b.DiferenciaGoles();
+    if (a.GolesFavor != b.GolesFavor) return a.GolesFavor > b.GolesFavor;
+    const EquipoBase *teamA = world.FindEquipo(a.EquipoID), *teamB = world.FindEquipo(b.EquipoID);
+    return teamA && teamB && teamA->Fuerza() > teamB->Fuerza();
+}
+
+void Clasificacion::UpdateClasificacion(const Jornada& jornada, const Calendario& calendario) {
+    for (const auto& encuentro : jornada) {
+        if (!encuentro->EncuentroJugado()) continue;
+        Row *home = Find(encuentro->EquipoLocalID()), *away = Find(encuentro->EquipoVisitanteID());
+        if (!home || !away) continue;
+        AddMatch(*home, encuentro->GolesLocal(), encuentro->GolesVisitante());
+        AddMatch(*away, encuentro->GolesVisitante(), encuentro->GolesLocal());
+    }
+    const int count = static_cast<int>(m_datos.size());
+    for (int i = 0; i < count; ++i) m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion = i;  // the old place, for now
+    // Three teams may have beaten each other in a circle, which the library's sort must not see.
+    const FootballWorld& world = FootballWorld::Current();
+    for (auto row = m_datos.begin(); row != m_datos.end(); ++row)
+        for (auto place = row; place != m_datos.begin() && RanksHigher(*place, *(place - 1), calendario, world); --place)
+            std::iter_swap(place, place - 1);
+    for (int i = 0; i < count; ++i) m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion -= i;
+}
+
+Row* Clasificacion::Find(int equipoID) {
+    const auto row = std::ranges::find(m_datos, equipoID, &Row::EquipoID);
+    return row == m_datos.end() ? nullptr : &*row;
+}
+
+int Clasificacion::GetClasificationPosition(int equipoID) const {
+    const auto row = std::ranges::find(m_datos, equipoID, &Row::EquipoID);
+    return row == m_datos.end() ? -1 : static_cast<int>(row - m_datos.begin()) + 1;
+}
+
+int Clasificacion::EquipoEnPosicion(int posicion) const {
+    return posicion >= 1 && posicion <= static_cast<int>(m_datos.size())
+               ? m_datos[static_cast<std::size_t>(posicion - 1)].EquipoID
+               : -1;
+}
+
+int Clasificacion::GetRivalDirecto(int equipoID) const {
+    const int posicion = GetClasificationPosition(equipoID);
+    return posicion < 0 ? -1 : EquipoEnPosicion(posicion == 1 ? 2 : posicion - 1);
+}
+
+std::string Clasificacion::ToString() const {
+    std::string text = "Equipo\tPJ\tPG\tPE\tPP\tGF\tGC\tPTS";
+    for (const Row& row : m_datos)
+        text += engine::format("\n{}\t{}\t{}\t{}\t{}\t{}\t{}\t{}", FootballWorld::Current().GetEquipo(row.EquipoID).TLA(),
+                               row.PartidosJugados, row.PartidosGanados, row.PartidosEmpatados, row.PartidosPerdidos,
+                               row.GolesFavor, row.GolesContra, row.Puntos);
+    return text;
+}
+
+}  // namespace kickvane

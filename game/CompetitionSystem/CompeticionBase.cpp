@@ -1,0 +1,151 @@
+#include "game/CompetitionSystem/CompeticionBase.h"
+
+#include <algorithm>
+
+#include "game/Match/DifficultyMNG.h"
+#include "game/World/Contains.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+bool CompeticionBase::IsFaseEliminatoria() const {
+    switch (m_data.tipoCompeticion) {
+        case TipoCompeticion::FaseEliminatoriaNacional:
+        case TipoCompeticion::FaseEliminatoriaInternacionalClubs:
+        case TipoCompeticion::FaseEliminatoriaInternacionalSelecciones:
+        case TipoCompeticion::FaseEliminatoriaMundial: return true;
+        default: return false;
+    }
+}
+
+bool CompeticionBase::IsFaseGrupos() const { return !IsLiga() && !IsFaseEliminatoria(); }
+
+bool CompeticionBase::IsCompeticionSelecciones() const {
+    switch (m_data.tipoCompeticion) {
+        case TipoCompeticion::FaseEliminatoriaInternacionalSelecciones:
+        case TipoCompeticion::FaseGruposInternacionalSelecciones:
+        case TipoCompeticion::FaseEliminatoriaMundial:
+        case TipoCompeticion::FaseGruposMundial: return true;
+        default: return false;
+    }
+}
+
+bool CompeticionBase::IsCompeticionInternacionalClubs() const {
+    return m_data.tipoCompeticion == TipoCompeticion::FaseEliminatoriaInternacionalClubs ||
+           m_data.tipoCompeticion == TipoCompeticion::FaseGruposInternacionalClubs;
+}
+
+bool CompeticionBase::SeJuegaEn(int año) const {
+    if (!IsCompeticionSelecciones()) return true;
+    const long long since = static_cast<long long>(año) - m_data.añoInicio, every = m_data.añosVolverAJugar;
+    return every == 0 ? since == 0 : since % every == 0;
+}
+
+int CompeticionBase::ContinenteID() const {
+    return FootballWorld::Current().GetEquipo(m_data.nacionID).ContinenteID();
+}
+
+bool CompeticionBase::JugadorParticipa() const {
+    const PlayerSide side = FootballWorld::Current().Career().Side();
+    if (IsCompeticionSelecciones()) return side.convocadoSeleccion && HasEquipo(side.nacionID);
+    return HasEquipo(side.equipoID);
+}
+
+bool CompeticionBase::HasEquipo(int equipoID) const { return Contains(m_data.equipos, equipoID); }
+
+void CompeticionBase::RemoveEquipo(int equipoID) {
+    if (const auto place = std::ranges::find(m_data.equipos, equipoID); place != m_data.equipos.end())
+        m_data.equipos.erase(place);
+}
+
+void CompeticionBase::AddPromocionParaComenzar(std::shared_ptr<Promocion> regla) {
+    m_data.promocionesParaComenzar.push_back(std::move(regla));
+}
+
+void CompeticionBase::AddPromocionAlFinalizar(std::shared_ptr<Promocion> regla) {
+    m_data.promocionesAlFinalizar.push_back(std::move(regla));
+}
+
+int CompeticionBase::GetFixtureFromGlobalWeek(int semana) const {
+    const int jornada = semana - m_data.semanaInicio + 1;
+    return jornada >= 1 && jornada <= JornadasTotales() ? jornada : -1;
+}
+
+// The user's own match: it stays as he played it, unless a debug switch decides it.
+static void ForceResult(Encuentro& encuentro, const PlayerSide& side, bool selecciones) {
+    if (!side.winMatch && !side.loseMatch) return;
+    const int own = side.winMatch ? 3 : selecciones ? 0 : 1;
+    const int other = side.winMatch ? 0 : selecciones ? 1 : 3;
+    if (encuentro.PlayerIsLocal())
+        encuentro.SetResultado(own, other);
+    else
+        encuentro.SetResultado(other, own);
+}
+
+void CompeticionBase::SimularJornada(const Jornada& jornada) {
+    const FootballWorld& world = FootballWorld::Current();
+    const PlayerSide side = world.Career().Side();
+    const bool selecciones = IsCompeticionSelecciones();
+    const bool playsHimself = side.statusConvocado != 0 && (!selecciones || side.convocadoSeleccion);
+    const int ownID = selecciones ? side.nacionID : side.equipoID;
+    for (const auto& encuentro : jornada) {
+        if (playsHimself && encuentro->Plays(ownID)) {
+            ForceResult(*encuentro, side, selecciones);
+            continue;
+        }
+        const float home = static_cast<float>(world.GetEquipo(encuentro->EquipoLocalID()).Fuerza()) / 100 + 0.05F;
+        const float away = static_cast<float>(world.GetEquipo(encuentro->EquipoVisitanteID()).Fuerza()) / 100;
+        const auto [homeGoals, awayGoals] = DifficultyMNG::CalculateResult(home, away);
+        encuentro->SetResultado(homeGoals, awayGoals);
+    }
+    world.Career().OnJornadaSimulada();
+}
+
+void CompeticionBase::AdvanceJornada() {
+    if (m_data.jornadaActual >= JornadasTotales())
+        m_data.finalizada = true;
+    else
+        ++m_data.jornadaActual;
+}
+
+void CompeticionBase::Reset() {
+    m_data.jornadaActual = 1;
+    m_data.comenzada = m_data.finalizada = false;
+    for (const Promociones* reglas : {&m_data.promocionesParaComenzar, &m_data.promocionesAlFinalizar})
+        for (const auto& regla : *reglas) regla->SetCompletada(false);
+}
+
+PromotionColor CompeticionBase::GetPromotionColor(int posicion) {
+    if (!m_positionGroupsCalculated) CalculatePositionGroups();
+    for (int group = 0; group < 3; ++group)
+        if (Contains(m_positionGroups[group], posicion)) return static_cast<PromotionColor>(group);
+    return PromotionColor::None;
+}
+
+// The positions that lead where the first one leads; those that lead where the next one leads, and all that follow them
+// without a gap; and the rest, which is where teams go down.
+void CompeticionBase::CalculatePositionGroups() {
+    m_positionGroupsCalculated = true;
+    Promociones reglas = m_data.promocionesAlFinalizar;
+    std::ranges::stable_sort(reglas, {}, [](const auto& regla) { return regla->Posicion(); });
+    auto regla = std::ranges::find(reglas, 1, [](const auto& one) { return one->Posicion(); });
+    if (regla == reglas.end()) return;
+    auto& [first, second, third] = m_positionGroups;
+    const int firstDestino = (*regla)->DestinoID();
+    int secondDestino = 0;
+    for (; regla != reglas.end(); ++regla) {
+        if ((*regla)->TipoPromocion() != TipoPromocion::Posicion) continue;
+        const int posicion = (*regla)->Posicion(), destino = (*regla)->DestinoID();
+        if (second.empty()) {
+            if (destino == firstDestino) {
+                first.push_back(posicion);
+                continue;
+            }
+            secondDestino = destino;
+        }
+        const bool follows = !second.empty() && posicion == second.back() + 1;
+        (destino == secondDestino || follows ? second : third).push_back(posicion);
+    }
+}
+
+}  // namespace kickvane

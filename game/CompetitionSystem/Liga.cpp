@@ -1,0 +1,43 @@
+#include "game/CompetitionSystem/Liga.h"
+
+#include "engine/core/Log.h"
+
+namespace kickvane {
+
+static const char* Name(FormatoPartidos formato) {
+    static constexpr const char* Names[] = {"NoSeJuega", "PartidoUnico", "IdaVuelta", "TresRondas", "CuatroRondas"};
+    const auto place = static_cast<std::size_t>(formato);
+    return place < std::size(Names) ? Names[place] : "?";
+}
+
+void Liga::GenerarCalendario() {
+    if (m_data.equipos.empty()) {
+        engine::LogWarning(
+            "La competicion {} no tiene equipos asignados y no es posible generar su calendario. Tipo de calendario: {}",
+            m_data.id, Name(m_data.formatoPartidos));
+        return;
+    }
+    m_calendario.emplace(m_data.equipos, m_data.formatoPartidos);
+    m_clasificacion.emplace(m_data.equipos, m_data.id);
+    m_data.comenzada = true;
+}
+
+void Liga::SimularSiguienteJornada() {
+    if (m_data.finalizada || !m_calendario) return;
+    const Jornada& jornada = m_calendario->EncuentrosDe(m_data.jornadaActual);
+    SimularJornada(jornada);
+    if (m_clasificacion) m_clasificacion->UpdateClasificacion(jornada, *m_calendario);
+    AdvanceJornada();
+}
+
+void Liga::Clear() {
+    m_calendario.reset();
+    m_clasificacion.reset();
+    Reset();
+}
+
+std::shared_ptr<Encuentro> Liga::GetSiguienteEncuentroJugador() const {
+    return m_calendario ? m_calendario->GetEncuentroJugadorJornada(m_data.jornadaActual) : nullptr;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,107 @@
+#include "game/CompetitionSystem/Temporada.h"
+
+#include "engine/core/Log.h"
+#include "game/CompetitionSystem/CompetitionHistory.h"
+#include "game/CompetitionSystem/CupSprite.h"
+#include "game/CompetitionSystem/FaseGrupos.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/World/FootballWorld.h"
+
+// What the others ask about the season. Its set-up, its weeks and its promotions have files of their own.
+namespace kickvane {
+
+void Temporada::Install(std::shared_ptr<EquipoMap> equipos, std::shared_ptr<CompeticionMap> competiciones) {
+    m_equipos = std::move(equipos);
+    m_competiciones = std::move(competiciones);
+    FootballWorld::Current().SetEquipos(m_equipos);
+    FootballWorld::Current().SetCompeticiones(m_competiciones);
+}
+
+std::shared_ptr<CompeticionBase> Temporada::FindSiguienteCompeticion() const {
+    const auto week = m_data.calendarioJugador.find(m_data.semanaActualJugador);
+    const auto place = static_cast<std::size_t>(m_data.indiceSiguienteCompeticionJugador);
+    if (week == m_data.calendarioJugador.end() || place >= week->second.size()) return nullptr;
+    const auto* competicion = m_competiciones->Find(week->second[place]);
+    return competicion ? *competicion : nullptr;
+}
+
+std::shared_ptr<Encuentro> Temporada::FindSiguienteEncuentro() const {
+    const auto competicion = FindSiguienteCompeticion();
+    return competicion ? competicion->GetSiguienteEncuentroJugador() : nullptr;
+}
+
+bool Temporada::HasSiguienteCompeticionJugador() const { return FindSiguienteCompeticion() != nullptr; }
+
+std::shared_ptr<CompeticionBase> Temporada::GetSiguienteCompeticionJugador() {
+    if (!HasSiguienteCompeticionJugador()) RecoverDamagedCalendar();
+    return FindSiguienteCompeticion();
+}
+
+std::shared_ptr<Encuentro> Temporada::GetSiguienteEncuentroJugador() {
+    if (!HasSiguienteCompeticionJugador()) RecoverDamagedCalendar();
+    return FindSiguienteEncuentro();
+}
+
+// While the season runs he always has a next competition. Without one he could never play again, so the next season starts.
+void Temporada::RecoverDamagedCalendar() {
+    if (m_data.temporadaJugadorFinalizada) return;
+    const auto week = m_data.calendarioJugador.find(m_data.semanaActualJugador);
+    std::string id = "Nulo", name = "Nulo";
+    const auto place = static_cast<std::size_t>(m_data.indiceSiguienteCompeticionJugador);
+    if (week != m_data.calendarioJugador.end() && place < week->second.size()) {
+        id = std::to_string(week->second[place]);
+        if (const auto* competicion = m_competiciones->Find(week->second[place])) name = (*competicion)->TLA();
+    }
+    engine::LogError(
+        "COMPETITIONS: the calendar has no next match; the next season starts. Indice siguiente competicion Jugador = {}, "
+        "Semana actual jugador = {}, Calendariojugador[{}][{}] = {}, Nombre competicion = {}",
+        m_data.indiceSiguienteCompeticionJugador, m_data.semanaActualJugador, m_data.semanaActualJugador,
+        m_data.indiceSiguienteCompeticionJugador, id, name);
+    FootballWorld::Current().Career().OnCalendarDamaged();
+}
+
+int Temporada::GetPositionInCompetition(const CompeticionBase& competicion) const {
+    if (const auto* liga = dynamic_cast<const Liga*>(&competicion)) {
+        const int club = FootballWorld::Current().Career().Side().equipoID;
+        return liga->Clasificacion() ? liga->Clasificacion()->GetClasificationPosition(club) : -1;
+    }
+    if (competicion.IsFaseEliminatoria()) return static_cast<int>(competicion.EquiposCompeticion().size());
+    int teams = 0;
+    if (const auto* fase = dynamic_cast<const FaseGrupos*>(&competicion))
+        for (const Grupo& grupo : fase->Grupos()) teams += static_cast<int>(grupo.Equipos().size());
+    return teams;
+}
+
+Liga* Temporada::GetFirstDivision() const {
+    for (const auto& [id, competicion] : *m_competiciones)
+        if (auto* liga = dynamic_cast<Liga*>(competicion.get()); liga && liga->Division() == 1) return liga;
+    return nullptr;
+}
+
+void Temporada::GenerateCompetitionHistory(int competicionID, bool competitionWon) {
+    const FootballWorld& world = FootballWorld::Current();
+    const CompeticionBase& competicion = world.GetCompeticion(competicionID);
+    const PlayerSide side = world.Career().Side();
+    const EquipoBase& equipo = world.GetEquipo(competicion.IsCompeticionSelecciones() ? side.nacionID : side.equipoID);
+
+    CompetitionHistory history;
+    history.TeamName = equipo.IsNation() ? equipo.TLA() : equipo.Nombre();
+    if (equipo.IsNation()) history.TeamNationTLA = equipo.TLA();
+    history.CompetitionID = competicion.ID();
+    history.CompetitionTLA = competicion.TLA();
+    history.CompetitionNameID = competicion.NameID();
+    history.CompetitionPhaseInfoID = competicion.PhaseInfo();
+    history.CompetitionType = static_cast<int>(competicion.TipoCompeticion());
+    history.CompetitionResult = competicion.IsLiga() ? GetPositionInCompetition(competicion) : competicion.PhaseInfo();
+    history.CompetitionWon = competitionWon;
+    history.CompetitionSpriteName = CupSprite(competicion);
+    if (const auto* group = m_data.competitionGroups.Find(competicion.NameID())) {
+        const CompetitionStatistics& statistics = (*group)->Statistics();
+        history.CompetitionStats = statistics;
+        history.CompetitionStats.Matches = statistics.StartingMatches + statistics.SubstituteMatches;
+        history.CompetitionStats.MatchesWon = history.CompetitionStats.MatchesDraw = history.CompetitionStats.MatchesLost = 0;
+    }
+    world.Career().AddCompetitionHistory(history);
+}
+
+}  // namespace kickvane

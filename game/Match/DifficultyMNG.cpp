@@ -1,0 +1,75 @@
+#include "game/Match/DifficultyMNG.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Random.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(DifficultyMNG);
+
+static engine::Ref<DifficultyMNG> s_instance;
+
+// The expected goal difference of a match, by how far apart the two sides are.
+static const engine::Curve& DefaultGoalsDiff() {
+    static const engine::Curve curve = engine::Curve::Linear(0, 1.6F, 1, 5);
+    return curve;
+}
+
+DifficultyMNG::DifficultyMNG() : curveGoalsDiff(DefaultGoalsDiff()) {}
+
+void DifficultyMNG::DescribeFields(engine::FieldList& fields) { fields("curveGoalsDiff", curveGoalsDiff); }
+
+void DifficultyMNG::OnStart() { s_instance = this; }
+
+DifficultyMNG* DifficultyMNG::Instance() { return s_instance; }
+
+float DifficultyMNG::GetRatio(float a, float b) {
+    if (a == 0) a = 0.001F;
+    if (b == 0) b = 0.001F;
+    return std::clamp(a >= b ? 1 - b / a : a / b - 1, -1.0F, 1.0F);
+}
+
+static int Rounded(float value) { return static_cast<int>(std::nearbyint(static_cast<double>(value))); }
+
+std::array<int, 2> DifficultyMNG::CalculateResult(float team1Power, float team2Power) {
+    using engine::Random;
+    const DifficultyMNG* instance = Instance();
+    const float ratio = GetRatio(team1Power, team2Power);
+    const float difference = (instance ? instance->curveGoalsDiff : DefaultGoalsDiff()).At(std::abs(ratio));
+
+    int most = Random::Int(1, Rounded(difference * 1.25F)) + Random::Int(0, 2);
+    int least = Rounded(static_cast<float>(most) - difference);
+    if (most == least) ++most;
+    if (most < least) {
+        most = least;
+        --least;
+    }
+
+    const auto draw = [&] {
+        const int goals = Random::Int(1, Rounded(difference));
+        return std::array{goals, goals};
+    };
+    // Luck helps the weaker side: {weaker, stronger}.
+    const auto surprise = [&]() -> std::array<int, 2> {
+        const float luck = Random::Real(0, 100);
+        if (luck < 50) return draw();
+        if (luck <= 65) return {0, Random::Int(1, 3)};
+        return {Random::Int(2, most), 1};
+    };
+    const auto decide = [&]() -> std::array<int, 2> {
+        const float chance = ratio * 50 + 50;  // of team 1
+        if (chance > 43 && chance < 55 && Random::Real(0, 100) > 75) return draw();
+        const bool lucky = Random::Real(0, 100) < chance;
+        if (lucky && chance >= 50) return {most, least};
+        if (!lucky && chance <= 50) return {least, most};
+        const auto [weaker, stronger] = surprise();
+        return lucky ? std::array{weaker, stronger} : std::array{stronger, weaker};
+    };
+    std::array<int, 2> goals = decide();
+    for (int& side : goals) side = std::clamp(side, 0, 6);
+    return goals;
+}
+
+}  // namespace kickvane
