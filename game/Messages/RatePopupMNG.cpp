@@ -1,0 +1,7 @@
+#include "game/Messages/RatePopupMNG.h"
+
+namespace kickvane {
+namespace {
+ENGINE_COMPONENT(RatePopupMNG);
+}
+}  // namespace kickvane

@@ -1,0 +1,89 @@
+#include "game/Platform/ChannelSDKManager.h"
+
+#include <array>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "game/Framework/GameRoot.h"
+#include "game/Messages/RatePopupMNG.h"
+#include "game/Platform/AndroidSDK.h"
+#include "game/Platform/OnlineParms.h"
+
+namespace kickvane {
+namespace {
+ENGINE_COMPONENT(ChannelSDKManager);
+}
+
+std::string_view ToDisplayString(ChannelName name) {
+    static constexpr std::array names{"taptap", "hykb", "xiaomi", "guanbao", "yyb"};
+    const auto place = static_cast<std::size_t>(name);
+    return place < names.size() ? names[place] : "Unknown";
+}
+
+ChannelSDKManager::~ChannelSDKManager() = default;
+
+void ChannelSDKManager::DescribeFields(engine::FieldList& fields) { fields("isDebugMode", isDebugMode); }
+
+void ChannelSDKManager::OnCreated() {
+    m_sdk = std::make_unique<AndroidSDK>();
+    if (Instance() && Instance() != this) return Object().Destroy();
+    engine::Scenes::KeepAlways(Object().Topmost());
+    engine::LogInfo("初始化渠道SDK《Android平台》");
+    m_sdk->InitializeChannelSDK();
+}
+
+ChannelSDK& ChannelSDKManager::Sdk(const char* area) {
+    if (isDebugMode) engine::LogDebug("[ChannelSDKManager][{}]", area);
+    return *m_sdk;
+}
+
+void ChannelSDKManager::OnFrame() { m_sdk->Update(engine::Clock::FrameSeconds()); }
+void ChannelSDKManager::OnFocus(bool focused) { focused ? m_sdk->OnEnterBackEnd() : m_sdk->OnExitBackEnd(); }
+
+void ChannelSDKManager::Receive(std::string_view message, const std::string& text) {
+    if (isDebugMode) engine::LogDebug("[ChannelSDKManager] {} {}", message, text);
+    if (message == "OnInitSuccess") return OnInitSuccess(text);
+    using Handler = void (ChannelSDK::*)(const std::string&);
+    static constexpr std::pair<std::string_view, Handler> handlers[] = {
+        {"OnLoginSuccess", &ChannelSDK::OnLoginSuccess},
+        {"OnLoginFail", &ChannelSDK::OnLoginFail},
+        {"OnVerifyPlayerCallBack", &ChannelSDK::OnVerifyPlayerCallBack},
+        {"OnVideoPlayFinish", &ChannelSDK::VideoFinishCallBack},
+        {"VideoFinishCallBack", &ChannelSDK::VideoFinishCallBack},
+        {"VideoCloseCallBack", &ChannelSDK::VideoCloseCallBack},
+        {"OnCanRateCallBack", &ChannelSDK::OnCanRateCallBack},
+        {"OnShowCommentCallBack", &ChannelSDK::OnShowCommentCallBack},
+    };
+    for (const auto& [name, handler] : handlers)
+        if (name == message) return ((*m_sdk).*handler)(text);
+    engine::LogWarning("[ChannelSDKManager] unknown message {}", message);
+}
+
+void ChannelSDKManager::OnInitSuccess(const std::string& channel) {
+    if (channel != "false") StartParameters(channel);
+    m_sdk->OnInitSDKSucceed(channel);
+    if (!IsOfficialChannel()) return;
+    if (RatePopupMNG* ratings = RatePopupMNG::Instance()) ratings->RefreshRateGameButton();
+}
+
+void ChannelSDKManager::StartParameters(const std::string& channel) {
+    // The one before it ends with its refresh loop.
+    m_parameters = std::make_unique<OnlineParms>(channel);
+    GameRoot::OnlineParms = m_parameters.get();
+    m_parameters->Start();
+}
+
+void ChannelSDKManager::SetFloat(const std::string& key, float value) {
+    Storage().LocalStorageSetItem(key, engine::ShortestText(value));
+}
+int ChannelSDKManager::GetInt(const std::string& key, int fallback) {
+    return engine::ToInt(Storage().LocalStorageGetItem(key, ""), fallback);
+}
+float ChannelSDKManager::GetFloat(const std::string& key, float fallback) {
+    return engine::ToFloat(Storage().LocalStorageGetItem(key, ""), fallback);
+}
+bool ChannelSDKManager::GetBool(const std::string& key, bool fallback) {
+    return Storage().LocalStorageGetItem(key, fallback ? "1" : "0") == "1";
+}
+
+}  // namespace kickvane

@@ -1,0 +1,17 @@
+#include "game/Platform/RewardedVideoBridge.h"
+
+#include "engine/core/Log.h"
+#include "game/Platform/ChannelSDKManager.h"
+
+namespace kickvane {
+
+void RewardedVideoBridge::Request(RewardedVideoMNG::Placement, Action onReward, Action onCancel, Action, Action) {
+    const auto finished = [onReward = std::move(onReward), onCancel = std::move(onCancel)](bool watched) {
+        engine::LogInfo("[RewardedVideoBridge] → {}", watched ? "onReward" : "onCancel");
+        if (const Action& next = watched ? onReward : onCancel) next();
+    };
+    ChannelSDKManager* channel = ChannelSDKManager::Instance();
+    channel ? channel->ShowRewardedVideoAd(finished) : finished(false);
+}
+
+}  // namespace kickvane

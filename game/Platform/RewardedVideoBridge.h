@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+
+namespace kickvane {
+
+struct RewardedVideoMNG {
+    enum class Placement { TRAINING, ENERGY, SOCIAL, POPUP, POSTMATCH, REPLAY, GEMS };
+};
+
+class RewardedVideoBridge {
+public:
+    using Action = std::function<void()>;
+    // Shows a video, then runs the reward, or the cancel action when it was not watched to its end.
+    static void Request(RewardedVideoMNG::Placement placement, Action onReward, Action onCancel = {},
+                        Action onNotAvailable = {}, Action onPreShow = {});
+};
+
+}  // namespace kickvane

@@ -1,0 +1,54 @@
+#include "game/Platform/TouristLogin.h"
+
+#include "engine/core/Log.h"
+#include "engine/net/Http.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Platform/PassportSession.h"
+#include "game/Presentation/Device.h"
+
+namespace kickvane {
+
+std::optional<GuestLoginResponse> GuestLoginResponse::TryParse(std::string_view text) {
+    const auto json = engine::Json::Parse(text);
+    if (!json || !json->IsObject() || !json->Has("code")) return std::nullopt;
+    const engine::Json& data = (*json)["data"];
+    GuestLoginResponse reply;
+    reply.code = (*json)["code"].Int();
+    reply.msg = (*json)["msg"].Text();
+    reply.data.userID = data["userID"].Long();
+    reply.data.userToken = data["userToken"].Text();
+    return reply;
+}
+
+engine::Task<bool> TouristLogin::Login() {
+    engine::Json body;
+    body.Set("deviceCode", DeviceCode()).Set("deviceType", DeviceModel());
+    body.Set("packageChannel", PackageChannel).Set("productCode", ProductCode);
+    std::vector<std::pair<std::string, std::string>> headers;
+    if (const std::string& token = PassportSession::GetTokenForRequest(); !token.empty())
+        headers.emplace_back(PassportSession::TokenHeaderKey, token);
+
+    const engine::HttpReply reply = co_await engine::HttpPostJson(
+        BuildSettings::AccountService() + "/account/v1/guest/login", body.WriteTyped(), std::move(headers));
+    if (!reply.IsSuccess()) {
+        engine::LogWarning("[TouristLogin] 网络请求失败: {}", reply.error);
+        co_return false;
+    }
+    const auto answer = GuestLoginResponse::TryParse(reply.body);
+    if (!answer) {
+        engine::LogWarning("[TouristLogin] 响应 JSON 解析失败");
+        co_return false;
+    }
+    if (!answer->IsSuccess()) {
+        engine::LogWarning("[TouristLogin] 服务端登录失败 code={}, msg={}", answer->code, answer->msg);
+        co_return false;
+    }
+    PassportSession::SetToken(answer->data.userToken);
+    engine::Settings::SetText("user_id", std::to_string(answer->data.userID));
+    engine::LogInfo("[TouristLogin] 保存 user_id={}", answer->data.userID);
+    co_return true;
+}
+
+}  // namespace kickvane

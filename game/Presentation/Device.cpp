@@ -1,0 +1,75 @@
+#include "game/Presentation/Device.h"
+
+#include <unistd.h>
+
+#include <cstdlib>
+#include <fstream>
+#include <utility>
+#include <string>
+#include <thread>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+
+namespace kickvane {
+namespace {
+
+// The number behind a word at the start of a line; 0 when there is none.
+double NumberAfter(const char* file, std::string_view word) {
+    std::ifstream stream(file);
+    for (std::string line; std::getline(stream, line);)
+        if (line.starts_with(word)) {
+            const std::size_t digit = line.find_first_of("0123456789", word.size());
+            const std::size_t end = line.find_first_not_of("0123456789.", digit);
+            if (digit != std::string::npos) return engine::ToDouble(line.substr(digit, end - digit));
+        }
+    return 0;
+}
+
+}  // namespace
+
+QualityMNG::Values ReadDevice() {
+    QualityMNG::Values device;
+    device.deviceName = "Linux desktop";
+    device.systemMemory = static_cast<int>(NumberAfter("/proc/meminfo", "MemTotal") / 1024);
+    device.processorCount = static_cast<int>(std::thread::hardware_concurrency());
+    device.processorFreqPerProcessorCount =
+        device.processorCount * static_cast<int>(NumberAfter("/proc/cpuinfo", "cpu MHz"));
+    device.vRam = 1024;  // drivers don't say; every desktop that runs the game has as much
+    return device;
+}
+
+std::string DeviceCode() {
+    const auto machine = engine::Files::Read("/etc/machine-id");
+    if (machine && !engine::Trim(*machine).empty())
+        return engine::Md5Hex(engine::format("kickvane {} {}", engine::Trim(*machine), getuid()));
+    std::string code = engine::Settings::GetText("DEVICE_CODE");
+    if (code.empty()) {
+        code = engine::Md5Hex(engine::RandomBytes(16));
+        engine::Settings::SetText("DEVICE_CODE", code);
+        engine::Settings::Save();
+    }
+    return code;
+}
+
+std::string DeviceModel() {
+    const auto model = engine::Files::Read("/sys/devices/virtual/dmi/id/product_name");
+    return model && !engine::Trim(*model).empty() ? std::string(engine::Trim(*model)) : "Linux desktop";
+}
+
+std::string SystemLanguage() {
+    static constexpr std::pair<std::string_view, const char*> names[] = {
+        {"es", "Spanish"}, {"de", "German"},  {"fr", "French"}, {"pt", "Portuguese"},
+        {"it", "Italian"}, {"tr", "Turkish"}, {"zh", "Chinese"}};
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(variable); value && *value) {
+            for (const auto& [code, name] : names)
+                if (std::string_view(value).starts_with(code)) return name;
+            break;
+        }
+    return "English";
+}
+
+}  // namespace kickvane

@@ -1,0 +1,81 @@
+#include "game/Presentation/QualityMNG.h"
+
+#include "engine/core/Text.h"
+#include "engine/graphics/Screen.h"
+#include "engine/storage/Settings.h"
+#include "game/Framework/ScreenSystem.h"
+#include "game/Presentation/Device.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(QualityMNG);
+ENGINE_COMPONENT(QualitySwitch);
+
+// 0 up to the lower limit, 1 from the upper one, half a point between them.
+float Points(int value, int lower, int upper) { return value >= upper ? 1 : value > lower ? 0.5F : 0; }
+
+int NativeSide(const char* key, int now) {
+    int side = engine::Settings::GetInt(key, -1);
+    if (side == -1) engine::Settings::SetInt(key, side = now);
+    return side;
+}
+
+}  // namespace
+
+float QualityMNG::Score(const Values& device, bool wantsQuality) {
+    return Points(device.systemMemory, 1024, 2048) + Points(device.processorCount, 2, 4) +
+           Points(device.processorFreqPerProcessorCount, 4800, 9600) + Points(device.vRam, 256, 1024) +
+           (wantsQuality ? 4.0F : 0.0F);
+}
+
+DeviceQuality QualityMNG::TierOf(float score) {
+    return score < 5 ? DeviceQuality::Low
+           : score < 8 ? DeviceQuality::Medium
+           : score < 10 ? DeviceQuality::High
+                        : DeviceQuality::Best;
+}
+
+float QualityMNG::EvaluateDevice() const {
+    return Score(ReadDevice(), engine::ToBool(engine::Settings::GetText("SETTINGS_QUALITY", "True")));
+}
+
+void QualityMNG::OnStart() {
+    quality = EvaluateDevice();
+    deviceQuality = TierOf(quality);
+    sliderCalidad = engine::Settings::GetInt("SETTINGS_QUALITY_SLIDER", -1);
+}
+
+float QualityMNG::CalcMultiplier(int level) { return level <= 1 ? 0.6F : level == 2 ? 0.8F : 1.0F; }
+
+std::pair<int, int> QualityMNG::RecoverSizeScreen() {
+    return {NativeSide("QualityMNG.WidthScreen", ScreenSystem::Width()),
+            NativeSide("QualityMNG.HeightScreen", ScreenSystem::Height())};
+}
+
+std::pair<int, int> QualityMNG::SizeOf(int level) {
+    const auto [width, height] = RecoverSizeScreen();
+    const float factor = CalcMultiplier(level);
+    return {engine::RoundToEven(static_cast<float>(width) * factor),
+            engine::RoundToEven(static_cast<float>(height) * factor)};
+}
+
+void QualityMNG::SetResolutionLevel(int level) {
+    RecoverSizeScreen();
+    // The window keeps its size: the worlds are drawn with fewer pixels and enlarged.
+    engine::Screen::SetWorldScale(CalcMultiplier(level));
+    resolutionLevel = level;
+}
+
+void QualitySwitch::DescribeFields(engine::FieldList& fields) {
+    fields("minQuality", m_minQuality);
+    fields("maxQuality", m_maxQuality);
+}
+
+void QualitySwitch::OnStart() {
+    const QualityMNG* manager = QualityMNG::Instance();
+    const float score = manager ? manager->GetQuality() : 0;
+    Object().SetActive(m_minQuality <= score && score <= m_maxQuality);
+}
+
+}  // namespace kickvane
