@@ -1,0 +1,145 @@
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Secrets.h"
+#include "game/Framework/GameRoot.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Platform/ChannelSDKManager.h"
+#include "game/Platform/HostActivity.h"
+#include "game/Platform/OnlineParms.h"
+#include "game/Platform/PassportSession.h"
+#include "game/Platform/RemoteAccountDeleteComponent.h"
+#include "game/Platform/TouristLogin.h"
+#include "services/LocalServices.h"
+#include "tests/support/ExpectedLog.h"
+#include "tests/support/TestFolder.h"
+
+namespace kickvane {
+namespace {
+
+using services::LocalServices;
+
+class PlatformTest : public testing::Test {
+protected:
+    void SetUp() override {
+        engine::Runtime::Reset();
+        HostActivity::Settings().delaySeconds = 0;
+        BuildSettings::UseLocalServices(m_services.Address());
+    }
+    void TearDown() override {
+        engine::Runtime::Reset();
+        BuildSettings::UseLocalServices("");
+    }
+    // The result of a flow, after as many frames as it takes.
+    template <typename T>
+    T Await(engine::Task<T> task) {
+        std::optional<T> result;
+        engine::Forget(Store(std::move(task), result));
+        Until([&] { return result.has_value(); });
+        return result.value_or(T{});
+    }
+    template <typename T>
+    static engine::Task<> Store(engine::Task<T> task, std::optional<T>& result) {
+        result = co_await task;
+    }
+    static void Until(const std::function<bool()>& done) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!done() && std::chrono::steady_clock::now() < end) {
+            engine::Runtime::Step(0.01);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(done());
+    }
+    TestFolder m_folder;
+    LocalServices m_services{{.dataFolder = m_folder / "services", .packagesFolder = m_folder / "packages"}};
+};
+
+TEST_F(PlatformTest, AGuestKeepsHisAccountOverRestartsAndCanDeleteIt) {
+    TouristLogin login;
+    EXPECT_TRUE(Await(login.Login()));
+    const std::string token = PassportSession::GetTokenForRequest();
+    EXPECT_FALSE(token.empty());
+    const std::string user = engine::Settings::GetText("user_id");
+    engine::Settings::Save();
+
+    engine::Runtime::Reset();  // the next start
+    m_folder.Enter();
+    EXPECT_EQ(PassportSession::GetTokenForRequest(), token);
+    EXPECT_TRUE(Await(login.Login()));
+    EXPECT_EQ(engine::Settings::GetText("user_id"), user);
+
+    m_services.SetMood("/account/v1/logoff", LocalServices::Mood::Refusing);
+    EXPECT_FALSE(Await(RemoteAccountDeleteComponent::LogoffAsync()).success);
+    EXPECT_FALSE(PassportSession::GetTokenForRequest().empty());
+    m_services.SetMood("/account/v1/logoff", LocalServices::Mood::Normal);
+    EXPECT_TRUE(Await(RemoteAccountDeleteComponent::LogoffAsync()).success);
+    EXPECT_EQ(PassportSession::GetTokenForRequest(), "");
+    EXPECT_TRUE(Await(RemoteAccountDeleteComponent::LogoffAsync()).success);  // nothing left to delete
+}
+
+TEST_F(PlatformTest, AFailedLoginKeepsTheToken) {
+    PassportSession::SetToken("old");
+    const ExpectedLog failures("[TouristLogin]");
+    TouristLogin login;
+    for (const auto mood : {LocalServices::Mood::Nonsense, LocalServices::Mood::Cut, LocalServices::Mood::Failing,
+                            LocalServices::Mood::Refusing}) {
+        m_services.SetMood("/account", mood);
+        EXPECT_FALSE(Await(login.Login()));
+    }
+    EXPECT_EQ(PassportSession::GetTokenForRequest(), "old");
+}
+
+TEST_F(PlatformTest, OldTokensMoveToASafePlace) {
+    engine::Settings::SetText("GuestUserToken", "oldest");
+    EXPECT_EQ(PassportSession::GetTokenForRequest(), "oldest");
+    PassportSession::Clear();
+    engine::Settings::SetText("PassportUserToken", "open");
+    EXPECT_EQ(PassportSession::GetTokenForRequest(), "open");
+    EXPECT_FALSE(engine::Settings::Has("PassportUserToken"));
+    EXPECT_EQ(engine::Secrets::Get("PassportUserToken"), "open");
+}
+
+TEST(AccountReplyTest, ReadsWhatTheServiceMaySay) {
+    using Result = RemoteAccountDeleteComponent::Result;
+    const auto read = [](std::string_view reply) { return RemoteAccountDeleteComponent::ParseResponse(reply); };
+    for (const char* fine : {"", "{}", "[1]", R"({"code":0,"msg":"x"})"}) EXPECT_EQ(read(fine), (Result{true, ""})) << fine;
+    EXPECT_EQ(read(R"({"code":401,"msg":""})"), (Result{false, "服务端失败 code=401"}));
+    EXPECT_EQ(read(R"({"code":5,"msg":"no"})"), (Result{false, "no"}));
+    const ExpectedLog broken("响应解析异常");
+    EXPECT_EQ(read("<html>"), (Result{false, "响应解析失败"}));
+    EXPECT_TRUE(GuestLoginResponse::TryParse(R"({"code":200})")->IsSuccess());
+    EXPECT_FALSE(GuestLoginResponse::TryParse(R"({"code":1,"msg":"fine"})")->IsSuccess());
+}
+
+TEST_F(PlatformTest, TheChannelAnswersEachRequestOnce) {
+    auto* channel = engine::SceneObject::Make("ChannelSDKManager")->Add<ChannelSDKManager>();
+    channel->isDebugMode = false;
+    m_services.SetParameters(R"({"IsPvpOpened":true})");
+    int ready = 0;
+    channel->InitSDK([&](bool success) { ready += success ? 1 : 100; });
+    Until([&] { return ready == 1 && GameRoot::OnlineParms && GameRoot::OnlineParms->IsPvpOpened(); });
+    EXPECT_EQ(channel->GetChannelName(), "taptap");
+    EXPECT_FALSE(channel->IsOfficialChannel());
+
+    int paid = 0;
+    channel->ShowRewardedVideoAd([&](bool watched) { paid += watched ? 1 : 0; });
+    channel->Receive("OnVideoPlayFinish", "1");
+    channel->Receive("VideoFinishCallBack", "1");
+    EXPECT_EQ(paid, 1);
+    channel->ShowRewardedVideoAd([&](bool watched) { paid += watched ? 1 : 0; });
+    channel->Receive("VideoFinishCallBack", "true");
+    EXPECT_EQ(paid, 1);
+
+    bool refused = false;
+    channel->InitSDK([&](bool success) { refused = !success; });
+    channel->Receive("OnInitSuccess", "false");
+    EXPECT_TRUE(refused);
+    const ExpectedLog unknown("unknown message Destroy");
+    channel->Receive("Destroy", "");
+}
+
+}  // namespace
+}  // namespace kickvane
