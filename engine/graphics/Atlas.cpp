@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
-
 #include "engine/scene/Runtime.h"
 
 namespace engine {

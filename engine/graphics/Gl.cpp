@@ -73,6 +73,8 @@ void BindFrameBuffer(unsigned frameBuffer, int width, int height) {
     glViewport(0, 0, width, height);
 }
 
+unsigned BoundFrameBuffer() { return g_bound.frameBuffer; }
+
 void SetBlend(Blend blend) {
     if (g_bound.blend == int(blend)) return;
     g_bound.blend = int(blend);

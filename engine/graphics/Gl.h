@@ -19,6 +19,7 @@ void UseProgram(unsigned program);
 void BindTexture(int unit, unsigned texture);
 void BindArray(unsigned array);
 void BindFrameBuffer(unsigned frameBuffer, int width, int height);
+unsigned BoundFrameBuffer();
 
 enum class Blend { None, Over, Add };
 void SetBlend(Blend blend);  // colours are multiplied by alpha already

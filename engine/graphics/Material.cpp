@@ -56,6 +56,10 @@ std::shared_ptr<Material> Material::Load(std::string_view address) {
     for (const pugi::xml_attribute& attribute : node.attributes()) {
         const std::string_view name = attribute.name(), value = attribute.value();
         if (name == "shader") continue;
+        if (name == "twoSided") {
+            material->m_twoSided = ToBool(value);
+            continue;
+        }
         if (name.ends_with("Tex")) {
             material->SetTexture(name, Texture::Load(value));
             if (auto& texture = material->GetTexture(name)) texture->SetWrap(Texture::Wrap::Repeat);

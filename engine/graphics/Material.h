@@ -17,7 +17,7 @@ class Shader;
 // sees its changes; Copy() gives one of one's own.
 //
 // Files, NAME.material:  <material shader="Kit" _ShirtColor="#D01020" _ShirtTex="Assets/…/kit_5_plain"/>
-// Shaders and their values:
+// twoSided="true" shows the back of its triangles too. Shaders and their values:
 //   Lit      _MainTex _Color _Gloss           plain surfaces under the sun
 //   Skin     _MainTex _Color                  the texture's alpha tells how much of the skin colour a texel takes
 //   Kit      _ShirtTex _ShirtColor _BorderShirtColor _TrouserColor _FoldTex _DecalTex _DecalColor
@@ -55,6 +55,9 @@ public:
     Vector4 GetVector(std::string_view name) const;
     const std::shared_ptr<Texture>& GetTexture(std::string_view name) const;
 
+    bool IsTwoSided() const { return m_twoSided; }
+    void SetTwoSided(bool twoSided) { m_twoSided = twoSided; }
+
     const Shader& GetShader() const { return *m_shader; }
     int Number() const { return m_number; }  // unlike that of every other material
 
@@ -75,6 +78,7 @@ private:
     const Shader* m_shader = nullptr;
     std::vector<Value> m_values;
     std::vector<NamedTexture> m_textures;
+    bool m_twoSided = false;
     int m_number = 0;
     int m_version = 0;  // grows with every change
 };

@@ -11,8 +11,6 @@
 #include "engine/graphics/Gl.h"
 #include "engine/graphics/ScreenTargets.h"
 #include "engine/graphics/World.h"
-#include "engine/scene/SceneObject.h"
-
 #include "engine/scene/Runtime.h"
 
 namespace engine {
@@ -140,7 +138,7 @@ void Screen::Open(int width, int height) {
     state.height = height;
     if (!gl::IsReady()) {
         gl::SetReady(true);
-        glFrontFace(GL_CW);  // targets hold their top row first, which mirrors everything
+        glFrontFace(GL_CCW);
         glPixelStorei(GL_PACK_ALIGNMENT, 1);
         const auto* chip = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
         const bool slow = !chip || std::string_view(chip).contains("llvmpipe");

@@ -216,6 +216,7 @@ void Shader::Use(Form form) const {
 void Shader::Use(Form form, const Material& material) const {
     Program& program = Get(form);
     Use(form);
+    if (material.m_twoSided) gl::SetCull(gl::Cull::None);
     const bool known = program.material == material.m_number && program.version == material.m_version;
     program.material = material.m_number;
     program.version = material.m_version;

@@ -11,8 +11,6 @@
 #include "engine/core/Text.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/scene/SceneObject.h"
-
 #include "engine/scene/Runtime.h"
 
 namespace engine {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/SceneObject.h"
-
 #include "engine/scene/Runtime.h"
 
 namespace engine {

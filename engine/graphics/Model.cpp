@@ -1,0 +1,315 @@
+#include "engine/graphics/Model.h"
+
+#include <fstream>
+
+#define TINYGLTF_IMPLEMENTATION
+#define TINYGLTF_NO_STB_IMAGE
+#define TINYGLTF_NO_STB_IMAGE_WRITE
+#define TINYGLTF_NO_INCLUDE_STB_IMAGE
+#define TINYGLTF_NO_INCLUDE_STB_IMAGE_WRITE
+#define TINYGLTF_NO_EXTERNAL_IMAGE
+#define TINYGLTF_NO_FS
+#include <tiny_gltf.h>
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <map>
+#include <pugixml.hpp>
+
+#include "engine/core/Log.h"
+#include "engine/storage/Content.h"
+
+namespace engine {
+namespace {
+
+std::map<std::string, std::weak_ptr<const Model>, std::less<>>& Loaded() {
+    static std::map<std::string, std::weak_ptr<const Model>, std::less<>> models;
+    return models;
+}
+
+// The file's right-handed space is mirrored at x = 0.
+Vector3 Turned(Vector3 v) { return {-v.x, v.y, v.z}; }
+Quaternion Turned(Quaternion q) { return {q.x, -q.y, -q.z, q.w}; }
+Matrix4 Turned(Matrix4 matrix) {
+    for (const int i : {1, 2, 3, 4, 8, 12}) matrix.m[std::size_t(i)] = -matrix.m[std::size_t(i)];
+    return matrix;
+}
+
+// Colours of lit materials are written as amounts of light.
+float ToShown(double light) {
+    return static_cast<float>(light <= 0.0031308 ? light * 12.92 : 1.055 * std::pow(light, 1 / 2.4) - 0.055);
+}
+
+}  // namespace
+
+class ModelReader {
+public:
+    ModelReader(const tinygltf::Model& file, std::string address) : m_file(file) { m_model->m_address = std::move(address); }
+
+    std::shared_ptr<const Model> Read() {
+        for (std::size_t i = 0; i < m_file.materials.size(); ++i) ReadMaterial(int(i));
+        for (const tinygltf::Mesh& mesh : m_file.meshes) m_meshes.push_back(ReadMesh(mesh));
+        for (const tinygltf::Skin& skin : m_file.skins) m_skins.push_back(ReadSkin(skin));
+        for (const tinygltf::Scene& scene : m_file.scenes)
+            for (const int root : scene.nodes) ReadNode(root, -1);
+        for (const tinygltf::Animation& animation : m_file.animations) m_model->m_clips.push_back(ReadClip(animation));
+        return m_model;
+    }
+
+private:
+    // One number of an accessor, whatever it is stored as; whole numbers that stand for parts become parts.
+    class Numbers {
+    public:
+        Numbers(const tinygltf::Model& file, int accessor) : m_accessor(file.accessors.at(std::size_t(accessor))) {
+            const tinygltf::BufferView& view = file.bufferViews.at(std::size_t(m_accessor.bufferView));
+            m_stride = std::size_t(m_accessor.ByteStride(view));
+            m_data = file.buffers.at(std::size_t(view.buffer)).data.data() + view.byteOffset + m_accessor.byteOffset;
+        }
+        std::size_t Count() const { return m_accessor.count; }
+        float At(std::size_t row, std::size_t column) const {
+            const unsigned char* from = m_data + row * m_stride;
+            const float parts = m_accessor.normalized ? 1.0F : 0.0F;
+            switch (m_accessor.componentType) {
+                case TINYGLTF_COMPONENT_TYPE_FLOAT: return Get<float>(from, column);
+                case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return Scaled(from[column], parts * 255);
+                case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return Scaled(Get<std::uint16_t>(from, column), parts * 65535);
+                case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return static_cast<float>(Get<std::uint32_t>(from, column));
+                default: return 0;
+            }
+        }
+        std::uint32_t Whole(std::size_t row) const {
+            const unsigned char* from = m_data + row * m_stride;
+            if (m_accessor.componentType == TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT) return Get<std::uint32_t>(from, 0);
+            return static_cast<std::uint32_t>(At(row, 0));
+        }
+        Vector2 Pair(std::size_t row) const { return {At(row, 0), At(row, 1)}; }
+        Vector3 Triple(std::size_t row) const { return {At(row, 0), At(row, 1), At(row, 2)}; }
+        Quaternion Turn(std::size_t row) const { return {At(row, 0), At(row, 1), At(row, 2), At(row, 3)}; }
+
+    private:
+        template <typename T>
+        static T Get(const unsigned char* from, std::size_t column) {
+            T value;
+            std::memcpy(&value, from + column * sizeof(T), sizeof(T));
+            return value;
+        }
+        static float Scaled(unsigned value, float most) { return most > 0 ? float(value) / most : float(value); }
+        const tinygltf::Accessor& m_accessor;
+        const unsigned char* m_data;
+        std::size_t m_stride;
+    };
+
+    std::shared_ptr<Texture> EmbeddedTexture(int index) {
+        if (index < 0) return nullptr;
+        const int image = m_file.textures.at(std::size_t(index)).source;
+        auto& texture = m_textures[image];
+        if (texture) return texture;
+        const tinygltf::Image& source = m_file.images.at(std::size_t(image));
+        const auto& bytes = source.image;
+        auto picture = Picture::Decode({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+        if (!picture) {
+            LogError("the model {} has a picture {} that can't be read", m_model->m_address, source.name);
+            picture = Picture(1, 1);
+        }
+        texture = Texture::Make(std::move(*picture), m_model->m_address + "#" + source.name);
+        texture->SetWrap(Texture::Wrap::Repeat);
+        return texture;
+    }
+
+    std::shared_ptr<Material> EmbeddedMaterial(const tinygltf::Material& source) {
+        const bool unlit = source.extensions.contains("KHR_materials_unlit");
+        const bool blended = source.alphaMode == "BLEND", cut = source.alphaMode == "MASK";
+        auto material = Material::Make(cut ? "Cutout" : unlit ? (blended ? "Glass" : "Unlit") : blended ? "Decal" : "Lit",
+                                       source.name);
+        material->SetTwoSided(source.doubleSided);
+        material->SetTexture("_MainTex", EmbeddedTexture(source.pbrMetallicRoughness.baseColorTexture.index));
+        const std::vector<double>& factor = source.pbrMetallicRoughness.baseColorFactor;
+        const auto part = [&](std::size_t i) { return unlit ? float(factor[i]) : ToShown(factor[i]); };
+        if (factor.size() == 4) material->SetColor("_Color", {part(0), part(1), part(2), float(factor[3])});
+        return material;
+    }
+
+    void ReadMaterial(int index) {
+        const tinygltf::Material& source = m_file.materials[std::size_t(index)];
+        const std::string folder = m_model->m_address.substr(0, m_model->m_address.rfind('/') + 1);
+        std::string name = source.name;
+        float mark = -1;
+        std::shared_ptr<Material> material;
+        if (const auto text = Content::Read(folder + name + ".material")) {
+            pugi::xml_document document;
+            document.load_string(text->c_str());
+            const pugi::xml_node node = document.child("material");
+            mark = node.attribute("mark").as_float(-1);
+            if (node.attribute("as")) name = node.attribute("as").value();
+            material = Material::Load(folder + name + ".material");
+        }
+        if (!material) material = EmbeddedMaterial(source);
+        else if (!material->GetTexture("_MainTex"))
+            material->SetTexture("_MainTex", EmbeddedTexture(source.pbrMetallicRoughness.baseColorTexture.index));
+        auto& known = m_model->m_materials;
+        const auto same = std::ranges::find(known, material);
+        m_materials.push_back({int(same - known.begin()), mark});
+        if (same == known.end()) known.push_back(material);
+    }
+
+    void ReadVertices(const tinygltf::Primitive& primitive, float mark, std::vector<MeshVertex>& vertices) {
+        const std::size_t start = vertices.size();
+        const auto each = [&](const char* name, const std::function<void(MeshVertex&, const Numbers&, std::size_t)>& set) {
+            const auto found = primitive.attributes.find(name);
+            if (found == primitive.attributes.end()) return;
+            const Numbers numbers(m_file, found->second);
+            if (vertices.size() < start + numbers.Count()) vertices.resize(start + numbers.Count());
+            for (std::size_t i = 0; i < numbers.Count(); ++i) set(vertices[start + i], numbers, i);
+        };
+        each("POSITION", [](auto& vertex, auto& from, auto i) { vertex.position = Turned(from.Triple(i)); });
+        each("NORMAL", [](auto& vertex, auto& from, auto i) { vertex.SetNormal(Turned(from.Triple(i))); });
+        each("TEXCOORD_0", [](auto& vertex, auto& from, auto i) { vertex.texture = from.Pair(i); });
+        each("TEXCOORD_1", [](auto& vertex, auto& from, auto i) { vertex.second = from.Pair(i); });
+        each("COLOR_0", [](auto& vertex, auto& from, auto i) {
+            vertex.color = Color{from.At(i, 0), from.At(i, 1), from.At(i, 2), 1};
+        });
+        each("JOINTS_0", [](auto& vertex, auto& from, auto i) {
+            for (std::size_t k = 0; k < 4; ++k) vertex.bones[k] = std::uint8_t(from.At(i, k));
+        });
+        each("WEIGHTS_0", [](auto& vertex, auto& from, auto i) {
+            int rest = 255;
+            for (std::size_t k = 1; k < 4; ++k) rest -= vertex.weights[k] = std::uint8_t(std::lround(from.At(i, k) * 255));
+            vertex.weights[0] = std::uint8_t(std::max(rest, 0));
+        });
+        if (mark >= 0)
+            for (std::size_t i = start; i < vertices.size(); ++i) vertices[i].second = {mark, 0};
+    }
+
+    std::shared_ptr<Mesh> ReadMesh(const tinygltf::Mesh& source) {
+        std::vector<MeshVertex> vertices;
+        std::map<int, std::vector<std::uint32_t>> byMaterial;
+        for (const tinygltf::Primitive& primitive : source.primitives) {
+            const auto start = std::uint32_t(vertices.size());
+            const UsedMaterial used = primitive.material < 0 ? UsedMaterial{} : m_materials[std::size_t(primitive.material)];
+            ReadVertices(primitive, used.mark, vertices);
+            std::vector<std::uint32_t>& indices = byMaterial[used.number];
+            const Numbers numbers(m_file, primitive.indices);
+            for (std::size_t i = 0; i + 2 < numbers.Count(); i += 3)  // the mirror turns the triangles round
+                for (const std::size_t corner : {0, 2, 1}) indices.push_back(start + numbers.Whole(i + corner));
+        }
+        std::vector<std::uint32_t> indices;
+        std::vector<Mesh::Part> parts;
+        for (const auto& [material, own] : byMaterial) {
+            parts.push_back({int(indices.size()), int(own.size()), material});
+            indices.insert(indices.end(), own.begin(), own.end());
+        }
+        return Mesh::Make(std::move(vertices), std::move(indices), std::move(parts), source.name);
+    }
+
+    std::shared_ptr<const Skin> ReadSkin(const tinygltf::Skin& source) {
+        auto skin = std::make_shared<Skin>();
+        const Numbers matrices(m_file, source.inverseBindMatrices);
+        for (std::size_t i = 0; i < source.joints.size(); ++i) {
+            skin->bones.push_back(m_file.nodes[std::size_t(source.joints[i])].name);
+            Matrix4 matrix;
+            for (std::size_t k = 0; k < 16; ++k) matrix.m[k] = matrices.At(i, k);
+            skin->toBone.push_back(Turned(matrix));
+        }
+        return skin;
+    }
+
+    void ReadNode(int index, int parent) {
+        const tinygltf::Node& source = m_file.nodes[std::size_t(index)];
+        Model::Node node;
+        node.name = source.name;
+        node.parent = parent;
+        const auto number = [](const std::vector<double>& from, std::size_t i) { return static_cast<float>(from[i]); };
+        if (const auto& from = source.translation; from.size() == 3)
+            node.position = Turned(Vector3{number(from, 0), number(from, 1), number(from, 2)});
+        if (const auto& from = source.rotation; from.size() == 4)
+            node.rotation = Turned(Quaternion{number(from, 0), number(from, 1), number(from, 2), number(from, 3)});
+        if (const auto& from = source.scale; from.size() == 3) node.scale = {number(from, 0), number(from, 1), number(from, 2)};
+        if (source.mesh >= 0) node.mesh = m_meshes[std::size_t(source.mesh)];
+        if (source.skin >= 0) node.skin = m_skins[std::size_t(source.skin)];
+        if (source.extras.Has("hidden")) node.hidden = source.extras.Get("hidden").Get<bool>();
+        const int own = int(m_model->m_nodes.size());
+        m_model->m_nodes.push_back(std::move(node));
+        for (const int child : source.children) ReadNode(child, own);
+    }
+
+    std::shared_ptr<const ClipData> ReadClip(const tinygltf::Animation& source) {
+        auto clip = std::make_shared<ClipData>();
+        clip->name = source.name;
+        std::size_t samples = 1;
+        std::map<int, ClipTrack> tracks;
+        for (const tinygltf::AnimationChannel& channel : source.channels) {
+            const tinygltf::AnimationSampler& sampler = source.samplers[std::size_t(channel.sampler)];
+            const Numbers times(m_file, sampler.input), values(m_file, sampler.output);
+            ClipTrack& track = tracks[channel.target_node];
+            track.node = m_file.nodes[std::size_t(channel.target_node)].name;
+            samples = std::max(samples, values.Count());
+            clip->length = std::max(clip->length, times.At(times.Count() - 1, 0));
+            for (std::size_t i = 0; i < values.Count(); ++i) {
+                if (channel.target_path == "rotation") track.rotations.push_back(Turned(values.Turn(i)));
+                else if (channel.target_path == "translation") track.positions.push_back(Turned(values.Triple(i)));
+            }
+        }
+        for (auto& [node, track] : tracks) clip->tracks.push_back(std::move(track));
+        if (clip->length > 0) clip->samplesPerSecond = float(samples - 1) / clip->length;
+        const tinygltf::Value& extras = source.extras;
+        if (extras.Has("loop")) clip->loops = extras.Get("loop").Get<bool>();
+        if (extras.Has("events"))
+            for (std::size_t i = 0; i < extras.Get("events").ArrayLen(); ++i) {
+                const tinygltf::Value& event = extras.Get("events").Get(i);
+                clip->events.push_back(ReadEvent(event));
+            }
+        return clip;
+    }
+
+    static ClipData::Event ReadEvent(const tinygltf::Value& event) {
+        if (event.IsArray()) return {float(event.Get(0).GetNumberAsDouble()), event.Get(1).Get<std::string>()};
+        return {float(event.Get("time").GetNumberAsDouble()), event.Get("name").Get<std::string>()};
+    }
+
+    struct UsedMaterial {
+        int number = 0;
+        float mark = -1;
+    };
+    const tinygltf::Model& m_file;
+    std::shared_ptr<Model> m_model = std::make_shared<Model>();
+    std::vector<UsedMaterial> m_materials;
+    std::vector<std::shared_ptr<Mesh>> m_meshes;
+    std::vector<std::shared_ptr<const Skin>> m_skins;
+    std::map<int, std::shared_ptr<Texture>> m_textures;
+};
+
+std::shared_ptr<const Model> Model::Load(std::string_view address) {
+    const std::string path = Content::Resolve(address, {".glb"}).value_or(std::string(address));
+    if (const auto found = Loaded().find(path); found != Loaded().end())
+        if (auto model = found->second.lock()) return model;
+    const std::optional<std::string> bytes = Content::Read(path);
+    if (!bytes) {
+        LogError("there is no model {}", address);
+        return nullptr;
+    }
+    tinygltf::TinyGLTF reader;
+    reader.SetImageLoader(
+        [](tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* data, int size, void*) {
+            image->image.assign(data, data + size);
+            return true;
+        },
+        nullptr);
+    tinygltf::Model file;
+    std::string fault, warning;
+    if (!reader.LoadBinaryFromMemory(&file, &fault, &warning, reinterpret_cast<const unsigned char*>(bytes->data()),
+                                     unsigned(bytes->size()))) {
+        LogError("the model {} can't be read: {}", path, fault);
+        return nullptr;
+    }
+    auto model = ModelReader(file, path).Read();
+    Loaded()[path] = model;
+    return model;
+}
+
+const Model::Node* Model::FindNode(std::string_view name) const {
+    const auto found = std::ranges::find(m_nodes, name, &Node::name);
+    return found == m_nodes.end() ? nullptr : &*found;
+}
+
+}  // namespace engine
