@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Scenes.h"
+
+namespace engine {
+class Table;
+}
+
+namespace kickvane {
+
+class ProfileSlot;
+
+// The list of careers: load one, delete it, or start a new one. At the first show of a run the only career is loaded at
+// once, so that a returning player comes straight to the menu.
+class LoadCareerGUI : public engine::Component {
+public:
+    static bool IsGameAlreadyInit();
+
+    void Show();
+    void Hide();
+    void ReloadPanelLoadCareer();
+    void LockButtons(float seconds);
+    // Whatever the row, there is one career.
+    void OnButtonLoadProfile(int profileId);
+    void OnButtonDeleteProfile(int profileId);
+    void OnButtonNewProfile();
+    void OnButtonSocialNetwork();
+    void ShowHelp();
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override;
+
+private:
+    void GrabReferences();
+    void FillRows();
+    engine::SceneObject* AddNewCareerRow();
+    void Unlock() { m_buttonsLocked = false; }
+    bool TakeLock();
+    void RepositionTable();
+    engine::Task<> LoadSelectedCareer();
+    void DeleteProfile(int profileId);
+
+    engine::TemplateName m_profileTemplate, m_newCareerTemplate;
+    engine::Ref<engine::SceneObject> m_panel, m_careers;
+    engine::Ref<engine::Table> m_table;
+    engine::Ref<ProfileSlot> m_lastCareer;
+    bool m_buttonsLocked = false, m_bound = false;
+};
+
+}  // namespace kickvane

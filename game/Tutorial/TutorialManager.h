@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Scenes.h"
+
+namespace kickvane {
+
+// Where a new career stands with its guided start. Until the guide is built, it leads from the new player straight to the
+// choice of his club.
+class TutorialManager : public engine::Component, public engine::Single<TutorialManager> {
+public:
+    enum class TutorialSteps {
+        ConfigPlayer, TutorialMatch, SelectTeam, FirstMatch, TrainingAndEnergy, SecondMatch, Boots, ThirdMatch,
+        PostMatchRelations, Boosters, End, ProfileCustomization, Negotiation
+    };
+    engine::Event<> OnTutorialEndCallback;
+    TutorialSteps CurrentStep = TutorialSteps::End;
+
+    bool PlayingTutorial() const { return m_playingTutorial; }
+    int CurrentStepProgress() const { return m_currentStepProgress; }
+    bool OnTutorialMatch() const { return m_playingTutorial && CurrentStep == TutorialSteps::TutorialMatch; }
+    bool IsGainCustomersRenameTutorialPending() const { return false; }
+    void SetTutorialProgress(TutorialSteps step, int progress, bool save);
+
+    void StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber);
+    void HandleTutorialMatch() {}
+    void StartTutorialSelectTeam();
+    bool TryBeginBoosterTutorialFromMenu() { return false; }
+    void OnBackToMainNavigation() {}
+    void FinishTutorial();
+
+    void OnStart() override;
+
+private:
+    void OnProfileLoaded(int profile);
+    bool m_playingTutorial = false;
+    int m_currentStepProgress = 0;
+};
+
+}  // namespace kickvane
