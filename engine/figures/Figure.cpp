@@ -1,0 +1,46 @@
+#include "engine/figures/Figure.h"
+
+#include "engine/figures/SkinnedRenderer.h"
+#include "engine/graphics/Model.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(Figure);
+
+void Figure::DescribeFields(FieldList& fields) {
+    fields("model", m_model);
+    fields("castsShadow", m_castsShadow);
+}
+
+void Figure::OnCreated() {
+    const auto model = Model::Load(m_model);
+    if (!model) return;
+    const auto& nodes = model->Nodes();
+    std::vector<SceneObject*> made(nodes.size(), &Object());
+    const Skin* skin = nullptr;
+    for (std::size_t i = 1; i < nodes.size(); ++i) {
+        const Model::Node& node = nodes[i];
+        SceneObject& parent = *made[std::size_t(node.parent)];
+        made[i] = parent.Child(node.name);
+        if (!made[i]) {
+            made[i] = SceneObject::Make(node.name, &parent);
+            made[i]->SetLocalPosition(node.position);
+            made[i]->SetLocalRotation(node.rotation);
+        }
+        if (node.skin && !skin) skin = node.skin.get();
+    }
+    if (!skin) return;
+    auto* skeleton = Object().GetOrAdd<Skeleton>();
+    skeleton->Build(*skin);
+    for (std::size_t i = 1; i < nodes.size(); ++i) {
+        const Model::Node& node = nodes[i];
+        if (!node.mesh) continue;
+        auto* renderer = made[i]->Add<SkinnedRenderer>();
+        renderer->SetMesh(*model, int(i));
+        renderer->SetCastsShadow(m_castsShadow);
+        if (node.hidden) made[i]->SetActive(false);
+        if (nodes[std::size_t(node.parent)].mesh) made[std::size_t(node.parent)]->Get<SkinnedRenderer>()->AddSimpler(node.mesh);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// <Figure model="Assets/…/match_footballer"/>: makes this object the top node of a skinned model: its bones, sockets and
+// meshes become children with the names that they have there. Meshes below another mesh are its simpler versions.
+class Figure : public Component {
+public:
+    void DescribeFields(FieldList& fields) override;
+    void OnCreated() override;
+
+private:
+    std::string m_model;
+    bool m_castsShadow = true;
+};
+
+}  // namespace engine
