@@ -1,7 +1,9 @@
 #include "engine/storage/BinaryRecord.h"
 
-#define MSGPACK_NO_BOOST
-#include <msgpack.hpp>
+#include <algorithm>
+#include <cstring>
+#include <stdexcept>
+#include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
@@ -9,34 +11,43 @@
 namespace engine {
 namespace {
 
-// The number of members stands before them, so they are packed apart first.
+// The layout: numbers as they lie in memory, lowest byte first; a record begins with the number of its members in one byte,
+// a list with that of its elements in four. A text has the complement of its length in bytes, its length in UTF-16 units,
+// and the bytes; an empty one just a zero.
+constexpr unsigned char AbsentRecord = 255;
+constexpr int UtcBit = 62;
+
 class BinaryWriter final : public RecordMembers {
 public:
     using RecordMembers::Add;
-    void Add(const char*, bool& value) override { Pack(value); }
-    void Add(const char*, std::int32_t& value) override { Pack(value); }
-    void Add(const char*, std::int64_t& value) override { Pack(value); }
-    void Add(const char*, float& value) override { Pack(value); }
-    void Add(const char*, double& value) override { Pack(value); }
-    void Add(const char*, std::string& value) override { Pack(value); }
-    void Add(const char*, DateTime& value) override { Pack(value.ticks); }
+    void Add(const char*, bool& value) override { Put(static_cast<std::uint8_t>(value)); }
+    void Add(const char*, std::int32_t& value) override { Put(value); }
+    void Add(const char*, std::int64_t& value) override { Put(value); }
+    void Add(const char*, float& value) override { Put(value); }
+    void Add(const char*, double& value) override { Put(value); }
+    void Add(const char*, std::string& value) override {
+        if (value.empty()) return Put(std::int32_t(0));
+        Append(~static_cast<std::int32_t>(value.size()));
+        Append(static_cast<std::int32_t>(TextLength(value)));
+        m_bytes += value;
+        Count();
+    }
+    void AddDate(const char*, DateTime& value, bool isUtc) override {
+        Put(value.ticks | static_cast<std::int64_t>(isUtc) << UtcBit);
+    }
     void Add(const char*, Record& value) override {
-        const std::string bytes = Write(value);
-        m_buffer.write(bytes.data(), bytes.size());
+        m_bytes += Write(value);
         Count();
     }
     static std::string Write(Record& record) {
         BinaryWriter members;
         record.DescribeMembers(members);
-        msgpack::sbuffer whole;
-        msgpack::packer(whole).pack_array(members.m_count);
-        whole.write(members.m_buffer.data(), members.m_buffer.size());
-        return {whole.data(), whole.size()};
+        return static_cast<char>(members.m_count) + members.m_bytes;
     }
 
 private:
     std::size_t BeginList(const char*, std::size_t count) override {
-        m_packer.pack_array(static_cast<std::uint32_t>(count));
+        Append(static_cast<std::int32_t>(count));
         ++m_lists;
         return count;
     }
@@ -45,68 +56,113 @@ private:
         Count();
     }
     template <typename T>
-    void Pack(const T& value) {
-        m_packer.pack(value);
+    void Append(T value) {
+        m_bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
+    }
+    template <typename T>
+    void Put(T value) {
+        Append(value);
         Count();
     }
     void Count() { m_count += m_lists == 0 ? 1 : 0; }
 
-    msgpack::sbuffer m_buffer;
-    msgpack::packer<msgpack::sbuffer> m_packer{m_buffer};
-    std::uint32_t m_count = 0;
+    std::string m_bytes;
+    int m_count = 0;
     int m_lists = 0;
 };
 
 class BinaryReader final : public RecordMembers {
 public:
     using RecordMembers::Add;
-    explicit BinaryReader(msgpack::object_array values) { m_open.push_back({values, 0}); }
-    void Add(const char*, bool& value) override { Take(value); }
-    void Add(const char*, std::int32_t& value) override { Take(value); }
-    void Add(const char*, std::int64_t& value) override { Take(value); }
-    void Add(const char*, float& value) override { Take(value); }
-    void Add(const char*, double& value) override { Take(value); }
-    void Add(const char*, std::string& value) override { Take(value); }
-    void Add(const char*, DateTime& value) override { Take(value.ticks); }
+    explicit BinaryReader(std::string_view bytes) : m_bytes(bytes) {}
+    void Add(const char*, bool& value) override { value = Get<std::uint8_t>() != 0; }
+    void Add(const char*, std::int32_t& value) override { value = Get<std::int32_t>(); }
+    void Add(const char*, std::int64_t& value) override { value = Get<std::int64_t>(); }
+    void Add(const char*, float& value) override { value = Get<float>(); }
+    void Add(const char*, double& value) override { value = Get<double>(); }
+    void Add(const char*, std::string& value) override { value = IsStored() ? TakeText() : std::string(); }
+    void AddDate(const char*, DateTime& value, bool) override {
+        value.ticks = Get<std::int64_t>() & ((std::int64_t(1) << UtcBit) - 1);
+    }
     void Add(const char*, Record& value) override {
-        const msgpack::object* stored = Next();
-        Read(stored ? ArrayOf(*stored) : msgpack::object_array{0, nullptr}, value);
+        if (IsStored())
+            ReadRecord(value);
+        else
+            Clear(value);
     }
-    static void Read(msgpack::object_array values, Record& record) {
-        BinaryReader members(values);
-        record.DescribeMembers(members);
-        if (members.m_open.back().next < values.size)
-            throw std::runtime_error(
-                format("{} members are stored, but the record has {}", values.size, members.m_open.back().next));
+
+    // False for the mark of an absent record.
+    bool ReadRecord(Record& record) {
+        const int stored = Take<std::uint8_t>();
+        if (stored == AbsentRecord) return Clear(record), false;
+        const Level outer = std::exchange(m_level, {stored, 0, 0});
+        record.DescribeMembers(*this);
+        if (m_level.asked < stored)
+            throw std::runtime_error(format("{} members are stored, but the record has {}", stored, m_level.asked));
+        m_level = outer;
         record.OnRead();
+        return true;
     }
-    static msgpack::object_array ArrayOf(const msgpack::object& value) {
-        if (value.type != msgpack::type::ARRAY) throw std::runtime_error("a list or record was expected");
-        return value.via.array;
-    }
+    bool IsAtEnd() const { return m_bytes.empty(); }
 
 private:
     struct Level {
-        msgpack::object_array values;
-        std::uint32_t next;
+        int stored = 0, asked = 0;
+        int lists = 0;  // open around the current place
     };
-    std::size_t BeginList(const char*, std::size_t) override {
-        const msgpack::object* stored = Next();
-        m_open.push_back({stored ? ArrayOf(*stored) : msgpack::object_array{0, nullptr}, 0});
-        return m_open.back().values.size;
+
+    // Members that the bytes lack get the zero value of their type.
+    void Clear(Record& record) {
+        const Level outer = std::exchange(m_level, {});
+        record.DescribeMembers(*this);
+        m_level = outer;
     }
-    void EndList() override { m_open.pop_back(); }
-    const msgpack::object* Next() {
-        Level& level = m_open.back();
-        return level.next < level.values.size ? &level.values.ptr[level.next++] : nullptr;
+    bool IsStored() { return m_level.lists > 0 || m_level.asked++ < m_level.stored; }
+    std::string_view TakeBytes(std::size_t count) {
+        if (count > m_bytes.size()) throw std::runtime_error("the bytes end inside the record");
+        const std::string_view taken = m_bytes.substr(0, count);
+        m_bytes.remove_prefix(count);
+        return taken;
     }
     template <typename T>
-    void Take(T& value) {
-        const msgpack::object* stored = Next();
-        value = stored ? stored->as<T>() : T();
+    T Take() {
+        T value;
+        std::memcpy(&value, TakeBytes(sizeof value).data(), sizeof value);
+        return value;
     }
+    template <typename T>
+    T Get() {
+        return IsStored() ? Take<T>() : T();
+    }
+    std::string TakeText() {
+        const auto head = Take<std::int32_t>();
+        if (head == 0 || head == -1) return {};
+        if (head < 0) {
+            Take<std::int32_t>();
+            return std::string(TakeBytes(static_cast<std::size_t>(~head)));
+        }
+        std::u32string points;
+        const std::string_view units = TakeBytes(static_cast<std::size_t>(head) * 2);
+        for (std::size_t i = 0; i < units.size(); i += 2) {
+            char16_t unit;
+            std::memcpy(&unit, units.data() + i, 2);
+            if (!points.empty() && (unit & 0xFC00) == 0xDC00 && (points.back() & 0xFFFFFC00) == 0xD800)
+                points.back() = 0x10000 + ((points.back() & 0x3FF) << 10 | (unit & 0x3FF));
+            else
+                points += unit;
+        }
+        return FromCodePoints(points);
+    }
+    std::size_t BeginList(const char*, std::size_t) override {
+        const std::int32_t count = IsStored() ? Take<std::int32_t>() : 0;
+        ++m_level.lists;
+        if (count > static_cast<std::int64_t>(m_bytes.size())) throw std::runtime_error("a list is longer than the bytes");
+        return static_cast<std::size_t>(std::max(0, count));
+    }
+    void EndList() override { --m_level.lists; }
 
-    std::vector<Level> m_open;
+    std::string_view m_bytes;
+    Level m_level;
 };
 
 class JsonWriter final : public RecordMembers {
@@ -118,7 +174,7 @@ public:
     void Add(const char* name, float& value) override { Put(name, value); }
     void Add(const char* name, double& value) override { Put(name, value); }
     void Add(const char* name, std::string& value) override { Put(name, value); }
-    void Add(const char* name, DateTime& value) override { Put(name, value.Text(true)); }
+    void AddDate(const char* name, DateTime& value, bool) override { Put(name, value.Text(true)); }
     void Add(const char* name, Record& value) override { Put(name, WriteJson(value)); }
     Json Result() { return std::move(m_open.front().value); }
 
@@ -157,7 +213,7 @@ public:
     void Add(const char* name, float& value) override { value = Next(name).Float(); }
     void Add(const char* name, double& value) override { value = Next(name).Double(); }
     void Add(const char* name, std::string& value) override { value = Next(name).Text(); }
-    void Add(const char* name, DateTime& value) override {
+    void AddDate(const char* name, DateTime& value, bool) override {
         value = DateTime::Parse(Next(name).Text()).value_or(DateTime());
     }
     void Add(const char* name, Record& value) override { ReadJson(Next(name), value); }
@@ -184,16 +240,14 @@ private:
 
 std::string WriteBinary(const Record* record) {
     // Members are told by reference for readers' sake; a writer leaves them as they are.
-    return record ? BinaryWriter::Write(const_cast<Record&>(*record)) : std::string(1, '\xC0');
+    return record ? BinaryWriter::Write(const_cast<Record&>(*record)) : std::string(1, static_cast<char>(AbsentRecord));
 }
 
 bool ReadBinary(std::string_view bytes, Record& record) {
-    std::size_t end = 0;
-    const msgpack::object_handle whole = msgpack::unpack(bytes.data(), bytes.size(), end);
-    if (end != bytes.size()) throw std::runtime_error("there are bytes behind the record");
-    if (whole->is_nil()) return false;
-    BinaryReader::Read(BinaryReader::ArrayOf(*whole), record);
-    return true;
+    BinaryReader reader(bytes);
+    const bool isThere = reader.ReadRecord(record);
+    if (!reader.IsAtEnd()) throw std::runtime_error("there are bytes behind the record");
+    return isThere;
 }
 
 Json WriteJson(const Record& record) {

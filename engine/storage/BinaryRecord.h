@@ -32,8 +32,9 @@ public:
     virtual void Add(const char* name, float& value) = 0;
     virtual void Add(const char* name, double& value) = 0;
     virtual void Add(const char* name, std::string& value) = 0;
-    virtual void Add(const char* name, DateTime& value) = 0;
     virtual void Add(const char* name, Record& value) = 0;
+    void Add(const char* name, DateTime& value) { AddDate(name, value, false); }
+    void AddUtc(const char* name, DateTime& value) { AddDate(name, value, true); }  // marked as UTC in the bytes
     template <typename T>
         requires std::is_enum_v<T>
     void Add(const char* name, T& value) {
@@ -54,6 +55,7 @@ public:
 
 protected:
     ~RecordMembers() = default;
+    virtual void AddDate(const char* name, DateTime& value, bool isUtc) = 0;
     // Takes the number of elements there are, returns the number that there are to be.
     virtual std::size_t BeginList(const char* name, std::size_t count) = 0;
     virtual void EndList() = 0;

@@ -129,6 +129,25 @@ TEST(BinaryRecord, ComesBackAlsoFromOlderForms) {
     EXPECT_FALSE(engine::ReadBinary(engine::WriteBinary(nullptr), read));
 }
 
+TEST(BinaryRecord, KeepsItsLayout) {
+    struct Packs : engine::Record {
+        int version = 1;
+        bool premium = true;
+        std::vector<std::string> owned{"A"}, expired;
+        engine::DateTime start{1};
+        void DescribeMembers(engine::RecordMembers& members) override {
+            members.Add("Version", version);
+            members.Add("PremiumUser", premium);
+            members.Add("Owned", owned);
+            members.Add("Expired", expired);
+            members.AddUtc("Start", start);
+        }
+    } packs;
+    const unsigned char expected[] = {5, 1, 0, 0, 0, 1, 1, 0, 0, 0, 0xFE, 0xFF, 0xFF, 0xFF, 1, 0, 0, 0, 'A',
+                                      0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0x40};
+    EXPECT_EQ(engine::WriteBinary(&packs), std::string(reinterpret_cast<const char*>(expected), sizeof expected));
+}
+
 TEST(BinaryRecord, HasAJsonFormToo) {
     const Offers offers = Example();
     const std::string text = engine::WriteJson(offers).WriteTyped();

@@ -1,0 +1,37 @@
+#include "game/Persistence/CloudSaveFileCatalog.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "game/Persistence/PersistentDataPathSystem.h"
+
+namespace kickvane {
+
+const std::vector<CloudSaveFileCatalog::Entry>& CloudSaveFileCatalog::CloudSyncEntries() {
+    static const std::vector<Entry> entries = [] {
+        std::vector<Entry> list{{"Profiles", "Profiles", false}};
+        for (const char* id : {"Tutorial", "PlayerStats", "Dump", "Boosters", "Botas", "EnergyDrinks", "Entrenador",
+                               "Agente", "PlayerTrainings", "Relaciones", "Contract", "Lujo", "Shop_Items",
+                               "Shop_Purchases", "AppearanceItems"})
+            list.push_back({id, std::string(id) + ".txt"});
+        return list;
+    }();
+    return entries;
+}
+
+bool CloudSaveFileCatalog::IsLoginOnlyPullFile(std::string_view fileId) {
+    return fileId == "Profiles" || fileId == "Tutorial";
+}
+
+const CloudSaveFileCatalog::Entry* CloudSaveFileCatalog::TryGetCloudSyncEntry(std::string_view fileId) {
+    const auto found = std::ranges::find(CloudSyncEntries(), fileId, &Entry::FileId);
+    return found == CloudSyncEntries().end() ? nullptr : &*found;
+}
+
+std::string CloudSaveFileCatalog::GetAbsolutePath(int profileId, const Entry& entry) {
+    const std::string& folder = PersistentDataPathSystem::GetPersistentDataPath();
+    return entry.UnderProfile ? engine::format("{}/{}/{}", folder, profileId, entry.RelativePath)
+                              : engine::format("{}/{}", folder, entry.RelativePath);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,263 @@
+#include "game/Persistence/CloudSaveService.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "game/Persistence/CloudSaveCodec.h"
+#include "game/Persistence/Encryption.h"
+#include "game/Persistence/FileIOSystem.h"
+#include "game/Persistence/ProfileManager.h"
+
+namespace kickvane {
+namespace {
+
+constexpr int SingleSaveProfileId = 0;
+constexpr std::string_view FileStoreKeyPrefix = "save_file_";
+constexpr const char* LocalVersionPrefsKeyPrefix = "CloudSaveVersion_";
+constexpr double PushDelay = 5;
+constexpr const char* TutorialDoneKey = "BOOSTER_TUTORIAL_DONE_0";
+
+struct Schedule {
+    std::vector<std::string> fileIds;
+    std::string reason;
+    double dueAt = 0;
+    double suspendedUntil = 0;
+    bool isDataReady = false;
+};
+Schedule g_schedule;
+
+// Sets a flag for as long as a flow runs, however it ends.
+class Running {
+public:
+    explicit Running(bool& flag) : m_flag(flag) { m_flag = true; }
+    ~Running() { m_flag = false; }
+    Running(const Running&) = delete;
+
+private:
+    bool& m_flag;
+};
+
+// Whether the booster tutorial was done by then; none when the text can't be read or does not say.
+std::optional<bool> ReadTutorialBoosterCompleted(const std::string& text) {
+    try {
+        const engine::Json json = engine::Json::ParseOrThrow(Encryption::Decrypt(engine::Trim(text)));
+        if (json.Has("BoosterTutorialCompleted")) return json["BoosterTutorialCompleted"].Flag();
+    } catch (const std::exception&) {
+    }
+    return {};
+}
+
+// A tutorial that is done here must not begin again because of an older copy.
+bool ShouldSkipTutorialCloudOverwrite(const std::string& localPath, const std::string& incoming) {
+    if (engine::Settings::Has(TutorialDoneKey)) return true;
+    std::string local;
+    if (!FileIOSystem::Instance().TryReadAllText(localPath, local)) return false;
+    return ReadTutorialBoosterCompleted(local).value_or(false) && ReadTutorialBoosterCompleted(incoming).value_or(true);
+}
+
+}  // namespace
+
+CloudSaveService& CloudSaveService::Instance() {
+    static CloudSaveService service;
+    static const bool resets = engine::Runtime::AddResetWork(&CloudSaveService::Reset);
+    static_cast<void>(resets);
+    return service;
+}
+
+void CloudSaveService::Reset() {
+    g_schedule = {};
+    Instance().m_cloudVersions.reset();
+    Instance().m_pushRunning = Instance().m_deferredSyncRunning = false;
+}
+
+// --- uploads
+
+void CloudSaveService::SchedulePush(int profileId, std::string_view fileId, std::string_view reason) {
+    const double now = engine::Clock::RealTime();
+    if (profileId < 0 || !g_schedule.isDataReady || now < g_schedule.suspendedUntil) return;
+    if (!CloudSaveFileCatalog::IsCloudSyncFile(fileId)) return;
+    if (std::ranges::find(g_schedule.fileIds, fileId) == g_schedule.fileIds.end())
+        g_schedule.fileIds.emplace_back(fileId);
+    g_schedule.reason = reason;
+    g_schedule.dueAt = now + PushDelay;
+}
+
+void CloudSaveService::SuspendUploadsForSeconds(float seconds) {
+    g_schedule.suspendedUntil = std::max(g_schedule.suspendedUntil, engine::Clock::RealTime() + std::max(0.0F, seconds));
+}
+
+void CloudSaveService::MarkLocalDataReadyForUpload() { g_schedule.isDataReady = true; }
+
+bool CloudSaveService::TryConsumeScheduledPush(Push& push) {
+    if (g_schedule.fileIds.empty() || engine::Clock::RealTime() < g_schedule.dueAt) return false;
+    push = {SingleSaveProfileId, std::exchange(g_schedule.fileIds, {}), std::exchange(g_schedule.reason, {})};
+    return true;
+}
+
+engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fileIds) {
+    if (fileIds.empty()) co_return;
+    if (m_pushRunning) {
+        for (const std::string& id : fileIds) SchedulePush(SingleSaveProfileId, id, "PushFilesAsync.requeue");
+        co_return;
+    }
+    const Running running(m_pushRunning);
+    if (!m_cloudVersions) {
+        // Without knowing what the store has, a new career could replace the player's real one.
+        const std::string error = co_await FetchCloudVersions();
+        if (!error.empty()) {
+            engine::LogWarning("[CloudSave] 上传前 key_list 失败: {}", error);
+            co_return;
+        }
+    }
+    int success = 0, fail = 0;
+    for (const std::string& id : fileIds) {
+        const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(id);
+        if (!entry) continue;
+        const std::string path = CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, *entry);
+        std::string bytes;
+        if (!FileIOSystem::Instance().TryReadAllBytes(path, bytes)) continue;
+        const std::size_t kilobytes = bytes.size() / 1024;
+
+        const std::string key = BuildFileKey(id);
+        const int version = GetLocalVersion(key) + 1;
+        CloudStoreApi::OkResult result;
+        if ((*m_cloudVersions)[key] >= version)
+            result.error = engine::format("the store has version {}, which this device never got", (*m_cloudVersions)[key]);
+        else
+            result = co_await m_api.UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64(bytes), version});
+        if (!result.ok) {
+            ++fail;
+            engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", id, kilobytes, result.error);
+            continue;
+        }
+        SetLocalVersion(key, version);
+        if (m_cloudVersions) (*m_cloudVersions)[key] = version;
+        ++success;
+        engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", id, kilobytes);
+        co_await engine::NextFrame();
+    }
+    if (success + fail > 0)
+        engine::LogInfo("[CloudSave] 上传批次结束 success={} fail={} total={}", success, fail, fileIds.size());
+}
+
+// --- the pull at login
+
+engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
+    const CloudStoreApi::KeyListResult list = co_await m_api.KeyListAsync();
+    if (list.ok) m_cloudVersions = BuildCloudVersionMap(list.items);
+    co_return list.error;
+}
+
+engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
+    const SyncResult first = co_await SyncOnLoginAsync();
+    if (first == SyncResult::Failed) co_return first;
+    const SyncResult second = co_await SyncDeferredFilesAsync();
+    if (second == SyncResult::Failed) co_return second;
+    const bool isEmpty = first == SyncResult::NoCloudData && second == SyncResult::NoCloudData;
+    co_return isEmpty ? SyncResult::NoCloudData : SyncResult::Success;
+}
+
+engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncOnLoginAsync() {
+    if (const std::string error = co_await FetchCloudVersions(); !error.empty()) {
+        engine::LogWarning("[CloudSave] 登录同步 key_list 失败: {}", error);
+        co_return SyncResult::Failed;
+    }
+    if (m_cloudVersions->empty()) {
+        engine::LogInfo("[CloudSave] 登录同步：云端无 key");
+        co_return SyncResult::NoCloudData;
+    }
+    int pulled = 0;
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
+        if (CloudSaveFileCatalog::IsLoginOnlyPullFile(entry.FileId) && co_await TryPullIfCloudNewerAsync(entry)) ++pulled;
+    ProfileManager* profiles = ProfileManager::Instance();
+    if (pulled > 0 && profiles) profiles->ReloadProfilesFromDiskIfPresent();
+    engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", pulled, m_cloudVersions->size());
+    co_return SyncResult::Success;
+}
+
+engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncDeferredFilesAsync() {
+    if (m_deferredSyncRunning) {
+        engine::LogWarning("[CloudSave] 分帧拉取已在进行中，跳过重复调用");
+        co_return SyncResult::Success;
+    }
+    const Running running(m_deferredSyncRunning);
+    if (!m_cloudVersions || m_cloudVersions->empty()) {
+        if (const std::string error = co_await FetchCloudVersions(); !error.empty()) {
+            engine::LogWarning("[CloudSave] 分帧同步 key_list 失败: {}", error);
+            co_return SyncResult::Failed;
+        }
+    }
+    if (m_cloudVersions->empty()) {
+        engine::LogInfo("[CloudSave] 分帧拉取：云端无 key");
+        co_return SyncResult::NoCloudData;
+    }
+    int pulled = 0;
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
+        if (CloudSaveFileCatalog::IsLoginOnlyPullFile(entry.FileId)) continue;
+        if (co_await TryPullIfCloudNewerAsync(entry)) ++pulled;
+        co_await engine::NextFrame();
+    }
+    engine::LogInfo("[CloudSave] 分帧拉取完成 pulled={}", pulled);
+    co_return SyncResult::Success;
+}
+
+engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry) {
+    const std::string key = BuildFileKey(entry.FileId);
+    const auto listed = m_cloudVersions->find(key);
+    const int cloudVersion = listed == m_cloudVersions->end() ? 0 : listed->second;
+    if (GetLocalVersion(key) >= cloudVersion) co_return false;
+    const CloudStoreApi::ValueResult value = co_await m_api.GetValueAsync(key);
+    if (!value.ok) {
+        engine::LogWarning("[CloudSave] 拉取失败 fileId={}: {}", entry.FileId, value.error);
+        co_return false;
+    }
+    if (!TryPullFile(entry, value.value)) co_return false;
+    SetLocalVersion(key, cloudVersion);
+    co_return true;
+}
+
+bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeValue) {
+    if (storeValue.empty()) return false;
+    std::string bytes;
+    try {
+        bytes = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue);
+    } catch (const std::exception& error) {
+        engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
+        return false;
+    }
+    const std::string path = CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry);
+    if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(path, bytes)) return false;
+    FileIOSystem::Instance().WriteAllBytesAtomic(path, bytes);
+    return true;
+}
+
+// --- versions
+
+std::string CloudSaveService::BuildFileKey(std::string_view fileId) {
+    return std::string(FileStoreKeyPrefix) + std::string(fileId);
+}
+
+CloudSaveService::VersionMap CloudSaveService::BuildCloudVersionMap(
+    const std::vector<CloudStoreApi::KeyVersionItem>& items) {
+    VersionMap versions;
+    for (const CloudStoreApi::KeyVersionItem& item : items)
+        if (item.storeKey.starts_with(FileStoreKeyPrefix))
+            versions[item.storeKey] = std::max(versions[item.storeKey], item.version);
+    return versions;
+}
+
+int CloudSaveService::GetLocalVersion(const std::string& storeKey) {
+    return engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey);
+}
+
+void CloudSaveService::SetLocalVersion(const std::string& storeKey, int version) {
+    if (storeKey.empty()) return;
+    engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + storeKey, std::max(0, version));
+    engine::Settings::Save();
+}
+
+}  // namespace kickvane

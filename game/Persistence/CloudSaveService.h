@@ -1,0 +1,64 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/tasks/Task.h"
+#include "game/Persistence/CloudSaveFileCatalog.h"
+#include "game/Persistence/CloudStoreApi.h"
+
+namespace kickvane {
+
+// Keeps the career's files in step with the account's store. Each file has a version there; this device remembers the one
+// that it last saw. At login newer files are fetched before the game reads them; later, files that were saved are sent a
+// few seconds after the last save, unless the store has a newer copy that this device never got. It always works on the career with the index 0.
+class CloudSaveService {
+public:
+    static CloudSaveService& Instance();
+
+    // --- uploads
+    // The file was saved. Several requests within 5 seconds go together. Ignored for files that stay on the device, during
+    // a suspension, and until the player's data was loaded.
+    static void SchedulePush(int profileId, std::string_view fileId, std::string_view reason);
+    static void SuspendUploadsForSeconds(float seconds);
+    static void MarkLocalDataReadyForUpload();
+    struct Push {
+        int profileId = 0;
+        std::vector<std::string> fileIds;
+        std::string reason;
+    };
+    // Gives what is due, and clears it.
+    static bool TryConsumeScheduledPush(Push& push);
+    engine::Task<> PushFilesAsync(int profileId, std::vector<std::string> fileIds);
+
+    // --- the pull at login. Ending the flow that waits for it ends it; nothing is written after that.
+    enum class SyncResult { Success, Failed, NoCloudData };
+    engine::Task<SyncResult> SyncAllPullOnLoginAsync();
+    engine::Task<SyncResult> SyncOnLoginAsync();        // the list of careers and the tutorial
+    engine::Task<SyncResult> SyncDeferredFilesAsync();  // all others
+
+    // --- one file
+    static std::string BuildFileKey(std::string_view fileId);
+    using VersionMap = std::map<std::string, int, std::less<>>;
+    static VersionMap BuildCloudVersionMap(const std::vector<CloudStoreApi::KeyVersionItem>& items);
+    static int GetLocalVersion(const std::string& storeKey);
+    static void SetLocalVersion(const std::string& storeKey, int version);
+
+    // Forgets the schedule and what it knows of the store, as a new process does.
+    static void Reset();
+
+private:
+    using Entry = CloudSaveFileCatalog::Entry;
+    engine::Task<std::string> FetchCloudVersions();
+    engine::Task<bool> TryPullIfCloudNewerAsync(const Entry& entry);
+    static bool TryPullFile(const Entry& entry, const std::string& storeValue);
+
+    CloudStoreApi m_api;
+    std::optional<VersionMap> m_cloudVersions;  // as last heard from the store
+    bool m_pushRunning = false, m_deferredSyncRunning = false;
+};
+
+}  // namespace kickvane

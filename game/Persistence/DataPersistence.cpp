@@ -1,0 +1,77 @@
+#include "game/Persistence/DataPersistence.h"
+
+#include <map>
+#include <mutex>
+#include <stdexcept>
+
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/tasks/Waits.h"
+#include "game/Persistence/FileIOSystem.h"
+#include "game/Persistence/PersistentDataPathSystem.h"
+
+namespace kickvane {
+namespace {
+
+std::mutex g_writing;
+std::map<std::string, long long> g_written;  // by path, the number of the newest write that is on disk
+long long g_writes = 0;
+
+void WriteInOrder(const std::string& path, const std::string& bytes, long long number) {
+    const std::lock_guard lock(g_writing);
+    if (g_written[path] > number) return;
+    FileIOSystem::Instance().WriteAllBytesAtomic(path, bytes);
+    g_written[path] = number;
+}
+
+void RefuseBlank(std::string_view path, const char* reason) {
+    if (engine::Trim(path).empty()) throw std::invalid_argument(reason);
+}
+
+}  // namespace
+
+std::string DataPersistence::CombinePersistentPath(std::string_view relativePath) const {
+    RefuseBlank(relativePath, "relativePath 不能为空");
+    return engine::format("{}/{}", PersistentDataPathSystem::GetPersistentDataPath(), relativePath);
+}
+bool DataPersistence::Exists(const std::string& path) const { return FileIOSystem::Instance().IsFileExists(path); }
+void DataPersistence::Delete(const std::string& path) const { FileIOSystem::Instance().DeleteFile(path); }
+
+void DataPersistence::Save(const std::string& path, const engine::Record* record) const {
+    RefuseBlank(path, "filePath 不能为空");
+    WriteInOrder(path, engine::WriteBinary(record), ++g_writes);
+}
+
+engine::Task<> DataPersistence::SaveAsync(std::string path, const engine::Record* record) const {
+    RefuseBlank(path, "filePath 不能为空");
+    const std::string bytes = engine::WriteBinary(record);
+    const long long number = ++g_writes;
+    co_await engine::OnWorker([=] { WriteInOrder(path, bytes, number); });
+}
+
+DataPersistence::LoadResult DataPersistence::Load(const std::string& path, engine::Record& into) const {
+    if (!Exists(path)) return LoadResult::Missing;
+    std::string bytes;
+    if (!FileIOSystem::Instance().TryReadAllBytes(path, bytes) || bytes.empty()) return LoadResult::Failed;
+    return TryDeserialize(path, bytes, into);
+}
+
+engine::Task<DataPersistence::LoadResult> DataPersistence::LoadAsync(std::string path, engine::Record& into) const {
+    if (!Exists(path)) co_return LoadResult::Missing;
+    const auto [isRead, bytes] = co_await FileIOSystem::Instance().TryReadAllBytesAsync(path);
+    if (!isRead || bytes.empty()) co_return LoadResult::Failed;
+    co_return TryDeserialize(path, bytes, into);
+}
+
+DataPersistence::LoadResult DataPersistence::TryDeserialize(const std::string& path, std::string_view bytes,
+                                                            engine::Record& into) {
+    try {
+        return engine::ReadBinary(bytes, into) ? LoadResult::Loaded : LoadResult::Absent;
+    } catch (const std::exception& error) {
+        engine::LogError("[DataPersistence] 反序列化失败: {}\n{}", path, error.what());
+        engine::Files::SetAside(path, error.what());
+        return LoadResult::Failed;
+    }
+}
+
+}  // namespace kickvane

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/storage/BinaryRecord.h"
+#include "game/Framework/Entity.h"
+
+namespace kickvane {
+
+// Keeps records as binary files below the data folder. Their bytes are taken when a write starts; of two writes of one file
+// the later one counts, whichever thread they run on.
+class DataPersistence : public Entity, public ISingleton {
+public:
+    static constexpr const char* DefaultExtension = ".mpack";
+
+    // A blank path raises std::invalid_argument, here and in Save.
+    std::string CombinePersistentPath(std::string_view relativePath) const;
+    bool Exists(const std::string& path) const;
+    void Delete(const std::string& path) const;
+
+    void Save(const std::string& path, const engine::Record* record) const;
+    engine::Task<> SaveAsync(std::string path, const engine::Record* record) const;
+
+    enum class LoadResult {
+        Loaded,
+        Missing,  // no such file
+        Absent,   // it says that there is no record
+        Failed,   // empty or unreadable; a damaged one is set aside
+    };
+    // Reads into a fresh record.
+    LoadResult Load(const std::string& path, engine::Record& into) const;
+    engine::Task<LoadResult> LoadAsync(std::string path, engine::Record& into) const;
+
+private:
+    static LoadResult TryDeserialize(const std::string& path, std::string_view bytes, engine::Record& into);
+};
+
+}  // namespace kickvane

@@ -1,0 +1,43 @@
+#include "game/Persistence/PlayerPrefKeys.h"
+
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
+#include "game/Framework/OvGameManager.h"
+
+namespace kickvane {
+
+std::string PlayerPrefKeys::Career() {
+    const OvGameManager* director = OvGameManager::Instance();
+    return std::to_string(director ? director->selectedProfile : -1);
+}
+
+std::string PlayerPrefKeys::GetKeyGameRound(const CompeticionBase& competicion) {
+    return engine::format("DELTA_MISSION_GAME_ROUND_{}_{}_{}", competicion.ID(), competicion.TLA(), Career());
+}
+std::string PlayerPrefKeys::GetKeyGameRoundEvent() { return "DELTA_MISSION_GAME_ROUND_EVENT_" + Career(); }
+std::string PlayerPrefKeys::GetChallengeNotificationDaysLeft(const std::string& eventName, int days) {
+    return engine::format("CHALLENGE_NOTIFICACION_{}DAYS_LEFT_{}_{}", days, eventName, Career());
+}
+std::string PlayerPrefKeys::GetChallengeNotificationHoursLeft(const std::string& eventName, int hours) {
+    return engine::format("CHALLENGE_NOTIFICACION_{}HOURS_LEFT_{}_{}", hours, eventName, Career());
+}
+
+std::vector<PlayerPrefKeys::Entry> PlayerPrefKeys::All() {
+    std::vector<Entry> all{{"SETTINGS_LANGUAGE", SETTINGS_LANGUAGE()}, {"FIRST_TRAINING", FIRST_TRAINING()}};
+#define KEY(name, ...) all.push_back({#name, name()});
+    KICKVANE_GLOBAL_KEYS(KEY)
+    KICKVANE_CAREER_KEYS_JOINED(KEY)
+    KICKVANE_CAREER_KEYS(KEY)
+    KICKVANE_CAREER_KEYS_NAMED(KEY)
+#undef KEY
+    return all;
+}
+
+void PlayerPrefKeys::DeleteProfilePlayerPrefs(int profile) {
+    const std::string end = "_" + std::to_string(profile), middle = end + "_";
+    for (const Entry& entry : All())
+        if (entry.key.ends_with(end) || entry.key.find(middle) != std::string::npos) engine::Settings::Delete(entry.key);
+}
+
+}  // namespace kickvane

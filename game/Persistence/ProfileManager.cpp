@@ -1,0 +1,193 @@
+#include "game/Persistence/ProfileManager.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/scene/FieldList.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Persistence/CloudSaveService.h"
+#include "game/Persistence/FileIOSystem.h"
+#include "game/Persistence/PersistentDataPathSystem.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/SaveFile.h"
+#include "game/World/DataManager.h"
+#include "game/World/JsonSerializer.h"
+
+namespace kickvane {
+namespace {
+
+constexpr int SlotsEverUsed = 100;
+
+std::string DataPath(const std::string& relative) { return PersistentDataPathSystem::GetPersistentDataPath() + relative; }
+const Temporada* Season() {
+    const CompetitionManager* competitions = CompetitionManager::Instance();
+    return competitions ? competitions->TemporadaActual() : nullptr;
+}
+int SelectedProfile() {
+    const OvGameManager* director = OvGameManager::Instance();
+    return director ? director->selectedProfile : -1;
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ProfileManager);
+
+void ProfileManager::DescribeFields(engine::FieldList& fields) { fields("saveFiles", m_saveFiles); }
+
+void ProfileManager::OnStart() {
+    m_path = DataPath("/Profiles");
+    LoadProfilesJson();
+    NormalizeToSingleSave();
+}
+
+bool ProfileManager::LoadProfilesJson() {
+    const std::optional<engine::Json> stored = SaveFile(m_path).Read();
+    if (!stored) return false;
+    ProfileMap loaded;
+    try {
+        for (const engine::Json& row : stored->Items()) {
+            const std::unique_ptr<Profile> profile = JsonSerializer::DeserializeProfile(row);
+            if (!loaded.Has(profile->ID)) loaded[profile->ID] = *profile;
+        }
+    } catch (const std::exception& error) {
+        engine::Files::SetAside(m_path, error.what());
+        return false;
+    }
+    profiles = std::move(loaded);
+    NormalizeToSingleSave();
+    return true;
+}
+
+void ProfileManager::ReloadProfilesFromDiskIfPresent() {
+    m_path = DataPath("/Profiles");
+    LoadProfilesJson();
+}
+
+void ProfileManager::NormalizeToSingleSave() {
+    TotalProfiles = profiles.IsEmpty() ? 0 : 1;
+    if (profiles.IsEmpty()) return;
+    Profile kept = profiles.Has(0) ? profiles.At(0) : profiles.begin()->second;
+    if (profiles.Size() > 1 || kept.ID != 0)
+        engine::LogInfo("of {} careers the one of {} is kept", profiles.Size(), kept.Name);
+    kept.ID = 0;
+    profiles.Clear();
+    profiles[0] = std::move(kept);
+    currentProfile = 0;
+    if (OvGameManager* director = OvGameManager::Instance()) director->selectedProfile = 0;
+}
+
+bool ProfileManager::SaveProfilesJson(const ProfileMap& list) {
+    NormalizeToSingleSave();
+    engine::Json json = engine::Json::List();
+    for (const auto& [index, profile] : list) json.Add(JsonSerializer::SerializeProfile(profile));
+    const bool written = SaveFile(m_path).Write(json, SaveFile::Backup::Renew, SaveFile::End::Nothing);
+    engine::Settings::SetText(PlayerPrefKeys::LOCAL_SAVE_TIME(), engine::Clock::Now().Text());
+    CloudSaveService::SchedulePush(std::max(0, SelectedProfile()), "Profiles", "ProfileManager.SaveProfilesJson");
+    return written;
+}
+
+bool ProfileManager::CreateProfileData(int index, const std::string& name, int nationId, int teamId, bool inNationalTeam,
+                                       int shirtNumber, const std::string& backendId) {
+    if (profiles.Has(index)) {
+        engine::LogError("there is a career with the index {} already; {} is not created", index, name);
+        return false;
+    }
+    Profile profile;
+    profile.ID = index;
+    profile.Name = name;
+    profile.NationID = nationId;
+    profile.TeamID = teamId;
+    profile.CompetitionID = FindPlayerLeague(teamId);
+    profile.ConvocadoSeleccion = inNationalTeam;
+    profile.TShirtNumber = shirtNumber;
+    profile.PFID = backendId;
+    currentProfile = index;
+    profiles[index] = std::move(profile);
+
+    const FileIOEntity& files = FileIOSystem::Instance();
+    files.EnsureDirectory(DataPath("/" + std::to_string(index)));
+    for (const std::string& file : m_saveFiles)
+        if (!files.IsFileExists(DataPath(file))) files.WriteAllText(DataPath(file), "");
+    return SaveProfilesJson();
+}
+
+void ProfileManager::UpdateSelectedProfile() {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    Profile* profile = profiles.Find(SelectedProfile());
+    if (!profile || !player) return;
+    profile->Age = player->getAge();
+    profile->TeamID = player->EquipoID();
+    profile->ConvocadoSeleccion = player->ConvocadoSeleccion();
+    profile->CompetitionID = FindPlayerLeague(profile->TeamID);
+    profile->TShirtNumber = player->TShirtNumber();
+    profile->Gems = player->Gems();
+    profile->Level = player->Level();
+    if (const Temporada* season = Season()) profile->Matches = season->PartidosAcumulados();
+    SaveProfilesJson();
+}
+
+void ProfileManager::OnMatchesUpdated() {
+    Profile* profile = profiles.Find(SelectedProfile());
+    const Temporada* season = Season();
+    if (profile && season) profile->Matches = season->PartidosAcumulados();
+    SaveProfilesJson();
+}
+
+int ProfileManager::FindPlayerLeague(int teamId) const {
+    const DataManager* world = DataManager::Instance();
+    if (!world) return 0;
+    const Temporada* season = Season();
+    const std::shared_ptr<EquipoBase>* inSeason = season ? season->EquiposTemporada().Find(teamId) : nullptr;
+    const EquipoBase* team = inSeason ? inSeason->get() : world->FindEquipo(teamId);
+    if (!team) return 0;
+    for (const int id : team->CompeticionesID()) {
+        const CompeticionBase* competicion = world->FindCompeticion(id);
+        if (competicion && competicion->IsLiga()) return id;
+    }
+    return 0;
+}
+
+void ProfileManager::ProfileLoaded(int) {
+    OnProfileLoadedCallback(0);
+    currentProfile = 0;
+    if (DataManager* world = DataManager::Instance()) world->LoadAllTeamsNames();
+}
+
+void ProfileManager::DeleteProfileFromDictionary(int index) {
+    profiles.Erase(index);
+    DeleteProfileStorageFolder(index);
+    SaveProfilesJson();
+    PlayerPrefKeys::DeleteProfilePlayerPrefs(index);
+    TotalProfiles = profiles.Size();
+}
+
+void ProfileManager::DeleteProfileStorageFolder(int index) {
+    FileIOSystem::Instance().DeleteDirectory(DataPath("/" + std::to_string(index)), true);
+}
+
+void ProfileManager::DeleteAllLocalGameData() {
+    for (const auto& [index, profile] : profiles) {
+        DeleteProfileStorageFolder(index);
+        PlayerPrefKeys::DeleteProfilePlayerPrefs(index);
+    }
+    for (int index = 0; index < SlotsEverUsed; ++index) DeleteProfileStorageFolder(index);
+    profiles.Clear();
+    currentProfile = -1;
+    TotalProfiles = 0;
+    DeleteFileIfExists(m_path);
+    DeleteFileIfExists(SaveFile(m_path).BackupPath());
+    for (const char* file : {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt",
+                             "/Entrenador.txt", "/Lujo.txt"})
+        DeleteFileIfExists(DataPath(file));
+    engine::Settings::DeleteAll();
+    engine::Settings::Save();
+    if (OvGameManager* director = OvGameManager::Instance()) director->selectedProfile = -1;
+}
+
+void ProfileManager::DeleteFileIfExists(const std::string& path) { FileIOSystem::Instance().DeleteFile(path); }
+
+}  // namespace kickvane

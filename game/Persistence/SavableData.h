@@ -1,0 +1,73 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "engine/storage/BinaryRecord.h"
+#include "engine/tasks/Task.h"
+#include "game/Framework/ClassNames.h"
+
+namespace kickvane {
+
+// How long a change may wait for more before it is written: 10, 3 or 1 seconds, or not at all.
+enum class SavePriority { Low, Normal, High, Critical };
+constexpr auto FieldNames(SavePriority) { return std::array{"Low", "Normal", "High", "Critical"}; }
+
+// A small record of which one lives for the whole run, loaded at login and written after every change. Its class names its
+// members and is registered in its .cpp file:  KICKVANE_SAVABLE(TTSideBarData);
+class SavableData : public engine::Record {
+public:
+    std::string ModuleId() const;
+
+protected:
+    // Called by the record's own setters.
+    void RequestSave(SavePriority priority) const;
+};
+
+// A record that finishes its set-up once all records are loaded.
+class IInit {
+public:
+    virtual void Init() = 0;
+
+protected:
+    ~IInit() = default;
+};
+class IInitAsync {
+public:
+    virtual engine::Task<> InitAsync() = 0;
+
+protected:
+    ~IInitAsync() = default;
+};
+
+// What is known of a savable class.
+struct SavableType {
+    std::type_index type = typeid(void);
+    std::string name;
+    std::unique_ptr<SavableData> (*make)() = nullptr;
+
+    std::string DefaultModuleId() const { return name; }
+    std::string DefaultRelativePath() const { return "Saves/" + name + ".mpack"; }
+
+    // All registered classes, sorted by name.
+    static const std::vector<SavableType>& Discover();
+    static const SavableType* Find(std::string_view name);  // none for a name that there is not
+
+    template <typename T>
+    static bool Register() {
+        return Register({typeid(T), ShortClassName<T>(), []() -> std::unique_ptr<SavableData> { return std::make_unique<T>(); }});
+    }
+
+private:
+    static bool Register(SavableType type);
+    static std::vector<SavableType>& All();
+};
+
+#define KICKVANE_SAVABLE(Class) static const bool Class##_savable = ::kickvane::SavableType::Register<Class>()
+
+}  // namespace kickvane
