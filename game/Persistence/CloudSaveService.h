@@ -33,6 +33,7 @@ public:
     // Gives what is due, and clears it.
     static bool TryConsumeScheduledPush(Push& push);
     engine::Task<> PushFilesAsync(int profileId, std::vector<std::string> fileIds);
+    bool IsPushing() const { return m_pushRunning; }
 
     // --- the pull at login. Ending the flow that waits for it ends it; nothing is written after that.
     enum class SyncResult { Success, Failed, NoCloudData };

@@ -1,0 +1,189 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/CloudSaveBootstrap.h"
+#include "game/Persistence/CloudSaveService.h"
+#include "game/Persistence/LmRemoteSave.h"
+#include "game/Platform/PassportSession.h"
+#include "game/Platform/TouristLogin.h"
+#include "services/LocalServices.h"
+#include "tests/support/Await.h"
+#include "tests/support/ExpectedLog.h"
+#include "tests/support/TestFolder.h"
+
+namespace kickvane {
+namespace {
+
+using engine::Files;
+using engine::Settings;
+using Mood = services::LocalServices::Mood;
+using SyncResult = CloudSaveService::SyncResult;
+
+// Two installs of the game on devices of one player, beside the store that both use.
+class CloudSaveTest : public testing::Test {
+protected:
+    void SetUp() override {
+        BuildSettings::UseLocalServices(m_services.Address());
+        Play("first");
+    }
+    void TearDown() override {
+        engine::Runtime::Reset();
+        PassportSession::Clear();
+        BuildSettings::UseLocalServices("");
+    }
+    // Starts the game on this install and logs in.
+    void Play(const std::string& install) {
+        engine::Runtime::Reset();
+        CloudSaveService::Reset();
+        Files::SetDataFolder(m_folder / install);
+        Settings::Open("");
+        PassportSession::Clear();
+        TouristLogin login;
+        ASSERT_TRUE(Await(login.Login()));
+        CloudSaveBootstrap::EnsureCreated();
+    }
+    SyncResult Pull() { return Await(CloudSaveService::Instance().SyncAllPullOnLoginAsync()); }
+    void Save(const std::string& id, const std::string& content) {
+        Files::WriteAtomic(PathOf(id), content);
+        CloudSaveService::SchedulePush(0, id, "test");
+    }
+    // Six seconds of play: what is due goes out, and the store has answered.
+    void PlayOn() {
+        for (int frame = 0; frame < 60; ++frame) engine::Runtime::Step(0.1);
+        Await(UploadsDone());
+    }
+    static engine::Task<> UploadsDone() {
+        co_await engine::Until([] { return !CloudSaveService::Instance().IsPushing(); });
+    }
+    static std::string PathOf(const std::string& id) {
+        return CloudSaveFileCatalog::GetAbsolutePath(0, *CloudSaveFileCatalog::TryGetCloudSyncEntry(id));
+    }
+    int Uploads() const { return m_services.CountRequests(CloudStoreApi::UpdatePath); }
+
+    TestFolder m_folder;
+    services::LocalServices m_services{{.dataFolder = m_folder / "services", .packagesFolder = m_folder / "packages"}};
+};
+
+TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
+    EXPECT_EQ(Pull(), SyncResult::NoCloudData);
+    Save("PlayerStats", "too early");
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "level 3");
+    Save("PlayerStats", "level 4");
+    Save("Profiles", "[one career]");
+    CloudSaveService::SchedulePush(0, "Temporada", "stays on the device");
+    PlayOn();
+    EXPECT_EQ(Uploads(), 2);
+
+    Play("second");
+    EXPECT_EQ(Pull(), SyncResult::Success);
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "level 4");
+    EXPECT_EQ(Files::Read(PathOf("Profiles")), "[one career]");
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "level 5");
+    PlayOn();
+
+    Play("first");
+    EXPECT_EQ(Pull(), SyncResult::Success);
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "level 5");
+    EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 3);
+}
+
+TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "level 20");
+    PlayOn();
+    const int uploads = Uploads();
+
+    const struct {
+        const char* path;
+        Mood mood;
+        const char* pullLog;
+    } cases[] = {{CloudStoreApi::ValuePath, Mood::Failing, "拉取失败"},
+                 {CloudStoreApi::ValuePath, Mood::Nonsense, "响应解析异常"},
+                 {CloudStoreApi::KeyListPath, Mood::Failing, "key_list 失败"}};
+    for (const auto& [path, mood, pullLog] : cases) {
+        Play("new install");
+        m_services.SetMood(path, mood);
+        {
+            ExpectedLog failed(pullLog), others("[CloudSave]");
+            Pull();
+            engine::LogWarning("[CloudSave] none");  // some cases have no second line
+        }
+        m_services.SetMood(path, Mood::Normal);
+        EXPECT_FALSE(Files::Exists(PathOf("PlayerStats")));
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        Save("PlayerStats", "level 1");
+        ExpectedLog heldBack("which this device never got");
+        PlayOn();
+        EXPECT_EQ(Uploads(), uploads);
+        Files::Remove(m_folder / "new install");
+    }
+    Play("new install");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "level 20");
+}
+
+TEST_F(CloudSaveTest, ATutorialThatIsDoneStaysDone) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("Tutorial", R"({"BoosterTutorialCompleted":"True","from":"the store"})");
+    PlayOn();
+    const std::string done = R"({"BoosterTutorialCompleted":"True"})", begun = R"({"BoosterTutorialCompleted":"False"})";
+    for (const auto& [local, isReplaced] : {std::pair{done, false}, {begun, true}}) {
+        Play("second");
+        Settings::DeleteAll();
+        Files::WriteAtomic(PathOf("Tutorial"), local);
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("Tutorial"))->find("the store") != std::string::npos, isReplaced) << local;
+    }
+}
+
+TEST_F(CloudSaveTest, RequestsWaitAndAreRefusedDuringASuspension) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    CloudSaveService::SuspendUploadsForSeconds(15);
+    CloudSaveService::SuspendUploadsForSeconds(1);
+    Save("Dump", "refused");
+    for (int frame = 0; frame < 151; ++frame) engine::Runtime::Step(0.1);
+    EXPECT_EQ(Uploads(), 0);
+    Save("Dump", "taken");
+    CloudSaveService::Push push;
+    EXPECT_FALSE(CloudSaveService::TryConsumeScheduledPush(push));
+    PlayOn();
+    EXPECT_EQ(Uploads(), 1);
+}
+
+struct Awards : LmRemoteSaveData {
+    bool isPaid = false;
+    void DescribeMembers(engine::RecordMembers& members) override {
+        members.Add("Version", Version);
+        members.Add("isPaid", isPaid);
+    }
+};
+
+TEST_F(CloudSaveTest, RemoteRecordsKeepTheHigherVersion) {
+    LmRemoteSaveComponent component;
+    Awards local;
+    local.Version = 5;
+    local.isPaid = true;
+    EXPECT_FALSE(Await(component.GetRemoteData<Awards>("awards")));
+    EXPECT_TRUE(Await(component.SetRemoteData("awards", local)));
+    const auto remote = Await(component.GetRemoteData<Awards>("awards"));
+    ASSERT_TRUE(remote && remote->isPaid);
+    Awards other;
+    other.Version = 4;
+    EXPECT_TRUE(LmRemoteSaveComponent::CheckAndGetRemoteData(remote, other).isPaid);
+    other.Version = 5;
+    EXPECT_FALSE(LmRemoteSaveComponent::CheckAndGetRemoteData(remote, other).isPaid);
+
+    m_services.SetMood(CloudStoreApi::ValuePath, Mood::Nonsense);
+    ExpectedLog failed("[LmRemoteSave] 网络请求失败");
+    EXPECT_FALSE(Await(component.GetRemoteData<Awards>("awards")));
+}
+
+}  // namespace
+}  // namespace kickvane

@@ -1,0 +1,147 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Clock.h"
+#include "game/Persistence/DataPersistence.h"
+#include "game/Persistence/DataSystem.h"
+#include "game/Persistence/SavableContainer.h"
+#include "game/Persistence/SaveCoordinator.h"
+#include "tests/support/Await.h"
+#include "tests/support/ExpectedLog.h"
+#include "tests/support/TestFolder.h"
+
+namespace kickvane {
+namespace {
+
+class TestRecord : public SavableData, public IInit {
+public:
+    int coins = 0;
+    bool wasInitialized = false;
+    void SetCoins(int amount, SavePriority priority) {
+        coins = amount;
+        RequestSave(priority);
+    }
+    void DescribeMembers(engine::RecordMembers& members) override { members.Add("coins", coins); }
+    void Init() override { wasInitialized = true; }
+};
+KICKVANE_SAVABLE(TestRecord);
+
+class SavableRecordsTest : public testing::Test {
+protected:
+    void SetUp() override { Start(); }
+    void TearDown() override { Stop(); }
+    void Start() {
+        engine::Runtime::Reset();
+        m_system = engine::SceneObject::Make("Data")->Add<DataSystem>();
+        m_system->RegisterAllSavableModules();
+        Await(m_system->LoadAllModulesAsync());
+    }
+    void Stop() {
+        engine::Runtime::Reset();
+        ComponentFactory::Reset();
+    }
+    TestRecord& Record() { return SavableContainer::Instance()->Get<TestRecord>(); }
+    int OnDisk() {
+        TestRecord record;
+        const DataPersistence* persistence = m_system->Persistence();
+        persistence->Load(persistence->CombinePersistentPath("Saves/TestRecord.mpack"), record);
+        return record.coins;
+    }
+    // Game time passes; the writes that fall due in it are done.
+    void Pass(double seconds) {
+        for (const double end = engine::Clock::Time() + seconds; engine::Clock::Time() < end;) engine::Runtime::Step(0.1);
+        FinishWrites();
+    }
+    // However slow the disk is, no game time passes.
+    static void FinishWrites() {
+        for (int round = 0; round < 3; ++round)  // a write that ends may start another
+            for (const engine::Task<> last = engine::OnWorker([] {}); !last.IsDone();) {
+                engine::Runtime::Step(0);
+                std::this_thread::sleep_for(std::chrono::microseconds(100));
+            }
+    }
+
+    TestFolder m_folder;
+    DataSystem* m_system = nullptr;
+};
+
+TEST_F(SavableRecordsTest, ABurstOfChangesIsWrittenOnceAfterThePause) {
+    int writes = 0;
+    m_system->Coordinator()->OnModuleSaved.Add([&](const std::string&) { ++writes; });
+    EXPECT_TRUE(Record().wasInitialized);
+    for (int coins = 1; coins <= 3; ++coins) {
+        Record().SetCoins(coins, SavePriority::Normal);
+        Pass(2);
+    }
+    EXPECT_EQ(writes, 0);
+    Pass(1.3);
+    EXPECT_EQ(writes, 1);
+    EXPECT_EQ(OnDisk(), 3);
+
+    Record().SetCoins(4, SavePriority::Low);
+    Pass(5);
+    Record().SetCoins(5, SavePriority::High);  // does not wait for the ten seconds
+    Pass(1.3);
+    EXPECT_EQ(OnDisk(), 5);
+}
+
+TEST_F(SavableRecordsTest, AChangeDuringAWriteReachesTheFile) {
+    Record().SetCoins(1, SavePriority::Critical);
+    engine::Runtime::Step(0.01);  // the write has its bytes now
+    Record().SetCoins(2, SavePriority::Critical);
+    Pass(0.5);
+    EXPECT_EQ(OnDisk(), 2);
+    EXPECT_FALSE(m_system->Coordinator()->TryGetModule("TestRecord")->IsDirty());
+}
+
+TEST_F(SavableRecordsTest, NothingIsLostWhenTheGameEnds) {
+    Record().SetCoins(1, SavePriority::Critical);
+    engine::Runtime::Step(0.01);
+    Record().SetCoins(7, SavePriority::Low);
+    engine::Runtime::Quit();
+    EXPECT_EQ(OnDisk(), 7);
+    FinishWrites();  // the older write must not come out on top
+    EXPECT_EQ(OnDisk(), 7);
+    Stop();
+    Start();
+    EXPECT_EQ(Record().coins, 7);
+}
+
+TEST_F(SavableRecordsTest, AFailedWriteIsReportedAndTriedAgainWithTheNext) {
+    engine::Files::Remove(m_folder / "Saves");
+    engine::Files::WriteAtomic(m_folder / "Saves", "a file where the folder should be");
+    {
+        ExpectedLog failed("模块 TestRecord 保存失败");
+        Record().SetCoins(3, SavePriority::Critical);
+        Pass(0.5);
+        EXPECT_EQ(failed.Count(), 1);
+    }
+    engine::Files::Remove(m_folder / "Saves");
+    Await(m_system->Coordinator()->FlushNow());
+    EXPECT_EQ(OnDisk(), 3);
+}
+
+TEST_F(SavableRecordsTest, ADamagedFileIsKeptAsideAndTheRecordStaysFresh) {
+    engine::Files::WriteAtomic(m_folder / "Saves/TestRecord.mpack", "\x01\x02");
+    Stop();
+    {
+        ExpectedLog unreadable("反序列化失败"), aside("is damaged");
+        Start();
+    }
+    EXPECT_EQ(Record().coins, 0);
+    EXPECT_TRUE(engine::Files::Exists(m_folder / "Saves/TestRecord.mpack.damaged-1"));
+}
+
+TEST_F(SavableRecordsTest, ConfiguredEntriesKeepTheirSettings) {
+    const std::vector<SavableModuleConfig> configured{{.enabled = false, .type = "TestRecord", .moduleId = " coins "},
+                                                      {.type = "NoLongerThere"}};
+    const auto merged = SavableModuleConfig::Merge(configured, SavableType::Discover());
+    ASSERT_EQ(merged.size(), SavableType::Discover().size());
+    const auto& entry = *std::ranges::find(merged, "TestRecord", &SavableModuleConfig::type);
+    EXPECT_FALSE(entry.enabled);
+    EXPECT_EQ(entry.ResolvedModuleId(), "coins");
+    EXPECT_EQ(entry.ResolvedRelativePath(), "Saves/TestRecord.mpack");
+    EXPECT_THROW(SavableContainer::Instance()->GetByModuleId("unknown"), std::out_of_range);
+}
+
+}  // namespace
+}  // namespace kickvane
