@@ -106,13 +106,7 @@ private:
         auto& texture = m_textures[image];
         if (texture) return texture;
         const tinygltf::Image& source = m_file.images.at(std::size_t(image));
-        const auto& bytes = source.image;
-        auto picture = Picture::Decode({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-        if (!picture) {
-            LogError("the model {} has a picture {} that can't be read", m_model->m_address, source.name);
-            picture = Picture(1, 1);
-        }
-        texture = Texture::Make(std::move(*picture), m_model->m_address + "#" + source.name);
+        texture = Texture::FromFile({source.image.begin(), source.image.end()}, m_model->m_address + "#" + source.name);
         texture->SetWrap(Texture::Wrap::Repeat);
         return texture;
     }

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cstring>
 #include <map>
+#include <utility>
 
+#include "engine/core/Log.h"
 #include "engine/graphics/Gl.h"
 #include "engine/storage/Content.h"
 
@@ -35,6 +37,35 @@ std::shared_ptr<Texture> Texture::Make(Picture picture, std::string name) {
     texture->m_height = picture.height;
     texture->m_picture = std::move(picture);
     return texture;
+}
+
+std::shared_ptr<Texture> Texture::FromFile(std::string bytes, std::string name) {
+    std::shared_ptr<Texture> texture(new Texture);
+    texture->m_name = std::move(name);
+    texture->m_file = std::move(bytes);
+    return texture;
+}
+
+void Texture::Decode() {
+    if (m_file.empty()) return;
+    if (auto picture = Picture::Decode(std::exchange(m_file, {}))) {
+        m_picture = std::move(*picture);
+    } else {
+        LogError("the picture {} can't be read", m_name);
+        m_picture = Picture(1, 1);
+    }
+    m_width = m_picture.width;
+    m_height = m_picture.height;
+}
+
+int Texture::Width() {
+    Decode();
+    return m_width;
+}
+
+int Texture::Height() {
+    Decode();
+    return m_height;
 }
 
 std::shared_ptr<Texture> Texture::MakeTarget(int width, int height, std::string name) {
@@ -93,6 +124,7 @@ void Texture::ApplyFilter() {
 }
 
 void Texture::Create() {
+    Decode();
     glGenTextures(1, &m_handle);
     gl::BindTexture(0, m_handle);
     const void* pixels = m_picture.pixels.empty() ? nullptr : m_picture.pixels.data();
@@ -137,6 +169,7 @@ void Texture::UpdateLevel(int level, int x, int y, const Picture& part) {
 }
 
 void Texture::Update(int x, int y, const Picture& part) {
+    Decode();
     if (m_handle) {
         UpdateLevel(0, x, y, part);
         m_changed = m_filter == Filter::Smooth && !m_target;
@@ -159,6 +192,7 @@ void Texture::Resize(int width, int height) {
 }
 
 Picture Texture::Read() {
+    Decode();
     if (!m_handle) return m_picture;
     Picture picture(m_width, m_height);
     gl::BindTexture(0, m_handle);

@@ -20,6 +20,8 @@ public:
     // line, when it is missing or broken.
     static std::shared_ptr<Texture> Load(std::string_view address);
     static std::shared_ptr<Texture> Make(Picture picture, std::string name = "a picture");
+    // From a picture file's bytes, which are read when its size or pixels are first needed.
+    static std::shared_ptr<Texture> FromFile(std::string bytes, std::string name);
     // Something that cameras and canvases draw into. It starts clear.
     static std::shared_ptr<Texture> MakeTarget(int width, int height, std::string name = "a target");
     static const std::shared_ptr<Texture>& White();
@@ -28,8 +30,8 @@ public:
     Texture& operator=(const Texture&) = delete;
 
     const std::string& Name() const { return m_name; }
-    int Width() const { return m_width; }
-    int Height() const { return m_height; }
+    int Width();
+    int Height();
     bool IsTarget() const { return m_target; }
 
     void SetFilter(Filter filter);
@@ -52,6 +54,7 @@ private:
     static std::shared_ptr<Texture> MakeAtlasPage(int size, int levels);
     void UpdateLevel(int level, int x, int y, const Picture& part);
     void Create();
+    void Decode();
     void ApplyFilter();
 
     std::string m_name;
@@ -61,6 +64,7 @@ private:
     Filter m_filter = Filter::Smooth;
     Wrap m_wrap = Wrap::Clamp;
     Picture m_picture;  // empty once the chip has it
+    std::string m_file;  // not read yet
     unsigned m_handle = 0, m_frameBuffer = 0, m_depthBuffer = 0;
 };
 
