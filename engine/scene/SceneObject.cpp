@@ -168,6 +168,7 @@ std::vector<SceneObject*> SceneObject::Children() const {
 }
 
 SceneObject* SceneObject::Attach(std::unique_ptr<SceneObject> child) {
+    ++s_orderChanges;
     child->m_parent = this;
     child->MarkMoved();
     m_children.push_back(std::move(child));
@@ -211,6 +212,7 @@ int SceneObject::SiblingIndex() const {
 }
 
 void SceneObject::SetSiblingIndex(int index) {
+    ++s_orderChanges;
     auto& siblings = m_parent->m_children;
     const int from = SiblingIndex(), to = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     if (from < to) std::rotate(siblings.begin() + from, siblings.begin() + from + 1, siblings.begin() + to + 1);

@@ -50,6 +50,8 @@ public:
     void SetSiblingIndex(int index);
     void MoveToLast() { SetSiblingIndex(1 << 30); }
     void DestroyChildren();
+    // Grows whenever an object anywhere got a parent or another place among its siblings.
+    static std::uint32_t OrderChanges() { return s_orderChanges; }
 
     // --- look-ups; they see inactive objects unless said otherwise
     SceneObject* Child(std::string_view path) const;
@@ -166,6 +168,7 @@ private:
     void MarkMoved();
     void LogMissing(std::string_view path, const std::type_info& type) const;
 
+    static inline std::uint32_t s_orderChanges = 0;
     std::string m_name, m_tag;
     std::shared_ptr<const std::string> m_file;
     Scene* m_scene = nullptr;  // set on a scene's hidden root only

@@ -215,7 +215,9 @@ void TemplateBuilder::FillFields() {
         if (pending.component)
             pending.component->DescribeFields(fields);
         else
-            for (const auto& component : pending.object->Components()) component->DescribeFields(fields);
+            // By index: a component may add others that its fields ask for.
+            for (std::size_t i = 0; i < pending.object->Components().size(); ++i)
+                pending.object->Components()[i]->DescribeFields(fields);
         if (onlyFields) fields.TakeAttribute("enabled");
         fields.CheckAllTaken(!onlyFields);
     }

@@ -19,7 +19,7 @@ public:
         std::vector<std::string> paths;
         std::error_code error;
         for (const auto& entry : fs::recursive_directory_iterator(m_folder, error))
-            if (entry.is_regular_file()) paths.push_back(fs::relative(entry.path(), m_folder).generic_string());
+            if (entry.is_regular_file()) paths.push_back(entry.path().lexically_relative(m_folder).generic_string());
         return paths;
     }
     std::optional<std::string> Read(const std::string& path) const override {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -18,7 +19,7 @@ public:
     void Quad(const Region& region, const Rect& place, const Paint& paint);
     void Quad(const Region& region, const Rect& place, const Paint& paint, const Rect& part);
     // Nine parts when the picture has borders; they shrink where there is no room for them.
-    void Picture(const SpriteImage& image, const Rect& place, const Paint& paint, bool flipped = false);
+    void Sliced(const SpriteImage& image, const Rect& place, const Paint& paint, bool flipped = false);
     void Corners(const std::shared_ptr<Texture>& texture, const std::array<CanvasVertex, 4>& corners);
     void SetMaterial(std::shared_ptr<Material> material) { m_material = std::move(material); }
     float PixelsPerUnit() const { return m_pixelsPerUnit; }
@@ -26,11 +27,15 @@ public:
     const std::vector<CanvasVertex>& Vertices() const { return m_vertices; }
     const std::vector<CanvasBatch>& Batches() const { return m_batches; }
     void Clear(float pixelsPerUnit);
+    void Measure();
+    // Around all that was drawn when it was measured.
+    const Rect& Bounds() const { return m_bounds; }
 
 private:
     std::vector<CanvasVertex> m_vertices;
     std::vector<CanvasBatch> m_batches;
     std::shared_ptr<Material> m_material;
+    Rect m_bounds;
     float m_pixelsPerUnit = 1;
 };
 

@@ -1,40 +1,51 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touch.h"
 
 namespace engine {
 
-// Something to tap, with the look of its object's sprite. Its children sink with it while it is held down.
-// <button name="Button_Accept" shape="green" size="488 176" key="K_Accept" icon="26a1"/>
-// The shape may name others for pressed and disabled. Key, text and icon make children "Label" and "Icon"; anything else
-// can be written as children. `Object().Get<TapArea>()` switches touching alone off, without a change of looks.
+class Label;
+
+// Something to tap, with the look of its object's sprite: <button name="Button_Accept" color="green" size="488 176"
+// key="K_Accept" icon="26a1"/>. With a colour, text or icon it looks like the theme's button unless it has a shape or
+// sprite; key, text and icon make children "Label" and "Icon". Anything else can be written as children. The theme's
+// buttons go down while pressed, others get a little smaller.
+// `Get<TapArea>()->SetEnabled(false)` takes the taps away without a change of looks.
 class Button : public Component, public TouchTarget {
 public:
     Event<> Tapped;
     // The button whose Tapped runs now.
     static Button* Current();
+    // Runs after Tapped of every button: the game's sounds listen to it.
+    static Event<Button&>& AnyTapped();
 
     // Off: grey, and no taps.
     bool IsInteractive() const { return m_interactive; }
     void SetInteractive(bool interactive);
-    // Names of sounds are the game's: it listens to AnyTapped.
     const std::string& Sound() const { return m_sound; }
-    static Event<Button&>& AnyTapped();
 
     void OnPress(bool down) override;
     void OnTap() override;
     void DescribeFields(FieldList& fields) override;
     void OnCreated() override;
-    void OnEnabled() override;
     void OnDisabled() override;
 
 private:
+    void MakeParts(const std::string& text, const std::string& key, const std::string& icon);
     void ShowState();
     void Sink(float units);
+
     SoundName m_sound;
+    std::string m_shape;
+    Ref<Label> m_label;
+    std::vector<Ref<SceneObject>> m_sunk;
+    float m_sunkBy = 0;
     bool m_interactive = true, m_down = false;
-    float m_sunk = 0;
 };
 
 }  // namespace engine

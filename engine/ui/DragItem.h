@@ -4,12 +4,13 @@
 
 namespace engine {
 
-// Something to drag onto something else. Dragging makes a copy that follows the finger. The steps, in their order:
-// OnDragBegins (may refuse) → the copy is made → on the copy: OnCopied(source), OnCopyBegins (may refuse), moved below the
-// drag root, then OnReleased(object under the finger) and OnDropped when the finger is lifted. A class may change any.
+// Something to drag onto something else. Dragging makes a copy, from the template named, that follows the finger:
+// <DragItem copy="Assets/…/Booster"/>. The steps, in their order: OnDragBegins (may refuse) → the copy is made → on the copy
+// OnCopied(source), OnCopyBegins (may refuse), moved below the drag root; when the finger is lifted, on the copy again
+// OnCopyEnds, OnReleased(object under the finger), OnDropped. A class may change any.
 class DragItem : public Component, public TouchTarget {
 public:
-    // Where dragged copies lie while they move; without it, the page.
+    // Where copies lie while they move; without it, the page.
     static void SetDragRoot(SceneObject* root);
     bool IsCopy() const { return m_source; }
     DragItem* Source() const { return m_source; }
@@ -17,16 +18,20 @@ public:
     bool OnDragStart() override;
     void OnDrag(Vector2 delta) override;
     void OnDragEnd() override;
+    void DescribeFields(FieldList& fields) override;
 
 protected:
     virtual bool OnDragBegins() { return true; }
+    virtual SceneObject* MakeCopy();
     virtual void OnCopied(DragItem& /*source*/) {}
     virtual bool OnCopyBegins() { return true; }
+    virtual void OnCopyEnds() {}
     virtual void OnReleased(SceneObject* /*surface*/) {}
     // At last: the copy goes away.
     virtual void OnDropped() { Object().Destroy(); }
 
 private:
+    TemplateName m_template;
     Ref<DragItem> m_copy, m_source;
 };
 

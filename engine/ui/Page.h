@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -7,7 +8,7 @@
 
 namespace engine {
 
-class Widget;
+class PageTree;
 
 // The root of a tree of widgets. Its object's space is the page: 2048 units high, origin in the middle, y up, 2 world
 // units high. The window's shape decides how much of the width is seen, but never less than 1152: a narrower window shows
@@ -27,7 +28,7 @@ public:
     Fit GetFit() const { return m_fit; }
     void SetFit(Fit fit);
     int Order() const { return m_order; }
-    void SetOrder(int order) { m_order = order; }
+    void SetOrder(int order);
 
     // What of the page the window shows, in page units.
     Vector2 SeenSize() const { return m_seen; }
@@ -44,7 +45,7 @@ public:
     void SetTakesTouches(bool takes) { m_takesTouches = takes; }
 
     // The topmost object there that takes touches; none when there is none.
-    SceneObject* ObjectAt(Vector2 pagePoint) const;
+    SceneObject* ObjectAt(Vector2 pagePoint, const SceneObject* except = nullptr) const;
 
     Page();
     ~Page() override;
@@ -55,9 +56,8 @@ public:
 
 private:
     friend class PageWork;
-    friend class Widget;
-    struct Drawing;
-    std::unique_ptr<Drawing> m_drawing;
+    void TakeWindowSize();
+    std::unique_ptr<PageTree> m_tree;
     Fit m_fit = Fit::Menu;
     int m_order = 0;
     Vector2 m_seen{LeastWidth, Height};

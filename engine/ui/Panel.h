@@ -8,24 +8,24 @@ namespace engine {
 // seen page unless it has a size.
 class Panel : public Widget {
 public:
-    // Centre and size, in the panel's own space.
+    Panel();
+
+    // Centre and size, in the panel's own space, before the offset.
     Vector4 ClipRegion() const;
     void SetClipRegion(Vector4 region);
     bool Clips() const { return m_clips; }
-    void SetClips(bool clips);
+    void SetClips(bool clips) { m_clips = clips; }
     // Scrolling moves the panel one way and its clip the other.
     Vector2 ClipOffset() const { return m_clipOffset; }
-    void SetClipOffset(Vector2 offset);
+    void SetClipOffset(Vector2 offset) { m_clipOffset = offset; }
+    bool HasOwnSize() const { return Size() != Vector2{}; }
 
     Rect LocalRect() const override;
     void DescribeFields(FieldList& fields) override;
-    void OnCreated() override;
 
 private:
-    friend class PageWork;
     bool m_clips = false;
     Vector2 m_clipCentre, m_clipOffset;
-    bool m_hasSize = false;
 };
 
 }  // namespace engine

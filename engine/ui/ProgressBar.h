@@ -1,16 +1,18 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touch.h"
 
 namespace engine {
 
-// A value from 0 to 1, shown by the width of a child or, for round ones, by how much of it is filled.
-// <bar name="Bar_Energy" size="330 48" value="0.62" fill="green"/> makes track and fill from the theme; with a child named
-// by `foreground` it uses that one.
+// A value from 0 to 1, shown by the width of a sprite, or by how much of it is filled when it fills round or fill="true".
+// <bar name="Bar_Energy" size="330 48" value="0.62" color="green"/> makes its track and its child "Fill" from the theme;
+// <bar name="Bar" bar="Path/To/Sprite"> moves a sprite of the file.
 class ProgressBar : public Component {
 public:
     Event<> Changed;
+    // The bar whose Changed runs now.
     static ProgressBar* Current();
 
     float Value() const { return m_value; }
@@ -28,14 +30,14 @@ protected:
     virtual void Show();
 
 private:
+    void MakeParts(const Paint& paint);
     Ref<Sprite> m_foreground;
-    Paint m_paint;
     float m_value = 0, m_fullWidth = 0, m_left = 0;
     int m_steps = 0;
-    bool m_makesParts = true;
+    bool m_fills = false;
 };
 
-// A bar that the player drags.
+// A bar that the player drags: <slider name="Slider_Volume" size="484 32" value="0.6" color="blue"/>.
 class Slider : public ProgressBar, public TouchTarget {
 public:
     Event<> Released;
@@ -43,14 +45,14 @@ public:
     void OnPress(bool down) override;
     bool OnDragStart() override { return true; }
     void OnDrag(Vector2 delta) override;
+    void DescribeFields(FieldList& fields) override;
     void OnCreated() override;
 
 protected:
     void Show() override;
 
 private:
-    void Follow();
-    Ref<SceneObject> m_knob;
+    void FollowFinger();
 };
 
 }  // namespace engine

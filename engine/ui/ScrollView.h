@@ -1,7 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
+#include "engine/core/Event.h"
 #include "engine/ui/Panel.h"
 
 namespace engine {
@@ -13,22 +15,24 @@ constexpr auto FieldNames(ScrollAxes) { return std::array{"vertical", "horizonta
 // Drags on anything inside move it. Off: no dragging, while taps still work.
 class ScrollView : public Component {
 public:
-    Event<> DragStarted, DragFinished, Stopped;
+    Event<> DragStarted, DragFinished;
 
     Panel& GetPanel() const { return *Get<Panel>(); }
-    bool CanMoveAcross() const;
-    bool CanMoveDown() const;
-    bool IsDragging() const { return m_dragging; }
+    bool CanMoveAcross() const { return m_axes != ScrollAxes::Vertical; }
+    bool CanMoveDown() const { return m_axes != ScrollAxes::Horizontal; }
+    bool IsDragging() const { return m_isDragging; }
+    bool IsMoving() const { return m_glide || m_speed != Vector2{}; }
+    Vector2 Speed() const { return m_speed; }  // page units a second
 
-    // Back to its start, by the bounds of what it holds now.
+    // Back to the start of what it holds now.
     void ResetPosition();
     void MoveBy(Vector2 delta);
-    // Springs back into its bounds; at once when asked for.
+    // Brings the content back when it lies outside: springing, or at once.
     void Restrict(bool instantly = false);
     // Glides to where the panel's object has this local position.
     void SpringTo(Vector2 localPosition, float strength = 8, std::function<void()> finished = {});
     void StopMoving();
-    void SetFrozen(bool frozen) { m_frozen = frozen; }
+    void SetFrozen(bool frozen) { m_isFrozen = frozen; }
 
     // Driven by fingers, or by code in their place.
     void Press(bool down);
@@ -42,44 +46,22 @@ public:
     void OnDisabled() override;
 
 private:
-    Rect ContentBounds() const;
-    Vector2 Outside() const;
-    void Shift(Vector2 delta);
+    struct Glide {
+        Vector2 to;
+        float strength;
+        std::function<void()> finished;
+    };
+    Rect Content() const;
+    // How far the content must move to lie inside again.
+    Vector2 WayBack() const;
+    Vector2 Movable(Vector2 delta) const;
+    void AdvanceGlide(float seconds);
 
     ScrollAxes m_axes = ScrollAxes::Vertical;
-    bool m_dragging = false, m_pressed = false, m_frozen = false, m_springs = true, m_alwaysMoves = false;
-    Vector2 m_speed, m_startPosition, m_startClip;
-    bool m_gliding = false;
-    Vector2 m_glideTo;
-    float m_glideStrength = 8;
-    std::function<void()> m_glideFinished;
-};
-
-// Beside a grid or table inside a scroll view: after a drag the nearest child comes to the middle.
-class CentreOnChild : public Component {
-public:
-    Event<SceneObject*> Centring;  // begins, with the child or none
-    Event<> Finished;
-
-    SceneObject* Centred() const { return m_centred; }
-    void CentreOn(SceneObject* child);
-    void CentreNearest();
-    void SetStrength(float strength) { m_strength = strength; }
-
-    void DescribeFields(FieldList& fields) override;
-    void OnStart() override;
-    void OnDisabled() override;
-
-protected:
-    // How the scroll view gets there; another way may be had by a class of its own.
-    virtual void Glide(ScrollView& view, Vector2 localPosition, SceneObject* child);
-    void Finish();
-    float m_strength = 8;
-
-private:
-    ScrollView* View() const;
-    Ref<SceneObject> m_centred;
-    bool m_atStart = true;
+    float m_padding = 0;  // room before the first and after the last child
+    bool m_isDragging = false, m_isPressed = false, m_isFrozen = false, m_resets = false;
+    Vector2 m_speed, m_dragged;
+    std::optional<Glide> m_glide;
 };
 
 }  // namespace engine

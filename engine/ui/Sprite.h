@@ -6,6 +6,8 @@
 
 namespace engine {
 
+struct SpriteImage;
+
 enum class FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Round };
 constexpr auto FieldNames(FillDirection) {
     return std::array{"leftToRight", "rightToLeft", "bottomToTop", "topToBottom", "round"};
@@ -16,15 +18,13 @@ constexpr auto FieldNames(FillDirection) {
 class Sprite : public Widget {
 public:
     const std::string& SpriteName() const { return m_sprite; }
-    // Unknown names draw nothing, after a warning.
+    // Unknown names draw nothing, after a warning. An empty one is fine.
     void SetSprite(std::string_view name);
     const std::string& ShapeName() const { return m_shape; }
     void SetShape(std::string_view name);
     // Another sheet to take the sprite from.
     void SetSheet(std::string_view sheet);
 
-    const Paint& GetPaint() const { return m_paint; }
-    void SetPaint(const Paint& paint);
     void SetFlipped(bool flipped);
     void SetTiled(bool tiled);
 
@@ -40,10 +40,12 @@ public:
     void DescribeFields(FieldList& fields) override;
 
 private:
-    friend class Button;
+    const SpriteImage* FindImage(std::string_view name) const;
+    void DrawImage(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const;
+    void DrawTiles(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const;
+    void DrawRound(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const;
+
     std::string m_sprite, m_shape, m_sheet;
-    std::string m_shownShape;  // a button shows others while pressed or off
-    Paint m_paint;
     float m_fill = 1;
     FillDirection m_fillDirection = FillDirection::LeftToRight;
     bool m_flipped = false, m_tiled = false;

@@ -1,16 +1,23 @@
 #pragma once
 
+#include <string>
+
+#include "engine/core/Event.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Touch.h"
 
 namespace engine {
 
-// A field to type in. <input name="Input_Name" size="484 104" hint="K_TypeName" limit="12"/>
+enum class Key;
+
+// A field to type in: <input name="Input_Name" size="484 104" hint="K_TypeName" limit="12"/>. It writes into its child
+// "Label", which it makes when there is none.
 class TextInput : public Component, public TouchTarget {
 public:
     Event<> Changed;    // typed or set
     Event<> Submitted;  // Enter
     Event<> Ended;      // left, in whatever way
+    // The field whose event runs now.
     static TextInput* Current();
 
     const std::string& Text() const { return m_text; }
@@ -18,12 +25,12 @@ public:
     void SetTextQuietly(std::string_view text);
     void SetLimit(int units) { m_limit = units; }  // UTF-16 units; 0 for none
 
-    bool IsFocused() const;
+    bool IsFocused() const { return Focused() == this; }
     void Focus();
     void Leave();
+    // The field that takes what is typed; none when there is none. Hosts ask it when to offer a keyboard.
     static TextInput* Focused();
 
-    void OnPress(bool down) override;
     void OnTap() override;
     void DescribeFields(FieldList& fields) override;
     void OnCreated() override;
@@ -31,16 +38,19 @@ public:
     void OnFrame() override;
 
 private:
-    void Insert(std::string_view text);
+    void OnKey(engine::Key key);
+    void OnTyped(std::string text);
+    void Replace(std::u32string characters, int caret);
+    void Raise(Event<>& event);
     void Show();
-    void TakeKeys();
 
     std::string m_text;
     TextKey m_hint;
     int m_limit = 0, m_caret = 0;  // the caret counts characters
-    bool m_password = false;
+    bool m_hidden = false;
     Ref<Label> m_label;
     Ref<Widget> m_caretMark;
+    Paint m_ink;
     double m_blinkStart = 0;
 };
 

@@ -10,15 +10,17 @@
 namespace engine {
 
 // A colour that may change from top to bottom. Files write "#RRGGBB", "#A6EC2B>#1E9E22", or a name of the theme: "ink",
-// "green".
+// "green". Those of the theme also know what goes with them.
 struct Paint {
     Color top, bottom;
+    Color lip = Clear;         // the edge below a ribbon or button
+    Color text = White;        // readable on it
+    Color textShadow = Clear;  // of that text
     Paint() = default;
     Paint(Color color) : top(color), bottom(color) {}
     Paint(Color top, Color bottom) : top(top), bottom(bottom) {}
     bool operator==(const Paint&) const = default;
     bool IsFlat() const { return top == bottom; }
-    Paint operator*(const Color& tint) const { return {top * tint, bottom * tint}; }
 };
 bool ReadField(std::string_view text, Paint& paint);
 
@@ -28,7 +30,6 @@ struct TextStyle {
     float size = 44;
     Paint paint;
     Color shadow = Clear;  // hard, straight down
-    float shadowDrop = 0;  // page units
     Color outline = Clear;
     float outlineWidth = 0;
     float line = 1.2F;  // distance of lines, in sizes
@@ -37,29 +38,35 @@ struct TextStyle {
 // One picture of a shape, drawn over those before it.
 struct ShapeLayer {
     std::string sprite;
+    bool hasPaint = false;  // else it takes the widget's own
     Paint paint;
+    bool inLipColor = false;
     float grow = 0;  // larger than the widget on each side
     Vector2 move;
-    bool tinted = true;  // by the widget's own colour; shadows aren't
 };
 
 // A look that many widgets share: <shape name="card"><layer sprite="glow" .../><layer sprite="card" .../></shape>.
 struct Shape {
+    std::string name;
     std::vector<ShapeLayer> layers;
     std::string pressed;   // shape of a button that is held down
     std::string disabled;  // and of one that is switched off
+    float sink = 0;        // how far a pressed button's children go down
+    float lift = 0;        // how far above the centre a button's label stands
 };
 
-// Colours, gradients, text styles and shapes by name, all from one file. Unknown names are an error line and the default.
+// Colours, text styles and shapes by name, all from one file: "Theme/Theme". Unknown names are an error line and a default.
 class Theme {
 public:
-    static void Load(std::string_view address = "Theme/Theme");
     static const TextStyle& Style(std::string_view name);
     static const Shape& GetShape(std::string_view name);
-    static const Shape* FindShape(std::string_view name);
     static const TextStyle* FindStyle(std::string_view name);
+    static const Shape* FindShape(std::string_view name);
     static const Paint* FindPaint(std::string_view name);
-    static Color GetColor(std::string_view name);  // "ink", "#313B3D"
+    // A paint in any of its forms; white after an error line.
+    static Paint GetPaint(std::string_view text);
+    // Reads the file again, as when it changed.
+    static void Reload();
 };
 
 }  // namespace engine

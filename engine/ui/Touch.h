@@ -21,14 +21,16 @@ public:
 };
 
 // Where an object can be touched: the rectangle of its widget, or of all widgets below it when it has none. Switching it off
-// gives up a tap that is under way. <taparea name="Base_Collider" anchor="fill"/> swallows every touch.
+// gives up a tap that is under way. Every widget gets one with touch="true":
+// <widget name="Base_Collider" anchor="fill" touch="true"/> swallows all touches.
 class TapArea : public Component {
 public:
     Rect LocalRect() const;
     void SetGrow(float units) { m_grow = units; }  // larger than the widget on every side
 
     void DescribeFields(FieldList& fields) override;
-    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     float m_grow = 0;
@@ -42,7 +44,7 @@ public:
     static Vector2 Pixels();
     // The object that took the press.
     static SceneObject* Target();
-    // The topmost object under the finger now, without the one given.
+    // The topmost object under the finger now, without the one given and all below it.
     static SceneObject* ObjectBelow(const SceneObject* except = nullptr);
 };
 

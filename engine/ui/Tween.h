@@ -1,6 +1,9 @@
 #pragma once
 
+#include <array>
+
 #include "engine/core/Curve.h"
+#include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -8,8 +11,8 @@ namespace engine {
 enum class TweenLoop { Once, Loop, PingPong };
 constexpr auto FieldNames(TweenLoop) { return std::array{"once", "loop", "pingPong"}; }
 
-// Changes something of its object over time. In real time. Plays while it is enabled and disables itself when done:
-// <TweenPosition from="0 -60 0" to="0 0 0" duration="0.2" enabled="false"/> waits for code or a PlayTween.
+// Changes something of its object over time, in real time. Plays while it is enabled and disables itself when done:
+// <TweenPosition from="0 -60" to="0 0" duration="0.2" enabled="false"/> waits for code or a PlayTween.
 class Tween : public Component {
 public:
     Event<> Finished;
@@ -22,35 +25,36 @@ public:
     void SetCurve(Curve curve) { m_curve = std::move(curve); }
     void SetLoop(TweenLoop loop) { m_loop = loop; }
 
-    // From where it is now.
+    // From where it is now. Enabling the component does the same, but starts over when it had come to its end.
+    void Play(bool forward = true);
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
-    void Play(bool forward);
-    // At its start (or end, when it last played in reverse), ready to play from there; doesn't start or stop it.
-    void ResetToBeginning();
+    // At its start (the end, when it last played in reverse). Doesn't start or stop it.
+    void ResetToBeginning() { JumpTo(m_forward ? 0 : 1); }
     void JumpToStart() { JumpTo(0); }
     void JumpToEnd() { JumpTo(1); }
     bool IsPlaying() const { return IsRunning(); }
     bool IsForward() const { return m_forward; }
-    // How far it is, 0 to 1.
-    float Progress() const { return m_progress; }
+    float Progress() const { return m_progress; }  // 0 to 1
 
     void DescribeFields(FieldList& fields) override;
     void OnEnabled() override;
     void OnFrame() override;
 
 protected:
-    // The curve's value: 0 is from, 1 is to, and it may overshoot.
+    // 0 is from, 1 is to; the curve may overshoot.
     virtual void Show(float value) = 0;
 
 private:
     void JumpTo(float progress);
+    void ShowNow();
+    void End();
+
     Curve m_curve;
-    float m_duration = 1, m_delay = 0, m_progress = 0;
-    double m_startTime = -1;
+    float m_duration = 1, m_delay = 0, m_progress = 0, m_wait = 0;
     int m_group = 0;
     TweenLoop m_loop = TweenLoop::Once;
-    bool m_forward = true;
+    bool m_forward = true, m_isFirstFrame = true, m_continues = false;
 };
 
 template <typename Value>
@@ -60,7 +64,6 @@ public:
     const Value& To() const { return m_to; }
     void SetFrom(const Value& from) { m_from = from; }
     void SetTo(const Value& to) { m_to = to; }
-    // Starts anew from the present value: TweenPosition::Begin(object, 0.35F, target).
     virtual Value Present() const = 0;
     void DescribeFields(FieldList& fields) override {
         Tween::DescribeFields(fields);
@@ -71,19 +74,6 @@ public:
 protected:
     Value m_from{}, m_to{};
 };
-
-// Makes or reuses the object's tween of this kind and plays it from the present value.
-template <typename T, typename Value>
-T* BeginTween(SceneObject& object, float seconds, const Value& to) {
-    T* tween = object.GetOrAdd<T>();
-    tween->SetEnabled(false);
-    tween->SetFrom(tween->Present());
-    tween->SetTo(to);
-    tween->SetDuration(seconds);
-    tween->JumpToStart();
-    tween->PlayForward();
-    return tween;
-}
 
 class TweenPosition : public TweenOf<Vector3> {
 public:
@@ -135,35 +125,19 @@ protected:
     void Show(float value) override;
 };
 
-// Plays all tweens of one group on an object, or also below it, and tells when the last one ended.
-// <PlayTween group="2" target="Panel_Info" withChildren="true" when="tap"/>
-class PlayTween : public Component {
-public:
-    enum class When { Asked, Shown, Tapped };
-    Event<> Finished;
-
-    void Play(bool forward = true);
-    void SetTarget(SceneObject* target) { m_target = target; }
-    SceneObject* Target() const;
-    int Group() const { return m_group; }
-    void SetGroup(int group) { m_group = group; }
-    void SetDelay(float seconds) { m_delay = seconds; }
-    bool IsPlaying() const { return m_left > 0; }
-
-    void DescribeFields(FieldList& fields) override;
-    void OnCreated() override;
-    void OnEnabled() override;
-
-private:
-    void PlayNow();
-    void OnOneFinished();
-    Ref<SceneObject> m_target;
-    int m_group = 0, m_left = 0;
-    float m_delay = 0;
-    bool m_withChildren = false, m_forward = true, m_restarts = true;
-    bool m_showsTarget = true, m_hidesAfterReverse = false;
-    When m_when = When::Asked;
-};
-constexpr auto FieldNames(PlayTween::When) { return std::array{"asked", "shown", "tapped"}; }
+// Plays the object's tween of this kind, made when there is none, from what it shows now:
+// BeginTween<TweenPosition>(object, 0.35F, {0, 200, 0});
+template <typename T>
+T* BeginTween(SceneObject& object, float seconds, const std::remove_cvref_t<decltype(std::declval<T>().To())>& to) {
+    T* tween = object.Get<T>();
+    if (!tween) tween = object.Add<T>();
+    tween->SetEnabled(false);
+    tween->SetFrom(tween->Present());
+    tween->SetTo(to);
+    tween->SetDuration(seconds);
+    tween->JumpToStart();
+    tween->PlayForward();
+    return tween;
+}
 
 }  // namespace engine

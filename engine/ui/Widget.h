@@ -11,8 +11,9 @@ namespace engine {
 class Brush;
 class Page;
 
-// To which edges of the widget around it (or of the seen page) a widget is tied. The object's place then counts from that
-// edge; "fill…" also takes the size from there, less its inset.
+// To which edges of the widget around it (or of the seen page) a widget is tied. Its own edge then keeps the distance that
+// the file gives as its place: <label anchor="topLeft" at="44 -24"/>. "fill…" also takes the size from there, less its
+// inset on every side.
 enum class AnchorTo {
     Free, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight,
     Fill, FillTop, FillMiddle, FillBottom, FillLeft, FillCentre, FillRight
@@ -37,14 +38,16 @@ public:
     int Depth() const { return m_depth; }
     void SetDepth(int depth);
 
-    // Multiplies what the widget draws.
+    // A paint that changes from top to bottom is multiplied by the colour, which is white then; any other is the colour.
     const Color& GetColor() const { return m_color; }
     void SetColor(const Color& color);
+    const Paint& GetPaint() const { return m_paint; }
+    void SetPaint(const Paint& paint);
     // Also for everything below it.
     float Alpha() const { return m_color.a; }
     void SetAlpha(float alpha) { SetColor(m_color.WithAlpha(alpha)); }
 
-    AnchorTo GetAnchor() const { return m_anchor; }
+    AnchorTo AnchoredTo() const { return m_anchor; }
     // Keeps the object where it is now.
     void SetAnchor(AnchorTo anchor, float inset = 0);
 
@@ -58,9 +61,9 @@ public:
 
     // What a widget draws, in the object's own space. Called again only after MarkChanged.
     virtual void Draw(Brush&) {}
-    void MarkChanged() { m_changed = true; }
+    void MarkChanged() { m_changed = m_refaded = true; }
 
-    Widget();
+    explicit Widget(Vector2 size = {100, 100});
     ~Widget() override;
     void DescribeFields(FieldList& fields) override;
     void OnCreated() override;
@@ -68,23 +71,27 @@ public:
     void OnDisabled() override;
 
 protected:
+    // With the widget's colour; its alpha, and that of everything around it, comes later.
+    Paint Tinted(const Paint& paint) const;
+    Paint ShownPaint() const;
     virtual void OnResized() {}
+    // Again, after LocalRect() changed.
+    void PlaceByAnchor();
 
 private:
     friend class Page;
-    friend class PageWork;
-    struct Look;
-    void PlaceByAnchor();
-    static void PlaceAnchoredBelow(SceneObject& object);
+    friend class PageTree;
+    static void PlaceAnchoredBelow(const SceneObject& object);
 
-    std::unique_ptr<Look> m_look;  // what it drew last
-    Vector2 m_size{100, 100};
+    std::unique_ptr<Brush> m_look;  // what it drew last
+    Vector2 m_size;
     Color m_color;
+    Paint m_paint;
     int m_depth = 0;
     AnchorTo m_anchor = AnchorTo::Free;
     float m_inset = 0;
-    Vector2 m_anchorPoint;  // where the anchor was when the object was placed
-    bool m_changed = true;
+    Vector2 m_anchorPoint;  // what the anchor added to the object's place
+    bool m_changed = true, m_refaded = true;  // its drawing; only its alpha
 };
 
 // The smallest rectangle around all widgets on and below the object that are shown, in the space of `space`.

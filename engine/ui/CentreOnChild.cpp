@@ -1,0 +1,69 @@
+#include "engine/ui/CentreOnChild.h"
+
+#include <algorithm>
+
+namespace engine {
+
+ENGINE_COMPONENT(CentreOnChild);
+
+void CentreOnChild::DescribeFields(FieldList& fields) {
+    fields("strength", m_strength);
+    fields("atStart", m_atStart);
+}
+
+void CentreOnChild::OnEnabled() {
+    if (ScrollView* view = View()) view->DragFinished.AddOnce(this, &CentreOnChild::CentreNearest);
+}
+
+void CentreOnChild::OnDisabled() {
+    if (ScrollView* view = View()) view->DragFinished.Remove(this, &CentreOnChild::CentreNearest);
+}
+
+void CentreOnChild::OnLateFrame() {
+    if (std::exchange(m_atStart, false)) CentreNearest();
+}
+
+// Where the child's place lies from the middle of the view.
+Vector2 CentreOnChild::Middle(const ScrollView& view, const SceneObject& child) const {
+    return view.Object().ToLocal(child.Position()).XY() - view.GetPanel().LocalRect().Centre();
+}
+
+void CentreOnChild::CentreNearest() {
+    const ScrollView* view = View();
+    if (!view) return;
+    // A flick carries on to the next child.
+    const Vector2 carried = view->Speed() * 0.15F;
+    SceneObject* nearest = nullptr;
+    float least = 1e9F;
+    for (SceneObject* child : Object().Children()) {
+        if (!child->IsActiveSelf()) continue;
+        Vector2 way = Middle(*view, *child) + carried;
+        if (!view->CanMoveAcross()) way.x = 0;
+        if (!view->CanMoveDown()) way.y = 0;
+        if (way.Length() >= least) continue;
+        least = way.Length();
+        nearest = child;
+    }
+    CentreOn(nearest);
+}
+
+void CentreOnChild::CentreOn(SceneObject* child) {
+    m_centred = child;
+    ScrollView* view = View();
+    if (view && child) {
+        Vector2 way = Middle(*view, *child);
+        if (!view->CanMoveAcross()) way.x = 0;
+        if (!view->CanMoveDown()) way.y = 0;
+        Glide(*view, view->Object().LocalPosition().XY() - way, child);
+    }
+    Centring(child);
+}
+
+void CentreOnChild::Glide(ScrollView& view, Vector2 localPosition, SceneObject*) {
+    const Ref<CentreOnChild> self(this);
+    view.SpringTo(localPosition, m_strength, [self] {
+        if (self) self->Finish();
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/ui/ScrollView.h"
+
+namespace engine {
+
+// Beside a grid or table inside a scroll view: after a drag the nearest child comes to the middle.
+class CentreOnChild : public Component {
+public:
+    Event<SceneObject*> Centring;  // begins, with the child or none
+    Event<> Finished;
+
+    SceneObject* Centred() const { return m_centred; }
+    void CentreOn(SceneObject* child);
+    void CentreNearest();
+    void SetStrength(float strength) { m_strength = strength; }
+
+    void DescribeFields(FieldList& fields) override;
+    void OnEnabled() override;
+    void OnLateFrame() override;
+    void OnDisabled() override;
+
+protected:
+    // How the scroll view gets there: a class may have another way. It ends with Finish().
+    virtual void Glide(ScrollView& view, Vector2 localPosition, SceneObject* child);
+    void Finish() { Finished(); }
+    float m_strength = 8;
+
+private:
+    ScrollView* View() const { return Object().GetInParents<ScrollView>(); }
+    Vector2 Middle(const ScrollView& view, const SceneObject& child) const;
+    Ref<SceneObject> m_centred;
+    bool m_atStart = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+#include "engine/ui/DragItem.h"
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Page.h"
+
+namespace engine {
+namespace {
+Ref<SceneObject> s_dragRoot;
+}
+
+ENGINE_COMPONENT(DragItem);
+
+void DragItem::SetDragRoot(SceneObject* root) { s_dragRoot = root; }
+void DragItem::DescribeFields(FieldList& fields) { fields("copy", m_template); }
+
+SceneObject* DragItem::MakeCopy() { return Instantiate(m_template, Object().Parent()); }
+
+bool DragItem::OnDragStart() {
+    if (!IsRunning() || !OnDragBegins()) return false;
+    SceneObject* made = MakeCopy();
+    DragItem* copy = made ? made->Get<DragItem>() : nullptr;
+    if (!copy) return false;
+    copy->m_source = this;
+    made->SetLocalPosition(Object().LocalPosition());
+    // The copy must not hide what lies under the finger.
+    for (TapArea* area : made->GetAllInChildren<TapArea>(true)) area->SetEnabled(false);
+    copy->OnCopied(*this);
+    if (!copy->OnCopyBegins()) {
+        made->Destroy();
+        return false;
+    }
+    SceneObject* root = s_dragRoot;
+    if (!root)
+        if (Page* page = Page::Of(Object())) root = &page->Object();
+    made->SetParent(root);
+    m_copy = copy;
+    return true;
+}
+
+void DragItem::OnDrag(Vector2 delta) {
+    const Page* page = Page::Of(Object());
+    if (!m_copy || !page) return;
+    SceneObject& copy = m_copy->Object();
+    copy.SetPosition(copy.Position() + page->Object().LocalToWorld().Direction({delta.x, delta.y, 0}));
+}
+
+void DragItem::OnDragEnd() {
+    const Ref<DragItem> copy = std::exchange(m_copy, Ref<DragItem>());
+    SceneObject* surface = Touch::ObjectBelow();
+    if (copy) copy->OnCopyEnds();
+    if (copy) copy->OnReleased(surface);
+    if (copy) copy->OnDropped();
+}
+
+}  // namespace engine

@@ -1,0 +1,156 @@
+#include "engine/ui/Localization.h"
+
+#include <unicode/coll.h>
+
+#include <algorithm>
+#include <memory>
+#include <unordered_map>
+
+#include "engine/core/Log.h"
+#include "engine/scene/FieldList.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Content.h"
+#include "engine/ui/Label.h"
+
+namespace engine {
+namespace {
+
+struct Hash {
+    using is_transparent = void;
+    std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+};
+
+struct Table {
+    bool isRead = false;
+    std::vector<std::string> languages;
+    std::unordered_map<std::string, std::vector<std::string>, Hash, std::equal_to<>> texts;
+    std::size_t language = 0;
+    std::unique_ptr<icu::Collator> collator;
+    Event<> changed;
+};
+
+Table& All() {
+    static Table table;
+    return table;
+}
+
+// The cells of a table with commas. A cell may stand in quotes and then hold commas, line ends and doubled quotes.
+std::vector<std::vector<std::string>> ReadCells(std::string_view text) {
+    std::vector<std::vector<std::string>> rows(1);
+    std::string cell;
+    bool quoted = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char c = text[i];
+        if (quoted) {
+            if (c != '"') cell += c;
+            else if (i + 1 < text.size() && text[i + 1] == '"') cell += text[++i];
+            else quoted = false;
+        } else if (c == '"') {
+            quoted = true;
+        } else if (c == ',' || c == '\n') {
+            rows.back().push_back(std::exchange(cell, {}));
+            if (c == '\n') rows.emplace_back();
+        } else if (c != '\r') {
+            cell += c;
+        }
+    }
+    if (!cell.empty()) rows.back().push_back(cell);
+    return rows;
+}
+
+Table& Read() {
+    if (!All().isRead) Localization::Load();
+    return All();
+}
+
+const bool s_added = [] {
+    FieldList::SetChecker(NameKind::TextKey, &Localization::Has);
+    return Runtime::AddResetWork([] {
+        All().language = 0;
+        All().collator = nullptr;
+        All().changed.Clear();
+    });
+}();
+
+// What the names in the table's first line are to the rules of sorting.
+const char* LocaleOf(std::string_view language) {
+    constexpr std::array<std::pair<std::string_view, const char*>, 8> locales{{{"English", "en"}, {"Spanish", "es"},
+        {"German", "de"}, {"French", "fr"}, {"Portuguese", "pt"}, {"Italian", "it"}, {"Turkish", "tr"}, {"Chinese", "zh"}}};
+    const auto found = std::ranges::find(locales, language, [](const auto& locale) { return locale.first; });
+    return found == locales.end() ? "en" : found->second;
+}
+
+}  // namespace
+
+void Localization::Load(std::string_view address) {
+    Table& table = All();
+    table.isRead = true;
+    table.languages.clear();
+    table.texts.clear();
+    const std::optional<std::string> text = Content::Read(address, {".txt"});
+    if (!text) {
+        LogError("There is no table of texts at \"{}\"", address);
+        return;
+    }
+    std::string_view content = *text;
+    if (content.starts_with("\xEF\xBB\xBF")) content.remove_prefix(3);
+    std::vector<std::vector<std::string>> rows = ReadCells(content);
+    table.languages.assign(rows[0].begin() + (rows[0].empty() ? 0 : 1), rows[0].end());
+    for (std::size_t i = 1; i < rows.size(); ++i) {
+        if (rows[i].size() < 2) continue;
+        std::string key = std::move(rows[i][0]);
+        rows[i].erase(rows[i].begin());
+        rows[i].resize(table.languages.size());
+        table.texts[std::move(key)] = std::move(rows[i]);
+    }
+    table.language = std::min(table.language, std::max<std::size_t>(table.languages.size(), 1) - 1);
+    table.collator = nullptr;
+}
+
+bool Localization::Has(std::string_view key) { return Read().texts.contains(key); }
+
+const std::string& Localization::Get(std::string_view key) {
+    const Table& table = Read();
+    if (const auto found = table.texts.find(key); found != table.texts.end()) {
+        const std::string& text = found->second[table.language];
+        return text.empty() ? found->second[0] : text;
+    }
+    LogError("There is no text with the key \"{}\"", key);
+    static std::string missing;
+    missing = key;
+    return missing;
+}
+
+const std::vector<std::string>& Localization::Languages() { return Read().languages; }
+
+const std::string& Localization::Language() {
+    static const std::string none;
+    const Table& table = Read();
+    return table.languages.empty() ? none : table.languages[table.language];
+}
+
+void Localization::SetLanguage(std::string_view name) {
+    Table& table = Read();
+    const auto found = std::ranges::find(table.languages, name);
+    if (found == table.languages.end()) return;
+    const auto language = static_cast<std::size_t>(found - table.languages.begin());
+    if (language == table.language) return;
+    table.language = language;
+    table.collator = nullptr;
+    Label::TranslateAll();
+    table.changed();
+}
+
+Event<>& Localization::Changed() { return All().changed; }
+
+int Localization::Compare(std::string_view a, std::string_view b) {
+    Table& table = Read();
+    UErrorCode status = U_ZERO_ERROR;
+    if (!table.collator)
+        table.collator.reset(icu::Collator::createInstance(icu::Locale(LocaleOf(Language())), status));
+    if (U_FAILURE(status) || !table.collator) return a.compare(b);
+    return table.collator->compareUTF8(icu::StringPiece(a.data(), static_cast<int32_t>(a.size())),
+                                       icu::StringPiece(b.data(), static_cast<int32_t>(b.size())), status);
+}
+
+}  // namespace engine

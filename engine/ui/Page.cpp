@@ -1,0 +1,107 @@
+#include "engine/ui/Page.h"
+
+#include <algorithm>
+
+#include "engine/graphics/Canvas.h"
+#include "engine/graphics/Screen.h"
+#include "engine/scene/Runtime.h"
+#include "engine/ui/PageTree.h"
+
+namespace engine {
+namespace {
+
+std::vector<Page*>& Pages() {
+    static std::vector<Page*> pages;
+    return pages;
+}
+
+// Without a window the page is as large as on a 9:16 one, with a pixel for every unit.
+Vector2 WindowSize() {
+    if (Screen::Width() <= 0 || Screen::Height() <= 0) return {Page::LeastWidth, Page::Height};
+    return {static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(Page);
+
+Page::Page() : m_tree(std::make_unique<PageTree>(*this)) {}
+Page::~Page() = default;
+
+// Work that is done for all pages together.
+class PageWork {
+public:
+    static void FollowWindow() {
+        for (Page* page : Pages()) page->TakeWindowSize();
+    }
+    static void Draw(Page::Fit fit) {
+        for (Page* page : Pages()) {
+            if (page->m_fit != fit) continue;
+            const Vector2 seen = page->m_seen;
+            Canvas canvas({-seen.x / 2, -seen.y / 2, seen.x, seen.y});
+            page->m_tree->Draw(canvas);
+        }
+    }
+    static inline const bool s_added = Runtime::AddWork(FramePoint::Layout, FollowWindow) &&
+                                       Screen::AddLayer(Screen::PageOrder, [] { Draw(Page::Fit::Menu); }) &&
+                                       Screen::AddLayer(Screen::CanvasOrder, [] { Draw(Page::Fit::Canvas); });
+};
+
+const std::vector<Page*>& Page::All() { return Pages(); }
+Page* Page::Of(const SceneObject& object) { return object.GetInParents<Page>(); }
+
+void Page::SetFit(Fit fit) {
+    m_fit = fit;
+    TakeWindowSize();
+}
+
+void Page::SetOrder(int order) {
+    m_order = order;
+    std::ranges::stable_sort(Pages(), {}, &Page::m_order);
+}
+
+void Page::DescribeFields(FieldList& fields) {
+    fields("fit", m_fit);
+    fields("order", m_order);
+}
+
+void Page::OnCreated() {
+    Object().SetLocalScale(2 / Height);
+    TakeWindowSize();
+}
+
+void Page::OnEnabled() {
+    TakeWindowSize();
+    Pages().push_back(this);
+    SetOrder(m_order);
+}
+
+void Page::OnDisabled() { std::erase(Pages(), this); }
+
+void Page::TakeWindowSize() {
+    const Vector2 window = WindowSize();
+    const float aspect = window.x / window.y;
+    constexpr float NarrowCanvas = 0.462F;
+    Vector2 seen{Height * aspect, Height};
+    const float least = m_fit == Fit::Menu ? LeastWidth : CanvasWidth;
+    if (m_fit == Fit::Menu ? seen.x < least : aspect < NarrowCanvas) seen = {least, least / aspect};
+    if (seen == m_seen) return;
+    m_seen = seen;
+    PageTree::Disorder();
+    Widget::PlaceAnchoredBelow(Object());
+}
+
+float Page::UnitsPerPixel() const { return m_seen.y / WindowSize().y; }
+Vector2 Page::FromPixels(Vector2 pixels) const { return (pixels - WindowSize() / 2) * UnitsPerPixel(); }
+Vector2 Page::ToPixels(Vector2 pagePoint) const { return pagePoint / UnitsPerPixel() + WindowSize() / 2; }
+Vector2 Page::ToPage(const SceneObject& object, Vector2 localPoint) const {
+    return Object().ToLocal(object.ToWorld({localPoint.x, localPoint.y, 0})).XY();
+}
+Vector2 Page::FromPage(const SceneObject& object, Vector2 pagePoint) const {
+    return object.ToLocal(Object().ToWorld({pagePoint.x, pagePoint.y, 0})).XY();
+}
+SceneObject* Page::ObjectAt(Vector2 pagePoint, const SceneObject* except) const {
+    return m_tree->ObjectAt(pagePoint, except);
+}
+
+}  // namespace engine

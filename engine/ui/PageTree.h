@@ -1,0 +1,97 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/graphics/Canvas.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Touch.h"
+
+namespace engine {
+
+// From an object's space to the page: x' = a x + c y + e, y' = b x + d y + f.
+struct PagePlace {
+    float a = 1, b = 0, c = 0, d = 1, e = 0, f = 0;
+    Vector2 operator*(Vector2 p) const { return {a * p.x + c * p.y + e, b * p.x + d * p.y + f}; }
+    Rect Around(const Rect& rect) const;  // the smallest rectangle around it on the page
+    Vector2 Inverse(Vector2 pagePoint) const;
+    static PagePlace Of(const Matrix4& page, const Matrix4& object);  // page: world to page
+};
+
+// The widgets of a page in their order of drawing, and the meshes made of them. Looked through once a frame; only what
+// changed is made anew.
+class PageTree {
+public:
+    // Something came, went, or changed its order somewhere: all trees are read again before they are used next.
+    static void Disorder() { ++s_disorder; }
+
+    explicit PageTree(Page& page) : m_page(page) {}
+    // Brings order, places and alphas up to date.
+    void Refresh();
+    void Draw(Canvas& canvas);
+    SceneObject* ObjectAt(Vector2 pagePoint, const SceneObject* except);
+
+private:
+    static constexpr int NodesInChunk = 64;
+    // An object with a widget or a tap area, in the order of the tree.
+    struct Node {
+        SceneObject* object;
+        Widget* widget;
+        TapArea* tap;
+        int parent;   // the node whose alpha it inherits, or -1
+        int context;  // the panel it lies in
+        int chunk = -1;
+        std::uint32_t moveCount = 0;
+        PagePlace place;
+        float alpha = 1;
+        bool placed = false;
+    };
+    struct Context {
+        Panel* panel;  // none for the page itself
+        int parent;
+        int node;
+        std::optional<Rect> clip;  // on the page
+    };
+    // Neighbours in the order of drawing that share a clip, or one viewport.
+    struct Chunk {
+        int from = 0, to = 0;  // in m_order
+        int context = 0;
+        bool isViewport = false, changed = true;
+        CanvasMesh mesh;
+    };
+    struct Item {
+        int panelDepth, depth;
+        int node;     // or -1
+        int context;  // or -1
+    };
+
+    void Read();
+    void ReadObject(SceneObject& object, int parent, int context);
+    void Flatten(int context);
+    void CutIntoChunks();
+    void UpdatePlaces();
+    void UpdateClips();
+    void MarkChunk(int chunk);
+    void Fill(Chunk& chunk, float pixelsPerUnit);
+    void Append(Node& node, float pixelsPerUnit);
+    bool IsSeen(const Node& node) const;
+
+    static inline int s_disorder = 0;
+    Page& m_page;
+    int m_disorderSeen = -1;
+    std::uint32_t m_orderSeen = 0;
+    int m_atlasSeen = -1;
+    float m_pixelsSeen = 0;
+    Matrix4 m_toPage;
+    std::uint32_t m_rootMoves = ~0U;
+    std::vector<Node> m_nodes;
+    std::vector<Context> m_contexts;
+    std::vector<std::vector<Item>> m_items;  // of each context
+    std::vector<int> m_order;                // nodes in the order of drawing
+    std::vector<std::unique_ptr<Chunk>> m_chunks;
+    std::vector<CanvasVertex> m_vertices;
+    std::vector<CanvasBatch> m_batches;
+};
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#include "engine/ui/Panel.h"
+
+#include "engine/ui/Page.h"
+
+namespace engine {
+
+ENGINE_WIDGET(Panel, "panel");
+
+Panel::Panel() : Widget({}) {}
+
+Rect Panel::LocalRect() const {
+    Vector2 size = Size();
+    if (!HasOwnSize()) {
+        const Page* page = GetPage();
+        size = page ? page->SeenSize() : Vector2{Page::LeastWidth, Page::Height};
+    }
+    const Vector2 centre = m_clipCentre + m_clipOffset;
+    return {centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y};
+}
+
+Vector4 Panel::ClipRegion() const {
+    const Rect rect = LocalRect();
+    return {m_clipCentre.x, m_clipCentre.y, rect.width, rect.height};
+}
+
+void Panel::SetClipRegion(Vector4 region) {
+    m_clipCentre = {region.x, region.y};
+    SetSize({region.z, region.w});
+}
+
+void Panel::DescribeFields(FieldList& fields) {
+    Widget::DescribeFields(fields);
+    fields("clips", m_clips);
+    fields("clipCentre", m_clipCentre);
+}
+
+}  // namespace engine

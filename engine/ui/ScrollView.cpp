@@ -1,0 +1,178 @@
+#include "engine/ui/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/ui/Touch.h"
+
+namespace engine {
+
+ENGINE_WIDGET(ScrollView, "scroll");
+
+void ScrollView::DescribeFields(FieldList& fields) {
+    Panel& panel = *Object().GetOrAdd<Panel>();
+    panel.SetClips(true);
+    panel.DescribeFields(fields);
+    fields("axes", m_axes);
+    fields("padding", m_padding);
+}
+
+void ScrollView::OnCreated() {
+    Object().GetOrAdd<Panel>();
+    Object().GetOrAdd<TapArea>();  // the gaps between its children can be dragged too
+}
+
+void ScrollView::OnStart() { m_resets = true; }  // once the layouts inside have started as well
+
+void ScrollView::OnDisabled() {
+    m_isDragging = m_isPressed = false;
+    StopMoving();
+}
+
+Rect ScrollView::Content() const {
+    std::optional<Rect> whole;
+    for (int i = 0; i < Object().ChildCount(); ++i) {
+        const SceneObject& child = *Object().ChildAt(i);
+        if (!child.IsActiveSelf()) continue;
+        const Rect one = BoundsOf(child, Object());
+        if (one == Rect{}) continue;
+        if (!whole) {
+            whole = one;
+            continue;
+        }
+        const float right = std::max(whole->x + whole->width, one.x + one.width);
+        const float top = std::max(whole->y + whole->height, one.y + one.height);
+        whole->x = std::min(whole->x, one.x);
+        whole->y = std::min(whole->y, one.y);
+        whole->width = right - whole->x;
+        whole->height = top - whole->y;
+    }
+    Rect content = whole.value_or(Rect{});
+    if (CanMoveAcross()) {
+        content.x -= m_padding;
+        content.width += 2 * m_padding;
+    }
+    if (CanMoveDown()) {
+        content.y -= m_padding;
+        content.height += 2 * m_padding;
+    }
+    return content;
+}
+
+Vector2 ScrollView::WayBack() const {
+    const Rect view = GetPanel().LocalRect(), content = Content();
+    const float left = view.x - content.x, right = left + view.width - content.width;
+    const float bottom = view.y - content.y, top = bottom + view.height - content.height;
+    Vector2 way;
+    // What is smaller than the view stays at its left and upper edge.
+    way.x = content.width <= view.width ? left : left < 0 ? left : std::max(0.0F, right);
+    way.y = content.height <= view.height ? top : top > 0 ? top : std::min(0.0F, bottom);
+    return Movable(way);
+}
+
+Vector2 ScrollView::Movable(Vector2 delta) const { return {CanMoveAcross() ? delta.x : 0, CanMoveDown() ? delta.y : 0}; }
+
+void ScrollView::MoveBy(Vector2 delta) {
+    if (delta == Vector2{}) return;
+    Panel& panel = GetPanel();
+    Object().SetLocalPosition(Object().LocalPosition() + Vector3{delta.x, delta.y, 0});
+    panel.SetClipOffset(panel.ClipOffset() - delta);
+}
+
+void ScrollView::ResetPosition() {
+    StopMoving();
+    m_resets = false;
+    const Rect view = GetPanel().LocalRect(), content = Content();
+    MoveBy(Movable({view.x - content.x, view.y + view.height - content.y - content.height}));
+}
+
+void ScrollView::Restrict(bool instantly) {
+    const Vector2 way = WayBack();
+    if (way.Length() < 0.5F) return;
+    if (instantly)
+        MoveBy(way);
+    else
+        SpringTo(Object().LocalPosition().XY() + way, 13);
+}
+
+void ScrollView::SpringTo(Vector2 localPosition, float strength, std::function<void()> finished) {
+    m_speed = {};
+    m_glide = Glide{localPosition, strength, std::move(finished)};
+}
+
+void ScrollView::StopMoving() {
+    m_speed = {};
+    m_glide.reset();
+}
+
+void ScrollView::Press(bool down) {
+    if (!IsRunning() || m_isFrozen || down == m_isPressed) return;
+    m_isPressed = down;
+    if (down) {
+        m_dragged = {};
+        if (!m_glide || !m_glide->finished) StopMoving();
+        return;
+    }
+    if (std::exchange(m_isDragging, false)) {
+        DragFinished();
+        if (!m_glide) Restrict();
+    }
+}
+
+void ScrollView::Drag(Vector2 delta) {
+    delta = Movable(delta);
+    if (!IsRunning() || !m_isPressed || m_isFrozen || delta == Vector2{}) return;
+    if (!std::exchange(m_isDragging, true)) DragStarted();
+    m_glide.reset();
+    // Outside its bounds the content follows at half the pace.
+    const Vector2 way = WayBack();
+    if (way.x * delta.x < 0) delta.x /= 2;
+    if (way.y * delta.y < 0) delta.y /= 2;
+    MoveBy(delta);
+    m_dragged += delta;
+}
+
+void ScrollView::Wheel(float steps) {
+    if (!IsRunning() || m_isFrozen) return;
+    constexpr float Speed = 900;
+    m_glide.reset();
+    m_speed += CanMoveDown() ? Vector2{0, -steps * Speed} : Vector2{steps * Speed, 0};
+}
+
+void ScrollView::AdvanceGlide(float seconds) {
+    const Vector2 way = m_glide->to - Object().LocalPosition().XY();
+    if (way.Length() > 1) {
+        MoveBy(way * (1 - std::exp(-m_glide->strength * seconds)));
+        return;
+    }
+    MoveBy(way);
+    const std::function<void()> finished = std::move(m_glide->finished);
+    m_glide.reset();
+    if (finished)
+        finished();
+    else
+        Restrict();  // the content may have changed its size meanwhile
+}
+
+void ScrollView::OnLateFrame() {
+    if (m_resets) ResetPosition();
+    const float seconds = Clock::RealFrameSeconds();
+    if (m_isPressed) {
+        // The speed of the last moments, for when the finger lets go.
+        if (seconds > 0) m_speed = m_speed * 0.5F + m_dragged * (0.5F / seconds);
+        m_dragged = {};
+        if (m_speed.Length() < 1) m_speed = {};
+    } else if (m_glide) {
+        AdvanceGlide(seconds);
+    } else if (m_speed != Vector2{}) {
+        MoveBy(m_speed * seconds);
+        const bool isOutside = WayBack().Length() > 0.5F;
+        m_speed = m_speed * std::exp(-seconds * (isOutside ? 20.0F : 3.5F));
+        if (m_speed.Length() > 20) return;
+        m_speed = {};
+        Restrict();
+    }
+}
+
+}  // namespace engine

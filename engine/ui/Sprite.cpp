@@ -1,0 +1,149 @@
+#include "engine/ui/Sprite.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "engine/ui/Brush.h"
+
+namespace engine {
+
+ENGINE_WIDGET(Sprite, "sprite");
+
+const SpriteImage* Sprite::FindImage(std::string_view name) const {
+    const SpriteImage* image = m_sheet.empty() ? nullptr : Sprites::Find(m_sheet + "/" + std::string(name));
+    return image ? image : Sprites::Find(name);
+}
+
+void Sprite::SetSprite(std::string_view name) {
+    if (name == m_sprite) return;
+    m_sprite = name;
+    if (!name.empty() && !Sprites::Has(name) && !Sprites::Has(m_sheet + "/" + m_sprite))
+        LogWarning("{}: there is no sprite \"{}\"", Object().Path(), name);
+    MarkChanged();
+}
+
+void Sprite::SetShape(std::string_view name) {
+    if (name == m_shape) return;
+    m_shape = name;
+    if (!name.empty()) Theme::GetShape(name);
+    MarkChanged();
+}
+
+void Sprite::SetSheet(std::string_view sheet) {
+    m_sheet = sheet;
+    MarkChanged();
+}
+
+void Sprite::SetFlipped(bool flipped) {
+    if (flipped != std::exchange(m_flipped, flipped)) MarkChanged();
+}
+void Sprite::SetTiled(bool tiled) {
+    if (tiled != std::exchange(m_tiled, tiled)) MarkChanged();
+}
+void Sprite::SetFill(float amount) {
+    if (amount != std::exchange(m_fill, amount)) MarkChanged();
+}
+void Sprite::SetFillDirection(FillDirection direction) {
+    if (direction != std::exchange(m_fillDirection, direction)) MarkChanged();
+}
+
+void Sprite::TakePictureSize() {
+    if (const SpriteImage* image = FindImage(m_sprite)) SetSize(image->size);
+}
+
+void Sprite::DescribeFields(FieldList& fields) {
+    Widget::DescribeFields(fields);
+    fields("sheet", m_sheet);
+    PictureName sprite = m_sprite;
+    fields("sprite", sprite);
+    m_sprite = sprite;
+    std::string shape = m_shape;
+    fields("shape", shape);
+    SetShape(shape);
+    fields("fill", m_fill);
+    fields("fillDirection", m_fillDirection);
+    fields("flipped", m_flipped);
+    fields("tiled", m_tiled);
+}
+
+void Sprite::Draw(Brush& brush) {
+    const Rect own = LocalRect();
+    if (const Shape* shape = m_shape.empty() ? nullptr : Theme::FindShape(m_shape)) {
+        for (const ShapeLayer& layer : shape->layers) {
+            const SpriteImage* image = Sprites::Find(layer.sprite);
+            if (!image) continue;
+            const Rect place{own.x - layer.grow + layer.move.x, own.y - layer.grow + layer.move.y,
+                             own.width + 2 * layer.grow, own.height + 2 * layer.grow};
+            const Paint paint = layer.inLipColor ? Paint(GetPaint().lip) : layer.hasPaint ? Tinted(layer.paint) : ShownPaint();
+            DrawImage(brush, *image, place, paint);
+        }
+    }
+    if (m_sprite.empty()) return;
+    const SpriteImage* image = FindImage(m_sprite);
+    if (!image) return;
+    if (m_tiled)
+        DrawTiles(brush, *image, own, ShownPaint());
+    else if (m_fillDirection == FillDirection::Round && m_fill < 1)
+        DrawRound(brush, *image, own, ShownPaint());
+    else
+        DrawImage(brush, *image, own, ShownPaint());
+}
+
+void Sprite::DrawImage(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const {
+    if (m_fill <= 0) return;
+    if (m_fill >= 1 || m_fillDirection == FillDirection::Round) {
+        if (image.IsSliced())
+            brush.Sliced(image, place, paint, m_flipped);
+        else
+            brush.Quad(image.region, place, paint, m_flipped ? Rect{1, 0, -1, 1} : Rect{0, 0, 1, 1});
+        return;
+    }
+    // The part of the whole that is seen: place and picture are cut alike.
+    Rect part{0, 0, 1, 1};  // from the upper left
+    if (m_fillDirection == FillDirection::LeftToRight || m_fillDirection == FillDirection::RightToLeft) part.width = m_fill;
+    else part.height = m_fill;
+    if (m_fillDirection == FillDirection::RightToLeft) part.x = 1 - m_fill;
+    if (m_fillDirection == FillDirection::BottomToTop) part.y = 1 - m_fill;
+    const Rect seen{place.x + part.x * place.width, place.y + (1 - part.y - part.height) * place.height,
+                    part.width * place.width, part.height * place.height};
+    const Paint cut{Lerp(paint.top, paint.bottom, part.y), Lerp(paint.top, paint.bottom, part.y + part.height)};
+    if (m_flipped) part = {1 - part.x, part.y, -part.width, part.height};
+    brush.Quad(image.region, seen, cut, part);
+}
+
+void Sprite::DrawTiles(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const {
+    for (float y = 0; y < place.height; y += image.size.y)
+        for (float x = 0; x < place.width; x += image.size.x) {
+            const float width = std::min(image.size.x, place.width - x), height = std::min(image.size.y, place.height - y);
+            const Paint band{Lerp(paint.top, paint.bottom, y / place.height),
+                             Lerp(paint.top, paint.bottom, (y + height) / place.height)};
+            brush.Quad(image.region, {place.x + x, place.y + place.height - y - height, width, height}, band,
+                       {0, 0, width / image.size.x, height / image.size.y});
+        }
+}
+
+// Clockwise from the top: triangles from the middle to points on the edge of the rectangle.
+void Sprite::DrawRound(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const {
+    constexpr int Parts = 32;
+    const Vector2 uvSize = image.region.to - image.region.from;
+    const auto vertex = [&](Vector2 at) {  // 0 to 1, from the upper left
+        return CanvasVertex{{place.x + at.x * place.width, place.y + (1 - at.y) * place.height},
+                            image.region.from + Vector2{at.x * uvSize.x, at.y * uvSize.y},
+                            Lerp(paint.top, paint.bottom, at.y)};
+    };
+    const auto onEdge = [](float turn) {
+        const float angle = turn * 2 * std::numbers::pi_v<float>;
+        const float x = std::sin(angle), y = -std::cos(angle), longest = std::max(std::abs(x), std::abs(y));
+        return Vector2{0.5F + 0.5F * x / longest, 0.5F + 0.5F * y / longest};
+    };
+    const CanvasVertex middle = vertex({0.5F, 0.5F});
+    for (int i = 0; i < Parts; ++i) {
+        const float from = static_cast<float>(i) / Parts, to = std::min(m_fill, static_cast<float>(i + 1) / Parts);
+        if (from >= m_fill) break;
+        const CanvasVertex end = vertex(onEdge(to));
+        brush.Corners(image.region.texture, {middle, vertex(onEdge(from)), end, end});
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,150 @@
+#include "engine/ui/Sprites.h"
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include "engine/core/Log.h"
+#include "engine/scene/FieldList.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Json.h"
+
+namespace engine {
+namespace {
+
+struct Sheet {
+    std::string picture;
+    std::optional<Picture> pixels;  // read when the first sprite is asked for
+};
+
+struct Source {
+    Sheet* sheet = nullptr;  // none: a file of its own
+    std::string file;
+    int x = 0, y = 0, width = 0, height = 0;
+    float scale = 1;
+    Vector4 borders;
+    int generation = -1;  // of the atlas that the image lies in
+    SpriteImage image;
+};
+
+struct Store {
+    std::map<std::string, Sheet> sheets;
+    std::map<std::string, Source, std::less<>> sources;
+    bool isRead = false;
+};
+
+Store& All() {
+    static Store store;
+    return store;
+}
+
+std::string NameOf(std::string_view path) {
+    const std::size_t start = path.rfind('/') + 1, end = path.rfind('.');
+    return std::string(path.substr(start, end - start));
+}
+
+void ReadSheet(const std::string& path) {
+    const std::optional<std::string> text = Content::Read(path);
+    std::string error = "can't be read";
+    const std::optional<Json> json = text ? Json::Parse(*text, &error) : std::nullopt;
+    if (!json) {
+        LogError("{}: {}", Content::DiskPath(path), error);
+        return;
+    }
+    const std::string sheetName = NameOf(path);
+    Sheet& sheet = All().sheets[sheetName];
+    sheet.picture = (*json)["picture"].Text();
+    const float scale = json->Has("scale") ? (*json)["scale"].Float() : 1;
+    const Json& sprites = (*json)["sprites"];
+    for (int i = 0; i < sprites.Count(); ++i) {
+        const Json& sprite = sprites[i];
+        const Json& rect = sprite["rect"];
+        const Json& borders = sprite["borders"];
+        Source source;
+        source.sheet = &sheet;
+        source.x = rect[0].Int();
+        source.y = rect[1].Int();
+        source.width = rect[2].Int();
+        source.height = rect[3].Int();
+        source.scale = scale;
+        source.borders = {borders[0].Float(), borders[1].Float(), borders[2].Float(), borders[3].Float()};
+        const std::string& name = sprites.Names()[static_cast<std::size_t>(i)];
+        All().sources[sheetName + "/" + name] = source;
+        All().sources.try_emplace(name, source);
+    }
+}
+
+// What a loose shape keeps when it is stretched stands in a small table beside the shapes.
+std::map<std::string, Vector4> ReadBorders() {
+    std::map<std::string, Vector4> borders;
+    const std::optional<std::string> text = Content::Read("Theme/Shapes/Borders", {".json"});
+    const std::optional<Json> json = text ? Json::Parse(*text) : std::nullopt;
+    if (!json) return borders;
+    for (int i = 0; i < json->Count(); ++i) {
+        const Json& sides = (*json)[i];
+        borders[json->Names()[static_cast<std::size_t>(i)]] = {sides[0].Float(), sides[1].Float(), sides[2].Float(),
+                                                              sides[3].Float()};
+    }
+    return borders;
+}
+
+void ReadLoose(std::string_view folder) {
+    const std::map<std::string, Vector4> borders = ReadBorders();
+    for (const std::string& path : Content::List(folder)) {
+        if (path.ends_with(".json") || path.ends_with(".md")) continue;
+        Source source;
+        source.file = path;
+        const std::string name = NameOf(path);
+        if (const auto found = borders.find(name); found != borders.end()) source.borders = found->second;
+        All().sources.try_emplace(name, source);
+    }
+}
+
+void Read() {
+    All().isRead = true;
+    for (const std::string& path : Content::List("Sheets/"))
+        if (path.ends_with(".json")) ReadSheet(path);
+    ReadLoose("Theme/Shapes/");
+    ReadLoose("Theme/Icons/");
+}
+
+std::optional<Picture> PixelsOf(Source& source) {
+    // Loose shapes are drawn twice as large as the page has units, which is enough for a tall screen.
+    if (!source.sheet) {
+        source.scale = source.file.ends_with(".svg") ? 1.5F : 1;
+        return Picture::Load(source.file, source.scale);
+    }
+    if (!source.sheet->pixels) source.sheet->pixels = Picture::Load(source.sheet->picture);
+    if (!source.sheet->pixels) return {};
+    return source.sheet->pixels->Cut(source.x, source.y, source.width, source.height);
+}
+
+const bool s_checked = [] {
+    FieldList::SetChecker(NameKind::Picture, &Sprites::Has);
+    return true;
+}();
+
+}  // namespace
+
+bool Sprites::Has(std::string_view name) {
+    if (!All().isRead) Read();
+    return All().sources.contains(name);
+}
+
+const SpriteImage* Sprites::Find(std::string_view name) {
+    if (!Has(name)) return nullptr;
+    Source& source = All().sources.find(name)->second;
+    if (source.generation != Atlas::Generation()) {
+        const std::optional<Picture> picture = PixelsOf(source);
+        if (!picture) return nullptr;
+        source.image = {Atlas::Add(*picture),
+                        {static_cast<float>(picture->width) / source.scale, static_cast<float>(picture->height) / source.scale},
+                        source.borders};
+        source.generation = Atlas::Generation();
+    }
+    return &source.image;
+}
+
+void Sprites::Reload() { All() = {}; }
+
+}  // namespace engine

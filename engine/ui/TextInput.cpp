@@ -1,0 +1,162 @@
+#include "engine/ui/TextInput.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Page.h"
+#include "engine/ui/Sprite.h"
+
+namespace engine {
+namespace {
+Ref<TextInput> s_focused, s_current;
+constexpr float Margin = 32;
+}  // namespace
+
+ENGINE_WIDGET(TextInput, "input");
+
+TextInput* TextInput::Current() { return s_current; }
+TextInput* TextInput::Focused() { return s_focused; }
+
+void TextInput::DescribeFields(FieldList& fields) {
+    Sprite& look = *Object().GetOrAdd<Sprite>();
+    look.DescribeFields(fields);
+    if (look.ShapeName().empty() && look.SpriteName().empty()) look.SetSprite("input");
+    fields("text", m_text);
+    fields("hint", m_hint);
+    fields("limit", m_limit);
+    fields("hidden", m_hidden);
+    if (Child("Label")) return;
+    Label* label = SceneObject::Make("Label", &Object())->Add<Label>();
+    label->SetStyle("input");
+    label->SetAlign(TextAlign::Left);
+    label->SetSize({look.Width() - 2 * Margin, look.Height()});
+}
+
+void TextInput::OnCreated() {
+    Object().GetOrAdd<TapArea>();
+    m_label = FindOptional<Label>("Label");
+    if (m_label) {
+        m_ink = m_label->GetColor();
+        auto* mark = SceneObject::Make("Caret", &m_label->Object())->Add<Sprite>();
+        mark->SetSprite("white");
+        mark->SetPaint(m_ink);
+        mark->SetSize({4, m_label->Style().size});
+        mark->SetEnabled(false);
+        m_caretMark = mark;
+    }
+    Show();
+}
+
+void TextInput::OnDisabled() { Leave(); }
+
+void TextInput::Raise(Event<>& event) {
+    const Ref<TextInput> outer = std::exchange(s_current, Ref<TextInput>(this));
+    event();
+    s_current = outer;
+}
+
+void TextInput::SetTextQuietly(std::string_view text) {
+    m_text = m_limit > 0 ? TextStart(text, m_limit) : std::string(text);
+    m_caret = static_cast<int>(CodePoints(m_text).size());
+    Show();
+}
+
+void TextInput::SetText(std::string_view text) {
+    const std::string before = m_text;
+    SetTextQuietly(text);
+    if (before != m_text) Raise(Changed);
+}
+
+void TextInput::Focus() {
+    if (IsFocused()) return;
+    if (s_focused) s_focused->Leave();
+    s_focused = this;
+    Input::KeyPressed().Add(this, &TextInput::OnKey);
+    Input::TextTyped().Add(this, &TextInput::OnTyped);
+    Show();
+}
+
+void TextInput::Leave() {
+    if (!IsFocused()) return;
+    s_focused = nullptr;
+    Input::KeyPressed().RemoveAllOf(this);
+    Input::TextTyped().RemoveAllOf(this);
+    Show();
+    Raise(Ended);
+}
+
+void TextInput::OnTap() {
+    Focus();
+    const Page* page = Page::Of(Object());
+    if (m_label && page && !m_text.empty())
+        m_caret = m_label->CharacterAt(page->FromPage(m_label->Object(), Touch::PagePoint()));
+    Show();
+}
+
+void TextInput::Replace(std::u32string characters, int caret) {
+    const std::string text = FromCodePoints(characters);
+    if (m_limit > 0 && TextLength(text) > m_limit) return;
+    m_text = text;
+    m_caret = caret;
+    Show();
+    Raise(Changed);
+}
+
+void TextInput::OnTyped(std::string text) {
+    std::u32string characters = CodePoints(m_text), typed = CodePoints(text);
+    std::erase_if(typed, [](char32_t c) { return c < ' '; });
+    // As much of a longer piece as there is room for.
+    while (!typed.empty() && m_limit > 0 && TextLength(m_text) + TextLength(FromCodePoints(typed)) > m_limit) typed.pop_back();
+    if (typed.empty()) return;
+    characters.insert(static_cast<std::size_t>(m_caret), typed);
+    Replace(std::move(characters), m_caret + static_cast<int>(typed.size()));
+}
+
+void TextInput::OnKey(engine::Key key) {
+    std::u32string characters = CodePoints(m_text);
+    const int count = static_cast<int>(characters.size());
+    m_caret = std::min(m_caret, count);
+    switch (key) {
+        case engine::Key::Enter:
+            Raise(Submitted);
+            Leave();
+            return;
+        case engine::Key::Back: Leave(); return;
+        case engine::Key::Backspace:
+            if (m_caret > 0) Replace(characters.erase(static_cast<std::size_t>(m_caret) - 1, 1), m_caret - 1);
+            return;
+        case engine::Key::Delete:
+            if (m_caret < count) Replace(characters.erase(static_cast<std::size_t>(m_caret), 1), m_caret);
+            return;
+        case engine::Key::Left: m_caret = std::max(0, m_caret - 1); break;
+        case engine::Key::Right: m_caret = std::min(count, m_caret + 1); break;
+        case engine::Key::Home: m_caret = 0; break;
+        case engine::Key::End: m_caret = count; break;
+        default: return;
+    }
+    Show();
+}
+
+void TextInput::Show() {
+    m_blinkStart = Clock::RealTime();
+    if (!m_label) return;
+    const bool showsHint = m_text.empty() && !IsFocused() && !m_hint.empty();
+    if (showsHint)
+        m_label->SetKey(m_hint);
+    else
+        m_label->SetText(m_hidden ? std::string(CodePoints(m_text).size(), '*') : m_text);
+    m_label->SetColor(showsHint ? Theme::GetPaint("ink3").top : m_ink.top);
+    if (!m_caretMark) return;
+    const Vector2 place = m_label->CaretPlace(m_caret);
+    m_caretMark->Object().SetLocalPosition({place.x, place.y, 0});
+    m_caretMark->SetEnabled(IsFocused());
+}
+
+void TextInput::OnFrame() {
+    if (!IsFocused() || !m_caretMark) return;
+    m_caretMark->SetAlpha(std::fmod(Clock::RealTime() - m_blinkStart, 1.0) < 0.5 ? 1 : 0);
+}
+
+}  // namespace engine

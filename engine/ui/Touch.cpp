@@ -1,0 +1,195 @@
+#include "engine/ui/Touch.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Runtime.h"
+#include "engine/ui/Page.h"
+#include "engine/ui/PageTree.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(TapArea);
+
+Rect TapArea::LocalRect() const {
+    const Widget* widget = Get<Widget>();
+    const Rect rect = widget ? widget->LocalRect() : BoundsOf(Object(), Object());
+    return {rect.x - m_grow, rect.y - m_grow, rect.width + 2 * m_grow, rect.height + 2 * m_grow};
+}
+void TapArea::DescribeFields(FieldList& fields) { fields("grow", m_grow); }
+void TapArea::OnEnabled() { PageTree::Disorder(); }
+void TapArea::OnDisabled() { PageTree::Disorder(); }
+
+namespace {
+
+// Moving further than this, in page units, turns a tap into a drag.
+constexpr float DragThreshold = 24;
+
+struct Press {
+    int finger = 0;
+    Ref<SceneObject> target;
+    Ref<Page> page;
+    Ref<ScrollView> scroll;
+    Vector2 start, last;  // on the page
+    bool isDown = true, isTap = true, isDragged = false, isTaken = false;
+};
+
+struct State {
+    std::vector<Press> presses;
+    const Press* current = nullptr;
+    Vector2 pixels;
+    int locks = 0;
+};
+State& Now() {
+    static State state;
+    return state;
+}
+
+// Calls every component on the object that wants touches; handlers may destroy the object or parts of it.
+template <typename Call>
+bool Tell(SceneObject* object, Call call) {
+    if (!object) return false;
+    std::vector<Ref<Component>> components;
+    for (const auto& component : object->Components())
+        if (component->IsRunning() && dynamic_cast<TouchTarget*>(component.get())) components.emplace_back(component.get());
+    bool taken = false;
+    for (const Ref<Component>& component : components)
+        if (component) taken = call(dynamic_cast<TouchTarget&>(*component)) || taken;
+    return taken;
+}
+
+struct Hit {
+    Page* page = nullptr;
+    SceneObject* object = nullptr;
+};
+
+Hit Find(Vector2 pixels, const SceneObject* except = nullptr) {
+    if (InputLock::IsLocked()) return {};
+    for (const Page::Fit fit : {Page::Fit::Canvas, Page::Fit::Menu})
+        for (Page* page : std::views::reverse(Page::All())) {
+            if (page->GetFit() != fit || !page->TakesTouches()) continue;
+            if (SceneObject* object = page->ObjectAt(page->FromPixels(pixels), except)) return {page, object};
+        }
+    return {};
+}
+
+bool MayBeTouched(SceneObject* object) {
+    const TapArea* area = object ? object->Get<TapArea>() : nullptr;
+    return area && area->IsRunning() && !InputLock::IsLocked();
+}
+
+void Begin(const Finger& finger) {
+    const Hit hit = Find(finger.position);
+    if (TextInput* input = TextInput::Focused(); input && (!hit.object || &input->Object() != hit.object)) input->Leave();
+    if (!hit.object) return;
+    Press press{finger.id, hit.object, hit.page, hit.object->GetInParents<ScrollView>()};
+    press.start = press.last = hit.page->FromPixels(finger.position);
+    Now().presses.push_back(press);
+    Now().current = &press;
+    if (press.scroll) press.scroll->Press(true);
+    Tell(press.target, [](TouchTarget& target) { return target.OnPress(true), true; });
+}
+
+void Release(Press& press) {
+    if (std::exchange(press.isDown, false)) Tell(press.target, [](TouchTarget& target) { return target.OnPress(false), true; });
+}
+
+void StartDrag(Press& press) {
+    press.isTap = false;
+    press.isDragged = true;
+    press.isTaken = Tell(press.target, [](TouchTarget& target) { return target.OnDragStart(); });
+    if (!press.scroll) return;
+    if (press.isTaken) {
+        press.scroll->Press(false);
+        press.scroll = nullptr;
+    } else {
+        Release(press);  // the finger now holds the list, not what lies on it
+    }
+}
+
+void Move(Press& press, Vector2 pixels) {
+    if (!press.page) return;
+    const Vector2 place = press.page->FromPixels(pixels);
+    if (!press.isDragged && Distance(place, press.start) > DragThreshold) StartDrag(press);
+    if (!press.isDragged) return;
+    const Vector2 delta = place - press.last;
+    press.last = place;
+    if (press.isTaken)
+        Tell(press.target, [delta](TouchTarget& target) { return target.OnDrag(delta), true; });
+    else if (press.scroll)
+        press.scroll->Drag(delta);
+}
+
+void End(Press& press) {
+    Release(press);
+    if (press.scroll) press.scroll->Press(false);
+    if (press.isTaken) Tell(press.target, [](TouchTarget& target) { return target.OnDragEnd(), true; });
+    if (press.isTap && MayBeTouched(press.target)) Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
+}
+
+void Follow(const Finger& finger) {
+    State& state = Now();
+    state.pixels = finger.position;
+    if (finger.phase == Finger::Phase::Began) {
+        Begin(finger);
+        state.current = nullptr;
+        return;
+    }
+    const auto found = std::ranges::find(state.presses, finger.id, &Press::finger);
+    if (found == state.presses.end()) return;
+    // Handlers may press anew (scripts do) or reset everything: work on a copy.
+    Press press = *found;
+    state.current = &press;
+    if (press.isTap && !MayBeTouched(press.target)) press.isTap = false;
+    if (finger.phase != Finger::Phase::Held) Move(press, finger.position);
+    const bool isOver = finger.phase == Finger::Phase::Ended;
+    if (isOver) End(press);
+    state.current = nullptr;
+    const auto now = std::ranges::find(state.presses, finger.id, &Press::finger);
+    if (now == state.presses.end()) return;
+    if (isOver)
+        state.presses.erase(now);
+    else
+        *now = press;
+}
+
+void TurnWheel(float steps) {
+    const Hit hit = Find(Input::Position());
+    if (!hit.object) return;
+    if (Tell(hit.object, [steps](TouchTarget& target) { return target.OnWheel(steps); })) return;
+    if (ScrollView* scroll = hit.object->GetInParents<ScrollView>()) scroll->Wheel(steps);
+}
+
+void TakeTouches() {
+    if (!Input::Fingers().empty()) {
+        const std::vector<Finger> fingers = Input::Fingers();
+        for (const Finger& finger : fingers) Follow(finger);
+    }
+    if (Input::WheelSteps() != 0) TurnWheel(Input::WheelSteps());
+}
+
+const bool s_added = Runtime::AddWork(FramePoint::Frame, TakeTouches) && Runtime::AddResetWork([] {
+    Now().presses.clear();
+    Now().current = nullptr;
+});
+
+}  // namespace
+
+int Touch::Finger() { return Now().current ? Now().current->finger : 0; }
+Vector2 Touch::Pixels() { return Now().current ? Now().pixels : Input::Position(); }
+Vector2 Touch::PagePoint() {
+    const Page* page = Now().current ? Now().current->page.Get() : nullptr;
+    return page ? page->FromPixels(Now().pixels) : Vector2{};
+}
+SceneObject* Touch::Target() { return Now().current ? Now().current->target.Get() : nullptr; }
+SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(), except).object; }
+
+InputLock::InputLock() { ++Now().locks; }
+InputLock::~InputLock() { --Now().locks; }
+bool InputLock::IsLocked() { return Now().locks > 0; }
+
+}  // namespace engine

@@ -1,0 +1,114 @@
+#include "engine/ui/Tween.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(TweenPosition);
+ENGINE_COMPONENT(TweenRotation);
+ENGINE_COMPONENT(TweenScale);
+ENGINE_COMPONENT(TweenColor);
+ENGINE_COMPONENT(TweenAlpha);
+ENGINE_COMPONENT(TweenSize);
+
+void Tween::DescribeFields(FieldList& fields) {
+    fields("duration", m_duration);
+    fields("delay", m_delay);
+    fields("curve", m_curve);
+    fields("group", m_group);
+    fields("loop", m_loop);
+}
+
+void Tween::Play(bool forward) {
+    m_forward = forward;
+    if (IsEnabled()) return;
+    m_continues = true;
+    SetEnabled(true);
+    m_continues = false;
+}
+
+void Tween::OnEnabled() {
+    m_isFirstFrame = true;
+    m_wait = m_delay;
+    if (!m_continues && m_progress == (m_forward ? 1 : 0)) m_progress = m_forward ? 0 : 1;
+}
+
+void Tween::JumpTo(float progress) {
+    m_progress = progress;
+    m_isFirstFrame = true;
+    m_wait = m_delay;
+    ShowNow();
+}
+
+void Tween::ShowNow() { Show(m_curve.IsEmpty() ? m_progress : m_curve.At(m_progress)); }
+
+void Tween::OnFrame() {
+    // The frame in which it begins may have been a long one and doesn't count.
+    float seconds = std::exchange(m_isFirstFrame, false) ? 0 : Clock::RealFrameSeconds();
+    if (m_wait > 0) {
+        m_wait -= seconds;
+        if (m_wait > 0) return;
+        seconds = -m_wait;
+    }
+    const float step = m_duration > 0 ? seconds / m_duration : 1;
+    m_progress += m_forward ? step : -step;
+    if (m_progress >= 0 && m_progress <= 1 && !(m_duration <= 0 || m_progress == (m_forward ? 1 : 0))) {
+        ShowNow();
+        return;
+    }
+    if (m_loop == TweenLoop::Loop && m_duration > 0) {
+        m_progress -= std::floor(m_progress);
+        ShowNow();
+    } else if (m_loop == TweenLoop::PingPong && m_duration > 0) {
+        m_progress = std::clamp(m_progress > 1 ? 2 - m_progress : -m_progress, 0.0F, 1.0F);
+        m_forward = !m_forward;
+        ShowNow();
+    } else {
+        End();
+    }
+}
+
+void Tween::End() {
+    m_progress = m_forward ? 1 : 0;
+    ShowNow();
+    SetEnabled(false);
+    Finished();
+}
+
+Vector3 TweenPosition::Present() const { return Object().LocalPosition(); }
+void TweenPosition::Show(float value) { Object().SetLocalPosition(m_from + (m_to - m_from) * value); }
+
+Vector3 TweenRotation::Present() const { return Object().LocalRotation().EulerAngles(); }
+void TweenRotation::Show(float value) { Object().SetLocalEuler(m_from + (m_to - m_from) * value); }
+
+Vector3 TweenScale::Present() const { return Object().LocalScale(); }
+void TweenScale::Show(float value) { Object().SetLocalScale(m_from + (m_to - m_from) * value); }
+
+Color TweenColor::Present() const {
+    const Widget* widget = Get<Widget>();
+    return widget ? widget->GetColor() : White;
+}
+void TweenColor::Show(float value) {
+    if (Widget* widget = Get<Widget>()) widget->SetColor(Lerp(m_from, m_to, value));
+}
+
+float TweenAlpha::Present() const {
+    const Widget* widget = Get<Widget>();
+    return widget ? widget->Alpha() : 1;
+}
+void TweenAlpha::Show(float value) {
+    if (Widget* widget = Get<Widget>()) widget->SetAlpha(std::clamp(LerpFree(m_from, m_to, value), 0.0F, 1.0F));
+}
+
+Vector2 TweenSize::Present() const {
+    const Widget* widget = Get<Widget>();
+    return widget ? widget->Size() : Vector2{};
+}
+void TweenSize::Show(float value) {
+    if (Widget* widget = Get<Widget>()) widget->SetSize(m_from + (m_to - m_from) * value);
+}
+
+}  // namespace engine

@@ -1,0 +1,365 @@
+#include <gmock/gmock.h>
+
+#include "engine/host/Host.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CentreOnChild.h"
+#include "engine/ui/DragItem.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Page.h"
+#include "engine/ui/PlayTween.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "tests/support/ExpectedLog.h"
+#include "tests/support/Fingers.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class WidgetTest : public testing::Test {
+protected:
+    void SetUp() override { Content::MountFolder("content"); }
+    void TearDown() override {
+        Runtime::Reset();
+        Content::UnmountAll();
+    }
+    // A page with these elements on it.
+    SceneObject& Make(const std::string& elements) {
+        m_template = Template::FromText("<template name=\"Root\"><Page/>" + elements + "</template>");
+        m_root = m_template->Instantiate();
+        Step();
+        for (Button* button : m_root->GetAllInChildren<Button>(true))
+            button->Tapped.Add([this, button] { m_taps.push_back(button->Name()); });
+        return *m_root;
+    }
+    static void Step(int frames = 1) {
+        for (int i = 0; i < frames; ++i) Runtime::Step(1.0 / 60);
+    }
+    std::vector<std::string> Taps() { return std::exchange(m_taps, {}); }
+    Vector2 PlaceOf(std::string_view path) { return m_root->Child(path)->LocalPosition().XY(); }
+
+    std::shared_ptr<const Template> m_template;
+    Ref<SceneObject> m_root;
+    std::vector<std::string> m_taps;
+};
+
+TEST_F(WidgetTest, TapsReachWhatIsDrawnLast) {
+    SceneObject& root = Make(R"(
+        <panel name="Low"><button name="A" size="200 200"/><button name="B" size="200 200" depth="3"/>
+          <button name="C" size="200 200" depth="3"/></panel>
+        <panel name="High" depth="10"><panel name="Inner" depth="-5"><button name="D" size="100 100" depth="-9"/></panel></panel>
+        <sprite name="NoCollider" size="500 500" depth="99"/>)");
+    fingers::Tap({0, 0});
+    EXPECT_THAT(Taps(), ElementsAre("D"));
+    fingers::Tap({80, 80});
+    EXPECT_THAT(Taps(), ElementsAre("C"));
+    root.Find<Widget>("Low/C")->SetDepth(1);
+    fingers::Tap({80, 80});
+    EXPECT_THAT(Taps(), ElementsAre("B"));
+    root.Child("Low/A")->MoveToLast();
+    root.Find<Widget>("Low/B")->SetDepth(1);
+    root.Find<Widget>("Low/A")->SetDepth(1);
+    fingers::Tap({80, 80});
+    EXPECT_THAT(Taps(), ElementsAre("A"));
+    // What can't be seen can't be tapped.
+    root.Find<Panel>("Low")->SetAlpha(0);
+    fingers::Tap({80, 80});
+    EXPECT_THAT(Taps(), IsEmpty());
+}
+
+TEST_F(WidgetTest, TapsAreGivenUp) {
+    SceneObject& root = Make(R"(<button name="A" size="400 200"/>)");
+    TapArea* area = root.Find<TapArea>("A");
+    fingers::Drag({0, 0}, {60, 0});
+    EXPECT_THAT(Taps(), IsEmpty());
+    fingers::Press({0, 0});
+    area->SetEnabled(false);
+    Step();
+    area->SetEnabled(true);
+    fingers::Lift();
+    EXPECT_THAT(Taps(), IsEmpty());
+    {
+        const InputLock lock;
+        fingers::Press({0, 0});
+        EXPECT_TRUE(Input::PressBegan());
+        fingers::Lift();
+    }
+    root.Get<Page>()->SetTakesTouches(false);
+    fingers::Tap({0, 0});
+    EXPECT_THAT(Taps(), IsEmpty());
+    root.Get<Page>()->SetTakesTouches(true);
+    root.Find<Button>("A")->SetInteractive(false);
+    fingers::Tap({0, 0});
+    EXPECT_THAT(Taps(), IsEmpty());
+    root.Find<Button>("A")->SetInteractive(true);
+    fingers::Tap({0, 0});
+    EXPECT_THAT(Taps(), ElementsAre("A"));
+}
+
+TEST_F(WidgetTest, AHandlerMayDestroyItsButton) {
+    SceneObject& root = Make(R"(<button name="A" color="green" text="Go" size="400 200"/>)");
+    Button* button = root.Find<Button>("A");
+    button->Tapped.Clear();
+    button->Tapped.Add([button] { button->Object().Destroy(); });
+    button->Tapped.Add([this] { m_taps.emplace_back("second"); });
+    fingers::Tap({0, 0});
+    EXPECT_EQ(root.ChildCount(), 0);
+    fingers::Tap({0, 0});
+}
+
+TEST_F(WidgetTest, LayoutsCountWhatIsThereNow) {
+    SceneObject& root = Make(R"(
+        <grid name="Grid" cell="100 50" perLine="2"><widget name="1"/><widget name="2"/><widget name="3" active="false"/>
+          <widget name="4"/></grid>
+        <table name="Table" gap="0 10"><widget name="1" size="50 100"/><widget name="2" size="50 40" active="false"/>
+          <object name="3"><widget size="50 60" at="0 500"/></object></table>)");
+    EXPECT_EQ(PlaceOf("Grid/4"), Vector2(0, -50));
+    EXPECT_EQ(PlaceOf("Table/1"), Vector2(0, -50));
+    EXPECT_EQ(PlaceOf("Table/3"), Vector2(0, -110 - 30 - 500));
+
+    root.Child("Grid/1")->Destroy();
+    SceneObject::Make("5", root.Child("Grid"))->Add<Widget>();
+    root.Find<Grid>("Grid")->Reposition();
+    EXPECT_EQ(PlaceOf("Grid/2"), Vector2(0, 0));
+    EXPECT_EQ(PlaceOf("Grid/5"), Vector2(0, -50));
+    root.Child("Table/2")->SetActive(true);
+    root.Find<Table>("Table")->Reposition();
+    EXPECT_EQ(PlaceOf("Table/2"), Vector2(0, -130));
+}
+
+TEST_F(WidgetTest, ScrollViewsFollowTheFingerAndStayInside) {
+    SceneObject& root = Make(R"(
+        <scroll name="List" size="400 500"><table name="Table">
+          <button name="1" size="400 300"/><button name="2" size="400 300"/><button name="3" size="400 300"/></table></scroll>)");
+    Widget* first = root.Find<Widget>("List/Table/1");
+    EXPECT_FLOAT_EQ(first->PageRect().Centre().y, 100);  // its upper edge at that of the view
+    fingers::Drag({0, 0}, {0, 200});
+    EXPECT_THAT(Taps(), IsEmpty());
+    EXPECT_GT(first->PageRect().Centre().y, 250);
+    fingers::Drag({0, -200}, {0, 3000});
+    Step(300);
+    EXPECT_NEAR(first->PageRect().Centre().y, 500, 1);  // the last one's lower edge at that of the view
+    fingers::Tap({0, -100});
+    EXPECT_THAT(Taps(), ElementsAre("3"));
+    fingers::Tap({0, -300});  // outside
+    EXPECT_THAT(Taps(), IsEmpty());
+    root.Find<ScrollView>("List")->SetEnabled(false);
+    fingers::Drag({0, 0}, {0, -200});
+    EXPECT_NEAR(first->PageRect().Centre().y, 500, 1);
+    fingers::Tap({0, -100});
+    EXPECT_THAT(Taps(), ElementsAre("3"));
+}
+
+TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
+    SceneObject& root = Make(R"(
+        <scroll name="Pages" size="400 400" axes="horizontal"><grid name="Grid" cell="400 400">
+          <button name="1" size="400 400"/><button name="2" size="400 400"/><button name="3" size="400 400"/>
+          <CentreOnChild/></grid></scroll>)");
+    CentreOnChild* centre = root.Find<CentreOnChild>("Pages/Grid");
+    std::vector<std::string> events;
+    centre->Centring.Add([&](SceneObject* child) { events.push_back(child->Name()); });
+    centre->Finished.Add([&] { events.emplace_back("done"); });
+    Step(5);
+    EXPECT_EQ(centre->Centred()->Name(), "1");
+    events.clear();
+    fingers::Drag({100, 0}, {-160, 0}, 20);
+    Step(200);
+    EXPECT_THAT(events, ElementsAre("2", "done"));
+    EXPECT_NEAR(root.Find<Widget>("Pages/Grid/2")->PageRect().Centre().x, 0, 0.5);
+    centre->CentreOn(root.Child("Pages/Grid/3"));
+    Step(200);
+    EXPECT_NEAR(root.Find<Widget>("Pages/Grid/3")->PageRect().Centre().x, 0, 0.5);
+}
+
+TEST_F(WidgetTest, TweensPlayWhileTheyAreEnabled) {
+    SceneObject& root = Make(R"(
+        <widget name="A"><TweenPosition from="0 0" to="100 0" duration="0.5"/>
+          <TweenAlpha from="0" to="1" duration="1" group="2" enabled="false"/>
+          <widget name="Inner"><TweenScale from="1 1 1" to="2 2 2" duration="0.5" group="2" enabled="false"/></widget>
+          <PlayTween group="2" withChildren="true"/></widget>)");
+    auto* move = root.Find<TweenPosition>("A");
+    int finished = 0;
+    move->Finished.Add([&] { ++finished; });
+    Step(15);
+    EXPECT_NEAR(PlaceOf("A").x, 50, 0.1);
+    Step(16);
+    EXPECT_EQ(PlaceOf("A").x, 100);
+    EXPECT_FALSE(move->IsEnabled());
+    EXPECT_EQ(finished, 1);
+    move->SetEnabled(true);  // starts over
+    Step();
+    EXPECT_EQ(PlaceOf("A").x, 0);
+    Step(15);
+    move->PlayReverse();  // from where it is
+    Step(16);
+    EXPECT_EQ(PlaceOf("A").x, 0);
+
+    auto* player = root.Find<PlayTween>("A");
+    int ended = 0;
+    player->Finished.Add([&] { ++ended; });
+    root.Child("A")->SetActive(false);
+    player->Play();
+    EXPECT_TRUE(root.Child("A")->IsActive());
+    Step(50);
+    EXPECT_EQ(root.Child("A/Inner")->LocalScale(), Vector3(2, 2, 2));
+    EXPECT_EQ(ended, 0);
+    Step(12);
+    EXPECT_EQ(ended, 1);
+    player->SetGroup(7);  // nothing to play is over at once
+    player->Play();
+    EXPECT_EQ(ended, 2);
+}
+
+TEST_F(WidgetTest, ValuesTellOnceAndCanBeSetQuietly) {
+    SceneObject& root = Make(R"(<toggle name="Toggle" at="0 300"/><slider name="Slider" size="400 32" value="0.2"/>
+        <bar name="Steps" at="0 -200" size="100 32" steps="4"/>)");
+    auto* toggle = root.Find<Toggle>("Toggle");
+    auto* slider = root.Find<Slider>("Slider");
+    std::vector<float> values;
+    toggle->Changed.Add([&] { values.push_back(Toggle::Current()->IsOn() ? 1 : 0); });
+    slider->Changed.Add([&] { values.push_back(slider->Value()); });
+    fingers::Tap(toggle->Object());
+    toggle->SetOnQuietly(false);
+    slider->SetValueQuietly(0.9F);
+    EXPECT_THAT(values, ElementsAre(1));
+    fingers::Press({0, 0});
+    fingers::Move({100, 0});
+    fingers::Move({900, 0});
+    fingers::Lift();
+    EXPECT_THAT(values, ElementsAre(1, 0.5F, 0.75F, 1));
+    auto* bar = root.Find<ProgressBar>("Steps");
+    bar->SetValue(0.6F);
+    EXPECT_EQ(bar->Value(), 0.5F);
+    EXPECT_EQ(bar->Foreground()->Width(), 50);
+}
+
+TEST_F(WidgetTest, TypingGoesToTheFieldThatWasTapped) {
+    SceneObject& root = Make(R"(<input name="Name" size="484 104" limit="6"/>)");
+    auto* input = root.Find<TextInput>("Name");
+    int changes = 0, ended = 0;
+    input->Changed.Add([&] { ++changes; });
+    input->Ended.Add([&] { ++ended; });
+    fingers::Type("lost");
+    fingers::Tap(input->Object());
+    fingers::Type("Ana");
+    fingers::Type("😀😀");  // two units each: only one fits in
+    EXPECT_EQ(input->Text(), "Ana😀");
+    Input::FeedKey(Key::Backspace);
+    Input::FeedKey(Key::Home);
+    Input::FeedKey(Key::Delete);
+    Step();
+    EXPECT_EQ(input->Text(), "na");
+    EXPECT_EQ(changes, 4);
+    input->SetTextQuietly("x");
+    input->SetText("x");
+    EXPECT_EQ(changes, 4);
+    fingers::Tap({0, 600});
+    EXPECT_EQ(ended, 1);
+    fingers::Type("lost");
+    EXPECT_EQ(input->Text(), "x");
+}
+
+class Ware : public DragItem {
+public:
+    inline static std::vector<std::string> log;
+
+protected:
+    void OnCopied(DragItem&) override { log.emplace_back("copied"); }
+    void OnReleased(SceneObject* surface) override { log.push_back(surface ? surface->Name() : "nowhere"); }
+    SceneObject* MakeCopy() override {
+        SceneObject* copy = SceneObject::Make("Copy", Object().Parent());
+        copy->Add<Widget>()->SetSize({100, 100});
+        copy->Add<TapArea>();
+        copy->Add<Ware>();
+        return copy;
+    }
+};
+ENGINE_COMPONENT(Ware);
+
+TEST_F(WidgetTest, DraggedItemsFindTheSurfaceBelowTheFinger) {
+    SceneObject& root = Make(R"(<widget name="Slot" at="0 400" size="200 200" touch="true"/>
+        <scroll name="Shelf" size="400 300"><widget name="Item" size="100 100" touch="true"><Ware/></widget></scroll>)");
+    Ware::log.clear();
+    const Vector2 item = root.Find<Widget>("Shelf/Item")->PageRect().Centre();
+    fingers::Drag(item, {0, 400});
+    EXPECT_THAT(Ware::log, ElementsAre("copied", "Slot"));
+    EXPECT_EQ(root.Find<Widget>("Shelf/Item")->PageRect().Centre(), item);
+    EXPECT_EQ(root.ChildCount(), 2);
+}
+
+TEST_F(WidgetTest, TextFitsIn) {
+    SceneObject& root = Make(R"(
+        <label name="Short" text="Go" size="400 60"/>
+        <label name="Long" text="Gesamtweltmeisterschaftsqualifikation" size="400 60"/>
+        <label name="Sentence" text="You need energy to start a match. Take a drink." wraps="true" size="400 200"/>
+        <label name="Chinese" text="你需要体力才能开始比赛。喝点东西，或者休息一下吧！" wraps="true" size="400 300"/>
+        <label name="Marked" text="[FF0000]red[-] [not a mark] [-]" markup="true" size="900 60"/>
+        <label name="Free" text="wide" fit="free" align="left"/>)");
+    const auto size = [&](const char* name) { return root.Find<Label>(name)->TextSize(); };
+    EXPECT_FLOAT_EQ(size("Short").y, 44 * 1.2F);
+    EXPECT_LE(size("Long").x, 400.5F);
+    EXPECT_LT(size("Long").y, 44);
+    EXPECT_EQ(root.Find<Label>("Sentence")->LineCount(), 3);
+    EXPECT_LE(size("Chinese").x, 400.5F);
+    EXPECT_GT(root.Find<Label>("Chinese")->LineCount(), 2);
+    Label* plain = root.Find<Label>("Short");
+    plain->SetText("red [not a mark] ");
+    EXPECT_FLOAT_EQ(size("Marked").x, plain->TextSize().x);
+    Label* free = root.Find<Label>("Free");
+    EXPECT_EQ(free->LocalRect().x, 0);
+    EXPECT_FLOAT_EQ(free->LocalRect().width, free->TextSize().x);
+}
+
+TEST_F(WidgetTest, LabelsFollowTheLanguage) {
+    SceneObject& root = Make(R"(<label name="A" key="K_NewPlayer_Name"/><label name="B" key="K_NewPlayer_Name"/>)");
+    root.Find<Label>("B")->SetText("mine");
+    root.SetActive(false);
+    Localization::SetLanguage("German");
+    Localization::SetLanguage("Klingon");
+    EXPECT_EQ(root.Find<Label>("A")->Text(), "Gib deinen Namen ein");
+    EXPECT_EQ(root.Find<Label>("B")->Text(), "mine");
+    EXPECT_EQ(Localized("K_NotEnoughLevelToNegotiate"), "Schon mehr Geld? Erreich erst mal Level 2, Neuling.");
+    EXPECT_LT(Localization::Compare("Ägypten", "Andorra"), 0);
+    const ExpectedLog missing("K_Nothing");
+    EXPECT_EQ(Localized("K_Nothing"), "K_Nothing");
+}
+
+TEST_F(WidgetTest, TheWindowDecidesWhatIsSeenOfThePage) {
+    struct Case {
+        int width, height;
+        Vector2 page, canvas;
+    };
+    for (const Case& one : {Case{576, 1024, {1152, 2048}, {1152, 2048}}, Case{768, 1024, {1536, 2048}, {1536, 2048}},
+                            Case{450, 1000, {1152, 2560}, {1125, 2500}}}) {
+        Host host({.width = one.width, .height = one.height, .window = false});
+        SceneObject& root = Make(R"(<sprite name="Back" anchor="fill"/>
+            <panel name="Bar"><button name="Corner" anchor="topRight" at="-10 -20" size="100 60"/></panel>)");
+        EXPECT_EQ(root.Get<Page>()->SeenSize(), one.page);
+        EXPECT_EQ(root.Find<Widget>("Back")->Size(), one.page);
+        const Vector2 corner = root.Find<Widget>("Bar/Corner")->PageRect().Centre();
+        EXPECT_NEAR(corner.x, one.page.x / 2 - 60, 0.01);
+        EXPECT_NEAR(corner.y, one.page.y / 2 - 50, 0.01);
+        fingers::Tap(corner);
+        EXPECT_THAT(Taps(), ElementsAre("Corner"));
+        host.Resize(576, 1024);
+        Step();
+        EXPECT_NEAR(root.Find<Widget>("Bar/Corner")->PageRect().Centre().x, 576 - 60, 0.01);
+        host.Resize(one.width, one.height);
+        root.Get<Page>()->SetFit(Page::Fit::Canvas);
+        EXPECT_EQ(root.Get<Page>()->SeenSize(), one.canvas);
+        Runtime::Reset();
+    }
+}
+
+}  // namespace
+}  // namespace engine
