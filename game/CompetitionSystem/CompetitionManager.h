@@ -31,7 +31,9 @@ public:
     void ResetSeason();           // starts again at year 1; history, totals and awards stay
     void StartNextSeason();
     void MidSeasonTransfer(int equipoID);
-    void InitCurrentTemporadaGUI();  // shows the season's new state on the competition screens
+    // Has the competition screens show the season's new state.
+    void InitCurrentTemporadaGUI() { OnTemporadaReplaced(); }
+    engine::Event<> OnTemporadaReplaced;
 
     // --- after a match
     engine::Task<> SimularSiguienteJornada();  // up to the next match of the user, and saves
@@ -40,13 +42,12 @@ public:
     void UpdatePlayerStats(const CompeticionBase& competicion, const EquipoBase& equipo, int goals, int passes,
                            int assists, int statusConvocado, int matchResult, float matchScore, int bestGoal,
                            int bestPass);
-    void AddCompetitionHistory(CompetitionHistory history);
+    void AddCompetitionHistory(const CompetitionHistory& history);
     void AddPlayerAward(PlayerAward award);
 
     // --- saving
     engine::Task<> SaveData();  // the work is done when the call returns; the flow ends a frame later
-    void SaveDataDirect();
-    void RestoreBackUps();
+    void SaveDataDirect() { Save(); }
 
     // --- questions
     Liga* GetFirstDivision() const;  // of the nation that the club plays in; none when there is none
@@ -63,13 +64,15 @@ public:
 
     engine::Event<> OnPlayerAwardWon;
 
-    void OnCreated() override;
     void OnStart() override;
+    void OnDestroyed() override;
 
 private:
     class Career;
-    bool LoadSeason(const char*& step);
-    void RestoreTemporadaFromBackUp();
+    struct SavedSeason;
+    SavedSeason ReadSeason() const;
+    void Install(SavedSeason season);
+    void RestoreTemporadaFromBackUp(SavedSeason season);
     void Save();
 
     std::unique_ptr<Career> m_career;

@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Spectator.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
@@ -114,6 +115,7 @@ static void PlayThrough(CompeticionBase& competicion) {
 // The leagues and cups abroad have run unseen: they are played now, so that their places are known. The season's own ones
 // have ended with it; they are new only after a move to another nation, and then are played like those abroad.
 void Temporada::PlayFeeders(const std::vector<std::shared_ptr<CompeticionBase>>& internacionales) {
+    const Spectator spectator;  // his new club may be among them
     const CompeticionMap& world = FootballWorld::Current().Competiciones();
     std::set<int, std::greater<>> feeders;
     for (const auto& competicion : internacionales)

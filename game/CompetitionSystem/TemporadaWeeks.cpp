@@ -3,6 +3,7 @@
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Spectator.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
@@ -146,16 +147,7 @@ void Temporada::MidSeasonTransfer() {
 // to its end first, and he starts at his new club with the next week.
 void Temporada::FinishWeekWithoutJugador() {
     if (m_data.indiceSiguienteCompeticionJugador == 0) return;
-    struct Spectator : SeasonCareer {
-        explicit Spectator(SeasonCareer& career) : m_career(career) { FootballWorld::Current().SetCareer(this); }
-        ~Spectator() override { FootballWorld::Current().SetCareer(&m_career); }
-        PlayerSide Side() const override {
-            PlayerSide without = m_career.Side();
-            without.statusConvocado = 0;
-            return without;
-        }
-        SeasonCareer& m_career;
-    } spectator(FootballWorld::Current().Career());
+    const Spectator spectator;
     const std::vector<int> week = m_data.calendarioJugador[m_data.semanaActualJugador];
     for (auto place = static_cast<std::size_t>(m_data.indiceSiguienteCompeticionJugador); place < week.size(); ++place)
         if (const auto* found = m_competiciones->Find(week[place]); found && !(*found)->CompeticionFinalizada()) {

@@ -13,7 +13,7 @@ static engine::Ref<DifficultyMNG> s_instance;
 
 // The expected goal difference of a match, by how far apart the two sides are.
 static const engine::Curve& DefaultGoalsDiff() {
-    static const engine::Curve curve = engine::Curve::Linear(0, 1.6F, 1, 5);
+    static const engine::Curve curve = engine::Curve::Linear(0, 2.8F, 1, 5);
     return curve;
 }
 

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "engine/core/OrderedMap.h"
@@ -16,7 +14,6 @@
 namespace kickvane {
 
 class Temporada;
-struct TamskNotificationData;
 
 // The football world of the running game, the footballer's records, and their files in the selected profile's folder.
 // Teams, nations, continents and competitions are asked for by the operations of FootballWorld.
@@ -27,9 +24,6 @@ public:
         std::string team;  // name of the club or nation
         Statistics statistics;
     };
-
-    DataManager();
-    ~DataManager() override;
 
     // --- the footballer's records
     // By season year, in the order in which the competitions ended.
@@ -49,7 +43,7 @@ public:
     int GetBestGoalsInSeason() const;
     Statistics GetStatisticsInTeam(const std::string& team) const;
 
-    // --- files of the season. None comes back for a missing or damaged file.
+    // --- files of the season. None comes back for a missing or damaged file; a damaged one is set aside.
     bool SaveEquiposJson(const EquipoMap& equipos);
     bool SaveCompeticionesJson(const CompeticionMap& competiciones);
     bool SaveTemporadaJson(const Temporada& temporada);
@@ -57,60 +51,45 @@ public:
     std::shared_ptr<CompeticionMap> LoadCompeticionesJson();
     std::unique_ptr<Temporada> LoadTemporadaJson();
 
-    // --- files of the footballer's records. Loading a damaged one raises an error; a missing one leaves them empty.
+    // --- files of the footballer's records. False for a damaged file, which is set aside and leaves the records
+    // empty, as a missing one does.
     bool SaveSeasonHistoryJson();
     bool SavePlayerCareerStats();
     bool SavePlayerAwards();
-    void LoadSeasonHistoryJson();
-    void LoadPlayerCareerStats();
-    void LoadPlayerAwards();
+    bool LoadSeasonHistoryJson();
+    bool LoadPlayerCareerStats();
+    bool LoadPlayerAwards();
 
-    // --- copies of all six beside them, with "_bkp" after the name
-    void BackUpEquipos();
-    void BackUpCompeticiones();
-    void BackUpTemporada();
-    void BackUpSeasonHistory();
-    void BackUpPlayerCareerStats();
-    void BackUpPlayerAwards();
-    void RestoreEquiposBackUp();
-    void RestoreCompeticionesBackUp();
-    void RestoreTemporadaBackUp();
-    void RestoreSeasonHistoryBackUpSeason();
-    void RestorePlayerCareerStatsBackUp();
-    void RestorePlayerAwardsBackUp();
-    bool HasSavedData() const;     // teams, competitions and season are all there
-    bool ExistingBackUps() const;  // a copy of any of these three
+    // --- the copies beside them, with "_bkp" after the name
+    enum class SaveFile { Equipos, Competiciones, Temporada, SeasonHistory, PlayerCareerStats, PlayerAwards };
+    static constexpr SaveFile AllSaveFiles[] = {SaveFile::Equipos,       SaveFile::Competiciones,
+                                                SaveFile::Temporada,     SaveFile::SeasonHistory,
+                                                SaveFile::PlayerCareerStats, SaveFile::PlayerAwards};
+    static std::string PathOf(SaveFile file);  // in the selected profile's folder
+    void BackUp(SaveFile file);                // when the file exists
+    bool RestoreBackUp(SaveFile file);         // when the copy exists
+    bool HasSavedData() const;                 // teams, competitions and season are all there
+    bool ExistingBackUps() const;              // a copy of any of these three
 
     static std::string CompressSaveText(std::string_view text);
-    // Raises an error for a text that is damaged.
+    // Raises an error for a damaged text.
     static std::string DecompressSaveText(std::string_view text);
-
-    // --- notifications
-    void SaveSentNotifications(const std::vector<TamskNotificationData>& notifications);
-    void LoadSentNotifications();
-    const std::vector<int>& GetSentNotifications() const { return m_sentNotifications; }
-    void SaveProfileNotifications(int profileID, const std::vector<TamskNotificationData>& notifications);
-    void LoadSavedNotifications(int currentProfileID);
-    const std::vector<TamskNotificationData>& SavedProfilesNotifications() const;
-
-    // --- the settings store as files, for the zip backup
-    void SavePlayerPrefs();
-    void LoadPlayerPrefs();
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
 
 private:
-    struct Notifications;
-
     engine::OrderedMap<int, std::vector<CompetitionHistory>> m_seasonsHistory;
     engine::OrderedMap<int, std::vector<PlayerAward>> m_playerAwards;
     std::vector<TeamYear> m_teamsHistoryStats;
     Statistics m_currentSeasonStats, m_clubCareerStats, m_nationCareerStats;
-    std::vector<int> m_sentNotifications;
-    std::unique_ptr<Notifications> m_notifications;
     // Addresses of the six tables.
-    std::string m_clubsCSV, m_clubsChallengesCVS, m_nationsCSV, m_competitionsCSV, m_continentsCSV, m_promotionPlacesCSV;
+    std::string m_clubsCSV = "Assets/ArtRes/GameRes/data/world/Clubs";
+    std::string m_clubsChallengesCVS = "Assets/ArtRes/GameRes/data/world/ClubsChallenges";
+    std::string m_nationsCSV = "Assets/ArtRes/GameRes/data/world/Nations";
+    std::string m_competitionsCSV = "Assets/ArtRes/GameRes/data/world/Competitions";
+    std::string m_continentsCSV = "Assets/ArtRes/GameRes/data/world/Continents";
+    std::string m_promotionPlacesCSV = "Assets/ArtRes/GameRes/data/world/PromotionPlaces";
 };
 
 }  // namespace kickvane

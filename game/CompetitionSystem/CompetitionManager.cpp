@@ -1,0 +1,270 @@
+#include "game/CompetitionSystem/CompetitionManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProfileDataUpdater.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/SeasonCheck.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Rewards/RewardsMNG.h"
+#include "game/World/Contains.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CompetitionManager);
+
+// Answers the season from the game's managers.
+class CompetitionManager::Career : public SeasonCareer {
+public:
+    explicit Career(CompetitionManager& manager) : m_manager(manager) {}
+
+    PlayerSide Side() const override {
+        PlayerSide side{.winMatch = m_manager.WinMatch, .loseMatch = m_manager.LoseMatch};
+        if (const PlayerMNG* player = PlayerMNG::Instance()) {
+            side.equipoID = player->EquipoID();
+            side.nacionID = player->NacionID();
+            side.convocadoSeleccion = player->ConvocadoSeleccion();
+            side.statusConvocado = player->MatchSummonStatus();
+        }
+        return side;
+    }
+    void AddCompetitionHistory(const CompetitionHistory& history) override { m_manager.AddCompetitionHistory(history); }
+    void OnSeasonStatsOver() override {
+        DataManager::Instance()->CurrentSeasonStats() = {};
+        DataManager::Instance()->SavePlayerCareerStats();
+    }
+    void OnCalendarDamaged() override { m_manager.StartNextSeason(); }
+
+private:
+    CompetitionManager& m_manager;
+};
+
+CompetitionManager::CompetitionManager() : m_career(std::make_unique<Career>(*this)) {}
+
+CompetitionManager::~CompetitionManager() = default;
+
+void CompetitionManager::OnStart() {
+    DataManager* data = DataManager::Instance();
+    data->SetCareer(m_career.get());
+    data->LoadAllCSVData();
+}
+
+void CompetitionManager::OnDestroyed() {
+    if (DataManager* data = DataManager::Instance()) data->SetCareer(nullptr);
+}
+
+// --- loading
+
+static constexpr DataManager::SaveFile SeasonFiles[] = {DataManager::SaveFile::Equipos, DataManager::SaveFile::Competiciones,
+                                                        DataManager::SaveFile::Temporada};
+
+// The footballer's records: each from its file, else from its copy, else it is lost.
+static void LoadRecords(DataManager& data) {
+    const auto load = [&](DataManager::SaveFile file, const char* what, auto read) {
+        if ((data.*read)()) return;
+        if (data.RestoreBackUp(file) && (data.*read)()) return;
+        engine::LogError("The career has lost {}: neither {} nor its copy can be read", what, DataManager::PathOf(file));
+    };
+    load(DataManager::SaveFile::SeasonHistory, "the history of its competitions", &DataManager::LoadSeasonHistoryJson);
+    load(DataManager::SaveFile::PlayerCareerStats, "the footballer's statistics", &DataManager::LoadPlayerCareerStats);
+    load(DataManager::SaveFile::PlayerAwards, "the footballer's awards", &DataManager::LoadPlayerAwards);
+}
+
+// The season of the three files, as far as they could be read.
+struct CompetitionManager::SavedSeason {
+    std::unique_ptr<Temporada> temporada;
+    std::shared_ptr<EquipoMap> equipos;
+    std::shared_ptr<CompeticionMap> competiciones;
+    const char* failedStep = nullptr;  // none when it can be played
+    bool ofOneMoment = false;          // all three were written together
+
+    bool IsSound() const { return !failedStep; }
+};
+
+CompetitionManager::SavedSeason CompetitionManager::ReadSeason() const {
+    DataManager& data = *DataManager::Instance();
+    SavedSeason read;
+    read.temporada = data.LoadTemporadaJson();
+    read.equipos = data.LoadEquiposJson();
+    read.competiciones = data.LoadCompeticionesJson();
+    if (!read.competiciones) read.failedStep = "LOAD_COMPETICIONES";
+    if (!read.equipos) read.failedStep = "LOAD_EQUIPOS";
+    if (!read.temporada) read.failedStep = "LOAD_TEMPORADA";
+    if (!read.IsSound()) return read;
+
+    const TemporadaData& season = read.temporada->Data();
+    const std::string fault = FindSeasonFault(season, *read.equipos, *read.competiciones, m_career->Side());
+    if (!fault.empty()) {
+        read.failedStep = "NO_ERROR";
+        for (DataManager::SaveFile file : SeasonFiles) engine::Files::SetAside(DataManager::PathOf(file), fault);
+        return read;
+    }
+    const std::string mismatch = FindSeasonMismatch(season, *read.competiciones);
+    read.ofOneMoment = mismatch.empty();
+    if (!read.ofOneMoment) engine::LogWarning("The season's files are not of one moment: {}", mismatch);
+    return read;
+}
+
+void CompetitionManager::Install(SavedSeason season) {
+    m_temporadaActual = std::move(season.temporada);
+    m_temporadaActual->Install(std::move(season.equipos), std::move(season.competiciones));
+}
+
+void CompetitionManager::InitCurrentTemporada() {
+    DataManager& data = *DataManager::Instance();
+    LoadRecords(data);
+    const bool wasSaved = data.HasSavedData(), hasCopies = data.ExistingBackUps();
+    if (!wasSaved && !hasCopies) return ResetSeason();
+    SavedSeason season = ReadSeason();
+    if (season.IsSound() && (season.ofOneMoment || !hasCopies)) return Install(std::move(season));
+    RestoreTemporadaFromBackUp(std::move(season));
+}
+
+void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
+    DataManager& data = *DataManager::Instance();
+    for (DataManager::SaveFile file : SeasonFiles) data.RestoreBackUp(file);
+    SavedSeason copy = ReadSeason();
+    if (copy.IsSound() && (copy.ofOneMoment || !season.IsSound())) {
+        engine::LogInfo("The season was restored from its copies, at week {}", copy.temporada->SemanaActualJugador());
+        return Install(std::move(copy));
+    }
+    if (season.IsSound()) {
+        Install(std::move(season));
+        Save();
+        return;
+    }
+    engine::LogError(
+        "HA FALLADO LA COPIA DE SEGURIDAD. PASO FALLIDO DE CARGA DE FICHERO: {}. The season is lost and starts again at year 1; "
+        "history, statistics and awards stay",
+        copy.failedStep ? copy.failedStep : "NO_ERROR");
+    ResetSeason();
+}
+
+// --- the season's life
+
+void CompetitionManager::CreateTemporada() {
+    m_temporadaActual = std::make_unique<Temporada>();
+    Save();
+}
+
+void CompetitionManager::ResetSeason() {
+    m_temporadaActual = std::make_unique<Temporada>();
+    m_career->OnSeasonStatsOver();
+    Save();
+}
+
+void CompetitionManager::StartNextSeason() {
+    if (ProgressionMNG* progression = ProgressionMNG::Instance()) progression->SetChangedTeamThisSeason(false);
+    m_temporadaActual->PrepararSiguienteTemporada();
+    Save();
+    const OvGameManager* director = OvGameManager::Instance();
+    engine::Settings::SetInt(engine::format("NEW_SEASON_START_{}", director ? director->SelectedProfile() : 0), 1);
+}
+
+void CompetitionManager::MidSeasonTransfer(int equipoID) {
+    if (PlayerMNG* player = PlayerMNG::Instance()) player->UpdateEquipo(equipoID);
+    m_temporadaActual->MidSeasonTransfer();
+    m_temporadaActual->UpdateCalendarSimulation();
+    Save();
+}
+
+engine::Task<> CompetitionManager::SimularSiguienteJornada() {
+    SimularSiguienteJornadaWithoutSave();
+    co_await SaveData();
+}
+
+void CompetitionManager::SimularSiguienteJornadaWithoutSave() {
+    m_temporadaActual->SimularSiguienteJornada();
+    m_temporadaActual->UpdateCalendarSimulation();
+}
+
+// --- saving
+
+engine::Task<> CompetitionManager::SaveData() {
+    Save();
+    co_await engine::NextFrame();
+}
+
+// The copies follow only when all three files are written, so that one whole state is always on disk.
+void CompetitionManager::Save() {
+    DataManager& data = *DataManager::Instance();
+    if (!data.SaveCompeticionesJson(m_temporadaActual->CompeticionesTemporada()) ||
+        !data.SaveTemporadaJson(*m_temporadaActual) || !data.SaveEquiposJson(m_temporadaActual->EquiposTemporada())) {
+        engine::LogError("The season could not be saved; its copies keep the last state");
+        return;
+    }
+    for (DataManager::SaveFile file : DataManager::AllSaveFiles) data.BackUp(file);
+}
+
+// --- the footballer's records
+
+void CompetitionManager::UpdatePlayerStats(const CompeticionBase& competicion, const EquipoBase& equipo, int goals,
+                                           int passes, int assists, int statusConvocado, int matchResult, float matchScore,
+                                           int bestGoal, int bestPass) {
+    DataManager& data = *DataManager::Instance();
+    Statistics& career = competicion.IsCompeticionSelecciones() ? data.NationCareerStats() : data.ClubCareerStats();
+    for (Statistics* statistics :
+         {&data.CurrentSeasonStats(), &career, &data.TeamStats(m_temporadaActual->AñoActual(), equipo.Nombre())})
+        statistics->UpdateStatistics(goals, passes, assists, statusConvocado, matchScore, matchResult, bestGoal, bestPass);
+    data.SavePlayerCareerStats();
+    if (goals > 0)
+        if (RewardsMNG* rewards = RewardsMNG::Instance()) rewards->AddGoals(goals);
+    if (ProfileDataUpdater* profile = ProfileDataUpdater::Instance()) {
+        profile->UpdateGoals();
+        profile->UpdateMatches();
+        profile->UpdateTransferValue();
+    }
+}
+
+void CompetitionManager::AddCompetitionHistory(const CompetitionHistory& history) {
+    DataManager& data = *DataManager::Instance();
+    data.SeasonsHistory()[m_temporadaActual->AñoActual()].push_back(history);
+    data.SaveSeasonHistoryJson();
+    if (ProfileDataUpdater* profile = ProfileDataUpdater::Instance()) profile->UpdateCups();
+}
+
+void CompetitionManager::AddPlayerAward(PlayerAward award) {
+    DataManager& data = *DataManager::Instance();
+    std::vector<PlayerAward>& awards = data.PlayerAwards()[m_temporadaActual->AñoActual()];
+    if (!Contains(awards, award)) awards.push_back(award);
+    OnPlayerAwardWon();
+    data.SavePlayerAwards();
+}
+
+// --- questions
+
+Liga* CompetitionManager::GetFirstDivision() const {
+    return m_temporadaActual ? m_temporadaActual->GetFirstDivision() : nullptr;
+}
+
+bool CompetitionManager::IsFirstDivision(int competicionID) const {
+    const Liga* first = GetFirstDivision();
+    return first && first->ID() == competicionID;
+}
+
+int CompetitionManager::GetDivisionCount(int nacionID) const {
+    int divisions = 1;
+    if (m_temporadaActual)
+        for (const auto& [id, competicion] : m_temporadaActual->CompeticionesTemporada())
+            if (const auto* liga = dynamic_cast<const Liga*>(competicion.get()); liga && liga->NacionID() == nacionID)
+                divisions = std::max(divisions, liga->Division());
+    return divisions;
+}
+
+template <typename Value>
+static int OfPlayer(Value value) {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    return player ? (player->*value)() : 0;
+}
+int CompetitionManager::GetPlayerCoins() const { return OfPlayer(&PlayerMNG::Coins); }
+int CompetitionManager::GetPlayerGems() const { return OfPlayer(&PlayerMNG::Gems); }
+int CompetitionManager::GetPlayerExperience() const { return OfPlayer(&PlayerMNG::Experience); }
+int CompetitionManager::GetPlayerEnergyPieces() const { return OfPlayer(&PlayerMNG::EnergyPieces); }
+
+}  // namespace kickvane

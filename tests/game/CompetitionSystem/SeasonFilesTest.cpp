@@ -1,0 +1,165 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Random.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Files.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/World/DataManager.h"
+#include "tests/support/ExpectedLog.h"
+#include "tests/support/TestFolder.h"
+
+using namespace kickvane;
+using engine::Files;
+
+namespace {
+
+constexpr const char* Names[] = {"Temporada.txt",      "Equipos.txt",           "Competiciones.txt",
+                                 "SeasonsHistory.txt", "PlayerCareerStats.txt", "PlayerAwards.txt"};
+
+// A career whose game is started anew as often as a test likes.
+struct SeasonFiles : testing::Test {
+    TestFolder folder;
+
+    SeasonFiles() {
+        engine::Content::MountFolder("content");
+        Start(16201);
+    }
+    ~SeasonFiles() override {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+    }
+
+    void Start(int club) {
+        engine::Runtime::Reset();
+        engine::Random::Seed(3);
+        engine::SceneObject* managers = engine::SceneObject::Make("Managers");
+        managers->Add<OvGameManager>()->selectedProfile = 0;
+        PlayerMNG* player = managers->Add<PlayerMNG>();
+        player->SetEquipoID(club);
+        player->SetNacionID(62);
+        managers->Add<DataManager>();
+        managers->Add<CompetitionManager>();
+        engine::Runtime::Step(0.02);
+    }
+    static CompetitionManager& Manager() { return *CompetitionManager::Instance(); }
+    static DataManager& Data() { return *DataManager::Instance(); }
+
+    // Into the second half of the second season, with something in every file.
+    void PlayCareer() {
+        Manager().CreateTemporada();
+        while (!Manager().TemporadaActual()->TemporadaJugadorFinalizada()) Manager().SimularSiguienteJornadaWithoutSave();
+        Manager().AddPlayerAward(PlayerAward::POTY_League);
+        Manager().StartNextSeason();
+        for (int match = 0; match < 25; ++match) Manager().SimularSiguienteJornadaWithoutSave();
+        Manager().UpdatePlayerStats(*Manager().GetFirstDivision(), Data().GetEquipo(16201), 2, 3, 1, 2, Statistics::MATCH_WON, 8, 20, 30);
+        Manager().SaveDataDirect();
+    }
+    static std::string State() {
+        const Temporada& season = *Manager().TemporadaActual();
+        return engine::format("year {} week {}, {} and {} years, {} goals, {}", season.AñoActual(), season.SemanaActualJugador(),
+                              Data().SeasonsHistory().Size(), Data().PlayerAwards().Size(), Data().ClubCareerStats().Goals,
+                              season.GetFirstDivision()->Clasificacion()->ToString());
+    }
+    std::string Path(const std::string& name) const { return folder / ("0/" + name); }
+};
+
+}  // namespace
+
+TEST_F(SeasonFiles, ComeBackWhole) {
+    PlayCareer();
+    const std::string before = State();
+    const auto next = Manager().TemporadaActual()->GetSiguienteEncuentroJugador()->ToString();
+    Start(16201);
+    Manager().InitCurrentTemporada();
+    EXPECT_EQ(State(), before);
+    EXPECT_EQ(Manager().TemporadaActual()->GetSiguienteEncuentroJugador()->ToString(), next);
+    for (const char* name : Names) EXPECT_EQ(Files::Read(Path(name)), Files::Read(Path(name) + "_bkp")) << name;
+}
+
+TEST_F(SeasonFiles, FallBackToTheirCopies) {
+    PlayCareer();
+    const std::string before = State();
+    std::map<std::string, std::string> foreign;  // of another career, at another club and time
+    {
+        std::map<std::string, std::string> own;
+        for (const char* name : Names) own[name] = Files::Read(Path(name)).value();
+        Files::Remove(folder.Path());
+        Start(16205);
+        Manager().CreateTemporada();
+        for (int match = 0; match < 7; ++match) Manager().SimularSiguienteJornadaWithoutSave();
+        Manager().SaveDataDirect();
+        for (const char* name : Names) foreign[name] = Files::Read(Path(name)).value_or("");
+        Files::Remove(folder.Path());
+        for (const auto& [name, text] : own)
+            for (const char* end : {"", "_bkp"}) Files::WriteAtomic(Path(name) + end, text);
+    }
+    const std::pair<const char*, std::string (*)(std::string)> damages[] = {
+        {"cut", [](std::string text) { return text.substr(0, text.size() / 2); }},
+        {"emptied", [](std::string) { return std::string(); }},
+        {"flipped", [](std::string text) { return text[text.size() / 3] ^= 1, text; }},
+        {"foreign", nullptr},
+    };
+    for (const auto& [what, damage] : damages)
+        for (const char* name : Names) {
+            SCOPED_TRACE(std::string(name) + " " + what);
+            const std::string sound = Files::Read(Path(name) + "_bkp").value();
+            const bool ofSeason = name == Names[0] || name == Names[1] || name == Names[2];
+            // Another career's records are a footballer's records like any: nothing can tell them apart.
+            if (!damage && !ofSeason) continue;
+            Files::WriteAtomic(Path(name), damage ? damage(sound) : foreign[name]);
+            Start(16201);
+            {
+                ExpectedLog aside(damage ? name : "");
+                Manager().InitCurrentTemporada();
+            }
+            EXPECT_EQ(State(), before);
+            EXPECT_EQ(Files::Read(Path(name)), sound);
+        }
+}
+
+TEST_F(SeasonFiles, SayWhatIsLostWithoutCopies) {
+    PlayCareer();
+    for (const char* name : {"Equipos.txt", "Equipos.txt_bkp", "PlayerAwards.txt", "PlayerAwards.txt_bkp"})
+        Files::WriteAtomic(Path(name), "neither");
+    Start(16201);
+    {
+        ExpectedLog season("The season is lost"), awards("lost the footballer's awards"), aside("damaged");
+        Manager().InitCurrentTemporada();
+    }
+    EXPECT_EQ(Manager().TemporadaActual()->AñoActual(), 1);
+    EXPECT_EQ(Data().SeasonsHistory().Size(), 1);  // what could be read stays
+    EXPECT_EQ(Data().ClubCareerStats().Goals, 2);
+    EXPECT_EQ(Data().PlayerAwards().Size(), 0);
+}
+
+TEST_F(SeasonFiles, RestoreTheStateBeforeAKillInTheMiddleOfSaving) {
+    PlayCareer();
+    const std::string before = State();
+    const std::string oldSeason = Files::Read(Path("Temporada.txt")).value();
+    Manager().SimularSiguienteJornadaWithoutSave();
+    // The competitions were written, the season was not.
+    Data().SaveCompeticionesJson(Manager().TemporadaActual()->CompeticionesTemporada());
+    Start(16201);
+    {
+        ExpectedLog mismatch("not of one moment");
+        Manager().InitCurrentTemporada();
+    }
+    EXPECT_EQ(State(), before);
+}
+
+TEST_F(SeasonFiles, KeepAwardsOnceAndTellEachTime) {
+    Manager().CreateTemporada();
+    int told = 0;
+    Manager().OnPlayerAwardWon.Add([&] { ++told; });
+    Manager().AddPlayerAward(PlayerAward::POTY_Club);
+    Manager().AddPlayerAward(PlayerAward::POTY_Club);
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(Data().PlayerAwards().At(1).size(), 1U);
+    EXPECT_EQ(Manager().GetDivisionCount(62), 2);
+    EXPECT_EQ(Manager().GetDivisionCount(999), 1);
+}

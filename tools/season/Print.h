@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "game/CompetitionSystem/Temporada.h"
+
+// Everything as text, ending with a line end.
+std::string Competitions(const kickvane::Temporada& season);
+// Its table, its groups or its matches.
+std::string Phase(kickvane::CompeticionBase& competition, bool withResults = false);
+std::string Calendar(const kickvane::Temporada& season, int team);
+// All results and final tables of a season.
+std::string WholeSeason(const kickvane::Temporada& season);
