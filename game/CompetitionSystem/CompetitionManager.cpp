@@ -10,7 +10,8 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/SeasonCheck.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Framework/OvGameManager.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
@@ -162,9 +163,9 @@ void CompetitionManager::ResetSeason() {
 void CompetitionManager::StartNextSeason() {
     if (ProgressionMNG* progression = ProgressionMNG::Instance()) progression->SetChangedTeamThisSeason(false);
     m_temporadaActual->PrepararSiguienteTemporada();
+    if (ProfileManager* profiles = ProfileManager::Instance()) profiles->UpdateSelectedProfile();
     Save();
-    const OvGameManager* director = OvGameManager::Instance();
-    engine::Settings::SetInt(engine::format("NEW_SEASON_START_{}", director ? director->SelectedProfile() : 0), 1);
+    engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
 }
 
 void CompetitionManager::MidSeasonTransfer(int equipoID) {

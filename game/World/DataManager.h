@@ -75,6 +75,10 @@ public:
     // Raises an error for a damaged text.
     static std::string DecompressSaveText(std::string_view text);
 
+    // --- the settings store as files, for the backup of everything
+    void SavePlayerPrefs();
+    void LoadPlayerPrefs();
+
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
 

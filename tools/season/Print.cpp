@@ -12,10 +12,10 @@
 using namespace kickvane;
 using engine::format;
 
-// Names hold letters of more than one byte, which the format's own width would count wrongly.
+// To a width in a terminal, where Chinese characters take two places.
 static std::string Padded(std::string text, int width) {
-    text.resize(text.size() + static_cast<std::size_t>(std::max(width - engine::TextLength(text), 0)), ' ');
-    return text;
+    for (char32_t character : engine::CodePoints(text)) width -= character < 0x2E80 ? 1 : 2;
+    return text.append(static_cast<std::size_t>(std::max(width, 0)), ' ');
 }
 
 static std::string Score(const Encuentro& match) {
