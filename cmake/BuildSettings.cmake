@@ -9,3 +9,6 @@ set(KICKVANE_ACCOUNT_SERVICE "" CACHE STRING "Account service")
 set(KICKVANE_KEY_VALUE_STORE "" CACHE STRING "Store of the cloud saves")
 set(KICKVANE_PARAMETER_HOST "" CACHE STRING "Host of the remote parameters")
 set(KICKVANE_NAME_CHECK_SERVICE "" CACHE STRING "Real-name check")
+
+# Signs the requests of the real-name check: "_" and 16 hexadecimal digits, as agreed with its service.
+set(KICKVANE_NAME_CHECK_SALT "_0000000000000000" CACHE STRING "Signing salt of the real-name check")

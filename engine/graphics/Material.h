@@ -31,7 +31,6 @@ class Shader;
 //   Grass    _PatternTex _DetailTex _Color    takes shadows
 //   Sky      _MainTex _Color                  no fog, behind everything
 //   Additive _MainTex _Color                  adds light: sparks, glows
-//   Text     _MainTex _Color                  only the texture's alpha counts
 //   Icon     _MainTex _ColorA _ColorB         flat pictures in two colours, for widgets
 class Material {
 public:

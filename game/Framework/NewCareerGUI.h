@@ -1,41 +1,23 @@
 #pragma once
 
-#include <memory>
-#include <string>
-#include <vector>
-
 #include "engine/scene/Scenes.h"
 
 namespace engine {
 class Button;
 class CentreOnChild;
-class Grid;
 class Label;
+class Layout;
 class ScrollView;
 }  // namespace engine
 
 namespace kickvane {
 
 class ButtonLeague;
-class EquipoBase;
-class Liga;
 
 // The screen on which a new footballer chooses the club of his first contract: a continent, one of its nations, and one of
 // the clubs that would take a beginner. Accepting creates the career.
 class NewCareerGUI : public engine::Component {
 public:
-    static constexpr int DefaultNationId = 42;
-
-    // One row of the club list.
-    struct Offer {
-        const Liga* league;
-        const EquipoBase* club;
-    };
-    // The clubs of a nation that a beginner may choose from, league by league.
-    static std::vector<Offer> OffersOf(int nationId);
-    // Nations with a first division on this continent, by their names in the language shown.
-    static std::vector<const EquipoBase*> NationsOf(int continentId);
-
     void Show();
     void Hide();
     void BtNationClick(int nationId, engine::SceneObject* button);
@@ -46,8 +28,8 @@ public:
     void NewCareer_CancelClick();
 
     int Continent = 1;
-    int Nation = DefaultNationId;
-    int Team = DefaultNationId;
+    int Nation = 42;
+    int Team = 42;
 
     void DescribeFields(engine::FieldList& fields) override;
 
@@ -67,7 +49,7 @@ private:
 
     engine::TemplateName m_nationTemplate, m_clubTemplate, m_noTeamsTemplate, m_leagueTemplate;
     engine::Ref<engine::SceneObject> m_panel, m_container, m_careers;
-    engine::Ref<engine::Grid> m_nations, m_clubs;
+    engine::Ref<engine::Layout> m_nations, m_clubs;
     engine::Ref<engine::CentreOnChild> m_nationsCentre;
     engine::Ref<engine::ScrollView> m_clubsScroll;
     engine::Ref<engine::Button> m_next, m_previous, m_accept, m_cancel, m_acceptCentred;

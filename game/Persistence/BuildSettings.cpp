@@ -33,6 +33,10 @@ const std::string& BuildSettings::NameCheckService() {
     static const std::string address = NAME_CHECK_SERVICE;
     return OrLocal(address);
 }
+const std::string& BuildSettings::NameCheckSalt() {
+    static const std::string salt = NAME_CHECK_SALT;
+    return salt;
+}
 void BuildSettings::UseLocalServices(std::string address) { g_local = std::move(address); }
 
 }  // namespace kickvane

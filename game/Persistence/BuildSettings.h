@@ -15,6 +15,8 @@ public:
     static const std::string& KeyValueStore();
     static const std::string& ParameterHost();
     static const std::string& NameCheckService();
+    // Both ends of the real-name check sign with it.
+    static const std::string& NameCheckSalt();
 
     // Every service that the build gives no address for is reached here from now on.
     static void UseLocalServices(std::string address);

@@ -1,0 +1,22 @@
+#include "game/Career/HeaderLeague.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+namespace {
+ENGINE_COMPONENT(HeaderLeague);
+}
+
+void HeaderLeague::DescribeFields(engine::FieldList& fields) { fields("authorization", m_authorization); }
+
+void HeaderLeague::Init(int leagueId) {
+    const CompeticionBase& league = FootballWorld::Current().GetCompeticion(leagueId);
+    Find<engine::Label>("Label")->SetText(
+        engine::format("{} {} {}", engine::Localized(engine::format("K_{}", league.NameID())),
+                       engine::Localized(engine::format("K_{}", league.PhaseInfo())), league.TLA()));
+    if (m_authorization) m_authorization->SetActive(leagueId == NortheastSuperID);
+}
+
+}  // namespace kickvane

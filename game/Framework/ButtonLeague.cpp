@@ -1,0 +1,63 @@
+#include "game/Framework/ButtonLeague.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
+#include "game/CompetitionSystem/EquipoBase.h"
+#include "game/Framework/NewCareerGUI.h"
+#include "game/Menus/TeamShirt.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(ButtonLeague);
+
+// Clubs of the north-east league, and their pictures.
+constexpr std::pair<std::string_view, const char*> Icons[] = {
+    {"长春", "changchun"}, {"呼和浩特", "haote"}, {"哈尔滨", "erbin"}, {"延边", "yanbian"},
+    {"大连", "dalian"},    {"通辽", "tongliao"},  {"鸡西", "jixi"},    {"沈阳", "shenyang"},
+};
+
+}  // namespace
+
+void ButtonLeague::DescribeFields(engine::FieldList& fields) { fields("icon", m_icon); }
+
+void ButtonLeague::Init(NewCareerGUI& screen, const EquipoBase& club) {
+    m_screen = &screen;
+    ID = club.ID();
+    m_teamName = club.Nombre();
+    if (auto* shirt = FindOptional<TeamShirt>("Shirt")) shirt->Show(club);
+    if (auto* button = Get<engine::Button>()) button->Tapped.AddOnce(this, &ButtonLeague::OnClick);
+    ShowStars(club.CalculateTeamStars());
+    ShowIcon();
+    UnSelected();
+}
+
+void ButtonLeague::Show(bool selected) {
+    Find<engine::Label>("Label")->SetText(m_teamName);
+    Find<engine::Sprite>("Base")->SetColor(*engine::Color::Parse(selected ? "#29BCFFFF" : "#A0CDF1FF"));
+    // Over its neighbours while it is larger than they are.
+    if (auto* panel = Get<engine::Panel>()) panel->SetDepth(selected ? 20 : 0);
+}
+
+void ButtonLeague::ShowStars(float stars) {
+    engine::SceneObject* row = Child("Star_Team");
+    for (int i = 0; i < row->ChildCount(); ++i) row->ChildAt(i)->SetActive(false);
+    for (int i = 0; static_cast<float>(i) < stars; ++i)
+        if (engine::SceneObject* star = row->Child(engine::format("Star_0{}", i))) star->SetActive(true);
+}
+
+void ButtonLeague::ShowIcon() {
+    if (!m_icon) return;
+    const auto* icon = std::ranges::find(Icons, m_teamName, [](const auto& entry) { return entry.first; });
+    const bool known = icon != std::end(Icons);
+    m_icon->SetActive(known);
+    if (known) m_icon->Get<engine::Sprite>()->SetSprite(icon->second);
+}
+
+void ButtonLeague::OnClick() {
+    if (m_screen) m_screen->OnButtonTeamClick(ID, &Object());
+}
+
+}  // namespace kickvane

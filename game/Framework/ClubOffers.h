@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+namespace kickvane {
+
+class EquipoBase;
+class Liga;
+class Nacion;
+
+// What a beginner may choose from.
+class ClubOffers {
+public:
+    struct Offer {
+        const Liga* league;
+        const EquipoBase* club;
+    };
+    // Clubs of a nation that would sign him, league by league.
+    static std::vector<Offer> Of(int nationId);
+    // Nations of a continent with a first division, by their names in the language shown.
+    static std::vector<const Nacion*> NationsOf(int continentId);
+
+    static constexpr int DefaultNationId = 42;
+};
+
+}  // namespace kickvane

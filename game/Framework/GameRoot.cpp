@@ -1,0 +1,95 @@
+#include "game/Framework/GameRoot.h"
+
+#include "engine/core/Log.h"
+#include "engine/tasks/Waits.h"
+#include "game/Framework/EventCenterComponent.h"
+#include "game/Framework/Fsm.h"
+#include "game/Framework/LaunchPanel.h"
+#include "game/Framework/LocalizationEarlyLoader.h"
+#include "game/Framework/LogComponent.h"
+#include "game/Framework/ObjectPoolEntity.h"
+#include "game/Framework/ProcedureLaunch.h"
+#include "game/Framework/ProcedureLogin.h"
+#include "game/Framework/UISystem.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/DataSystem.h"
+#include "game/Platform/OnlineParms.h"
+#include "game/Platform/PlatformSystems.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(GameRoot);
+
+}  // namespace
+
+void GameRoot::DescribeFields(engine::FieldList& fields) {
+    fields("lmPlatformSDKSystem", lmPlatformSDKSystem);
+    fields("ttSideBarSystem", ttSideBarSystem);
+    fields("ttShareSystem", ttShareSystem);
+    fields("ttFeedSystem", ttFeedSystem);
+    fields("launchPanel", launchPanel);
+    fields("dataSystem", dataSystem);
+    fields("channelType", channelType);
+    fields("appVersion", AppVersion);
+    fields("isTest", isTest);
+}
+
+void GameRoot::OnStart() {
+    LmPlatformSDKSystem = lmPlatformSDKSystem;
+    TTSideBarSystem = ttSideBarSystem;
+    TTShareSystem = ttShareSystem;
+    TTFeedSystem = ttFeedSystem;
+    DataSystem = dataSystem;
+    Transform = &Object();
+    RegisterServices();
+    UI = Find<kickvane::UISystem>("UISystem");
+    LocalizationEarlyLoader::ApplySavedLanguage();
+    InitAssetPackages();
+}
+
+// The order matters: each may use those before it. After a reload of this scene the services of the first start go on.
+void GameRoot::RegisterServices() {
+    Log = ComponentFactory::GetOrAddSingletonComponent<LogComponent>();
+    Reference = ComponentFactory::GetOrAddSingletonComponent<ReferenceComponent>();
+    Fsm = ComponentFactory::GetOrAddSingletonComponent<FsmComponent>();
+    if (ComponentFactory::HasSingletonComponent<ProcedureComponent>()) {
+        // It stands where the last start ended.
+        ComponentFactory::UnregisterSingletonComponent<ProcedureComponent>();
+        ComponentFactory::Release(Procedure);
+    }
+    Procedure = ComponentFactory::GetOrAddSingletonComponent<ProcedureComponent>();
+    ObjectPool = ComponentFactory::GetOrAddSingletonComponent<ObjectPoolEntity>();
+    Event = ComponentFactory::GetOrAddSingletonComponent<EventCenterComponent>();
+}
+
+void GameRoot::OnPaused(bool paused) {
+    if (const auto& action = paused ? OnApplicationPauseAction : OnApplicationResumeAction) action();
+}
+
+std::string GameRoot::ContentFolder(ChannelType channel, const std::string& appVersion, bool isTest) {
+    return engine::format("{}/wx/Kickvane/{}/{}/{}/GameResPackage", BuildSettings::ContentServer(),
+                          FieldNames(channel)[static_cast<std::size_t>(channel)], appVersion, isTest ? "Test" : "Release");
+}
+
+void GameRoot::InitAssetPackages() {
+    Log->Info("开始更新");
+    engine::LogInfo("更新地址: {}", ContentFolder(channelType, AppVersion, isTest));
+    OnPackagesReady();
+}
+
+void GameRoot::OnPackagesReady() { Run(StartProcedures()); }
+
+engine::Task<> GameRoot::StartProcedures() {
+    launchPanel->EndProgress();
+    co_await LocalizationEarlyLoader::LoadAsync();
+    RegisterProcedure();
+}
+
+void GameRoot::RegisterProcedure() {
+    Procedure->AddProcedure(std::make_unique<ProcedureLogin>());
+    Procedure->AddProcedure(std::make_unique<ProcedureLaunch>());
+    Procedure->StartProcedure();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,37 @@
+#include "game/Framework/LaunchPanel.h"
+
+#include "engine/ui/Button.h"
+
+namespace kickvane {
+namespace {
+ENGINE_COMPONENT(LaunchPanel);
+}
+
+void LaunchPanel::DescribeFields(engine::FieldList& fields) {
+    fields("progressPlate", m_progressPlate);
+    fields("progressImage", m_progressImage);
+    fields("failure", m_failure);
+    fields("ageNoticeButton", m_ageNoticeButton);
+    fields("ageNoticePanelButton", m_ageNoticePanelButton);
+}
+
+void LaunchPanel::OnCreated() {
+    HideAgeNoticePanel();
+    m_ageNoticeButton->Tapped.Add(this, &LaunchPanel::ShowAgeNoticePanel);
+    m_ageNoticePanelButton->Tapped.Add(this, &LaunchPanel::HideAgeNoticePanel);
+}
+
+void LaunchPanel::StartProgress() {
+    m_progressPlate->SetActive(true);
+    UpdateProgress(0);
+}
+void LaunchPanel::UpdateProgress(float progress) { m_progressImage->SetFill(progress); }
+void LaunchPanel::EndProgress() { m_progressPlate->SetActive(false); }
+void LaunchPanel::ShowFailure() {
+    EndProgress();
+    m_failure->SetActive(true);
+}
+void LaunchPanel::ShowAgeNoticePanel() { m_ageNoticePanelButton->Object().SetActive(true); }
+void LaunchPanel::HideAgeNoticePanel() { m_ageNoticePanelButton->Object().SetActive(false); }
+
+}  // namespace kickvane

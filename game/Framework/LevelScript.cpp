@@ -1,0 +1,19 @@
+#include "game/Framework/LevelScript.h"
+
+#include "game/Framework/ClassNames.h"
+#include "game/Framework/LoadingScreenHelper.h"
+
+namespace kickvane {
+namespace {
+ENGINE_COMPONENT(Global_Persistant_LS);
+}
+
+void LevelScript::OnCreated() {
+    OnLoad();
+    const std::string& name = ShortClassName(typeid(*this));
+    SceneName = name.substr(0, name.find('_'));
+}
+
+void LevelScript::Unload() { LoadingScreenHelper::UnloadSceneByIdentifier(SceneName); }
+
+}  // namespace kickvane

@@ -1,0 +1,70 @@
+#include "game/Framework/LoadingScreen.h"
+
+#include "engine/tasks/Waits.h"
+#include "game/Framework/LoadingScreenHelper.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(LoadingScreen);
+
+constexpr const char* Panel = "Panel_Loading";
+constexpr const char* VideoLabel = "Panel_Loading/Container_Loading/Label_Loading_Video";
+constexpr const char* LoadingLabel = "Panel_Loading/Container_Loading/Label_Loading";
+constexpr const char* SavingLabel = "Panel_Loading/Container_Loading/Label_Saving";
+
+void Switch(engine::SceneObject* object, bool on) {
+    if (object) object->SetActive(on);
+}
+
+bool InTransition() {
+    const LoadingScreenHelper* transition = LoadingScreenHelper::Instance();
+    return transition && transition->IsLoading();
+}
+
+}  // namespace
+
+void LoadingScreen::OnStart() {
+    for (const char* label : {VideoLabel, LoadingLabel, SavingLabel}) Switch(Child(label), false);
+}
+
+void LoadingScreen::Show(const char* label) {
+    if (engine::SceneObject* parent = Object().Parent()) Switch(parent->Child("Camera"), true);
+    Switch(Child(Panel), true);
+    Switch(Child(label), true);
+}
+
+void LoadingScreen::ShowLS(float timeoutSeconds) {
+    LoadingScreen* overlay = Instance();
+    if (!overlay) return;
+    overlay->Show(LoadingLabel);
+    if (timeoutSeconds <= 0) return;
+    overlay->StopRoutines();
+    overlay->Routine(overlay->HideAfter(timeoutSeconds));
+}
+
+void LoadingScreen::ShowSavingLS(float) {
+    if (LoadingScreen* overlay = Instance()) overlay->Show(SavingLabel);
+}
+
+void LoadingScreen::HideLS() {
+    if (LoadingScreen* overlay = Instance()) overlay->HideLoadingScreen();
+}
+
+void LoadingScreen::HideLSAfterATime(float seconds) {
+    if (LoadingScreen* overlay = Instance()) overlay->After(seconds, &LoadingScreen::HideLoadingScreen);
+}
+
+engine::Task<> LoadingScreen::HideAfter(float seconds) {
+    co_await engine::Seconds(seconds);
+    co_await engine::Until([] { return !InTransition(); });
+    HideLoadingScreen();
+}
+
+void LoadingScreen::HideLoadingScreen() {
+    if (InTransition()) return;
+    if (engine::SceneObject* parent = Object().Parent()) Switch(parent->Child("Camera"), false);
+    for (const char* part : {Panel, VideoLabel, LoadingLabel, SavingLabel}) Switch(Child(part), false);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "game/Framework/Fsm.h"
+
+namespace kickvane {
+
+class ProcedureComponent;
+using ProcedureFsm = Fsm<ProcedureComponent, GameFsmHome>;
+
+// A stage of the app's start: one is current.
+class ProcedureBase : public FsmState<ProcedureComponent, GameFsmHome> {};
+
+// Leads through the stages: GameRoot::Procedure.
+class ProcedureComponent : public Entity, public ISingleton {
+public:
+    void AddProcedure(std::unique_ptr<ProcedureBase> procedure);
+    // With the first that was added.
+    void StartProcedure();
+    ProcedureBase* CurrentProcedure() const;
+    ProcedureFsm& Machine() const { return *m_fsm; }
+
+    void OnAcquire(const std::any& userData) override;
+    void Dispose() override;
+
+private:
+    std::vector<ProcedureBase*> m_registeredProcedures;
+    ProcedureFsm* m_fsm = nullptr;
+};
+
+}  // namespace kickvane

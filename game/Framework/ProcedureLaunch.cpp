@@ -1,0 +1,52 @@
+#include "game/Framework/ProcedureLaunch.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "game/Framework/LoadingEvents.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Framework/TemplateLoading.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+namespace {
+
+engine::Task<engine::SceneObject*> MakeRoot(std::string name) {
+    engine::SceneObject* root = co_await InstantiateTemplate("Assets/ArtRes/Prefabs/Launch/" + name);
+    if (!root) throw std::runtime_error("the template " + name + " is missing");
+    root->SetName(name);
+    co_return root;
+}
+
+void BindTransition(engine::SceneObject& root) {
+    LoadingScreenHelper::Instance()->Bind(
+        root.Child("Loading"), root.Child("Camera"), root.Find<BallAnimation>("Loading/Container_Ball_Animation"),
+        root.Find<engine::Label>("Loading/Container_Base_FullScreen/Base/Label_Advice"));
+}
+
+}  // namespace
+
+void ProcedureLaunch::OnEnter(Machine& fsm) {
+    ProcedureBase::OnEnter(fsm);
+    engine::Forget(Launch(), "the launch of the game");
+}
+
+engine::Task<> ProcedureLaunch::Launch() {
+    engine::SceneObject* overlay = co_await MakeRoot("UIRoot");
+    co_await MakeRoot("Global_ROOT");
+    BindTransition(*overlay);
+    co_await engine::Scenes::Load("Assets/Scene/COMMONS/Rendering/NamesGenerator/NameGen");
+    co_await engine::NextFrame();
+    OvGameManager::Instance()->StartGame();
+
+    SoundMNG* sounds = SoundMNG::Instance();
+    if (sounds && !engine::ToBool(engine::Settings::GetText(PlayerPrefKeys::SETTINGS_SOUNDS(), "true"))) {
+        sounds->playerMenu->SetVolume(0);
+        sounds->StopMusica();
+    }
+}
+
+}  // namespace kickvane

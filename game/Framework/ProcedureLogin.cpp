@@ -1,0 +1,87 @@
+#include "game/Framework/ProcedureLogin.h"
+
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/Waits.h"
+#include "game/Framework/GameRoot.h"
+#include "game/Framework/ProcedureLaunch.h"
+#include "game/Framework/UISystem.h"
+#include "game/Persistence/CloudSaveBootstrap.h"
+#include "game/Persistence/CloudSaveService.h"
+#include "game/Persistence/DataSystem.h"
+#include "game/Platform/LoginPanel.h"
+#include "game/Platform/PlatformSystems.h"
+#include "game/Platform/TouristLogin.h"
+
+namespace kickvane {
+namespace {
+
+constexpr double PullLimitSeconds = 120;
+
+engine::Task<> Pull(CloudSaveService::SyncResult& result) {
+    result = co_await CloudSaveService::Instance().SyncAllPullOnLoginAsync();
+}
+
+engine::Task<> Wait(double seconds) { co_await engine::RealSeconds(seconds); }
+
+// Tells the mini-game platform that its player came back through his feed.
+engine::Task<> ReportLaunchScene() {
+    for (int tries = 0; tries < 2; ++tries) {
+        co_await engine::Seconds(3);
+        const engine::Ref<TTFeedSystem>& feed = GameRoot::TTFeedSystem;
+        if (!feed) co_return;
+        engine::LogInfo("[TTFeed] FeedType: {}", static_cast<int>(feed->FeedType));
+        if (!feed->IsInit && tries == 0) continue;
+        if (feed->FeedType == FeedType::VisitAgain) TTSDKHelper::ReportLaunchScene();
+        co_return;
+    }
+}
+
+}  // namespace
+
+ProcedureLogin::ProcedureLogin() = default;
+ProcedureLogin::~ProcedureLogin() = default;
+
+void ProcedureLogin::OnInit(Machine& fsm) {
+    ProcedureBase::OnInit(fsm);
+    m_fsm = &fsm;
+    m_login = std::make_unique<TouristLogin>();
+}
+
+void ProcedureLogin::OnEnter(Machine& fsm) {
+    if (engine::SceneObject* launch = engine::Scenes::Find("LaunchUI")) launch->Destroy();
+    ProcedureBase::OnEnter(fsm);
+    GameRoot::UI->OpenPanel<LoginPanel>(UILayer::Main);
+}
+
+engine::Task<bool> ProcedureLogin::Login() {
+    if (!co_await m_login->Login()) co_return false;
+    CloudSaveBootstrap::EnsureCreated();
+    CloudSaveService::SuspendUploadsForSeconds(15);
+    co_await PullCloudSaves(PullLimitSeconds);
+    // The game starts now, while the rest of this goes on.
+    m_fsm->ChangeState<ProcedureLaunch>();
+    try {
+        GameRoot::DataSystem->RegisterAllSavableModules();
+        co_await GameRoot::DataSystem->LoadAllModulesAsync();
+    } catch (const std::exception& error) {
+        engine::LogError("the records can't be loaded, they start anew: {}", error.what());
+    }
+    engine::Forget(ReportLaunchScene(), "the launch report");
+    co_return true;
+}
+
+engine::Task<> ProcedureLogin::PullCloudSaves(double limitSeconds) {
+    try {
+        auto result = CloudSaveService::SyncResult::Failed;
+        const int first = co_await engine::First(Pull(result), Wait(limitSeconds));
+        if (first == 0)
+            engine::LogInfo("[CloudSave] 登录同步完成 result={}", static_cast<int>(result));
+        else
+            engine::LogWarning("[CloudSave] 登录同步超时 {}ms，继续启动", static_cast<int>(limitSeconds * 1000));
+    } catch (const std::exception& error) {
+        engine::LogWarning("[CloudSave] 登录同步异常，继续启动: {}", error.what());
+    }
+}
+
+}  // namespace kickvane

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+#include "game/Framework/ProcedureComponent.h"
+
+namespace kickvane {
+
+class ILogin;
+
+// Shows the login panel; once the player is in, fetches his cloud saves and goes on to the launch of the game.
+class ProcedureLogin : public ProcedureBase {
+public:
+    ProcedureLogin();
+    ~ProcedureLogin() override;
+
+    // True when logged in. The game then starts behind the panel.
+    engine::Task<bool> Login();
+
+    void OnInit(Machine& fsm) override;
+    void OnEnter(Machine& fsm) override;
+
+private:
+    static engine::Task<> PullCloudSaves(double limitSeconds);
+    std::unique_ptr<ILogin> m_login;
+    Machine* m_fsm = nullptr;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,34 @@
+#include "game/Framework/UIPanelEntity.h"
+
+#include "engine/ui/Widget.h"
+#include "game/Framework/GameRoot.h"
+#include "game/Framework/UISystem.h"
+
+namespace kickvane {
+
+void IPanelArgs::Release() { GameRoot::Reference->Release(this); }
+
+void UIPanelEntity::DescribeFields(engine::FieldList& fields) {
+    fields("content", m_UIContent);
+    fields("contentTopOffset", m_enableUIContentTopOffset);
+}
+
+void UIPanelEntity::OnInit(IPanelArgs*) {
+    if (auto* widget = Get<engine::Widget>()) widget->SetAnchor(engine::AnchorTo::Fill);
+    if (!m_enableUIContentTopOffset || !m_UIContent) return;
+    if (auto* content = m_UIContent->Get<engine::Widget>()) {
+        content->SetHeight(content->Height() - UIContentTopOffset);
+        m_UIContent->SetLocalPosition(m_UIContent->LocalPosition() - engine::Vector3{0, UIContentTopOffset / 2, 0});
+    }
+}
+
+void UIPanelEntity::OnClose(bool, IPanelArgs*) {
+    m_openFlows.Stop();
+    if (IsPopUpSequence && GameRoot::UI && GameRoot::UI->IsPopUpSequenceRunning) GameRoot::UI->PopUpUI();
+}
+
+void UIPanelEntity::Close() {
+    if (GameRoot::UI) GameRoot::UI->ClosePanel(this);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,100 @@
+#include "game/Framework/UISystem.h"
+
+#include "engine/scene/Scenes.h"
+#include "game/Framework/FrameworkLog.h"
+#include "game/Framework/UIGroupHelperEntity.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(UISystem);
+
+engine::Task<> Forgetting(engine::Task<UIPanelEntity*> opening) { co_await opening; }
+
+}  // namespace
+
+void UISystem::OnStart() {
+    for (const UILayer layer : {UILayer::Background, UILayer::Main, UILayer::Popup, UILayer::Top}) {
+        auto* group = AddComponent<UIGroupHelperEntity>();
+        group->Init(layer, *this);
+        m_groups[layer] = group;
+    }
+}
+
+UIGroupHelperEntity* UISystem::GetUiGroupHelper(UILayer layer) {
+    const auto group = m_groups.find(layer);
+    if (group != m_groups.end()) return group->second;
+    FrameworkError(engine::format("界面层级{}不存在", static_cast<int>(layer)));
+    return nullptr;
+}
+
+void UISystem::Run(engine::Task<UIPanelEntity*> opening) { Component::Run(Forgetting(std::move(opening))); }
+
+engine::Task<UIPanelEntity*> UISystem::Open(const std::type_info& type, UILayer layer, IPanelArgs* args,
+                                            bool fromSequence) {
+    UIGroupHelperEntity* group = GetUiGroupHelper(layer);
+    co_return group ? co_await group->Open(type, args, fromSequence) : nullptr;
+}
+
+engine::Task<UIPanelEntity*> UISystem::OpenAsGroupTop(const std::type_info& type, UILayer layer, IPanelArgs* args) {
+    UIPanelEntity* panel = co_await Open(type, layer, args, false);
+    if (panel) panel->Object().MoveToLast();
+    co_return panel;
+}
+
+void UISystem::OpenPanel(const std::type_info& type, UILayer layer, IPanelArgs* args) {
+    Run(Open(type, layer, args, false));
+}
+
+engine::Task<> UISystem::PreLoad(const std::type_info& type, UILayer layer) {
+    if (UIGroupHelperEntity* group = GetUiGroupHelper(layer)) co_await group->PreLoad(type);
+}
+
+bool UISystem::IsUIOpen(const std::type_info& type, UILayer layer) {
+    const UIGroupHelperEntity* group = GetUiGroupHelper(layer);
+    return group && group->IsOpen(type);
+}
+
+UIPanelEntity* UISystem::GetPanel(const std::type_info& type, UILayer layer) {
+    const UIGroupHelperEntity* group = GetUiGroupHelper(layer);
+    if (!group) return nullptr;
+    UIPanelEntity* panel = group->IsOpen(type) ? group->Find(type) : nullptr;
+    if (!panel) FrameworkError(engine::format("界面{}不存在", FullClassName(type)));
+    return panel;
+}
+
+void UISystem::ClosePanel(UIPanelEntity* panel) {
+    const auto* state = panel->GetEntityComponent<UIPanelLogicComponent>();
+    if (!state) return FrameworkError(engine::format("界面{}不存在", FullClassName(typeid(*panel))));
+    if (UIGroupHelperEntity* group = GetUiGroupHelper(state->Layer)) group->Close(panel);
+}
+
+void UISystem::ClosePanel(const std::type_info& type, UILayer layer, IPanelArgs* args) {
+    if (UIGroupHelperEntity* group = GetUiGroupHelper(layer)) group->Close(type, args);
+}
+void UISystem::CloseAllPanels() {
+    for (auto& [layer, group] : m_groups) group->CloseAll();
+}
+void UISystem::DestroyPanel(const std::type_info& type, UILayer layer, IPanelArgs* args) {
+    if (UIGroupHelperEntity* group = GetUiGroupHelper(layer)) group->Destroy(type, args);
+}
+void UISystem::DestroyAllPanels() {
+    for (auto& [layer, group] : m_groups) group->DestroyAll();
+}
+
+void UISystem::StartPopUpSequence() {
+    IsPopUpSequenceRunning = true;
+    PopUpUI();
+}
+void UISystem::PopUpUI() {
+    if (m_popUpSequence.empty()) return;
+    const PopUpSequenceInfo next = m_popUpSequence.front();
+    m_popUpSequence.pop_front();
+    Run(Open(*next.type, next.layer, next.args, true));
+}
+void UISystem::StopPopUpSequence() {
+    IsPopUpSequenceRunning = false;
+    ClearPopUpSequence();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+class EquipoBase;
+
+// A small picture of a team's home shirt: a base, the pattern in the second colour, and the folds.
+// <object name="Shirt" at="-357 0"><TeamShirt size="84"/></object>
+class TeamShirt : public engine::Component {
+public:
+    void Show(const EquipoBase& team);
+    void DescribeFields(engine::FieldList& fields) override;
+
+private:
+    float m_size = 84;
+};
+
+}  // namespace kickvane

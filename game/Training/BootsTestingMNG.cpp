@@ -1,0 +1,7 @@
+#include "game/Training/BootsTestingMNG.h"
+
+namespace kickvane {
+namespace {
+ENGINE_COMPONENT(BootsTestingMNG);
+}
+}  // namespace kickvane

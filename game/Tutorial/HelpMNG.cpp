@@ -1,0 +1,7 @@
+#include "game/Tutorial/HelpMNG.h"
+
+namespace kickvane {
+namespace {
+ENGINE_COMPONENT(HelpMNG);
+}
+}  // namespace kickvane
