@@ -1,6 +1,7 @@
 #include "services/LocalServices.h"
 
 #include <httplib.h>
+#include <sys/socket.h>
 
 #include <chrono>
 #include <condition_variable>
@@ -157,7 +158,10 @@ LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server
     };
     http.Get(".*", handle);
     http.Post(".*", handle);
+    int socket = -1;
+    http.set_socket_options([&socket](socket_t fresh) { socket = fresh; });
     const int port = http.bind_to_any_port("127.0.0.1");
+    ::listen(socket, 64);  // the library lets only 5 wait, and whoever is turned away tries again a second later
     if (port <= 0) {
         engine::LogError("the local services can't open a port");
         return;

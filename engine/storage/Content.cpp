@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <utility>
 
 #include "engine/core/Log.h"
 
@@ -34,6 +35,7 @@ private:
 };
 
 struct Index {
+    std::vector<std::shared_ptr<ContentSource>> sources;
     std::map<std::string, std::shared_ptr<ContentSource>, std::less<>> files;      // full path -> source
     std::map<std::string, std::vector<std::string>, std::less<>> withoutEnding;  // "a/b" -> "a/b.xml", "a/b.png"
 };
@@ -47,6 +49,7 @@ std::string WithoutEnding(const std::string& path) {
 }  // namespace
 
 void Content::Mount(std::shared_ptr<ContentSource> source) {
+    g_index.sources.push_back(source);
     for (const std::string& path : source->List()) {
         if (!g_index.files.contains(path)) g_index.withoutEnding[WithoutEnding(path)].push_back(path);
         g_index.files[path] = source;
@@ -55,6 +58,11 @@ void Content::Mount(std::shared_ptr<ContentSource> source) {
 
 void Content::MountFolder(const std::string& folder) { Mount(std::make_shared<FolderSource>(folder)); }
 void Content::UnmountAll() { g_index = {}; }
+void Content::Unmount(const ContentSource* source) {
+    const std::vector<std::shared_ptr<ContentSource>> sources = std::exchange(g_index, {}).sources;
+    for (const auto& other : sources)
+        if (other.get() != source) Mount(other);
+}
 
 std::optional<std::string> Content::Resolve(std::string_view address, std::vector<std::string> endings) {
     for (const std::string& ending : endings) {

@@ -26,6 +26,7 @@ class Content {
 public:
     static void Mount(std::shared_ptr<ContentSource> source);
     static void MountFolder(const std::string& folder);
+    static void Unmount(const ContentSource* source);
     static void UnmountAll();
 
     // The full path with ending that an address means; none when there is no such file. Two files that differ only in

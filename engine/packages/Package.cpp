@@ -1,0 +1,352 @@
+#include "engine/packages/Package.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+#include <zlib.h>
+
+#include <algorithm>
+#include <chrono>
+#include <map>
+#include <set>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/net/Http.h"
+#include "engine/packages/PackageDownloader.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Gzip.h"
+#include "engine/tasks/Waits.h"
+
+namespace engine {
+namespace {
+
+// The files of one version, read out of their bundles.
+class PackageContent : public ContentSource {
+public:
+    PackageContent(const PackageManifest& manifest, std::vector<std::string> bundlePaths, long long skippedBytes)
+        : m_paths(std::move(bundlePaths)), m_skippedBytes(skippedBytes) {
+        for (const PackageFile& file : manifest.files) m_files.emplace(file.path, file);
+        for (const std::string& path : m_paths) m_descriptors.push_back(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+    }
+    ~PackageContent() override {
+        for (const int descriptor : m_descriptors)
+            if (descriptor >= 0) ::close(descriptor);
+    }
+    std::vector<std::string> List() const override {
+        std::vector<std::string> paths;
+        paths.reserve(m_files.size());
+        for (const auto& [path, file] : m_files) paths.push_back(path);
+        return paths;
+    }
+    std::optional<std::string> Read(const std::string& path) const override {
+        const auto found = m_files.find(path);
+        if (found == m_files.end()) return {};
+        const PackageFile& file = found->second;
+        const auto bundle = static_cast<std::size_t>(file.bundle);
+        std::string stored(static_cast<std::size_t>(file.storedSize), '\0');
+        const ssize_t got = ::pread(m_descriptors[bundle], stored.data(), stored.size(), file.offset + m_skippedBytes);
+        const auto check = crc32(0, reinterpret_cast<const Bytef*>(stored.data()), static_cast<uInt>(stored.size()));
+        if (got != static_cast<ssize_t>(stored.size()) || check != file.check) {
+            // Without the bundle the next start fetches it again.
+            LogError("{} is damaged in {}; it will be fetched again", path, m_paths[bundle]);
+            Files::Remove(m_paths[bundle]);
+            return {};
+        }
+        return file.isPacked ? Gunzip(stored, static_cast<std::size_t>(file.size)) : stored;
+    }
+    std::string DiskPath(const std::string&) const override { return {}; }
+    bool Has(const std::string& path) const { return m_files.contains(path); }
+
+private:
+    std::map<std::string, PackageFile, std::less<>> m_files;
+    std::vector<std::string> m_paths;
+    std::vector<int> m_descriptors;  // open all the time, so that any thread may read
+    long long m_skippedBytes;
+};
+
+std::map<std::string, std::unique_ptr<Package>, std::less<>> g_packages;
+
+}  // namespace
+
+// Loads that were asked for without waiting: a few milliseconds of them in each frame.
+class AssetQueue {
+public:
+    static void Add(Package& package, std::shared_ptr<PackageHandle> handle, std::uint32_t priority) {
+        const auto place = std::ranges::find_if(s_waiting, [&](const Load& load) { return load.priority < priority; });
+        s_waiting.insert(place, {&package, std::move(handle), priority});
+        if (!s_isRunning) engine::Forget(Work(), "the loading of assets");
+    }
+    static void Drop(const Package* package) {
+        std::erase_if(s_waiting, [&](const Load& load) { return !package || load.package == package; });
+        if (!package) s_isRunning = false;
+    }
+
+private:
+    struct Load {
+        Package* package;
+        std::shared_ptr<PackageHandle> handle;
+        std::uint32_t priority;
+    };
+    static constexpr std::chrono::milliseconds TimePerFrame{6};
+
+    static Task<> Work() {
+        using Watch = std::chrono::steady_clock;
+        s_isRunning = true;
+        while (!s_waiting.empty()) {
+            co_await NextFrame();
+            const auto end = Watch::now() + TimePerFrame;
+            while (!s_waiting.empty() && Watch::now() < end) {
+                const Load load = std::move(s_waiting.front());
+                s_waiting.erase(s_waiting.begin());
+                if (load.handle->IsValid()) load.package->Fill(*load.handle);
+            }
+        }
+        s_isRunning = false;
+    }
+
+    inline static std::vector<Load> s_waiting;
+    inline static bool s_isRunning = false;
+};
+
+Package::Package(std::string name) : m_name(std::move(name)) {}
+Package::~Package() { Destroy(); }
+
+std::string Package::CacheFolder() const { return Files::DataFolder() + "/packages/" + m_name; }
+
+// --- bringing it up to date
+
+void Package::SetSource(Source source) {
+    m_from = std::move(source);
+    if (!m_from.contentFolder.empty()) Activate();
+}
+
+Task<PackageOutcome> Package::Initialize(Source source) {
+    SetSource(std::move(source));
+    co_return PackageOutcome{};
+}
+
+Task<std::string> Package::FetchSmallFile(std::string name, double timeLimit, std::string& error) const {
+    // The clock's ticks in the address keep caches on the way from giving an old answer.
+    const std::string ticks = "?" + std::to_string(Clock::UtcNow().ticks);
+    for (const std::string& url : {m_from.remote->GetRemoteMainURL(name), m_from.remote->GetRemoteFallbackURL(name)}) {
+        const HttpReply reply = co_await HttpGet(url + ticks, timeLimit);
+        if (reply.IsSuccess()) co_return reply.body;
+        error = format("{} can't be fetched from {}: {}", name, url, reply.error);
+    }
+    co_return std::string();
+}
+
+Task<Package::VersionOutcome> Package::RequestVersion(double timeLimit) {
+    VersionOutcome outcome;
+    const std::string file = PackageManifest::VersionFileName(m_name);
+    if (!m_from.contentFolder.empty()) {
+        outcome.version = "source";
+    } else if (!m_from.remote) {
+        outcome.version = Files::Read(m_from.builtInFolder + "/" + file).value_or("");
+        if (outcome.version.empty()) outcome.error = format("There is no package {} in {}.", m_name, m_from.builtInFolder);
+    } else {
+        outcome.version = Trim(co_await FetchSmallFile(file, timeLimit, outcome.error));
+        const bool isPlain = std::ranges::all_of(outcome.version, [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); });
+        if (!outcome.version.empty()) outcome.error.clear();
+        if (outcome.error.empty() && (outcome.version.empty() || !isPlain || outcome.version.size() > 64)) {
+            outcome.error = format("The content server's answer is no version of {}.", m_name);
+            outcome.version.clear();
+        }
+    }
+    co_return outcome;
+}
+
+Task<PackageOutcome> Package::UpdateManifest(std::string version, double timeLimit) {
+    if (!m_from.contentFolder.empty()) co_return PackageOutcome{};
+    const std::string file = PackageManifest::FileName(m_name, version);
+    PackageOutcome outcome{format("There is no manifest of {} {}.", m_name, version)};
+    std::optional<PackageManifest> manifest;
+    for (const std::string& folder : {CacheFolder(), m_from.builtInFolder}) {
+        const std::optional<std::string> text = folder.empty() || manifest ? std::nullopt : Files::Read(folder + "/" + file);
+        if (text) manifest = PackageManifest::Read(*text, m_name, version, outcome.error);
+    }
+    if (!manifest && m_from.remote) {
+        std::string fetchError;
+        const std::string text = co_await FetchSmallFile(file, timeLimit, fetchError);
+        manifest = PackageManifest::Read(text, m_name, version, outcome.error);
+        if (manifest)
+            Files::WriteAtomic(CacheFolder() + "/" + file, text);
+        else if (text.empty())
+            outcome.error = fetchError;
+    }
+    if (!manifest) co_return outcome;
+    m_manifest = std::move(*manifest);
+    m_version = std::move(version);
+    co_return PackageOutcome{};
+}
+
+std::string Package::FindBundle(const PackageBundle& bundle) const {
+    for (const std::string& folder : {CacheFolder(), m_from.builtInFolder})
+        if (!folder.empty() && Files::Size(folder + "/" + bundle.name) == bundle.size + m_from.skippedBytes)
+            return folder + "/" + bundle.name;
+    return {};
+}
+
+std::shared_ptr<PackageDownloader> Package::CreateDownloader(int atOnce, int triesAgain) {
+    std::vector<PackageBundle> missing;
+    std::set<std::string> names;
+    for (const PackageBundle& bundle : m_manifest.bundles)
+        if (FindBundle(bundle).empty() && names.insert(bundle.name).second) missing.push_back(bundle);
+    if (missing.empty()) Activate();
+    return std::make_shared<PackageDownloader>(*this, std::move(missing), atOnce, triesAgain);
+}
+
+void Package::Activate() {
+    if (m_content) Content::Unmount(m_content.get());
+    if (!m_from.contentFolder.empty()) {
+        m_content.reset();
+        if (Content::List("").empty()) Content::MountFolder(m_from.contentFolder);  // the host may have done so
+        return;
+    }
+    std::vector<std::string> paths;
+    for (const PackageBundle& bundle : m_manifest.bundles) paths.push_back(FindBundle(bundle));
+    m_content = std::make_shared<PackageContent>(m_manifest, std::move(paths), m_from.skippedBytes);
+    Content::Mount(m_content);
+}
+
+Task<PackageOutcome> Package::ClearUnusedFiles() {
+    if (m_version.empty()) co_return PackageOutcome{};
+    std::set<std::string> used{CacheFolder() + "/" + PackageManifest::FileName(m_name, m_version)};
+    for (const PackageBundle& bundle : m_manifest.bundles) used.insert(CacheFolder() + "/" + bundle.name);
+    for (const std::string& path : Files::List(CacheFolder()))
+        if (!used.contains(path)) Files::Remove(path);
+    co_return PackageOutcome{};
+}
+
+void Package::Destroy() {
+    AssetQueue::Drop(this);
+    for (const Held& held : std::exchange(m_held, {})) Forget(held);
+    if (const auto content = std::exchange(m_content, nullptr)) Content::Unmount(content.get());
+    m_manifest = {};
+    m_version.clear();
+}
+
+// --- using it
+
+bool Package::Has(std::string_view address) const {
+    const std::optional<std::string> path = Content::Resolve(address);
+    if (!path) return false;
+    const auto* content = static_cast<const PackageContent*>(m_content.get());
+    return content ? content->Has(*path) : !m_from.contentFolder.empty();
+}
+
+std::shared_ptr<PackageHandle> Package::MakeHandle(PackageHandle::Kind kind, const std::string& address,
+                                                   const AssetType* type) const {
+    std::shared_ptr<PackageHandle> handle(new PackageHandle(kind, address, type));
+    handle->m_copyFolder = CacheFolder() + "/files";
+    return handle;
+}
+
+void Package::Fill(PackageHandle& handle) {
+    if (handle.m_type) {
+        auto held = std::ranges::find_if(m_held, [&](const Held& one) {
+            return one.type == handle.m_type && one.address == handle.m_address;
+        });
+        if (held == m_held.end()) {
+            if (std::shared_ptr<const void> asset = handle.m_type->load(handle.m_address)) {
+                m_held.push_back({handle.m_address, std::move(asset), handle.m_type});
+                held = m_held.end() - 1;
+            }
+        }
+        if (held != m_held.end()) {
+            handle.m_asset = held->asset;
+            ++held->holds;
+            handle.m_onRelease = [name = m_name, type = held->type, address = held->address] {
+                Package* package = Packages::Find(name);
+                if (!package) return;
+                for (Held& one : package->m_held)
+                    if (one.type == type && one.address == address) --one.holds;
+            };
+        }
+    }
+    handle.m_progress = 1;
+    handle.m_isDone = true;
+}
+
+std::shared_ptr<PackageHandle> Package::Load(const std::string& address, const AssetType* type) {
+    const auto handle = MakeHandle(type ? PackageHandle::Kind::Asset : PackageHandle::Kind::RawFile, address, type);
+    Fill(*handle);
+    return handle;
+}
+
+std::shared_ptr<PackageHandle> Package::LoadAsync(const std::string& address, const AssetType* type,
+                                                  std::uint32_t priority) {
+    const auto handle = MakeHandle(type ? PackageHandle::Kind::Asset : PackageHandle::Kind::RawFile, address, type);
+    AssetQueue::Add(*this, handle, priority);
+    return handle;
+}
+
+std::shared_ptr<PackageHandle> Package::LoadScene(const std::string& address, SceneLoad how) {
+    const auto handle = MakeHandle(PackageHandle::Kind::Scene, address, nullptr);
+    handle->m_scene = Scenes::LoadNow(address, how);
+    handle->m_progress = 1;
+    handle->m_isDone = true;
+    return handle;
+}
+
+std::shared_ptr<PackageHandle> Package::LoadSceneAsync(const std::string& address, SceneLoad how, bool suspended) {
+    const auto handle = MakeHandle(PackageHandle::Kind::Scene, address, nullptr);
+    handle->m_isSuspended = suspended;
+    engine::Forget(LoadSceneInto(handle, how), "the loading of " + address);
+    return handle;
+}
+
+Task<> Package::LoadSceneInto(std::shared_ptr<PackageHandle> handle, SceneLoad how) {
+    handle->m_progress = 0.9F;
+    co_await Until([handle] { return !handle->m_isSuspended; });
+    handle->m_scene = co_await Scenes::Load(handle->m_address, how);
+    handle->m_progress = 1;
+    handle->m_isDone = true;
+}
+
+void Package::Forget(const Held& held) {
+    if (held.type->forget) held.type->forget(held.address);
+}
+
+void Package::UnloadUnused(std::string_view address) {
+    std::erase_if(m_held, [&](const Held& held) {
+        if (held.holds > 0 || (!address.empty() && held.address != address)) return false;
+        Forget(held);
+        return true;
+    });
+}
+void Package::UnloadAllUnused() { UnloadUnused({}); }
+
+// --- all packages
+
+Packages::Folders& Packages::Places() {
+    static Folders folders;
+    return folders;
+}
+Package* Packages::Find(std::string_view name) {
+    const auto found = g_packages.find(name);
+    return found == g_packages.end() ? nullptr : found->second.get();
+}
+Package& Packages::GetOrCreate(const std::string& name) {
+    static const bool resets = Runtime::AddResetWork(&Packages::Shutdown);
+    static_cast<void>(resets);
+    auto& package = g_packages[name];
+    if (!package) package = std::make_unique<Package>(name);
+    return *package;
+}
+std::vector<Package*> Packages::All() {
+    std::vector<Package*> all;
+    for (const auto& [name, package] : g_packages) all.push_back(package.get());
+    return all;
+}
+void Packages::Remove(std::string_view name) {
+    if (const auto found = g_packages.find(name); found != g_packages.end()) g_packages.erase(found);
+}
+void Packages::Shutdown() {
+    AssetQueue::Drop(nullptr);
+    g_packages.clear();
+}
+
+}  // namespace engine

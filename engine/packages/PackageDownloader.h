@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/packages/Package.h"
+
+namespace engine {
+
+// Fetches missing bundles, several at once. A file enters the cache only when its size and its digest are right.
+class PackageDownloader {
+public:
+    PackageDownloader(Package& package, std::vector<PackageBundle> missing, int atOnce, int triesAgain);
+
+    int TotalCount() const { return static_cast<int>(m_missing.size()); }
+    long long TotalBytes() const { return m_totalBytes; }
+    int CurrentCount() const { return m_currentCount; }
+    long long CurrentBytes() const { return m_currentBytes; }
+
+    // Each may be empty.
+    std::function<void(bool succeeded)> onFinish;
+    std::function<void(int totalCount, int currentCount, long long totalBytes, long long currentBytes)> onUpdate;
+    std::function<void(const std::string& file, const std::string& error)> onError;
+    std::function<void(const std::string& file, long long size)> onFileBegin;
+
+    // Fails with the error of the first file that could not be had; others that were fetched stay.
+    Task<PackageOutcome> Run();
+
+private:
+    Task<> FetchNext();
+    Task<std::string> Fetch(const PackageBundle& bundle, int attempt);
+
+    Package& m_package;
+    std::vector<PackageBundle> m_missing;
+    int m_atOnce, m_tries;
+    std::size_t m_next = 0;
+    int m_currentCount = 0;
+    long long m_totalBytes = 0, m_currentBytes = 0;
+    std::string m_error;
+};
+
+}  // namespace engine

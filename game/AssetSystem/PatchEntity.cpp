@@ -1,0 +1,133 @@
+#include "game/AssetSystem/PatchEntity.h"
+
+#include "engine/core/Log.h"
+#include "engine/scene/FieldList.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+
+namespace kickvane {
+namespace {
+
+std::string VersionKey(const engine::Package& package) { return package.Name() + "_GAME_VERSION"; }
+
+}  // namespace
+
+ENGINE_COMPONENT(PatchEntity);
+
+void PatchEntity::DescribeFields(engine::FieldList& fields) {
+    fields("playMode", playMode);
+    fields("packagesNameList", packagesNameList);
+}
+
+void PatchEntity::StartPatch(OnPatchSuccess success, OnPatchFail fail,
+                             std::shared_ptr<const engine::IRemoteServices> remoteServices,
+                             std::shared_ptr<const IDecryptionServices> decryptionServices) {
+    if (success) m_onPatchSuccess.Add(std::move(success));
+    if (fail) m_onPatchFail.Add(std::move(fail));
+    m_remoteServices = std::move(remoteServices);
+    m_decryptionServices = std::move(decryptionServices);
+    // Where the game runs from its source tree there is nothing to fetch.
+    if (!engine::Packages::Places().content.empty()) playMode = PlayMode::EditorSimulateMode;
+    FillEmptySteps();
+    Run(Patch());
+}
+
+engine::Package::Source PatchEntity::SourceOf(const std::string& packageName) const {
+    const engine::Packages::Folders& places = engine::Packages::Places();
+    engine::Package::Source source;
+    source.skippedBytes = m_decryptionServices ? m_decryptionServices->GetFileOffset() : 0;
+    if (playMode == PlayMode::EditorSimulateMode) source.contentFolder = places.content;
+    if (!places.builtIn.empty()) source.builtInFolder = places.builtIn + "/" + packageName;
+    if (playMode != PlayMode::EditorSimulateMode && playMode != PlayMode::OfflinePlayMode) source.remote = m_remoteServices;
+    return source;
+}
+
+void PatchEntity::FillEmptySteps() {
+    using engine::Package;
+    if (!InitOperation) InitOperation = [this](Package& package) { return package.Initialize(SourceOf(package.Name())); };
+    if (!RequestPackageVersionOperation)
+        RequestPackageVersionOperation = [this](Package& package) {
+            return playMode == PlayMode::WeakOnlinePlayMode ? RequestVersionOrTakeLast(package) : package.RequestVersion();
+        };
+    if (!UpdatePackageManifestOperation)
+        UpdatePackageManifestOperation = [](Package& package, std::string version) {
+            return package.UpdateManifest(std::move(version));
+        };
+    if (!DownloadFileOverOperation) DownloadFileOverOperation = [] { engine::LogInfo("下载完成"); };
+    if (!ClearCacheBundleOperation) ClearCacheBundleOperation = [](Package& package) { return package.ClearUnusedFiles(); };
+}
+
+engine::Task<engine::Package::VersionOutcome> PatchEntity::RequestVersionOrTakeLast(engine::Package& package) const {
+    engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
+    if (outcome.IsSuccess()) co_return outcome;
+    outcome.version = engine::Settings::GetText(VersionKey(package));
+    outcome.error = outcome.version.empty() ? "Can't find last package version" : "";
+    co_return outcome;
+}
+
+engine::Task<> PatchEntity::Patch() {
+    std::vector<PackageInfo> packages;
+    std::string error = co_await UpdateManifests(packages);
+    if (error.empty()) error = co_await Download(packages);
+    if (error.empty()) error = co_await Finish(packages);
+    if (error.empty())
+        m_onPatchSuccess();
+    else
+        m_onPatchFail(error);
+}
+
+engine::Task<std::string> PatchEntity::UpdateManifests(std::vector<PackageInfo>& packages) {
+    for (const std::string& name : packagesNameList) {
+        engine::Package& package = engine::Packages::GetOrCreate(name);
+        const Outcome outcome = co_await InitOperation(package);
+        if (!outcome.IsSuccess()) co_return outcome.error;
+        packages.push_back({&package, ""});
+    }
+    for (PackageInfo& info : packages) {
+        const engine::Package::VersionOutcome outcome = co_await RequestPackageVersionOperation(*info.package);
+        if (!outcome.IsSuccess()) co_return outcome.error;
+        info.version = outcome.version;
+    }
+    for (const PackageInfo& info : packages) {
+        const Outcome outcome = co_await UpdatePackageManifestOperation(*info.package, info.version);
+        if (!outcome.IsSuccess()) co_return outcome.error;
+    }
+    co_return std::string();
+}
+
+engine::Task<std::string> PatchEntity::Download(const std::vector<PackageInfo>& packages) {
+    std::vector<std::shared_ptr<engine::PackageDownloader>> downloaders;
+    int count = 0;
+    for (const PackageInfo& info : packages) {
+        downloaders.push_back(CreateDownloaderOperation.CreateDownloader(*info.package));
+        count += downloaders.back()->TotalCount();
+    }
+    if (count == 0) co_return std::string();
+
+    const engine::Promise<bool> proceed;
+    if (const auto& ask = CreateDownloaderOperation.GetOnNeedUpdateCallback()) ask(count, [proceed] { proceed.Set(true); });
+    co_await proceed;
+    std::vector<engine::Task<Outcome>> downloads;
+    for (const auto& downloader : downloaders) downloads.push_back(downloader->Run());
+    std::string error;
+    for (engine::Task<Outcome>& download : downloads) {
+        const Outcome outcome = co_await download;
+        if (error.empty()) error = outcome.error;
+    }
+    co_return error;
+}
+
+engine::Task<std::string> PatchEntity::Finish(const std::vector<PackageInfo>& packages) {
+    DownloadFileOverOperation();
+    for (const PackageInfo& info : packages) {
+        engine::Settings::SetText(VersionKey(*info.package), info.version);
+        engine::LogInfo("Update local package version success. [{}]: <{}>", VersionKey(*info.package), info.version);
+    }
+    for (const PackageInfo& info : packages) {
+        const Outcome outcome = co_await ClearCacheBundleOperation(*info.package);
+        if (!outcome.IsSuccess()) co_return outcome.error;
+    }
+    co_return std::string();
+}
+
+}  // namespace kickvane

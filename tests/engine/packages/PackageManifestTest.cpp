@@ -1,0 +1,67 @@
+#include "engine/packages/PackageManifest.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/packages/PackageWriter.h"
+#include "engine/storage/Files.h"
+#include "tests/support/TestFolder.h"
+
+using engine::PackageManifest;
+
+TEST(PackageManifest, RefusesWhatCouldDoHarm) {
+    const std::string digest(64, 'a');
+    const auto manifest = [&](const std::string& bundle, const std::string& file, int offset) {
+        return engine::format(R"({{"format":1,"package":"P","bundles":[["{}",100,"{}"]],"files":[["{}",0,{},10,10,0,false]]}})",
+                              bundle, digest, file, offset);
+    };
+    const struct {
+        std::string text;
+        const char* reason;  // empty when it is fine
+    } cases[] = {
+        {manifest("a.bundle", "Assets/a.txt", 90), ""},
+        {manifest("../../.bashrc", "Assets/a.txt", 0), "would leave the cache"},
+        {manifest("..", "Assets/a.txt", 0), "would leave the cache"},
+        {manifest("a.bundle", "Assets/../../a.txt", 0), "would leave the cache"},
+        {manifest("a.bundle", "/etc/passwd", 0), "would leave the cache"},
+        {manifest("a.bundle", "Assets/a.txt", 91), "lies outside its bundle"},
+        {manifest("a.bundle", "Assets/a.txt", -1), "lies outside its bundle"},
+        {R"({"format":2,"package":"P"})", "does not know its format"},
+        {R"({"format":1,"package":"Q"})", "belongs to another package"},
+        {"<html>", "does not know its format"},
+    };
+    for (const auto& [text, reason] : cases) {
+        std::string error;
+        const auto read = PackageManifest::Read(text, "P", PackageManifest::VersionOf(text), error);
+        EXPECT_EQ(read.has_value(), *reason == '\0') << text;
+        EXPECT_NE(error.find(reason), std::string::npos) << error;
+    }
+    const std::string whole = cases[0].text;
+    std::string error;
+    EXPECT_FALSE(PackageManifest::Read(whole.substr(0, 50), "P", PackageManifest::VersionOf(whole), error));
+    EXPECT_EQ(error, "The manifest of P " + PackageManifest::VersionOf(whole) +
+                         " is refused: it is cut or changed, its digest does not match the version.");
+}
+
+TEST(PackageWriter, ChangesOnlyTheBundleOfAChangedFile) {
+    TestFolder folder;
+    const auto write = [&](const std::string& text) {
+        engine::PackageWriter writer("P");
+        writer.Add("Data/b.txt", "same");
+        writer.Add("Data/a.txt", "too");
+        writer.Add("Texts/c.txt", text);
+        return writer.Write(folder / "P").value();
+    };
+    const std::string first = write("one");
+    const std::vector<std::string> files = engine::Files::List(folder / "P");
+    ASSERT_EQ(files.size(), 4U);  // two bundles, manifest, version
+    EXPECT_EQ(write("one"), first);
+    EXPECT_EQ(engine::Files::List(folder / "P"), files);
+    EXPECT_NE(write("two"), first);
+    int kept = 0;
+    for (const std::string& path : engine::Files::List(folder / "P"))
+        kept += path.ends_with(".bundle") && std::ranges::find(files, path) != files.end() ? 1 : 0;
+    EXPECT_EQ(kept, 1);
+}
