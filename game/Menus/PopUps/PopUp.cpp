@@ -1,0 +1,127 @@
+#include "game/Menus/PopUps/PopUp.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/Waits.h"
+#include "game/Menus/PopUps/PopUpView.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+using engine::Ref;
+using engine::SceneObject;
+
+void PopUp::DescribeFields(engine::FieldList& fields) {
+    fields("checkEverySeconds", m_checkEverySeconds);
+    fields("delayedDismissDelay", m_delayedDismissDelay);
+}
+
+void PopUp::OnCreated() {
+    m_rootPopup = engine::Scenes::Find("/PopUpRoot");  // hidden while no popup shows
+    if (!m_rootPopup) engine::LogError("{}: there is no object \"PopUpRoot\" for the popups", Object().Path());
+}
+
+bool PopUp::Refuse(SceneObject* popup) {
+    popup->Destroy();
+    return false;
+}
+
+bool PopUp::ShowPopUp(SceneObject* popup, bool lock) {
+    if (m_locked) return Refuse(popup);
+    m_locked = lock;
+    return ShowPopUp(popup, PopUpPriority::MAX, 0);
+}
+
+bool PopUp::ShowPopUp(SceneObject* popup) {
+    if (m_locked) return Refuse(popup);
+    return ShowPopUp(popup, PopUpPriority::MAX, 0);
+}
+
+bool PopUp::ShowPopUp(SceneObject* popup, PopUpPriority kind, int priority) {
+    if (m_waiting.size() >= MAX_QUEUE_SIZE) {
+        engine::LogInfo("{} popups wait already, {} is not shown", MAX_QUEUE_SIZE, popup->Name());
+        return Refuse(popup);
+    }
+    const int number = Number(kind, priority);
+    if (std::ranges::any_of(m_waiting, [&](const Waiting& waiting) { return waiting.popup.Get() == popup; })) return true;
+    if (m_rootPopup && m_rootPopup->IsActive()) popup->SetParent(m_rootPopup);
+    popup->SetActive(false);
+    const auto place = std::ranges::find_if(m_waiting, [&](const Waiting& waiting) { return waiting.priority < number; });
+    m_waiting.insert(place, {popup, static_cast<double>(number)});
+    if (!m_thereIsAnActivePopup) {
+        m_thereIsAnActivePopup = true;
+        Run(CheckQueue());
+    }
+    return true;
+}
+
+// The numbers only ever go on, so that a new popup outranks all popups before it.
+int PopUp::Number(PopUpPriority kind, int priority) {
+    switch (kind) {
+        case PopUpPriority::MAX:
+            m_currentMaxPriority = m_currentMaxPriority ? *m_currentMaxPriority + 1 : priority;
+            return *m_currentMaxPriority;
+        case PopUpPriority::MIN:
+            m_currentMinPriority = m_currentMinPriority ? *m_currentMinPriority - 1 : priority;
+            return *m_currentMinPriority;
+        case PopUpPriority::MANUAL: break;
+    }
+    return priority;
+}
+
+engine::Task<> PopUp::CheckQueue() {
+    co_await engine::Seconds(m_checkEverySeconds);
+    // A dismissal may have shown one meanwhile.
+    if (!m_currentPopup && !m_waiting.empty()) ShowHighest();
+}
+
+void PopUp::ShowHighest() {
+    m_currentPopup = m_waiting.front().popup;
+    m_waiting.erase(m_waiting.begin());
+    if (!m_currentPopup) return ShowNext();  // destroyed while it waited
+    m_thereIsAnActivePopup = true;
+    SceneObject& popup = *m_currentPopup;
+    if (m_rootPopup) {
+        m_rootPopup->SetActive(true);
+        popup.SetParent(m_rootPopup, engine::Keep::Local);
+    }
+    popup.SetLocalScale(1);
+    popup.SetPosition({});
+    popup.SetActive(true);
+    const PopUpView* view = popup.Get<PopUpView>();
+    if (view && !view->IsFading()) SoundMNG::SoundSfxPopUp();
+}
+
+void PopUp::DismissPopUp() {
+    m_thereIsAnActivePopup = m_locked = false;
+    ShowNext();
+}
+
+void PopUp::DismissAndClear() {
+    m_thereIsAnActivePopup = m_locked = false;
+    for (const Waiting& waiting : std::exchange(m_waiting, {}))
+        if (waiting.popup) waiting.popup->Destroy();
+    ShowNext();
+}
+
+void PopUp::ShowNext() {
+    if (m_currentPopup) m_currentPopup->Destroy();
+    m_currentPopup = nullptr;
+    if (!m_waiting.empty()) return ShowHighest();
+    m_thereIsAnActivePopup = false;
+    // Its camera stays. Another queue's popup may be there too.
+    if (m_rootPopup && m_rootPopup->ChildCount() <= 1) m_rootPopup->SetActive(false);
+}
+
+void PopUp::DelayedDismissPopUp(float delay, IOnDelayedDismissListener* listener) { Run(DismissAfter(delay, listener)); }
+
+engine::Task<> PopUp::DismissAfter(float delay, IOnDelayedDismissListener* listener) {
+    co_await engine::Seconds(delay);
+    m_thereIsAnActivePopup = m_locked = false;
+    if (listener) listener->OnDelayedDismissFinished();
+    ShowNext();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+// What every view of a popup has in common for the queue that shows it.
+class PopUpView : public engine::Component {
+public:
+    // A short notice that goes by itself, without a sound.
+    virtual bool IsFading() const = 0;
+};
+
+}  // namespace kickvane

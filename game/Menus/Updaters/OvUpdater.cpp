@@ -1,0 +1,31 @@
+#include "game/Menus/Updaters/OvUpdater.h"
+
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
+
+namespace kickvane {
+
+void OvUpdater::DescribeFields(engine::FieldList& fields) {
+    fields("home", m_homeUpdater);
+    fields("manualSubscription", m_manualSubscription);
+}
+
+void OvUpdater::OnStart() {
+    SetReferences();
+    if (m_manualSubscription) return;
+    if (GUIUpdatersMNG* registry = GUIUpdatersMNG::Instance()) registry->Suscribe(this);
+}
+
+void OvUpdater::OnDestroyed() {
+    if (GUIUpdatersMNG* registry = GUIUpdatersMNG::Instance()) registry->Unsuscribe(this);
+}
+
+void OvUpdater::SaveValue() { GUIUpdatersMNG::SaveValue(m_updaterKey, m_value); }
+void OvUpdater::RestoreValue() { m_value = GUIUpdatersMNG::GetSavedValue(m_updaterKey); }
+
+bool OvUpdater::MustSet() const { return m_value == NothingShown || !Object().IsActive(); }
+void OvUpdater::SaveIfLasting() {
+    if (m_persistantChanges || m_homeUpdater) SaveValue();
+}
+float OvUpdater::BaseDuration() { return GUIUpdatersMNG::BaseDuration; }
+
+}  // namespace kickvane
