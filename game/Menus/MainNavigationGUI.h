@@ -8,7 +8,7 @@ namespace kickvane {
 // The main menu.
 class MainNavigationGUI : public engine::Component, public engine::Single<MainNavigationGUI> {
 public:
-    engine::Event<> OnEnabledCallback;
+    engine::Event<> OnEnabledCallback, OnDisabledCallback;
     void EnableMainNavigation();
 
 private:

@@ -91,7 +91,7 @@ void PopUp::ShowHighest() {
     popup.SetPosition({});
     popup.SetActive(true);
     const PopUpView* view = popup.Get<PopUpView>();
-    if (view && !view->IsFading()) SoundMNG::SoundSfxPopUp();
+    if (auto* sounds = SoundMNG::Instance(); sounds && view && !view->IsFading()) sounds->SoundSfxPopUp();
 }
 
 void PopUp::DismissPopUp() {

@@ -55,7 +55,8 @@ void StepSound::Step(double now) {
 }
 
 void StepSound::Play() const {
-    if (m_playSound && !m_sound.empty()) SoundMNG::PlaySoundOne(m_sound);
+    SoundMNG* sounds = SoundMNG::Instance();
+    if (sounds && m_playSound && !m_sound.empty()) sounds->PlaySoundOne(sounds->playerBebidas, m_sound);
 }
 
 // --- continuous values

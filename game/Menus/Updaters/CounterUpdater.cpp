@@ -1,0 +1,72 @@
+#include "game/Menus/Updaters/CounterUpdater.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/ui/Label.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CoinsLabelUpdater);
+ENGINE_COMPONENT(GemsLabelUpdater);
+
+void CounterUpdater::DescribeFields(engine::FieldList& fields) {
+    OvUpdater::DescribeFields(fields);
+    fields("setOnDisable", m_setOnDisable);
+}
+
+void CounterUpdater::SetReferences() {
+    if (m_labelLerper) return;
+    m_labelLerper = Object().GetInChildren<LabelLerper>(true);
+    if (m_labelLerper) m_labelLerper->SetFormat("0");
+}
+
+void CounterUpdater::Show() {
+    auto* label = m_labelLerper ? m_labelLerper->Get<engine::Label>() : nullptr;
+    if (label) label->SetNumber(m_value);
+}
+
+void CounterUpdater::SetValue() {
+    StopUpdaterAnimations();
+    m_value = GetValue();
+    Show();
+    SaveIfLasting();
+}
+
+void CounterUpdater::SetSavedValue() {
+    SetReferences();
+    RestoreValue();
+    Show();
+}
+
+void CounterUpdater::UpdateValue() {
+    const int value = GetValue();
+    if (MustSet() || value == m_value || !m_labelLerper) return SetValue();
+    // A hundred or more take the whole time.
+    const float change = std::abs(static_cast<float>(value) - static_cast<float>(m_value));
+    const float seconds = std::min(BaseDuration(), BaseDuration() * change / 100);
+    m_labelLerper->Play(static_cast<float>(m_value), static_cast<float>(value), seconds);
+    m_value = value;
+    SaveIfLasting();
+}
+
+void CounterUpdater::StopUpdaterAnimations() {
+    if (m_labelLerper && m_labelLerper->IsPlaying()) m_labelLerper->Stop();
+}
+
+void CounterUpdater::OnDisabled() {
+    if (m_setOnDisable && m_labelLerper) SetValue();
+}
+
+int CoinsLabelUpdater::GetValue() const {
+    const auto* player = PlayerMNG::Instance();
+    return player ? player->Coins() : 0;
+}
+int GemsLabelUpdater::GetValue() const {
+    const auto* player = PlayerMNG::Instance();
+    return player ? player->Gems() : 0;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,180 @@
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "engine/scene/Runtime.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(GUIUpdatersMNG);
+
+namespace {
+
+std::unordered_map<std::string, int> g_values;
+std::unordered_map<std::string, float> g_floatValues;
+
+const bool g_cleared = engine::Runtime::AddResetWork([] {
+    g_values.clear();
+    g_floatValues.clear();
+});
+
+template <typename Map>
+auto Saved(const Map& values, const std::string& key) {
+    const auto found = values.find(key);
+    return found == values.end() ? typename Map::mapped_type(-1) : found->second;
+}
+
+void EraseFrom(std::vector<engine::Ref<OvUpdater>>& list, const OvUpdater* updater) {
+    std::erase_if(list, [&](const auto& one) { return !one || one.Get() == updater; });
+}
+
+}  // namespace
+
+void GUIUpdatersMNG::SaveValue(const std::string& key, int value) { g_values[key] = value; }
+int GUIUpdatersMNG::GetSavedValue(const std::string& key) { return Saved(g_values, key); }
+void GUIUpdatersMNG::SaveFloatValue(const std::string& key, float value) { g_floatValues[key] = value; }
+float GUIUpdatersMNG::GetFloatSavedValue(const std::string& key) { return Saved(g_floatValues, key); }
+
+void GUIUpdatersMNG::OnStart() {
+    if (auto* director = OvGameManager::Instance()) {
+        director->OnMenuLoadCallback.Add(this, &GUIUpdatersMNG::OnMenuLoaded);
+        director->OnMenuUnloadCallback.Add(this, &GUIUpdatersMNG::OnMenuUnloaded);
+    }
+    if (auto* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.Add(this, &GUIUpdatersMNG::SetGUIData);
+    ListenToCareer();
+}
+
+void GUIUpdatersMNG::ListenToCareer() {
+    using enum UpdaterKind;
+    const auto refresh = [this](engine::Event<>& event, std::vector<UpdaterKind> kinds) {
+        event.Add(this, [this, kinds] {
+            for (const UpdaterKind kind : kinds) Update(kind);
+        });
+    };
+    if (auto* player = PlayerMNG::Instance()) {
+        refresh(player->OnEnergyDataUpdatedCallback, {Energy});
+        refresh(player->OnCoinsUpdatedCallback, {Coins});
+        refresh(player->OnGemsUpdatedCallback, {Gems});
+        refresh(player->OnExperienceUpdatedCallback, {Level, Power, LevelCircle});
+    }
+    if (auto* items = ItemsMNG::Instance()) refresh(items->OnEquipmentUpdatedCallback, {Equipment, Power});
+    if (auto* relations = RelacionesMNG::Instance()) {
+        refresh(relations->OnCoachRelationUpdatedCallback, {SocialCoach});
+        refresh(relations->OnFansRelationUpdatedCallback, {SocialFans});
+        refresh(relations->OnSponsorsRelationUpdatedCallback, {SocialSponsors});
+        refresh(relations->OnTeamRelationUpdatedCallback, {SocialTeam});
+        refresh(relations->OnAnyRelationUpdated, {Social});
+        refresh(relations->OnSelectionCoachRelationUpdatedCallback, {SocialSelectionCoach});
+        refresh(relations->OnSelectionFansRelationUpdatedCallback, {SocialSelectionFans});
+        refresh(relations->OnSelectionTeamRelationUpdatedCallback, {SocialSelectionTeam});
+    }
+    if (auto* skills = HabilidadesMNG::Instance()) {
+        refresh(skills->OnHabilitiesUpdatedCallback, {Training, Power});
+        refresh(skills->OnFreekicksUpdatedCallback, {TrainingFreeKicks});
+        refresh(skills->OnVisionUpdatedCallback, {TrainingVision});
+        refresh(skills->OnPowerUpdatedCallback, {TrainingPower});
+        refresh(skills->OnTechniqueUpdatedCallback, {TrainingTechnique});
+    }
+    if (auto* luxury = LujoMNG::Instance()) refresh(luxury->OnLuxuryItemBoughtCallback, {Luxury});
+}
+
+void GUIUpdatersMNG::Suscribe(OvUpdater* updater) {
+    if (std::ranges::any_of(m_updaters, [&](const auto& one) { return one.Get() == updater; })) return;
+    m_updaters.emplace_back(updater);
+    m_byKind[static_cast<std::size_t>(updater->Kind())].emplace_back(updater);
+    switch (m_currentState) {
+        case GUIState::HOME:
+            updater->RestoreValue();
+            if (ManagersLoadingFinished()) updater->UpdateValue();
+            break;
+        case GUIState::PRE_MATCH:
+        case GUIState::CASINO:
+        case GUIState::POSTMATCH_LEVELS:
+        case GUIState::POST_MATCH_EARNINGS:
+            updater->SetReferences();  // screens register their updaters before these start
+            updater->SetValue();
+            updater->SetPersistantChanges();
+            break;
+        default: break;
+    }
+}
+
+void GUIUpdatersMNG::Unsuscribe(OvUpdater* updater) {
+    EraseFrom(m_updaters, updater);
+    EraseFrom(m_byKind[static_cast<std::size_t>(updater->Kind())], updater);
+}
+
+int GUIUpdatersMNG::Count(UpdaterKind kind) const {
+    return static_cast<int>(m_byKind[static_cast<std::size_t>(kind)].size());
+}
+
+void GUIUpdatersMNG::Update(UpdaterKind kind) { Refresh(m_byKind[static_cast<std::size_t>(kind)]); }
+
+void GUIUpdatersMNG::Refresh(const Updaters& updaters) {
+    for (const auto& updater : Updaters(updaters)) {
+        if (!updater) continue;
+        if (updater->Object().IsActive())
+            updater->UpdateValue();
+        else if (!updater->IsHomeUpdater())  // those keep their old value, and move from it when they are seen again
+            updater->SetValue();
+    }
+}
+
+void GUIUpdatersMNG::SaveValues() {
+    for (const auto& updater : m_updaters)
+        if (updater) updater->SaveValue();
+}
+
+void GUIUpdatersMNG::SetGUIData() {
+    for (const auto& updater : Updaters(m_updaters))
+        if (updater) updater->SetValue();
+}
+
+void GUIUpdatersMNG::TakeOver(GUIState state) {
+    SaveValues();
+    m_currentState = state;
+}
+
+void GUIUpdatersMNG::OnMenuLoaded() {
+    MainNavigationGUI* navigation = MainNavigationGUI::Instance();
+    if (!navigation) return;
+    navigation->OnEnabledCallback.AddOnce(this, &GUIUpdatersMNG::OnMainNavigationEnabled);
+    navigation->OnDisabledCallback.AddOnce(this, &GUIUpdatersMNG::SaveValues);
+}
+
+void GUIUpdatersMNG::OnMenuUnloaded() {
+    SaveValues();
+    m_updaters.clear();
+    for (Updaters& updaters : m_byKind) updaters.clear();
+}
+
+void GUIUpdatersMNG::OnMainNavigationEnabled() {
+    const bool fromElsewhere = m_currentState == GUIState::PRE_MATCH || m_currentState == GUIState::POSTMATCH_LEVELS ||
+                               m_currentState == GUIState::POST_MATCH_EARNINGS || m_currentState == GUIState::CASINO;
+    if (fromElsewhere)
+        for (const auto& updater : m_updaters)
+            if (updater) updater->RestoreValue();
+    m_currentState = GUIState::HOME;
+    if (ManagersLoadingFinished()) Refresh(m_updaters);
+}
+
+bool GUIUpdatersMNG::ManagersLoadingFinished() {
+    const auto* player = PlayerMNG::Instance();
+    const auto* relations = RelacionesMNG::Instance();
+    const auto* skills = HabilidadesMNG::Instance();
+    const auto* items = ItemsMNG::Instance();
+    return player && player->PlayerStatsLoaded() && relations && relations->RelationshipsLoaded() && skills &&
+           skills->HabilitiesLoaded() && items && items->ItemsLoaded();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,35 @@
+#include "game/Menus/Updaters/PercentLabels.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/ProgressBar.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_WIDGET(UILabelPercent, "percentLabel");
+ENGINE_WIDGET(UILabelFormat, "decimalLabel");
+ENGINE_WIDGET(UILabelLevel, "levelLabel");
+
+void BarLabel::OnCreated() {
+    Label::OnCreated();
+    m_bar = Object().GetInParents<engine::ProgressBar>();
+    if (!m_bar) return;
+    m_bar->Changed.Add(this, &BarLabel::Follow);
+    Follow();
+}
+
+void BarLabel::Follow() { SetText(TextOf(m_bar->Value())); }
+
+std::string UILabelPercent::TextOf(float barValue) const { return std::to_string(engine::RoundToEven(barValue * 100)); }
+std::string UILabelFormat::TextOf(float barValue) const { return engine::FixedText(barValue * 100, 1); }
+
+std::string UILabelLevel::TextOf(float barValue) const {
+    const auto* player = PlayerMNG::Instance();
+    if (!player) return {};
+    if (player->Level() >= OvValues::MAX_PLAYER_LEVEL) return "MAX LEVEL";
+    const int maximum = player->getMaxExperience();
+    return engine::format("{}/{}", engine::RoundToEven(barValue * static_cast<float>(maximum)), maximum);
+}
+
+}  // namespace kickvane

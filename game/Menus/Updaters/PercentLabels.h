@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+
+namespace engine {
+class ProgressBar;
+}
+
+namespace kickvane {
+
+// Labels that follow the progress bar above them in the tree.
+class BarLabel : public engine::Label {
+public:
+    void OnCreated() override;
+
+protected:
+    virtual std::string TextOf(float barValue) const = 0;
+
+private:
+    void Follow();
+    engine::Ref<engine::ProgressBar> m_bar;
+};
+
+class UILabelPercent : public BarLabel {  // "62"
+protected:
+    std::string TextOf(float barValue) const override;
+};
+
+class UILabelFormat : public BarLabel {  // "62.4"
+protected:
+    std::string TextOf(float barValue) const override;
+};
+
+class UILabelLevel : public BarLabel {  // experience: "40/100"
+protected:
+    std::string TextOf(float barValue) const override;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,324 @@
+#include "game/Menus/Updaters/ProgressBarUpdater.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Event.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
+#include "game/Menus/Updaters/PercentLabels.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PowerBarUpdater);
+ENGINE_COMPONENT(EquipmentCircleProgressBarUpdater);
+ENGINE_COMPONENT(LevelProgressBarUpdater);
+ENGINE_COMPONENT(LevelCircleProgressBarUpdater);
+
+namespace {
+
+float Share(int part, int whole) { return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0; }
+
+}  // namespace
+
+// --- bars
+
+void ProgressBarUpdater::DescribeFields(engine::FieldList& fields) {
+    OvUpdater::DescribeFields(fields);
+    fields("unitDuration", m_unitDuration);
+}
+
+void ProgressBarUpdater::SetReferences() {
+    if (m_progressBar) return;
+    m_progressBar = Object().GetInChildren<engine::ProgressBar>(true);
+    if (!m_progressBar) return;
+    m_progressBarLerper = m_progressBar->Object().GetOrAdd<ProgressBarLerper>();
+    m_notification = Child("Notification");
+    m_tweenColor = Object().GetInChildren<engine::TweenColor>(true);
+    // A label that follows the bar by itself, or the one beside the bar.
+    m_numLabel = dynamic_cast<engine::Label*>(m_progressBar->Changed.FirstOwner());
+    if (!m_numLabel) m_numLabel = m_progressBar->FindOptional<engine::Label>("Label_Num");
+    if (!m_numLabel) return;
+    m_labelLerper = m_numLabel->Object().GetOrAdd<LabelLerper>();
+    m_labelLerper->SetAnimCurve(m_progressBarLerper->AnimCurve());
+    m_labelLerper->SetFormat("0");
+    if (dynamic_cast<UILabelPercent*>(m_numLabel.Get())) m_labelLerper->SetSuffix("%");
+}
+
+void ProgressBarUpdater::SetValue() {
+    const float value = GetFloatValue();
+    StopUpdaterAnimations();
+    if (!m_progressBar) return;
+    m_progressBar->SetValue(value / 100);
+    if (m_labelLerper) m_numLabel->SetText(m_labelLerper->Text(GetLabelValue()));
+    if (m_tweenColor) {
+        m_tweenColor->JumpToEnd();
+        m_tweenColor->SetEnabled(false);
+    }
+    m_value = engine::RoundToEven(value);
+    SaveIfLasting();
+    UpdateNotification();
+}
+
+void ProgressBarUpdater::SetSavedValue() {
+    SetReferences();
+    RestoreValue();
+    StopUpdaterAnimations();
+    if (!m_progressBar) return;
+    m_progressBar->SetValue(static_cast<float>(m_value) / 100);
+    if (m_labelLerper) m_numLabel->SetText(m_labelLerper->Text(static_cast<float>(m_value)));
+}
+
+void ProgressBarUpdater::UpdateValue() {
+    if (MustSet() || !m_progressBar) return SetValue();
+    const float value = GetFloatValue();
+    if (value == static_cast<float>(m_value)) {
+        SetValue();
+    } else {
+        const float seconds = std::abs(static_cast<float>(m_value) - value) * m_unitDuration;
+        Flash(value < static_cast<float>(m_value), seconds + 0.5F);
+        const float moves = std::min(seconds, BaseDuration());
+        if (m_labelLerper) m_labelLerper->Play(static_cast<float>(m_value), value, moves);
+        m_progressBarLerper->Play(static_cast<float>(m_value), value, moves);
+        m_value = engine::RoundToEven(value);
+    }
+    SaveIfLasting();
+    UpdateNotification();
+}
+
+void ProgressBarUpdater::Flash(bool falls, float seconds) {
+    if (!m_tweenColor) return;
+    m_tweenColor->SetDuration(seconds);
+    m_tweenColor->SetFrom(Colors::GetColor(falls ? Colors::ColorRed04 : Colors::ColorGreen07));
+    m_tweenColor->JumpToStart();
+    m_tweenColor->PlayForward();
+}
+
+void ProgressBarUpdater::StopUpdaterAnimations() {
+    if (m_progressBarLerper && m_progressBarLerper->IsPlaying()) m_progressBarLerper->Stop();
+    if (m_labelLerper && m_labelLerper->IsPlaying()) m_labelLerper->Stop();
+}
+
+void ProgressBarUpdater::UpdateNotification() {
+    if (m_notification) m_notification->SetActive(m_value >= 1 && m_value <= 39);
+}
+
+// --- gauges
+
+void CircleProgressBarUpdater::SetReferences() {
+    if (m_circleProgress) return;
+    m_circleProgress = Object().GetInChildren<CircleProgressBarSetter>(true);
+    if (m_circleProgress) m_circleProgressBarLerper = m_circleProgress->Object().GetOrAdd<CircleProgressBarLerper>();
+    m_labelProgressLerper = Object().GetInChildren<LabelLerper>(true);
+    if (m_labelProgressLerper) m_numLabel = m_labelProgressLerper->Object().GetInChildren<engine::Label>(true);
+}
+
+void CircleProgressBarUpdater::Show(float gauge, float number) {
+    if (m_circleProgress) m_circleProgress->SetValue(gauge);
+    if (m_numLabel) {
+        m_labelProgressLerper->SetFormat("0");
+        m_numLabel->SetText(m_labelProgressLerper->Text(number));
+    }
+}
+
+void CircleProgressBarUpdater::SetValue() {
+    StopUpdaterAnimations();
+    m_value = GetValue();
+    Show(static_cast<float>(m_value) / 100, m_labelScale * static_cast<float>(m_value));
+    SaveIfLasting();
+}
+
+void CircleProgressBarUpdater::SetSavedValue() {
+    SetReferences();
+    RestoreValue();
+    Show(static_cast<float>(m_value) / 100, m_labelScale * static_cast<float>(m_value));
+}
+
+void CircleProgressBarUpdater::UpdateValue() {
+    const int value = GetValue();
+    if (MustSet() || value == m_value || !m_circleProgressBarLerper) return SetValue();
+    const auto from = static_cast<float>(m_value), to = static_cast<float>(value);
+    const float seconds = std::min(BaseDuration(), m_unitDuration * std::abs(to - from));
+    m_circleProgressBarLerper->Play(from, to, seconds);
+    if (m_labelProgressLerper) {
+        m_labelProgressLerper->SetFormat("0");
+        m_labelProgressLerper->Play(m_labelScale * from, m_labelScale * to, seconds);
+    }
+    m_value = value;
+    SaveIfLasting();
+}
+
+void CircleProgressBarUpdater::StopUpdaterAnimations() {
+    if (m_circleProgressBarLerper && m_circleProgressBarLerper->IsPlaying()) m_circleProgressBarLerper->Stop();
+    if (m_labelProgressLerper && m_labelProgressLerper->IsPlaying()) m_labelProgressLerper->Stop();
+}
+
+int PowerBarUpdater::GetValue() const {
+    const auto* player = PlayerMNG::Instance();
+    return player ? player->GetPowerLevel() : 0;
+}
+int EquipmentCircleProgressBarUpdater::GetValue() const {
+    const auto* items = ItemsMNG::Instance();
+    return items ? items->getEquipmentPower() : 0;
+}
+
+// --- levels
+
+void ShownLevel::Save(const std::string& updaterKey) const { GUIUpdatersMNG::SaveValue(updaterKey + "label", level); }
+void ShownLevel::Restore(const std::string& updaterKey) { level = GUIUpdatersMNG::GetSavedValue(updaterKey + "label"); }
+
+int LevelProgressBarUpdater::GetValue() const {
+    const auto* player = PlayerMNG::Instance();
+    return player ? player->Experience() : 0;
+}
+
+void LevelProgressBarUpdater::SetReferences() {
+    ProgressBarUpdater::SetReferences();
+    m_levelLabel = FindOptional<engine::Label>("Label_Level");
+}
+
+void LevelProgressBarUpdater::ShowLevel() {
+    if (m_levelLabel) m_levelLabel->SetNumber(m_shown.level);
+}
+
+void LevelProgressBarUpdater::SetValue() {
+    const auto* player = PlayerMNG::Instance();
+    if (!player || !m_progressBar) return;
+    if (player->Level() >= OvValues::MAX_PLAYER_LEVEL) {
+        SetValueInMaxLevel();
+    } else {
+        StopUpdaterAnimations();
+        m_value = player->Experience();
+        m_shown.level = player->Level();
+        m_progressBar->SetValue(Share(m_value, player->getMaxExperience()));
+        ShowLevel();
+    }
+    if (m_persistantChanges) SaveValue();
+}
+
+void LevelProgressBarUpdater::SetValueInMaxLevel() {
+    StopUpdaterAnimations();
+    m_value = PlayerMNG::Instance()->getMaxExperience();
+    m_shown.level = OvValues::MAX_PLAYER_LEVEL;
+    m_progressBar->SetValue(1);
+    ShowLevel();
+}
+
+void LevelProgressBarUpdater::SetSavedValue() {
+    SetReferences();
+    RestoreValue();
+    const auto* player = PlayerMNG::Instance();
+    if (m_progressBar && player) m_progressBar->SetValue(Share(m_value, player->getMaxExperience()));
+    ShowLevel();
+}
+
+void LevelProgressBarUpdater::UpdateValue() {
+    const auto* player = PlayerMNG::Instance();
+    if (MustSet() || !player || !m_progressBar) return SetValue();
+    if (player->Level() >= OvValues::MAX_PLAYER_LEVEL) return SetValueInMaxLevel();
+    if (player->Experience() == m_value)
+        SetValue();
+    else
+        DoLerp(player->Experience(), player->getMaxExperience(), player->Level());
+    if (m_persistantChanges) SaveValue();
+}
+
+void LevelProgressBarUpdater::DoLerp(int experience, int maximum, int level) {
+    const float from = Share(m_value, maximum) * 100, to = Share(experience, maximum) * 100;
+    float seconds = std::abs(to - from) * m_unitDuration;
+    if (seconds <= 0 || seconds > BaseDuration()) seconds = BaseDuration();
+    m_progressBarLerper->Play(from, to, seconds);
+    m_value = experience;
+    m_shown.level = level;
+    ShowLevel();
+    if (m_persistantChanges) SaveValue();
+}
+
+void LevelProgressBarUpdater::SaveValue() {
+    OvUpdater::SaveValue();
+    m_shown.Save(UpdaterKey());
+}
+void LevelProgressBarUpdater::RestoreValue() {
+    OvUpdater::RestoreValue();
+    m_shown.Restore(UpdaterKey());
+}
+
+int LevelCircleProgressBarUpdater::GetValue() const {
+    const auto* player = PlayerMNG::Instance();
+    return player ? player->Experience() : 0;
+}
+
+void LevelCircleProgressBarUpdater::SetValue() {
+    const auto* player = PlayerMNG::Instance();
+    if (!player) return;
+    if (m_shown.level > 0 && m_shown.level != player->Level()) {
+        ForceSet = true;
+        OnPostMatchLevelUpdaterCallback(this);
+    }
+    StopUpdaterAnimations();
+    m_value = player->Experience();
+    m_shown.level = player->Level();
+    Show(Share(m_value, player->getMaxExperience()), static_cast<float>(m_shown.level));
+    if (m_persistantChanges) SaveValue();
+}
+
+void LevelCircleProgressBarUpdater::SetSavedValue() {
+    SetReferences();
+    RestoreValue();
+    const auto* player = PlayerMNG::Instance();
+    Show(player ? Share(m_value, player->getMaxExperience()) : 0, static_cast<float>(m_shown.level));
+}
+
+void LevelCircleProgressBarUpdater::UpdateValue() {
+    const auto* player = PlayerMNG::Instance();
+    if (MustSet() || !player || !m_circleProgressBarLerper) return SetValue();
+    const int experience = player->Experience(), previousMaximum = player->getPreviousLevelMaxExperience();
+    if (experience == m_value) {
+        SetValue();
+    } else if (previousMaximum <= 0 || player->Level() == m_shown.level) {
+        DoLerp(experience, player->getMaxExperience(), player->Level());
+    } else {
+        // First to the end of the level that he left; value and level stay until then.
+        const float from = Share(m_value, previousMaximum) * 100;
+        const float points = Share(std::abs(experience - m_value), previousMaximum) * 100;
+        m_circleProgressBarLerper->Play(from, 100, std::min(BaseDuration(), points * m_unitDuration),
+                                        [this] { UpdateNextLevel(); });
+    }
+    if (m_persistantChanges) SaveValue();
+}
+
+void LevelCircleProgressBarUpdater::UpdateNextLevel() {
+    if (!OnPostMatchLevelUpdaterCallback.IsEmpty()) return OnPostMatchLevelUpdaterCallback(this);
+    const auto* player = PlayerMNG::Instance();
+    ResetValue();
+    DoLerp(player->Experience(), player->getMaxExperience(), player->Level());
+}
+
+void LevelCircleProgressBarUpdater::DoLerp(int experience, int maximum, int level) {
+    const float from = Share(m_value, maximum) * 100, to = Share(experience, maximum) * 100;
+    float seconds = std::abs(to - from) * m_unitDuration;
+    if (seconds <= 0 || seconds > BaseDuration()) seconds = BaseDuration();
+    m_circleProgressBarLerper->Play(from, to, seconds);
+    m_value = experience;
+    m_shown.level = level;
+    if (m_numLabel) m_numLabel->SetNumber(level);
+    if (m_persistantChanges) SaveValue();
+}
+
+void LevelCircleProgressBarUpdater::SaveValue() {
+    OvUpdater::SaveValue();
+    m_shown.Save(UpdaterKey());
+}
+void LevelCircleProgressBarUpdater::RestoreValue() {
+    OvUpdater::RestoreValue();
+    m_shown.Restore(UpdaterKey());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "game/Menus/Updaters/OvUpdater.h"
+
+namespace engine {
+class Label;
+class ProgressBar;
+class Sprite;
+class TweenColor;
+}  // namespace engine
+
+namespace kickvane {
+
+class CircleProgressBarLerper;
+class CircleProgressBarSetter;
+class LabelLerper;
+class ProgressBarLerper;
+
+// A bar for a value from 0 to 100, with its number, a flash when it changes, and a badge while the value is low. Parts:
+// a progress bar with its lerper somewhere below; "Label_Num"; "Notification"; a colour tween.
+class ProgressBarUpdater : public OvUpdater {
+public:
+    using OvUpdater::OvUpdater;
+    void SetReferences() override;
+    void SetValue() override;
+    void SetSavedValue() override;
+    void UpdateValue() override;
+    void StopUpdaterAnimations() override;
+    virtual void UpdateNotification();
+    ProgressBarLerper* GetCurrentProgressBarLerper() const { return m_progressBarLerper; }
+
+    void DescribeFields(engine::FieldList& fields) override;
+
+protected:
+    void Flash(bool falls, float seconds);
+    engine::Ref<ProgressBarLerper> m_progressBarLerper;
+    engine::Ref<engine::ProgressBar> m_progressBar;
+    engine::Ref<engine::Label> m_numLabel;
+    engine::Ref<LabelLerper> m_labelLerper;
+    engine::Ref<engine::SceneObject> m_notification;
+    engine::Ref<engine::TweenColor> m_tweenColor;
+    float m_unitDuration = 0.1F;  // seconds for each point
+};
+
+// A round gauge for a value from 0 to 100, with its number.
+class CircleProgressBarUpdater : public OvUpdater {
+public:
+    using OvUpdater::OvUpdater;
+    void SetReferences() override;
+    void SetValue() override;
+    void SetSavedValue() override;
+    void UpdateValue() override;
+    void StopUpdaterAnimations() override;
+
+protected:
+    void Show(float gauge, float number);
+    engine::Ref<CircleProgressBarLerper> m_circleProgressBarLerper;
+    engine::Ref<CircleProgressBarSetter> m_circleProgress;
+    engine::Ref<LabelLerper> m_labelProgressLerper;
+    engine::Ref<engine::Label> m_numLabel;
+    float m_labelScale = 1;  // the number is the value times this
+    float m_unitDuration = 0.1F;
+};
+
+class PowerBarUpdater : public ProgressBarUpdater {
+public:
+    PowerBarUpdater() : ProgressBarUpdater(UpdaterKind::Power, "PowerBar") {}
+    int GetValue() const override;
+};
+
+class EquipmentCircleProgressBarUpdater : public CircleProgressBarUpdater {
+public:
+    EquipmentCircleProgressBarUpdater() : CircleProgressBarUpdater(UpdaterKind::Equipment, "EquipmentCircle") {}
+    int GetValue() const override;
+};
+
+// What both level widgets remember beside the experience.
+class ShownLevel {
+public:
+    void Save(const std::string& updaterKey) const;
+    void Restore(const std::string& updaterKey);
+    int level = 0;
+};
+
+// The experience within the level, and the level's number. A gained level shows at once.
+class LevelProgressBarUpdater : public ProgressBarUpdater {
+public:
+    LevelProgressBarUpdater() : ProgressBarUpdater(UpdaterKind::Level, "LevelProgress") {}
+    void SetReferences() override;
+    void SetValue() override;
+    void SetSavedValue() override;
+    void UpdateValue() override;
+    int GetValue() const override;
+    void SaveValue() override;
+    void RestoreValue() override;
+    void ResetValue() { m_value = 0; }
+    void DoLerp(int experience, int maximum, int level);
+
+private:
+    void SetValueInMaxLevel();
+    void ShowLevel();
+    engine::Ref<engine::Label> m_levelLabel;
+    ShownLevel m_shown;
+};
+
+// The same as a gauge. It fills to the end of the level that was left before it goes on in the new one; in between the
+// screen after a match may show what the new level brings.
+class LevelCircleProgressBarUpdater : public CircleProgressBarUpdater {
+public:
+    LevelCircleProgressBarUpdater() : CircleProgressBarUpdater(UpdaterKind::LevelCircle, "LevelCircle") {}
+    engine::Event<LevelCircleProgressBarUpdater*> OnPostMatchLevelUpdaterCallback;
+    // The level had changed while nobody saw: the callback's owner must not run the second phase again.
+    bool ForceSet = false;
+
+    void SetValue() override;
+    void SetSavedValue() override;
+    void UpdateValue() override;
+    int GetValue() const override;
+    void SaveValue() override;
+    void RestoreValue() override;
+    void ResetValue() { m_value = 0; }
+    void DoLerp(int experience, int maximum, int level);
+
+private:
+    void UpdateNextLevel();
+    ShownLevel m_shown;
+};
+
+}  // namespace kickvane
