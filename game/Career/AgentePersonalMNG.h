@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
-#include "game/Shop/ShopMNG.h"
+#include "game/Career/PersonalHelper.h"
 
 namespace kickvane {
 
@@ -16,11 +16,11 @@ public:
     engine::Event<> OnAgentUpdatedCallback;
     engine::Event<> OnAgentPurchasedCallback;
 
-    bool hasAgente();
-    const ComprableTable<ComprableItemPersonalAgent>& getAgente() const;
-    const std::string& getCurrentAgente() const { return m_current; }  // empty without one
-    int getCurrentAgenteRest() const;                                  // matches left
-    ComprableItemPersonalAgent* GetCurrentEquipedAgent() const;        // none without one
+    bool hasAgente() { return m_helper.IsHired(); }
+    const ComprableTable<ComprableItemPersonalAgent>& getAgente() const { return m_helper.All(); }
+    const std::string& getCurrentAgente() const { return m_helper.HiredName(); }  // empty without one
+    int getCurrentAgenteRest() const { return m_helper.MatchesLeft(); }
+    ComprableItemPersonalAgent* GetCurrentEquipedAgent() const { return m_helper.Hired(); }  // or none
 
     int GetCurrentBonusSalary() const;
     int GetCurrentBonusGoals() const;
@@ -31,23 +31,22 @@ public:
     void RegalarAgente(const std::string& name, int matches);
     void RegalarAgente(const std::string& name);
     void ComprarAgente(const std::string& name);
-    static int GetAgentValue(const std::string& name);  // 1 to 3, 0 for none
+    int GetAgentValue(const std::string& name) const { return m_helper.Tier(name); }  // 1 to 3, 0 for none
     // One match was played.
     void RestarJornada();
 
     void SaveData();
     void LoadData(int profile);
     void ResetData();
-    void setAgentesDictionaryAndCurrentAgente(const std::string& equipped) { m_current = equipped; }
+    void setAgentesDictionaryAndCurrentAgente(const std::string& hired) { m_helper.Hire(hired); }
 
     void OnStart() override;
 
 private:
     void OnProfileLoaded(int profile);
     engine::Task<> LoadWhenShopReady(int profile);
-    ComprableItemPersonalAgent* Find(const std::string& name) const;
 
-    std::string m_current;
+    PersonalHelper<ComprableItemPersonalAgent> m_helper{&ShopMNG::GetAgent, {"AgentAmateur", "AgentPro", "AgentExp"}};
 };
 
 }  // namespace kickvane

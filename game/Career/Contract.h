@@ -13,7 +13,8 @@ public:
     // An offer; the current amounts are up to the talks.
     Contract(int salary, float multiplier);
     // As stored; "balanceApplied" is false for files from before the balance factor.
-    Contract(int baseSalary, int currentSalary, int goalsBonus, int assistsBonus, float multiplier, bool balanceApplied);
+    Contract(int baseSalary, int currentSalary, int goalsBonus, int assistsBonus, float multiplier,
+             bool balanceApplied);
     // The first contract of a career, on an empty one.
     void SetInitContract();
 

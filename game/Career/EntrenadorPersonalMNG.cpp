@@ -1,25 +1,104 @@
 #include "game/Career/EntrenadorPersonalMNG.h"
 
+#include "engine/core/Log.h"
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/World/JsonSerializer.h"
+
 namespace kickvane {
 
-bool EntrenadorPersonalMNG::hasTrainer() { return {}; }
-const ComprableTable<ComprableItemPersonalTrainer>& EntrenadorPersonalMNG::getEntrenador() const { static ComprableTable<ComprableItemPersonalTrainer> none; return none; }
-int EntrenadorPersonalMNG::getCurrentTrainerRest() const { return {}; }
-ComprableItemPersonalTrainer* EntrenadorPersonalMNG::GetCurrentEquipedTrainer() const { return {}; }
-int EntrenadorPersonalMNG::getEnergyRecoveryPieces() const { return {}; }
-void EntrenadorPersonalMNG::EquiparEntrenador(const std::string&) {}
-void EntrenadorPersonalMNG::RegalarEntrenador(const std::string&, int) {}
-void EntrenadorPersonalMNG::RegalarEntrenador(const std::string&) {}
-void EntrenadorPersonalMNG::ComprarEntrenador(const std::string&) {}
-int EntrenadorPersonalMNG::GetTrainerValue(const std::string&) { return {}; }
-void EntrenadorPersonalMNG::RestarJornada() {}
-void EntrenadorPersonalMNG::SaveData() {}
-void EntrenadorPersonalMNG::LoadData(int) {}
-void EntrenadorPersonalMNG::ResetData() {}
-void EntrenadorPersonalMNG::OnStart() {}
-void EntrenadorPersonalMNG::OnProfileLoaded(int) {}
-engine::Task<> EntrenadorPersonalMNG::LoadWhenShopReady(int) { co_return; }
-ComprableItemPersonalTrainer* EntrenadorPersonalMNG::Find(const std::string&) const { return {}; }
+namespace {
+const CareerFile TrainersFile("Entrenador", {.toCloud = true});
+}
+
+void EntrenadorPersonalMNG::OnStart() {
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &EntrenadorPersonalMNG::OnProfileLoaded);
+}
+
+void EntrenadorPersonalMNG::OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
+
+engine::Task<> EntrenadorPersonalMNG::LoadWhenShopReady(int profile) {
+    if (ShopMNG* shop = ShopMNG::Instance()) co_await shop->WaitUntilProductsLoadedAsync();
+    LoadData(profile);
+}
+
+int EntrenadorPersonalMNG::getEnergyRecoveryPieces() const {
+    const auto* trainer = m_helper.Hired();
+    return trainer ? trainer->EnergyRecovery() : 0;
+}
+
+void EntrenadorPersonalMNG::EquiparEntrenador(const std::string& name) {
+    const auto* trainer = m_helper.Find(name);
+    if (!trainer) return;
+    if (trainer->DurRest() <= 0) {
+        m_helper.Hire({});
+        return;
+    }
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundOn();
+    if (HabilidadesMNG* skills = HabilidadesMNG::Instance()) {
+        const auto* before = m_helper.Hired();
+        skills->setEntrenamientosMax(skills->getEntrenamientosMax() - (before ? before->ExtraTrainings() : 0) +
+                                     trainer->ExtraTrainings());
+    }
+    m_helper.Hire(name);
+    SaveData();
+    OnTrainerUpdatedCallback();
+}
+
+void EntrenadorPersonalMNG::RegalarEntrenador(const std::string& name, int matches) {
+    auto* trainer = m_helper.Find(name);
+    if (!trainer) {
+        engine::LogError("There is no trainer '{}' to give", name);
+        return;
+    }
+    trainer->SetDurRest(trainer->DurRest() + matches);
+    if (m_helper.IsBetterThanHired(name)) EquiparEntrenador(name);
+    SaveData();
+}
+
+void EntrenadorPersonalMNG::RegalarEntrenador(const std::string& name) {
+    const auto* trainer = m_helper.Find(name);
+    RegalarEntrenador(name, trainer ? trainer->DurMax() : 0);
+}
+
+void EntrenadorPersonalMNG::ComprarEntrenador(const std::string& name) {
+    auto* trainer = m_helper.Find(name);
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (!trainer || !player || !ShopMNG::Instance()->CanAfford(name)) return;
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    trainer->SetDurRest(trainer->DurRest() + trainer->DurMax());
+    player->Pay(*trainer);
+    EquiparEntrenador(name);
+    OnTrainerPurchasedCallback();
+    SaveData();
+}
+
+void EntrenadorPersonalMNG::RestarJornada() {
+    if (m_helper.TakeMatch()) SaveData();
+}
+
+// --- file
+
+void EntrenadorPersonalMNG::LoadData(int profile) {
+    m_helper.Forget();
+    if (!TrainersFile.Load(profile,
+                           [](const engine::Json& record) { JsonSerializer::DeserializeEntrenador(record); })) {
+        m_helper.Forget();
+        SaveData();
+    }
+    OnTrainerUpdatedCallback();
+}
+
+void EntrenadorPersonalMNG::SaveData() {
+    TrainersFile.Save(JsonSerializer::SerializeEntrenadores(*this), "EntrenadorPersonalMNG.SaveData");
+}
+
+void EntrenadorPersonalMNG::ResetData() { TrainersFile.Remove(); }
 
 ENGINE_COMPONENT(EntrenadorPersonalMNG);
 

@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
-#include "game/Shop/ShopMNG.h"
+#include "game/Career/PersonalHelper.h"
 
 namespace kickvane {
 
@@ -16,11 +16,11 @@ public:
     engine::Event<> OnTrainerUpdatedCallback;
     engine::Event<> OnTrainerPurchasedCallback;
 
-    bool hasTrainer();
-    const ComprableTable<ComprableItemPersonalTrainer>& getEntrenador() const;
-    const std::string& getCurrentTrainer() const { return m_current; }  // empty without one
-    int getCurrentTrainerRest() const;                                  // matches left
-    ComprableItemPersonalTrainer* GetCurrentEquipedTrainer() const;     // none without one
+    bool hasTrainer() { return m_helper.IsHired(); }
+    const ComprableTable<ComprableItemPersonalTrainer>& getEntrenador() const { return m_helper.All(); }
+    const std::string& getCurrentTrainer() const { return m_helper.HiredName(); }  // empty without one
+    int getCurrentTrainerRest() const { return m_helper.MatchesLeft(); }
+    ComprableItemPersonalTrainer* GetCurrentEquipedTrainer() const { return m_helper.Hired(); }  // or none
 
     int getEnergyCurrentTrainer() const { return getEnergyRecoveryPieces(); }
     int getEnergyRecoveryPieces() const;
@@ -29,23 +29,23 @@ public:
     void RegalarEntrenador(const std::string& name, int matches);
     void RegalarEntrenador(const std::string& name);
     void ComprarEntrenador(const std::string& name);
-    static int GetTrainerValue(const std::string& name);  // 1 to 3, 0 for none
+    int GetTrainerValue(const std::string& name) const { return m_helper.Tier(name); }  // 1 to 3, 0 for none
     // One match was played.
     void RestarJornada();
 
     void SaveData();
     void LoadData(int profile);
     void ResetData();
-    void setEntrenadoresDictionaryAndCurrentEntrenador(const std::string& equipped) { m_current = equipped; }
+    void setEntrenadoresDictionaryAndCurrentEntrenador(const std::string& hired) { m_helper.Hire(hired); }
 
     void OnStart() override;
 
 private:
     void OnProfileLoaded(int profile);
     engine::Task<> LoadWhenShopReady(int profile);
-    ComprableItemPersonalTrainer* Find(const std::string& name) const;
 
-    std::string m_current;
+    PersonalHelper<ComprableItemPersonalTrainer> m_helper{&ShopMNG::GetTrainer,
+                                                          {"TrainAmateur", "TrainPro", "TrainExp"}};
 };
 
 }  // namespace kickvane

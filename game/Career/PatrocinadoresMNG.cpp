@@ -1,18 +1,128 @@
 #include "game/Career/PatrocinadoresMNG.h"
 
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/World/JsonSerializer.h"
+#include "game/World/OvValues.h"
+
 namespace kickvane {
 
-std::vector<PatrocinadoresMNG::Category> PatrocinadoresMNG::getdPatrocinadores() const { return {}; }
-int PatrocinadoresMNG::getTotalBonus() const { return {}; }
-float PatrocinadoresMNG::GetValorMinPatrocinio() const { return {}; }
-float PatrocinadoresMNG::GetValorMaxPatrocinio() const { return {}; }
-int PatrocinadoresMNG::CheckSponsors() { return {}; }
-void PatrocinadoresMNG::ResetLastJornadaCambioEquipoSponsorCheck() {}
-void PatrocinadoresMNG::LoadData(int) {}
-void PatrocinadoresMNG::SaveData() {}
-void PatrocinadoresMNG::ResetData() {}
-int PatrocinadoresMNG::DecideSponsors() { return {}; }
-float PatrocinadoresMNG::Threshold(int) const { return {}; }
+namespace {
+
+const CareerFile SponsorsFile("Sponsors");
+
+// In the order in which they are won.
+constexpr std::array<const char*, PatrocinadoresMNG::CategoryCount> NameKeys{
+    "K_EnergyDrinks", "K_Boots", "K_Sportswear", "K_CasualWear", "K_Food", "K_Electronics", "K_Jewelry", "K_Watches"};
+
+constexpr int MatchesBetweenChecks = 10;
+constexpr float OutOfReach = 101;
+
+int CareerMatches() {
+    const CompetitionManager* competitions = CompetitionManager::Instance();
+    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    return season ? season->PartidosAcumulados() : 0;
+}
+
+int PlayerLevel() {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    return player ? player->Level() : 1;
+}
+
+}  // namespace
+
+std::vector<PatrocinadoresMNG::Category> PatrocinadoresMNG::getdPatrocinadores() const {
+    std::vector<Category> categories;
+    for (int id = 1; id <= CategoryCount; ++id)
+        categories.push_back({.id = id,
+                              .nameKey = NameKeys[static_cast<std::size_t>(id - 1)],
+                              .sprite = engine::format("Item_Sponsor_0{}", id),
+                              .won = id < m_nextPatrocinio});
+    return categories;
+}
+
+int PatrocinadoresMNG::getTotalBonus() const {
+    const ShopMNG* shop = ShopMNG::Instance();
+    const int scale = shop ? shop->CoinsScale() : 0;
+    return engine::RoundToEven(static_cast<float>(getTotalDesbloqueados() * scale) *
+                               OvValues::SALARY_BALANCE_MULTIPLIER);
+}
+
+// Fans' relation that keeps this many sponsors.
+float PatrocinadoresMNG::Threshold(int sponsors) const {
+    const int level = PlayerLevel();
+    if (level < 2) return OutOfReach;
+    return (1 / static_cast<float>(level)) * 90 * static_cast<float>(sponsors);
+}
+float PatrocinadoresMNG::GetValorMinPatrocinio() const { return Threshold(m_nextPatrocinio - 1); }
+float PatrocinadoresMNG::GetValorMaxPatrocinio() const { return Threshold(m_nextPatrocinio); }
+
+int PatrocinadoresMNG::CheckSponsors() { return m_lastCheckValue = DecideSponsors(); }
+
+int PatrocinadoresMNG::DecideSponsors() {
+    RelacionesMNG* relations = RelacionesMNG::Instance();
+    const int matches = CareerMatches();
+    if (!relations || matches - m_lastPartidoCambioEquipo < MatchesBetweenChecks) return 0;
+
+    const float fans = relations->getFansValue();
+    if (fans < GetValorMinPatrocinio() && m_nextPatrocinio > 1) {
+        --m_nextPatrocinio;
+        SaveData();
+        if (m_nextPatrocinio == 1) relations->IncrementarRelacion(RelacionesMNG::SPONSORS, -100);
+        return -1;
+    }
+
+    if (matches - m_lastPartido < MatchesBetweenChecks) return 0;
+    m_lastPartido = matches;
+    SaveData();
+    const LujoMNG* luxury = LujoMNG::Instance();
+    const int won = getTotalDesbloqueados();
+    const float demand = static_cast<float>(won - 1) * 11.5F;
+    const int level = PlayerLevel();
+    if (static_cast<float>(luxury ? luxury->getSumaLujoComprados() : 0) < demand || fans < demand ||
+        fans <= GetValorMaxPatrocinio() || level < 2 || level <= m_nextPatrocinio || won >= CategoryCount)
+        return 0;
+
+    ++m_nextPatrocinio;
+    if (relations->getPatrocinadores() <= 1) relations->IncrementarRelacion(RelacionesMNG::SPONSORS, 50);
+    OnSponsorUnlockCallback();
+    SaveData();
+    return 1;
+}
+
+void PatrocinadoresMNG::ResetLastJornadaCambioEquipoSponsorCheck() {
+    m_lastPartidoCambioEquipo = CareerMatches();
+    SaveData();
+}
+
+void PatrocinadoresMNG::LoadData(int profile) {
+    const auto take = [this](const PatrocinadoresSavedData& saved) {
+        m_nextPatrocinio = std::clamp(static_cast<int>(saved.nextPatron), 1, CategoryCount + 1);
+        m_lastPartido = saved.lastPartido;
+        m_lastPartidoCambioEquipo = saved.lastPartidoCambioEquipo;
+    };
+    m_lastCheckValue = 0;
+    if (SponsorsFile.Load(profile,
+                          [&](const engine::Json& record) { take(JsonSerializer::DeserializeSponsors(record)); }))
+        return;
+    take({});
+    SaveData();
+}
+
+void PatrocinadoresMNG::SaveData() { SponsorsFile.Save(JsonSerializer::SerializePatrocinadores(*this)); }
+
+void PatrocinadoresMNG::ResetData() { SponsorsFile.Remove(); }
 
 ENGINE_COMPONENT(PatrocinadoresMNG);
 

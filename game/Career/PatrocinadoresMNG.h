@@ -9,6 +9,12 @@
 
 namespace kickvane {
 
+// What the stored record holds.
+struct PatrocinadoresSavedData {
+    float nextPatron = 1;
+    int maxValor = 0, minValor = 0, lastPartido = 0, lastPartidoCambioEquipo = 0;
+};
+
 // Eight sponsors, won one after the other and lost in reverse.
 class PatrocinadoresMNG : public engine::Component, public engine::Single<PatrocinadoresMNG> {
 public:
@@ -40,11 +46,6 @@ public:
     void LoadData(int profile);
     void SaveData();
     void ResetData();
-    // What the stored record holds.
-    struct savedData {
-        float nextPatron = 1;
-        int maxValor = 0, minValor = 0, lastPartido = 0, lastPartidoCambioEquipo = 0;
-    };
 
 private:
     int DecideSponsors();

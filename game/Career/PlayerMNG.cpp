@@ -1,62 +1,418 @@
 #include "game/Career/PlayerMNG.h"
 
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/ProfileDataUpdater.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
 #include "game/Career/UserProfileData.h"
+#include "game/Challenges/ChallengeInfoState.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/MiniGames/DrinksManager.h"
+#include "game/Persistence/CloudSaveService.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/World/JsonSerializer.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
-PlayerMNG::PlayerMNG() {}
-PlayerMNG::~PlayerMNG() {}
-void PlayerMNG::InitializeVars(int, std::string, int, int, bool, int, int) {}
-void PlayerMNG::UpdateName(const std::string&) {}
-void PlayerMNG::UpdateAge(int) {}
-void PlayerMNG::UpdateEquipo(int) {}
-void PlayerMNG::UpdateStatus(StatusPlayer) {}
-int PlayerMNG::getExperiencePercent() const { return {}; }
-int PlayerMNG::getPreviousLevelMaxExperience() const { return {}; }
-int PlayerMNG::ExperienceOfLevel(int) { return {}; }
-void PlayerMNG::AddExperience(int, const std::string&) {}
-int PlayerMNG::GetPowerLevel() const { return {}; }
-bool PlayerMNG::HasCoins(int, bool) const { return {}; }
-void PlayerMNG::AddCoins(int, bool) {}
-void PlayerMNG::AddGems(int) {}
-void PlayerMNG::AddEnergyPieces(int, bool) {}
-void PlayerMNG::SetEnergyPiecesWithoutSave(int) {}
-void PlayerMNG::SaveEnergyData() {}
-bool PlayerMNG::CheckMatchEnergy(std::function<void()>) { return m_energyPieces > 3; }
-int PlayerMNG::CheckStatusConvocado() { return {}; }
-int PlayerMNG::MatchSummonStatus() const { return {}; }
-bool PlayerMNG::IsFirstTimeNotSummoned() { return {}; }
-void PlayerMNG::ClearFirstTimeNotSummoned() {}
-void PlayerMNG::SetFixturesRemainingToRenegotiate(int) {}
-void PlayerMNG::SetNegotiationRetriesRemaining() {}
-void PlayerMNG::DecreaseNegotiationRetries() {}
-void PlayerMNG::OnPlayerWeekChanged() {}
-void PlayerMNG::AddNewXPBooster(const std::string&) {}
-XPBooster* PlayerMNG::SearchXPBoosterBought(const std::string&) const { return {}; }
-void PlayerMNG::EquipXPBoosterByIndex(int) {}
-void PlayerMNG::EquipXPBoosterByObject(const XPBooster*) {}
-void PlayerMNG::UpdateXPBoosterDuration() {}
-void PlayerMNG::SaveAllXPBooster() {}
-void PlayerMNG::LoadAllXPBooster(int) {}
+using engine::Settings;
+
+namespace {
+
+// By level, from 1.
+constexpr std::array ExperienceTable{75,   150,  250,  350,  450,  600,  750,  950,  1150, 1350,
+                                     1550, 1800, 2050, 2300, 2600, 2900, 3200, 3550, 3900, 4250};
+static_assert(OvValues::MAX_PLAYER_LEVEL <= static_cast<int>(ExperienceTable.size()));
+
+constexpr int LeastPiecesAtStart = 10;
+constexpr int PiecesOfAMatch = 4;
+constexpr const char* NewCareerTable = "Assets/ArtRes/GameRes/data/Data_PlayerStats";
+
+const CareerFile StatsFile("PlayerStats", {.hasCopy = true, .lineEnd = false, .toCloud = true});
+const CareerFile EnergyFile("Dump", {.lineEnd = false, .toCloud = true});
+
+// Money can't run over, whatever is sold or won.
+int Sum(int balance, int amount) {
+    return static_cast<int>(std::clamp<long long>(static_cast<long long>(balance) + amount, 0, 2'000'000'000));
+}
+
+}  // namespace
+
+PlayerMNG::PlayerMNG() : m_rankingLeague(OvValues::DEFAULT_RANKING_LEAGUE) {}
+PlayerMNG::~PlayerMNG() = default;
+
+void PlayerMNG::OnStart() {
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &PlayerMNG::OnProfileLoaded);
+}
+
+void PlayerMNG::OnProfileLoaded(int profile) { Run(LoadData(profile)); }
+
+// --- identity
+
+void PlayerMNG::InitializeVars(int profile, std::string name, int teamId, int nationId, bool inNationalTeam,
+                               int shirtNumber, int age) {
+    m_profileId = profile;
+    m_name = std::move(name);
+    m_equipoId = teamId;
+    m_nacionId = nationId;
+    m_convocadoSeleccion = inNationalTeam;
+    m_shirtNumber = shirtNumber;
+    m_age = age;
+}
+
+void PlayerMNG::UpdateName(const std::string& name) {
+    m_name = name;
+    PlayerDataUpdated();
+}
+
+void PlayerMNG::UpdateAge(int age) {
+    m_age = age;
+    if (ProfileManager* profiles = ProfileManager::Instance()) profiles->UpdateSelectedProfile();
+    SaveData();
+    PlayerDataUpdated();
+}
+
+void PlayerMNG::UpdateEquipo(int club) {
+    m_equipoId = club;
+    PlayerDataUpdated();
+    SaveData();
+    if (ProfileManager* profiles = ProfileManager::Instance()) profiles->UpdateSelectedProfile();
+    if (ProfileDataUpdater* updater = ProfileDataUpdater::Instance()) updater->UpdateClub();
+}
+
+void PlayerMNG::UpdateStatus(StatusPlayer status) {
+    if (m_status == status) return;
+    m_status = status;
+    PlayerDataUpdated();
+    SaveData();
+}
+
 UserProfileData& PlayerMNG::GetUserProfileData() {
     if (!m_userProfileData) m_userProfileData = std::make_unique<UserProfileData>();
     return *m_userProfileData;
 }
-void PlayerMNG::LevelUpdated() {}
-engine::Task<> PlayerMNG::LoadData(int) { co_return; }
-engine::Task<> PlayerMNG::InitPlayerData() { co_return; }
-void PlayerMNG::SaveData() {}
-void PlayerMNG::ResetData() {}
-void PlayerMNG::Init(const Stats&) {}
-PlayerMNG::Stats PlayerMNG::GetStats() const { return {}; }
-void PlayerMNG::OnStart() {}
-void PlayerMNG::OnProfileLoaded(int) {}
-bool PlayerMNG::ReadStats(const std::string&) { return {}; }
-engine::Task<> PlayerMNG::ReadStatsOrStartNew(int) { co_return; }
-void PlayerMNG::ReadEnergy(int) {}
-void PlayerMNG::FollowSeason() {}
-void PlayerMNG::CountSpending(int) {}
-engine::Task<> PlayerMNG::OfferEnergy(std::function<void()> onClose) { co_return; }
+
+// --- level and experience
+
+int PlayerMNG::ExperienceOfLevel(int level) {
+    return ExperienceTable[static_cast<std::size_t>(std::clamp(level, 1, OvValues::MAX_PLAYER_LEVEL) - 1)];
+}
+
+int PlayerMNG::getExperiencePercent() const { return m_maxExp == 0 ? 0 : m_experience * 100 / m_maxExp; }
+
+int PlayerMNG::getPreviousLevelMaxExperience() const { return m_level <= 1 ? -1 : ExperienceOfLevel(m_level - 1); }
+
+// One level at most; what is left over waits for the next call.
+void PlayerMNG::AddExperience(int amount, const std::string&) {
+    m_experience = m_level < OvValues::MAX_PLAYER_LEVEL ? std::max(0, m_experience + amount) : 0;
+    if (m_experience >= m_maxExp) {
+        ++m_level;
+        m_experience -= m_maxExp;
+        LevelUpdated();
+        m_maxExp = ExperienceOfLevel(m_level);
+    }
+    ExperienceDataUpdated();
+    SaveData();
+}
+
+void PlayerMNG::LevelUpdated() {
+    SetNegotiationRetriesRemaining();
+    SetFixturesRemainingToRenegotiate(0);
+    OnLevelUpdatedCallback();
+}
+
+int PlayerMNG::GetPowerLevel() const {
+    const HabilidadesMNG* skills = HabilidadesMNG::Instance();
+    const ItemsMNG* items = ItemsMNG::Instance();
+    const int sum = m_level * 100 / 20 + (skills ? skills->promedio() : 0) + (items ? items->getEquipmentPower() : 0);
+    return engine::RoundToEven(static_cast<float>(sum) / 3);
+}
+
+// --- coins and gems
+
+bool PlayerMNG::HasCoins(int price, bool) const { return m_coins >= price; }
+
+void PlayerMNG::AddCoins(int amount, bool notify) {
+    m_coins = Sum(m_coins, amount);
+    if (notify) CoinsDataUpdated();
+    SaveData();
+    CountSpending(amount);
+}
+
+void PlayerMNG::AddGems(int amount) {
+    m_gems = Sum(m_gems, amount);
+    GemsUpdated();
+    SaveData();
+}
+
+void PlayerMNG::Pay(const Comprable& item, int price) {
+    if (item.NeedGems())
+        AddGems(-price);
+    else
+        AddCoins(-price);
+}
+
+// Groups players by what they earned; each mark is set once, and a passed one gives way to the next lower.
+void PlayerMNG::CountSpending(int amount) {
+    if (const auto key = PlayerPrefKeys::FIRST_PURCHASE(); !Settings::Has(key)) Settings::SetText(key, "");
+    if (amount < 1) return;
+    const std::string totalKey = PlayerPrefKeys::COINS_SPENT();
+    if (!Settings::Has(totalKey)) {
+        Settings::SetInt(totalKey, 0);
+        return;
+    }
+    const int total = Sum(Settings::GetInt(totalKey), amount);
+    Settings::SetInt(totalKey, total);
+    const std::array<std::pair<int, std::string>, 3> marks{{{2000, PlayerPrefKeys::HIGH_SPENDER()},
+                                                            {1000, PlayerPrefKeys::BIG_SPENDER()},
+                                                            {500, PlayerPrefKeys::MEDIUM_SPENDER()}}};
+    for (const auto& [least, key] : marks)
+        if (total >= least && !Settings::Has(key)) {
+            Settings::SetInt(key, total);
+            return;
+        }
+}
+
+// --- energy
+
+void PlayerMNG::AddEnergyPieces(int amount, bool notify) {
+    if (const DrinksManager* drinks = DrinksManager::Instance(); drinks && drinks->EnergyBuffActive()) return;
+    m_energyPieces = std::clamp(m_energyPieces + amount, 0, MaxEnergyPieces);
+    if (m_statsLoaded) SaveEnergyData();
+    if (notify) EnergyDataUpdated();
+}
+
+void PlayerMNG::SetEnergyPiecesWithoutSave(int amount) {
+    m_energyPieces = std::clamp(amount, 0, MaxEnergyPieces);
+    EnergyDataUpdated();
+}
+
+void PlayerMNG::SaveEnergyData() {
+    EnergyFile.Save(JsonSerializer::SerializePlayerEnergy(*this), "PlayerMNG.SaveEnergyData");
+}
+
+bool PlayerMNG::CheckMatchEnergy(std::function<void()> onClose) {
+    if (m_energyPieces >= PiecesOfAMatch) return true;
+    OnMatchEnergyMissing(std::move(onClose));
+    return false;
+}
+
+// --- selection
+
+int PlayerMNG::CheckStatusConvocado() {
+    const RelacionesMNG* relations = RelacionesMNG::Instance();
+    const auto choose = [this](float coach) {
+        if (m_energyPieces < PiecesOfAMatch || coach < OvValues::BOSS_RELATION_NOT_CONVOCATED) return 0;
+        return coach < OvValues::BOSS_RELATION_REPLACEMENT || m_forzarSustituto ? 1 : 2;
+    };
+    m_matchSummonStatus = choose(relations ? relations->getEntrenadorValue() : 0);
+
+    CompetitionManager* competitions = CompetitionManager::Instance();
+    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    if (season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador() &&
+        season->GetSiguienteCompeticionJugador()->IsCompeticionSelecciones()) {
+        const int national = m_convocadoSeleccion ? choose(relations ? relations->getEntrenadorSeleccion() : 0) : 0;
+        m_matchSummonStatus = std::min(m_matchSummonStatus, national);
+    }
+    return m_matchSummonStatus;
+}
+
+int PlayerMNG::MatchSummonStatus() const {
+    using enum ChallengeInfoState::ChallengeState;
+    return ChallengeInfoState::IsChallengeState(PlayingMatchChallenge) ? 2 : m_matchSummonStatus;
+}
+
+bool PlayerMNG::IsFirstTimeNotSummoned() {
+    if (m_energyPieces >= PiecesOfAMatch || m_firstTimeNotSummoned == 1) return false;
+    ClearFirstTimeNotSummoned();
+    return true;
+}
+
+void PlayerMNG::ClearFirstTimeNotSummoned() {
+    m_firstTimeNotSummoned = 1;
+    SaveData();
+}
+
+// --- talks about a new contract
+
+void PlayerMNG::SetFixturesRemainingToRenegotiate(int matchdays) {
+    m_fixturesNegotiationRemaining = matchdays;
+    SaveData();
+}
+
+void PlayerMNG::SetNegotiationRetriesRemaining() {
+    m_negotiationRetriesRemaining = 3;
+    SaveData();
+}
+
+void PlayerMNG::DecreaseNegotiationRetries() {
+    --m_negotiationRetriesRemaining;
+    SaveData();
+}
+
+void PlayerMNG::OnPlayerWeekChanged() {
+    SetFixturesRemainingToRenegotiate(std::max(0, m_fixturesNegotiationRemaining - 1));
+}
+
+// --- experience boosters
+
+XPBooster* PlayerMNG::SearchXPBoosterBought(const std::string& name) const {
+    const auto found = std::ranges::find(m_boosters, name, &XPBooster::NameBooster);
+    return found == m_boosters.end() ? nullptr : found->get();
+}
+
+void PlayerMNG::AddNewXPBooster(const std::string& name) {
+    if (XPBooster* owned = SearchXPBoosterBought(name)) {
+        owned->CurrentMatchDuration += owned->TotalMatchDuration;
+    } else {
+        m_boosters.push_back(std::make_shared<XPBooster>(name));
+        EquipXPBoosterByIndex(static_cast<int>(m_boosters.size()) - 1);
+    }
+    SaveAllXPBooster();
+}
+
+void PlayerMNG::EquipXPBoosterByIndex(int index) {
+    if (index < 0 || index >= static_cast<int>(m_boosters.size())) return;
+    if (m_equippedBooster) m_equippedBooster->IsEquipped = false;
+    m_equippedBooster = m_boosters[static_cast<std::size_t>(index)];
+    m_equippedBooster->IsEquipped = true;
+}
+
+void PlayerMNG::EquipXPBoosterByObject(const XPBooster* booster) {
+    const auto found = std::ranges::find(m_boosters, booster, &std::shared_ptr<XPBooster>::get);
+    if (found != m_boosters.end()) EquipXPBoosterByIndex(static_cast<int>(found - m_boosters.begin()));
+}
+
+void PlayerMNG::UpdateXPBoosterDuration() {
+    m_multiplyBoosterEquiped = m_equippedBooster ? m_equippedBooster->IncrementXP : 1;
+    if (!m_equippedBooster) return;
+    m_equippedBooster->UpdateXPBoosterDuration();
+    if (m_equippedBooster->CurrentMatchDuration < 1) {
+        std::erase(m_boosters, m_equippedBooster);
+        m_equippedBooster.reset();
+        EquipXPBoosterByIndex(0);
+    }
+    SaveAllXPBooster();
+}
+
+void PlayerMNG::SaveAllXPBooster() { XPBooster::SaveData(m_boosters); }
+
+void PlayerMNG::LoadAllXPBooster(int profile) {
+    m_boosters = XPBooster::LoadData(profile);
+    m_equippedBooster.reset();
+    m_multiplyBoosterEquiped = 1;
+    const auto marked = std::ranges::find(m_boosters, true, &XPBooster::IsEquipped);
+    EquipXPBoosterByIndex(marked == m_boosters.end() ? 0 : static_cast<int>(marked - m_boosters.begin()));
+}
+
+// --- files
+
+void PlayerMNG::Init(const Stats& stats) {
+    m_level = std::clamp(stats.level, 1, OvValues::MAX_PLAYER_LEVEL);
+    m_experience = stats.experience;
+    m_maxExp = stats.maxExp;
+    m_coins = stats.coins;
+    m_gems = stats.gems;
+    m_strength = stats.strength;
+    m_status = stats.status;
+    m_forzarSustituto = stats.forceSub;
+    m_fixturesNegotiationRemaining = stats.fixturesRemaining;
+    m_negotiationRetriesRemaining = stats.retriesRemaining;
+    m_firstTimeNotSummoned = stats.firstTimeNotSummoned;
+    PlayerDataUpdated();
+}
+
+PlayerMNG::Stats PlayerMNG::GetStats() const {
+    return {.level = m_level,
+            .experience = m_experience,
+            .maxExp = m_maxExp,
+            .coins = m_coins,
+            .gems = m_gems,
+            .strength = m_strength,
+            .status = m_status,
+            .forceSub = m_forzarSustituto,
+            .fixturesRemaining = m_fixturesNegotiationRemaining,
+            .retriesRemaining = m_negotiationRetriesRemaining,
+            .firstTimeNotSummoned = m_firstTimeNotSummoned};
+}
+
+engine::Task<> PlayerMNG::LoadData(int profile) {
+    m_statsLoaded = false;  // nothing of the career before this one is saved any more
+    m_matchSummonStatus = 0;
+    LoadAllXPBooster(profile);
+    if (StatsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializePlayerStats(record); }))
+        ReadEnergy(profile);
+    else
+        co_await InitPlayerData();
+
+    CompetitionManager* competitions = CompetitionManager::Instance();
+    if (Temporada* season = competitions ? competitions->TemporadaActual() : nullptr)
+        season->OnWeekFinished.AddOnce(this, &PlayerMNG::OnPlayerWeekChanged);
+
+    // Wages depend on the shop's coin scale.
+    ShopMNG* shop = ShopMNG::Instance();
+    if (shop) co_await shop->WaitUntilProductsLoadedAsync();
+    if (ProgressionMNG* progression = ProgressionMNG::Instance()) progression->LoadContractData();
+    if (PatrocinadoresMNG* sponsors = PatrocinadoresMNG::Instance()) sponsors->LoadData(profile);
+    if (shop) shop->UpdateItemPricesOnSalaryChange();
+
+    m_statsLoaded = true;
+    if (m_userProfileData) {
+        m_userProfileData->SetDefaultAppearance();
+        m_userProfileData->LoadAppearanceFromDisk();
+        m_userProfileData->UpdateProfileData();
+    }
+    EnergyDataUpdated();
+    ExperienceDataUpdated();
+    CoinsDataUpdated();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    OnUserProfileDataLoadedCallback();
+}
+
+void PlayerMNG::ReadEnergy(int profile) {
+    if (EnergyFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializePlayerEnergy(record); }))
+        return;
+    m_energyPieces = std::max(m_energyPieces, LeastPiecesAtStart);
+    SaveEnergyData();
+}
+
+engine::Task<> PlayerMNG::InitPlayerData() {
+    co_await engine::NextFrame();
+    const auto columns = engine::Split(engine::Content::Read(NewCareerTable).value_or(""), ',');
+    if (columns.size() < 6) throw std::runtime_error(engine::format("{} does not hold six numbers", NewCareerTable));
+    const auto column = [&](std::size_t place) { return engine::ToInt(columns[place]); };
+    const int level = std::clamp(column(1), 1, OvValues::MAX_PLAYER_LEVEL);
+    Init({.level = level,
+          .experience = column(2),
+          .maxExp = ExperienceOfLevel(level),
+          .coins = column(4),
+          .gems = column(5),
+          .status = StatusPlayer::InitialBonus});
+    m_energyPieces = std::clamp(column(0), LeastPiecesAtStart, MaxEnergyPieces);
+    m_statsLoaded = true;
+    SaveData();
+    SaveEnergyData();
+}
+
+void PlayerMNG::SaveData() {
+    // Before the career is read there is nothing worth keeping.
+    if (m_statsLoaded) StatsFile.Save(JsonSerializer::SerializePlayerStats(*this), "PlayerMNG.SaveData");
+}
+
+void PlayerMNG::ResetData() { StatsFile.Remove(); }
 
 ENGINE_COMPONENT(PlayerMNG);
 

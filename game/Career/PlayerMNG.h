@@ -9,11 +9,11 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
+#include "game/Shop/Comprable.h"
 #include "game/Shop/XPBooster.h"
 
 namespace kickvane {
 
-class Temporada;
 class UserProfileData;
 
 enum class StatusPlayer { Normal, InitialBonus };
@@ -31,7 +31,10 @@ public:
     engine::Event<> OnCoinsUpdatedCallback;
     engine::Event<> OnLevelUpdatedCallback;
     engine::Event<> OnGemsUpdatedCallback;
-    engine::Event<> OnUserProfileDataLoadedCallback;
+    engine::Event<> OnUserProfileDataLoadedCallback;  // all of a career is loaded
+    // A match was asked for without energy. Whoever sells energy calls the function when the player is through with it,
+    // and gives the one free refill if IsFirstTimeNotSummoned says so.
+    engine::Event<std::function<void()>> OnMatchEnergyMissing;
 
     // --- identity
     // Before a career is loaded or created.
@@ -73,6 +76,9 @@ public:
     bool HasCoins(int price, bool launchPopUp = false) const;
     void AddCoins(int amount, bool notify = true);
     void AddGems(int amount);
+    // The price of a thing now, in its currency.
+    void Pay(const Comprable& item) { Pay(item, item.Price()); }
+    void Pay(const Comprable& item, int price);
 
     // --- energy
     int EnergyPieces() const { return m_energyPieces; }
@@ -82,7 +88,7 @@ public:
     void AddEnergyPieces(int amount, bool notify = true);
     void SetEnergyPiecesWithoutSave(int amount);
     void SaveEnergyData();
-    // True when there is enough for a match; otherwise the purchase screen opens.
+    // True when there is enough for a match.
     bool CheckMatchEnergy(std::function<void()> onClose = {});
     static constexpr int MaxEnergyPieces = 20;
 
@@ -151,12 +157,8 @@ public:
 
 private:
     void OnProfileLoaded(int profile);
-    bool ReadStats(const std::string& path);
-    engine::Task<> ReadStatsOrStartNew(int profile);
     void ReadEnergy(int profile);
-    void FollowSeason();
     void CountSpending(int amount);
-    engine::Task<> OfferEnergy(std::function<void()> onClose);
 
     int m_profileId = -1, m_equipoId = 0, m_nacionId = 0, m_shirtNumber = 0, m_age = 0;
     std::string m_name;

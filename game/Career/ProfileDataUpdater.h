@@ -22,9 +22,7 @@ public:
     void OnGetDataFinished();
 
 private:
-    void UpdateLevel();
-    void UpdateCoins();
-    void UpdateGems();
+    void UpdateMoney();
     void UpdateExperience();
     void UpdateSocialPercent();
     void UpdateSkills();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Curve.h"
+#include "engine/core/Event.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
@@ -13,9 +14,9 @@
 namespace kickvane {
 
 class Equipo;
-class Temporada;
 
-// What a season does to a career: interest of other clubs, awards, the national team, the contract, the end of a season.
+// What a season does to a career: interest of other clubs, awards, the national team, the contract, the end of a
+// season.
 class ProgressionMNG : public engine::Component, public engine::Single<ProgressionMNG> {
 public:
     // --- flags of the running season
@@ -64,7 +65,10 @@ public:
     void SaveNegotiationConditions(int club, const TransferNegotiationData& data);
     void ClearNegotiationData() { m_negotiations.Clear(); }
 
-    // --- answers of the popups in the middle of a season; 0 is OK, 1 is Cancel
+    // --- in the middle of a season. The main navigation runs the flow whenever it opens; when an offer is due, the
+    // event asks for its popup (true: some club is interested), whose buttons answer: 0 is OK, 1 is Cancel.
+    void MidSeasonFlow();
+    engine::Event<bool> OnMidSeasonOffer;
     void OnTransferPopUpButton(int button);
     void OnNoTeamsInterestedPopupButton(int button);
 
@@ -79,9 +83,7 @@ public:
 
 private:
     void OnProfileLoaded(int profile);
-    void FollowSeason(Temporada& season);
     void StartMidSeasonFlow();
-    void MidSeasonFlow();
     float ClassificationPart(int club) const;
     float EffectivityPart() const;
     float TitularityPart() const;
@@ -96,7 +98,7 @@ private:
     engine::OrderedMap<int, int> m_teamsWages;
     engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
     std::unique_ptr<Contract> m_contract;
-    int m_profile = 0;
+    bool m_midSeasonOfferPending = false;
 };
 
 }  // namespace kickvane

@@ -1,33 +1,211 @@
 #include "game/Career/RelacionesMNG.h"
 
+#include <algorithm>
+
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/World/JsonSerializer.h"
+#include "game/World/OvValues.h"
+
 namespace kickvane {
 
-float RelacionesMNG::getValue(std::string_view) const { return {}; }
-float RelacionesMNG::GetRelationWithoutBonusByName(std::string_view) const { return {}; }
-float RelacionesMNG::getRelacionByName(std::string_view) const { return {}; }
-float RelacionesMNG::getEntrenadorValue() const { return {}; }
-float RelacionesMNG::getEquipoValue() const { return {}; }
-float RelacionesMNG::getFansValue() const { return {}; }
-std::string RelacionesMNG::getEntrenadorName() const { return {}; }
-std::string RelacionesMNG::getEquipoName() const { return {}; }
-std::string RelacionesMNG::getFansName() const { return {}; }
-int RelacionesMNG::GetPromedioRelaciones() const { return {}; }
-std::string RelacionesMNG::GetMaxRelationship() const { return {}; }
-bool RelacionesMNG::HasMaxRelationShips() const { return {}; }
-std::vector<std::string> RelacionesMNG::getListRelacionesEnabled() const { return {}; }
-void RelacionesMNG::IncrementarRelacion(std::string_view, float) {}
-void RelacionesMNG::SetRelationshipsOnTeamChange(int) {}
-void RelacionesMNG::DecreaseRelacionesMax() {}
-void RelacionesMNG::ResetPlayRelacionesMax() {}
-void RelacionesMNG::LoadData(int) {}
-void RelacionesMNG::SaveData() {}
-void RelacionesMNG::ResetData() {}
-void RelacionesMNG::OnStart() {}
-int RelacionesMNG::PlaceOf(std::string_view) { return {}; }
-float RelacionesMNG::WithoutBonus(int) const { return {}; }
-float RelacionesMNG::WithBonus(int) const { return {}; }
-void RelacionesMNG::UpdateAverages() {}
-void RelacionesMNG::StartFresh() {}
+namespace {
+
+const CareerFile RelationsFile("Relaciones", {.lineEnd = false});
+
+constexpr std::array Keys{RelacionesMNG::COACH,    RelacionesMNG::TEAM,      RelacionesMNG::FANS,
+                          RelacionesMNG::SPONSORS, RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_TEAM,
+                          RelacionesMNG::NAT_FANS};
+
+bool SeasonHasEnded() {
+    const ProgressionMNG* progression = ProgressionMNG::Instance();
+    return progression && progression->IsEndSeason();
+}
+
+// The competition in which he plays next.
+std::shared_ptr<CompeticionBase> NextCompetition() {
+    const CompetitionManager* competitions = CompetitionManager::Instance();
+    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return nullptr;
+    return season->GetSiguienteCompeticionJugador();
+}
+
+bool NextMatchIsNational() {
+    const auto next = NextCompetition();
+    return next && next->IsCompeticionSelecciones();
+}
+
+}  // namespace
+
+void RelacionesMNG::OnStart() {
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &RelacionesMNG::LoadData);
+}
+
+int RelacionesMNG::PlaceOf(std::string_view key) {
+    const auto found = std::ranges::find(Keys, key);
+    return found == Keys.end() ? -1 : static_cast<int>(found - Keys.begin());
+}
+
+engine::Event<>& RelacionesMNG::EventOf(int place) {
+    engine::Event<>* const events[] = {
+        &OnCoachRelationUpdatedCallback,          &OnTeamRelationUpdatedCallback,
+        &OnFansRelationUpdatedCallback,           &OnSponsorsRelationUpdatedCallback,
+        &OnSelectionCoachRelationUpdatedCallback, &OnSelectionTeamRelationUpdatedCallback,
+        &OnSelectionFansRelationUpdatedCallback};
+    return *events[place];
+}
+
+// --- views
+
+float RelacionesMNG::getValue(std::string_view key) const {
+    const int place = PlaceOf(key);
+    return place < 0 ? 0 : m_values[static_cast<std::size_t>(place)];
+}
+
+float RelacionesMNG::WithoutBonus(int place) const {
+    return std::clamp(m_values[static_cast<std::size_t>(place)], 0.0F, static_cast<float>(OvValues::MAX_BASE_RELATION));
+}
+
+float RelacionesMNG::WithBonus(int place) const {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    if (place >= NationalCoach && !(player && player->ConvocadoSeleccion())) return 0;
+    const LujoMNG* luxury = LujoMNG::Instance();
+    int bonus = 0;
+    if (luxury && (place == Coach || place == NationalCoach)) bonus = luxury->GetCoachBonus();
+    if (luxury && (place == Team || place == NationalTeam)) bonus = luxury->GetTeamBonus();
+    if (luxury && (place == FansPlace || place == NationalFans)) bonus = luxury->GetFansBonus();
+    return WithoutBonus(place) + static_cast<float>(bonus);
+}
+
+float RelacionesMNG::getRelacionByName(std::string_view key) const {
+    const int place = PlaceOf(key);
+    if (place < 0) return 0;
+    return place == Sponsors ? getPatrocinadores() : WithBonus(place);
+}
+
+float RelacionesMNG::GetRelationWithoutBonusByName(std::string_view key) const {
+    const int place = PlaceOf(key);
+    if (place < 0 || place == Sponsors) return getValue(key);
+    return 100.0F / static_cast<float>(OvValues::MAX_BASE_RELATION) * getValue(key);
+}
+
+float RelacionesMNG::getEntrenadorValue() const { return WithBonus(NextMatchIsNational() ? NationalCoach : Coach); }
+float RelacionesMNG::getEquipoValue() const { return WithBonus(NextMatchIsNational() ? NationalTeam : Team); }
+float RelacionesMNG::getFansValue() const { return WithBonus(NextMatchIsNational() ? NationalFans : FansPlace); }
+
+std::string RelacionesMNG::getEntrenadorName() const {
+    return !SeasonHasEnded() && NextMatchIsNational() ? NAT_COACH : COACH;
+}
+std::string RelacionesMNG::getEquipoName() const {
+    return !SeasonHasEnded() && NextMatchIsNational() ? NAT_TEAM : TEAM;
+}
+std::string RelacionesMNG::getFansName() const { return !SeasonHasEnded() && NextMatchIsNational() ? NAT_FANS : FANS; }
+
+int RelacionesMNG::GetPromedioRelaciones() const {
+    return !SeasonHasEnded() && NextMatchIsNational() ? m_promedioSeleccion : m_promedio;
+}
+
+std::string RelacionesMNG::GetMaxRelationship() const {
+    const std::array<std::pair<float, const char*>, 4> relations{{{getEquipoValue(), TEAM},
+                                                                  {getEntrenadorValue(), COACH},
+                                                                  {getFansValue(), FANS},
+                                                                  {getPatrocinadores(), SPONSORS}}};
+    return std::ranges::max_element(relations, {}, [](const auto& one) { return one.first; })->second;
+}
+
+bool RelacionesMNG::HasMaxRelationShips() const {
+    const bool national = !SeasonHasEnded() && NextMatchIsNational();
+    const auto* first = m_values.data() + (national ? NationalCoach : Coach);
+    const bool allAtTop = std::all_of(
+        first, first + 3, [](float value) { return value >= static_cast<float>(OvValues::MAX_BASE_RELATION); });
+    return allAtTop && (getPatrocinadores() == 0 || getPatrocinadores() >= 100);
+}
+
+std::vector<std::string> RelacionesMNG::getListRelacionesEnabled() const {
+    std::vector<std::string> keys{COACH, TEAM, FANS};
+    if (getPatrocinadores() > 0) keys.push_back(SPONSORS);
+    return keys;
+}
+
+// --- changes
+
+void RelacionesMNG::IncrementarRelacion(std::string_view key, float amount) {
+    if (const int place = PlaceOf(key); place >= 0) {
+        float& value = m_values[static_cast<std::size_t>(place)];
+        value =
+            std::clamp(value + amount, 0.0F, place == Sponsors ? 100 : static_cast<float>(OvValues::MAX_BASE_RELATION));
+        EventOf(place)();
+    }
+    UpdateAverages();
+}
+
+// Each is the mean of five: the girlfriend counts, though nobody ever meets her.
+void RelacionesMNG::UpdateAverages() {
+    const auto average = [this](int first) {
+        const double sum = static_cast<double>(WithBonus(first)) + static_cast<double>(WithBonus(first + 1)) +
+                           static_cast<double>(WithBonus(first + 2)) + static_cast<double>(getPatrocinadores());
+        return static_cast<int>(sum / 5);
+    };
+    m_promedio = average(Coach);
+    SaveData();
+    OnAnyRelationUpdated();
+    m_promedioSeleccion = average(NationalCoach);
+    OnAnyRelationUpdated();
+}
+
+void RelacionesMNG::SetRelationshipsOnTeamChange(int coach) {
+    m_values[Coach] = static_cast<float>(coach);
+    m_values[Team] = m_values[FansPlace] = 50;
+    SaveData();
+    for (const int place : {Coach, Team, FansPlace}) EventOf(place)();
+    OnAnyRelationUpdated();
+}
+
+void RelacionesMNG::DecreaseRelacionesMax() {
+    m_cardPlays = std::max(0, m_cardPlays - 1);
+    OnDecreaseRelaciones();
+    SaveData();
+}
+
+void RelacionesMNG::ResetPlayRelacionesMax() { m_cardPlays = OvValues::MAX_CARDS_PLAYS; }
+
+// --- file
+
+void RelacionesMNG::StartFresh() {
+    m_values = {50, 50, 50, 0, 50, 50, 50};
+    ResetPlayRelacionesMax();
+}
+
+void RelacionesMNG::LoadData(int profile) {
+    const bool stored = RelationsFile.Load(profile, [this](const engine::Json& record) {
+        const RelacionesSavedData saved = JsonSerializer::DeserializeRelaciones(record);
+        const auto base = [](int value) {
+            return static_cast<float>(std::clamp(value, 0, OvValues::MAX_BASE_RELATION));
+        };
+        m_values = {base(saved.trainer),     base(saved.team),
+                    base(saved.fans),        static_cast<float>(std::clamp(saved.sponsors, 0, 100)),
+                    base(saved.nat_trainer), base(saved.nat_team),
+                    base(saved.nat_fans)};
+        m_cardPlays = saved.maxTrainings;
+    });
+    if (!stored) StartFresh();
+    UpdateAverages();
+    for (const int place : {Sponsors, FansPlace, Coach, Team, NationalCoach, NationalFans, NationalTeam})
+        EventOf(place)();
+    OnRelationshipsLoaded();
+    m_relationshipsLoaded = true;
+}
+
+void RelacionesMNG::SaveData() { RelationsFile.Save(JsonSerializer::SerializeRelaciones(*this)); }
+
+void RelacionesMNG::ResetData() { RelationsFile.Remove(); }
 
 ENGINE_COMPONENT(RelacionesMNG);
 

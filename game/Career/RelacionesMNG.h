@@ -11,6 +11,12 @@
 
 namespace kickvane {
 
+// What the stored record holds, in whole numbers.
+struct RelacionesSavedData {
+    int trainer = 0, team = 0, fans = 0, nat_trainer = 0, nat_team = 0, nat_fans = 0, sponsors = 0;
+    int maxTrainings = 0;
+};
+
 // How coach, team mates, fans and sponsors think of the player. Each relation has a key, and three views: the stored
 // value, the value without bonus (0 to 75), and the value with the bonus of his luxury goods, which may go above it.
 class RelacionesMNG : public engine::Component, public engine::Single<RelacionesMNG> {
@@ -96,11 +102,6 @@ public:
     void LoadData(int profile);
     void SaveData();
     void ResetData();
-    // What the stored record holds, in whole numbers.
-    struct savedDataFiles {
-        int trainer = 0, team = 0, fans = 0, nat_trainer = 0, nat_team = 0, nat_fans = 0, sponsors = 0;
-        int maxTrainings = 0;
-    };
 
     void OnStart() override;
 

@@ -1,19 +1,165 @@
 #include "game/Career/UserProfileData.h"
 
+#include <algorithm>
+
+#include "engine/core/Color.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/World/DataManager.h"
+
 namespace kickvane {
 
-UserProfileData::UserProfileData() {}
-void UserProfileData::UpdateProfileData() {}
-void UserProfileData::SetDefaultAppearance() {}
-void UserProfileData::LoadPlayerPrefHair() {}
-void UserProfileData::SavePlayerPrefHairTattoo() {}
-void UserProfileData::LoadBoughtItems() {}
-void UserProfileData::SaveAppearanceToDisk() {}
-void UserProfileData::UpdateCups() {}
-void UserProfileData::UpdateShirtColor() {}
-bool UserProfileData::HasBought(const std::string&) const { return {}; }
-int UserProfileData::GetAppearanceProfileId() { return {}; }
-std::string UserProfileData::GetAppearanceSavePath() { return {}; }
+using engine::Settings;
 
+namespace {
+const CareerFile AppearanceFile("AppearanceItems", {.toCloud = true});
+}
+
+UserProfileData::UserProfileData() {
+    SetDefaultAppearance();
+    LoadBoughtItems();
+    UpdateProfileData();
+}
+
+void UserProfileData::UpdateProfileData() {
+    if (const PlayerMNG* player = PlayerMNG::Instance()) {
+        Number = player->TShirtNumber();
+        Name = player->getName();
+        Level = player->Level();
+        Club = player->EquipoID();
+        Nation = player->NacionID();
+        Experience = player->Experience();
+        Coins = player->Coins();
+        Gems = player->Gems();
+    }
+    if (const ProgressionMNG* progression = ProgressionMNG::Instance())
+        TransferValue = progression->CalculatePlayerValue();
+    if (DataManager* data = DataManager::Instance()) {
+        Goals = data->ClubCareerStats().Goals + data->NationCareerStats().Goals;
+        Matches = data->ClubCareerStats().Matches + data->NationCareerStats().Matches;
+    }
+    if (const RelacionesMNG* relations = RelacionesMNG::Instance()) SocialPercent = relations->GetPromedioRelaciones();
+    if (const LujoMNG* luxury = LujoMNG::Instance()) LifestylePercent = luxury->getSumaLujoComprados();
+    if (const HabilidadesMNG* skills = HabilidadesMNG::Instance()) {
+        StatPower = skills->GetPower();
+        StatTechnique = skills->GetTechnique();
+        StatFreeKicks = skills->GetFreekicks();
+        StatVision = skills->GetVision();
+    }
+    if (const ItemsMNG* items = ItemsMNG::Instance()) Boots = items->getBotasUsingSlot();
+    Likes = Settings::GetInt(PlayerPrefKeys::LIKES_PROFILE(), Likes);
+    ProfileViews = Settings::GetInt(PlayerPrefKeys::VIEWS_PROFILE(), ProfileViews);
+    UpdateCups();
+    UpdateShirtColor();
+}
+
+// --- looks
+
+void UserProfileData::SetDefaultAppearance() {
+    LoadPlayerPrefHair();
+    Hat.clear();
+    Shoes.clear();
+    Shirt = "CamisetaTirantes02";
+    Pants = "PantalonCorto01";
+    BoughtItems.clear();
+    Likes = ProfileViews = 0;
+}
+
+void UserProfileData::LoadPlayerPrefHair() {
+    HairStyle = Settings::GetText(PlayerPrefKeys::HAIR_STYLE(), DefaultHairStyle);
+    HairColor = Settings::GetText(PlayerPrefKeys::HAIR_COLOR(), DefaultHairColor);
+    FacialHairStyle = Settings::GetText(PlayerPrefKeys::FACIAL_HAIR_STYLE(), DefaultFacialHairStyle);
+    FacialHairColor = Settings::GetText(PlayerPrefKeys::FACIAL_HAIR_COLOR(), DefaultFacialHairColor);
+    Tattoo = Settings::GetText(PlayerPrefKeys::TATTOO(), DefaultTattoo);
+    SkinColor = Settings::GetText(PlayerPrefKeys::SKIN_COLOR(), DefaultSkinColor);
+}
+
+void UserProfileData::SavePlayerPrefHairTattoo() {
+    Settings::SetText(PlayerPrefKeys::HAIR_STYLE(), HairStyle);
+    Settings::SetText(PlayerPrefKeys::HAIR_COLOR(), HairColor);
+    Settings::SetText(PlayerPrefKeys::FACIAL_HAIR_STYLE(), FacialHairStyle);
+    Settings::SetText(PlayerPrefKeys::FACIAL_HAIR_COLOR(), FacialHairColor);
+    Settings::SetText(PlayerPrefKeys::TATTOO(), Tattoo);
+    Settings::SetText(PlayerPrefKeys::SKIN_COLOR(), SkinColor);
+}
+
+bool UserProfileData::HasBought(const std::string& item) const {
+    return std::ranges::find(BoughtItems, item) != BoughtItems.end();
+}
+
+void UserProfileData::LoadBoughtItems() {
+    AppearanceFile.Load(GetAppearanceProfileId(), [this](const engine::Json& record) {
+        if (record.Has("BoughtItems")) BoughtItems.clear();
+        for (const engine::Json& item : record["BoughtItems"].Items())
+            if (!HasBought(item.Text())) BoughtItems.push_back(item.Text());
+        const auto read = [&](const char* name, std::string& field) {
+            if (record.Has(name)) field = record[name].Text();
+        };
+        read("Hat", Hat);
+        read("Shirt", Shirt);
+        read("Pants", Pants);
+        read("Shoes", Shoes);
+    });
+}
+
+void UserProfileData::SaveAppearanceToDisk() {
+    engine::Json items = engine::Json::List();
+    for (const std::string& item : BoughtItems) items.Add(item);
+    AppearanceFile.Save(engine::Json::Object()
+                            .Set("BoughtItems", std::move(items))
+                            .Set("Hat", Hat)
+                            .Set("Shirt", Shirt)
+                            .Set("Pants", Pants)
+                            .Set("Shoes", Shoes),
+                        "UserProfileData.SaveAppearance");
+}
+
+int UserProfileData::GetAppearanceProfileId() { return CareerFile::Profile(); }
+std::string UserProfileData::GetAppearanceSavePath() { return AppearanceFile.Path(GetAppearanceProfileId()); }
+
+// --- trophies
+
+void UserProfileData::UpdateCups() {
+    Cups.Clear();
+    Awards.Clear();
+    DataManager* data = DataManager::Instance();
+    if (!data) return;
+    for (const auto& [year, entries] : data->SeasonsHistory()) {
+        for (const CompetitionHistory& entry : entries) {
+            if (!entry.CompetitionWon) continue;
+            CompetitionData& competition = Cups[entry.CompetitionTLA];
+            if (competition.cups.empty()) {
+                competition.spriteName = entry.CompetitionSpriteName;
+                competition.TLA = entry.CompetitionTLA;
+            }
+            competition.cups.push_back({year, entry.CompetitionPhaseInfoID, entry.TeamName, entry.TeamNationTLA});
+        }
+        const auto* awards = data->PlayerAwards().Find(year);
+        if (!awards) continue;
+        const EquipoBase* nation = data->FindEquipo(Nation);
+        for (const PlayerAward award : *awards) {
+            const bool national = award == PlayerAward::POTY_National;
+            Awards[award].push_back({year, national ? (nation ? nation->TLA() : std::string())
+                                                    : (entries.empty() ? std::string() : entries.back().TeamName)});
+        }
+    }
+}
+
+void UserProfileData::UpdateShirtColor() {
+    const DataManager* data = DataManager::Instance();
+    const EquipoBase* club = data ? data->FindEquipo(Club) : nullptr;
+    if (!club) return;
+    ShirtColorData = engine::format("{},{},{}", club->ColorLocal1().Text().substr(1, 6),
+                                    club->ColorLocal2().Text().substr(1, 6), static_cast<int>(club->TipoEquipacion()));
+}
 
 }  // namespace kickvane

@@ -1,21 +1,184 @@
 #include "game/Challenges/ChallengeData.h"
 
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Json.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/World/DataManager.h"
+
 namespace kickvane {
 
-ChallengeData::ChallengeData(const engine::Json&) {}
-std::string ChallengeData::GetNameIconEvent() const { return {}; }
-bool ChallengeData::IsAWorldMatch() const { return {}; }
-int ChallengeData::GetGivenTeam() const { return {}; }
-bool ChallengeData::IsBeginEvent(const ChallengeData&) { return {}; }
-bool ChallengeData::IsTimeUp(const ChallengeData&, const ChallengeHistoricalData&) { return {}; }
-bool ChallengeData::IsPlayerWin(const ChallengeData&, const ChallengePlayerData&, const ChallengeHistoricalData&) { return {}; }
-bool ChallengeData::IsPlayerLose(const ChallengeData&, const ChallengePlayerData&, const ChallengeHistoricalData&) { return {}; }
-bool ChallengeData::IsFinishedCurrentEvent() { return {}; }
-float ChallengeData::GetCurrentDifficulty() const { return {}; }
-const FinalRewardData* ChallengeData::GetCurrentFinalRewardJson() const { return {}; }
-int ChallengeData::CountFinalRewardsJson() const { return {}; }
-std::string ChallengeData::GetCurrentJSONRewardCode() const { return {}; }
-void ChallengeData::AddWorldCupTShirtRewards() {}
+namespace {
 
+std::vector<int> UniqueNumbers(const engine::Json& list) {
+    std::vector<int> numbers;
+    for (const engine::Json& item : list.Items())
+        if (std::ranges::find(numbers, item.Int()) == numbers.end()) numbers.push_back(item.Int());
+    return numbers;
+}
+
+template <typename Enum>
+Enum Named(const std::string& name, Enum fallback, int count, const auto& nameOf) {
+    if (name.empty()) return fallback;
+    for (int i = 0; i < count; ++i)
+        if (name == nameOf(i)) return static_cast<Enum>(i);
+    throw engine::JsonError(engine::format("'{}' is no kind of prize or holiday", name));
+}
+
+const ChallengePlayerData* CurrentRun() {
+    const ChallengeMNG* events = ChallengeMNG::Instance();
+    return events ? events->State().CurrentChallengePlayerData() : nullptr;
+}
+
+}  // namespace
+
+ChallengeData::ChallengeData(const engine::Json& object) {
+    IdChallenge = object["IDChallenge"].Text();
+    Name = object["Name"][engine::Localization::Language()].Text();
+    Description = object["Description"][engine::Localization::Language()].Text();
+    const int type = object["ChallengeType"].Int();
+    Type = type >= 0 && type <= 3 ? static_cast<ChallengeType>(type) : ChallengeType::OWN_TEAM;
+    Teams = UniqueNumbers(object["Teams"]);
+    TotalStages = object["TotalStages"].Int();
+    EntryPrice = object["EntryPrice"].Int();
+    MaxNumLose = object["MaxNumLose"].Int();
+    FinalReward = object["FinalReward"].Text();
+    TotalCoinsReward = object["CoinsReward"].Int();
+    MinCoinRewards = object["MinCoinRewards"].Int();
+    for (const engine::Json& difficulty : object["DifficultyForEachStage"].Items())
+        DifficultyForEachStage.push_back(difficulty.Float());
+    IconPath = object["Icon"].Text();
+    PlayerTeamChallenge = object["PlayerTeam"].Int();
+    TeamToChoose = UniqueNumbers(object["TeamsToChoose"]);
+    BeginChallengeDate = ChallengeMNG::ParseDateTimeFromString(object["EnableDate"].Text(), true);
+    EndChallengeDate = ChallengeMNG::ParseDateTimeFromString(object["DisableDate"].Text(), true);
+    IsNeverEnd = object["IsNeverEnd"].Flag();
+    IsEnableChallenge = object["IsEnabled"].Flag();
+    IsFirstPlayFree = object["IsFirstPlayFree"].Flag();
+    const std::string prize = object["FinalRewardType"].Text();
+    FinalRewardType = engine::ToUpper(prize).contains("TATTOO")
+                          ? RewardType::TATTOO
+                          : Named(prize, RewardType::AGENT, ChallengeRewardTypeCount, [](int place) {
+                                return std::string(FinalRewardData::NameOf(static_cast<ChallengeRewardType>(place)));
+                            });
+    HolidayType = Named(object["HolidayType"].Text(), HolidayEType::NONE, 4, [](int place) {
+        return std::string(std::array{"NONE", "HALLOWEEN", "CHRISTMAS", "EASTER"}[static_cast<std::size_t>(place)]);
+    });
+    for (const engine::Json& item : object["FinalRewardAlt"].Items())
+        if (std::ranges::find(FinalRewardAlt, item.Text()) == FinalRewardAlt.end())
+            FinalRewardAlt.push_back(item.Text());
+    for (const engine::Json& item : object["FinalRewardJsonList"].Items()) {
+        const FinalRewardData set(item);
+        if (std::ranges::none_of(FinalRewardJsonList, [&](const auto& known) { return known.Equals(set); }))
+            FinalRewardJsonList.push_back(set);
+    }
+    for (const engine::Json& coins : object["CoinsByStage"].Items()) CoinsByStage.push_back(coins.Int());
+    IsPaidWithSoftCoins = object["IsPaidWithSoftCoins"].Flag();
+    IsOnlyOneTimePlay = object["IsOnlyOneTimePlay"].Flag();
+    IsWorldCupTShirtRewards = object["IsWorldCupTShirtRewards"].Flag();
+    if (IsWorldCupTShirtRewards) AddWorldCupTShirtRewards();
+}
+
+void ChallengeData::AddWorldCupTShirtRewards() {
+    if (FinalRewardJsonList.empty()) {
+        FinalRewardData set;
+        for (const std::string& item : FinalRewardAlt) set.AddReward(FinalRewardType, item);
+        if (FinalRewardAlt.empty() && !FinalReward.empty()) set.AddReward(FinalRewardType, FinalReward);
+        FinalRewardJsonList.push_back(set);
+    }
+    for (FinalRewardData& set : FinalRewardJsonList) set.AddReward(RewardType::WORLDCUPTSHIRT, "custom");
+}
+
+std::string ChallengeData::GetNameIconEvent() const {
+    if (Type == ChallengeType::OWN_TEAM) return "Icon_Event_You";
+    return Type == ChallengeType::ONE_VS_ONE ? "Icon_Event_OneVsOne" : "Icon_Event_Other";
+}
+
+int ChallengeData::GetGivenTeam() const {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    if (Type == ChallengeType::OWN_TEAM) return player ? player->EquipoID() : 0;
+    if (Type != ChallengeType::OTHER_TEAM) return 0;
+    return PlayerTeamChallenge == 0 && !TeamToChoose.empty() ? TeamToChoose.front() : PlayerTeamChallenge;
+}
+
+bool ChallengeData::IsAWorldMatch() const {
+    if (Type == ChallengeType::OWN_TEAM) return false;
+    const int side =
+        Type == ChallengeType::OTHER_TEAM ? GetGivenTeam() : (TeamToChoose.empty() ? 0 : TeamToChoose.front());
+    const DataManager* data = DataManager::Instance();
+    const EquipoBase* team = data ? data->FindEquipo(side) : nullptr;
+    return team && team->IsNation();
+}
+
+// --- has it begun, and has it ended
+
+bool ChallengeData::IsBeginEvent(const ChallengeData& data) {
+    const engine::DateTime now = engine::Clock::Now();
+    return data.BeginChallengeDate <= now && (data.IsNeverEnd || now < data.EndChallengeDate);
+}
+
+bool ChallengeData::IsTimeUp(const ChallengeData& data, const ChallengeHistoricalData& records) {
+    const auto* record = records.Records.Find(data.IdChallenge);
+    return !data.IsNeverEnd && record &&
+           !ChallengeHistoricalData::IsSameDate(record->EndChallengeDate, data.EndChallengeDate);
+}
+
+bool ChallengeData::IsPlayerWin(const ChallengeData& data, const ChallengePlayerData& run,
+                                const ChallengeHistoricalData& records) {
+    return run.NumVictoriesPlayer >= data.TotalStages && run.NumLosesPlayer < data.MaxNumLose &&
+           !IsTimeUp(data, records);
+}
+
+bool ChallengeData::IsPlayerLose(const ChallengeData& data, const ChallengePlayerData& run,
+                                 const ChallengeHistoricalData& records) {
+    return IsTimeUp(data, records) || run.NumLosesPlayer >= data.MaxNumLose;
+}
+
+bool ChallengeData::IsFinishedCurrentEvent() {
+    const ChallengeMNG* events = ChallengeMNG::Instance();
+    if (!events || !events->State().IsPlayerInscribedInChallenge) return false;
+    const ChallengeInfoState& state = events->State();
+    const ChallengeData* data = state.CurrentChallenge();
+    const ChallengePlayerData* run = state.CurrentChallengePlayerData();
+    return data && run &&
+           (IsPlayerLose(*data, *run, state.ChallengeHistorical) ||
+            IsPlayerWin(*data, *run, state.ChallengeHistorical));
+}
+
+// --- the run that the player is in
+
+// Lost matches make the first three quarters easier.
+float ChallengeData::GetCurrentDifficulty() const {
+    const ChallengePlayerData* run = CurrentRun();
+    if (DifficultyForEachStage.empty() || !run) return 1;
+    const int wins = run->NumVictoriesPlayer;
+    const auto last = DifficultyForEachStage.size() - 1;
+    const float difficulty = DifficultyForEachStage[std::min(static_cast<std::size_t>(std::max(0, wins)), last)];
+    const int balancedStages = static_cast<int>(static_cast<float>(TotalStages * 3) * 0.25F);
+    return wins < balancedStages ? std::max(difficulty - run->DifficultyBalance, 0.5F) : difficulty;
+}
+
+const FinalRewardData* ChallengeData::GetCurrentFinalRewardJson() const {
+    if (FinalRewardJsonList.empty()) return nullptr;
+    const ChallengeMNG* events = ChallengeMNG::Instance();
+    const auto* record = events ? events->State().ChallengeHistorical.Records.Find(IdChallenge) : nullptr;
+    const auto wins = static_cast<std::size_t>(record ? record->NumWin : 0);
+    return &FinalRewardJsonList[std::min(wins, FinalRewardJsonList.size() - 1)];
+}
+
+int ChallengeData::CountFinalRewardsJson() const {
+    const FinalRewardData* set = GetCurrentFinalRewardJson();
+    return set ? set->CountRewards() : 0;
+}
+
+std::string ChallengeData::GetCurrentJSONRewardCode() const {
+    const FinalRewardData* set = GetCurrentFinalRewardJson();
+    return set ? set->GetCurrentRewardCode() : std::string();
+}
 
 }  // namespace kickvane

@@ -40,7 +40,8 @@ public:
     ChallengeDataList FilterDataList(const std::function<bool(const ChallengeData&)>& keep) const;
     ChallengeDataList FilterDataListByEnable() const { return FilterDataList(ChallengeData::IsEnableEvent); }
     ChallengeDataList FilterDataListByEnableNotCheckChallengePlayer(const ChallengePlayerData& run) const;
-    ChallengeDataList FilterDataListByEventsNotPlayed(const std::vector<std::string>& playedOnce) const;
+    ChallengeDataList FilterDataListByEventsNotPlayed(const std::vector<std::string>& playedOnce,
+                                                      const std::string& joined) const;
 
 private:
     std::vector<std::shared_ptr<ChallengeData>> m_events;

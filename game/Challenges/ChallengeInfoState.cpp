@@ -1,32 +1,260 @@
 #include "game/Challenges/ChallengeInfoState.h"
 
+#include <algorithm>
+#include <exception>
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+
 namespace kickvane {
 
-ChallengeInfoState::ChallengeInfoState() {}
-ChallengeInfoState::~ChallengeInfoState() {}
-bool ChallengeInfoState::IsChallengeState(ChallengeState) { return {}; }
-bool ChallengeInfoState::IsChallengeMatch() { return {}; }
-void ChallengeInfoState::Reset() {}
-bool ChallengeInfoState::ParseChallengeDataFromJson(const std::string&) { return {}; }
-bool ChallengeInfoState::TryLoadFallbackChallengeData(const std::string&) { return {}; }
-bool ChallengeInfoState::ParseChallengePlayerDataFromJson(const std::string&) { return {}; }
-void ChallengeInfoState::InscribeInChallenger(const std::string&, bool) {}
-void ChallengeInfoState::InscribeInChallenger(const std::string&, int, bool) {}
-void ChallengeInfoState::DeletedSuscripcionInChallenger() {}
-void ChallengeInfoState::SaveOfflineProgress() {}
-void ChallengeInfoState::LoadOfflineProgress() {}
-void ChallengeInfoState::UpdateChallengePostMatch() {}
-void ChallengeInfoState::SaveProgressInChallenge() {}
-void ChallengeInfoState::SaveOfflineRewardGiven() {}
-bool ChallengeInfoState::IsOnlyOfflineRewardGiven() const { return {}; }
-void ChallengeInfoState::CommitRewardGivenSaved() {}
-int ChallengeInfoState::FindNextOpponent() { return {}; }
-void ChallengeInfoState::FinishChallengeMatchMode() {}
-void ChallengeInfoState::LoadCareer(int) {}
-const std::string& ChallengeInfoState::FallbackChallengeEventJson() { static std::string none; return none; }
-void ChallengeInfoState::Store(const ChallengeHistoricalData::RecordMap&) {}
-void ChallengeInfoState::LoadCatalogue() {}
-void ChallengeInfoState::PrepareMatch(int) {}
+using engine::Settings;
 
+namespace {
+
+// The run and the history, each as the text that the records write.
+const CareerFile EventsFile("ChallengeEvents");
+constexpr const char* RunRecord = "ChallengeEvent";
+constexpr const char* HistoryRecord = "ChallengeEventHistorical";
+constexpr const char* Catalogue = "Assets/ArtRes/GameRes/data/Data_Challenges";
+
+}  // namespace
+
+ChallengeInfoState::ChallengeInfoState() = default;
+ChallengeInfoState::~ChallengeInfoState() = default;
+
+bool ChallengeInfoState::IsChallengeState(ChallengeState state) {
+    const ChallengeMNG* events = ChallengeMNG::Instance();
+    return events && events->State().CurrentChallengeState == state;
+}
+
+bool ChallengeInfoState::IsChallengeMatch() {
+    return IsChallengeState(ChallengeState::PreMatchChallengeMenu) ||
+           IsChallengeState(ChallengeState::PlayingMatchChallenge);
+}
+
+// --- catalogue and run
+
+void ChallengeInfoState::LoadCareer(int profile) {
+    Reset();
+    ChallengeHistorical = {};
+    MatchData.reset();
+    RealTeamID = 0;
+    m_progressText.clear();
+    EventsFile.Load(profile, [this](const engine::Json& record) {
+        ChallengeHistorical = ChallengeHistoricalData(engine::Json::ParseOrThrow(record[HistoryRecord].Text()));
+        m_progressText = record[RunRecord].Text();
+    });
+    // The run of an ended event was stored before its mark.
+    CommitRewardGivenSaved();
+    LoadCatalogue();
+    LoadOfflineProgress();
+}
+
+void ChallengeInfoState::LoadCatalogue() {
+    if (!ParseChallengeDataFromJson(engine::Content::Read(Catalogue).value_or(""))) TryLoadFallbackChallengeData("");
+    ParseChallengePlayerDataFromJson(m_progressText);
+    InitializeChallengeCallback();
+    InitializeChallengeCallback.Clear();
+}
+
+void ChallengeInfoState::Reflesh(std::function<void()> callback) {
+    CurrentChallengeState = ChallengeState::RefleshChallengeMenu;
+    if (callback) InitializeChallengeCallback.Add(std::move(callback));
+    Reset();
+    LoadCatalogue();
+}
+
+void ChallengeInfoState::Reset() {
+    ListChallengesData = {};
+    m_challenge.reset();
+    m_playerData.reset();
+    IsPlayerInscribedInChallenge = false;
+}
+
+bool ChallengeInfoState::ParseChallengeDataFromJson(const std::string& text) {
+    if (text.empty()) return false;
+    try {
+        ListChallengesData = ChallengeDataList(engine::Json::ParseOrThrow(text));
+        return true;
+    } catch (const std::exception& error) {
+        engine::LogError("The catalogue of events can't be read: {}", error.what());
+        return false;
+    }
+}
+
+bool ChallengeInfoState::TryLoadFallbackChallengeData(const std::string&) {
+    return ParseChallengeDataFromJson(FallbackChallengeEventJson());
+}
+
+bool ChallengeInfoState::ParseChallengePlayerDataFromJson(const std::string& text) {
+    const auto record = engine::Json::Parse(text);
+    const auto event = record ? ListChallengesData.SearchChallengeDataById((*record)["ID"].Text()) : nullptr;
+    if (!event) {
+        ListChallengesData = ListChallengesData.FilterDataListByEnable();
+        return false;
+    }
+    m_challenge = event;
+    m_playerData = std::make_unique<ChallengePlayerData>(*record);
+    ListChallengesData = ListChallengesData.FilterDataListByEnableNotCheckChallengePlayer(*m_playerData);
+    ListChallengesData.PutFirstChallengePlayerData(ListChallengesData.SearchChallengeDataIndexById(event->IdChallenge));
+    IsPlayerInscribedInChallenge = true;
+    PrepareMatch(FindNextOpponent());
+    return true;
+}
+
+void ChallengeInfoState::PrepareMatch(int opponent) {
+    TeamIDOpponent = opponent;
+    MatchData = std::make_shared<Encuentro>(m_playerData->IdTeamPlayer, opponent);
+}
+
+int ChallengeInfoState::FindNextOpponent() {
+    ChallengePlayerData& run = *m_playerData;
+    const ChallengeData& event = *m_challenge;
+    if (run.LastResult == ChallengePlayerData::ChallengeMatchResultNullable::LOSE) return run.LastTeamOpponent;
+    if (run.TeamsPlayed.size() >= event.Teams.size()) run.TeamsPlayed.clear();
+    const bool lastStage = run.NumVictoriesPlayer >= event.TotalStages - 1;
+    if (event.Type == ChallengeData::ChallengeType::ONE_VS_ONE && lastStage && event.TeamToChoose.size() >= 2)
+        return event.TeamToChoose[event.TeamToChoose[0] == run.IdTeamPlayer ? 1 : 0];
+
+    const auto candidates = [&] {
+        std::vector<int> teams = event.Teams;
+        std::erase_if(teams, [&](int team) {
+            return team == run.IdTeamPlayer || std::ranges::find(run.TeamsPlayed, team) != run.TeamsPlayed.end();
+        });
+        return teams;
+    };
+    auto teams = candidates();
+    if (teams.empty() || (teams.size() == 1 && teams[0] == run.LastTeamOpponent)) {
+        run.TeamsPlayed.clear();
+        teams = candidates();
+    }
+    if (teams.size() > 1) std::erase(teams, run.LastTeamOpponent);
+    return teams.empty() ? 0 : engine::Random::Pick(teams);
+}
+
+// --- joining and leaving
+
+void ChallengeInfoState::InscribeInChallenger(const std::string& event, bool isFree) {
+    const auto data = ListChallengesData.SearchChallengeDataById(event);
+    if (const int team = data ? data->GetGivenTeam() : 0; team != 0) InscribeInChallenger(event, team, isFree);
+}
+
+void ChallengeInfoState::InscribeInChallenger(const std::string& event, int team, bool isFree) {
+    const auto data = ListChallengesData.SearchChallengeDataById(event);
+    if (!data) return;
+    ChallengePlayerData run;
+    run.IdEventChallenge = event;
+    run.IdTeamPlayer = team;
+    run.IsPlayingFree = isFree;
+    auto records = ChallengeHistorical.GetSaveRecordingData(*data);
+    records[RunRecord] = run.TextAfterMatch();
+    Store(records);
+    ParseChallengePlayerDataFromJson(m_progressText);
+}
+
+void ChallengeInfoState::DeletedSuscripcionInChallenger() {
+    if (!m_challenge || !m_playerData) return;
+    const bool won = m_playerData->NumVictoriesPlayer >= m_challenge->TotalStages && m_playerData->NumLosesPlayer < 3;
+    auto records = ChallengeHistorical.GetSaveRecordingData(*m_challenge, true, won);
+    records[RunRecord] = "{}";
+    Store(records);
+    m_playerData.reset();
+    m_challenge.reset();
+    IsPlayerInscribedInChallenge = false;
+}
+
+void ChallengeInfoState::Store(const ChallengeHistoricalData::RecordMap& records) {
+    if (const std::string* run = records.Find(RunRecord)) m_progressText = *run;
+    EventsFile.Save(
+        engine::Json::Object().Set(HistoryRecord, records.At(HistoryRecord)).Set(RunRecord, m_progressText));
+}
+
+// --- results
+
+void ChallengeInfoState::SaveOfflineProgress() {
+    if (!m_playerData) return;
+    Settings::SetText(PlayerPrefKeys::CHALLENGE_PENDING_RESULT(),
+                      engine::format("{}#{}#{}", m_playerData->IdEventChallenge,
+                                     ResultMatch == ChallengeMatchResult::WIN ? "WIN" : "LOSE", TeamIDOpponent));
+    Settings::Save();
+}
+
+void ChallengeInfoState::LoadOfflineProgress() {
+    const std::string key = PlayerPrefKeys::CHALLENGE_PENDING_RESULT();
+    if (!m_playerData) {
+        Settings::Delete(key);
+        return;
+    }
+    const auto parts = engine::Split(Settings::GetText(key), '#');
+    if (parts.size() < 3 || parts[0] != m_playerData->IdEventChallenge) return;
+    ResultMatch = parts[1] == "WIN" ? ChallengeMatchResult::WIN : ChallengeMatchResult::LOSE;
+    PrepareMatch(engine::ToInt(parts[2]));
+    UpdateChallengePostMatch();
+    PrepareMatch(FindNextOpponent());
+}
+
+void ChallengeInfoState::UpdateChallengePostMatch() {
+    if (!m_playerData) return;
+    using Result = ChallengePlayerData::ChallengeMatchResultNullable;
+    if (ResultMatch == ChallengeMatchResult::WIN) {
+        ++m_playerData->NumVictoriesPlayer;
+        m_playerData->LastResult = Result::WIN;
+    } else {
+        ++m_playerData->NumLosesPlayer;
+        m_playerData->UpdateDifficultyAfterLose();
+        m_playerData->LastResult = Result::LOSE;
+    }
+    m_playerData->LastTeamOpponent = TeamIDOpponent;
+    m_playerData->TeamsPlayed.push_back(TeamIDOpponent);
+    SaveProgressInChallenge();
+}
+
+void ChallengeInfoState::SaveProgressInChallenge() {
+    // The mark goes first: a match counts once at most.
+    Settings::Delete(PlayerPrefKeys::CHALLENGE_PENDING_RESULT());
+    Settings::Save();
+    auto records = ChallengeHistorical.GetSaveRecordingData(*m_challenge);
+    records[RunRecord] = m_playerData->TextAfterMatch();
+    Store(records);
+}
+
+void ChallengeInfoState::FinishChallengeMatchMode() {
+    if (PlayerMNG* player = PlayerMNG::Instance(); player && RealTeamID != 0) player->SetEquipoID(RealTeamID);
+    RealTeamID = 0;
+    CurrentChallengeState = ChallengeState::NoneButInitialized;
+    LoadOfflineProgress();
+}
+
+// --- prizes
+
+void ChallengeInfoState::SaveOfflineRewardGiven() {
+    const std::string key = PlayerPrefKeys::CHALLENGE_GIFT_GIVEN();
+    Settings::SetText(key, key);
+    Settings::Save();
+}
+bool ChallengeInfoState::IsOnlyOfflineRewardGiven() const {
+    return Settings::Has(PlayerPrefKeys::CHALLENGE_GIFT_GIVEN());
+}
+
+void ChallengeInfoState::CommitRewardGivenSaved() {
+    if (!IsOnlyOfflineRewardGiven()) return;
+    // The game was closed between the prize and the end of its run.
+    if (!m_challenge && m_progressText.size() > 2) {
+        m_progressText = "{}";
+        Store({{HistoryRecord, ChallengeHistorical.Text()}});
+    }
+    Settings::Delete(PlayerPrefKeys::CHALLENGE_GIFT_GIVEN());
+    Settings::Save();
+}
 
 }  // namespace kickvane

@@ -18,7 +18,12 @@ class Encuentro;
 class ChallengeInfoState : public engine::Trackable {
 public:
     enum class ChallengeState {
-        None, NoneButInitialized, ChallengeMNGLoaded, PreMatchChallengeMenu, MatchChallengeMenu, RefleshChallengeMenu,
+        None,
+        NoneButInitialized,
+        ChallengeMNGLoaded,
+        PreMatchChallengeMenu,
+        MatchChallengeMenu,
+        RefleshChallengeMenu,
         PlayingMatchChallenge
     };
     enum class ChallengeMatchResult { WIN, LOSE };
@@ -47,7 +52,7 @@ public:
     ChallengeMatchResult ResultMatch = ChallengeMatchResult::LOSE;
     int RealTeamID = 0;  // his club while an event match replaces it; 0 otherwise
     int TeamIDOpponent = 0;
-    ChallengeData* CurrentChallenge() const { return m_challenge.get(); }                  // or none
+    ChallengeData* CurrentChallenge() const { return m_challenge.get(); }                   // or none
     ChallengePlayerData* CurrentChallengePlayerData() const { return m_playerData.get(); }  // or none
 
     void Reflesh(std::function<void()> callback = {});

@@ -1,24 +1,172 @@
 #include "game/Challenges/ChallengeMNG.h"
 
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Json.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/UserProfileData.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Rewards/Rewards.h"
+#include "game/Shop/ShopMNG.h"
+
 namespace kickvane {
 
-ChallengeMNG::ChallengeMNG() {}
-void ChallengeMNG::StartChallengeMatch(engine::SceneObject*) {}
-void ChallengeMNG::BackFromPreMatch() {}
-void ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {}
-std::string ChallengeMNG::GetRewardCode() const { return {}; }
-std::string ChallengeMNG::GetNameRewards(const ChallengeData&) { return {}; }
-std::string ChallengeMNG::GetRealNameBoots(const std::string&) { return {}; }
-std::vector<std::string> ChallengeMNG::GetAllItemsBoughtByPlayer() { return {}; }
-ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const std::string&) { return {}; }
-ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const ChallengeData&) { return {}; }
-bool ChallengeMNG::IsHalloweenChallenge() { return {}; }
-bool ChallengeMNG::IsThereSomeUserNotification() const { return {}; }
-std::vector<std::string> ChallengeMNG::CreateUserNotifications() const { return {}; }
-float ChallengeMNG::GetDurationProgressLerper(float, int) { return {}; }
-engine::DateTime ChallengeMNG::ParseDateTimeFromString(const std::string&, bool) { return {}; }
-void ChallengeMNG::OnStart() {}
-void ChallengeMNG::OnProfileLoaded(int) {}
+using State = ChallengeInfoState::ChallengeState;
+
+ChallengeMNG::ChallengeMNG() : m_state(std::make_unique<ChallengeInfoState>()) {}
+
+void ChallengeMNG::OnStart() {
+    m_state->BackupOldInfoPreMatch = {};
+    m_state->CurrentChallengeState = State::None;
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &ChallengeMNG::OnProfileLoaded);
+}
+
+void ChallengeMNG::OnProfileLoaded(int profile) {
+    m_state->LoadCareer(profile);
+    m_state->CurrentChallengeState = State::NoneButInitialized;
+    IsLoaderCompleted = true;
+}
+
+// The events lie on the device, so they can always be played.
+void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> callback, std::function<void()>) {
+    if (callback) callback();
+}
+
+// --- matches
+
+void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
+    const ChallengePlayerData* run = m_state->CurrentChallengePlayerData();
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (!run || !player || m_state->TeamIDOpponent == 0) return;
+    m_eventsPanel = eventsPanel;
+    m_state->CurrentChallengeState = State::PreMatchChallengeMenu;
+    m_state->BackupOldInfoPreMatch = {.IsPendingToTween = true,
+                                      .CurrentCoinReward = run->GetCurrentReward(),
+                                      .NextCoinReward = run->GetNextReward(),
+                                      .NumVictoriesPlayer = run->NumVictoriesPlayer,
+                                      .Progress = run->GetCurrentProgresss()};
+    if (m_eventsPanel) {
+        EndingPositionChallengeGUI = m_eventsPanel->Position();
+        m_eventsPanel->SetPosition(InitialPositionChallengeGUI);
+    }
+    m_state->BackFromPreMatch.AddOnce(this, &ChallengeMNG::BackFromPreMatch);
+    if (m_state->RealTeamID == 0) m_state->RealTeamID = player->EquipoID();
+    player->SetEquipoID(run->IdTeamPlayer);
+    m_state->InitializeChallengeCallback.Clear();
+    OnChallengeMatchPrepared();
+}
+
+void ChallengeMNG::BackFromPreMatch() {
+    m_state->BackFromPreMatch.Remove(this, &ChallengeMNG::BackFromPreMatch);
+    m_state->CurrentChallengeState = State::MatchChallengeMenu;
+    if (m_eventsPanel) m_eventsPanel->SetPosition(EndingPositionChallengeGUI);
+    if (PlayerMNG* player = PlayerMNG::Instance(); player && m_state->RealTeamID != 0)
+        player->SetEquipoID(m_state->RealTeamID);
+    m_state->RealTeamID = 0;
+    OnChallengeMatchLeft();
+}
+
+// --- prizes
+
+void ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {
+    if (!m_state->CurrentChallenge() || m_state->IsOnlyOfflineRewardGiven()) return;
+    m_state->BackupOldInfoPreMatch.IsPendingToTween = false;
+    const std::string code = GetRewardCode();
+    // The run is over, and stored so, before the prize is given: it is given once, even when the game is closed now.
+    m_state->SaveOfflineRewardGiven();
+    m_state->DeletedSuscripcionInChallenger();
+    Rewards::SaveRewardCode(code);
+    m_state->CommitRewardGivenSaved();
+    m_state->Reflesh(std::move(onFinished));
+    LoadingScreen::HideLS();
+}
+
+std::string ChallengeMNG::GetRewardCode() const {
+    const ChallengeData* event = m_state->CurrentChallenge();
+    const ChallengePlayerData* run = m_state->CurrentChallengePlayerData();
+    if (!event || !run) return {};
+    const std::string coins = event->IsPaidWithSoftCoins ? "" : engine::format("Coins,{}", run->GetCurrentReward());
+    if (run->NumVictoriesPlayer < event->TotalStages) return coins;
+    const std::string prize =
+        event->AreALotOfRewards()
+            ? event->GetCurrentJSONRewardCode()
+            : engine::format("{},{}", FinalRewardData::GetTypeInString(event->FinalRewardType), GetNameRewards(*event));
+    return coins.empty() ? prize : prize + ";" + coins;
+}
+
+std::string ChallengeMNG::GetNameRewards(const ChallengeData& data) {
+    if (IsAlternativeRewards(data)) {
+        const auto owned = GetAllItemsBoughtByPlayer();
+        for (const std::string& item : data.FinalRewardAlt)
+            if (std::ranges::find(owned, engine::ReplaceAll(item, "Cuerpo256_", "")) == owned.end()) return item;
+        return data.FinalRewardAlt.back();
+    }
+    return data.FinalRewardType == ChallengeRewardType::BOOTS ? GetRealNameBoots(data.FinalReward) : data.FinalReward;
+}
+
+std::string ChallengeMNG::GetRealNameBoots(const std::string& boots) {
+    return FinalRewardData::GetNameBootsReward(boots);
+}
+
+std::vector<std::string> ChallengeMNG::GetAllItemsBoughtByPlayer() {
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (!player) return {};
+    const UserProfileData& profile = player->GetUserProfileData();
+    std::vector<std::string> items = profile.BoughtItems;
+    if (std::ranges::find(items, profile.Tattoo) == items.end()) items.push_back(profile.Tattoo);
+    return items;
+}
+
+ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const std::string& item) {
+    const ShopMNG* shop = ShopMNG::Instance();
+    ComprableApperance* const* found =
+        shop ? shop->GetAppearance().Find(CrateLocalRewardFlow::AppearanceKey(item)) : nullptr;
+    return found ? *found : nullptr;
+}
+
+ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const ChallengeData& data) {
+    return GetComprableApperanceRewardAppearance(GetNameRewards(data));
+}
+
+// --- questions
+
+bool ChallengeMNG::IsHalloweenChallenge() {
+    const ChallengeMNG* events = Instance();
+    const ChallengeData* event = events ? events->State().CurrentChallenge() : nullptr;
+    return event && ChallengeInfoState::IsChallengeMatch() &&
+           event->HolidayType == ChallengeData::HolidayEType::HALLOWEEN;
+}
+
+bool ChallengeMNG::IsThereSomeUserNotification() const { return HasNewEvents && HasNewEvents(); }
+
+std::vector<std::string> ChallengeMNG::CreateUserNotifications() const {
+    if (!IsThereSomeUserNotification()) return {};
+    return {engine::Localization::Get("K_Notification_NewEvent")};
+}
+
+float ChallengeMNG::GetDurationProgressLerper(float durationInit, int totalStages) {
+    float duration = std::min(durationInit, 5.0F);
+    duration = std::max(duration - duration / static_cast<float>(std::max(1, totalStages)), 2.0F);
+    return duration >= 5 ? 2 : duration;
+}
+
+engine::DateTime ChallengeMNG::ParseDateTimeFromString(const std::string& text, bool dayFirst) {
+    const auto parts = engine::Split(text, ' ');
+    const auto date = engine::Split(parts[0], '/');
+    const auto time = engine::Split(parts.size() > 1 ? parts[1] : std::string(), ':');
+    if (date.size() < 3 || time.size() < 2) throw engine::JsonError("'" + text + "' is no date of an event");
+    const auto month = date[dayFirst ? 1 : 0], day = date[dayFirst ? 0 : 1];
+    const auto parsed = engine::DateTime::Parse(
+        engine::format("{:02}/{:02}/{:04} {:02}:{:02}:00", engine::ToInt(month, -1), engine::ToInt(day, -1),
+                       engine::ToInt(date[2], -1), engine::ToInt(time[0], -1), engine::ToInt(time[1], -1)));
+    if (!parsed) throw engine::JsonError("'" + text + "' is no date of an event");
+    return *parsed;
+}
 
 ENGINE_COMPONENT(ChallengeMNG);
 

@@ -27,8 +27,10 @@ public:
 
     static void CheckInternetConnectionBeforeCallback(std::function<void()> callback,
                                                       std::function<void()> errorCallback = {});
-    // The next event match: sides, kits, and the screens before it.
+    // The next event match. The player counts as one of its side until it is over.
     void StartChallengeMatch(engine::SceneObject* eventsPanel);
+    engine::Event<> OnChallengeMatchPrepared;  // kits are chosen and the screens before the match open
+    engine::Event<> OnChallengeMatchLeft;
     void BackFromPreMatch();
     // Pays the prize of the joined event and ends its run.
     void FinishChallengeAndGiveRewards(std::function<void()> onFinished);
@@ -41,6 +43,7 @@ public:
     static ComprableApperance* GetComprableApperanceRewardAppearance(const std::string& item);
     static ComprableApperance* GetComprableApperanceRewardAppearance(const ChallengeData& data);
 
+    std::function<bool()> HasNewEvents;  // set by the events button
     static bool IsHalloweenChallenge();
     bool IsThereSomeUserNotification() const;
     std::vector<std::string> CreateUserNotifications() const;

@@ -40,8 +40,7 @@ public:
     void UpdateDifficultyAfterLose() { DifficultyBalance += DifficultyDecrement; }
     bool IsInAWorldMatch() const;
 
-    std::string TextOfNewRun() const;
-    std::string TextAfterMatch() const;
+    std::string TextAfterMatch() const;  // the record to store
 };
 
 }  // namespace kickvane

@@ -12,7 +12,16 @@ class Json;
 namespace kickvane {
 
 enum class ChallengeRewardType {
-    AGENT, ENERGY, BOOTS, LUXURY, TRAINER, TATTOO, BOOSTERXP, GEMS, TACTICBOOSTER, WORLDCUPTSHIRT
+    AGENT,
+    ENERGY,
+    BOOTS,
+    LUXURY,
+    TRAINER,
+    TATTOO,
+    BOOSTERXP,
+    GEMS,
+    TACTICBOOSTER,
+    WORLDCUPTSHIRT
 };
 constexpr int ChallengeRewardTypeCount = 10;
 

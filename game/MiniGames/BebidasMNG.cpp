@@ -1,25 +1,156 @@
 #include "game/MiniGames/BebidasMNG.h"
 
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/World/JsonSerializer.h"
+
 namespace kickvane {
 
-const ComprableTable<ComprableDrink>& BebidasMNG::getBebidas() const { static ComprableTable<ComprableDrink> none; return none; }
-int BebidasMNG::getTotalBebidas() const { return {}; }
-void BebidasMNG::ComprarBebida(const std::string&) {}
-void BebidasMNG::ComprarPack(const std::string&) {}
-void BebidasMNG::RegaloLata(const std::string&) {}
-void BebidasMNG::EquipBebida(const std::string&) {}
-int BebidasMNG::getBebidaRest(int) const { return {}; }
-void BebidasMNG::BebidasIniciales() {}
-void BebidasMNG::resetEmptySlots() {}
-int BebidasMNG::GetDrinkRefundCoins() const { return {}; }
-void BebidasMNG::RefundDrinks() {}
-void BebidasMNG::LoadData(int) {}
-void BebidasMNG::SaveData() {}
-void BebidasMNG::ResetData() {}
-void BebidasMNG::OnStart() {}
-void BebidasMNG::OnProfileLoaded(int) {}
-engine::Task<> BebidasMNG::LoadWhenShopReady(int) { co_return; }
-ComprableDrink* BebidasMNG::Find(const std::string&) const { return {}; }
+namespace {
+const CareerFile DrinksFile("Bebidas");
+}
+
+void BebidasMNG::OnStart() {
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &BebidasMNG::OnProfileLoaded);
+}
+
+void BebidasMNG::OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
+
+engine::Task<> BebidasMNG::LoadWhenShopReady(int profile) {
+    if (ShopMNG* shop = ShopMNG::Instance()) co_await shop->WaitUntilProductsLoadedAsync();
+    LoadData(profile);
+}
+
+const ComprableTable<ComprableDrink>& BebidasMNG::getBebidas() const {
+    static const ComprableTable<ComprableDrink> none;
+    const ShopMNG* shop = ShopMNG::Instance();
+    return shop ? shop->GetDrinks() : none;
+}
+
+ComprableDrink* BebidasMNG::Find(const std::string& name) const {
+    ComprableDrink* const* found = getBebidas().Find(name);
+    return found ? *found : nullptr;
+}
+
+int BebidasMNG::getTotalBebidas() const {
+    int sum = 0;
+    for (const auto& [name, drink] : getBebidas()) sum += drink->Amount();
+    return sum;
+}
+
+int BebidasMNG::getBebidaRest(int slot) const {
+    const ComprableDrink* drink = Find(getBebidaSlot(slot));
+    return drink ? drink->Amount() : 0;
+}
+
+void BebidasMNG::Take(const std::string& name) {
+    ComprableDrink* drink = Find(name);
+    if (!drink) {
+        engine::LogError("There is no drink '{}'", name);
+        return;
+    }
+    drink->SetAmount(drink->Amount() + 1);
+    EquipBebida(name);
+}
+
+void BebidasMNG::ComprarBebida(const std::string& name) {
+    const ShopMNG* shop = ShopMNG::Instance();
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (!shop || !player || !shop->CanAfford(name)) return;
+    if (shop->GetDrinksPacks().Has(name)) {
+        ComprarPack(name);
+        return;
+    }
+    const ComprableDrink* drink = Find(name);
+    if (!drink) return;
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    Take(name);
+    player->Pay(*drink);
+    ++m_totalBought;
+    SaveData();
+    OnDrinkBoughtCallback(name);
+}
+
+void BebidasMNG::ComprarPack(const std::string& name) {
+    const ShopMNG* shop = ShopMNG::Instance();
+    PlayerMNG* player = PlayerMNG::Instance();
+    ComprablePacks* const* pack = shop ? shop->GetDrinksPacks().Find(name) : nullptr;
+    if (!pack || !player || !shop->CanAfford(name)) return;
+    player->Pay(**pack);
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    for (const std::string& drink : (*pack)->Contents()) {
+        Take(drink);
+        ++m_totalBought;
+    }
+    if (!(*pack)->Contents().empty()) OnDrinkBoughtCallback((*pack)->Contents().front());
+    SaveData();
+}
+
+void BebidasMNG::RegaloLata(const std::string& name) {
+    Take(name);
+    SaveData();
+}
+
+void BebidasMNG::EquipBebida(const std::string& name) {
+    if (!Find(name) || std::ranges::find(m_slots, name) != m_slots.end()) return;
+    const auto free = std::ranges::find(m_slots, std::string());
+    if (free != m_slots.end()) *free = name;
+}
+
+void BebidasMNG::BebidasIniciales() {
+    if (getTotalBebidas() > 0) return;
+    for (const char* name : {"EngMax", "EngHab", "EngHabRel"}) Take(name);
+    SaveData();
+}
+
+void BebidasMNG::resetEmptySlots() {
+    for (std::string& slot : m_slots) {
+        const ComprableDrink* drink = Find(slot);
+        if (drink && drink->Amount() == 0) slot.clear();
+    }
+    for (const auto& [name, drink] : getBebidas())
+        if (drink->Amount() >= 1) EquipBebida(name);
+}
+
+int BebidasMNG::GetDrinkRefundCoins() const {
+    int coins = 0;
+    for (const auto& [name, drink] : getBebidas())
+        if (!drink->NeedGems()) coins += drink->Amount() * drink->Price();
+    return coins;
+}
+
+void BebidasMNG::RefundDrinks() {
+    if (PlayerMNG* player = PlayerMNG::Instance()) player->AddCoins(GetDrinkRefundCoins());
+    ResetData();
+}
+
+void BebidasMNG::LoadData(int profile) {
+    const auto forget = [this] {
+        for (const auto& [name, drink] : getBebidas()) drink->SetAmount(0);
+        m_slots = {};
+        m_totalBought = m_totalDrunk = 0;
+    };
+    forget();
+    if (DrinksFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeDrinks(record); }))
+        OnDrinksLoadedCallback();
+    else
+        forget();
+    m_loaded = true;
+}
+
+void BebidasMNG::SaveData() { DrinksFile.Save(JsonSerializer::SerializeDrinks(*this)); }
+
+void BebidasMNG::ResetData() {
+    for (const auto& [name, drink] : getBebidas()) drink->SetAmount(0);
+    DrinksFile.Remove();
+}
 
 ENGINE_COMPONENT(BebidasMNG);
 

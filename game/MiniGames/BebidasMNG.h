@@ -47,6 +47,7 @@ private:
     void OnProfileLoaded(int profile);
     engine::Task<> LoadWhenShopReady(int profile);
     ComprableDrink* Find(const std::string& name) const;
+    void Take(const std::string& name);  // one can more
 
     std::array<std::string, 3> m_slots;
     int m_totalBought = 0, m_totalDrunk = 0;

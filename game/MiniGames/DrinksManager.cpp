@@ -1,19 +1,145 @@
 #include "game/MiniGames/DrinksManager.h"
 
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/World/JsonSerializer.h"
+
 namespace kickvane {
 
-void DrinksManager::PurchaseItem(const std::string&) {}
-void DrinksManager::ConsumeItem(const Comprable&) {}
-void DrinksManager::RewardInfiniteEnergy(int) {}
-void DrinksManager::ActivateInfiniteEnergy(int) {}
-void DrinksManager::ExtendInfiniteEnergy(int) {}
-void DrinksManager::EndInfiniteEnergy() {}
-void DrinksManager::ResetVideoEnergyCount() {}
-void DrinksManager::LoadData(int) {}
-void DrinksManager::SaveData() {}
-void DrinksManager::OnStart() {}
-void DrinksManager::BeginCountdown() {}
-engine::Task<> DrinksManager::Countdown() { co_return; }
+using engine::Clock;
+using engine::TimeSpan;
+
+namespace {
+const CareerFile BuffFile("EnergyDrinks", {.toCloud = true});
+constexpr int MinutesOfADay = 1440;
+
+void CountRefills(int refills) {
+    const std::string key = PlayerPrefKeys::TOTAL_REFILL_BOUGHT();
+    engine::Settings::SetInt(key, engine::Settings::GetInt(key) + refills);
+}
+}  // namespace
+
+void DrinksManager::OnStart() {
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &DrinksManager::LoadData);
+}
+
+// --- what the energy tab sells
+
+void DrinksManager::PurchaseItem(const std::string& name) {
+    ShopMNG* shop = ShopMNG::Instance();
+    PlayerMNG* player = PlayerMNG::Instance();
+    const Comprable* item = shop ? shop->FindComprable(name) : nullptr;
+    const bool isSoldHere = item && (shop->GetEnergyItems().Has(name) || shop->GetDrinks().Has(name));
+    if (!isSoldHere || !player || !shop->CanAfford(name)) return;
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    ConsumeItem(*item);
+    player->Pay(*item);
+    if (item->MaxPurchases() > 0) shop->UpdatePurchasedItems(name);
+}
+
+void DrinksManager::ConsumeItem(const Comprable& item) {
+    PlayerMNG* player = PlayerMNG::Instance();
+    const auto* energy = dynamic_cast<const ComprableEnergy*>(&item);
+    if (!energy) {
+        player->AddNewXPBooster(item.Name());
+        return;
+    }
+    switch (energy->Type()) {
+        case ComprableEnergyTypes::EnergyOne:
+            CountRefills(1);
+            player->AddEnergyPieces(energy->Energy());
+            break;
+        case ComprableEnergyTypes::EnergyFull:
+            CountRefills(std::clamp((player->getMaxEnergyPieces() - player->EnergyPieces()) / 4, 1, 4));
+            player->AddEnergyPieces(player->getMaxEnergyPieces());
+            break;
+        case ComprableEnergyTypes::Energy24:
+            RewardInfiniteEnergy(MinutesOfADay);
+            break;
+        case ComprableEnergyTypes::DrinkSkill:
+            player->AddEnergyPieces(energy->Energy());
+            OnSkillPointsDrunk(energy->SkillPoints(), item);
+            break;
+        case ComprableEnergyTypes::DrinkSocial:
+            player->AddEnergyPieces(energy->Energy());
+            OnSocialPointsDrunk(energy->SocialPoints(), item);
+            break;
+        case ComprableEnergyTypes::DrinkLightning:
+            player->AddEnergyPieces(energy->Energy());
+            OnLightningDrunk(energy->SkillPoints(), 3, item);
+            break;
+    }
+}
+
+void DrinksManager::ResetVideoEnergyCount() { engine::Settings::SetInt(PlayerPrefKeys::VIDEO_ENERGY_COUNT(), 0); }
+
+// --- unlimited energy
+
+void DrinksManager::RewardInfiniteEnergy(int minutes) {
+    if (m_buffActive)
+        ExtendInfiniteEnergy(minutes);
+    else
+        ActivateInfiniteEnergy(minutes);
+}
+
+void DrinksManager::ActivateInfiniteEnergy(int minutes) {
+    if (PlayerMNG* player = PlayerMNG::Instance()) player->AddEnergyPieces(player->getMaxEnergyPieces());
+    m_buffActive = true;
+    m_buffEnd = Clock::UtcNow() + TimeSpan::Minutes(minutes);
+    BeginCountdown();
+    SaveData();
+    OnEnergyBuffChangedCallback();
+}
+
+void DrinksManager::ExtendInfiniteEnergy(int minutes) {
+    m_buffEnd = m_buffEnd + TimeSpan::Minutes(minutes);
+    SaveData();
+}
+
+void DrinksManager::EndInfiniteEnergy() {
+    m_buffActive = false;
+    m_buffEnd = {};
+    SaveData();
+    OnEnergyBuffChangedCallback();
+}
+
+void DrinksManager::BeginCountdown() {
+    m_countdown.Stop();
+    m_countdown = Run(Countdown());
+}
+
+engine::Task<> DrinksManager::Countdown() {
+    while (m_buffActive) {
+        m_remainingSeconds = static_cast<int>((m_buffEnd - Clock::UtcNow()).TotalSeconds());
+        if (m_remainingSeconds < 1) EndInfiniteEnergy();
+        co_await engine::Seconds(1);
+    }
+}
+
+// --- file
+
+void DrinksManager::LoadData(int profile) {
+    const bool wasActive = std::exchange(m_buffActive, false);
+    m_buffEnd = LastTimeChecked = {};
+    m_remainingSeconds = 0;
+    BuffFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeEnergyBuff(record); });
+    m_buffActive = Clock::UtcNow() < m_buffEnd;
+    if (m_buffActive) BeginCountdown();
+    if (m_buffActive != wasActive) OnEnergyBuffChangedCallback();
+}
+
+void DrinksManager::SaveData() { BuffFile.Save(JsonSerializer::SerializeEnergyBuff(*this), "DrinksManager.SaveData"); }
 
 ENGINE_COMPONENT(DrinksManager);
 

@@ -1,39 +1,264 @@
 #include "game/MiniGames/LujoMNG.h"
 
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProfileDataUpdater.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/World/JsonSerializer.h"
+
 namespace kickvane {
 
-const ComprableTable<ComprableItemLuxury>& LujoMNG::getLuxuryItems() const { static ComprableTable<ComprableItemLuxury> none; return none; }
-std::vector<ComprableItemLuxury*> LujoMNG::GetOwnedLuxuryByType(LuxuryType) const { return {}; }
-bool LujoMNG::IsOwned(const ComprableItemLuxury*) const { return {}; }
-bool LujoMNG::ComprarItem(const std::string&) { return {}; }
-void LujoMNG::RegalarItem(const std::string&) {}
-void LujoMNG::AddOwnedLuxury(ComprableItemLuxury*, bool) {}
-void LujoMNG::RemoveOwnedLuxury(ComprableItemLuxury*) {}
-bool LujoMNG::RepairAll() { return {}; }
-void LujoMNG::UpdateRepairAllCost() {}
-void LujoMNG::RestarJornada() {}
-void LujoMNG::DecreaseDuration(const std::string&, int) {}
-void LujoMNG::EliminarVehiculo(const std::string&) {}
-int LujoMNG::getSumaLujoComprados() const { return {}; }
-int LujoMNG::GetCoachBonus() const { return {}; }
-int LujoMNG::GetTeamBonus() const { return {}; }
-int LujoMNG::GetFansBonus() const { return {}; }
-float LujoMNG::GetAverageBonus() const { return {}; }
-int LujoMNG::getEnergyTotalLujo() const { return {}; }
-int LujoMNG::CalculatePropertiesCount() const { return {}; }
-std::optional<std::string> LujoMNG::CheckRepararLujo() const { return {}; }
-bool LujoMNG::AllLuxuryOwned() const { return {}; }
-bool LujoMNG::CanAffordLuxury() const { return {}; }
-std::string LujoMNG::GetRandomVehiculo() const { return {}; }
-std::optional<std::string> LujoMNG::GetNextLuxuryGift() const { return {}; }
-void LujoMNG::LoadData(int) {}
-void LujoMNG::SaveData() {}
-void LujoMNG::ResetData() {}
-void LujoMNG::OnStart() {}
-void LujoMNG::OnProfileLoaded(int) {}
-engine::Task<> LujoMNG::LoadWhenShopReady(int) { co_return; }
-ComprableItemLuxury* LujoMNG::Find(const std::string&) const { return {}; }
-void LujoMNG::TellRelations(const ComprableItemLuxury&) {}
+namespace {
+const CareerFile GoodsFile("Lujo");
+
+bool IsOneOf(const std::string& name, std::initializer_list<const char*> names) {
+    return std::ranges::any_of(names, [&](const char* one) { return name == one; });
+}
+}  // namespace
+
+void LujoMNG::OnStart() {
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &LujoMNG::OnProfileLoaded);
+}
+
+void LujoMNG::OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
+
+engine::Task<> LujoMNG::LoadWhenShopReady(int profile) {
+    if (ShopMNG* shop = ShopMNG::Instance()) co_await shop->WaitUntilProductsLoadedAsync();
+    LoadData(profile);
+}
+
+// --- questions
+
+const ComprableTable<ComprableItemLuxury>& LujoMNG::getLuxuryItems() const {
+    static const ComprableTable<ComprableItemLuxury> none;
+    const ShopMNG* shop = ShopMNG::Instance();
+    return shop ? shop->GetLuxury() : none;
+}
+
+ComprableItemLuxury* LujoMNG::Find(const std::string& name) const {
+    ComprableItemLuxury* const* found = getLuxuryItems().Find(name);
+    return found ? *found : nullptr;
+}
+
+std::vector<ComprableItemLuxury*> LujoMNG::GetOwnedLuxuryByType(LuxuryType type) const {
+    std::vector<ComprableItemLuxury*> found;
+    std::ranges::copy_if(m_owned, std::back_inserter(found), [&](auto* item) { return item->Category() == type; });
+    return found;
+}
+
+bool LujoMNG::IsOwned(const ComprableItemLuxury* item) const {
+    return std::ranges::find(m_owned, item) != m_owned.end();
+}
+
+template <typename Value>
+int LujoMNG::SumOfLasting(Value value) const {
+    int sum = 0;
+    for (const auto& [name, item] : getLuxuryItems())
+        if (item->DurRest() >= 1) sum += (item->*value)();
+    return sum;
+}
+
+int LujoMNG::getSumaLujoComprados() const { return std::clamp(SumOfLasting(&ComprableItemLuxury::Luxury), 0, 100); }
+int LujoMNG::GetCoachBonus() const { return SumOfLasting(&ComprableItemLuxury::CoachBonus); }
+int LujoMNG::GetTeamBonus() const { return SumOfLasting(&ComprableItemLuxury::TeamBonus); }
+int LujoMNG::GetFansBonus() const { return SumOfLasting(&ComprableItemLuxury::FansBonus); }
+float LujoMNG::GetAverageBonus() const {
+    return static_cast<float>(GetCoachBonus() + GetTeamBonus() + GetFansBonus()) / 3;
+}
+int LujoMNG::getEnergyTotalLujo() const { return SumOfLasting(&ComprableItemLuxury::Energy); }
+
+int LujoMNG::CalculatePropertiesCount() const {
+    return static_cast<int>(std::ranges::count_if(getLuxuryItems(), [](const auto& entry) {
+        return entry.second->Category() == LuxuryType::PROPERTY && entry.second->DurRest() >= 1;
+    }));
+}
+
+std::optional<std::string> LujoMNG::CheckRepararLujo() const {
+    for (const auto& [name, item] : getLuxuryItems())
+        if (item->DurRest() == 1) return name;
+    return std::nullopt;
+}
+
+bool LujoMNG::AllLuxuryOwned() const {
+    return std::ranges::all_of(getLuxuryItems(), [this](const auto& entry) { return IsOwned(entry.second); });
+}
+
+bool LujoMNG::CanAffordLuxury() const {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    return player && std::ranges::any_of(getLuxuryItems(), [&](const auto& entry) {
+               return !IsOwned(entry.second) &&
+                      static_cast<float>(entry.second->Price()) * 1.5F < static_cast<float>(player->Coins());
+           });
+}
+
+std::string LujoMNG::GetRandomVehiculo() const {
+    auto vehicles = GetOwnedLuxuryByType(LuxuryType::VEHICLE);
+    std::erase_if(vehicles, [](const auto* vehicle) { return vehicle->DurRest() < 1; });
+    return vehicles.empty() ? std::string() : engine::Random::Pick(vehicles)->Name();
+}
+
+std::optional<std::string> LujoMNG::GetNextLuxuryGift() const {
+    for (const auto& [name, item] : getLuxuryItems())
+        if (item->Category() == LuxuryType::GADGET && item->DurRest() == 0) return name;
+    return std::nullopt;
+}
+
+// --- changes
+
+void LujoMNG::AddOwnedLuxury(ComprableItemLuxury* item, bool notify) {
+    if (!IsOwned(item)) m_owned.push_back(item);
+    if (notify) OnLuxuryItemBoughtCallback();
+}
+
+void LujoMNG::RemoveOwnedLuxury(ComprableItemLuxury* item) {
+    std::erase(m_owned, item);
+    OnLuxuryItemRemovedCallback();
+}
+
+bool LujoMNG::ComprarItem(const std::string& name) {
+    ComprableItemLuxury* item = Find(name);
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (!item || !player || item->DurRest() == item->DurMax()) return false;
+    if (!ShopMNG::Instance()->CanAfford(name)) {
+        OnLuxuryUpdatedCallback();
+        return false;
+    }
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    const bool repair = IsOwned(item);
+    player->Pay(*item, repair ? item->ReparationCost() : item->Price());
+    if (!repair) NoteFirstPurchase(name);
+    item->SetDurRest(item->DurMax());
+    AddOwnedLuxury(item, false);
+    SaveData();
+    UpdateRepairAllCost();
+    OnLuxuryItemBoughtCallback();
+    OnLuxuryUpdatedCallback();
+    TellRelations(*item);
+    return true;
+}
+
+void LujoMNG::NoteFirstPurchase(const std::string& name) {
+    if (name == "Phone") {
+        HasTecnology = true;
+        ItemTecnology = name;
+    } else if (IsOneOf(name, {"Bungalow", "ChaletSki", "Stable", "Chalet01", "Chalet02", "Chalet03"})) {
+        HasHouse = true;
+        ItemHouse = name;
+    } else if (IsOneOf(name, {"Chopper", "OffRoader", "SportsCar", "Yatch", "Jet"})) {
+        HasVehicle = true;
+        ItemVehicle = name;
+    }
+}
+
+void LujoMNG::TellRelations(const ComprableItemLuxury& item) {
+    RelacionesMNG* relations = RelacionesMNG::Instance();
+    if (!relations) return;
+    if (item.FansBonus() > 0) {
+        relations->OnFansRelationUpdatedCallback();
+        relations->OnSelectionFansRelationUpdatedCallback();
+    }
+    if (item.TeamBonus() > 0) {
+        relations->OnTeamRelationUpdatedCallback();
+        relations->OnSelectionTeamRelationUpdatedCallback();
+    }
+    if (item.CoachBonus() > 0) {
+        relations->OnCoachRelationUpdatedCallback();
+        relations->OnSelectionCoachRelationUpdatedCallback();
+    }
+}
+
+void LujoMNG::RegalarItem(const std::string& name) {
+    ComprableItemLuxury* item = Find(name);
+    if (!item) {
+        engine::LogError("There is no luxury good '{}' to give", name);
+        return;
+    }
+    item->SetDurRest(item->DurMax());
+    AddOwnedLuxury(item, true);
+    SaveData();
+    UpdateRepairAllCost();
+}
+
+void LujoMNG::UpdateRepairAllCost() {
+    m_repairAllCost = 0;
+    for (const ComprableItemLuxury* item : m_owned)
+        if (item->DurRest() < item->DurMax()) m_repairAllCost += item->ReparationCost();
+}
+
+bool LujoMNG::RepairAll() {
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (m_repairAllCost == 0 || !player || !player->HasCoins(m_repairAllCost)) return false;
+    player->AddCoins(-m_repairAllCost);
+    for (ComprableItemLuxury* item : m_owned) item->SetDurRest(item->DurMax());
+    OnLuxuryItemBoughtCallback();
+    UpdateRepairAllCost();
+    SaveData();
+    return true;
+}
+
+void LujoMNG::RestarJornada() {
+    bool broken = false;
+    for (const auto& [name, item] : getLuxuryItems()) {
+        if (item->DurRest() < 1) continue;
+        item->SetDurRest(item->DurRest() - 1);
+        broken |= item->DurRest() == 0;
+    }
+    if (ProfileDataUpdater* profile = ProfileDataUpdater::Instance(); profile && broken)
+        profile->UpdateLifestylePercent();
+    OnLuxuryUpdatedCallback();
+    UpdateRepairAllCost();
+    SaveData();
+}
+
+void LujoMNG::DecreaseDuration(const std::string& name, int percent) {
+    ComprableItemLuxury* item = Find(name);
+    if (!item) return;
+    const int floor = engine::RoundToEven(static_cast<float>(item->DurMax()) * 0.1F);
+    const int loss = engine::RoundToEven(static_cast<float>(item->DurRest() * percent) / 100);
+    const int remaining = item->DurRest() - loss;
+    item->SetDurRest(remaining > floor ? remaining : 0);
+    SaveData();
+    UpdateRepairAllCost();
+}
+
+void LujoMNG::EliminarVehiculo(const std::string& name) {
+    ComprableItemLuxury* item = Find(name);
+    if (!item) return;
+    item->SetDurRest(0);
+    SaveData();
+    UpdateRepairAllCost();
+}
+
+// --- file
+
+void LujoMNG::ForgetGoods() {
+    for (const auto& [name, item] : getLuxuryItems()) item->ResetDurRest();
+    m_owned.clear();
+    HasTecnology = HasHouse = HasVehicle = false;
+}
+
+void LujoMNG::LoadData(int profile) {
+    ForgetGoods();
+    if (!GoodsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeLujo(record); })) {
+        ForgetGoods();
+        SaveData();
+    }
+    UpdateRepairAllCost();
+    OnLuxuryUpdatedCallback();
+}
+
+void LujoMNG::SaveData() { GoodsFile.Save(JsonSerializer::SerializeLujos(*this)); }
+
+void LujoMNG::ResetData() { GoodsFile.Remove(); }
 
 ENGINE_COMPONENT(LujoMNG);
 

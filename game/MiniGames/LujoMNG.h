@@ -51,8 +51,8 @@ public:
     std::optional<std::string> CheckRepararLujo() const;  // a good on its last match day
     bool AllLuxuryOwned() const;
     bool CanAffordLuxury() const;
-    std::string GetRandomVehiculo() const;                  // empty without one
-    std::optional<std::string> GetNextLuxuryGift() const;   // a gadget that he lacks
+    std::string GetRandomVehiculo() const;                 // empty without one
+    std::optional<std::string> GetNextLuxuryGift() const;  // a gadget that he lacks
 
     void LoadData(int profile);
     void SaveData();
@@ -67,6 +67,8 @@ private:
     template <typename Value>
     int SumOfLasting(Value value) const;
     void TellRelations(const ComprableItemLuxury& item);
+    void NoteFirstPurchase(const std::string& name);
+    void ForgetGoods();
 
     std::vector<ComprableItemLuxury*> m_owned;
     int m_repairAllCost = 0;

@@ -1,7 +1,105 @@
 #include "game/Rewards/Crate.h"
 
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "game/Shop/Boosters.h"
+#include "game/Shop/ShopMNG.h"
+
 namespace kickvane {
 
+namespace {
 
+constexpr std::array TypeNames{"BIG", "ELITE", "CHAMPION", "ONLINE"};
+constexpr std::array Ids{"BigCrate", "EliteCrate", "ChampionCrate", "OnlineCrate"};
+constexpr std::array GuaranteedBoosters{1, 1, 1, 0};
+
+std::array<Crate::Content, 4> s_content;
+
+// What a name holds tells the kind; the first word found counts.
+struct Rule {
+    const char *word, *kind;
+};
+constexpr std::array RulesBeforeBoosters{Rule{"Gems", "Gems"},           Rule{"Coins", "Coins"},
+                                         Rule{"Boots", "Item"},          Rule{"Energy24", "Energy24"},
+                                         Rule{"Energy", "Energypieces"}, Rule{"BoosterXP", "Boosterxp"}};
+constexpr std::array RulesAfterBoosters{
+    Rule{"Agent", "Agent"},  Rule{"Train", "Trainer"}, Rule{"Lightning", "Drink"}, Rule{"EngHabRel", "Drink"},
+    Rule{"EngRel", "Drink"}, Rule{"EngHab", "Drink"},  Rule{"EngMax", "Drink"}};
+
+std::string KindBy(const auto& rules, const std::string& item) {
+    for (const Rule& rule : rules)
+        if (item.contains(rule.word)) return rule.kind;
+    return {};
+}
+
+}  // namespace
+
+std::string Crate::IdOf(Type type) {
+    const auto place = static_cast<std::size_t>(type);
+    return place < Ids.size() ? Ids[place] : "";
+}
+
+std::optional<Crate::Type> Crate::FromIDCrateToTypeCrate(const std::string& id) {
+    const std::string name = engine::ReplaceAll(engine::ToUpper(id), "CRATE", "");
+    for (std::size_t i = 0; i < TypeNames.size(); ++i)
+        if (name == TypeNames[i]) return static_cast<Type>(i);
+    return std::nullopt;
+}
+
+int Crate::GuaranteedTacticBoosters(const std::string& id) {
+    for (std::size_t i = 0; i < Ids.size(); ++i)
+        if (id == Ids[i]) return GuaranteedBoosters[i];
+    return 0;
+}
+
+Crate::Content& Crate::CrateContent() const { return s_content[static_cast<std::size_t>(CrateType)]; }
+
+std::optional<std::pair<std::string, std::string>> Crate::HighlightContent() const { return std::nullopt; }
+
+void Crate::AddItemToCrateContent(const std::string& item, const std::string& kind) {
+    auto& names = CrateContent()[kind];
+    if (std::ranges::find(names, item) == names.end()) names.push_back(item);
+}
+
+void Crate::ClearAllCrateDisplayContent() {
+    for (Content& content : s_content) content.Clear();
+}
+
+bool Crate::IsTacticBoosterItemName(const std::string& item) {
+    for (int type = 0; type < Boosters::TypeCount; ++type)
+        if (item.contains(Boosters::NameOf(static_cast<Boosters::Type>(type)))) return true;
+    return false;
+}
+
+std::string Crate::GetRewardTypeKeyFromItemName(const std::string& item) {
+    if (std::string kind = KindBy(RulesBeforeBoosters, item); !kind.empty()) return kind;
+    if (IsTacticBoosterItemName(item)) return "Tacticbooster";
+    if (std::string kind = KindBy(RulesAfterBoosters, item); !kind.empty()) return kind;
+    const ShopMNG* shop = ShopMNG::Instance();
+    const Comprable* found = shop ? shop->FindComprable(item) : nullptr;
+    return found && found->ItemType() == Comprable::LUXURY ? "Luxury" : "Appearance";
+}
+
+std::string Crate::GetRealGifValueFromCrateItemValue(const std::string& kind, const std::string& item) {
+    if (kind == "Gems" || kind == "Coins" || kind == "Energy24") return engine::ReplaceAll(item, kind, "");
+    if (kind == "Energypieces") return engine::ReplaceAll(item, "Energy", "");
+    static constexpr std::array Unchanged{"Item",    "Appearance",    "Boosterxp", "Luxury",
+                                          "Trainer", "Tacticbooster", "Drink",     "Agent"};
+    return std::ranges::find(Unchanged, kind) == Unchanged.end() ? std::string() : item;
+}
+
+std::string Crate::MakeRewardCode(const std::vector<std::pair<std::string, std::string>>& gifts) {
+    std::string code;
+    for (const auto& [kind, item] : gifts) {
+        std::string value = GetRealGifValueFromCrateItemValue(kind, item);
+        if (const auto range = engine::Split(value, '-'); range.size() == 2 && (kind == "Coins" || kind == "Gems"))
+            value = std::to_string(engine::Random::Int(engine::ToInt(range[0]), engine::ToInt(range[1]) + 1));
+        code += engine::format("{}{},{}", code.empty() ? "" : ";", kind, value);
+    }
+    return code;
+}
 
 }  // namespace kickvane

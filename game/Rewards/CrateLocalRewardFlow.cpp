@@ -1,7 +1,124 @@
 #include "game/Rewards/CrateLocalRewardFlow.h"
 
+#include <functional>
+#include <unordered_map>
+
+#include "engine/core/Log.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/UserProfileData.h"
+#include "game/MiniGames/BebidasMNG.h"
+#include "game/MiniGames/DrinksManager.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/BoostersMNG.h"
+#include "game/Shop/ItemsMNG.h"
+
 namespace kickvane {
 
+namespace {
 
+std::vector<std::string> s_duplicatedItems;
+
+// Hands the value to a manager's operation, if the manager is there.
+template <typename Manager>
+auto To(void (Manager::*give)(const std::string&)) {
+    return [give](const std::string& value) {
+        if (Manager* manager = Manager::Instance()) (manager->*give)(value);
+    };
+}
+
+void GiveBooster(const std::string& name) {
+    const auto type = Boosters::FromName(name);
+    if (!type)
+        engine::LogError("There is no tactic '{}' to give", name);
+    else if (BoostersMNG* boosters = BoostersMNG::Instance())
+        boosters->AddBooster(*type, 1);
+}
+
+using Give = std::function<void(const std::string&)>;
+const std::unordered_map<std::string, Give>& Gifts() {
+    static const Give energy = [](const std::string& value) {
+        PlayerMNG::Instance()->AddEnergyPieces(engine::ToInt(value));
+    };
+    static const std::unordered_map<std::string, Give> gifts{
+        {"Coins", [](const std::string& value) { PlayerMNG::Instance()->AddCoins(engine::ToInt(value)); }},
+        {"Gems", [](const std::string& value) { PlayerMNG::Instance()->AddGems(engine::ToInt(value)); }},
+        {"Energypieces", energy},
+        {"EnergyPieces", energy},
+        {"Energy24",
+         [](const std::string& value) {
+             if (DrinksManager* drinks = DrinksManager::Instance()) drinks->RewardInfiniteEnergy(engine::ToInt(value));
+         }},
+        {"Item", To(&ItemsMNG::RegaloItemPack)},
+        {"Appearance", CrateLocalRewardFlow::GiveAppearanceToPlayer},
+        {"Boosterxp", To(&PlayerMNG::AddNewXPBooster)},
+        {"Luxury", To(&LujoMNG::RegalarItem)},
+        {"Trainer", To<EntrenadorPersonalMNG>(&EntrenadorPersonalMNG::RegalarEntrenador)},
+        {"Agent", To<AgentePersonalMNG>(&AgentePersonalMNG::RegalarAgente)},
+        {"Tacticbooster", GiveBooster},
+        {"Drink", To(&BebidasMNG::RegaloLata)},
+    };
+    return gifts;
+}
+
+}  // namespace
+
+std::vector<std::string> CrateLocalRewardFlow::SplitCode(const std::string& code) {
+    auto entries = engine::Split(code, ';');
+    std::erase(entries, std::string());
+    return entries;
+}
+
+void CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type) {
+    s_duplicatedItems.clear();
+    const auto entries = SplitCode(code);
+    if (entries.empty()) return;
+    for (const std::string& entry : entries)
+        if (const auto parts = engine::Split(entry, ','); parts.size() >= 2) ApplyOneGift(parts[0], parts[1]);
+    OnCrateOpened()(entries, type);
+}
+
+engine::Event<const std::vector<std::string>&, Crate::Type>& CrateLocalRewardFlow::OnCrateOpened() {
+    static engine::Event<const std::vector<std::string>&, Crate::Type> opened;
+    return opened;
+}
+
+void CrateLocalRewardFlow::ApplyOneGift(const std::string& kind, const std::string& value) {
+    const auto gift = Gifts().find(kind);
+    if (gift != Gifts().end() && PlayerMNG::Instance()) gift->second(value);
+}
+
+std::string CrateLocalRewardFlow::AppearanceKey(const std::string& id) {
+    return id.contains("Tattoo") && !id.starts_with("Cuerpo256_") ? "Cuerpo256_" + id : id;
+}
+
+void CrateLocalRewardFlow::GiveAppearanceToPlayer(const std::string& id) {
+    const ShopMNG* shop = ShopMNG::Instance();
+    const Comprable* look = shop ? shop->FindComprable(AppearanceKey(id)) : nullptr;
+    if (!look) {
+        engine::LogError("There is no look '{}' to give", id);
+        return;
+    }
+    UserProfileData& profile = PlayerMNG::Instance()->GetUserProfileData();
+    if (profile.HasBought(look->SpriteName())) {
+        GiveDuplicatedItemReward(id);
+        return;
+    }
+    profile.BoughtItems.push_back(look->SpriteName());
+    profile.UpdateBoughtItems();
+}
+
+void CrateLocalRewardFlow::GiveDuplicatedItemReward(const std::string& id) {
+    s_duplicatedItems.push_back(id);
+    const ShopMNG* shop = ShopMNG::Instance();
+    PlayerMNG* player = PlayerMNG::Instance();
+    const Comprable* look = shop ? shop->FindComprable(AppearanceKey(id)) : nullptr;
+    if (!look || !player) return;
+    player->AddGems(look->DuplicatedRewardHC());
+    player->AddCoins(look->DuplicatedRewardSC());
+}
+
+const std::vector<std::string>& CrateLocalRewardFlow::DuplicatedItems() { return s_duplicatedItems; }
 
 }  // namespace kickvane

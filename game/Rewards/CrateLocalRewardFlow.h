@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "game/Rewards/Crate.h"
 
 namespace kickvane {
@@ -13,7 +14,7 @@ public:
     static constexpr const char* RewardsPrefabPackageAddress = "Assets/ArtRes/GameRes/Prefab/GetRewardsGUI.prefab";
     static constexpr const char* RewardsPrefabResourcePath = "Prefab/GetRewardsGUI";
 
-    // Gives everything, then opens the screen that shows it.
+    // Gives everything, then says what it was, so that it can be shown.
     static void ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type);
     static void ApplyOneGift(const std::string& kind, const std::string& value);
     static void GiveAppearanceToPlayer(const std::string& id);
@@ -23,9 +24,8 @@ public:
     static std::vector<std::string> SplitCode(const std::string& code);
     // The catalogue's key of an appearance in a reward code.
     static std::string AppearanceKey(const std::string& id);
-
-private:
-    static void LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type);
+    // With the entries of the code.
+    static engine::Event<const std::vector<std::string>&, Crate::Type>& OnCrateOpened();
 };
 
 }  // namespace kickvane

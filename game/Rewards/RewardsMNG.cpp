@@ -1,24 +1,186 @@
 #include "game/Rewards/RewardsMNG.h"
 
+#include <exception>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Json.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/CareerFile.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Rewards/Rewards.h"
+#include "game/World/JsonSerializer.h"
+
 namespace kickvane {
 
-void RewardsMNG::AddGoals(int) {}
-engine::Task<> RewardsMNG::GetQuick() { co_return; }
-engine::Task<> RewardsMNG::GetQuickForSideBarGrant() { co_return; }
-engine::Task<> RewardsMNG::GetSlow() { co_return; }
-void RewardsMNG::GetLevelUpRewards() {}
-void RewardsMNG::GetCompetitionRewards(int) {}
-void RewardsMNG::LoadData(int) {}
-void RewardsMNG::SaveData() {}
-void RewardsMNG::CheckAvailability() {}
-void RewardsMNG::DescribeFields(engine::FieldList&) {}
-void RewardsMNG::OnCreated() {}
-void RewardsMNG::OnQuit() {}
-void RewardsMNG::OnProfileLoaded(int) {}
-void RewardsMNG::UpdateTimes() {}
-void RewardsMNG::FinishOpening() {}
-engine::Task<> RewardsMNG::FinishAfterFrame() { co_return; }
-void RewardsMNG::FailOpening(const std::string&) {}
+using engine::Clock;
+using engine::DateTime;
+using engine::TimeSpan;
+
+namespace {
+
+const CareerFile BoxesFile("Rewards");
+
+// An unreadable date counts as passed.
+DateTime DateOf(const std::string& text) { return DateTime::Parse(text).value_or(DateTime()); }
+
+// Nobody waits longer than a whole wait, whatever was done to the clock.
+DateTime NotLaterThan(DateTime date, int minutes) {
+    return std::min(date, Clock::UtcNow() + TimeSpan::Minutes(minutes));
+}
+
+}  // namespace
+
+void RewardsMNG::DescribeFields(engine::FieldList& fields) {
+    fields("quickRewardFreq", m_quickRewardMinutes);
+    fields("slowRewardFreq", m_slowRewardMinutes);
+}
+
+void RewardsMNG::OnCreated() { Rewards::LoadData(); }
+
+void RewardsMNG::OnStart() {
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &RewardsMNG::OnProfileLoaded);
+}
+
+void RewardsMNG::OnProfileLoaded(int profile) {
+    LoadData(profile);
+    CancelAllAfter();
+    Every(0, 1, &RewardsMNG::CheckAvailability);
+}
+
+void RewardsMNG::OnQuit() {
+    if (m_loaded) SaveData();
+}
+
+// --- timers
+
+void RewardsMNG::UpdateTimes() {
+    m_timeToQuick = m_dateQuick - Clock::UtcNow();
+    m_timeToSlow = m_dateSlow - Clock::UtcNow();
+}
+
+void RewardsMNG::CheckAvailability() {
+    m_dateQuick = NotLaterThan(m_dateQuick, m_quickRewardMinutes);
+    m_dateSlow = NotLaterThan(m_dateSlow, m_slowRewardMinutes);
+    UpdateTimes();
+    if (m_timeToQuick.ticks <= 0) QuickReward = true;
+    if (m_timeToSlow.ticks <= 0) SlowReward = true;
+}
+
+void RewardsMNG::AddGoals(int goals) {
+    if (!SlowReward) return;
+    m_goalCounter += goals;
+    lastMatchGoals += goals;
+}
+
+// --- opening. The box counts as opened, and is saved so, before it pays: nothing is paid twice.
+
+engine::Task<> RewardsMNG::GetQuick() {
+    if (!testRegalos && !QuickReward) co_return;
+    Open("领取快速奖励失败", [this] {
+        Rewards::GetOnlineRewardB(
+            [this](const OvReward& line) {
+                ++quickCounter;
+                m_dateQuick = Clock::UtcNow() + TimeSpan::Minutes(m_quickRewardMinutes);
+                QuickReward = false;
+                UpdateTimes();
+                SaveData();
+                m_item = Rewards::OpenReward(line, RewardTypes::Free);
+            },
+            quickCounter);
+    });
+    co_await engine::NextFrame();
+    FinishOpening();
+}
+
+engine::Task<> RewardsMNG::GetQuickForSideBarGrant() {
+    Open("侧边栏发奖失败", [this] {
+        Rewards::GetOnlineRewardB(
+            [this](const OvReward& line) { m_item = Rewards::OpenReward(line, RewardTypes::Free); }, quickCounter);
+    });
+    FinishOpening();
+    co_await engine::NextFrame();
+}
+
+engine::Task<> RewardsMNG::GetSlow() {
+    if (!testRegalos && !InstantReward && !(SlowReward && m_goalCounter >= GoalsToOpen)) co_return;
+    Open("领取慢速奖励失败", [this] {
+        Rewards::GetOnlineRewardA(
+            [this](const OvReward& line) {
+                ++slowCounter;
+                if (!InstantReward) {
+                    m_dateSlow = Clock::UtcNow() + TimeSpan::Minutes(m_slowRewardMinutes);
+                    SlowReward = false;
+                    m_goalCounter = 0;
+                    UpdateTimes();
+                }
+                InstantReward = false;
+                SaveData();
+                m_item = Rewards::OpenReward(line, RewardTypes::Goals);
+            },
+            slowCounter);
+    });
+    co_await engine::NextFrame();
+    FinishOpening();
+}
+
+void RewardsMNG::Open(const char* failure, const std::function<void()>& open) {
+    IsWaitingRewardMNG = true;
+    try {
+        open();
+    } catch (const std::exception& error) {
+        engine::LogError("[RewardsMNG] {}: {}", failure, error.what());
+        IsWithoutInternetCase = true;
+    }
+}
+
+void RewardsMNG::FinishOpening() {
+    LoadingScreen::HideLS();
+    IsWaitingRewardMNG = false;
+}
+
+void RewardsMNG::GetLevelUpRewards() { OpenAtOnce(static_cast<int>(RewardTypes::LevelUp)); }
+void RewardsMNG::GetCompetitionRewards(int) { OpenAtOnce(static_cast<int>(RewardTypes::Competition)); }
+
+void RewardsMNG::OpenAtOnce(int source) {
+    const OvReward& line = Rewards::GetRewardA(slowCounter);
+    ++slowCounter;
+    SaveData();
+    m_item = Rewards::OpenReward(line, static_cast<RewardTypes>(source));
+}
+
+// --- file
+
+void RewardsMNG::StartFresh() {
+    m_dateQuick = m_dateSlow = {};
+    slowCounter = quickCounter = m_goalCounter = lastMatchGoals = 0;
+    QuickReward = SlowReward = InstantReward = false;
+}
+
+void RewardsMNG::LoadData(int profile) {
+    StartFresh();
+    const bool stored = BoxesFile.Load(profile, [this](const engine::Json& record) {
+        const auto texts = JsonSerializer::DeserializeRewards(record);
+        const auto quick = engine::Split(texts[0] + ",", ','), slow = engine::Split(texts[1] + ",,", ',');
+        m_dateQuick = DateOf(quick[0]);
+        quickCounter = engine::ToInt(quick[1]);
+        m_dateSlow = DateOf(slow[0]);
+        slowCounter = engine::ToInt(slow[1]);
+        m_goalCounter = engine::ToInt(slow[2]);
+    });
+    m_loaded = true;
+    if (!stored) SaveData();
+    UpdateTimes();
+    OnRewardsLoadedCallback();
+}
+
+void RewardsMNG::SaveData() {
+    BoxesFile.Save(
+        JsonSerializer::SerializeRewards({engine::format("{},{}", m_dateQuick.Text(), quickCounter),
+                                          engine::format("{},{},{}", m_dateSlow.Text(), slowCounter, m_goalCounter)}));
+}
 
 ENGINE_COMPONENT(RewardsMNG);
 

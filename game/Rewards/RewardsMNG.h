@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/core/DateTime.h"
@@ -17,21 +18,22 @@ public:
 
     engine::Event<> OnRewardsLoadedCallback;
 
-    bool QuickReward = false;     // the free box can be opened
-    bool SlowReward = false;      // goals count for the scorer's box
-    bool InstantReward = false;   // the next scorer's box opens whatever its state
-    bool testRegalos = false;     // all boxes open whatever their state
-    int lastMatchGoals = 0;       // since the home page last showed them
+    bool QuickReward = false;               // the free box can be opened
+    bool SlowReward = false;                // goals count for the scorer's box
+    bool InstantReward = false;             // the next scorer's box opens whatever its state
+    bool testRegalos = false;               // all boxes open whatever their state
+    int lastMatchGoals = 0;                 // since the home page last showed them
     int slowCounter = 0, quickCounter = 0;  // next line of the tables
     int LastRewardCoins = 0, LastRewardGems = 0;
     std::string RewardType;
     std::string RewardCodeItem;  // gifts that free and scorer's boxes carry besides
     bool IsRewardsFreeBoxCase = false;
-    bool IsWaitingRewardMNG = false;       // a box is being opened
-    bool IsWithoutInternetCase = false;    // the last opening failed
+    bool IsWaitingRewardMNG = false;     // a box is being opened
+    bool IsWithoutInternetCase = false;  // the last opening failed
 
     int GoalCounter() const { return m_goalCounter; }
     const std::string& GetRewardItem() const { return m_item; }
+    // When the boxes can be opened, in UTC.
     engine::DateTime DateQuick() const { return m_dateQuick; }
     engine::DateTime DateSlow() const { return m_dateSlow; }
     engine::TimeSpan TimeToQuick() const { return m_timeToQuick; }  // negative once passed
@@ -53,21 +55,23 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
+    void OnStart() override;
     void OnQuit() override;
 
 private:
     void OnProfileLoaded(int profile);
+    void StartFresh();
     void UpdateTimes();
+    void Open(const char* failure, const std::function<void()>& open);
+    void OpenAtOnce(int source);
     void FinishOpening();
-    engine::Task<> FinishAfterFrame();
-    void FailOpening(const std::string& text);
 
     engine::DateTime m_dateQuick, m_dateSlow;
     engine::TimeSpan m_timeToQuick, m_timeToSlow;
     int m_quickRewardMinutes = 240, m_slowRewardMinutes = 1440;
     int m_goalCounter = 0;
     std::string m_item;
-    bool m_checking = false;
+    bool m_loaded = false;
 };
 
 }  // namespace kickvane

@@ -9,7 +9,7 @@
 namespace engine {
 class Json;
 class RandomStream;
-}
+}  // namespace engine
 
 namespace kickvane {
 

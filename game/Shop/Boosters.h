@@ -12,8 +12,19 @@ namespace kickvane {
 class Boosters : public engine::Trackable {
 public:
     enum class Type {
-        UpliftI, UpliftII, UpliftIII, SolidDefenseI, SolidDefenseII, SolidDefenseIII, AssistChance, Corner, GoalChance,
-        PenaltyChance, Focus, TimeWarp, Empty
+        UpliftI,
+        UpliftII,
+        UpliftIII,
+        SolidDefenseI,
+        SolidDefenseII,
+        SolidDefenseIII,
+        AssistChance,
+        Corner,
+        GoalChance,
+        PenaltyChance,
+        Focus,
+        TimeWarp,
+        Empty
     };
     static constexpr int TypeCount = 13;
     enum class Rarity { Common, Rare, Epic };

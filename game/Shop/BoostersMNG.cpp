@@ -1,26 +1,166 @@
 #include "game/Shop/BoostersMNG.h"
 
+#include <algorithm>
+
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/World/JsonSerializer.h"
+
 namespace kickvane {
 
-void BoostersMNG::AddBooster(Boosters::Type, int) {}
-int BoostersMNG::GetBoosterAmount(Boosters::Type) const { return {}; }
-bool BoostersMNG::IsBoosterEquiped(const Boosters&) const { return {}; }
-void BoostersMNG::Equip(const Boosters&, BoosterSockets) {}
-void BoostersMNG::UseBooster(const Boosters&) {}
-void BoostersMNG::ConsumeBooster(Boosters::Type, int) {}
-void BoostersMNG::SetScheduledEnd(const Boosters&, int) {}
-bool BoostersMNG::SolidDefenseEnabled() const { return {}; }
-void BoostersMNG::UnlockSlotActions() {}
-void BoostersMNG::OnPlayEnd() {}
-void BoostersMNG::UnlockLevelSlot() {}
-void BoostersMNG::UnlockLockedSlot() {}
-void BoostersMNG::TryToUnlockLevelSlot() {}
-void BoostersMNG::LoadData() {}
-void BoostersMNG::SaveData() {}
-void BoostersMNG::OnCreated() {}
-void BoostersMNG::OnStart() {}
-void BoostersMNG::ResetToNewCareer() {}
-bool BoostersMNG::ReadFile(const std::string&) { return {}; }
+namespace {
+const CareerFile BoostersFile("Boosters", {.hasCopy = true});
+}
+
+void BoostersMNG::OnCreated() { ResetToNewCareer(); }
+
+void BoostersMNG::OnStart() {
+    if (PlayerMNG* player = PlayerMNG::Instance()) {
+        player->OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::LoadData);
+        player->OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
+        player->OnLevelUpdatedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
+    }
+    if (PartidoMNG* match = PartidoMNG::Instance()) {
+        match->OnInitMatchCallback.AddOnce(this, &BoostersMNG::UnlockSlotActions);
+        match->OnMatchEndCallback.AddOnce(this, &BoostersMNG::UnlockSlotActions);
+        match->OnMiniGameEndCallback.AddOnce(this, &BoostersMNG::OnPlayEnd);
+    }
+    OnSlotsUpdatedCallback.AddOnce(this, &BoostersMNG::SaveData);
+    OnSliderStartDragCallback.AddOnce(this, &BoostersMNG::DragStarted);
+    OnSliderEndDragCallback.AddOnce(this, &BoostersMNG::DragEnded);
+}
+
+void BoostersMNG::ResetToNewCareer() {
+    OwnedBoosters.Clear();
+    for (const auto socket : {BoosterSockets::Socket1, BoosterSockets::Socket2, BoosterSockets::Socket3}) {
+        Slots[socket] = Boosters::Type::Empty;
+        SlotsLockedMatch[socket] = false;
+    }
+    SlotsState = {{BoosterSockets::Socket1, BoosterSlotType::Unlocked},
+                  {BoosterSockets::Socket2, BoosterSlotType::LockedLevel},
+                  {BoosterSockets::Socket3, BoosterSlotType::Locked}};
+}
+
+// --- what he has
+
+void BoostersMNG::AddBooster(Boosters::Type type, int amount) {
+    Boosters& owned = OwnedBoosters[type];
+    owned.BoosterType = type;
+    owned.Amount += amount;
+    OnBoostersUpdatedCallback();
+    SaveData();
+}
+
+int BoostersMNG::GetBoosterAmount(Boosters::Type type) const {
+    const Boosters* owned = OwnedBoosters.Find(type);
+    return owned ? owned->Amount : 0;
+}
+
+bool BoostersMNG::IsBoosterEquiped(const Boosters& booster) const {
+    return std::ranges::any_of(Slots, [&](const auto& slot) { return slot.second == booster.BoosterType; });
+}
+
+void BoostersMNG::Equip(const Boosters& booster, BoosterSockets socket) {
+    Slots[socket] = booster.BoosterType;
+    OnSlotsUpdatedCallback();
+}
+
+void BoostersMNG::ConsumeBooster(Boosters::Type type, int amount) {
+    if (Boosters* owned = OwnedBoosters.Find(type)) owned->Amount = std::max(0, owned->Amount - amount);
+    OnSlotsUpdatedCallback();
+}
+
+// --- in a match
+
+void BoostersMNG::UseBooster(const Boosters& booster) {
+    if (SlotsLocked) return;
+    LastBoosterUsed = booster;
+    SlotsLocked = true;
+    PartidoMNG* match = PartidoMNG::Instance();
+    using enum Boosters::Type;
+    BoostersUsedInMatch.push_back({booster});
+    switch (booster.BoosterType) {
+        case UpliftI:
+        case UpliftII:
+        case UpliftIII:
+            UpliftActive = true;
+            if (match) Routine(match->IncreaseStats());
+            break;
+        case SolidDefenseI:
+        case SolidDefenseII:
+        case SolidDefenseIII:
+            if (match) Routine(match->SolidDefense());
+            break;
+        case Focus:
+        case TimeWarp:
+            (booster.BoosterType == Focus ? FocusActive : TimewarpActive) = true;
+            if (match) match->DisableBoosterDragged();
+            BoosterDragged = false;
+            OnMatchBoosterUsedCallback();
+            break;
+        default:
+            if (match) Routine(match->InsertPlay());
+    }
+    for (const auto& [socket, type] : Slots)
+        if (type == booster.BoosterType) SlotsLockedMatch[socket] = true;
+    ConsumeBooster(booster.BoosterType, 1);
+}
+
+void BoostersMNG::SetScheduledEnd(const Boosters& booster, int minute) {
+    for (Use& use : BoostersUsedInMatch)
+        if (use.booster.BoosterType == booster.BoosterType && use.endMinute < 0) {
+            use.endMinute = minute;
+            return;
+        }
+}
+
+bool BoostersMNG::SolidDefenseEnabled() const {
+    const PartidoMNG* match = PartidoMNG::Instance();
+    return match && std::ranges::any_of(BoostersUsedInMatch, [&](const Use& use) {
+               return use.booster.BoosterType >= Boosters::Type::SolidDefenseI &&
+                      use.booster.BoosterType <= Boosters::Type::SolidDefenseIII && use.endMinute > match->iMatchMinute;
+           });
+}
+
+void BoostersMNG::UnlockSlotActions() {
+    SlotsLocked = false;
+    for (auto& [socket, locked] : SlotsLockedMatch) locked = false;
+    BoostersUsedInMatch.clear();
+}
+
+void BoostersMNG::OnPlayEnd() { FocusActive = BoosterDragged = SlotsLocked = DragLocked = TimewarpActive = false; }
+
+// --- slots
+
+void BoostersMNG::UnlockLevelSlot() {
+    SlotsState[BoosterSockets::Socket2] = BoosterSlotType::Unlocked;
+    OnSlotsUpdatedCallback();
+}
+
+void BoostersMNG::UnlockLockedSlot() {
+    SlotsState[BoosterSockets::Socket3] = BoosterSlotType::Unlocked;
+    OnSlotsUpdatedCallback();
+}
+
+void BoostersMNG::TryToUnlockLevelSlot() {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    if (player && player->Level() >= LEVEL_SLOT_UNLOCK_LEVEL) UnlockLevelSlot();
+}
+
+// --- file
+
+void BoostersMNG::LoadData() {
+    ResetToNewCareer();
+    if (!BoostersFile.Load(CareerFile::Profile(),
+                           [this](const engine::Json& record) { JsonSerializer::DeserializeBoosters(record, *this); }))
+        ResetToNewCareer();
+    OnBoostersDataLoadedCallback();
+    OnSlotsUpdatedCallback();
+}
+
+void BoostersMNG::SaveData() { BoostersFile.Save(JsonSerializer::SerializeBoosters(*this)); }
 
 ENGINE_COMPONENT(BoostersMNG);
 

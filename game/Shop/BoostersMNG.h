@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -70,7 +71,6 @@ public:
 
 private:
     void ResetToNewCareer();
-    bool ReadFile(const std::string& path);
 };
 
 }  // namespace kickvane

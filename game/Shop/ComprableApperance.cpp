@@ -1,6 +1,6 @@
 #include "game/Shop/ComprableApperance.h"
 
-
+#include "engine/ui/Localization.h"
 
 namespace kickvane {
 
@@ -10,7 +10,7 @@ ComprableApperance::ComprableApperance(const Row& row)
       m_unlockLevel(row.unlockLevel),
       m_unlockLikes(row.unlockLikes) {
     m_localizationKey = row.localizationKey;
-    m_localization = std::string(row.localizationKey);
+    m_localization = engine::Localization::Get(row.localizationKey);
     m_spriteName = row.spriteAndModelId;
     m_rarity = row.rarity;
     m_lockReason = row.lockReason;

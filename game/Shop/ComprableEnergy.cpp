@@ -17,7 +17,8 @@ ComprableEnergy::ComprableEnergy(std::string name, ComprableEnergyTypes type, in
 }
 
 std::optional<ComprableEnergyTypes> ComprableEnergy::ParseType(const std::string& name) {
-    static constexpr std::array Names{"EnergyOne", "EnergyFull", "Energy24", "DrinkSkill", "DrinkSocial", "DrinkLightning"};
+    static constexpr std::array Names{"EnergyOne",  "EnergyFull",  "Energy24",
+                                      "DrinkSkill", "DrinkSocial", "DrinkLightning"};
     for (std::size_t i = 0; i < Names.size(); ++i)
         if (name == Names[i]) return static_cast<ComprableEnergyTypes>(i);
     return std::nullopt;

@@ -5,7 +5,7 @@
 namespace kickvane {
 
 ComprableItem::ComprableItem(std::string name, float price, int durMax, int durRest, bool needGems)
-    : Comprable(std::move(name), price, needGems), m_durMax(durMax), m_durRest(durRest) {}
+    : Comprable(std::move(name), price, needGems), m_durMax(durMax), m_durRest(durRest), m_tableDurRest(durRest) {}
 
 const std::string& ComprableItem::ItemAgeComparer(const ComprableItem& other) const {
     return other.m_durMax - other.m_durRest > m_durMax - m_durRest ? other.m_name : m_name;

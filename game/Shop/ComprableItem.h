@@ -12,6 +12,7 @@ public:
     int DurMax() const { return m_durMax; }    // what one purchase gives
     int DurRest() const { return m_durRest; }  // what the player has left
     void SetDurRest(int uses) { m_durRest = uses; }
+    void ResetDurRest() { m_durRest = m_tableDurRest; }  // as for a new career
 
     int HelperLevel() const { return m_durMax < 25 ? 1 : 2; }
     // The name of whichever of the two is more worn.
@@ -19,7 +20,7 @@ public:
     engine::Json GetSerialization() const override;
 
 protected:
-    int m_durMax, m_durRest;
+    int m_durMax, m_durRest, m_tableDurRest;
 };
 
 }  // namespace kickvane

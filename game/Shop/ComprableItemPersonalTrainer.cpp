@@ -4,9 +4,9 @@
 
 namespace kickvane {
 
-ComprableItemPersonalTrainer::ComprableItemPersonalTrainer(std::string name, int durRest, int durMax, int energyRecovery,
-                                                           int trainingEnergyDiscount, int extraTrainings, bool needGems,
-                                                           float price)
+ComprableItemPersonalTrainer::ComprableItemPersonalTrainer(std::string name, int durRest, int durMax,
+                                                           int energyRecovery, int trainingEnergyDiscount,
+                                                           int extraTrainings, bool needGems, float price)
     : ComprableItem(std::move(name), price, durMax, durRest, needGems),
       m_energyRecovery(energyRecovery),
       m_trainingEnergyDiscount(trainingEnergyDiscount),

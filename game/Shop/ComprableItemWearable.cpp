@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/storage/Json.h"
-
+#include "engine/ui/Localization.h"
 
 namespace kickvane {
 
@@ -24,9 +24,10 @@ ComprableItemWearable::ComprableItemWearable(Row row)
 }
 
 std::string ComprableItemWearable::SetBootsName(const std::string& localizationKey) const {
-    static constexpr const char* Numerals[] = {"",   " I",  " II",  " III",  " IV",  " V",  " VI",  " VII",  " VIII",  " IX", " X",
-                                               " XI", " XII", " XIII", " XIV", " XV", " XVI", " XVII", " XVIII", " XIX", " XX"};
-    return std::string(localizationKey) + Numerals[std::clamp(LevelInName(*this), 0, 20)];
+    static constexpr const char* Numerals[] = {"",     " I",    " II",  " III",  " IV",    " V",   " VI",
+                                               " VII", " VIII", " IX",  " X",    " XI",    " XII", " XIII",
+                                               " XIV", " XV",   " XVI", " XVII", " XVIII", " XIX", " XX"};
+    return engine::Localization::Get(localizationKey) + Numerals[std::clamp(LevelInName(*this), 0, 20)];
 }
 
 engine::Json ComprableItemWearable::GetSerialization() const {

@@ -1,23 +1,193 @@
 #include "game/Shop/EnergyOverTimeMNG.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/OvValues.h"
+
 namespace kickvane {
 
-int EnergyOverTimeMNG::GetEnergyMaxRemainingSeconds() const { return {}; }
-void EnergyOverTimeMNG::CheckRecovery() {}
-void EnergyOverTimeMNG::OnStart() {}
-void EnergyOverTimeMNG::OnDestroyed() {}
-void EnergyOverTimeMNG::OnProfileLoaded(int) {}
-void EnergyOverTimeMNG::OnEnergyUpdated() {}
-void EnergyOverTimeMNG::OnLuxuryUpdated() {}
-void EnergyOverTimeMNG::OnTutorialEnd() {}
-void EnergyOverTimeMNG::LoadData() {}
-void EnergyOverTimeMNG::SaveData() {}
-void EnergyOverTimeMNG::ResetData() {}
-void EnergyOverTimeMNG::ContinueCounting() {}
-void EnergyOverTimeMNG::BeginChecks() {}
-void EnergyOverTimeMNG::StopChecks() {}
-engine::Task<> EnergyOverTimeMNG::Checks() { co_return; }
-int EnergyOverTimeMNG::IntervalSeconds() { return {}; }
+using engine::Clock;
+using engine::DateTime;
+using engine::TimeSpan;
+
+namespace {
+
+constexpr const char* NotCounting = "NULL";
+
+bool TutorialPlays() {
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->PlayingTutorial();
+}
+
+// Since when the next pieces are waited for; none while the energy is full.
+std::optional<DateTime> StoredStart() {
+    return DateTime::Parse(engine::Settings::GetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), NotCounting));
+}
+
+}  // namespace
+
+int EnergyOverTimeMNG::IntervalSeconds() {
+    const LujoMNG* luxury = LujoMNG::Instance();
+    const int minutes = OvValues::MINUTES_PER_ENERGY_CONTAINER - (luxury ? luxury->getEnergyTotalLujo() : 0);
+    return std::max(1, minutes * 60);
+}
+
+void EnergyOverTimeMNG::OnStart() {
+    m_recoveryTime = m_remainingSeconds = OvValues::MINUTES_PER_ENERGY_CONTAINER * 60;
+    if (auto* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &EnergyOverTimeMNG::OnProfileLoaded);
+    if (auto* player = PlayerMNG::Instance())
+        player->OnEnergyDataUpdatedCallback.AddOnce(this, &EnergyOverTimeMNG::OnEnergyUpdated);
+    if (auto* luxury = LujoMNG::Instance())
+        luxury->OnLuxuryUpdatedCallback.AddOnce(this, &EnergyOverTimeMNG::OnLuxuryUpdated);
+    if (auto* tutorial = TutorialManager::Instance())
+        tutorial->OnTutorialEndCallback.AddOnce(this, &EnergyOverTimeMNG::OnTutorialEnd);
+}
+
+void EnergyOverTimeMNG::OnDestroyed() {
+    if (m_dataLoaded) SaveData();
+}
+
+void EnergyOverTimeMNG::OnProfileLoaded(int) {
+    m_dataLoaded = false;
+    LoadData();
+}
+
+void EnergyOverTimeMNG::LoadData() {
+    if (const auto start = StoredStart())
+        m_lastTimeChecked = *start;
+    else
+        ResetData();
+    m_dataLoaded = true;
+    BeginChecks();
+}
+
+// In UTC, so that travelling gives and takes nothing.
+void EnergyOverTimeMNG::SaveData() {
+    engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), m_lastTimeChecked.Text(true));
+}
+
+void EnergyOverTimeMNG::ResetData() {
+    m_lastTimeChecked = Clock::UtcNow();
+    SaveData();
+}
+
+// --- the checks
+
+void EnergyOverTimeMNG::BeginChecks() {
+    StopChecks();
+    Run(Checks());
+}
+
+void EnergyOverTimeMNG::StopChecks() {
+    m_recovering = false;
+    ++m_checksNumber;
+}
+
+engine::Task<> EnergyOverTimeMNG::Checks() {
+    // A credit that fills the energy ends the checks from within, and so may start new ones.
+    const int number = m_checksNumber;
+    while (number == m_checksNumber) {
+        const PlayerMNG* player = PlayerMNG::Instance();
+        if (!player || player->HasMaxEnergy()) {
+            m_remainingSeconds = 0;
+            m_recovering = false;
+            co_return;
+        }
+        m_recovering = true;
+        const OvGameManager* game = OvGameManager::Instance();
+        if (!game || game->IsMenu()) CheckRecovery();
+        co_await engine::Seconds(1);
+    }
+}
+
+void EnergyOverTimeMNG::CheckRecovery() {
+    PlayerMNG* player = PlayerMNG::Instance();
+    const DateTime now = Clock::UtcNow();
+    if (!player) return;
+    if (m_lastTimeChecked > now) {
+        // The clock was set back. Nothing is given for time that has not passed, but nobody waits longer than usual.
+        m_remainingSeconds = static_cast<int>((m_lastTimeChecked - now).TotalSeconds());
+        if (m_remainingSeconds <= m_recoveryTime) return;
+        ResetData();
+        m_remainingSeconds = m_recoveryTime;
+        return;
+    }
+    if (player->HasMaxEnergy()) return;
+    const auto elapsed = static_cast<float>((now - m_lastTimeChecked).TotalSeconds());
+    if (elapsed >= static_cast<float>(m_recoveryTime)) {
+        const double intervals = std::floor(elapsed / static_cast<float>(m_recoveryTime));
+        // More than the maximum is lost anyway.
+        player->AddEnergyPieces(static_cast<int>(std::min(intervals, 100.0)) * ENERGY_PIECES_RECOVERY);
+        m_lastTimeChecked = std::min(m_lastTimeChecked + TimeSpan::Seconds(intervals * m_recoveryTime), now);
+        SaveData();
+    }
+    const double sinceLast = (now - m_lastTimeChecked).TotalSeconds();
+    m_remainingSeconds = player->HasMaxEnergy() ? 0 : static_cast<int>(std::floor(m_recoveryTime - sinceLast));
+}
+
+// --- what others do to the energy
+
+void EnergyOverTimeMNG::ContinueCounting() {
+    const auto start = StoredStart();
+    if (start && m_lastTimeChecked.ticks != 0)
+        m_lastTimeChecked = *start;
+    else
+        ResetData();
+    BeginChecks();
+}
+
+void EnergyOverTimeMNG::OnEnergyUpdated() {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    if (player->HasMaxEnergy()) {
+        engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), NotCounting);
+        StopChecks();
+        m_remainingSeconds = 0;
+    } else if (!m_recovering && m_dataLoaded && !TutorialPlays()) {
+        ContinueCounting();
+    }
+}
+
+void EnergyOverTimeMNG::OnTutorialEnd() {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    if (player && player->HasMaxEnergy())
+        engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), NotCounting);
+    else if (!m_recovering && !TutorialPlays())
+        ContinueCounting();
+}
+
+void EnergyOverTimeMNG::OnLuxuryUpdated() { m_recoveryTime = IntervalSeconds(); }
+
+int EnergyOverTimeMNG::GetEnergyMaxRemainingSeconds() const {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    if (!player || player->HasMaxEnergy()) return 0;
+    const int interval = IntervalSeconds();
+    const DateTime now = Clock::UtcNow();
+    DateTime start = StoredStart() && m_lastTimeChecked.ticks != 0 ? m_lastTimeChecked : now;
+    int pieces = player->EnergyPieces();
+    if (start <= now) {
+        const double intervals =
+            std::floor(static_cast<float>((now - start).TotalSeconds()) / static_cast<float>(interval));
+        start = start + TimeSpan::Seconds(intervals * interval);
+        pieces += static_cast<int>(std::min(intervals, 100.0)) * ENERGY_PIECES_RECOVERY;
+    }
+    const int missing = player->getMaxEnergyPieces() - pieces;
+    if (missing <= 0) return 0;
+    const double untilNext = start <= now ? std::max(0.0, std::floor(interval - (now - start).TotalSeconds()))
+                                          : (start - now).TotalSeconds();
+    return static_cast<int>(untilNext) +
+           interval * ((missing + ENERGY_PIECES_RECOVERY - 1) / ENERGY_PIECES_RECOVERY - 1);
+}
 
 ENGINE_COMPONENT(EnergyOverTimeMNG);
 

@@ -37,9 +37,9 @@ private:
     engine::Task<> Checks();
     static int IntervalSeconds();
 
-    engine::DateTime m_lastTimeChecked;
-    engine::TaskHandle m_checks;
+    engine::DateTime m_lastTimeChecked;  // UTC
     int m_remainingSeconds = 0, m_recoveryTime = 0;
+    int m_checksNumber = 0;
     bool m_dataLoaded = false, m_recovering = false;
 };
 

@@ -1,7 +1,124 @@
 #include "game/Shop/IAPHelper.h"
 
+#include <algorithm>
+
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/MiniGames/BebidasMNG.h"
+#include "game/MiniGames/DrinksManager.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/IOnBuyListener.h"
+#include "game/Shop/ItemsMNG.h"
+
 namespace kickvane {
 
+namespace {
+IOnBuyListener s_nobody;  // stands in for a caller that wants to hear nothing
 
+void PlayBought() {
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+}
+
+// One unit less on sale, but only when it was sold.
+void TakeFromLimitedStock(ShopMNG& shop, const std::string& name) {
+    bool limited = false;
+    for (UnlockedItem& item : shop.GetUnlockedItems())
+        if (item.ItemId == name) {
+            item.CurrentStock = std::max(0, item.CurrentStock - 1);
+            limited = true;
+        }
+    if (limited) shop.UpdateUnlockedProductsData(true);
+}
+}  // namespace
+
+IAPHelper& IAPHelper::Instance() {
+    static IAPHelper helper;
+    return helper;
+}
+
+void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* listener) {
+    SoundMNG* sound = SoundMNG::Instance();
+    if (sound) sound->SoundSelect2();
+    if (name.empty()) {
+        if (sound) sound->SoundCancel();
+        return;
+    }
+    switch (tab) {
+        case ItemTab::DRINKS:
+            return BuyDrink(name, listener);
+        case ItemTab::ENERGY:
+            if (listener) listener->OnEnergyIsBought();
+            return BuyEnergy(name, listener);
+        case ItemTab::RESOURCES:
+            return BuyResource(name, listener);
+        case ItemTab::LUXURY:
+            return BuyLuxury(name, listener);
+        case ItemTab::COINS:
+            return BuyCoins(name);
+    }
+}
+
+void IAPHelper::BuyDrink(const std::string& name, IOnBuyListener* caller) {
+    IOnBuyListener& listener = caller ? *caller : s_nobody;
+    PlayBought();
+    listener.SetLastBoughtItem(name);
+    if (BebidasMNG* drinks = BebidasMNG::Instance()) drinks->ComprarBebida(name);
+    listener.UpdateDrinkTab();
+}
+
+void IAPHelper::BuyEnergy(const std::string& name, IOnBuyListener* caller) {
+    IOnBuyListener& listener = caller ? *caller : s_nobody;
+    PlayBought();
+    listener.SetLastBoughtItem(name);
+    if (DrinksManager* drinks = DrinksManager::Instance()) drinks->PurchaseItem(name);
+    listener.UpdateDrinkTab();
+}
+
+void IAPHelper::BuyResource(const std::string& name, IOnBuyListener* caller) {
+    IOnBuyListener& listener = caller ? *caller : s_nobody;
+    PlayBought();
+    ShopMNG* shop = ShopMNG::Instance();
+    ComprableItem* item = shop ? dynamic_cast<ComprableItem*>(shop->FindComprable(name)) : nullptr;
+    const auto* boots = dynamic_cast<ComprableItemWearable*>(item);
+    const auto* trainer = dynamic_cast<ComprableItemPersonalTrainer*>(item);
+    const auto* agent = dynamic_cast<ComprableItemPersonalAgent*>(item);
+    if (boots || trainer || agent) {
+        const int before = item->DurRest();
+        if (before >= item->DurMax()) {
+            listener.OnEquipOwnedItem(name);
+        } else {
+            listener.SetLastBoughtItem(name);
+            if (boots && ItemsMNG::Instance()) ItemsMNG::Instance()->ComprarItems(name);
+            if (trainer && EntrenadorPersonalMNG::Instance())
+                EntrenadorPersonalMNG::Instance()->ComprarEntrenador(name);
+            if (agent && AgentePersonalMNG::Instance()) AgentePersonalMNG::Instance()->ComprarAgente(name);
+            if (boots && item->DurRest() > before) TakeFromLimitedStock(*shop, name);
+        }
+        if (boots) listener.CenterOnBoots(name);
+    }
+    listener.UpdateResourceTab();
+}
+
+void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener* caller) {
+    IOnBuyListener& listener = caller ? *caller : s_nobody;
+    LujoMNG* luxury = LujoMNG::Instance();
+    if (luxury && luxury->ComprarItem(name)) {
+        listener.SetLastBoughtItem(name);
+        OnLuxuryBought();
+    }
+    listener.UpdateLuxuryTab();
+}
+
+void IAPHelper::BuyCoins(const std::string& name) {
+    const ShopMNG* shop = ShopMNG::Instance();
+    PlayerMNG* player = PlayerMNG::Instance();
+    ComprableCoin* const* coins = shop ? shop->GetCoins().Find(name) : nullptr;
+    if (!coins || !player || !shop->CanAfford(name)) return;
+    player->Pay(**coins);
+    player->AddCoins((*coins)->Amount() * shop->CoinsScale());
+    OnCoinsBought((*coins)->Amount());
+}
 
 }  // namespace kickvane

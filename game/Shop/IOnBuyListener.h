@@ -14,6 +14,10 @@ public:
     virtual void UpdateCoinTab() {}
     virtual void OnEquipOwnedItem(const std::string& name) { (void)name; }
     virtual void SetLastBoughtItem(const std::string& name) { (void)name; }
+    // Before energy is bought: a screen that sells nothing else closes.
+    virtual void OnEnergyIsBought() {}
+    // The boots list should show this pair when it is filled anew.
+    virtual void CenterOnBoots(const std::string& name) { (void)name; }
     // Of purchases for real money.
     virtual void OnIAPProcessSuccess(const std::string& name) { (void)name; }
     virtual void OnIAPProcessFailed(const std::string& name) { (void)name; }

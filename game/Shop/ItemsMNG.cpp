@@ -1,30 +1,187 @@
 #include "game/Shop/ItemsMNG.h"
 
+#include "engine/core/Log.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/UserProfileData.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/World/JsonSerializer.h"
+
 namespace kickvane {
 
-bool ItemsMNG::BootsExpired() { return {}; }
-const ComprableTable<ComprableItemWearable>& ItemsMNG::getItems() const { static ComprableTable<ComprableItemWearable> none; return none; }
-ComprableItemWearable* ItemsMNG::GetCurrentEquipedBoots() const { return {}; }
-int ItemsMNG::GetItemsPower() const { return {}; }
-int ItemsMNG::GetItemsTechnique() const { return {}; }
-int ItemsMNG::GetItemsFreekicks() const { return {}; }
-int ItemsMNG::GetItemsVision() const { return {}; }
-bool ItemsMNG::IsCurrentEquipedBootsEpic() const { return {}; }
-bool ItemsMNG::IsCurrentEquipedBootsSpecial() const { return {}; }
-int ItemsMNG::GetItemValue(const std::string&) const { return {}; }
-void ItemsMNG::EquiparObjeto(const std::string&) {}
-void ItemsMNG::ComprarItems(const std::string&) {}
-void ItemsMNG::RegaloItem(const std::string&, int) {}
-void ItemsMNG::RegaloItemPack(const std::string&) {}
-void ItemsMNG::RestarJornadaItems() {}
-void ItemsMNG::setBootsDictionaryAndCurrentBoots(const std::string&) {}
-void ItemsMNG::LoadData(int) {}
-void ItemsMNG::SaveData() {}
-void ItemsMNG::ResetData() {}
-void ItemsMNG::OnStart() {}
-void ItemsMNG::OnProfileLoaded(int) {}
-engine::Task<> ItemsMNG::LoadDataWhenShopReady(int) { co_return; }
-void ItemsMNG::TellSkills() {}
+namespace {
+const CareerFile BootsFile("Botas", {.toCloud = true});
+}
+
+void ItemsMNG::OnStart() {
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &ItemsMNG::OnProfileLoaded);
+}
+
+void ItemsMNG::OnProfileLoaded(int profile) { Run(LoadDataWhenShopReady(profile)); }
+
+engine::Task<> ItemsMNG::LoadDataWhenShopReady(int profile) {
+    if (ShopMNG* shop = ShopMNG::Instance()) co_await shop->WaitUntilProductsLoadedAsync();
+    LoadData(profile);
+}
+
+// --- questions
+
+const ComprableTable<ComprableItemWearable>& ItemsMNG::getItems() const {
+    static const ComprableTable<ComprableItemWearable> none;
+    const ShopMNG* shop = ShopMNG::Instance();
+    return shop ? shop->GetItems() : none;
+}
+
+ComprableItemWearable* ItemsMNG::Find(const std::string& name) const {
+    ComprableItemWearable* const* found = getItems().Find(name);
+    return found ? *found : nullptr;
+}
+
+ComprableItemWearable* ItemsMNG::GetCurrentEquipedBoots() const { return Find(m_botasUsingSlot); }
+
+int ItemsMNG::GetItemsPower() const {
+    const auto* boots = GetCurrentEquipedBoots();
+    return boots ? boots->Power() : 0;
+}
+int ItemsMNG::GetItemsTechnique() const {
+    const auto* boots = GetCurrentEquipedBoots();
+    return boots ? boots->Technique() : 0;
+}
+int ItemsMNG::GetItemsFreekicks() const {
+    const auto* boots = GetCurrentEquipedBoots();
+    return boots ? boots->Freekicks() : 0;
+}
+int ItemsMNG::GetItemsVision() const {
+    const auto* boots = GetCurrentEquipedBoots();
+    return boots ? boots->Vision() : 0;
+}
+bool ItemsMNG::IsCurrentEquipedBootsEpic() const {
+    const auto* boots = GetCurrentEquipedBoots();
+    return boots && boots->IsEpic();
+}
+bool ItemsMNG::IsCurrentEquipedBootsSpecial() const {
+    const auto* boots = GetCurrentEquipedBoots();
+    return boots && boots->IsSpecial();
+}
+int ItemsMNG::GetItemValue(const std::string& name) const {
+    const auto* boots = Find(name);
+    return boots ? boots->Level() : 0;
+}
+bool ItemsMNG::BootsExpired() { return std::exchange(m_bootsExpired, false); }
+
+// --- changes
+
+void ItemsMNG::TellSkills() {
+    HabilidadesMNG* skills = HabilidadesMNG::Instance();
+    if (!skills) return;
+    skills->PromedioForma();
+    skills->OnFreekicksUpdatedCallback();
+    skills->OnPowerUpdatedCallback();
+    skills->OnVisionUpdatedCallback();
+    skills->OnTechniqueUpdatedCallback();
+}
+
+void ItemsMNG::EquiparObjeto(const std::string& name) {
+    if (!Find(name)) {
+        engine::LogError("There are no boots '{}' to wear", name);
+        return;
+    }
+    m_botasUsingSlot = name;
+    if (PlayerMNG* player = PlayerMNG::Instance()) player->GetUserProfileData().Boots = name;
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundSelect2();
+    SaveData();
+    TellSkills();
+    OnEquipmentUpdatedCallback();
+    m_bootsExpired = false;
+}
+
+void ItemsMNG::ComprarItems(const std::string& name) {
+    ComprableItemWearable* boots = Find(name);
+    ShopMNG* shop = ShopMNG::Instance();
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (!boots || !player || !shop->CanAfford(name)) return;
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    boots->SetDurRest(boots->DurRest() + boots->DurMax());
+    EquiparObjeto(name);
+    player->Pay(*boots);
+    SaveData();
+}
+
+void ItemsMNG::RegaloItem(const std::string& name, int uses) {
+    ComprableItemWearable* boots = Find(name);
+    if (!boots) {
+        engine::LogError("There are no boots '{}' to give", name);
+        return;
+    }
+    boots->SetDurRest(boots->DurRest() + uses);
+    if (boots->Level() > GetItemValue(m_botasUsingSlot)) EquiparObjeto(name);
+    SaveData();
+}
+
+void ItemsMNG::RegaloItemPack(const std::string& name) {
+    const ComprableItemWearable* boots = Find(name);
+    RegaloItem(name, boots ? boots->DurMax() : 0);
+    OnEquipmentUpdatedCallback();
+}
+
+void ItemsMNG::RestarJornadaItems() {
+    ComprableItemWearable* boots = GetCurrentEquipedBoots();
+    if (boots && boots->DurRest() > 0) {
+        boots->SetDurRest(boots->DurRest() - 1);
+        if (boots->DurRest() == 0) {
+            m_bootsExpired = true;
+            if (engine::Settings::GetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), -1) == -1)
+                engine::Settings::SetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID(), m_botasUsingSlot);
+        }
+    }
+    if (boots && boots->DurRest() == 0) m_botasUsingSlot.clear();
+    TellSkills();
+    OnEquipmentUpdatedCallback();
+    SaveData();
+}
+
+// --- file
+
+// The first boots that ever wore out came back for one match, to show how to buy new ones. When the game was closed
+// within that lesson, it ends here.
+void ItemsMNG::setBootsDictionaryAndCurrentBoots(const std::string& worn) {
+    m_botasUsingSlot = worn;
+    ComprableItemWearable* boots = GetCurrentEquipedBoots();
+    if (!boots || boots->DurRest() != 1 || worn != engine::Settings::GetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID()))
+        return;
+    boots->SetDurRest(0);
+    m_botasUsingSlot.clear();
+    engine::Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
+    engine::Settings::Delete(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
+    engine::Settings::Save();
+}
+
+void ItemsMNG::ForgetBoots() {
+    for (const auto& [name, boots] : getItems()) boots->ResetDurRest();
+    m_botasUsingSlot.clear();
+    m_bootsExpired = false;
+}
+
+void ItemsMNG::LoadData(int profile) {
+    ForgetBoots();
+    if (!BootsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeBoots(record); })) {
+        ForgetBoots();
+        SaveData();
+    }
+    TellSkills();
+    m_itemsLoaded = true;
+    OnEquipmentUpdatedCallback();
+}
+
+void ItemsMNG::SaveData() { BootsFile.Save(JsonSerializer::SerializeBotas(*this), "ItemsMNG.SaveData"); }
+
+void ItemsMNG::ResetData() { BootsFile.Remove(); }
 
 ENGINE_COMPONENT(ItemsMNG);
 

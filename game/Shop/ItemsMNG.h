@@ -40,6 +40,7 @@ public:
     void RestarJornadaItems();
     // For trying a pair on: nothing is saved or told.
     void SetBoots(const std::string& name) { m_botasUsingSlot = name; }
+    // What the stored record says; the remaining uses stand in the shop's records by then.
     void setBootsDictionaryAndCurrentBoots(const std::string& worn);
 
     void LoadData(int profile);
@@ -51,7 +52,9 @@ public:
 private:
     void OnProfileLoaded(int profile);
     engine::Task<> LoadDataWhenShopReady(int profile);
+    ComprableItemWearable* Find(const std::string& name) const;
     void TellSkills();
+    void ForgetBoots();
 
     std::string m_botasUsingSlot;
     bool m_bootsExpired = false, m_itemsLoaded = false;

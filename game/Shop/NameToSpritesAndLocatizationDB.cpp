@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-
+#include "engine/ui/Localization.h"
 
 namespace kickvane {
 
@@ -83,7 +83,7 @@ const Texts& TextsOf(const std::string& key) {
     const auto found = s_texts.find(key);
     return found == s_texts.end() ? none : found->second;
 }
-std::string Translated(const std::string& key) { return key; }
+std::string Translated(const std::string& key) { return key.empty() ? key : engine::Localization::Get(key); }
 }  // namespace
 
 void NameToSpritesAndLocatizationDB::initializeDB() {

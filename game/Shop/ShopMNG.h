@@ -32,8 +32,9 @@ struct UnlockedItem {
     enum Condition { ByStock = 1, ByTime = 2 };
     int CurrentCondition = 0;
     int CurrentStock = 0;
-    engine::DateTime ExpireTime;  // local time
+    engine::DateTime ExpireTime;  // UTC
     std::string ItemId;
+    bool IsOnSale() const;
 };
 
 // The catalogue with all prices, and what the player may still buy of it.
@@ -98,8 +99,10 @@ public:
 
 private:
     engine::Task<> StartUp();
+    void OnProfileLoaded(int profile);
+    void ForgetPurchases();
     template <typename T>
-    T* Keep(std::unique_ptr<T> record, ComprableTable<T>& table);
+    void Keep(std::unique_ptr<T> record, ComprableTable<T>& table);
     void ReadTables(const std::vector<std::string>& texts);
     int UnlockedSponsors() const;
 
@@ -121,6 +124,7 @@ private:
     std::vector<int> m_energyOnePrices;
     std::function<void(bool)> m_backendCallback, m_pendingConnectionCallback;
     int m_coinsScale = 0;
+    int m_profileWaiting = -1;  // loaded before the catalogue was
     bool m_productsLoaded = false, m_unlockedLoaded = false;
 };
 

@@ -1,14 +1,55 @@
 #include "game/Shop/XPBooster.h"
 
+#include <array>
+
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/World/JsonSerializer.h"
+
 namespace kickvane {
 
-XPBooster::XPBooster(std::string) {}
-float XPBooster::GetBoosterXPIncrement(const std::string&) { return {}; }
-int XPBooster::GetBoosterXPMatchDuration(const std::string&) { return {}; }
-std::string XPBooster::FromItemIDSToNameSprite(const std::string&) { return {}; }
-std::string XPBooster::FromItemIDSToKLabel(const std::string&) { return {}; }
-void XPBooster::SaveData(const List&) {}
-XPBooster::List XPBooster::LoadData(int) { return {}; }
+namespace {
+struct Kind {
+    const char* name;
+    float increment;
+    int matches;
+    const char *sprite, *label;
+};
+constexpr std::array Kinds{
+    Kind{"BoosterXPx1", 1.5F, XPBooster::DURATION_BOOSTERXP_X2, "Booster_Xp_Little", "x1.5"},
+    Kind{"BoosterXPx2", 2, XPBooster::DURATION_BOOSTERXP_X4, "Booster_Xp_Medium", "x2"},
+    Kind{"BoosterXPx4", 4, XPBooster::DURATION_BOOSTERXP_X8, "Booster_Xp_Big", "x4"},
+};
+constexpr Kind NoKind{"", 1, 1, "", ""};
 
+const Kind& KindOf(const std::string& name) {
+    for (const Kind& kind : Kinds)
+        if (name == kind.name) return kind;
+    return NoKind;
+}
+
+const CareerFile BoostersFile("XPBooster", {.hasCopy = true});
+}  // namespace
+
+XPBooster::XPBooster(std::string name)
+    : NameBooster(std::move(name)),
+      IncrementXP(GetBoosterXPIncrement(NameBooster)),
+      TotalMatchDuration(GetBoosterXPMatchDuration(NameBooster)),
+      CurrentMatchDuration(TotalMatchDuration) {}
+
+float XPBooster::GetBoosterXPIncrement(const std::string& name) { return KindOf(name).increment; }
+int XPBooster::GetBoosterXPMatchDuration(const std::string& name) { return KindOf(name).matches; }
+std::string XPBooster::FromItemIDSToNameSprite(const std::string& name) { return KindOf(name).sprite; }
+std::string XPBooster::FromItemIDSToKLabel(const std::string& name) { return KindOf(name).label; }
+
+void XPBooster::SaveData(const List& boosters) { BoostersFile.Save(JsonSerializer::SerializeXPBooster(boosters)); }
+
+XPBooster::List XPBooster::LoadData(int profile) {
+    List boosters;
+    if (!BoostersFile.Load(
+            profile, [&](const engine::Json& record) { boosters = JsonSerializer::DeserializeXPBooster(record); }))
+        boosters.clear();
+    return boosters;
+}
 
 }  // namespace kickvane

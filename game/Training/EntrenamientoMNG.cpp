@@ -1,27 +1,173 @@
 #include "game/Training/EntrenamientoMNG.h"
 
+#include <algorithm>
+#include <numeric>
+
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/ResultTypes.h"
+#include "game/Plays/MiniGameType.h"
+#include "game/World/JsonSerializer.h"
+
 namespace kickvane {
 
-const EntrenamientoMNG::Levels& EntrenamientoMNG::GetLevels(SkillTypes) const { static EntrenamientoMNG::Levels none; return none; }
-int EntrenamientoMNG::GetStars(int, int) const { return {}; }
-int EntrenamientoMNG::CalculaNivel(int) const { return {}; }
-int EntrenamientoMNG::GetTotalStars(int) const { return {}; }
-float EntrenamientoMNG::Worth(int) { return {}; }
-float EntrenamientoMNG::levelsToSkill(const Levels&) { return {}; }
-float EntrenamientoMNG::CalcularResultadoEntrenamiento(int) { return {}; }
-void EntrenamientoMNG::SetEstrellasExterno(int, int) {}
-float EntrenamientoMNG::FillLevelsWithDrink(int) { return {}; }
-void EntrenamientoMNG::ApplyFinishedDrill(int, bool) {}
-int EntrenamientoMNG::CalculateExperienceByTraining(int) { return {}; }
-int EntrenamientoMNG::GetCoinReward(int) { return {}; }
-bool EntrenamientoMNG::HasCollectedReward(SkillTypes, int) const { return {}; }
-void EntrenamientoMNG::AddCollectedReward(SkillTypes, int) {}
-const std::vector<int>& EntrenamientoMNG::CollectedRewards(SkillTypes) const { static std::vector<int> none; return none; }
-void EntrenamientoMNG::LoadData(int) {}
-void EntrenamientoMNG::SaveData() {}
-EntrenamientoMNG::EntrenamientoMNG() {}
-void EntrenamientoMNG::OnStart() {}
-void EntrenamientoMNG::MatchSkillsToLevels() {}
+namespace {
+
+const CareerFile LevelsFile("PlayerTrainings");
+
+// For the first three stars on a level; one entry for five levels.
+struct Reward {
+    int experience, coins;
+};
+constexpr std::array<Reward, 10> Rewards{
+    {{1, 10}, {2, 20}, {4, 30}, {6, 40}, {10, 50}, {15, 75}, {20, 100}, {25, 125}, {30, 150}, {50, 200}}};
+const Reward& RewardOf(int level) {
+    return Rewards[static_cast<std::size_t>(std::clamp(level - 1, 0, EntrenamientoMNG::LevelCount - 1) / 5)];
+}
+
+std::size_t PlaceOf(int skill) { return static_cast<std::size_t>(skill >= 0 && skill < 3 ? skill : 3); }
+
+}  // namespace
+
+EntrenamientoMNG::EntrenamientoMNG()
+    : playMiniJuego(MiniGameType::standby),
+      videoReplayMiniJuego(MiniGameType::standby),
+      lastMiniJuego(MiniGameType::standby) {}
+
+// --- levels
+
+const EntrenamientoMNG::Levels& EntrenamientoMNG::GetLevels(SkillTypes skill) const {
+    return m_levels[PlaceOf(static_cast<int>(skill))];
+}
+void EntrenamientoMNG::SetLevels(SkillTypes skill, const Levels& levels) {
+    m_levels[PlaceOf(static_cast<int>(skill))] = levels;
+}
+
+int EntrenamientoMNG::GetStars(int skill, int level) const {
+    return level < 1 || level > LevelCount ? 0 : m_levels[PlaceOf(skill)][static_cast<std::size_t>(level - 1)];
+}
+
+int EntrenamientoMNG::CalculaNivel(int skill) const {
+    for (int level = LevelCount; level >= 1; --level)
+        if (GetStars(skill, level) > 0) return std::min(level + 1, LevelCount);
+    return 1;
+}
+
+int EntrenamientoMNG::GetTotalStars(int skill) const {
+    const Levels& levels = m_levels[PlaceOf(skill)];
+    return std::accumulate(levels.begin(), levels.end(), 0);
+}
+
+float EntrenamientoMNG::Worth(int stars) {
+    static constexpr std::array Points{0.0F, 0.25F, 0.5F, 1.0F};
+    return stars < 0 || stars > 3 ? 0 : Points[static_cast<std::size_t>(stars)];
+}
+
+float EntrenamientoMNG::levelsToSkill(const Levels& levels) {
+    float worth = 0;
+    for (const int stars : levels) worth += Worth(stars);
+    return worth;
+}
+
+void EntrenamientoMNG::SetEstrellasExterno(int skill, int level) {
+    if (level >= 1 && level <= LevelCount) m_levels[PlaceOf(skill)][static_cast<std::size_t>(level - 1)] = iEstrellas;
+}
+
+// Three stars for the lowest levels that lack some, among those that are open.
+float EntrenamientoMNG::FillLevelsWithDrink(int skill) {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    const int open = std::min(LevelCount, 5 * ((player ? player->Level() : 1) / 2 + 1));
+    int left = 3;
+    float gain = 0;
+    for (int level = 1; level <= open && left > 0; ++level) {
+        int& stars = m_levels[PlaceOf(skill)][static_cast<std::size_t>(level - 1)];
+        const int given = std::min(left, 3 - stars);
+        if (given <= 0) continue;
+        stars += given;
+        left -= given;
+        gain += std::array{0.5F, 0.75F, 1.0F}[static_cast<std::size_t>(given - 1)];
+    }
+    return gain;
+}
+
+// --- a drill has ended
+
+float EntrenamientoMNG::CalcularResultadoEntrenamiento(int skill) {
+    const int before = GetStarsBeforeTraining(skill);
+    iEstrellas = std::max(iEstrellas, before);
+    return 2 * (Worth(iEstrellas) - Worth(before));
+}
+
+void EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
+    const auto type = static_cast<SkillTypes>(PlaceOf(skill));
+    oldStarsTraining = GetStarsBeforeTraining(skill);
+    const float points = CalcularResultadoEntrenamiento(skill);
+    SetEstrellas(skill);
+    const bool rewarded = !retry && iEstrellas == 3 && !HasCollectedReward(type, LevelMiniJuego);
+    if (rewarded) AddCollectedReward(type, LevelMiniJuego);
+    SaveData();  // first, so that nothing is paid twice when the game is closed now
+
+    const CompetitionManager* competitions = CompetitionManager::Instance();
+    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    if (HabilidadesMNG* skills = HabilidadesMNG::Instance())
+        skills->EntrenarHabilidad(type, points, season ? season->SemanasTotales() : 0);
+
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (!rewarded || !player) return;
+    m_experienceObtained = CalculateExperienceByTraining(LevelMiniJuego);
+    m_coinsObtained = GetCoinReward(LevelMiniJuego);
+    player->AddCoins(m_coinsObtained);
+    player->AddExperience(m_experienceObtained, "Train");
+}
+
+int EntrenamientoMNG::CalculateExperienceByTraining(int level) { return RewardOf(level).experience; }
+int EntrenamientoMNG::GetCoinReward(int level) { return RewardOf(level).coins; }
+
+const std::vector<int>& EntrenamientoMNG::CollectedRewards(SkillTypes skill) const {
+    return m_collectedRewards[PlaceOf(static_cast<int>(skill))];
+}
+bool EntrenamientoMNG::HasCollectedReward(SkillTypes skill, int level) const {
+    const auto& levels = CollectedRewards(skill);
+    return std::ranges::find(levels, level) != levels.end();
+}
+void EntrenamientoMNG::AddCollectedReward(SkillTypes skill, int level) {
+    if (!HasCollectedReward(skill, level)) m_collectedRewards[PlaceOf(static_cast<int>(skill))].push_back(level);
+}
+
+// --- file
+
+void EntrenamientoMNG::LoadData(int profile) {
+    const auto forget = [this] {
+        m_levels = {};
+        m_collectedRewards = {};
+    };
+    forget();
+    if (LevelsFile.Load(profile,
+                        [](const engine::Json& record) { JsonSerializer::DeserializeEntrenamientos(record); })) {
+        MatchSkillsToLevels();
+    } else {
+        forget();
+        SaveData();
+    }
+}
+
+// Levels are written before skills. When the game was closed in between, the levels hold.
+void EntrenamientoMNG::MatchSkillsToLevels() {
+    HabilidadesMNG* skills = HabilidadesMNG::Instance();
+    if (!skills) return;
+    std::array<float, 4> worth{};
+    bool more = false;
+    for (int skill = 0; skill < 4; ++skill) {
+        worth[static_cast<std::size_t>(skill)] = levelsToSkill(m_levels[static_cast<std::size_t>(skill)]);
+        more |= worth[static_cast<std::size_t>(skill)] > skills->GetSkillWithoutItem(static_cast<SkillTypes>(skill));
+    }
+    if (more) skills->UpdateAbilities(worth[0], worth[1], worth[2], worth[3]);
+}
+
+void EntrenamientoMNG::SaveData() { LevelsFile.Save(JsonSerializer::SerializeEntrenamientos(*this)); }
 
 ENGINE_COMPONENT(EntrenamientoMNG);
 

@@ -35,6 +35,7 @@ public:
 
     // --- levels; skills are numbered 0 to 3
     const Levels& GetLevels(SkillTypes skill) const;
+    void SetLevels(SkillTypes skill, const Levels& levels);
     int GetStars(int skill, int level) const;
     int CalculaNivel(int skill) const;  // the next level to train
     int GetStarsBeforeTraining(int skill) const { return GetStars(skill, LevelMiniJuego); }
@@ -50,7 +51,7 @@ public:
     void SetEstrellas(int skill) { SetEstrellasExterno(skill, LevelMiniJuego); }
     void SetEstrellasExterno(int skill, int level);
     float FillLevelsWithDrink(int skill);
-    // Stars, skill and reward of the drill that has just ended with this result. The caller saves when all is shown.
+    // Stars, skill and reward of the drill that has just ended.
     void ApplyFinishedDrill(int skill, bool retry);
 
     static int CalculateExperienceByTraining(int level);
@@ -63,7 +64,6 @@ public:
     void SaveData();
 
     EntrenamientoMNG();
-    void OnStart() override;
 
 private:
     void MatchSkillsToLevels();

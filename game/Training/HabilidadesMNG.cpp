@@ -1,37 +1,249 @@
 #include "game/Training/HabilidadesMNG.h"
 
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/World/DataManager.h"
+#include "game/World/JsonSerializer.h"
+#include "game/World/OvValues.h"
+
 namespace kickvane {
 
-float HabilidadesMNG::GetPower() const { return {}; }
-float HabilidadesMNG::GetTechnique() const { return {}; }
-float HabilidadesMNG::GetFreekicks() const { return {}; }
-float HabilidadesMNG::GetVision() const { return {}; }
-float HabilidadesMNG::PlayerSkillsSum() const { return {}; }
-float HabilidadesMNG::GetSkillsWithoutItems() const { return {}; }
-float HabilidadesMNG::GetSkillWithoutItem(SkillTypes) const { return {}; }
-int HabilidadesMNG::LastJornada(SkillTypes) const { return {}; }
-int HabilidadesMNG::getTrainingCurrentTotal() const { return {}; }
-void HabilidadesMNG::ResetEntrenamientosMax() {}
-int HabilidadesMNG::GetMaxSkillsAtCurrentLevel() const { return {}; }
-bool HabilidadesMNG::HasMaxSkillsAtCurrentLevel() const { return {}; }
-bool HabilidadesMNG::HasMaxSkillWithoutBoots() const { return {}; }
-bool HabilidadesMNG::IsNotAllowIncrement(float, SkillTypes) const { return {}; }
-void HabilidadesMNG::EntrenarHabilidad(SkillTypes, float, int) {}
-void HabilidadesMNG::IncrementarHabilidad(SkillTypes, int, const std::string&) {}
-void HabilidadesMNG::DisminuirHabilidad(SkillTypes) {}
-int HabilidadesMNG::CalcularJornadaPerdidaHabilidades() const { return {}; }
-void HabilidadesMNG::ResetFixturesWithoutTraining() {}
-void HabilidadesMNG::UpdateAbilities(float, float, float, float) {}
-void HabilidadesMNG::SetHability(SkillTypes, float) {}
-void HabilidadesMNG::SetTutorialSkills(float, float, float, float) {}
-void HabilidadesMNG::PromedioForma() {}
-void HabilidadesMNG::IncrementAll() {}
-void HabilidadesMNG::LoadData(int) {}
-void HabilidadesMNG::SaveData() {}
-void HabilidadesMNG::ResetData() {}
-void HabilidadesMNG::setSavedData(const SavedData&) {}
-void HabilidadesMNG::OnStart() {}
-void HabilidadesMNG::FullHability(int) {}
+namespace {
+
+const CareerFile SkillsFile("Habilidades");
+
+bool IsSkill(int skill) { return skill >= 0 && skill < 4; }
+float WithBoots(float skill, int boots) { return std::clamp(skill + static_cast<float>(boots), 0.0F, 100.0F); }
+
+}  // namespace
+
+void HabilidadesMNG::OnStart() {
+    if (ProfileManager* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &HabilidadesMNG::OnProfileLoaded);
+    if (EntrenadorPersonalMNG* trainers = EntrenadorPersonalMNG::Instance())
+        trainers->OnTrainerUpdatedCallback.AddOnce(this, &HabilidadesMNG::SaveData);
+}
+
+void HabilidadesMNG::OnProfileLoaded(int profile) {
+    LoadData(profile);
+    // The levels are compared with the skills, so they are read after them.
+    if (EntrenamientoMNG* training = EntrenamientoMNG::Instance()) training->LoadData(profile);
+}
+
+engine::Event<>& HabilidadesMNG::EventOf(int skill) {
+    engine::Event<>* const events[] = {&OnPowerUpdatedCallback, &OnTechniqueUpdatedCallback,
+                                       &OnFreekicksUpdatedCallback, &OnVisionUpdatedCallback};
+    return *events[skill];
+}
+
+// --- questions
+
+float HabilidadesMNG::GetPower() const {
+    const ItemsMNG* items = ItemsMNG::Instance();
+    return WithBoots(m_skills[0], items ? items->GetItemsPower() : 0);
+}
+float HabilidadesMNG::GetTechnique() const {
+    const ItemsMNG* items = ItemsMNG::Instance();
+    return WithBoots(m_skills[1], items ? items->GetItemsTechnique() : 0);
+}
+float HabilidadesMNG::GetFreekicks() const {
+    const ItemsMNG* items = ItemsMNG::Instance();
+    return WithBoots(m_skills[2], items ? items->GetItemsFreekicks() : 0);
+}
+float HabilidadesMNG::GetVision() const {
+    const ItemsMNG* items = ItemsMNG::Instance();
+    return WithBoots(m_skills[3], items ? items->GetItemsVision() : 0);
+}
+float HabilidadesMNG::PlayerSkillsSum() const { return GetPower() + GetTechnique() + GetFreekicks() + GetVision(); }
+
+float HabilidadesMNG::GetSkillsWithoutItems() const { return std::accumulate(m_skills.begin(), m_skills.end(), 0.0F); }
+float HabilidadesMNG::GetSkillWithoutItem(SkillTypes skill) const {
+    return m_skills[static_cast<std::size_t>(std::min(static_cast<int>(skill), 3))];
+}
+int HabilidadesMNG::LastJornada(SkillTypes skill) const {
+    return m_lastWeeks[static_cast<std::size_t>(std::min(static_cast<int>(skill), 3))];
+}
+
+int HabilidadesMNG::getTrainingCurrentTotal() const {
+    const EntrenadorPersonalMNG* trainers = EntrenadorPersonalMNG::Instance();
+    const auto* trainer = trainers ? trainers->GetCurrentEquipedTrainer() : nullptr;
+    return OvValues::TRAINING_MAX_PER_MATCH + (trainer ? trainer->ExtraTrainings() : 0);
+}
+
+void HabilidadesMNG::ResetEntrenamientosMax() {
+    m_trainingsLeft = getTrainingCurrentTotal();
+    SaveData();
+}
+
+int HabilidadesMNG::GetMaxSkillsAtCurrentLevel() const {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    return std::clamp(5 * ((player ? player->Level() : 1) / 2 + 1), 5, OvValues::MAX_BASE_SKILL);
+}
+
+bool HabilidadesMNG::HasMaxSkillsAtCurrentLevel() const {
+    const auto cap = static_cast<float>(GetMaxSkillsAtCurrentLevel());
+    return std::ranges::all_of(m_skills, [&](float skill) { return skill >= cap; });
+}
+bool HabilidadesMNG::HasMaxSkillWithoutBoots() const {
+    return std::ranges::all_of(m_skills, [](float skill) { return skill >= MAX_SKILL; });
+}
+
+bool HabilidadesMNG::IsNotAllowIncrement(float value, SkillTypes skill) const {
+    const int cap = GetMaxSkillsAtCurrentLevel();
+    const EntrenamientoMNG* training = EntrenamientoMNG::Instance();
+    return value + 1 >= static_cast<float>(cap) || (training && training->CalculaNivel(static_cast<int>(skill)) >= cap);
+}
+
+int HabilidadesMNG::CalcularJornadaPerdidaHabilidades() const {
+    const DataManager* data = DataManager::Instance();
+    const PlayerMNG* player = PlayerMNG::Instance();
+    const EquipoBase* club = data && player ? data->FindEquipo(player->EquipoID()) : nullptr;
+    const int strength = club ? club->Fuerza() : 0;
+    if (strength < 61) return 12;
+    if (strength <= 70) return 10;
+    return strength <= 80 ? 8 : 6;
+}
+
+// --- changes
+
+// The mean of the skills with boots, halves to even. A tiny change does not move it.
+void HabilidadesMNG::PromedioForma() {
+    const float mean = PlayerSkillsSum() * 0.25F;
+    if (std::abs(mean - m_lastAverage) > 0.001F) {
+        m_promedio = engine::RoundToEven(mean);
+        m_lastAverage = mean;
+    }
+    OnHabilitiesUpdatedCallback();
+}
+
+void HabilidadesMNG::EntrenarHabilidad(SkillTypes type, float points, int week) {
+    const float gain = points / 100 * 50;
+    if (const int skill = static_cast<int>(type); IsSkill(skill)) {
+        float& value = m_skills[static_cast<std::size_t>(skill)];
+        value = std::clamp(value + gain, 0.0F, MAX_SKILL);
+        m_lastWeeks[static_cast<std::size_t>(skill)] = week;
+        if (gain > 0) EventOf(skill)();
+    }
+    --m_trainingsLeft;
+    PromedioForma();
+    SaveData();
+}
+
+void HabilidadesMNG::IncrementarHabilidad(SkillTypes type, int week, const std::string&) {
+    EntrenamientoMNG* training = EntrenamientoMNG::Instance();
+    if (const int skill = static_cast<int>(type); IsSkill(skill) && training) {
+        float& value = m_skills[static_cast<std::size_t>(skill)];
+        m_lastWeeks[static_cast<std::size_t>(skill)] = week;
+        float gain = 1;
+        if (IsNotAllowIncrement(value, type)) {
+            gain = training->FillLevelsWithDrink(skill);
+        } else {
+            training->iEstrellas = 3;
+            training->SetEstrellasExterno(skill, training->CalculaNivel(skill));
+        }
+        value = std::clamp(value + gain, 0.0F, static_cast<float>(GetMaxSkillsAtCurrentLevel()));
+        training->SaveData();
+        EventOf(skill)();
+    }
+    PromedioForma();
+    SaveData();
+}
+
+void HabilidadesMNG::DisminuirHabilidad(SkillTypes type) {
+    EntrenamientoMNG* training = EntrenamientoMNG::Instance();
+    if (const int skill = static_cast<int>(type); IsSkill(skill) && training) {
+        const int next = training->CalculaNivel(skill);
+        const bool lastHasStars = next == EntrenamientoMNG::LevelCount && training->GetStars(skill, next) > 0;
+        const int lost = lastHasStars ? next : std::max(1, next - 1);
+        float& value = m_skills[static_cast<std::size_t>(skill)];
+        value = std::max(0.0F, value - EntrenamientoMNG::Worth(training->GetStars(skill, lost)));
+        training->iEstrellas = 0;
+        training->SetEstrellasExterno(skill, lost);
+        training->SaveData();
+        EventOf(skill)();
+    }
+    PromedioForma();
+    SaveData();
+}
+
+void HabilidadesMNG::ResetFixturesWithoutTraining() {
+    m_lastWeeks = {};
+    SaveData();
+}
+
+void HabilidadesMNG::UpdateAbilities(float power, float technique, float freekicks, float vision) {
+    SetTutorialSkills(power, technique, freekicks, vision);
+    OnHabilitiesUpdatedCallback();
+    SaveData();
+}
+
+void HabilidadesMNG::SetHability(SkillTypes skill, float value) {
+    if (IsSkill(static_cast<int>(skill))) m_skills[static_cast<std::size_t>(skill)] = value;
+}
+
+void HabilidadesMNG::SetTutorialSkills(float power, float technique, float freekicks, float vision) {
+    m_skills = {power, technique, freekicks, vision};
+}
+
+void HabilidadesMNG::IncrementAll() {
+    EntrenamientoMNG* training = EntrenamientoMNG::Instance();
+    if (!training) return;
+    training->iEstrellas = 3;
+    for (int skill = 0; skill < 4; ++skill) {
+        FullHability(skill);
+        EventOf(skill)();
+    }
+    training->SaveData();
+}
+
+void HabilidadesMNG::FullHability(int skill) {
+    EntrenamientoMNG& training = *EntrenamientoMNG::Instance();
+    float& value = m_skills[static_cast<std::size_t>(skill)];
+    const float before = value, cap = static_cast<float>(GetMaxSkillsAtCurrentLevel());
+    for (int i = 0; i < EntrenamientoMNG::LevelCount; ++i) {
+        const bool last = IsNotAllowIncrement(value, static_cast<SkillTypes>(skill));
+        float gain = 1;
+        if (last)
+            gain = training.FillLevelsWithDrink(skill);
+        else
+            training.SetEstrellasExterno(skill, training.CalculaNivel(skill));
+        value = std::clamp(before + gain, 0.0F, cap);
+        if (last) return;
+    }
+}
+
+// --- file
+
+void HabilidadesMNG::setSavedData(const SavedData& data) {
+    m_skills = data.skills;
+    m_lastWeeks = data.lastWeeks;
+    m_trainingsLeft = data.trainingsLeft;
+}
+
+void HabilidadesMNG::LoadData(int profile) {
+    if (!SkillsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeAbility(record); })) {
+        setSavedData({.trainingsLeft = OvValues::TRAINING_MAX_PER_MATCH});
+        SaveData();
+    }
+    m_lastAverage = -1;
+    PromedioForma();
+    for (const int skill : {2, 3, 0, 1}) EventOf(skill)();
+    m_loaded = true;
+}
+
+void HabilidadesMNG::SaveData() { SkillsFile.Save(JsonSerializer::SerializeHabilidades(*this)); }
+
+void HabilidadesMNG::ResetData() { SkillsFile.Remove(); }
 
 ENGINE_COMPONENT(HabilidadesMNG);
 

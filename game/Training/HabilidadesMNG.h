@@ -88,6 +88,7 @@ public:
     void OnStart() override;
 
 private:
+    void OnProfileLoaded(int profile);
     engine::Event<>& EventOf(int skill);
     void FullHability(int skill);
 

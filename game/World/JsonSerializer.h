@@ -1,19 +1,24 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "engine/core/OrderedMap.h"
 #include "engine/storage/Json.h"
 
 namespace kickvane {
 
 class AgentePersonalMNG;
+class BebidasMNG;
+class BoostersMNG;
 class Calendario;
 class Clasificacion;
 class CompeticionBase;
 class CompetitionsGroup;
 class Contract;
+class DrinksManager;
 class EntrenadorPersonalMNG;
 class EntrenamientoMNG;
 class EquipoBase;
@@ -25,8 +30,12 @@ class PlayerMNG;
 class Profile;
 class RelacionesMNG;
 class Temporada;
+class XPBooster;
 struct CompetitionHistory;
+struct PatrocinadoresSavedData;
+struct RelacionesSavedData;
 struct Statistics;
+struct UnlockedItem;
 
 // Every saved record as JSON and back: the one place that decides the names, the order and the texts of the save files.
 // All values are written as texts. A missing member reads as 0, false, an empty list or an empty text; a list or an object
@@ -65,11 +74,15 @@ public:
     static engine::Json SerializePlayerEnergy(const PlayerMNG& player);
     static void DeserializePlayerEnergy(const engine::Json& node);
     static engine::Json SerializeRelaciones(const RelacionesMNG& relaciones);
+    static RelacionesSavedData DeserializeRelaciones(const engine::Json& node);
     static engine::Json SerializePatrocinadores(const PatrocinadoresMNG& patrocinadores);
+    static PatrocinadoresSavedData DeserializeSponsors(const engine::Json& node);
     static engine::Json SerializeContract(const Contract& contract);
     static std::unique_ptr<Contract> DeserializeContract(const engine::Json& node);
     static engine::Json SerializeHabilidades(const HabilidadesMNG& habilidades);
     static void DeserializeAbility(const engine::Json& node);
+    static engine::Json SerializeEntrenamientos(const EntrenamientoMNG& entrenamientos);
+    static void DeserializeEntrenamientos(const engine::Json& node);
 
     // --- things that he owns
     static engine::Json SerializeAgentes(const AgentePersonalMNG& agentes);
@@ -80,6 +93,24 @@ public:
     static void DeserializeBoots(const engine::Json& node);
     static engine::Json SerializeLujos(const LujoMNG& lujo);
     static void DeserializeLujo(const engine::Json& node);
+    static engine::Json SerializeDrinks(const BebidasMNG& bebidas);
+    static void DeserializeDrinks(const engine::Json& node);
+
+    // --- boosters, the shop's lists, timers
+    static engine::Json SerializeBoosters(const BoostersMNG& boosters);
+    // Changes nothing when any of it is damaged.
+    static void DeserializeBoosters(const engine::Json& node, BoostersMNG& boosters);
+    static engine::Json SerializeXPBooster(const std::vector<std::shared_ptr<XPBooster>>& boosters);
+    static std::vector<std::shared_ptr<XPBooster>> DeserializeXPBooster(const engine::Json& node);
+    static engine::Json SerializeEnergyBuff(const DrinksManager& drinks);
+    static void DeserializeEnergyBuff(const engine::Json& node);
+    static engine::Json SerializeUnlockedProducts(const std::vector<UnlockedItem>& items);
+    static void DeserializeUnlockedItems(const engine::Json& node);
+    static engine::Json SerializeDailyPurchasedProducts(const engine::OrderedMap<std::string, int>& purchases);
+    static void DeserializePurchasedItems(const engine::Json& node);
+    // The texts of the free and the scorer's box.
+    static engine::Json SerializeRewards(const std::array<std::string, 2>& texts);
+    static std::array<std::string, 2> DeserializeRewards(const engine::Json& node);
 };
 
 }  // namespace kickvane

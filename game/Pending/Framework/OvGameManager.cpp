@@ -4,5 +4,6 @@ namespace kickvane {
 
 void OvGameManager::DescribeFields(engine::FieldList&) {}
 void OvGameManager::OnCreated() {}
+bool OvGameManager::IsMenu() const { return true; }
 
 }  // namespace kickvane

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+class Json;
+}
+
+namespace kickvane {
+
+// One record of the career that is played: an enciphered document in the career's folder. Writing survives a kill at
+// any moment. A damaged file is set aside and never overwritten; then its copy counts, if the record keeps one, and
+// then the career starts afresh in this one respect.
+class CareerFile {
+public:
+    struct Options {
+        bool hasCopy = false;
+        bool lineEnd = true;
+        bool toCloud = false;
+    };
+    // "Botas" lies in "Botas.txt".
+    explicit CareerFile(const char* name) : CareerFile(name, Options()) {}
+    CareerFile(const char* name, Options options) : m_name(name), m_options(options) {}
+
+    // Hands the document over; what "take" raises makes the file count as damaged. False when there is no usable one.
+    bool Load(int profile, const std::function<void(const engine::Json&)>& take) const;
+    // Into the folder of the selected career. The reason stands in the log of the cloud save.
+    void Save(const engine::Json& record, const char* reason = "") const;
+    void Remove() const;
+
+    std::string Path(int profile) const;
+    // The career that is played; 0 before one is selected.
+    static int Profile();
+
+private:
+    const char* m_name;
+    Options m_options;
+};
+
+}  // namespace kickvane

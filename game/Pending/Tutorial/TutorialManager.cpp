@@ -1,0 +1,7 @@
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+void TutorialManager::OnStart() {}
+
+}  // namespace kickvane

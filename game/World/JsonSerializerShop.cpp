@@ -1,0 +1,171 @@
+// Boosters, the shop's lists, and timers.
+#include "engine/core/Text.h"
+#include "game/MiniGames/DrinksManager.h"
+#include "game/Shop/BoostersMNG.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/Shop/XPBooster.h"
+#include "game/World/JsonSerializer.h"
+
+namespace kickvane {
+
+using engine::DateTime;
+using engine::Json;
+
+namespace {
+
+constexpr std::array Sockets{"Socket1", "Socket2", "Socket3"};
+constexpr std::array States{"Unlocked", "Locked", "LockedLevel"};
+
+// By name, or by number as a text.
+template <typename Enum, std::size_t Count>
+Enum Named(const Json& text, const std::array<const char*, Count>& names) {
+    for (std::size_t i = 0; i < Count; ++i)
+        if (text.Text() == names[i] || text.Text() == std::to_string(i)) return static_cast<Enum>(i);
+    throw engine::JsonError(engine::format("'{}' is none of the names that can stand here", text.Text()));
+}
+
+Boosters::Type BoosterNamed(const Json& text) {
+    if (const auto type = Boosters::FromName(text.Text())) return *type;
+    const int number = engine::ToInt(text.Text(), -1);
+    if (number >= 0 && number < Boosters::TypeCount) return static_cast<Boosters::Type>(number);
+    throw engine::JsonError(engine::format("'{}' is no tactic", text.Text()));
+}
+
+DateTime DateOf(const Json& text) {
+    if (const auto date = DateTime::Parse(text.Text())) return *date;
+    throw engine::JsonError(engine::format("'{}' is no date", text.Text()));
+}
+
+}  // namespace
+
+Json JsonSerializer::SerializeBoosters(const BoostersMNG& boosters) {
+    Json owned = Json::List(), slots = Json::List(), states = Json::List();
+    for (const auto& [type, booster] : boosters.OwnedBoosters) {
+        Json element = Json::Object().Set("Booster", Boosters::NameOf(type)).Set("Amount", booster.Amount);
+        if (booster.IsTimeBooster)
+            element.Set("TimeBuy", booster.TimeBuy.Text()).Set("MaxTime", booster.MaxTime.Text());
+        owned.Add(std::move(element));
+    }
+    for (const auto& [socket, type] : boosters.Slots)
+        slots.Add(Json::Object()
+                      .Set("Slot", Sockets[static_cast<std::size_t>(socket)])
+                      .Set("Booster", Boosters::NameOf(type)));
+    for (const auto& [socket, state] : boosters.SlotsState)
+        states.Add(Json::Object()
+                       .Set("Slot", Sockets[static_cast<std::size_t>(socket)])
+                       .Set("State", States[static_cast<std::size_t>(state)]));
+    return Json::Object()
+        .Set("Boosters", std::move(owned))
+        .Set("Slots", std::move(slots))
+        .Set("SlotsState", std::move(states));
+}
+
+void JsonSerializer::DeserializeBoosters(const Json& node, BoostersMNG& boosters) {
+    auto owned = decltype(boosters.OwnedBoosters)();
+    auto slots = boosters.Slots;
+    auto states = boosters.SlotsState;
+    for (const Json& element : node["Boosters"].Items()) {
+        const int amount = engine::ToInt(element["Amount"].Text(), -1);
+        if (amount < 0) throw engine::JsonError("A tactic has no amount");
+        Boosters booster(BoosterNamed(element["Booster"]), amount);
+        if (element.Has("TimeBuy")) {
+            booster.IsTimeBooster = true;
+            booster.TimeBuy = DateOf(element["TimeBuy"]);
+            booster.MaxTime = DateOf(element["MaxTime"]);
+        }
+        owned[booster.BoosterType] = booster;
+    }
+    for (const Json& element : node["Slots"].Items())
+        slots[Named<BoosterSockets>(element["Slot"], Sockets)] = BoosterNamed(element["Booster"]);
+    for (const Json& element : node["SlotsState"].Items())
+        states[Named<BoosterSockets>(element["Slot"], Sockets)] = Named<BoosterSlotType>(element["State"], States);
+    boosters.OwnedBoosters = std::move(owned);
+    boosters.Slots = std::move(slots);
+    boosters.SlotsState = std::move(states);
+}
+
+Json JsonSerializer::SerializeXPBooster(const XPBooster::List& boosters) {
+    Json list = Json::List();
+    for (const auto& booster : boosters)
+        list.Add(Json::Object()
+                     .Set("NameBooster", booster->NameBooster)
+                     .Set("CurrentMatchDuration", booster->CurrentMatchDuration)
+                     .Set("IsEquipped", booster->IsEquipped));
+    return list;
+}
+
+XPBooster::List JsonSerializer::DeserializeXPBooster(const Json& node) {
+    XPBooster::List boosters;
+    for (const Json& element : node.Items()) {
+        boosters.push_back(std::make_shared<XPBooster>(element["NameBooster"].Text()));
+        boosters.back()->CurrentMatchDuration = element["CurrentMatchDuration"].Int();
+        boosters.back()->IsEquipped = element["IsEquipped"].Flag();
+    }
+    return boosters;
+}
+
+Json JsonSerializer::SerializeEnergyBuff(const DrinksManager& drinks) {
+    return Json::Object()
+        .Set("EnergyEffectEnd", drinks.EnergyBuffEnd().Text(true))
+        .Set("LastTimeChecked", drinks.LastTimeChecked.Text(true));
+}
+
+void JsonSerializer::DeserializeEnergyBuff(const Json& node) {
+    auto& drinks = *DrinksManager::Instance();
+    if (node.Has("EnergyEffectEnd")) drinks.SetEnergyBuffEnd(DateOf(node["EnergyEffectEnd"]));
+    if (node.Has("LastTimeChecked")) drinks.LastTimeChecked = DateOf(node["LastTimeChecked"]);
+}
+
+Json JsonSerializer::SerializeUnlockedProducts(const std::vector<UnlockedItem>& items) {
+    Json list = Json::List();
+    for (const UnlockedItem& item : items)
+        list.Add(Json::Object()
+                     .Set("CurrentCondition", item.CurrentCondition)
+                     .Set("ItemID", item.ItemId)
+                     .Set("ExpireTime", item.ExpireTime.Text(true))
+                     .Set("CurrentStock", item.CurrentStock));
+    return list;
+}
+
+void JsonSerializer::DeserializeUnlockedItems(const Json& node) {
+    std::vector<UnlockedItem> items;
+    for (const Json& element : node.Items())
+        items.push_back({.CurrentCondition = element["CurrentCondition"].Int(),
+                         .CurrentStock = element["CurrentStock"].Int(),
+                         .ExpireTime = DateOf(element["ExpireTime"]),
+                         .ItemId = element["ItemID"].Text()});
+    ShopMNG::Instance()->SetUnlockedProductList(std::move(items));
+}
+
+Json JsonSerializer::SerializeDailyPurchasedProducts(const engine::OrderedMap<std::string, int>& purchases) {
+    Json list = Json::List();
+    for (const auto& [name, count] : purchases)
+        list.Add(Json::Object().Set("ItemID", name).Set("PurchaseCount", count));
+    return Json::Object()
+        .Set("LastPurchaseDate", ShopMNG::Instance()->LastTimeChecked().Text(true))
+        .Set("PurchasedProducts", std::move(list));
+}
+
+void JsonSerializer::DeserializePurchasedItems(const Json& node) {
+    ShopMNG& shop = *ShopMNG::Instance();
+    shop.SetLastTimeChecked(DateOf(node["LastPurchaseDate"]));
+    engine::OrderedMap<std::string, int> purchases;
+    for (const Json& element : node["PurchasedProducts"].Items()) {
+        const std::string& name = element["ItemID"].Text();
+        Comprable* item = shop.FindComprable(name);
+        if (!item || item->IsStaticPrice()) continue;
+        purchases[name] = element["PurchaseCount"].Int();
+        item->SetCurrentPurchases(purchases[name]);
+    }
+    shop.SetPurchasedProducts(std::move(purchases));
+}
+
+Json JsonSerializer::SerializeRewards(const std::array<std::string, 2>& texts) {
+    return Json::Object().Set("Quick", texts[0]).Set("Slow", texts[1]);
+}
+
+std::array<std::string, 2> JsonSerializer::DeserializeRewards(const Json& node) {
+    return {node["Quick"].Text(), node["Slow"].Text()};
+}
+
+}  // namespace kickvane
