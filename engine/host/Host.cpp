@@ -12,6 +12,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
+#include "engine/storage/Settings.h"
 
 namespace engine {
 namespace {
@@ -125,7 +126,10 @@ struct Host::State {
             case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(); break;
             case SDL_WINDOWEVENT_FOCUS_GAINED: Runtime::Focus(true); break;
             case SDL_WINDOWEVENT_FOCUS_LOST: Runtime::Focus(false); break;
-            case SDL_WINDOWEVENT_MINIMIZED: Runtime::Pause(true); break;
+            case SDL_WINDOWEVENT_MINIMIZED:
+                Runtime::Pause(true);
+                Settings::Save();
+                break;
             case SDL_WINDOWEVENT_RESTORED: Runtime::Pause(false); break;
             default: break;
         }
@@ -201,6 +205,7 @@ void Host::Run() {
     while (Step()) {
     }
     Runtime::Quit();
+    Settings::Save();
 }
 
 void Host::Resize(int width, int height) {

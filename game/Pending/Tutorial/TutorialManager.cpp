@@ -1,7 +1,0 @@
-#include "game/Tutorial/TutorialManager.h"
-
-namespace kickvane {
-
-void TutorialManager::OnStart() {}
-
-}  // namespace kickvane

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/FieldList.h"
+
+namespace kickvane {
+
+// Names the popup that lets the player choose between the career on the device and the one in the store.
+class CloudSaveMNG : public engine::Component {
+public:
+    engine::TemplateName CloudConflictPopUp;
+    bool EnableCloudSave = true;
+    void DescribeFields(engine::FieldList& fields) override;
+};
+
+}  // namespace kickvane
