@@ -24,6 +24,7 @@ struct Layer {
 struct State {
     int width = 0, height = 0, samples = 0;
     float worldScale = 1;
+    bool drawsFrames = true;
     Color fade = Clear;
     std::vector<Layer> layers;
     gl::Target page, world, enlarged;  // world: with several samples a pixel, to be copied to the page
@@ -71,7 +72,9 @@ void DrawFade() {
     Canvas(Rect{0, 0, 1, 1}).Draw(mesh);
 }
 
-const bool g_added = Runtime::AddWork(FramePoint::Draw, Screen::Draw) && Runtime::AddResetWork([] {
+const bool g_added = Runtime::AddWork(FramePoint::Draw, [] {
+    if (Now().drawsFrames) Screen::Draw();
+}) && Runtime::AddResetWork([] {
     Now().fade = Clear;
     Now().worldScale = 1;
 });
@@ -83,6 +86,7 @@ int Screen::Height() { return Now().height; }
 void Screen::SetWorldScale(float scale) { Now().worldScale = std::clamp(scale, 0.25F, 1.0F); }
 float Screen::WorldScale() { return Now().worldScale; }
 void Screen::SetFade(const Color& color) { Now().fade = color; }
+void Screen::SetDrawsFrames(bool draws) { Now().drawsFrames = draws; }
 bool Screen::CanDraw() { return gl::IsReady(); }
 
 bool Screen::AddLayer(int order, std::function<void()> draw) {

@@ -31,6 +31,8 @@ public:
     static bool CanDraw();
     // Draws the frame now, without a step of the game.
     static void Draw();
+    // Off: frames are drawn only by Draw(), so that a script plays quicker.
+    static void SetDrawsFrames(bool draws);
     static Picture TakePicture();
 
     // For hosts only: the context is there, and this large in pixels; copies the frame to the window; the context goes.

@@ -8,6 +8,7 @@
 #include <thread>
 #include <vector>
 
+#include "engine/core/BesideWork.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
@@ -196,6 +197,7 @@ bool Host::Step() {
         Screen::Present();
         SDL_GL_SwapWindow(TheChip().window);
     } else {
+        BesideWork::WaitUpTo(m_state->options.stepSeconds);
         Runtime::Step(m_state->options.stepSeconds);
     }
     return !g_quit;

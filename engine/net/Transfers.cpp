@@ -5,6 +5,8 @@
 #include <thread>
 #include <vector>
 
+#include "engine/core/BesideWork.h"
+
 namespace engine {
 namespace {
 
@@ -26,6 +28,7 @@ public:
     }
 
     void Add(std::shared_ptr<Transfer> transfer) {
+        BesideWork::Begin();
         {
             const std::lock_guard lock(m_mutex);
             m_fresh.push_back(std::move(transfer));
@@ -65,6 +68,7 @@ private:
         curl_easy_cleanup(transfer.handle);
         if (transfer.free) transfer.free();
         transfer.isDone = true;
+        BesideWork::End();
         std::erase_if(m_running, [&](const auto& one) { return one.get() == &transfer; });
     }
 

@@ -5,6 +5,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/BesideWork.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/tasks/Waits.h"
@@ -30,6 +31,7 @@ public:
         if (!m_thread.joinable()) m_thread = std::jthread([this](std::stop_token stop) { Loop(stop); });
         m_jobs.push_back({std::move(work), std::move(back)});
         ++m_open;
+        BesideWork::Begin();
         m_wake.notify_one();
     }
     std::vector<std::function<void()>> TakeDone() {
@@ -56,6 +58,7 @@ private:
             job.work = nullptr;
             lock.lock();
             m_done.push_back(std::move(job.back));
+            BesideWork::End();
         }
     }
 

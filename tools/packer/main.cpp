@@ -1,4 +1,5 @@
-// Makes what the game loads but nobody draws by hand: sheets of icons and flags, and the world map. Does again only what
+// Makes what the game loads but nobody draws by hand: sheets of icons and flags, the world map, and the
+// package that the content server gives out. Does again only what
 // changed since the last time.
 //   packer PROJECT_FOLDER
 #include <fmt/format.h>
@@ -10,9 +11,11 @@
 #include <future>
 #include <iterator>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
+#include "engine/packages/PackageWriter.h"
 #include "tools/packer/Sheet.h"
 #include "tools/packer/WorldMap.h"
 
@@ -28,8 +31,8 @@ std::string Fingerprint(const std::set<std::string>& files, const std::vector<pa
     for (const packer::Sprite& sprite : sprites) {
         text += fmt::format("{} {}x{}", sprite.name, sprite.width, sprite.height);
         for (const packer::Layer& layer : sprite.layers)
-            text += fmt::format(";{} {} {} {} {} {} {} {} {} {}", layer.source, layer.colored ? layer.color.Text() : "", layer.off,
-                                layer.flipped, layer.scaleX, layer.scaleY, layer.x, layer.y, layer.turn, 1);
+            text += fmt::format(";{} {} {} {} {} {} {} {} {}", layer.source, layer.colored ? layer.color.Text() : "", layer.off,
+                                layer.flipped, layer.scaleX, layer.scaleY, layer.x, layer.y, layer.turn);
         text += '\n';
     }
     return text;
@@ -55,7 +58,21 @@ public:
             fs::create_directories(folder);
             packer::DrawWorldMap(world, 4084, 3086).SavePng(folder + "/WorldMap.png");
         }, {world});
-        for (std::future<void>& job : m_jobs) job.get();
+        Finish();
+        // The package holds what lies below "Assets"; the rest belongs to the program.
+        std::set<std::string> files;
+        for (const std::string& folder : {m_project + "/content/Assets", m_output + "/Assets"})
+            for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
+                if (file.is_regular_file()) files.insert(file.path().string());
+        AddJob("GameResPackage", {}, [=, this] {
+            engine::PackageWriter package("GameResPackage");
+            for (const std::string& file : files) {
+                std::ifstream stream(file, std::ios::binary);
+                package.Add(file.substr(file.find("/Assets/", m_project.size()) + 1), {std::istreambuf_iterator<char>(stream), {}});
+            }
+            if (!package.Write(m_project + "/build/packages/GameResPackage")) throw std::runtime_error("the package can't be written");
+        }, files);
+        Finish();
     }
 
 private:
@@ -83,6 +100,11 @@ private:
         }));
     }
 
+    void Finish() {
+        for (std::future<void>& job : m_jobs) job.get();
+        m_jobs.clear();
+    }
+
     std::string m_project, m_output;
     std::vector<std::future<void>> m_jobs;
 };
@@ -91,7 +113,7 @@ private:
 
 int main(int count, char** arguments) {
     try {
-        Packer(count > 1 ? arguments[1] : ".").Run();
+        Packer(fs::canonical(count > 1 ? arguments[1] : ".").string()).Run();
         return 0;
     } catch (const std::exception& error) {
         fmt::print(stderr, "packer: {}\n", error.what());

@@ -1,0 +1,64 @@
+#include "app/Session.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+#include <string_view>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/Persistence/BuildSettings.h"
+
+namespace {
+
+constexpr std::string_view LanguageKey = "Language";
+
+// The desktop's language, when the game has it: "de_AT.UTF-8" is German.
+std::string SystemLanguage() {
+    constexpr std::pair<std::string_view, std::string_view> languages[] = {
+        {"es", "Spanish"}, {"de", "German"}, {"fr", "French"}, {"pt", "Portuguese"}, {"it", "Italian"}, {"tr", "Turkish"}, {"zh", "Chinese"}};
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(variable); value && *value) {
+            const auto found = std::ranges::find(languages, std::string_view(value).substr(0, 2), &std::pair<std::string_view, std::string_view>::first);
+            return std::string(found != std::end(languages) ? found->second : "English");
+        }
+    return "English";
+}
+
+}  // namespace
+
+std::string Session::HomeFolder() {
+    namespace fs = std::filesystem;
+    for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path(); folder != folder.root_path(); folder = folder.parent_path())
+        if (fs::is_directory(folder / "content" / "Resources")) return folder.string();
+    throw std::runtime_error("the folder \"content\" is neither beside the program nor above it");
+}
+
+Session::Session(const Options& options) {
+    if (!options.dataFolder.empty()) engine::Files::SetDataFolder(options.dataFolder);
+    const std::string home = HomeFolder();
+    engine::Content::MountFolder(home + "/build/content");
+    engine::Content::MountFolder(home + "/content");
+
+    if (!options.language.empty() || !engine::Settings::Has(LanguageKey))
+        engine::Settings::SetText(LanguageKey, options.language.empty() ? SystemLanguage() : options.language);
+    engine::Localization::Load();
+    engine::Localization::SetLanguage(engine::Settings::GetText(LanguageKey));
+
+    m_services = std::make_unique<services::LocalServices>(services::LocalServices::Options{
+        .dataFolder = engine::Files::DataFolder() + "/Services", .packagesFolder = home + "/build/packages"});
+    kickvane::BuildSettings::UseLocalServices(m_services->Address());
+    m_hasStarted = engine::Scenes::LoadNow(options.scene, engine::SceneLoad::Single) != nullptr;
+}
+
+Session::~Session() {
+    engine::Runtime::Reset();
+    engine::Content::UnmountAll();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "services/LocalServices.h"
+
+// Everything that a run of the game needs before its first frame: its content, the player's data, the services that the
+// build names no address for, and the first scene. One at a time.
+class Session {
+public:
+    struct Options {
+        std::string dataFolder;  // the player's own when empty
+        std::string language;    // the player's, or the system's in the first run, when empty
+        std::string scene = "Assets/Scene/Ov/Ov_MODULES/Global/Global_Persistant";
+    };
+    explicit Session(const Options& options);
+    ~Session();
+    Session(const Session&) = delete;
+
+    bool HasStarted() const { return m_hasStarted; }
+    // The folder that holds "content", above the program itself; throws std::runtime_error when there is none.
+    static std::string HomeFolder();
+
+private:
+    std::unique_ptr<services::LocalServices> m_services;
+    bool m_hasStarted = false;
+};

@@ -1,0 +1,99 @@
+#include "tools/driver/Finder.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/graphics/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Page.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Widget.h"
+
+using engine::SceneObject;
+using engine::Vector2;
+
+namespace {
+
+void Collect(SceneObject& object, const std::string& name, const std::string& pathEnd, std::vector<SceneObject*>& found) {
+    if (!object.IsActive()) return;
+    if (object.Name() == name || (pathEnd.contains('/') && object.Path().ends_with(pathEnd))) found.push_back(&object);
+    for (SceneObject* child : object.Children()) Collect(*child, name, pathEnd, found);
+}
+
+engine::Rect RectOnPage(const SceneObject& object, const engine::Page& page) {
+    if (const auto* widget = object.Get<engine::Widget>()) return widget->PageRect();
+    return engine::BoundsOf(object, page.Object());
+}
+
+struct Place {
+    Vector2 pixels;
+    std::string obstacle;  // why a finger doesn't reach it
+};
+
+Place PlaceOf(const SceneObject& object) {
+    const engine::Page* page = engine::Page::Of(object);
+    if (!page) return {{}, "does not lie on a page"};
+    const engine::Rect rect = RectOnPage(object, *page);
+    const Vector2 middle{rect.x + rect.width / 2, rect.y + rect.height / 2}, pixels = page->ToPixels(middle);
+    if (pixels.x < 0 || pixels.y < 0 || pixels.x > float(engine::Screen::Width()) || pixels.y > float(engine::Screen::Height()))
+        return {pixels, "lies outside the window"};
+    const SceneObject* top = page->ObjectAt(middle);
+    if (!top) return {pixels, "takes no touches"};
+    if (!top->IsBelow(&object) && !object.IsBelow(top)) return {pixels, "lies below " + top->Path()};
+    return {pixels, ""};
+}
+
+std::vector<SceneObject*> MustFind(const std::string& name) {
+    std::vector<SceneObject*> found = FindShown(name);
+    if (found.empty()) throw std::runtime_error(fmt::format("{} is not there", name));
+    return found;
+}
+
+void AddTree(SceneObject& object, int depth, std::string& text) {
+    if (!object.IsActive()) return;
+    text += fmt::format("{:{}}{}", "", depth * 2, object.Name());
+    if (const auto* label = object.Get<engine::Label>()) text += fmt::format(" \"{}\"", label->Text());
+    if (const auto* sprite = object.Get<engine::Sprite>())
+        text += fmt::format(" [{}]", sprite->SpriteName().empty() ? sprite->ShapeName() : sprite->SpriteName());
+    text += '\n';
+    for (SceneObject* child : object.Children()) AddTree(*child, depth + 1, text);
+}
+
+}  // namespace
+
+std::vector<SceneObject*> FindShown(const std::string& name) {
+    std::vector<SceneObject*> found;
+    for (const engine::Scene* scene : engine::Scenes::Loaded())
+        for (SceneObject* root : scene->Roots()) Collect(*root, name, name.starts_with('/') ? name : "/" + name, found);
+    return found;
+}
+
+engine::Label* FindText(const SceneObject& object) { return object.GetInChildren<engine::Label>(); }
+
+Vector2 TouchPoint(const std::string& name) {
+    std::string obstacle;
+    for (const SceneObject* object : MustFind(name)) {
+        const Place place = PlaceOf(*object);
+        if (place.obstacle.empty()) return place.pixels;
+        if (obstacle.empty()) obstacle = place.obstacle;
+    }
+    throw std::runtime_error(fmt::format("{} {}", name, obstacle));
+}
+
+Vector2 MiddleOf(const std::string& name) { return PlaceOf(*MustFind(name).front()).pixels; }
+
+std::string TreeText(const std::string& name) {
+    std::string text;
+    if (name.empty()) {
+        for (const engine::Scene* scene : engine::Scenes::Loaded()) {
+            text += fmt::format("scene {}\n", scene->Name());
+            for (SceneObject* root : scene->Roots()) AddTree(*root, 1, text);
+        }
+        return text;
+    }
+    for (SceneObject* object : MustFind(name)) AddTree(*object, 0, text);
+    return text;
+}

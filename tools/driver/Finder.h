@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Math.h"
+
+namespace engine {
+class Label;
+class SceneObject;
+}  // namespace engine
+
+// Looks for objects as a player would: only what is there to be seen.
+
+// Active objects with this name, or with this end of a path ("Panel_Shop/Button_Close"), in the order of the tree.
+std::vector<engine::SceneObject*> FindShown(const std::string& name);
+// The first text on the object or below it; none when it shows no text.
+engine::Label* FindText(const engine::SceneObject& object);
+
+// Where a finger has to go to touch it, in pixels from the lower left corner. Throws std::runtime_error with the reason when it
+// can't be touched: it lies outside the page, or something else lies over it.
+engine::Vector2 TouchPoint(const std::string& name);
+// Its middle, touchable or not.
+engine::Vector2 MiddleOf(const std::string& name);
+
+// All active objects from there on, one a line, with their texts.
+std::string TreeText(const std::string& name);

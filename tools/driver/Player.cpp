@@ -1,0 +1,232 @@
+#include "tools/driver/Player.h"
+
+#include <fmt/format.h>
+#include <fnmatch.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/graphics/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Page.h"
+#include "tools/driver/Finder.h"
+
+namespace fs = std::filesystem;
+using engine::Vector2;
+
+namespace {
+
+constexpr double StepSeconds = 1.0 / 60;
+
+double Number(const std::string& word) {
+    const double value = engine::ToDouble(word, NAN);
+    if (std::isnan(value)) throw std::runtime_error(fmt::format("\"{}\" is no number", word));
+    return value;
+}
+
+// "720x1280" or "576,1500".
+std::optional<Vector2> Pair(const std::string& word, char separator) {
+    const std::vector<std::string> parts = engine::Split(word, separator);
+    if (parts.size() != 2) return {};
+    const Vector2 pair{engine::ToFloat(parts[0], NAN), engine::ToFloat(parts[1], NAN)};
+    return std::isnan(pair.x) || std::isnan(pair.y) ? std::nullopt : std::optional(pair);
+}
+
+}  // namespace
+
+const std::vector<Player::Handler>& Player::Handlers() {
+    static const std::vector<Handler> handlers{
+        {"start", &Player::Start}, {"keep", &Player::Keep},     {"tap", &Player::Tap},         {"swipe", &Player::Swipe},
+        {"key", &Player::Key},     {"type", &Player::Type},     {"wait", &Player::Wait},       {"until", &Player::Until},
+        {"expect", &Player::Expect}, {"picture", &Player::Picture}, {"size", &Player::Size},   {"tree", &Player::Tree},
+        {"allow", &Player::Allow}, {"say", &Player::Say}};
+    return handlers;
+}
+
+Player::Player(std::string pictureFolder) : m_pictureFolder(std::move(pictureFolder)) {
+    engine::SetLogListener([this](engine::LogLevel level, const std::string& line) {
+        if (level >= engine::LogLevel::Warning) m_log.push_back(line);
+    });
+    m_host = std::make_unique<engine::Host>(engine::HostOptions{.window = false, .stepSeconds = StepSeconds});
+    engine::Screen::SetDrawsFrames(false);
+}
+
+Player::~Player() {
+    m_session.reset();
+    m_host.reset();
+    engine::SetLogListener({});
+    if (!m_dataFolder.empty()) fs::remove_all(m_dataFolder);
+}
+
+void Player::Do(const Command& command) {
+    const auto found = std::ranges::find(Handlers(), command.Name(), &Handler::name);
+    if (found == Handlers().end()) throw std::runtime_error(fmt::format("there is no command \"{}\"", command.Name()));
+    if (!m_session && command.Name() != "start" && command.Name() != "allow" && command.Name() != "size")
+        throw std::runtime_error("the script has to start the game first");
+    (this->*found->run)(command);
+}
+
+std::vector<std::string> Player::Complaints() const {
+    std::vector<std::string> lines = m_log;
+    std::erase_if(lines, [this](const std::string& line) {
+        return std::ranges::any_of(m_allowed, [&](const std::string& part) { return line.contains(part); });
+    });
+    return lines;
+}
+
+// start data=career seed=7 language=German scene=Gallery/Widgets now="08/01/2026 10:00:00"
+void Player::Start(const Command& command) {
+    m_session.reset();
+    const std::string home = Session::HomeFolder(), data = command.Setting("data");
+    if (m_dataFolder.empty()) {
+        m_dataFolder = (fs::temp_directory_path() / "kickvane-XXXXXX").string();
+        if (!mkdtemp(m_dataFolder.data())) throw std::runtime_error("there is no room for the player's data");
+    }
+    if (data != "same") {
+        fs::remove_all(m_dataFolder);
+        fs::create_directories(m_dataFolder);
+    }
+    if (!data.empty() && data != "same" && data != "new") {
+        const std::string kept = home + "/build/careers/" + data;
+        if (!fs::exists(kept)) throw std::runtime_error(fmt::format("no script has kept a career as \"{}\" yet", data));
+        fs::copy(kept, m_dataFolder, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+    }
+    const int seed = engine::ToInt(command.Setting("seed", "1"));
+    const std::optional<engine::DateTime> now = engine::DateTime::Parse(command.Setting("now", "08/01/2026 10:00:00"));
+    if (!now) throw std::runtime_error("dates are written like \"08/01/2026 10:00:00\"");
+    engine::Clock::SetNow(*now + engine::TimeSpan::Seconds(seed));  // the game takes its seed from the clock
+    engine::Random::Seed(std::uint32_t(seed));
+
+    Session::Options options{.dataFolder = m_dataFolder, .language = command.Setting("language", data == "same" ? "" : "English")};
+    if (const std::string scene = command.Setting("scene"); !scene.empty()) options.scene = scene;
+    m_session = std::make_unique<Session>(options);
+    if (!m_session->HasStarted()) throw std::runtime_error(fmt::format("the scene {} can't be loaded", options.scene));
+    Steps(0.1);
+}
+
+// keep career: other scripts start from here with data=career
+void Player::Keep(const Command& command) {
+    const fs::path kept = Session::HomeFolder() + "/build/careers/" + command.Word(1, "career");
+    fs::remove_all(kept);
+    fs::create_directories(kept);
+    fs::copy(m_dataFolder, kept, fs::copy_options::recursive);
+}
+
+Vector2 Player::PointOf(const std::string& word, bool toTouch) const {
+    const std::optional<Vector2> point = Pair(word, ',');
+    if (!point) return toTouch ? TouchPoint(word) : MiddleOf(word);
+    const float height = float(engine::Screen::Height()), pixelsPerUnit = height / engine::Page::Height;
+    return {point->x * pixelsPerUnit, height - point->y * pixelsPerUnit};
+}
+
+// tap Button_Play      tap 576,1500      tap Button_Next times 3
+void Player::Tap(const Command& command) {
+    for (int i = engine::ToInt(command.After("times", "1")); i > 0; --i) {
+        const Vector2 point = PointOf(command.Word(1), true);
+        engine::Input::FeedPress(0, point);
+        Steps(StepSeconds * 2);
+        engine::Input::FeedRelease(0, point);
+        Steps(StepSeconds * 2);
+    }
+}
+
+// swipe 576,1500 -> 500,1100 -> 480,700 in 0.25
+void Player::Swipe(const Command& command) {
+    std::vector<Vector2> points;
+    for (std::size_t i = 1; i < command.words.size() && command.words[i] != "in"; ++i)
+        if (command.words[i] != "->") points.push_back(PointOf(command.words[i], points.empty()));
+    if (points.size() < 2) throw std::runtime_error("a swipe needs two points: swipe 576,1500 -> 480,700 in 0.25");
+    const int steps = std::max(1, int(std::lround(Number(command.After("in", "0.25")) / StepSeconds)));
+    engine::Input::FeedPress(0, points.front());
+    Steps(StepSeconds);
+    for (int i = 1; i <= steps; ++i) {
+        const float way = float(i) / float(steps) * float(points.size() - 1);
+        const std::size_t leg = std::min(std::size_t(way), points.size() - 2);
+        engine::Input::FeedMove(0, points[leg] + (points[leg + 1] - points[leg]) * (way - float(leg)));
+        Steps(StepSeconds);
+    }
+    engine::Input::FeedRelease(0, points.back());
+    Steps(StepSeconds * 2);
+}
+
+void Player::Key(const Command& command) {
+    const std::pair<const char*, engine::Key> keys[] = {
+        {"back", engine::Key::Back}, {"enter", engine::Key::Enter}, {"backspace", engine::Key::Backspace}};
+    const auto found = std::ranges::find(keys, command.Word(1), &std::pair<const char*, engine::Key>::first);
+    if (found == std::end(keys)) throw std::runtime_error("keys are back, enter and backspace");
+    engine::Input::FeedKey(found->second);
+    Steps(StepSeconds * 2);
+}
+
+void Player::Type(const Command& command) {
+    engine::Input::FeedText(command.Word(1));
+    Steps(StepSeconds * 2);
+}
+
+void Player::Wait(const Command& command) { Steps(Number(command.Word(1, "1"))); }
+
+std::string Player::Missing(const Command& command) const {
+    const bool gone = command.Word(1) == "no";
+    const std::string& name = command.words.at(gone ? 2 : 1);
+    const std::vector<engine::SceneObject*> found = FindShown(name);
+    if (gone) return found.empty() ? "" : fmt::format("{} is still there", name);
+    if (found.empty()) return fmt::format("{} is not there", name);
+    if (command.words.size() < 3 || command.words[2] == "in") return "";
+    std::string shown;
+    for (const engine::SceneObject* object : found) {
+        const engine::Label* label = FindText(*object);
+        if (label && fnmatch(command.words[2].c_str(), label->Text().c_str(), 0) == 0) return "";
+        if (shown.empty()) shown = label ? fmt::format("says \"{}\"", label->Text()) : "shows no text";
+    }
+    return fmt::format("{} {}, not \"{}\"", name, shown, command.words[2]);
+}
+
+// until Panel_Shop      until no Panel_Shop      until Label_Result "2 - *" in 90
+void Player::Until(const Command& command) {
+    const double limit = Number(command.After("in", "30"));
+    std::string missing = Missing(command);
+    for (double seconds = 0; !missing.empty(); seconds += StepSeconds) {
+        if (seconds > limit) throw std::runtime_error(fmt::format("after {} s {}", limit, missing));
+        Steps(StepSeconds);
+        missing = Missing(command);
+    }
+}
+
+void Player::Expect(const Command& command) {
+    if (const std::string missing = Missing(command); !missing.empty()) throw std::runtime_error(missing);
+}
+
+void Player::Picture(const Command& command) { TakePicture(command.Word(1)); }
+
+void Player::TakePicture(const std::string& name) {
+    const fs::path path = fs::path(name).is_absolute() ? fs::path(name) : fs::path(m_pictureFolder) / name;
+    fs::create_directories(path.parent_path());
+    engine::Screen::Draw();
+    if (!m_host->TakePicture().SavePng(path.string())) throw std::runtime_error(fmt::format("{} can't be written", path.string()));
+}
+
+// size 768x1024
+void Player::Size(const Command& command) {
+    const std::optional<Vector2> size = Pair(command.Word(1), 'x');
+    if (!size) throw std::runtime_error("sizes are written like 720x1280");
+    m_host->Resize(int(size->x), int(size->y));
+    if (m_session) Steps(0.1);
+}
+
+void Player::Tree(const Command& command) { fmt::print("{}", TreeText(command.Word(1))); }
+void Player::Allow(const Command& command) { m_allowed.push_back(command.Word(1)); }
+void Player::Say(const Command& command) { fmt::print("{}\n", command.Word(1)); }
+
+void Player::Steps(double seconds) {
+    for (int i = std::max(1, int(std::lround(seconds / StepSeconds))); i > 0; --i)
+        if (!m_host->Step()) throw std::runtime_error("the game has ended");
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/Session.h"
+#include "engine/core/Math.h"
+#include "engine/host/Host.h"
+#include "tools/driver/Script.h"
+
+// Plays the real game by a script, without a window, as quickly as the machine can. README.md explains the commands.
+class Player {
+public:
+    explicit Player(std::string pictureFolder);
+    ~Player();
+
+    // Throws std::runtime_error when something isn't as the script says.
+    void Do(const Command& command);
+    // Errors and warnings in the log that the script did not allow.
+    std::vector<std::string> Complaints() const;
+    // What the player sees now, to be looked at when a script failed.
+    void TakePicture(const std::string& name);
+
+private:
+    struct Handler {
+        const char* name;
+        void (Player::*run)(const Command&);
+    };
+    static const std::vector<Handler>& Handlers();
+
+    void Start(const Command& command);
+    void Keep(const Command& command);
+    void Tap(const Command& command);
+    void Swipe(const Command& command);
+    void Key(const Command& command);
+    void Type(const Command& command);
+    void Wait(const Command& command);
+    void Until(const Command& command);
+    void Expect(const Command& command);
+    void Picture(const Command& command);
+    void Size(const Command& command);
+    void Tree(const Command& command);
+    void Allow(const Command& command);
+    void Say(const Command& command);
+
+    void Steps(double seconds);
+    // Empty when what the words after `first` name is there; otherwise a sentence that says what is there instead.
+    std::string Missing(const Command& command) const;
+    engine::Vector2 PointOf(const std::string& word, bool toTouch) const;
+
+    std::string m_pictureFolder, m_dataFolder;
+    std::vector<std::string> m_allowed, m_log;
+    std::unique_ptr<engine::Host> m_host;
+    std::unique_ptr<Session> m_session;
+};
