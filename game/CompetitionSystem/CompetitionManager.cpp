@@ -150,7 +150,11 @@ void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
 // --- the season's life
 
 void CompetitionManager::CreateTemporada() {
+    DataManager& data = *DataManager::Instance();
     m_temporadaActual = std::make_unique<Temporada>();
+    data.SaveSeasonHistoryJson();  // the records' files, and with them their copies, must be this career's too
+    data.SavePlayerCareerStats();
+    data.SavePlayerAwards();
     Save();
 }
 

@@ -1,6 +1,6 @@
 """Reads the six tables of the football world by the same rules as the game.
 
-check_world.py and simulate_world.py stand on this module; make_world.py takes its
+check_world.py stands on this module; make_world.py takes its
 fixed numbers and its colour measure from here.
 """
 import math
