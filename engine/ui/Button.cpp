@@ -14,19 +14,22 @@ Ref<Button> s_current;
 class PressScale : public Component {
 public:
     void Follow(bool down) {
-        if (down && m_share == 0) m_full = Object().LocalScale();
+        if (down && m_share == 0) m_full = m_shown = Object().LocalScale();
         m_down = down;
         SetEnabled(true);
     }
     void OnFrame() override {
         const float seconds = m_down ? 0.06F : 0.12F;
         m_share = std::clamp(m_share + (m_down ? 1 : -1) * Clock::RealFrameSeconds() / seconds, 0.0F, 1.0F);
-        Object().SetLocalScale(m_full * (1 - 0.04F * m_share));
+        // A tap may have made the object larger for good.
+        if (Object().LocalScale() != m_shown) m_full = Object().LocalScale();
+        m_shown = m_full * (1 - 0.04F * m_share);
+        Object().SetLocalScale(m_shown);
         if (m_share == (m_down ? 1 : 0)) SetEnabled(false);
     }
 
 private:
-    Vector3 m_full;
+    Vector3 m_full, m_shown;
     float m_share = 0;
     bool m_down = false;
 };

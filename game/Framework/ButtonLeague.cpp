@@ -2,7 +2,6 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/Framework/NewCareerGUI.h"
@@ -37,8 +36,8 @@ void ButtonLeague::Init(NewCareerGUI& screen, const EquipoBase& club) {
 void ButtonLeague::Show(bool selected) {
     Find<engine::Label>("Label")->SetText(m_teamName);
     Find<engine::Sprite>("Base")->SetColor(*engine::Color::Parse(selected ? "#29BCFFFF" : "#A0CDF1FF"));
-    // Over its neighbours while it is larger than they are.
-    if (auto* panel = Get<engine::Panel>()) panel->SetDepth(selected ? 20 : 0);
+    // It grows over its neighbours, so it is drawn after them. The list was laid out before.
+    if (selected) Object().MoveToLast();
 }
 
 void ButtonLeague::ShowStars(float stars) {

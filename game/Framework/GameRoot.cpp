@@ -1,6 +1,7 @@
 #include "game/Framework/GameRoot.h"
 
 #include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
 #include "engine/tasks/Waits.h"
 #include "game/Framework/EventCenterComponent.h"
 #include "game/Framework/Fsm.h"
@@ -28,7 +29,6 @@ void GameRoot::DescribeFields(engine::FieldList& fields) {
     fields("ttSideBarSystem", ttSideBarSystem);
     fields("ttShareSystem", ttShareSystem);
     fields("ttFeedSystem", ttFeedSystem);
-    fields("launchPanel", launchPanel);
     fields("dataSystem", dataSystem);
     fields("channelType", channelType);
     fields("appVersion", AppVersion);
@@ -43,6 +43,7 @@ void GameRoot::OnStart() {
     DataSystem = dataSystem;
     Transform = &Object();
     RegisterServices();
+    launchPanel = engine::Scenes::FindComponent<LaunchPanel>();
     UI = Find<kickvane::UISystem>("UISystem");
     LocalizationEarlyLoader::ApplySavedLanguage();
     InitAssetPackages();

@@ -1,6 +1,7 @@
 #include "game/Framework/LaunchPanel.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
 
 namespace kickvane {
 namespace {
@@ -9,7 +10,7 @@ ENGINE_COMPONENT(LaunchPanel);
 
 void LaunchPanel::DescribeFields(engine::FieldList& fields) {
     fields("progressPlate", m_progressPlate);
-    fields("progressImage", m_progressImage);
+    fields("progressBar", m_progressBar);
     fields("failure", m_failure);
     fields("ageNoticeButton", m_ageNoticeButton);
     fields("ageNoticePanelButton", m_ageNoticePanelButton);
@@ -25,7 +26,7 @@ void LaunchPanel::StartProgress() {
     m_progressPlate->SetActive(true);
     UpdateProgress(0);
 }
-void LaunchPanel::UpdateProgress(float progress) { m_progressImage->SetFill(progress); }
+void LaunchPanel::UpdateProgress(float progress) { m_progressBar->SetValue(progress); }
 void LaunchPanel::EndProgress() { m_progressPlate->SetActive(false); }
 void LaunchPanel::ShowFailure() {
     EndProgress();

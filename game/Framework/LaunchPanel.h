@@ -4,7 +4,7 @@
 
 namespace engine {
 class Button;
-class Sprite;
+class ProgressBar;
 }  // namespace engine
 
 namespace kickvane {
@@ -25,7 +25,7 @@ public:
 
 private:
     engine::Ref<engine::SceneObject> m_progressPlate, m_failure;
-    engine::Ref<engine::Sprite> m_progressImage;
+    engine::Ref<engine::ProgressBar> m_progressBar;
     engine::Ref<engine::Button> m_ageNoticeButton, m_ageNoticePanelButton;
 };
 

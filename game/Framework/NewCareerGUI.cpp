@@ -81,12 +81,7 @@ void NewCareerGUI::Show() {
     m_cancel->Object().SetActive(!first);
     m_acceptCentred->Object().SetActive(first);
 
-    Nation = ClubOffers::DefaultNationId;
-    if (const EquipoBase* nation = FootballWorld::Current().FindEquipo(Nation)) {
-        Continent = nation->ContinenteID();
-        Team = Nation;
-        PlayerMNG::Instance()->SetNacionID(Nation);
-    }
+    TakePlayersNation();
     m_panel->SetActive(true);
     m_container->SetActive(true);
     m_careers->SetActive(false);
@@ -98,6 +93,18 @@ void NewCareerGUI::Show() {
     SetAcceptEnabled(false);
     if (engine::SceneObject* info = m_panel->Child("Container_Info_Settings/Button_Info")) info->SetActive(false);
     SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
+}
+
+// The list opens where the player comes from. One who never said so gets the default nation.
+void NewCareerGUI::TakePlayersNation() {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    const FootballWorld& world = FootballWorld::Current();
+    const EquipoBase* nation = world.FindEquipo(player.NacionID());
+    if (!nation || !nation->IsNation()) nation = world.FindEquipo(ClubOffers::DefaultNationId);
+    if (!nation) return;
+    Nation = Team = nation->ID();
+    Continent = nation->ContinenteID();
+    player.SetNacionID(Nation);
 }
 
 void NewCareerGUI::Hide() { m_panel->SetActive(false); }
@@ -244,8 +251,15 @@ void NewCareerGUI::CreateCareer() {
         throw std::runtime_error("there is a career already");
     OvGameManager::Instance()->selectedProfile = id;
     player.InitializeVars(id, name, Team, nation, false, shirtNumber, 16);
-    DataManager::Instance()->ClearCareerRecords();
-    CompetitionManager::Instance()->CreateTemporada();
+    try {
+        DataManager::Instance()->ClearCareerRecords();
+        CompetitionManager::Instance()->CreateTemporada();
+    } catch (...) {
+        // Half a career would be taken for a whole one at the next start.
+        profiles.DeleteProfileFromDictionary(id);
+        OvGameManager::Instance()->selectedProfile = -1;
+        throw;
+    }
     profiles.ProfileLoaded(id);
 
     Settings::SetInt(PlayerPrefKeys::PROFILE_INDEX(), id + 1);

@@ -35,6 +35,7 @@ public:
 
 private:
     void GrabReferences();
+    void TakePlayersNation();
     void ShowContinent();
     void TurnContinent(int step);
     void FillNations(bool selectPresent);

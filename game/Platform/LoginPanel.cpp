@@ -7,6 +7,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/ProcedureLogin.h"
 #include "game/Framework/UISystem.h"
@@ -23,7 +24,7 @@ void LoginPanel::DescribeFields(engine::FieldList& fields) {
     UIPanelEntity::DescribeFields(fields);
     fields("loginButton", m_loginButton);
     fields("progressPlate", m_progressPlate);
-    fields("progressImage", m_progressImage);
+    fields("progressBar", m_progressBar);
     fields("ageNoticeButton", m_ageNoticeButton);
     fields("ageNoticePanelButton", m_ageNoticePanelButton);
 }
@@ -43,7 +44,7 @@ void LoginPanel::OnOpen(IPanelArgs* args) {
 
 void LoginPanel::ShowAgeNoticePanel() { m_ageNoticePanelButton->Object().SetActive(true); }
 void LoginPanel::HideAgeNoticePanel() { m_ageNoticePanelButton->Object().SetActive(false); }
-void LoginPanel::UpdateProgress(float progress) { m_progressImage->SetFill(std::clamp(progress, 0.0F, 1.0F)); }
+void LoginPanel::UpdateProgress(float progress) { m_progressBar->SetValue(std::clamp(progress, 0.0F, 1.0F)); }
 
 void LoginPanel::ShowIdle() {
     m_isLoggingIn = false;
@@ -103,7 +104,7 @@ void LoginPanel::PassRealNameGate() {
 
 void LoginPanel::OnChannelPassed() {
     m_waitingProgress.Stop();
-    UpdateProgress(std::max(m_progressImage->Fill(), 0.5F));
+    UpdateProgress(std::max(m_progressBar->Value(), 0.5F));
     Run(EnterGame());
 }
 
@@ -119,7 +120,7 @@ engine::Task<> LoginPanel::EnterGame() {
 }
 
 engine::Task<> LoginPanel::FillToEnd() {
-    const float start = m_progressImage->Fill();
+    const float start = m_progressBar->Value();
     for (float passed = 0; passed < CompleteProgressDuration; passed += engine::Clock::RealFrameSeconds()) {
         UpdateProgress(start + (1 - start) * passed / CompleteProgressDuration);
         co_await engine::NextFrame();

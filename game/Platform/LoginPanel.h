@@ -4,7 +4,7 @@
 
 namespace engine {
 class Button;
-class Sprite;
+class ProgressBar;
 }  // namespace engine
 
 namespace kickvane {
@@ -37,7 +37,7 @@ private:
 
     engine::Ref<engine::Button> m_loginButton, m_ageNoticeButton, m_ageNoticePanelButton;
     engine::Ref<engine::SceneObject> m_progressPlate;
-    engine::Ref<engine::Sprite> m_progressImage;
+    engine::Ref<engine::ProgressBar> m_progressBar;
     engine::TaskHandle m_waitingProgress;
     bool m_isLoggingIn = false;
 };
