@@ -30,7 +30,7 @@ step() {
   [ $((SECONDS - begin)) -lt 2 ] || printf '  done in %d s\n' $((SECONDS - begin))
 }
 
-# Installs the Debian packages of setup/packages.txt and the npm packages of package.json that are not there yet.
+# Installs the Debian packages of setup/packages.txt that are not there yet. The build fetches those of package.json.
 install_missing() {
   local installed missing
   installed=$(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' 2>/dev/null | sed -n 's/^ii *//p')
@@ -51,10 +51,6 @@ install_missing() {
     # shellcheck disable=SC2086 # one word a package
     step "Installing $(wc -l <<<"$missing") Debian packages" apt-install \
       "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
-  fi
-  if [ -f package-lock.json ] && ! cmp -s package-lock.json node_modules/.installed; then
-    step "Fetching icons, flags and the world map" npm npm ci --no-audit --no-fund
-    cp package-lock.json node_modules/.installed
   fi
 }
 
