@@ -41,6 +41,7 @@ public:
     }
 
     void CheckSide(const PlayerSide& side) const {
+        if (side.equipoID == 0) return;  // nobody has been selected yet
         const auto* club = m_equipos.Find(side.equipoID);
         Need(club && !(*club)->IsNation(), "the footballer's club {} is not among the teams", side.equipoID);
         CheckNation(side.nacionID);

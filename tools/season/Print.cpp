@@ -126,6 +126,33 @@ std::string Calendar(const Temporada& season, int team) {
     return text;
 }
 
+static bool Plays(const CompeticionBase& competition, int team) {
+    bool plays = false;
+    ForEachCalendar(competition, [&](const Calendario& calendar) { plays = plays || !calendar.GetEncuentrosEquipo(team).empty(); });
+    return plays;
+}
+
+std::string YearOf(const Temporada& season, int team) {
+    std::string text;
+    for (const auto& [nameID, group] : season.CompetitionGroups()) {
+        const CompeticionBase* last = nullptr;
+        for (int id : group->CompetitionPhases())
+            if (const auto& phase = *season.CompeticionesTemporada().Find(id); Plays(*phase, team)) last = phase.get();
+        if (!last) continue;
+        text += text.empty() ? "" : "; ";
+        if (const auto* league = dynamic_cast<const Liga*>(last)) {
+            const int position = league->Clasificacion()->GetClasificationPosition(team);
+            text += format("{}. of the {} with {} points", position, Text(format("K_{}", league->PhaseInfo())),
+                           league->Clasificacion()->DatosClasificacion()[static_cast<std::size_t>(position - 1)].Puntos);
+            continue;
+        }
+        const auto* knockout = dynamic_cast<const FaseEliminatoria*>(last);
+        const bool won = knockout && last->ID() == group->GetLastPhaseID() && Contains(knockout->EquiposClasificados(), team);
+        text += Text(format("K_{}", nameID)) + (won ? " won" : ": " + Text(format("K_{}", last->PhaseInfo())));
+    }
+    return format("year {:>2}  {}\n", season.AñoActual(), text);
+}
+
 std::string WholeSeason(const Temporada& season) {
     std::string text = format("===== Year {}\n", season.AñoActual());
     for (const auto& [id, competition] : season.CompeticionesTemporada()) {

@@ -4,7 +4,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Content.h"
-#include "game/CompetitionSystem/Liga.h"
 #include "tools/season/Career.h"
 #include "tools/season/Names.h"
 #include "tools/season/Print.h"
@@ -17,7 +16,7 @@ static constexpr const char* Usage = R"(Follows the football world's seasons in 
   season list                    the competitions of the season
   season table [COMPETITION]     tables, groups and matches: "table england league", "table european crown"
   season calendar TEAM           a team's matches
-  season history CLUB            where a club finished, year by year
+  season history TEAM            where a team finished, year by year
   season results                 everything that was played
   season report                  how believable many seasons look
 
@@ -62,15 +61,9 @@ static int FindTeam(const FootballWorld& world, const std::string& name) {
     return 0;
 }
 
-static std::string History(Career& career, int club, int years) {
-    std::string text = TeamName(club) + "\n";
-    career.onSeasonEnd = [&] {
-        for (const auto& [id, competition] : career.Season().CompeticionesTemporada())
-            if (const auto* league = dynamic_cast<Liga*>(competition.get()); league && league->Clasificacion())
-                if (const int position = league->Clasificacion()->GetClasificationPosition(club); position > 0)
-                    text += engine::format("year {:>2}  {:>2}. of {}, {} points\n", career.Season().AñoActual(), position,
-                                           Title(*league), league->Clasificacion()->DatosClasificacion()[static_cast<std::size_t>(position - 1)].Puntos);
-    };
+static std::string History(Career& career, int team, int years) {
+    std::string text = TeamName(team) + "\n";
+    career.onSeasonEnd = [&] { text += YearOf(career.Season(), team); };
     career.PlayTo(years, 65);
     return text;
 }
@@ -83,21 +76,22 @@ static int Run(const Options& options) {
         return 0;
     }
     Career career(options.seed);
-    const int club = FindTeam(career.World(), options.command == "history" ? options.name : options.club);
+    const int team = options.command == "history" ? FindTeam(career.World(), options.name) : 0;
+    const int club = team && !career.World().GetEquipo(team).IsNation() ? team : FindTeam(career.World(), options.club);
     if (!options.save.empty()) {
         if (!career.Read(options.save)) {
             std::cerr << "There is no season in " << options.save << "\n";
             return 1;
         }
     } else {
-        if (club == 0) {
-            std::cerr << "No club is named so.\n";
+        if (club == 0 || (options.command == "history" && team == 0)) {
+            std::cerr << "No team is named so.\n";
             return 1;
         }
         career.Begin(club);
     }
     if (options.command == "history") {
-        std::cout << History(career, club, year);
+        std::cout << History(career, team, year);
         return 0;
     }
     if (options.command == "results" && options.save.empty()) {

@@ -104,6 +104,7 @@ TEST_F(Careers, ThirtySeasonsOnEveryContinent) {
                 PlayOwnMatch(*season);
             }
             CheckEnd(*season, leagueSizes);
+            if (year == 15) season = SaveAndLoad(*season);
             if (HasFailure()) return;
         }
         EXPECT_GE(footballer.history.size(), 60U);  // a league and a cup each year
