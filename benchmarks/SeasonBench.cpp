@@ -1,0 +1,79 @@
+#include "benchmarks/Limits.h"
+#include "engine/core/Random.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Files.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/World/DataManager.h"
+
+using namespace kickvane;
+
+namespace {
+
+// A career in England, whose continent has the most leagues.
+struct Career {
+    Career() {
+        engine::Runtime::Reset();
+        engine::Random::Seed(1);
+        engine::SceneObject* managers = engine::SceneObject::Make("Managers");
+        managers->Add<OvGameManager>()->selectedProfile = 0;
+        PlayerMNG* player = managers->Add<PlayerMNG>();
+        player->SetEquipoID(16201);
+        player->SetNacionID(62);
+        managers->Add<DataManager>();
+        managers->Add<CompetitionManager>();
+        engine::Runtime::Step(0.02);
+        Manager().CreateTemporada();
+    }
+    ~Career() { engine::Runtime::Reset(); }
+    static CompetitionManager& Manager() { return *CompetitionManager::Instance(); }
+    static void PlayToWeek(int week) {
+        while (Manager().TemporadaActual()->SemanaActualJugador() < week) Manager().SimularSiguienteJornadaWithoutSave();
+    }
+};
+
+}  // namespace
+
+static void SeasonWeek(benchmark::State& state) {
+    const Career career;
+    for (auto _ : state) {
+        if (Career::Manager().TemporadaActual()->SemanaActualJugador() > 30) {
+            state.PauseTiming();
+            Career::PlayToWeek(65);
+            Career::Manager().TemporadaActual()->PrepararSiguienteTemporada();
+            state.ResumeTiming();
+        }
+        Career::Manager().SimularSiguienteJornadaWithoutSave();
+    }
+}
+TIME_LIMIT(SeasonWeek, 3);
+
+static void SeasonWithRollover(benchmark::State& state) {
+    const Career career;
+    for (auto _ : state) {
+        Career::PlayToWeek(65);
+        Career::Manager().TemporadaActual()->PrepararSiguienteTemporada();
+    }
+}
+TIME_LIMIT(SeasonWithRollover, 400);
+
+static void SeasonSave(benchmark::State& state) {
+    const Career career;
+    for (auto _ : state) {
+        state.PauseTiming();
+        Career::PlayToWeek(Career::Manager().TemporadaActual()->SemanaActualJugador() % 64 + 1);  // something new each time
+        state.ResumeTiming();
+        Career::Manager().SaveDataDirect();
+    }
+}
+TIME_LIMIT(SeasonSave, 60);
+
+static void SeasonLoad(benchmark::State& state) {
+    const Career career;
+    Career::PlayToWeek(40);
+    Career::Manager().SaveDataDirect();
+    for (auto _ : state) Career::Manager().InitCurrentTemporada();
+}
+TIME_LIMIT(SeasonLoad, 80);
