@@ -58,9 +58,11 @@ void PatchEntity::FillEmptySteps() {
 }
 
 engine::Task<engine::Package::VersionOutcome> PatchEntity::RequestVersionOrTakeLast(engine::Package& package) const {
-    engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
+    // Who can play with what he has doesn't wait long for a server that says nothing.
+    const std::string last = engine::Settings::GetText(VersionKey(package));
+    engine::Package::VersionOutcome outcome = co_await package.RequestVersion(last.empty() ? 60 : 5);
     if (outcome.IsSuccess()) co_return outcome;
-    outcome.version = engine::Settings::GetText(VersionKey(package));
+    outcome.version = last;
     outcome.error = outcome.version.empty() ? "Can't find last package version" : "";
     co_return outcome;
 }

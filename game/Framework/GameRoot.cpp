@@ -1,8 +1,12 @@
 #include "game/Framework/GameRoot.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Waits.h"
+#include "game/AssetSystem/AssetLoaders.h"
+#include "game/AssetSystem/PatchEntity.h"
 #include "game/Framework/EventCenterComponent.h"
 #include "game/Framework/Fsm.h"
 #include "game/Framework/LaunchPanel.h"
@@ -30,6 +34,7 @@ void GameRoot::DescribeFields(engine::FieldList& fields) {
     fields("ttShareSystem", ttShareSystem);
     fields("ttFeedSystem", ttFeedSystem);
     fields("dataSystem", dataSystem);
+    fields("pathEntity", pathEntity);
     fields("channelType", channelType);
     fields("appVersion", AppVersion);
     fields("isTest", isTest);
@@ -62,6 +67,7 @@ void GameRoot::RegisterServices() {
     Procedure = ComponentFactory::GetOrAddSingletonComponent<ProcedureComponent>();
     ObjectPool = ComponentFactory::GetOrAddSingletonComponent<ObjectPoolEntity>();
     Event = ComponentFactory::GetOrAddSingletonComponent<EventCenterComponent>();
+    Resource = ComponentFactory::GetOrAddSingletonComponent<AssetLoaders>();
 }
 
 void GameRoot::OnPaused(bool paused) {
@@ -75,11 +81,30 @@ std::string GameRoot::ContentFolder(ChannelType channel, const std::string& appV
 
 void GameRoot::InitAssetPackages() {
     Log->Info("开始更新");
-    engine::LogInfo("更新地址: {}", ContentFolder(channelType, AppVersion, isTest));
-    OnPackagesReady();
+    const std::string folder = ContentFolder(channelType, AppVersion, isTest);
+    engine::LogInfo("更新地址: {}", folder);
+    pathEntity->CreateDownloaderOperation
+        .BuildOnNeedUpdateCallback([this](int count, const std::function<void()>& proceed) {
+            Log->Info(engine::format("发现新更新：{}", count));
+            proceed();
+            launchPanel->StartProgress();
+        })
+        .BuildDownloaderUpdate([this](int total, int current, long long totalBytes, long long currentBytes) {
+            Log->Info(engine::format("下载进度：{} / {}", current, total));
+            launchPanel->UpdateProgress(static_cast<float>(currentBytes) / static_cast<float>(std::max(totalBytes, 1LL)));
+        });
+    pathEntity->StartPatch([this] { OnPackagesReady(); },
+                           [this](const std::string& error) {
+                               engine::LogWarning("更新失败：{}", error);
+                               launchPanel->ShowFailure();
+                           },
+                           std::make_shared<DefaultRemoteServices>(folder, folder));
 }
 
-void GameRoot::OnPackagesReady() { Run(StartProcedures()); }
+void GameRoot::OnPackagesReady() {
+    Resource->SetDefaultPackage("GameResPackage");
+    Run(StartProcedures());
+}
 
 engine::Task<> GameRoot::StartProcedures() {
     launchPanel->EndProgress();

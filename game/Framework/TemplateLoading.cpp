@@ -1,17 +1,14 @@
 #include "game/Framework/TemplateLoading.h"
 
-#include "engine/scene/Template.h"
-#include "engine/tasks/Waits.h"
+#include "game/AssetSystem/AssetLoaders.h"
+#include "game/Framework/GameRoot.h"
 
 namespace kickvane {
 
 engine::Task<engine::SceneObject*> InstantiateTemplate(std::string address, engine::SceneObject* parent) {
-    const engine::Ref<engine::SceneObject> place = parent;
-    co_await engine::NextFrame();
-    if (parent && !place) co_return nullptr;
-    co_return engine::Instantiate(address, place);
+    return GameRoot::Resource->InstantiateAssetAsync(std::move(address), {.parent = parent});
 }
 
-void ReleaseTemplate(const std::string& address) { engine::Template::Forget(address); }
+void ReleaseTemplate(const std::string& address) { GameRoot::Resource->UnloadAsset(address); }
 
 }  // namespace kickvane
