@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/packages/Package.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Content.h"
@@ -46,6 +47,8 @@ Session::Session(const Options& options) {
     const std::string home = HomeFolder();
     engine::Content::MountFolder(home + "/build/content");
     engine::Content::MountFolder(home + "/content");
+    engine::Packages::Places() = {};
+    if (!options.fetchesPackages) engine::Packages::Places().content = home + "/content";
 
     if (!options.language.empty() || !engine::Settings::Has(LanguageKey))
         engine::Settings::SetText(LanguageKey, options.language.empty() ? SystemLanguage() : options.language);

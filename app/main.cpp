@@ -10,7 +10,11 @@
 int main() {
     try {
         engine::Host host({});
+#ifdef NDEBUG
+        const Session session({.fetchesPackages = true});
+#else
         const Session session({});
+#endif
         if (!session.HasStarted()) return 1;  // the log says why
         host.Run();
         return 0;
