@@ -108,6 +108,7 @@ void Player::Start(const Command& command) {
 
     Session::Options options{.dataFolder = m_dataFolder, .language = command.Setting("language", data == "same" ? "" : "English")};
     if (const std::string scene = command.Setting("scene"); !scene.empty()) options.scene = scene;
+    options.fetchesPackages = command.Setting("content") == "packages";
     m_session = std::make_unique<Session>(options);
     if (!m_session->HasStarted()) throw std::runtime_error(fmt::format("the scene {} can't be loaded", options.scene));
     Steps(0.1);
