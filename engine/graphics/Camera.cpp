@@ -27,10 +27,11 @@ Camera* Camera::Main() {
     return first;
 }
 
-std::vector<Camera*> Camera::Running() {
-    std::vector<Camera*> cameras = List();
-    std::ranges::stable_sort(cameras, {}, &Camera::m_order);
-    return cameras;
+const std::vector<Camera*>& Camera::Running() { return List(); }
+
+void Camera::SetOrder(int order) {
+    m_order = order;
+    std::ranges::stable_sort(List(), {}, &Camera::m_order);
 }
 
 void Camera::DescribeFields(FieldList& fields) {
@@ -51,7 +52,10 @@ void Camera::DescribeFields(FieldList& fields) {
     for (const int layer : layers) m_mask |= 1U << (layer & 31);
 }
 
-void Camera::OnEnabled() { List().push_back(this); }
+void Camera::OnEnabled() {
+    List().push_back(this);
+    SetOrder(m_order);
+}
 void Camera::OnDisabled() { std::erase(List(), this); }
 
 void Camera::SetPlanes(float nearPlane, float farPlane) {

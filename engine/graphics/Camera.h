@@ -18,8 +18,8 @@ public:
 
     // The camera tagged "MainCamera", else the running one with the lowest order; none without any.
     static Camera* Main();
-    // All running ones, by order.
-    static std::vector<Camera*> Running();
+    // All running ones, by order; the list holds until one comes or goes.
+    static const std::vector<Camera*>& Running();
 
     float FieldOfView() const { return m_fieldOfView; }  // vertical, in degrees
     void SetFieldOfView(float degrees) { m_fieldOfView = degrees; }
@@ -29,7 +29,7 @@ public:
     // Half the height that is seen, in world units; 0 for perspective.
     void SetFlatSize(float halfHeight) { m_flatSize = halfHeight; }
     int Order() const { return m_order; }
-    void SetOrder(int order) { m_order = order; }
+    void SetOrder(int order);
     void SetClears(Clears clears, const Color& background = Black);
     const Color& Background() const { return m_background; }
     Clears GetClears() const { return m_clears; }

@@ -31,6 +31,7 @@ class Shader;
 //   Grass    _PatternTex _DetailTex _Color    takes shadows
 //   Sky      _MainTex _Color                  no fog, behind everything
 //   Additive _MainTex _Color                  adds light: sparks, glows
+//   Text     _MainTex _Color                  only the texture's alpha counts
 //   Icon     _MainTex _ColorA _ColorB         flat pictures in two colours, for widgets
 class Material {
 public:
@@ -46,7 +47,7 @@ public:
     void SetNumber(std::string_view name, float value) { SetVector(name, {value, 0, 0, 0}); }
     void SetVector(std::string_view name, Vector4 value);
     void SetTexture(std::string_view name, std::shared_ptr<Texture> texture);  // none: the shader's own
-    // Moves the texture over the surface, in parts of its size: to the right and down for growing values.
+    // Shows what lies that far to the right and up in the texture, in parts of its size.
     void SetTextureOffset(std::string_view name, Vector2 offset);
     void SetTextureScale(std::string_view name, Vector2 scale);
 

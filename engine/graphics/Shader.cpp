@@ -117,6 +117,12 @@ void main() {
     result = vec4(paint.rgb * paint.a, 0);
 }
 )"},
+    {"Text", Queue::Blended, Blend::Over, Cull::None, "", R"(
+void main() {
+    vec4 paint = _Color * color;
+    result = vec4(WithFog(paint.rgb), 1) * paint.a * texture(_MainTex, texturePlace).a;
+}
+)"},
     {"Icon", Queue::Blended, Blend::Over, Cull::None, "", R"(
 uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
 void main() {

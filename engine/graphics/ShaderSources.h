@@ -61,7 +61,8 @@ void main() {
     vec4 worldPlace = world * position;
     place = worldPlace.xyz;
     normal = mat3(world) * direction;
-    texturePlace = inTexture * _MainTex_ST.xy + _MainTex_ST.zw;
+    // Scale and offset count upwards from the lower left corner.
+    texturePlace = vec2(inTexture.x * _MainTex_ST.x + _MainTex_ST.z, 1.0 - (1.0 - inTexture.y) * _MainTex_ST.y - _MainTex_ST.w);
     secondPlace = inSecond;
 #ifdef SHADOW
     // Along the sunlight onto the ground, then into the shadow picture. Higher parts leave a fainter mark.

@@ -1,0 +1,76 @@
+#include "engine/graphics/Net.h"
+
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/scene/Scenes.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(Net);
+ENGINE_COMPONENT(Bob);
+
+void Net::DescribeFields(FieldList& fields) {
+    fields("ball", m_ballTag);
+    fields("radius", m_radius);
+    fields("strength", m_strength);
+}
+
+void Net::OnStart() {
+    auto* renderer = Get<MeshRenderer>();
+    if (!renderer || !renderer->GetMesh()) return;
+    m_mesh = renderer->GetMesh()->Copy();
+    renderer->SetMesh(m_mesh);
+    for (const MeshVertex& vertex : m_mesh->Vertices()) m_knots.push_back({vertex.position, {}, {}});
+}
+
+void Net::Push(Vector3 ball, Vector3 velocity) {
+    for (Knot& knot : m_knots) {
+        const float part = 1 - Distance(knot.rest + knot.away, ball) / m_radius;
+        if (part <= 0 || knot.rest.y < 0.2F) continue;  // it is pegged to the ground
+        knot.velocity += (velocity * m_strength - knot.velocity) * (part * part);
+        m_moves = true;
+    }
+}
+
+bool Net::Swing(float seconds) {
+    constexpr float stiffness = 60, damping = 5, still = 0.003F;
+    bool moves = false;
+    std::vector<MeshVertex>& vertices = m_mesh->Change();
+    for (std::size_t i = 0; i < m_knots.size(); ++i) {
+        Knot& knot = m_knots[i];
+        knot.velocity += (knot.away * -stiffness - knot.velocity * damping) * seconds;
+        knot.away += knot.velocity * seconds;
+        vertices[i].position = knot.rest + knot.away;
+        moves = moves || knot.away.LengthSquared() + knot.velocity.LengthSquared() * 0.01F > still * still;
+    }
+    return moves;
+}
+
+void Net::OnLateFrame() {
+    if (!m_mesh) return;
+    if (!m_ball) m_ball = Scenes::FindTagged(m_ballTag);
+    const float seconds = std::min(Clock::FrameSeconds(), 0.04F);
+    if (seconds <= 0) return;
+    if (m_ball) {
+        const Vector3 ball = Object().ToLocal(m_ball->Position()), velocity = (ball - m_lastBall) / seconds;
+        m_lastBall = ball;
+        const bool near = Distance(ball, m_mesh->Centre()) < m_mesh->Radius() + m_radius;
+        if (near && velocity.Length() > 5 && velocity.Length() < 300) Push(ball, velocity);
+    }
+    if (m_moves) m_moves = Swing(seconds);
+}
+
+void Bob::DescribeFields(FieldList& fields) {
+    fields("height", m_height);
+    fields("seconds", m_seconds);
+    fields("delay", m_delay);
+}
+
+void Bob::OnFrame() {
+    const double turns = (Clock::Time() + m_delay) / m_seconds;
+    const float part = static_cast<float>(turns - std::floor(turns));
+    Object().SetLocalPosition(m_start + Up * (4 * part * (1 - part) * m_height));
+}
+
+}  // namespace engine
