@@ -1,0 +1,84 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Random.h"
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Equipo.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Shop/EnergyOverTimeMNG.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/World/DataManager.h"
+
+// The game with all of its managers and without any screen. Time passes only as it is told to.
+class CareerGame {
+public:
+    // Reads what the data folder holds, as a start of the game does.
+    CareerGame(const std::string& contentFolder, unsigned seed, engine::DateTime now = engine::DateTime::Of(2026, 3, 2, 12)) {
+        engine::Runtime::Reset();
+        engine::Settings::Open("");
+        engine::Content::UnmountAll();
+        engine::Content::MountFolder(contentFolder);
+        engine::Clock::SetNow(now);
+        engine::Random::Seed(seed);
+        if (!engine::Instantiate("Assets/ArtRes/Prefabs/Launch/Global_ROOT"))
+            throw std::runtime_error("the managers' template is missing below " + contentFolder);
+        engine::Runtime::Step(0);
+        for (int frame = 0; frame < 100 && !kickvane::ShopMNG::Instance()->ProductsLoaded(); ++frame)
+            engine::Runtime::Step(0);
+    }
+    ~CareerGame() {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+        engine::Clock::SetNow({});
+    }
+    CareerGame(const CareerGame&) = delete;
+    CareerGame& operator=(const CareerGame&) = delete;
+
+    void NewCareer(const std::string& name, int club) {
+        using namespace kickvane;
+        const int nation = dynamic_cast<const Equipo&>(DataManager::Instance()->GetEquipo(club)).NacionID();
+        ProfileManager& profiles = *ProfileManager::Instance();
+        profiles.DeleteProfileFromDictionary(0);
+        ProfileManager::DeleteProfileStorageFolder(0);
+        profiles.CreateProfileData(0, name, nation, club, false, 10, "none");
+        OvGameManager::Instance()->selectedProfile = 0;
+        DataManager::Instance()->ClearCareerRecords();
+        PlayerMNG::Instance()->InitializeVars(0, name, club, nation, false, 10, 16);
+        CompetitionManager::Instance()->CreateTemporada();
+        profiles.ProfileLoaded(0);
+        Frames(5);
+    }
+    void LoadCareer() {
+        using namespace kickvane;
+        ProfileManager& profiles = *ProfileManager::Instance();
+        const Profile profile = profiles.CurrentProfile();
+        OvGameManager::Instance()->selectedProfile = profile.ID;
+        PlayerMNG::Instance()->InitializeVars(profile.ID, profile.Name, profile.TeamID, profile.NationID,
+                                              profile.ConvocadoSeleccion, profile.TShirtNumber, profile.Age);
+        CompetitionManager::Instance()->InitCurrentTemporada();
+        profiles.ProfileLoaded(profile.ID);
+        Frames(5);
+    }
+
+    static void Frames(int count) {
+        for (int frame = 0; frame < count; ++frame) engine::Runtime::Step(1.0 / 60);
+    }
+    // The player is away: the clock goes on, the game stands still until it is back.
+    static void PassTime(engine::TimeSpan time) {
+        const auto offset = engine::Clock::Now() - engine::Clock::UtcNow();
+        engine::Clock::SetNow(engine::Clock::Now() + time, offset);
+        engine::Runtime::Step(1.1);
+        kickvane::EnergyOverTimeMNG::Instance()->CheckRecovery();  // as the menu does
+    }
+};

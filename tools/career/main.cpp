@@ -1,0 +1,92 @@
+// Lives a career in the game's own code and prints how it goes.
+#include <cstdio>
+#include <cstring>
+#include <set>
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "tools/career/Life.h"
+
+using namespace kickvane;
+
+namespace {
+
+constexpr const char* Usage =
+    "career [--matches N] [--seasons N | --days N] [--seed N]\n"
+    "    --matches N   matches that he would like to play a day (3)\n"
+    "    --seasons N   ends with this season (5)\n"
+    "    --days N      ends after so many days instead\n"
+    "    --seed N      other luck\n";
+
+// What must hold at every moment of a career.
+std::string FindFault() {
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    if (player.Coins() < 0 || player.Gems() < 0) return "a balance is negative";
+    if (player.EnergyPieces() < 0 || player.EnergyPieces() > PlayerMNG::MaxEnergyPieces) return "energy is out of bounds";
+    if (player.Level() < 1 || player.Level() > 20 || player.Experience() < 0) return "level or experience is out of bounds";
+    return {};
+}
+
+void PrintShares(const char* title, const std::map<std::string, int>& money) {
+    double total = 0;
+    for (const auto& [reason, coins] : money) total += coins;
+    std::printf("%s:", title);
+    for (const auto& [reason, coins] : money) std::printf("  %s %.0f %%", reason.c_str(), 100 * coins / std::max(1.0, total));
+    std::printf("\n");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    Habits habits;
+    int seasons = 5, days = 0;
+    unsigned seed = 1;
+    for (int i = 1; i < count; i += 2) {
+        const int value = i + 1 < count ? engine::ToInt(arguments[i + 1], -1) : -1;
+        const std::string_view option = arguments[i];
+        if (value < 1) return std::fputs(Usage, stderr), 2;
+        if (option == "--matches") habits.matchesADay = value;
+        else if (option == "--seasons") seasons = value;
+        else if (option == "--days") days = value;
+        else if (option == "--seed") seed = static_cast<unsigned>(value);
+        else return std::fputs(Usage, stderr), 2;
+    }
+
+    int complaints = 0;
+    engine::SetLogEcho(false);
+    engine::SetLogListener([&](engine::LogLevel level, const std::string& text) {
+        if (level >= engine::LogLevel::Warning && ++complaints <= 20) std::printf("! %s\n", text.c_str());
+    });
+    const std::string folder = "/tmp/kickvane-career-" + std::to_string(seed) + "-" + std::to_string(habits.matchesADay);
+    engine::Files::Remove(folder);
+    engine::Files::SetDataFolder(folder);
+    {
+        CareerGame game(CONTENT_FOLDER, seed);
+        const auto firstClub = [] {
+            for (const auto& [id, team] : DataManager::Instance()->Equipos())
+                if (!team->IsNation() && team->GetLeague() && team->Fuerza() == 45) return id;
+            return 1;
+        };
+        game.NewCareer("Alex", firstClub());
+        Life life(game, habits, seed);
+        std::printf("%s\n", Life::Head().c_str());
+        const std::set<int> shown{1, 2, 4, 7, 14, 21, 30, 45, 60, 90, 120, 150, 180, 210, 240, 270, 300, 330, 365};
+        while (days ? life.day < days : life.seasons < seasons) {
+            const int season = life.seasons;
+            life.LiveADay();
+            if (const std::string fault = FindFault(); !fault.empty()) {
+                std::printf("%s\nday %d: %s\n", life.Row().c_str(), life.day, fault.c_str());
+                return 1;
+            }
+            if (shown.contains(life.day) || life.seasons > season) std::printf("%s\n", life.Row().c_str());
+            std::fflush(stdout);
+        }
+        PrintShares("earned by", life.earnedBy);
+        PrintShares("spent on", life.spentOn);
+        std::printf("%d matches, too tired or not called for %d\n", life.matches, life.missed);
+    }
+    engine::SetLogListener({});
+    engine::Files::Remove(folder);
+    if (complaints) std::printf("%d warnings\n", complaints);
+    return complaints ? 1 : 0;
+}
