@@ -34,6 +34,11 @@ std::optional<DateTime> StoredStart() {
     return DateTime::Parse(engine::Settings::GetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), NotCounting));
 }
 
+void StoreStart(const std::string& text) {
+    engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), text);
+    engine::Settings::Save();
+}
+
 }  // namespace
 
 int EnergyOverTimeMNG::IntervalSeconds() {
@@ -73,9 +78,7 @@ void EnergyOverTimeMNG::LoadData() {
 }
 
 // In UTC, so that travelling gives and takes nothing.
-void EnergyOverTimeMNG::SaveData() {
-    engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), m_lastTimeChecked.Text(true));
-}
+void EnergyOverTimeMNG::SaveData() { StoreStart(m_lastTimeChecked.Text(true)); }
 
 void EnergyOverTimeMNG::ResetData() {
     m_lastTimeChecked = Clock::UtcNow();
@@ -150,7 +153,7 @@ void EnergyOverTimeMNG::ContinueCounting() {
 void EnergyOverTimeMNG::OnEnergyUpdated() {
     const PlayerMNG* player = PlayerMNG::Instance();
     if (player->HasMaxEnergy()) {
-        engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), NotCounting);
+        StoreStart(NotCounting);
         StopChecks();
         m_remainingSeconds = 0;
     } else if (!m_recovering && m_dataLoaded && !TutorialPlays()) {
@@ -161,7 +164,7 @@ void EnergyOverTimeMNG::OnEnergyUpdated() {
 void EnergyOverTimeMNG::OnTutorialEnd() {
     const PlayerMNG* player = PlayerMNG::Instance();
     if (player && player->HasMaxEnergy())
-        engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), NotCounting);
+        StoreStart(NotCounting);
     else if (!m_recovering && !TutorialPlays())
         ContinueCounting();
 }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "tests/support/TestFolder.h"
+#include "tools/career/CareerGame.h"
+
+// A career of its own for each test, at a club of strength 45, at noon.
+class CareerTest : public testing::Test {
+protected:
+    CareerTest() { Start(); }
+
+    void Start(int club = 0) {
+        m_game = std::make_unique<CareerGame>("content", 1);
+        m_game->NewCareer("Alex", club ? club : ClubOfStrength(45));
+    }
+    // The game is closed and started again.
+    void Restart() {
+        m_game.reset();
+        m_folder.Enter();
+        m_game = std::make_unique<CareerGame>("content", 1);
+        m_game->LoadCareer();
+    }
+    static int ClubOfStrength(int strength) {
+        for (const auto& [id, team] : kickvane::DataManager::Instance()->Equipos())
+            if (!team->IsNation() && team->GetLeague() && team->Fuerza() == strength) return id;
+        throw std::runtime_error("the world has no such club");
+    }
+    std::string PathOf(const std::string& record) const { return m_folder / ("0/" + record + ".txt"); }
+    void Damage(const std::string& path) const { engine::Files::WriteAtomic(path, "no record at all"); }
+
+    template <typename Manager>
+    static Manager& The() {
+        return *Manager::Instance();
+    }
+    static kickvane::PlayerMNG& Player() { return The<kickvane::PlayerMNG>(); }
+    static kickvane::ShopMNG& Shop() { return The<kickvane::ShopMNG>(); }
+
+    TestFolder m_folder;
+    std::unique_ptr<CareerGame> m_game;
+};

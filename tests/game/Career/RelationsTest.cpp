@@ -1,0 +1,65 @@
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "tests/game/Career/CareerTest.h"
+
+using namespace kickvane;
+
+using RelationsTest = CareerTest;
+
+TEST_F(RelationsTest, ValuesStayWithinTheirBounds) {
+    RelacionesMNG& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::COACH, 100);
+    relations.IncrementarRelacion(RelacionesMNG::SPONSORS, 30);
+    relations.IncrementarRelacion(RelacionesMNG::SPONSORS, -100);
+    EXPECT_EQ(relations.Entrenador(), 75);
+    EXPECT_EQ(relations.getPatrocinadores(), 0);
+    EXPECT_EQ(relations.GetMaxRelationship(), RelacionesMNG::COACH);
+    EXPECT_EQ(relations.getListRelacionesEnabled().size(), 3U);
+    // Not in the national squad: its relations count nothing.
+    EXPECT_EQ(relations.getFansSeleccion(), 0);
+    EXPECT_EQ(relations.getFansSeleccionWithoutBonus(), 50);
+}
+
+TEST_F(RelationsTest, LuxuryLiftsThemAboveTheirTop) {
+    RelacionesMNG& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::FANS, 100);
+    for (const auto& [name, good] : The<LujoMNG>().getLuxuryItems()) The<LujoMNG>().RegalarItem(name);
+    EXPECT_GT(relations.getFansClub(), 75);
+    EXPECT_EQ(relations.getFansClubWithoutBonus(), 75);
+}
+
+TEST_F(RelationsTest, ADefaultAverageCountsFivePeople) {
+    RelacionesMNG& relations = The<RelacionesMNG>();
+    for (const char* key : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS, RelacionesMNG::SPONSORS})
+        relations.IncrementarRelacion(key, 100);
+    EXPECT_EQ(relations.GetPromedioRelacionesClub(), 65);
+    EXPECT_TRUE(relations.HasMaxRelationShips());
+    relations.IncrementarRelacion(RelacionesMNG::SPONSORS, -50);
+    EXPECT_FALSE(relations.HasMaxRelationShips());
+}
+
+TEST_F(RelationsTest, SponsorsComeEveryTenMatchesAndLeaveWithTheFans) {
+    PatrocinadoresMNG& sponsors = The<PatrocinadoresMNG>();
+    RelacionesMNG& relations = The<RelacionesMNG>();
+    Player().SetLevel(5);
+    EXPECT_EQ(sponsors.CheckSponsors(), 0);  // too early in the career
+    TemporadaData data = The<CompetitionManager>().TemporadaActual()->Data();
+    const auto playMatches = [&](int count) {
+        for (int i = 0; i < count; ++i) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    };
+    playMatches(10);
+    ASSERT_GE(The<CompetitionManager>().TemporadaActual()->PartidosAcumulados(), 10);
+    EXPECT_EQ(sponsors.CheckSponsors(), 1);
+    EXPECT_EQ(relations.getPatrocinadores(), 50);
+    EXPECT_EQ(sponsors.getTotalBonus(), 25);
+    EXPECT_EQ(sponsors.CheckSponsors(), 0);
+    playMatches(10);
+    EXPECT_EQ(sponsors.CheckSponsors(), 1);
+    relations.IncrementarRelacion(RelacionesMNG::FANS, -100);
+    EXPECT_EQ(sponsors.CheckSponsors(), -1);
+    EXPECT_EQ(sponsors.CheckSponsors(), -1);
+    EXPECT_EQ(sponsors.getTotalDesbloqueados(), 0);
+    EXPECT_EQ(relations.getPatrocinadores(), 0);
+}

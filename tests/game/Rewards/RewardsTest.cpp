@@ -1,0 +1,148 @@
+#include "game/Rewards/Rewards.h"
+
+#include "engine/core/Random.h"
+#include "engine/storage/Json.h"
+#include "game/Career/Contract.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/UserProfileData.h"
+#include "game/Rewards/CrateDropTablesLoader.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Rewards/RewardsMNG.h"
+#include "game/Rewards/WeightedCrateRewardPicker.h"
+#include "game/Shop/BoostersMNG.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tests/support/ExpectedLog.h"
+
+using namespace kickvane;
+
+namespace {
+
+class RewardsTest : public CareerTest {
+protected:
+    static RewardsMNG& Boxes() { return The<RewardsMNG>(); }
+    static void Open(engine::Task<> opening) {
+        engine::Forget(std::move(opening));
+        CareerGame::Frames(2);
+    }
+};
+
+void Give(const char* code) { CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(code, Crate::Type::BIG); }
+
+}  // namespace
+
+TEST_F(RewardsTest, CodesGiveWhatTheyName) {
+    const int coins = Player().Coins(), gems = Player().Gems();
+    std::size_t shown = 0;
+    CrateLocalRewardFlow::OnCrateOpened().Add([&](const auto& entries, Crate::Type) { shown = entries.size(); });
+    Give("Coins,100,7;;Gems,5;coins,999;Coins;Tacticbooster,UpliftI");
+    EXPECT_EQ(Player().Coins(), coins + 100);
+    EXPECT_EQ(Player().Gems(), gems + 5);
+    EXPECT_EQ(The<BoostersMNG>().GetBoosterAmount(Boosters::Type::UpliftI), 1);
+    EXPECT_EQ(shown, 5U);
+    CrateLocalRewardFlow::OnCrateOpened().Clear();
+}
+
+TEST_F(RewardsTest, AnUnknownGiftLosesOnlyItself) {
+    const ExpectedLog unknown("NoSuchThing");
+    const int gems = Player().Gems();
+    Give("Item,NoSuchThing;Luxury,NoSuchThing;Agent,NoSuchThing;Trainer,NoSuchThing;Drink,NoSuchThing;"
+         "Appearance,NoSuchThing;Tacticbooster,NoSuchThing;Gems,1");
+    EXPECT_EQ(Player().Gems(), gems + 1);
+    EXPECT_EQ(unknown.Count(), 7);
+}
+
+TEST_F(RewardsTest, ALookThatHeHasBecomesMoney) {
+    const ComprableApperance* look = nullptr;
+    for (const auto& [name, item] : Shop().GetAppearance())
+        if (item->DuplicatedRewardSC() > 0) look = item;
+    ASSERT_TRUE(look);
+    const std::string code = "Appearance," + look->Name();
+    Give(code.c_str());
+    EXPECT_TRUE(CrateLocalRewardFlow::DuplicatedItems().empty());
+    const int coins = Player().Coins();
+    Give(code.c_str());
+    EXPECT_EQ(Player().Coins(), coins + look->DuplicatedRewardSC());
+    EXPECT_EQ(CrateLocalRewardFlow::DuplicatedItems().size(), 1U);
+    Rewards::SaveRewardCode(code);
+    EXPECT_EQ(Player().Coins(), coins + look->DuplicatedRewardSC());
+}
+
+TEST_F(RewardsTest, BoxesPayInWages) {
+    The<ProgressionMNG>().GetContract()->BaseSalary = 1000;
+    const std::tuple<float, RewardTypes, int> cases[] = {{0.0F, RewardTypes::Free, 50},
+                                                         {0.5F, RewardTypes::Free, 500},
+                                                         {0.0625F, RewardTypes::Goals, 62},
+                                                         {0.0635F, RewardTypes::Goals, 64},
+                                                         {100.0F, RewardTypes::LevelUp, 1500},
+                                                         {100.0F, RewardTypes::Competition, 3750}};
+    for (const auto& [wages, source, coins] : cases) {
+        const int before = Player().Coins();
+        Rewards::OpenReward({.Coins = wages}, source);
+        EXPECT_EQ(Player().Coins() - before, coins) << wages << " wages";
+    }
+}
+
+TEST_F(RewardsTest, BoxesOpenOnTimeAndOnce) {
+    Boxes().CheckAvailability();
+    Open(Boxes().GetQuick());
+    const int coins = Player().Coins();
+    Open(Boxes().GetQuick());
+    EXPECT_EQ(Player().Coins(), coins);
+    Restart();
+    Boxes().CheckAvailability();
+    EXPECT_FALSE(Boxes().QuickReward);
+    EXPECT_EQ(Boxes().quickCounter, 1);
+    CareerGame::PassTime(engine::TimeSpan::Minutes(241));
+    Boxes().CheckAvailability();
+    EXPECT_TRUE(Boxes().QuickReward);
+
+    Boxes().AddGoals(5);
+    Open(Boxes().GetSlow());
+    EXPECT_EQ(Boxes().slowCounter, 0);
+    Boxes().AddGoals(2);
+    Open(Boxes().GetSlow());
+    EXPECT_EQ(Boxes().slowCounter, 1);
+    Boxes().AddGoals(6);  // the next wait has begun: they don't count
+    EXPECT_EQ(Boxes().GoalCounter(), 0);
+}
+
+TEST_F(RewardsTest, ATableOfBoxesStartsAgainAtItsMark) {
+    Boxes().quickCounter = 500;
+    const OvReward& line = Rewards::GetRewardB(500);
+    EXPECT_EQ(Boxes().quickCounter, 2);
+    EXPECT_EQ(line.Coins, 0.25F);
+}
+
+TEST_F(RewardsTest, CratesDrawByWeight) {
+    using Entry = WeightedCrateRewardEntry;
+    engine::RandomStream random(3);
+    const auto pick = [&](std::vector<Entry> entries) {
+        return WeightedCrateRewardPicker::PickWithoutReplacement(std::move(entries), 3, &random);
+    };
+    EXPECT_EQ(pick({{"a", 5}, {"b", 0}, {"c", -3}}).size(), 1U);
+    EXPECT_EQ(pick({{"a", 1}, {"a", 1}, {"b", 1}, {"c", 1}}).size(), 3U);
+    int rare = 0;
+    for (int i = 0; i < 4000; ++i) rare += pick({{"rare", 1}, {"usual", 3}}).front().ResultItem == "rare";
+    EXPECT_NEAR(rare, 1000, 100);
+    EXPECT_TRUE(WeightedCrateRewardPicker::PickDefaultRewardsAsKeyValueList(Crate::Type::ONLINE).empty());
+}
+
+TEST_F(RewardsTest, EveryGiftOfTheCratesCanBeGiven) {
+    CrateDropTablesLoader::EnsureLoadedSync();
+    for (const char* crate : {"BigCrate", "EliteCrate", "ChampionCrate"})
+        for (const auto& entry :
+             WeightedCrateRewardPicker::ParseNodesFromTablesRoot(CrateDropTablesLoader::TablesRoot(), crate))
+            Give(Crate::MakeRewardCode({{Crate::GetRewardTypeKeyFromItemName(entry.ResultItem), entry.ResultItem}}).c_str());
+}
+
+TEST_F(RewardsTest, NamesTellTheKindOfAGift) {
+    const std::tuple<const char*, const char*, const char*> cases[] = {
+        {"500Coins", "Coins", "500"},          {"5GemsCoins", "Gems", "5Coins"},       {"Energy24120", "Energy24", "120"},
+        {"8Energy", "Energypieces", "8"},      {"BoosterXPx2", "Boosterxp", "BoosterXPx2"},
+        {"UpliftII", "Tacticbooster", "UpliftII"}, {"AgentPro", "Agent", "AgentPro"},  {"Phone", "Luxury", "Phone"},
+        {"EngHabRel", "Drink", "EngHabRel"},   {"GafasSol", "Appearance", "GafasSol"}, {"Boots_Epic_02_L3", "Item", "Boots_Epic_02_L3"}};
+    for (const auto& [item, kind, value] : cases) {
+        EXPECT_EQ(Crate::GetRewardTypeKeyFromItemName(item), kind);
+        EXPECT_EQ(Crate::GetRealGifValueFromCrateItemValue(kind, item), value);
+    }
+}

@@ -1,0 +1,83 @@
+#include "game/MiniGames/DrinksManager.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Rewards/RewardsMNG.h"
+#include "game/Shop/EnergyOverTimeMNG.h"
+#include "tests/game/Career/CareerTest.h"
+
+using namespace kickvane;
+using engine::Clock;
+using engine::TimeSpan;
+
+namespace {
+
+class EnergyTest : public CareerTest {
+protected:
+    EnergyTest() { Player().AddEnergyPieces(20); }
+    static EnergyOverTimeMNG& Energy() { return The<EnergyOverTimeMNG>(); }
+    static void Wait(double minutes) { CareerGame::PassTime(TimeSpan::Minutes(minutes)); }
+};
+
+}  // namespace
+
+TEST_F(EnergyTest, ItComesBackInWholeIntervals) {
+    Player().AddEnergyPieces(-12);
+    Wait(95);
+    EXPECT_EQ(Player().EnergyPieces(), 20);
+    Player().AddEnergyPieces(-14);
+    EXPECT_NEAR(Energy().GetSecondsUntilEnergyFull(), 4 * 1800, 310);
+}
+
+TEST_F(EnergyTest, PartOfAnIntervalIsKept) {
+    Player().AddEnergyPieces(-20);
+    Wait(45);
+    EXPECT_EQ(Player().EnergyPieces(), 4);
+    EXPECT_NEAR(Energy().RemainingSeconds(), 15 * 60, 5);
+    Wait(15);
+    EXPECT_EQ(Player().EnergyPieces(), 8);
+}
+
+TEST_F(EnergyTest, ItComesBackWhileTheGameIsClosed) {
+    Player().AddEnergyPieces(-20);
+    const engine::DateTime later = Clock::Now() + TimeSpan::Minutes(61);
+    m_game.reset();
+    m_folder.Enter();
+    m_game = std::make_unique<CareerGame>("content", 1, later);
+    m_game->LoadCareer();
+    Energy().CheckRecovery();
+    EXPECT_EQ(Player().EnergyPieces(), 8);
+}
+
+// Another time zone gives and takes nothing; a clock set back makes nobody wait longer than usual.
+TEST_F(EnergyTest, ClocksThatJump) {
+    Player().AddEnergyPieces(-20);
+    The<RewardsMNG>().QuickReward = false;
+    const engine::DateTime utc = Clock::UtcNow();
+    for (const int zone : {9, -8}) {
+        Clock::SetNow(utc + TimeSpan::Hours(zone), TimeSpan::Hours(zone));
+        Energy().CheckRecovery();
+        EXPECT_EQ(Player().EnergyPieces(), 0) << "zone " << zone;
+        EXPECT_NEAR(Energy().RemainingSeconds(), 1800, 5) << "zone " << zone;
+    }
+    Clock::SetNow(utc - TimeSpan::Days(400));
+    Energy().CheckRecovery();
+    EXPECT_NEAR(Energy().RemainingSeconds(), 1800, 5);
+    Wait(30);
+    EXPECT_EQ(Player().EnergyPieces(), 4);
+}
+
+TEST_F(EnergyTest, UnlimitedEnergyEndsOnTime) {
+    DrinksManager& drinks = The<DrinksManager>();
+    Player().AddEnergyPieces(-5);
+    drinks.RewardInfiniteEnergy(60);
+    drinks.RewardInfiniteEnergy(30);
+    Player().AddEnergyPieces(-4);
+    EXPECT_EQ(Player().EnergyPieces(), 20);
+    Wait(89);
+    EXPECT_TRUE(drinks.EnergyBuffActive());
+    Restart();
+    EXPECT_TRUE(The<DrinksManager>().EnergyBuffActive());  // the clock is back at noon
+    Wait(91);
+    EXPECT_FALSE(The<DrinksManager>().EnergyBuffActive());
+    Player().AddEnergyPieces(-4);
+    EXPECT_EQ(Player().EnergyPieces(), 16);
+}

@@ -1,0 +1,171 @@
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/MiniGames/BebidasMNG.h"
+#include "game/MiniGames/DrinksManager.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/BoostersMNG.h"
+#include "game/Shop/IAPHelper.h"
+#include "game/Shop/IOnBuyListener.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "tests/game/Career/CareerTest.h"
+
+using namespace kickvane;
+
+using ShopTest = CareerTest;
+
+namespace {
+
+ComprableEnergy CappedEnergy(float price, ComprableEnergyTypes type, bool gems = true) {
+    return {"Test", type, 10, gems, 4, 0, 0, price};
+}
+
+}  // namespace
+
+TEST_F(ShopTest, EnergyGetsDearerPieceByPiece) {
+    using Prices = std::vector<int>;
+    const auto pricesFrom = [](float first) {
+        return Shop().GetEnergyOnePrices(CappedEnergy(first, ComprableEnergyTypes::EnergyOne));
+    };
+    EXPECT_EQ(pricesFrom(100), (Prices{100, 150, 200, 300, 450, 700, 1100, 1750, 2800, 4450}));
+    EXPECT_EQ(pricesFrom(40), (Prices{40, 50, 50, 50, 50, 50, 50, 50, 50, 50}));
+    auto energy = CappedEnergy(100, ComprableEnergyTypes::EnergyOne);
+    energy.SetCurrentPurchases(30);
+    EXPECT_EQ(Shop().GetPriceOfEnergyOne(energy), 4450);
+}
+
+TEST_F(ShopTest, PricesOfRecords) {
+    auto coins = CappedEnergy(10, ComprableEnergyTypes::EnergyFull, false);
+    coins.SetCurrentPurchases(2);
+    coins.UpdateIncreasingPrice();
+    EXPECT_EQ(coins.Price(), 1500);
+    auto skills = CappedEnergy(10, ComprableEnergyTypes::DrinkSkill);
+    skills.SetCurrentPurchases(7);
+    skills.UpdateIncreasingPrice();
+    EXPECT_EQ(skills.Price(), 10);
+
+    ComprableDrink booster("BoosterXPx1", 0, 0, false, false, false, true, 30.7F);
+    booster.SetPrice(99);
+    EXPECT_EQ(booster.Price(), 30);
+    EXPECT_EQ(booster.IncrementCurrentPurchases(), 0);
+
+    ComprableItemLuxury good({.name = "Good", .durRest = 3, .durMax = 10, .category = 1, .price = 1000});
+    EXPECT_EQ(good.ReparationCost(), 420);
+    good.SetDurRest(10);
+    EXPECT_EQ(good.ReparationCost(), 0);
+}
+
+// Drinks follow wage, level and sponsors; agents follow the sponsors.
+TEST_F(ShopTest, PricesFollowTheCareer) {
+    Contract& contract = *The<ProgressionMNG>().GetContract();
+    contract.BaseSalary = 100;
+    contract.BaseGoalsBonus = 20;
+    Shop().UpdateItemPricesOnSalaryChange();
+    const ComprableDrink& drink = *Shop().GetDrinks().At("EngHab");  // 4 units
+    EXPECT_EQ(drink.Price(), 210);
+    Player().SetLevel(2);
+    Shop().UpdateItemPricesOnSalaryChange();
+    EXPECT_EQ(drink.Price(), 260);
+    EXPECT_EQ(Shop().GetDrinksPacks().At("LightningPack")->Price(), 3000);
+    EXPECT_EQ(Shop().GetAgent().At("AgentAmateur")->Price(), 320);
+    EXPECT_EQ(Shop().GetItems().At("TutoBoots1")->Price(), 200);
+}
+
+TEST_F(ShopTest, BootsAreBoughtWornAndLost) {
+    ItemsMNG& items = The<ItemsMNG>();
+    Player().AddCoins(10'000);
+    const int coins = Player().Coins();
+    IAPHelper::Instance().BuyItem("TutoBoots1", ItemTab::RESOURCES, nullptr);
+    const ComprableItemWearable& boots = *items.GetCurrentEquipedBoots();
+    EXPECT_EQ(boots.DurRest(), 6);
+    EXPECT_EQ(Player().Coins(), coins - boots.Price());
+    EXPECT_EQ(The<HabilidadesMNG>().GetPower(), 4);
+    // A full pair is not sold again.
+    IAPHelper::Instance().BuyItem("TutoBoots1", ItemTab::RESOURCES, nullptr);
+    EXPECT_EQ(boots.DurRest(), 6);
+    for (int match = 0; match < 6; ++match) items.RestarJornadaItems();
+    EXPECT_FALSE(items.GetCurrentEquipedBoots());
+    EXPECT_TRUE(items.BootsExpired());
+    EXPECT_FALSE(items.BootsExpired());
+    EXPECT_EQ(The<HabilidadesMNG>().GetPower(), 0);
+}
+
+TEST_F(ShopTest, OnlyASaleTakesFromTheLimitedStock) {
+    Shop().UpdateUnlockedProductsData(false);
+    ASSERT_TRUE(Shop().IsUnlockableItem("TutoBoots1"));
+    const auto stock = [] {
+        for (const UnlockedItem& item : Shop().GetUnlockedItems())
+            if (item.ItemId == "TutoBoots1") return item.CurrentStock;
+        return -1;
+    };
+    Player().AddCoins(-Player().Coins());
+    IAPHelper::Instance().BuyItem("TutoBoots1", ItemTab::RESOURCES, nullptr);
+    EXPECT_EQ(stock(), 1);
+    Player().AddCoins(1000);
+    IAPHelper::Instance().BuyItem("TutoBoots1", ItemTab::RESOURCES, nullptr);
+    EXPECT_EQ(stock(), 0);
+    Restart();
+    EXPECT_EQ(stock(), 0);
+    m_game->NewCareer("Bea", ClubOfStrength(45));
+    EXPECT_TRUE(Shop().GetUnlockedItems().empty());
+}
+
+TEST_F(ShopTest, NothingIsSoldWithoutMoney) {
+    Player().AddCoins(-Player().Coins());
+    Player().AddGems(-Player().Gems());
+    const std::pair<const char*, ItemTab> things[] = {
+        {"EngMax", ItemTab::DRINKS},          {"LightningPack", ItemTab::DRINKS}, {"Energy24", ItemTab::ENERGY},
+        {"AgentAmateur", ItemTab::RESOURCES}, {"Phone", ItemTab::LUXURY},         {"30Coins", ItemTab::COINS},
+        {"no such thing", ItemTab::LUXURY},   {"", ItemTab::ENERGY}};
+    for (const auto& [name, tab] : things) IAPHelper::Instance().BuyItem(name, tab, nullptr);
+    EXPECT_EQ(Player().Coins() + Player().Gems() + The<BebidasMNG>().getTotalBebidas(), 0);
+    EXPECT_TRUE(The<LujoMNG>().GetOwnedLuxury().empty());
+    EXPECT_FALSE(The<DrinksManager>().EnergyBuffActive());
+}
+
+TEST_F(ShopTest, GoodsWearOutAndAreRepaired) {
+    LujoMNG& luxury = The<LujoMNG>();
+    Player().AddCoins(1'000'000);
+    ASSERT_TRUE(luxury.ComprarItem("Phone"));
+    EXPECT_FALSE(luxury.ComprarItem("Phone"));
+    ComprableItemLuxury& phone = *luxury.getLuxuryItems().At("Phone");
+    const int lifestyle = luxury.getSumaLujoComprados();
+    EXPECT_GT(lifestyle, 0);
+    for (int matchday = phone.DurMax(); matchday > 0; --matchday) luxury.RestarJornada();
+    EXPECT_EQ(luxury.getSumaLujoComprados(), 0);
+    EXPECT_EQ(luxury.GetRepairAllCost(), engine::RoundToEven(static_cast<float>(phone.Price()) * 0.6F));
+    const int coins = Player().Coins();
+    EXPECT_TRUE(luxury.RepairAll());
+    EXPECT_EQ(Player().Coins(), coins - phone.ReparationCost() - engine::RoundToEven(static_cast<float>(phone.Price()) * 0.6F));
+    EXPECT_EQ(luxury.getSumaLujoComprados(), lifestyle);
+    EXPECT_FALSE(luxury.RepairAll());
+}
+
+TEST_F(ShopTest, CansAreRefunded) {
+    BebidasMNG& drinks = The<BebidasMNG>();
+    Player().AddCoins(10'000);
+    drinks.ComprarBebida("LightningPack");
+    EXPECT_EQ(drinks.getTotalBebidas(), 4);
+    EXPECT_EQ(drinks.TotalBought(), 4);
+    const int coins = Player().Coins();
+    drinks.RefundDrinks();
+    EXPECT_EQ(Player().Coins(), coins + 4000);
+    EXPECT_EQ(drinks.GetDrinkRefundCoins(), 0);
+}
+
+TEST_F(ShopTest, TacticsAreUsedOnceAMatch) {
+    BoostersMNG& boosters = The<BoostersMNG>();
+    boosters.AddBooster(Boosters::Type::SolidDefenseI, 2);
+    boosters.Equip(Boosters::Type::SolidDefenseI, BoosterSockets::Socket1);
+    boosters.UseBooster(Boosters::Type::SolidDefenseI);
+    boosters.UseBooster(Boosters::Type::SolidDefenseI);  // the first one is still starting
+    EXPECT_EQ(boosters.GetBoosterAmount(Boosters::Type::SolidDefenseI), 1);
+    EXPECT_TRUE(boosters.SlotsLockedMatch[BoosterSockets::Socket1]);
+    boosters.UnlockSlotActions();
+    EXPECT_FALSE(boosters.SlotsLockedMatch[BoosterSockets::Socket1]);
+
+    EXPECT_EQ(boosters.SlotsState[BoosterSockets::Socket2], BoosterSlotType::LockedLevel);
+    Player().SetLevel(4);
+    Player().AddExperience(1000, "test");
+    EXPECT_EQ(boosters.SlotsState[BoosterSockets::Socket2], BoosterSlotType::Unlocked);
+}
