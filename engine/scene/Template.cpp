@@ -65,6 +65,7 @@ void Template::Forget(std::string_view address) {
 void Template::ForgetAll() { g_loaded.clear(); }
 
 SceneObject* Template::Instantiate(SceneObject* parent) const { return TemplateBuilder::Build(*this, parent); }
+void Template::Check() const { TemplateBuilder::Check(*this); }
 
 SceneObject* Instantiate(std::string_view address, SceneObject* parent) {
     const std::shared_ptr<const Template> source = Template::Load(address);

@@ -24,6 +24,8 @@ public:
     // active flag and takes the parent's layer.
     SceneObject* Instantiate(SceneObject* parent = nullptr) const;
     const std::string& Name() const { return m_name; }
+    // Builds it without waking anything, so that the log tells every fault of the file.
+    void Check() const;
 
     ~Template();
 

@@ -64,6 +64,21 @@ void TemplateBuilder::BuildScene(const Template& source, SceneObject& root) {
         if (object) object->UpdateActive();
 }
 
+void TemplateBuilder::Check(const Template& source) {
+    Scene* scene = Scenes::Make("a check");
+    TemplateBuilder builder;
+    const pugi::xml_node top = source.m_document->xml.document_element();
+    if (top.name() == std::string_view("scene")) {
+        builder.m_source = &source;
+        builder.m_open.push_back(&source);
+        builder.Contents(Pointer(top), *scene->m_root, nullptr);
+    } else {
+        builder.TemplateRoot(source, *scene->m_root);
+    }
+    builder.FillFields();
+    Scenes::UnloadNow(scene);
+}
+
 SceneObject* TemplateBuilder::MakeObject(std::string name, SceneObject& parent) {
     std::unique_ptr<SceneObject> object(new SceneObject);
     object->m_name = std::move(name);

@@ -15,6 +15,7 @@ public:
     // None as parent: a root of the active scene.
     static SceneObject* Build(const Template& source, SceneObject* parent);
     static void BuildScene(const Template& source, SceneObject& root);
+    static void Check(const Template& source);
 
     // An error line with the file and line of this element.
     void Fault(void* element, const std::string& text) const;
