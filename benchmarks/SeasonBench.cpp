@@ -30,7 +30,8 @@ struct Career {
     ~Career() { engine::Runtime::Reset(); }
     static CompetitionManager& Manager() { return *CompetitionManager::Instance(); }
     static void PlayToWeek(int week) {
-        while (Manager().TemporadaActual()->SemanaActualJugador() < week) Manager().SimularSiguienteJornadaWithoutSave();
+        while (Manager().TemporadaActual()->SemanaActualJugador() < week)
+            Manager().SimularSiguienteJornadaWithoutSave();
     }
 };
 
@@ -62,8 +63,8 @@ TIME_LIMIT(SeasonWithRollover, 400);
 static void SeasonSave(benchmark::State& state) {
     const Career career;
     for (auto _ : state) {
-        state.PauseTiming();
-        Career::PlayToWeek(Career::Manager().TemporadaActual()->SemanaActualJugador() % 64 + 1);  // something new each time
+        state.PauseTiming();  // while something new happens
+        Career::PlayToWeek(Career::Manager().TemporadaActual()->SemanaActualJugador() % 64 + 1);
         state.ResumeTiming();
         Career::Manager().SaveDataDirect();
     }

@@ -22,8 +22,8 @@ static std::vector<int> Shuffled(std::span<const int> equipos, bool even) {
 }
 
 Calendario::Calendario(std::span<const int> equipos, FormatoPartidos formato) {
-    // The circle method: the first team stays, the others turn by one place a matchday. Homes and aways change with every
-    // matchday, so that each further round swaps them.
+    // The circle method: the first team stays, the others turn by one place a matchday. Homes and aways change with
+    // every matchday, so that each further round swaps them.
     std::vector<int> circle = Shuffled(equipos, true);
     const std::size_t size = circle.size();
     const int rounds = static_cast<int>(formato), days = size > 0 ? rounds * static_cast<int>(size - 1) : 0;

@@ -48,11 +48,13 @@ void Clasificacion::UpdateClasificacion(const Jornada& jornada, const Calendario
         AddMatch(*away, encuentro->GolesVisitante(), encuentro->GolesLocal());
     }
     const int count = static_cast<int>(m_datos.size());
-    for (int i = 0; i < count; ++i) m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion = i;  // the old place, for now
+    for (int i = 0; i < count; ++i)
+        m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion = i;  // the old place, for now
     // Three teams may have beaten each other in a circle, which the library's sort must not see.
     const FootballWorld& world = FootballWorld::Current();
     for (auto row = m_datos.begin(); row != m_datos.end(); ++row)
-        for (auto place = row; place != m_datos.begin() && RanksHigher(*place, *(place - 1), calendario, world); --place)
+        for (auto place = row; place != m_datos.begin() && RanksHigher(*place, *(place - 1), calendario, world);
+             --place)
             std::iter_swap(place, place - 1);
     for (int i = 0; i < count; ++i) m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion -= i;
 }
@@ -81,9 +83,10 @@ int Clasificacion::GetRivalDirecto(int equipoID) const {
 std::string Clasificacion::ToString() const {
     std::string text = "Equipo\tPJ\tPG\tPE\tPP\tGF\tGC\tPTS";
     for (const Row& row : m_datos)
-        text += engine::format("\n{}\t{}\t{}\t{}\t{}\t{}\t{}\t{}", FootballWorld::Current().GetEquipo(row.EquipoID).TLA(),
-                               row.PartidosJugados, row.PartidosGanados, row.PartidosEmpatados, row.PartidosPerdidos,
-                               row.GolesFavor, row.GolesContra, row.Puntos);
+        text +=
+            engine::format("\n{}\t{}\t{}\t{}\t{}\t{}\t{}\t{}", FootballWorld::Current().GetEquipo(row.EquipoID).TLA(),
+                           row.PartidosJugados, row.PartidosGanados, row.PartidosEmpatados, row.PartidosPerdidos,
+                           row.GolesFavor, row.GolesContra, row.Puntos);
     return text;
 }
 

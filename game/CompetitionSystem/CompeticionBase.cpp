@@ -13,8 +13,10 @@ bool CompeticionBase::IsFaseEliminatoria() const {
         case TipoCompeticion::FaseEliminatoriaNacional:
         case TipoCompeticion::FaseEliminatoriaInternacionalClubs:
         case TipoCompeticion::FaseEliminatoriaInternacionalSelecciones:
-        case TipoCompeticion::FaseEliminatoriaMundial: return true;
-        default: return false;
+        case TipoCompeticion::FaseEliminatoriaMundial:
+            return true;
+        default:
+            return false;
     }
 }
 
@@ -25,8 +27,10 @@ bool CompeticionBase::IsCompeticionSelecciones() const {
         case TipoCompeticion::FaseEliminatoriaInternacionalSelecciones:
         case TipoCompeticion::FaseGruposInternacionalSelecciones:
         case TipoCompeticion::FaseEliminatoriaMundial:
-        case TipoCompeticion::FaseGruposMundial: return true;
-        default: return false;
+        case TipoCompeticion::FaseGruposMundial:
+            return true;
+        default:
+            return false;
     }
 }
 
@@ -41,9 +45,7 @@ bool CompeticionBase::SeJuegaEn(int año) const {
     return every == 0 ? since == 0 : since % every == 0;
 }
 
-int CompeticionBase::ContinenteID() const {
-    return FootballWorld::Current().GetEquipo(m_data.nacionID).ContinenteID();
-}
+int CompeticionBase::ContinenteID() const { return FootballWorld::Current().GetEquipo(m_data.nacionID).ContinenteID(); }
 
 bool CompeticionBase::JugadorParticipa() const {
     const PlayerSide side = FootballWorld::Current().Career().Side();

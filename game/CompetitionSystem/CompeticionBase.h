@@ -56,7 +56,7 @@ public:
     bool IsLiga() const { return m_data.tipoCompeticion == TipoCompeticion::Liga; }
     bool IsFaseEliminatoria() const;
     bool IsFaseGrupos() const;
-    bool IsCompeticionSelecciones() const;        // of national teams
+    bool IsCompeticionSelecciones() const;  // of national teams
     bool IsCompeticionInternacionalClubs() const;
     // Played in this season year; club competitions are played every year.
     bool SeJuegaEn(int año) const;

@@ -62,15 +62,16 @@ void CompetitionManager::OnDestroyed() {
 
 // --- loading
 
-static constexpr DataManager::SaveFile SeasonFiles[] = {DataManager::SaveFile::Equipos, DataManager::SaveFile::Competiciones,
-                                                        DataManager::SaveFile::Temporada};
+static constexpr DataManager::SaveFile SeasonFiles[] = {
+    DataManager::SaveFile::Equipos, DataManager::SaveFile::Competiciones, DataManager::SaveFile::Temporada};
 
 // The footballer's records: each from its file, else from its copy, else it is lost.
 static void LoadRecords(DataManager& data) {
     const auto load = [&](DataManager::SaveFile file, const char* what, auto read) {
         if ((data.*read)()) return;
         if (data.RestoreBackUp(file) && (data.*read)()) return;
-        engine::LogError("The career has lost {}: neither {} nor its copy can be read", what, DataManager::PathOf(file));
+        engine::LogError("The career has lost {}: neither {} nor its copy can be read", what,
+                         DataManager::PathOf(file));
     };
     load(DataManager::SaveFile::SeasonHistory, "the history of its competitions", &DataManager::LoadSeasonHistoryJson);
     load(DataManager::SaveFile::PlayerCareerStats, "the footballer's statistics", &DataManager::LoadPlayerCareerStats);
@@ -141,7 +142,8 @@ void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
         return;
     }
     engine::LogError(
-        "HA FALLADO LA COPIA DE SEGURIDAD. PASO FALLIDO DE CARGA DE FICHERO: {}. The season is lost and starts again at year 1; "
+        "HA FALLADO LA COPIA DE SEGURIDAD. PASO FALLIDO DE CARGA DE FICHERO: {}. The season is lost and starts again "
+        "at year 1; "
         "history, statistics and awards stay",
         copy.failedStep ? copy.failedStep : "NO_ERROR");
     ResetSeason();
@@ -210,13 +212,14 @@ void CompetitionManager::Save() {
 // --- the footballer's records
 
 void CompetitionManager::UpdatePlayerStats(const CompeticionBase& competicion, const EquipoBase& equipo, int goals,
-                                           int passes, int assists, int statusConvocado, int matchResult, float matchScore,
-                                           int bestGoal, int bestPass) {
+                                           int passes, int assists, int statusConvocado, int matchResult,
+                                           float matchScore, int bestGoal, int bestPass) {
     DataManager& data = *DataManager::Instance();
     Statistics& career = competicion.IsCompeticionSelecciones() ? data.NationCareerStats() : data.ClubCareerStats();
     for (Statistics* statistics :
          {&data.CurrentSeasonStats(), &career, &data.TeamStats(m_temporadaActual->AñoActual(), equipo.Nombre())})
-        statistics->UpdateStatistics(goals, passes, assists, statusConvocado, matchScore, matchResult, bestGoal, bestPass);
+        statistics->UpdateStatistics(goals, passes, assists, statusConvocado, matchScore, matchResult, bestGoal,
+                                     bestPass);
     data.SavePlayerCareerStats();
     if (goals > 0)
         if (RewardsMNG* rewards = RewardsMNG::Instance()) rewards->AddGoals(goals);

@@ -16,7 +16,8 @@ CompetitionsGroup::CompetitionsGroup(int nameID, std::vector<int> competitionPha
 CompetitionsGroup::GroupType CompetitionsGroup::CalculateGroupType(int nameID) {
     if (nameID == 1) return GroupType::MundialCup;
     if (nameID == 4 || (nameID >= 22 && nameID <= 24)) return GroupType::ContinentalCup;
-    if ((nameID >= 5 && nameID <= 9) || nameID == 21 || nameID == 25 || nameID == 27) return GroupType::InternationalCup;
+    if ((nameID >= 5 && nameID <= 9) || nameID == 21 || nameID == 25 || nameID == 27)
+        return GroupType::InternationalCup;
     if (nameID >= 10 && nameID <= 17) return GroupType::League;
     if (nameID == 20 || nameID == 28 || nameID == 29) return GroupType::NationalCup;
     return GroupType::None;

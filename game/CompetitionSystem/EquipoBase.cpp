@@ -18,7 +18,8 @@ void EquipoBase::ChangeCompeticion(int fromID, int toID) {
 
 Liga* EquipoBase::GetLeague() const {
     for (int id : m_data.competicionesID)
-        if (CompeticionBase* competicion = FootballWorld::Current().FindCompeticion(id); competicion && competicion->IsLiga())
+        if (CompeticionBase* competicion = FootballWorld::Current().FindCompeticion(id);
+            competicion && competicion->IsLiga())
             return static_cast<Liga*>(competicion);
     return nullptr;
 }
@@ -38,8 +39,8 @@ int Equipo::ContinenteID() const { return FootballWorld::Current().GetEquipo(m_n
 std::string Equipo::ToString() const { return Describe("Equipo") + engine::format(", NacionID = {}]", m_nacionID); }
 
 std::string Nacion::ToString() const {
-    return Describe("Nacion") +
-           engine::format(", Nacionalidad = {}, ContinenteID = {}, ISOCode = {}]", m_nacionalidad, m_continenteID, m_isoCode);
+    return Describe("Nacion") + engine::format(", Nacionalidad = {}, ContinenteID = {}, ISOCode = {}]", m_nacionalidad,
+                                               m_continenteID, m_isoCode);
 }
 
 }  // namespace kickvane

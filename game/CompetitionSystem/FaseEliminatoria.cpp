@@ -46,8 +46,7 @@ void FaseEliminatoria::SimularSiguienteJornada() {
 // scores decide nothing. The second leg is none for a single match.
 static int Decide(const Encuentro& first, const Encuentro* second) {
     if (!second) return first.GolesLocal() - first.GolesVisitante();
-    const int total =
-        first.GolesLocal() + second->GolesVisitante() - first.GolesVisitante() - second->GolesLocal();
+    const int total = first.GolesLocal() + second->GolesVisitante() - first.GolesVisitante() - second->GolesLocal();
     return total != 0 ? total : second->GolesVisitante() - first.GolesVisitante();
 }
 

@@ -35,8 +35,8 @@ FaseGrupos::FaseGrupos(CompeticionData data, int numeroGrupos) : CompeticionBase
 }
 
 int FaseGrupos::BuscarGrupoDeEquipo(int equipoID) const {
-    const auto grupo = std::ranges::find_if(
-        m_grupos, [&](const Grupo& one) { return Contains(one.Equipos(), equipoID); });
+    const auto grupo =
+        std::ranges::find_if(m_grupos, [&](const Grupo& one) { return Contains(one.Equipos(), equipoID); });
     return grupo == m_grupos.end() ? -1 : static_cast<int>(grupo - m_grupos.begin());
 }
 

@@ -13,7 +13,8 @@ static const char* Name(FormatoPartidos formato) {
 void Liga::GenerarCalendario() {
     if (m_data.equipos.empty()) {
         engine::LogWarning(
-            "La competicion {} no tiene equipos asignados y no es posible generar su calendario. Tipo de calendario: {}",
+            "La competicion {} no tiene equipos asignados y no es posible generar su calendario. Tipo de calendario: "
+            "{}",
             m_data.id, Name(m_data.formatoPartidos));
         return;
     }

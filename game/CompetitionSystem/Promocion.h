@@ -7,7 +7,8 @@
 
 namespace kickvane {
 
-// Sends teams from one competition to another. Both ends hold the same record until the season has been saved and loaded.
+// Sends teams from one competition to another. Both ends hold the same record until the season has been saved and
+// loaded.
 class Promocion {
 public:
     // Positions 100 to 107 are codes of the other kinds.

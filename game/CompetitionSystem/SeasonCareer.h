@@ -8,13 +8,13 @@ struct CompetitionHistory;
 struct PlayerSide {
     int equipoID = 0;  // his club
     int nacionID = 0;
-    bool convocadoSeleccion = false;  // called up by his nation
-    int statusConvocado = 0;          // for the match that is due: 0 not called, 1 substitute, 2 starter
+    bool convocadoSeleccion = false;           // called up by his nation
+    int statusConvocado = 0;                   // for the match that is due: 0 not called, 1 substitute, 2 starter
     bool winMatch = false, loseMatch = false;  // debug switches: his match is scored without being played
 };
 
-// The career that a season belongs to: the season asks it about the footballer and reports to it. As it stands it answers
-// with fixed values, for seasons that run without the game around them.
+// The career that a season belongs to: the season asks it about the footballer and reports to it. As it stands it
+// answers with fixed values, for seasons that run without the game around them.
 class SeasonCareer {
 public:
     virtual ~SeasonCareer() = default;

@@ -56,15 +56,17 @@ public:
     void Check(const CompeticionBase& competicion) const {
         const int id = competicion.ID(), format = static_cast<int>(competicion.FormatoPartidos());
         CheckTeams(competicion.EquiposCompeticion());
-        Need(format >= 0 && format <= static_cast<int>(FormatoPartidos::CuatroRondas), "competition {} has format {}", id,
-             format);
+        Need(format >= 0 && format <= static_cast<int>(FormatoPartidos::CuatroRondas), "competition {} has format {}",
+             id, format);
         constexpr int Most = 10'000;
         Need(std::abs(competicion.SemanaInicio()) < Most && std::abs(competicion.AñoInicio()) < 1'000'000,
              "competition {} starts in week {} of year {}", id, competicion.SemanaInicio(), competicion.AñoInicio());
         if (competicion.CompeticionComenzada())
-            Need(competicion.JornadaActual() >= 1 && competicion.JornadaActual() <= std::max(competicion.JornadasTotales(), 1) &&
+            Need(competicion.JornadaActual() >= 1 &&
+                     competicion.JornadaActual() <= std::max(competicion.JornadasTotales(), 1) &&
                      competicion.JornadasTotales() <= Most,
-                 "competition {} is at matchday {} of {}", id, competicion.JornadaActual(), competicion.JornadasTotales());
+                 "competition {} is at matchday {} of {}", id, competicion.JornadaActual(),
+                 competicion.JornadasTotales());
         if (const auto* liga = dynamic_cast<const Liga*>(&competicion)) {
             CheckState(id, *liga, competicion.CompeticionComenzada());
         } else if (const auto* fase = dynamic_cast<const FaseEliminatoria*>(&competicion)) {
@@ -84,8 +86,8 @@ public:
 private:
     template <typename Competition>
     void CheckState(int id, const Competition& competicion, bool started) const {
-        Need(!started || (competicion.Calendario() && competicion.Clasificacion()), "competition {} has no fixtures or no table",
-             id);
+        Need(!started || (competicion.Calendario() && competicion.Clasificacion()),
+             "competition {} has no fixtures or no table", id);
         if (competicion.Calendario()) CheckFixtures(*competicion.Calendario());
         if (!competicion.Clasificacion()) return;
         for (const DatosClasificacion& row : competicion.Clasificacion()->DatosClasificacion()) CheckTeam(row.EquipoID);
@@ -115,8 +117,8 @@ private:
 
 }  // namespace
 
-std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equipos, const CompeticionMap& competiciones,
-                            const PlayerSide& side) {
+std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equipos,
+                            const CompeticionMap& competiciones, const PlayerSide& side) {
     const Checker checker(equipos, competiciones);
     try {
         checker.Check(temporada);
@@ -138,7 +140,8 @@ std::string FindSeasonMismatch(const TemporadaData& temporada, const Competicion
                 played[ids[static_cast<std::size_t>(i)]] += week < currentWeek || (week == currentWeek && i < place);
     };
     count(temporada.calendarioJugador, temporada.semanaActualJugador, temporada.indiceSiguienteCompeticionJugador);
-    count(temporada.calendarioTemporada, temporada.semanaActualTemporada, temporada.indiceSiguienteCompeticionTemporada);
+    count(temporada.calendarioTemporada, temporada.semanaActualTemporada,
+          temporada.indiceSiguienteCompeticionTemporada);
     for (const auto& [id, matchdays] : played) {
         const auto* competicion = competiciones.Find(id);
         if (!competicion) continue;

@@ -7,10 +7,10 @@
 
 namespace kickvane {
 
-// What keeps a season that was read from files from being played, in words; empty when it is sound. The three files refer
-// to each other, so one that was damaged, or comes from another career, shows here.
-std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equipos, const CompeticionMap& competiciones,
-                            const PlayerSide& side);
+// What keeps a season that was read from files from being played, in words; empty when it is sound. The three files
+// refer to each other, so one that was damaged, or comes from another career, shows here.
+std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equipos,
+                            const CompeticionMap& competiciones, const PlayerSide& side);
 
 // The three files are not of the same moment: their competitions stand at other matchdays than the season's week says.
 // Empty when they are.

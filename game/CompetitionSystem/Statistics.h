@@ -9,8 +9,8 @@ struct Statistics {
     int Matches = 0, Goals = 0;
     int Hattricks = 0;  // matches with three goals or more
     int Passes = 0, Assists = 0;
-    int Starman = 0;            // matches rated 10
-    float CumulativeScore = 0;  // sum of the ratings
+    int Starman = 0;                 // matches rated 10
+    float CumulativeScore = 0;       // sum of the ratings
     int BestGoal = 0, BestPass = 0;  // the longest ones
     int MatchesWon = 0, MatchesDraw = 0, MatchesLost = 0;
 

@@ -42,7 +42,8 @@ std::shared_ptr<Encuentro> Temporada::GetSiguienteEncuentroJugador() {
     return FindSiguienteEncuentro();
 }
 
-// While the season runs he always has a next competition. Without one he could never play again, so the next season starts.
+// While the season runs he always has a next competition. Without one he could never play again, so the next season
+// starts.
 void Temporada::RecoverDamagedCalendar() {
     if (m_data.temporadaJugadorFinalizada) return;
     const auto week = m_data.calendarioJugador.find(m_data.semanaActualJugador);
@@ -53,7 +54,8 @@ void Temporada::RecoverDamagedCalendar() {
         if (const auto* competicion = m_competiciones->Find(week->second[place])) name = (*competicion)->TLA();
     }
     engine::LogError(
-        "COMPETITIONS: the calendar has no next match; the next season starts. Indice siguiente competicion Jugador = {}, "
+        "COMPETITIONS: the calendar has no next match; the next season starts. Indice siguiente competicion Jugador = "
+        "{}, "
         "Semana actual jugador = {}, Calendariojugador[{}][{}] = {}, Nombre competicion = {}",
         m_data.indiceSiguienteCompeticionJugador, m_data.semanaActualJugador, m_data.semanaActualJugador,
         m_data.indiceSiguienteCompeticionJugador, id, name);
@@ -99,7 +101,8 @@ void Temporada::GenerateCompetitionHistory(int competicionID, bool competitionWo
         const CompetitionStatistics& statistics = (*group)->Statistics();
         history.CompetitionStats = statistics;
         history.CompetitionStats.Matches = statistics.StartingMatches + statistics.SubstituteMatches;
-        history.CompetitionStats.MatchesWon = history.CompetitionStats.MatchesDraw = history.CompetitionStats.MatchesLost = 0;
+        history.CompetitionStats.MatchesWon = history.CompetitionStats.MatchesDraw =
+            history.CompetitionStats.MatchesLost = 0;
     }
     world.Career().AddCompetitionHistory(history);
 }

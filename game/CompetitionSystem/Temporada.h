@@ -33,8 +33,8 @@ struct TemporadaData {
     CompetitionGroupMap competitionGroups;
 };
 
-// A season of the career: the competitions around the user's club and nation, played week by week. It works on the world
-// that is current (FootballWorld) and shares its teams and competitions.
+// A season of the career: the competitions around the user's club and nation, played week by week. It works on the
+// world that is current (FootballWorld) and shares its teams and competitions.
 class Temporada {
 public:
     static constexpr int UltimaSemana = 64;

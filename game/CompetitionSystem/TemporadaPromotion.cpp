@@ -124,12 +124,17 @@ bool Temporada::Pull(CompeticionBase& competicion, Promocion& regla) const {
     const CompeticionBase* origen = FootballWorld::Current().FindCompeticion(regla.OrigenID());
     if (!origen) return false;
     switch (regla.TipoPromocion()) {
-        case TipoPromocion::Posicion: return PullPosition(competicion, *origen, regla);
-        case TipoPromocion::Todos: return PullAll(competicion, origen->EquiposCompeticion(), regla);
-        case TipoPromocion::TodosGanadores: return PullAll(competicion, Qualified(*origen, true), regla);
-        case TipoPromocion::TodosPerdedores: return PullAll(competicion, Qualified(*origen, false), regla);
+        case TipoPromocion::Posicion:
+            return PullPosition(competicion, *origen, regla);
+        case TipoPromocion::Todos:
+            return PullAll(competicion, origen->EquiposCompeticion(), regla);
+        case TipoPromocion::TodosGanadores:
+            return PullAll(competicion, Qualified(*origen, true), regla);
+        case TipoPromocion::TodosPerdedores:
+            return PullAll(competicion, Qualified(*origen, false), regla);
         case TipoPromocion::TodosMenosEuropeos:
-            return PullAll(competicion, origen->EquiposCompeticion(), regla, [](int equipo) { return !PlaysAbroad(equipo); });
+            return PullAll(competicion, origen->EquiposCompeticion(), regla,
+                           [](int equipo) { return !PlaysAbroad(equipo); });
         case TipoPromocion::Europeos:
             return PullAll(competicion, origen->EquiposCompeticion(), regla, PlaysAbroad);
         case TipoPromocion::GanadorSinoMejorLiga: {
@@ -173,7 +178,8 @@ void Temporada::PushFromLeague(const Liga& liga, Promocion& regla, CompeticionBa
     if (destino.IsLiga()) {
         (*m_competiciones->Find(liga.ID()))->RemoveEquipo(equipo);
         destino.AddEquipo(equipo);
-        if (EquipoBase* record = FootballWorld::Current().FindEquipo(equipo)) record->ChangeCompeticion(liga.ID(), destino.ID());
+        if (EquipoBase* record = FootballWorld::Current().FindEquipo(equipo))
+            record->ChangeCompeticion(liga.ID(), destino.ID());
         regla.SetCompletada(true);
         ReportAscension(equipo, destino);
         return;
@@ -248,7 +254,8 @@ void Temporada::LeavePendingLeague(int equipoID) {
 }
 
 void Temporada::ReportAscension(int equipoID, const CompeticionBase& destino) {
-    if (equipoID == FootballWorld::Current().Career().Side().equipoID && &destino == GetFirstDivision()) OnTeamAscension();
+    if (equipoID == FootballWorld::Current().Career().Side().equipoID && &destino == GetFirstDivision())
+        OnTeamAscension();
 }
 
 }  // namespace kickvane

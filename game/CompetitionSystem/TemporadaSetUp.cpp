@@ -50,18 +50,24 @@ void Temporada::ListCompeticion(const CompeticionBase& competicion) {
     group->AddPhase(competicion.ID());
 }
 
-// Last season's results would have filled these. In a career's first season there are none, so the competitions begin with
-// the teams that the tables of the world give them.
+// Last season's results would have filled these. In a career's first season there are none, so the competitions begin
+// with the teams that the tables of the world give them.
 static bool IsFilledByTables(const Promocion& regla) {
-    static constexpr std::array byPosition{350,  360,  380,  390,  400,  410,  420,  440,  450,  7800, 7810, 7910, 8000,
-                                           8101, 8105, 8110, 8111, 8120, 8121, 8315, 8320, 9500, 9510, 9521, 9522, 9530};
+    static constexpr std::array byPosition{350,  360,  380,  390,  400,  410,  420,  440,  450,
+                                           7800, 7810, 7910, 8000, 8101, 8105, 8110, 8111, 8120,
+                                           8121, 8315, 8320, 9500, 9510, 9521, 9522, 9530};
     static constexpr std::array byCupWinner{360, 380, 400, 450, 7810, 8110, 8120, 8121};
     switch (regla.TipoPromocion()) {
-        case TipoPromocion::Posicion: return Contains(byPosition, regla.DestinoID());
-        case TipoPromocion::GanadorSinoMejorLiga: return Contains(byCupWinner, regla.DestinoID());
-        case TipoPromocion::TodosGanadores: return regla.DestinoID() == 9521;
-        case TipoPromocion::TodosPerdedores: return regla.DestinoID() == 380;
-        default: return false;
+        case TipoPromocion::Posicion:
+            return Contains(byPosition, regla.DestinoID());
+        case TipoPromocion::GanadorSinoMejorLiga:
+            return Contains(byCupWinner, regla.DestinoID());
+        case TipoPromocion::TodosGanadores:
+            return regla.DestinoID() == 9521;
+        case TipoPromocion::TodosPerdedores:
+            return regla.DestinoID() == 380;
+        default:
+            return false;
     }
 }
 
@@ -81,8 +87,8 @@ void Temporada::InitCompeticionesInternacionales() {
         if (CheckPromocionesParaComenzar(*competicion)) Start(*competicion);
 }
 
-// A competition and everything that feeds it, each once: leagues first, then national groups, then the rounds of cups from
-// the earliest on.
+// A competition and everything that feeds it, each once: leagues first, then national groups, then the rounds of cups
+// from the earliest on.
 static std::vector<std::shared_ptr<CompeticionBase>> FeedersFirst(const CompeticionMap& world, int id) {
     std::vector<std::shared_ptr<CompeticionBase>> seen;
     std::deque<int> queue{id};
@@ -98,7 +104,9 @@ static std::vector<std::shared_ptr<CompeticionBase>> FeedersFirst(const Competic
     }
     std::ranges::reverse(seen);
     std::ranges::stable_sort(seen, {}, [](const auto& competicion) {
-        return competicion->IsLiga() ? 0 : competicion->TipoCompeticion() == TipoCompeticion::FaseGruposNacional ? 1 : 2;
+        return competicion->IsLiga()                                                   ? 0
+               : competicion->TipoCompeticion() == TipoCompeticion::FaseGruposNacional ? 1
+                                                                                       : 2;
     });
     return seen;
 }
@@ -112,8 +120,8 @@ static void PlayThrough(CompeticionBase& competicion) {
     while (!competicion.CompeticionFinalizada()) competicion.SimularSiguienteJornada();
 }
 
-// The leagues and cups abroad have run unseen: they are played now, so that their places are known. The season's own ones
-// have ended with it; they are new only after a move to another nation, and then are played like those abroad.
+// The leagues and cups abroad have run unseen: they are played now, so that their places are known. The season's own
+// ones have ended with it; they are new only after a move to another nation, and then are played like those abroad.
 void Temporada::PlayFeeders(const std::vector<std::shared_ptr<CompeticionBase>>& internacionales) {
     const Spectator spectator;  // his new club may be among them
     const CompeticionMap& world = FootballWorld::Current().Competiciones();
@@ -137,7 +145,8 @@ void Temporada::FiltrarEquipos() {
 
 void Temporada::GenerarCalendarioInicial() {
     for (const auto& [id, competicion] : *m_competiciones) {
-        if (competicion->FormatoPartidos() == FormatoPartidos::NoSeJuega || competicion->CompeticionComenzada()) continue;
+        if (competicion->FormatoPartidos() == FormatoPartidos::NoSeJuega || competicion->CompeticionComenzada())
+            continue;
         const bool fromWeek1 = competicion->SemanaInicio() == 1;
         if (competicion->IsLiga() || (fromWeek1 && competicion->IsFaseEliminatoria()) ||
             (fromWeek1 && competicion->IsFaseGrupos() && competicion->AñoInicio() == 1))
@@ -171,8 +180,8 @@ void Temporada::PrepararSiguienteTemporada() {
     const int año = m_data.añoActual + 1, partidos = m_data.partidosAcumuladosCarrera;
     m_data = {.añoActual = año, .partidosAcumuladosCarrera = partidos};
 
-    // A fresh world, in which the competitions and teams of this season take their places again: promotions have changed
-    // them, and the final tables decide who plays abroad.
+    // A fresh world, in which the competitions and teams of this season take their places again: promotions have
+    // changed them, and the final tables decide who plays abroad.
     world.LoadAllCSVData();
     for (const auto& [id, competicion] : *m_competiciones)
         if (!competicion->IsCompeticionInternacionalClubs()) (*world.SharedCompeticiones())[id] = competicion;
@@ -184,7 +193,8 @@ void Temporada::PrepararSiguienteTemporada() {
         if (competicion->IsCompeticionInternacionalClubs()) competicion->Clear();
     InitCompeticionesInternacionales();
     for (const auto& [id, competicion] : *m_competiciones) {
-        if (competicion->FormatoPartidos() == FormatoPartidos::NoSeJuega || competicion->IsCompeticionInternacionalClubs())
+        if (competicion->FormatoPartidos() == FormatoPartidos::NoSeJuega ||
+            competicion->IsCompeticionInternacionalClubs())
             continue;
         if (!competicion->IsCompeticionSelecciones() ||
             (competicion->CompeticionFinalizada() && competicion->SeJuegaEn(año)))

@@ -140,11 +140,12 @@ void Temporada::MidSeasonTransfer() {
     m_data.calendarioTemporada.clear();
     m_data.calendarioJugador.clear();
     for (const auto& [id, competicion] : *m_competiciones)
-        if (competicion->CompeticionComenzada() && competicion->SeJuegaEn(m_data.añoActual)) UpdateCalendario(*competicion);
+        if (competicion->CompeticionComenzada() && competicion->SeJuegaEn(m_data.añoActual))
+            UpdateCalendario(*competicion);
 }
 
-// In the middle of a week with several matches, the new club's list of that week is another one. So the old one is played
-// to its end first, and he starts at his new club with the next week.
+// In the middle of a week with several matches, the new club's list of that week is another one. So the old one is
+// played to its end first, and he starts at his new club with the next week.
 void Temporada::FinishWeekWithoutJugador() {
     if (m_data.indiceSiguienteCompeticionJugador == 0) return;
     const Spectator spectator;

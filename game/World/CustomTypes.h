@@ -43,15 +43,7 @@ enum class TipoPromocion {  // which teams a promotion rule moves
 
 enum class PromotionColor { FirstGroup, SecondGroup, ThirdGroup, None };
 
-enum class RondaFaseEliminatoria {
-    Final,
-    Semifinal,
-    Cuartos,
-    Octavos,
-    Dieciseisavos,
-    Treintaydosavos,
-    Clasificatoria
-};
+enum class RondaFaseEliminatoria { Final, Semifinal, Cuartos, Octavos, Dieciseisavos, Treintaydosavos, Clasificatoria };
 
 enum class PlayerAward { POTY_Club, POTY_National, POTY_Young, POTY_League, POTY_World };
 

@@ -96,8 +96,8 @@ Statistics DataManager::GetStatisticsInTeam(const std::string& team) const {
     for (const TeamYear& entry : m_teamsHistoryStats) {
         if (entry.team != team) continue;
         const Statistics& year = entry.statistics;
-        for (int Statistics::*counter : {&Statistics::Matches, &Statistics::Goals, &Statistics::Hattricks,
-                                         &Statistics::Passes, &Statistics::Assists, &Statistics::Starman})
+        for (int Statistics::* counter : {&Statistics::Matches, &Statistics::Goals, &Statistics::Hattricks,
+                                          &Statistics::Passes, &Statistics::Assists, &Statistics::Starman})
             sum.*counter += year.*counter;
         sum.CumulativeScore += year.CumulativeScore;
         sum.BestGoal = std::max(sum.BestGoal, year.BestGoal);

@@ -62,8 +62,8 @@ public:
 
     // --- the copies beside them, with "_bkp" after the name
     enum class SaveFile { Equipos, Competiciones, Temporada, SeasonHistory, PlayerCareerStats, PlayerAwards };
-    static constexpr SaveFile AllSaveFiles[] = {SaveFile::Equipos,       SaveFile::Competiciones,
-                                                SaveFile::Temporada,     SaveFile::SeasonHistory,
+    static constexpr SaveFile AllSaveFiles[] = {SaveFile::Equipos,           SaveFile::Competiciones,
+                                                SaveFile::Temporada,         SaveFile::SeasonHistory,
                                                 SaveFile::PlayerCareerStats, SaveFile::PlayerAwards};
     static std::string PathOf(SaveFile file);  // in the selected profile's folder
     void BackUp(SaveFile file);                // when the file exists

@@ -57,8 +57,8 @@ static bool Write(DataManager::SaveFile file, const Json& node, bool compressed)
                               Encryption::Encrypt(compressed ? DataManager::CompressSaveText(text) : text) + "\n");
 }
 
-// Hands the file's document to the reader. False when the file is damaged: then it is set aside, so that nothing overwrites
-// it. A missing file is fine, and nothing happens.
+// Hands the file's document to the reader. False when the file is damaged: then it is set aside, so that nothing
+// overwrites it. A missing file is fine, and nothing happens.
 template <typename Reader>
 static bool Read(DataManager::SaveFile file, bool compressed, Reader reader) {
     const std::string path = DataManager::PathOf(file);

@@ -33,7 +33,8 @@ static std::optional<Json> ExportEntry(const std::string& key) {
         return text.empty() ? std::nullopt : give("string", text);
     if (const float number = Settings::GetFloat(key, NoNumber); number != NoNumber)
         return give("float", engine::ShortestText(number));
-    if (const int integer = Settings::GetInt(key, NoInteger); integer != NoInteger) return give("int", std::to_string(integer));
+    if (const int integer = Settings::GetInt(key, NoInteger); integer != NoInteger)
+        return give("int", std::to_string(integer));
     return std::nullopt;
 }
 
@@ -46,7 +47,8 @@ void DataManager::SavePlayerPrefs() {
     Json list = Json::List();
     for (const std::string& folder : folders) {
         for (const PlayerPrefKeys::Entry& entry : PlayerPrefKeys::All())
-            if (auto exported = ExportEntry(entry.name + (folder.empty() ? "" : "_" + folder))) list.Add(std::move(*exported));
+            if (auto exported = ExportEntry(entry.name + (folder.empty() ? "" : "_" + folder)))
+                list.Add(std::move(*exported));
         Files::WriteAtomic(ExportPath(folder), Encryption::Encrypt(list.WriteTexts()));
     }
 }

@@ -18,8 +18,8 @@ struct WorldTables {
     static WorldTables FromFolder(const std::string& folder);
 };
 
-// All clubs, nations and competitions. A season that runs shares its teams and competitions with it. The records look each
-// other up in the world that is current: the one made last.
+// All clubs, nations and competitions. A season that runs shares its teams and competitions with it. The records look
+// each other up in the world that is current: the one made last.
 class FootballWorld {
 public:
     FootballWorld();

@@ -133,7 +133,9 @@ static Record ReadCounters(const Json& node, const std::pair<const char*, int Re
     return record;
 }
 
-Json JsonSerializer::SerializeStatistics(const Statistics& statistics) { return WriteCounters(statistics, CareerCounters); }
+Json JsonSerializer::SerializeStatistics(const Statistics& statistics) {
+    return WriteCounters(statistics, CareerCounters);
+}
 
 Statistics JsonSerializer::DeserializeStatistics(const Json& node) { return ReadCounters(node, CareerCounters); }
 

@@ -93,16 +93,17 @@ static Json WriteRules(const Promociones& reglas) {
 static Promociones ReadRules(const Json& list) {
     Promociones reglas;
     for (const Json& node : list.Items())
-        reglas.push_back(std::make_shared<Promocion>(node["Origen"].Int(), node["Posicion"].Int(), node["Destino"].Int(),
-                                                     static_cast<TipoPromocion>(node["TipoPromocion"].Int()),
-                                                     node["Completada"].Flag()));
+        reglas.push_back(std::make_shared<Promocion>(
+            node["Origen"].Int(), node["Posicion"].Int(), node["Destino"].Int(),
+            static_cast<TipoPromocion>(node["TipoPromocion"].Int()), node["Completada"].Flag()));
     return reglas;
 }
 
 // The fixtures and the table of a league, a group or a knockout phase, which lack them before the draw.
 template <typename Competition>
 static void WriteState(Json& node, const Competition& competicion) {
-    if (competicion.Calendario()) node.Set("Calendario", JsonSerializer::SerializeCalendario(*competicion.Calendario()));
+    if (competicion.Calendario())
+        node.Set("Calendario", JsonSerializer::SerializeCalendario(*competicion.Calendario()));
     if constexpr (requires { competicion.Clasificacion(); })
         if (competicion.Clasificacion())
             node.Set("Clasificacion", JsonSerializer::SerializeClasificacion(*competicion.Clasificacion()));
@@ -187,8 +188,8 @@ std::shared_ptr<CompeticionBase> JsonSerializer::DeserializeCompeticion(const Js
         case TipoCompeticion::FaseEliminatoriaInternacionalSelecciones:
         case TipoCompeticion::FaseEliminatoriaMundial:
             return std::make_shared<FaseEliminatoria>(
-                std::move(data), static_cast<TipoCalendarioEliminatorio>(node["TipoCalendario"].Int()), ReadCalendar(node),
-                ReadInts(node["EquiposClasificados"]), ReadInts(node["EquiposEliminados"]));
+                std::move(data), static_cast<TipoCalendarioEliminatorio>(node["TipoCalendario"].Int()),
+                ReadCalendar(node), ReadInts(node["EquiposClasificados"]), ReadInts(node["EquiposEliminados"]));
         default: {
             std::vector<Grupo> grupos;
             for (const Json& one : node["Grupos"].Items())
@@ -239,16 +240,11 @@ Calendario JsonSerializer::DeserializeCalendario(const Json& node) {
 // --- tables
 
 static constexpr std::pair<const char*, int DatosClasificacion::*> Columns[] = {
-    {"EquipoID", &DatosClasificacion::EquipoID},
-    {"CompeticionID", &DatosClasificacion::CompeticionID},
-    {"PJ", &DatosClasificacion::PartidosJugados},
-    {"PG", &DatosClasificacion::PartidosGanados},
-    {"PE", &DatosClasificacion::PartidosEmpatados},
-    {"PP", &DatosClasificacion::PartidosPerdidos},
-    {"GolesFavor", &DatosClasificacion::GolesFavor},
-    {"GolesContra", &DatosClasificacion::GolesContra},
-    {"Puntos", &DatosClasificacion::Puntos},
-    {"Diferencia", &DatosClasificacion::DiferenciaPosicion},
+    {"EquipoID", &DatosClasificacion::EquipoID},     {"CompeticionID", &DatosClasificacion::CompeticionID},
+    {"PJ", &DatosClasificacion::PartidosJugados},    {"PG", &DatosClasificacion::PartidosGanados},
+    {"PE", &DatosClasificacion::PartidosEmpatados},  {"PP", &DatosClasificacion::PartidosPerdidos},
+    {"GolesFavor", &DatosClasificacion::GolesFavor}, {"GolesContra", &DatosClasificacion::GolesContra},
+    {"Puntos", &DatosClasificacion::Puntos},         {"Diferencia", &DatosClasificacion::DiferenciaPosicion},
 };
 
 Json JsonSerializer::SerializeClasificacion(const Clasificacion& clasificacion) {

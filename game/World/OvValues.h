@@ -7,13 +7,14 @@ namespace kickvane {
 // The game's tunables.
 struct OvValues {
     // --- new career
-    static constexpr int MAX_INIT_TEAMS = 6;  // clubs of a nation offered at the start
+    static constexpr int MAX_INIT_TEAMS = 6;                                  // clubs of a nation offered at the start
     static constexpr int MAX_INIT_TEAM_POWER = 50, MIN_INIT_TEAM_POWER = 40;  // their strength
 
     // --- match
     static constexpr int MATCH_MIN_CHANCES = 4;
     // One chance in so many is a penalty; of the others a free kick; of the rest a corner.
-    static constexpr int MATCH_PENALTY_PROBABILITY = 35, MATCH_FREEKICKS_PROBABILITY = 10, MATCH_CORNER_PROBABILITY = 10;
+    static constexpr int MATCH_PENALTY_PROBABILITY = 35, MATCH_FREEKICKS_PROBABILITY = 10,
+                         MATCH_CORNER_PROBABILITY = 10;
     static constexpr float PENALTY_GOAL_CHANCE = 0.75F;  // of a simulated penalty
 
     // --- plays

@@ -100,9 +100,18 @@ void ReadTable(std::string_view text, const char* name, std::string_view headerW
 
 TipoEquipacion GetTipoEquipacionFromId(int code) {
     using enum TipoEquipacion;
-    static constexpr std::array Kits{LineasHorizontales,     RayasVerticales, LineaDiagonal,      LineaDiagonal,
-                                     LineaCentralVertical,   LineaCentralHorizontal, Lisa,        LineasHorizontales,
-                                     LineaCentralHorizontal, LisaMangasDistintas,    Lisa,        Lisa,
+    static constexpr std::array Kits{LineasHorizontales,
+                                     RayasVerticales,
+                                     LineaDiagonal,
+                                     LineaDiagonal,
+                                     LineaCentralVertical,
+                                     LineaCentralHorizontal,
+                                     Lisa,
+                                     LineasHorizontales,
+                                     LineaCentralHorizontal,
+                                     LisaMangasDistintas,
+                                     Lisa,
+                                     Lisa,
                                      Cuadros};
     return code >= 1 && code <= static_cast<int>(Kits.size()) ? Kits[static_cast<std::size_t>(code - 1)] : Lisa;
 }
@@ -143,7 +152,8 @@ void ReadNations(std::string_view text, EquipoMap& equipos) {
         EquipoData data = ReadTeam(row);
         const int id = data.id, continente = row.Int(13);
         if (equipos.Has(id)) throw std::runtime_error(engine::format("the id {} is taken", id));
-        if (continente >= 1 && continente < static_cast<int>(std::size(Phases))) data.competicionesID = Phases[continente];
+        if (continente >= 1 && continente < static_cast<int>(std::size(Phases)))
+            data.competicionesID = Phases[continente];
         equipos[id] = std::make_shared<Nacion>(std::move(data), row.Text(12), continente,
                                                engine::ReplaceAll(row.Text(14), "\r", ""));
     });
@@ -212,8 +222,8 @@ void FootballWorld::LoadAllCSVData() {
         ReadTable(m_tables.continents, "Continents", "id", [&](const Row& row) {
             auto& continente = m_continentes[row.Int(0)];
             if (!continente)
-                continente = std::make_shared<Continente>(row.Int(0), row.Text(1), row.Text(2), row.Text(3), row.Text(4),
-                                                          row.Text(5), row.Int(6));
+                continente = std::make_shared<Continente>(row.Int(0), row.Text(1), row.Text(2), row.Text(3),
+                                                          row.Text(4), row.Text(5), row.Int(6));
         });
     ReadTable(m_tables.competitions, "Competitions", "id", [&](const Row& row) {
         const auto competicion = ReadCompetition(row);

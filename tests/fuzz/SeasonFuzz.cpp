@@ -51,7 +51,8 @@ Texts MakeSeason() {
         season.SimularSiguienteJornada();
         season.UpdateCalendarSimulation();
     }
-    return {JsonSerializer::SerializeTemporada(season).WriteTexts(), Write(season.EquiposTemporada(), JsonSerializer::SerializeEquipo),
+    return {JsonSerializer::SerializeTemporada(season).WriteTexts(),
+            Write(season.EquiposTemporada(), JsonSerializer::SerializeEquipo),
             Write(season.CompeticionesTemporada(), JsonSerializer::SerializeCompeticion)};
 }
 
@@ -84,7 +85,8 @@ void PlaySeason(const Texts& texts, bool andTheNext) {
         return;
     }
     for (const auto& [id, team] : *teams)
-        if (const auto* club = dynamic_cast<const Equipo*>(team.get())) career.side = {.equipoID = id, .nacionID = club->NacionID()};
+        if (const auto* club = dynamic_cast<const Equipo*>(team.get()))
+            career.side = {.equipoID = id, .nacionID = club->NacionID()};
     if (!FindSeasonFault(season->Data(), *teams, *competitions, career.side).empty()) return;
     FindSeasonMismatch(season->Data(), *competitions);
     season->Install(std::move(teams), std::move(competitions));
@@ -120,14 +122,20 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     engine::Random::Seed(1);
     const std::string rest(reinterpret_cast<const char*>(data) + 1, size - 1);
     switch (data[0] % 4) {
-        case 0: ReadAnything(rest); break;
+        case 0:
+            ReadAnything(rest);
+            break;
         case 1:
             if (const auto bytes = engine::Base64Decode(rest)) engine::AesDecrypt(*bytes, std::string(32, '0'));
             engine::Gunzip(rest, 1 << 20);
             break;
         case 2: {
             FootballWorld world;
-            world.SetTables({.clubs = rest, .clubsChallenges = rest, .nations = rest, .continents = rest, .competitions = rest,
+            world.SetTables({.clubs = rest,
+                             .clubsChallenges = rest,
+                             .nations = rest,
+                             .continents = rest,
+                             .competitions = rest,
                              .promotionPlaces = rest});
             world.LoadAllCSVData();
             break;
@@ -136,9 +144,14 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
             Texts texts = sound;
             std::string* all[] = {&texts.season, &texts.teams, &texts.competitions};
             for (std::size_t i = 0; i + 5 <= rest.size(); i += 5) {
-                const auto byte = [&](std::size_t place) { return static_cast<std::size_t>(static_cast<unsigned char>(rest[i + place])); };
+                const auto byte = [&](std::size_t place) {
+                    return static_cast<std::size_t>(static_cast<unsigned char>(rest[i + place]));
+                };
                 std::string& text = *all[byte(0) % 3];
-                text[(byte(1) << 16 | byte(2) << 8 | byte(3)) % text.size()] = rest[i + 4];
+                char& changed = text[(byte(1) << 16 | byte(2) << 8 | byte(3)) % text.size()];
+                // Numbers mostly stay numbers: they get past the reader and into the rules.
+                const bool isDigit = changed >= '0' && changed <= '9';
+                changed = isDigit && byte(0) < 240 ? "0123456789-"[byte(4) % 11] : rest[i + 4];
             }
             PlaySeason(texts, rest.size() % 3 == 0);
         }

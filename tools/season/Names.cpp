@@ -11,7 +11,8 @@ using namespace kickvane;
 std::string Text(const std::string& key) {
     static const auto texts = [] {
         std::unordered_map<std::string, std::string> read;
-        for (const std::string& line : engine::Split(engine::Content::Read("Assets/ArtRes/StaticAssets/Localization").value_or(""), '\n')) {
+        for (const std::string& line :
+             engine::Split(engine::Content::Read("Assets/ArtRes/StaticAssets/Localization").value_or(""), '\n')) {
             const std::vector<std::string> fields = engine::Split(line, ',');
             if (fields.size() > 1) read[fields[0]] = fields[1];
         }

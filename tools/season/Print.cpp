@@ -35,9 +35,9 @@ static std::string Table(const Clasificacion& table, const Calendario* results, 
     for (const DatosClasificacion& row : table.DatosClasificacion()) {
         static constexpr const char* Marks[] = {"^", "+", "v", " "};
         const char* mark = Marks[static_cast<int>(competition.GetPromotionColor(++position))];
-        text += format("{:>3} {} {}{:>3}{:>4}{:>4}{:>4}{:>5}:{:<3}{:>4}", position, mark, Padded(TeamName(row.EquipoID), 30),
-                       row.PartidosJugados, row.PartidosGanados, row.PartidosEmpatados, row.PartidosPerdidos,
-                       row.GolesFavor, row.GolesContra, row.Puntos);
+        text += format("{:>3} {} {}{:>3}{:>4}{:>4}{:>4}{:>5}:{:<3}{:>4}", position, mark,
+                       Padded(TeamName(row.EquipoID), 30), row.PartidosJugados, row.PartidosGanados,
+                       row.PartidosEmpatados, row.PartidosPerdidos, row.GolesFavor, row.GolesContra, row.Puntos);
         if (results) text += "  ";
         if (results)
             for (const DatosClasificacion& other : table.DatosClasificacion()) {
@@ -60,10 +60,12 @@ static std::string Ties(const FaseEliminatoria& phase) {
         const auto marked = [&](int team) {
             return (Contains(phase.EquiposClasificados(), team) ? "* " : "  ") + TeamName(team);
         };
-        text += format("    {} {}  {}{}\n", Padded(marked(home), 32), Padded(marked(away), 32), Score(*first[i]),
-                       i < second.size() ? format("  {}:{}", second[i]->EncuentroJugado() ? std::to_string(second[i]->GolesVisitante()) : " ",
-                                                  second[i]->EncuentroJugado() ? std::to_string(second[i]->GolesLocal()) : " ")
-                                         : "");
+        text += format(
+            "    {} {}  {}{}\n", Padded(marked(home), 32), Padded(marked(away), 32), Score(*first[i]),
+            i < second.size()
+                ? format("  {}:{}", second[i]->EncuentroJugado() ? std::to_string(second[i]->GolesVisitante()) : " ",
+                         second[i]->EncuentroJugado() ? std::to_string(second[i]->GolesLocal()) : " ")
+                : "");
     }
     return text;
 }
@@ -71,13 +73,15 @@ static std::string Ties(const FaseEliminatoria& phase) {
 std::string Phase(CompeticionBase& competition, bool withResults) {
     std::string text = format("{} ({})\n", Title(competition), State(competition));
     if (const auto* league = dynamic_cast<Liga*>(&competition)) {
-        if (league->Clasificacion()) text += Table(*league->Clasificacion(), withResults ? league->Calendario() : nullptr, competition);
+        if (league->Clasificacion())
+            text += Table(*league->Clasificacion(), withResults ? league->Calendario() : nullptr, competition);
     } else if (const auto* knockout = dynamic_cast<FaseEliminatoria*>(&competition)) {
         text += Ties(*knockout);
     } else if (const auto* groups = dynamic_cast<FaseGrupos*>(&competition)) {
         char letter = 'A';
         for (const Grupo& group : groups->Grupos())
-            if (group.Clasificacion()) text += format("  Group {}\n", letter++) +
+            if (group.Clasificacion())
+                text += format("  Group {}\n", letter++) +
                         Table(*group.Clasificacion(), withResults ? group.Calendario() : nullptr, competition);
     }
     return text;
@@ -116,9 +120,9 @@ std::string Calendar(const Temporada& season, int team) {
                 for (int day = 1; day <= calendar.JornadasTotales(); ++day)
                     if (const auto match = calendar.GetEncuentroEquipoJornada(team, day)) {
                         const int week = competition->SemanaInicio() + day - 1;
-                        weeks[week] += format("week {:>2}  {} {} {}  {}\n", week, Padded(TeamName(match->EquipoLocalID()), 30),
-                                              Padded(TeamName(match->EquipoVisitanteID()), 30), Score(*match),
-                                              Title(*competition));
+                        weeks[week] += format(
+                            "week {:>2}  {} {} {}  {}\n", week, Padded(TeamName(match->EquipoLocalID()), 30),
+                            Padded(TeamName(match->EquipoVisitanteID()), 30), Score(*match), Title(*competition));
                     }
             });
     std::string text = format("{}, year {}\n", TeamName(team), season.AñoActual());
@@ -128,7 +132,8 @@ std::string Calendar(const Temporada& season, int team) {
 
 static bool Plays(const CompeticionBase& competition, int team) {
     bool plays = false;
-    ForEachCalendar(competition, [&](const Calendario& calendar) { plays = plays || !calendar.GetEncuentrosEquipo(team).empty(); });
+    ForEachCalendar(competition,
+                    [&](const Calendario& calendar) { plays = plays || !calendar.GetEncuentrosEquipo(team).empty(); });
     return plays;
 }
 
@@ -142,12 +147,14 @@ std::string YearOf(const Temporada& season, int team) {
         text += text.empty() ? "" : "; ";
         if (const auto* league = dynamic_cast<const Liga*>(last)) {
             const int position = league->Clasificacion()->GetClasificationPosition(team);
-            text += format("{}. of the {} with {} points", position, Text(format("K_{}", league->PhaseInfo())),
-                           league->Clasificacion()->DatosClasificacion()[static_cast<std::size_t>(position - 1)].Puntos);
+            text +=
+                format("{}. of the {} with {} points", position, Text(format("K_{}", league->PhaseInfo())),
+                       league->Clasificacion()->DatosClasificacion()[static_cast<std::size_t>(position - 1)].Puntos);
             continue;
         }
         const auto* knockout = dynamic_cast<const FaseEliminatoria*>(last);
-        const bool won = knockout && last->ID() == group->GetLastPhaseID() && Contains(knockout->EquiposClasificados(), team);
+        const bool won =
+            knockout && last->ID() == group->GetLastPhaseID() && Contains(knockout->EquiposClasificados(), team);
         text += Text(format("K_{}", nameID)) + (won ? " won" : ": " + Text(format("K_{}", last->PhaseInfo())));
     }
     return format("year {:>2}  {}\n", season.AñoActual(), text);

@@ -26,7 +26,8 @@ struct League {
 
     void Add(const Encuentro& match, const FootballWorld& world) {
         const int home_ = match.GolesLocal(), away = match.GolesVisitante();
-        const int stronger = world.GetEquipo(match.EquipoLocalID()).Fuerza() - world.GetEquipo(match.EquipoVisitanteID()).Fuerza();
+        const int stronger =
+            world.GetEquipo(match.EquipoLocalID()).Fuerza() - world.GetEquipo(match.EquipoVisitanteID()).Fuerza();
         ++matches;
         goals += home_ + away;
         home += home_ > away;
@@ -52,12 +53,14 @@ struct League {
     }
     std::string Text(const std::string& name) const {
         const auto percent = [](int part, int whole) { return whole ? 100.0 * part / whole : 0; };
-        const int most = std::ranges::max_element(champions, {}, [](const auto& entry) { return entry.second; })->second;
-        return format("{:<16}{:>6.2f}{:>6.0f}{:>6.0f}{:>6.0f}{:>6.0f}{:>10.0f}{:>9}{:>10.0f}{:>6.0f}{:>11}{:>9}{:>12.0f}{:>8}\n", name,
-                      double(goals) / matches, percent(home, matches), percent(draws, matches),
-                      percent(matches - home - draws, matches), percent(goalless, matches), percent(surprises, unequal), biggest,
-                      double(championPoints) / seasons, double(lastPoints) / seasons, champions.size(), most,
-                      percent(favourites, seasons), cupWinners.size());
+        const int most =
+            std::ranges::max_element(champions, {}, [](const auto& entry) { return entry.second; })->second;
+        return format(
+            "{:<16}{:>6.2f}{:>6.0f}{:>6.0f}{:>6.0f}{:>6.0f}{:>10.0f}{:>9}{:>10.0f}{:>6.0f}{:>11}{:>9}{:>12.0f}{:>8}\n",
+            name, double(goals) / matches, percent(home, matches), percent(draws, matches),
+            percent(matches - home - draws, matches), percent(goalless, matches), percent(surprises, unequal), biggest,
+            double(championPoints) / seasons, double(lastPoints) / seasons, champions.size(), most,
+            percent(favourites, seasons), cupWinners.size());
     }
 };
 
@@ -68,13 +71,15 @@ std::string Report(unsigned seed, int seasons) {
         "{} seasons in the strongest first division of every continent\n\n"
         "{:<16}{:>6}{:>6}{:>6}{:>6}{:>6}{:>10}{:>9}{:>10}{:>6}{:>11}{:>9}{:>12}{:>8}\n"
         "{:<16}{:>6}{:>6}{:>6}{:>6}{:>6}{:>10}{:>9}{:>10}{:>6}{:>11}{:>9}{:>12}{:>8}\n",
-        seasons, "", "goals", "home", "draw", "away", "0:0", "surprise", "biggest", "points of", "", "different", "most", "titles of", "cup", "",
-        "/game", "%", "%", "%", "%", "%", "win", "champion", "last", "champions", "titles", "top three %", "winners");
+        seasons, "", "goals", "home", "draw", "away", "0:0", "surprise", "biggest", "points of", "", "different",
+        "most", "titles of", "cup", "", "/game", "%", "%", "%", "%", "%", "win", "champion", "last", "champions",
+        "titles", "top three %", "winners");
     for (int continent = 1; continent <= 6; ++continent) {
         Career career(seed);
         const EquipoBase* strongest = nullptr;
         for (const auto& [id, team] : career.World().Equipos())
-            if (!team->IsNation() && team->ContinenteID() == continent && (!strongest || team->Fuerza() > strongest->Fuerza()))
+            if (!team->IsNation() && team->ContinenteID() == continent &&
+                (!strongest || team->Fuerza() > strongest->Fuerza()))
                 strongest = team.get();
         if (!strongest) continue;
         const std::string nation = TeamName(dynamic_cast<const Equipo*>(strongest)->NacionID());

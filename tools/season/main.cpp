@@ -39,12 +39,18 @@ static bool Read(int count, char** arguments, Options& options) {
         if (argument.starts_with("--")) {
             if (++i == count) return false;
             const std::string value = arguments[i];
-            if (argument == "--club") options.club = value;
-            else if (argument == "--year") options.year = engine::ToInt(value);
-            else if (argument == "--week") options.week = engine::ToInt(value);
-            else if (argument == "--seed") options.seed = static_cast<unsigned>(engine::ToInt(value));
-            else if (argument == "--save") options.save = value;
-            else return false;
+            if (argument == "--club")
+                options.club = value;
+            else if (argument == "--year")
+                options.year = engine::ToInt(value);
+            else if (argument == "--week")
+                options.week = engine::ToInt(value);
+            else if (argument == "--seed")
+                options.seed = static_cast<unsigned>(engine::ToInt(value));
+            else if (argument == "--save")
+                options.save = value;
+            else
+                return false;
         } else if (options.command.empty()) {
             options.command = argument;
         } else {

@@ -24,7 +24,8 @@ TEST(Calendario, EverybodyMeetsEverybodyOnceEachWay) {
             std::set<int> playing;
             for (const auto& match : matchday) {
                 ++met[{match->EquipoLocalID(), match->EquipoVisitanteID()}];
-                EXPECT_TRUE(playing.insert(match->EquipoLocalID()).second && playing.insert(match->EquipoVisitanteID()).second);
+                EXPECT_TRUE(playing.insert(match->EquipoLocalID()).second &&
+                            playing.insert(match->EquipoVisitanteID()).second);
             }
             EXPECT_EQ(matchday.size(), count / 2);
         }
@@ -58,7 +59,8 @@ TEST(Clasificacion, RanksByPointsThenMeetingsThenGoalsThenStrength) {
     const Case cases[] = {
         {"points", {Played({{101, 102, 0, 1}, {103, 104, 2, 2}})}, {102, 104, 103, 101}},
         {"their meeting beats a better goal difference",
-         {Played({{101, 102, 1, 0}}), Played({{102, 103, 5, 0}, {101, 104, 0, 4}})}, {102 - 0, 104, 101, 103}},
+         {Played({{101, 102, 1, 0}}), Played({{102, 103, 5, 0}, {101, 104, 0, 4}})},
+         {102 - 0, 104, 101, 103}},
         {"goal difference, then goals", {Played({{101, 103, 2, 0}, {102, 104, 3, 1}})}, {102, 101, 104, 103}},
         {"strength", {Played({{101, 102, 1, 1}, {103, 104, 1, 1}})}, {104, 103, 102, 101}},
         {"an unplayed match changes nothing", {Played({{101, 104, -1, 0}})}, {104, 103, 102, 101}},
@@ -91,7 +93,12 @@ TEST(Clasificacion, TellsMovesAndNeighbours) {
 }
 
 static CompeticionData Data(TipoCompeticion kind, FormatoPartidos format, std::vector<int> teams = {}) {
-    return {.tipoCompeticion = kind, .id = 7, .nacionID = 1, .equipos = std::move(teams), .formatoPartidos = format, .semanaInicio = 3};
+    return {.tipoCompeticion = kind,
+            .id = 7,
+            .nacionID = 1,
+            .equipos = std::move(teams),
+            .formatoPartidos = format,
+            .semanaInicio = 3};
 }
 
 TEST(Liga, LeavesTheUsersMatchToHim) {
@@ -142,10 +149,11 @@ TEST(CompeticionBase, ColoursPositionsByWhereTheyLead) {
     const SmallWorld small({50});
     struct Case {
         std::vector<std::array<int, 2>> rules;  // position, destination
-        std::string colours;                     // of the positions from 1
+        std::string colours;                    // of the positions from 1
     };
     const Case cases[] = {
-        {{{1, 350}, {2, 350}, {3, 350}, {4, 350}, {5, 360}, {6, 360}, {18, 2}, {19, 2}, {20, 2}}, "111122...........333"},
+        {{{1, 350}, {2, 350}, {3, 350}, {4, 350}, {5, 360}, {6, 360}, {18, 2}, {19, 2}, {20, 2}},
+         "111122...........333"},
         {{{1, 350}, {2, 360}, {3, 380}, {9, 2}, {10, 2}}, "122.....33"},  // 3 follows 2 without a gap
         {{{9, 2}, {10, 2}}, ".........."},
         {{{10, 2}, {2, 1}, {1, 1}, {100, 5}}, "11.......2"},
@@ -170,7 +178,8 @@ TEST(FaseGrupos, SpreadsPotsOfStrengthOverTheGroups) {
     EXPECT_EQ(phase.JornadasTotales(), 3);
     while (!phase.CompeticionFinalizada()) phase.SimularSiguienteJornada();
     for (const Grupo& group : phase.Grupos())
-        EXPECT_EQ(group.Clasificacion()->DatosClasificacion()[0].PartidosJugados, static_cast<int>(group.Equipos().size()) - 1);
+        EXPECT_EQ(group.Clasificacion()->DatosClasificacion()[0].PartidosJugados,
+                  static_cast<int>(group.Equipos().size()) - 1);
 }
 
 TEST(FaseEliminatoria, DecidesATieByGoalsThenGoalsAway) {
@@ -179,11 +188,16 @@ TEST(FaseEliminatoria, DecidesATieByGoalsThenGoalsAway) {
         std::array<int, 2> first, second;  // home and away goals of the legs; 102 is at home in the second
         bool decided;
     };
-    for (const Case& one : {Case{{2, 0}, {1, 0}, true}, {{2, 1}, {1, 0}, true}, {{1, 1}, {1, 1}, false}, {{0, 0}, {0, 0}, false},
+    for (const Case& one : {Case{{2, 0}, {1, 0}, true},
+                            {{2, 1}, {1, 0}, true},
+                            {{1, 1}, {1, 1}, false},
+                            {{0, 0}, {0, 0}, false},
                             {{1, 1}, {0, 0}, true}}) {
-        const Calendario calendar({Played({{101, 102, one.first[0], one.first[1]}}), Played({{102, 101, one.second[0], one.second[1]}})});
-        const FaseEliminatoria tie(Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::IdaVuelta, small.ids),
-                                   TipoCalendarioEliminatorio::Aleatorio, calendar, {}, {});
+        const Calendario calendar(
+            {Played({{101, 102, one.first[0], one.first[1]}}), Played({{102, 101, one.second[0], one.second[1]}})});
+        const FaseEliminatoria tie(
+            Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::IdaVuelta, small.ids),
+            TipoCalendarioEliminatorio::Aleatorio, calendar, {}, {});
         EXPECT_EQ(tie.CheckResultadoEliminatoria(101, 102), one.decided);
     }
 }
@@ -192,7 +206,8 @@ TEST(FaseEliminatoria, SendsOnWinnersAndWhoHadNoMatch) {
     const SmallWorld small({50, 50, 50, 50, 50});
     for (const FormatoPartidos format : {FormatoPartidos::PartidoUnico, FormatoPartidos::IdaVuelta})
         for (int round = 0; round < 50; ++round) {
-            FaseEliminatoria cup(Data(TipoCompeticion::FaseEliminatoriaNacional, format, small.ids), TipoCalendarioEliminatorio::Aleatorio);
+            FaseEliminatoria cup(Data(TipoCompeticion::FaseEliminatoriaNacional, format, small.ids),
+                                 TipoCalendarioEliminatorio::Aleatorio);
             cup.GenerarCalendario();
             EXPECT_EQ(cup.Ronda(), RondaFaseEliminatoria::Cuartos);
             EXPECT_EQ(cup.CanFinishInDraw(), format == FormatoPartidos::IdaVuelta);
@@ -207,15 +222,18 @@ TEST(FaseEliminatoria, SendsOnWinnersAndWhoHadNoMatch) {
                 }
                 EXPECT_GE(goals, 0);
             }
-            for (const auto& match : cup.Calendario()->EncuentrosDe(1)) EXPECT_FALSE(match->Plays(cup.EquiposClasificados()[2]));
+            for (const auto& match : cup.Calendario()->EncuentrosDe(1))
+                EXPECT_FALSE(match->Plays(cup.EquiposClasificados()[2]));
         }
 }
 
 TEST(CompetitionsGroup, CountsTheStagesAheadOfATeam) {
     const SmallWorld small({50, 50});
     auto& competitions = *small.world.SharedCompeticiones();
-    for (const auto& [id, week, stage, team] : {std::array{1, 20, 3, 0}, {2, 5, 1, 101}, {3, 10, 2, 0}, {4, 10, 2, 0}}) {
-        CompeticionData data = Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::PartidoUnico, small.ids);
+    for (const auto& [id, week, stage, team] :
+         {std::array{1, 20, 3, 0}, {2, 5, 1, 101}, {3, 10, 2, 0}, {4, 10, 2, 0}}) {
+        CompeticionData data =
+            Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::PartidoUnico, small.ids);
         data.id = id;
         data.semanaInicio = week;
         data.phaseID = stage;
@@ -236,8 +254,18 @@ TEST(Statistics, CountOnlyWhatHePlayed) {
     career.UpdateStatistics(3, 5, 1, 2, 10.0F, Statistics::MATCH_WON, 30, 12);
     career.UpdateStatistics(0, 2, 0, 1, 5.0F, Statistics::MATCH_DRAW, 0, 40);
     career.UpdateStatistics(0, 0, 0, 0, 0, Statistics::MATCH_LOST, 0, 0);
-    EXPECT_EQ(career, (Statistics{.Matches = 2, .Goals = 3, .Hattricks = 1, .Passes = 7, .Assists = 1, .Starman = 1,
-                                  .CumulativeScore = 15, .BestGoal = 30, .BestPass = 40, .MatchesWon = 1, .MatchesDraw = 1, .MatchesLost = 1}));
+    EXPECT_EQ(career, (Statistics{.Matches = 2,
+                                  .Goals = 3,
+                                  .Hattricks = 1,
+                                  .Passes = 7,
+                                  .Assists = 1,
+                                  .Starman = 1,
+                                  .CumulativeScore = 15,
+                                  .BestGoal = 30,
+                                  .BestPass = 40,
+                                  .MatchesWon = 1,
+                                  .MatchesDraw = 1,
+                                  .MatchesLost = 1}));
     EXPECT_EQ(career.AverageScore(), 7.5F);
 
     CompetitionStatistics cup;

@@ -52,17 +52,20 @@ struct SeasonFiles : testing::Test {
     // Into the second half of the second season, with something in every file.
     void PlayCareer() {
         Manager().CreateTemporada();
-        while (!Manager().TemporadaActual()->TemporadaJugadorFinalizada()) Manager().SimularSiguienteJornadaWithoutSave();
+        while (!Manager().TemporadaActual()->TemporadaJugadorFinalizada())
+            Manager().SimularSiguienteJornadaWithoutSave();
         Manager().AddPlayerAward(PlayerAward::POTY_League);
         Manager().StartNextSeason();
         for (int match = 0; match < 25; ++match) Manager().SimularSiguienteJornadaWithoutSave();
-        Manager().UpdatePlayerStats(*Manager().GetFirstDivision(), Data().GetEquipo(16201), 2, 3, 1, 2, Statistics::MATCH_WON, 8, 20, 30);
+        Manager().UpdatePlayerStats(*Manager().GetFirstDivision(), Data().GetEquipo(16201), 2, 3, 1, 2,
+                                    Statistics::MATCH_WON, 8, 20, 30);
         Manager().SaveDataDirect();
     }
     static std::string State() {
         const Temporada& season = *Manager().TemporadaActual();
-        return engine::format("year {} week {}, {} and {} years, {} goals, {}", season.AñoActual(), season.SemanaActualJugador(),
-                              Data().SeasonsHistory().Size(), Data().PlayerAwards().Size(), Data().ClubCareerStats().Goals,
+        return engine::format("year {} week {}, {} and {} years, {} goals, {}", season.AñoActual(),
+                              season.SemanaActualJugador(), Data().SeasonsHistory().Size(),
+                              Data().PlayerAwards().Size(), Data().ClubCareerStats().Goals,
                               season.GetFirstDivision()->Clasificacion()->ToString());
     }
     std::string Path(const std::string& name) const { return folder / ("0/" + name); }

@@ -15,8 +15,11 @@ public:
         teams[1] = std::make_shared<kickvane::Nacion>(kickvane::EquipoData{.id = 1, .tla = "HOME"}, "", 6, "");
         for (int id = 101; int strength : strengths) {
             ids.push_back(id);
-            teams[id] = std::make_shared<kickvane::Equipo>(
-                kickvane::EquipoData{.id = id, .nombre = "Club " + std::to_string(id), .tla = "C" + std::to_string(id), .fuerza = strength}, 1);
+            teams[id] = std::make_shared<kickvane::Equipo>(kickvane::EquipoData{.id = id,
+                                                                                .nombre = "Club " + std::to_string(id),
+                                                                                .tla = "C" + std::to_string(id),
+                                                                                .fuerza = strength},
+                                                           1);
             ++id;
         }
         world.SetCareer(&career);

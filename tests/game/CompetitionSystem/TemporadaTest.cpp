@@ -33,7 +33,8 @@ struct Careers : testing::Test {
     void JoinStrongestClub(int continent) {
         const EquipoBase* club = nullptr;
         for (const auto& [id, team] : world.Equipos())
-            if (!team->IsNation() && team->ContinenteID() == continent && (!club || team->Fuerza() > club->Fuerza())) club = team.get();
+            if (!team->IsNation() && team->ContinenteID() == continent && (!club || team->Fuerza() > club->Fuerza()))
+                club = team.get();
         Join(club->ID());
     }
     void Join(int club) {
@@ -52,7 +53,8 @@ struct Careers : testing::Test {
     std::unique_ptr<Temporada> SaveAndLoad(const Temporada& season) {
         auto teams = std::make_shared<EquipoMap>();
         for (const auto& [id, team] : season.EquiposTemporada())
-            (*teams)[id] = JsonSerializer::DeserializeEquipo(engine::Json::ParseOrThrow(JsonSerializer::SerializeEquipo(*team).WriteTexts()));
+            (*teams)[id] = JsonSerializer::DeserializeEquipo(
+                engine::Json::ParseOrThrow(JsonSerializer::SerializeEquipo(*team).WriteTexts()));
         auto competitions = std::make_shared<CompeticionMap>();
         for (const auto& [id, competition] : season.CompeticionesTemporada()) {
             const std::string text = JsonSerializer::SerializeCompeticion(*competition).WriteTexts();
@@ -71,15 +73,18 @@ struct Careers : testing::Test {
     void CheckEnd(const Temporada& season, std::map<int, std::size_t>& leagueSizes) {
         std::map<int, int> leaguesOfClub;
         for (const auto& [id, competition] : season.CompeticionesTemporada()) {
-            const bool played = competition->FormatoPartidos() != FormatoPartidos::NoSeJuega && competition->SeJuegaEn(season.AñoActual());
+            const bool played = competition->FormatoPartidos() != FormatoPartidos::NoSeJuega &&
+                                competition->SeJuegaEn(season.AñoActual());
             EXPECT_TRUE(!played || competition->CompeticionFinalizada()) << "competition " << id << " has not ended";
             if (!competition->IsLiga()) continue;
-            EXPECT_EQ(leagueSizes.try_emplace(id, competition->EquiposCompeticion().size()).first->second, competition->EquiposCompeticion().size());
+            EXPECT_EQ(leagueSizes.try_emplace(id, competition->EquiposCompeticion().size()).first->second,
+                      competition->EquiposCompeticion().size());
             for (int club : competition->EquiposCompeticion()) EXPECT_EQ(++leaguesOfClub[club], 1) << "club " << club;
         }
         for (const auto& [nameID, group] : season.CompetitionGroups()) {
             if (group->CompetitionGroupType() == CompetitionsGroup::GroupType::League) continue;
-            const auto* final = dynamic_cast<const FaseEliminatoria*>(season.CompeticionesTemporada().Find(group->GetLastPhaseID())->get());
+            const auto* final = dynamic_cast<const FaseEliminatoria*>(
+                season.CompeticionesTemporada().Find(group->GetLastPhaseID())->get());
             EXPECT_TRUE(final && final->EquiposClasificados().size() == 1) << "cup " << nameID << " has no winner";
         }
     }
@@ -128,7 +133,9 @@ TEST_F(Careers, MovesFromClubToClub) {
             if (match == 10 + year) {  // to any other club of the season's leagues, in the middle of a week too
                 std::vector<int> near;
                 for (const auto& [id, competition] : season.CompeticionesTemporada())
-                    if (competition->IsLiga()) near.insert(near.end(), competition->EquiposCompeticion().begin(), competition->EquiposCompeticion().end());
+                    if (competition->IsLiga())
+                        near.insert(near.end(), competition->EquiposCompeticion().begin(),
+                                    competition->EquiposCompeticion().end());
                 footballer.side.equipoID = engine::Random::Pick(near);
                 season.MidSeasonTransfer();
                 season.UpdateCalendarSimulation();
