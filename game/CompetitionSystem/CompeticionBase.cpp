@@ -95,12 +95,12 @@ void CompeticionBase::SimularJornada(const Jornada& jornada) {
             ForceResult(*encuentro, side, selecciones);
             continue;
         }
+        if (encuentro->EncuentroJugado()) continue;  // by the user, who may have lost his place since
         const float home = static_cast<float>(world.GetEquipo(encuentro->EquipoLocalID()).Fuerza()) / 100 + 0.05F;
         const float away = static_cast<float>(world.GetEquipo(encuentro->EquipoVisitanteID()).Fuerza()) / 100;
         const auto [homeGoals, awayGoals] = DifficultyMNG::CalculateResult(home, away);
         encuentro->SetResultado(homeGoals, awayGoals);
     }
-    world.Career().OnJornadaSimulada();
 }
 
 void CompeticionBase::AdvanceJornada() {

@@ -19,8 +19,6 @@ class SeasonCareer {
 public:
     virtual ~SeasonCareer() = default;
     virtual PlayerSide Side() const { return side; }
-    // A matchday has its scores.
-    virtual void OnJornadaSimulada() {}
     virtual void AddCompetitionHistory(const CompetitionHistory&) {}
     // The season's statistics are over; the next ones start from 0.
     virtual void OnSeasonStatsOver() {}
