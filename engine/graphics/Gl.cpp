@@ -160,7 +160,7 @@ unsigned MakeProgram(std::string_view name, const std::string& vertex, const std
     return program;
 }
 
-void Target::Resize(int width, int height, int samples, bool depth) {
+void Target::Resize(int width, int height, int samples, bool depth, unsigned format) {
     if (width == m_width && height == m_height && samples == m_samples) return;
     Free();
     m_width = width;
@@ -171,12 +171,12 @@ void Target::Resize(int width, int height, int samples, bool depth) {
     if (samples > 0) {
         glGenRenderbuffers(1, &m_color);
         glBindRenderbuffer(GL_RENDERBUFFER, m_color);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, width, height);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, m_color);
     } else {
         glGenTextures(1, &m_texture);
         BindTexture(0, m_texture);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        glTexImage2D(GL_TEXTURE_2D, 0, int(format), width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         for (const unsigned side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
         for (const unsigned way : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})

@@ -49,7 +49,7 @@ public:
     Target(const Target&) = delete;
     Target& operator=(const Target&) = delete;
     ~Target() { Free(); }
-    void Resize(int width, int height, int samples, bool depth);
+    void Resize(int width, int height, int samples, bool depth, unsigned format = GL_RGBA8);
     void Free();
     void Bind() const { BindFrameBuffer(m_frameBuffer, m_width, m_height); }
     unsigned FrameBuffer() const { return m_frameBuffer; }

@@ -22,7 +22,8 @@ struct Layer {
 };
 
 struct State {
-    int width = 0, height = 0, samples = 0;
+    int width = 0, height = 0;
+    bool slow = false;  // the processor draws
     float worldScale = 1;
     bool drawsFrames = true;
     Color fade = Clear;
@@ -34,6 +35,9 @@ State& Now() {
     static State state;
     return state;
 }
+
+// Several samples a pixel keep thin lines whole. Without a graphics chip only single pictures get them.
+int Samples() { return Now().slow && Now().drawsFrames ? 0 : 4; }
 
 // All samples of a target to one that has one; enlarged by the way when there is only one anyway.
 void Copy(const gl::Target& from, int width, int height, unsigned to, int toWidth, int toHeight) {
@@ -49,7 +53,7 @@ void DrawWorlds(const std::vector<Camera*>& cameras) {
     State& state = Now();
     const int width = std::max(1, int(std::lround(float(state.width) * state.worldScale)));
     const int height = std::max(1, int(std::lround(float(state.height) * state.worldScale)));
-    state.world.Resize(width, height, state.samples, true);
+    state.world.Resize(width, height, Samples(), true);
     state.world.Bind();
     for (const Camera* camera : cameras) World::Draw(*camera, width, height);
     if (width == state.width) {
@@ -145,8 +149,7 @@ void Screen::Open(int width, int height) {
         glFrontFace(GL_CCW);
         glPixelStorei(GL_PACK_ALIGNMENT, 1);
         const auto* chip = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-        const bool slow = !chip || std::string_view(chip).contains("llvmpipe");
-        state.samples = slow ? 0 : 4;
+        state.slow = !chip || std::string_view(chip).contains("llvmpipe");
     }
     state.page.Resize(width, height, 0, true);
 }
@@ -172,11 +175,11 @@ ScreenTargets::Apart ScreenTargets::DrawApart(const Camera& camera, int width, i
     if (width > texture->Width() || height > texture->Height()) {
         const int roomX = std::max(width, texture->Width()), roomY = std::max(height, texture->Height());
         texture->Resize(roomX, roomY);
-        if (Now().samples > 0) samples.Resize(roomX, roomY, Now().samples, true);
     }
-    gl::BindFrameBuffer(samples.FrameBuffer() ? samples.FrameBuffer() : texture->FrameBuffer(), width, height);
+    if (Samples() > 0) samples.Resize(texture->Width(), texture->Height(), Samples(), true);
+    gl::BindFrameBuffer(Samples() > 0 ? samples.FrameBuffer() : texture->FrameBuffer(), width, height);
     World::Draw(camera, width, height);
-    if (samples.FrameBuffer()) Copy(samples, width, height, texture->FrameBuffer(), width, height);
+    if (Samples() > 0) Copy(samples, width, height, texture->FrameBuffer(), width, height);
     return {texture, {float(width) / float(texture->Width()), float(height) / float(texture->Height())}};
 }
 

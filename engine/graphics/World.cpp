@@ -154,7 +154,7 @@ void World::DrawItems(const std::vector<Item>& items) {
 // One picture of the ground from above holds the shadows of everything near the camera. It covers no more ground than
 // needed, so that they are sharp near by.
 void World::DrawShadows(const Camera& camera, FrameValues& frame) {
-    constexpr int size = 1024;
+    constexpr int size = 2048;
     static gl::Target target;
     static std::vector<Renderer*> casters;
     casters.clear();
@@ -175,7 +175,7 @@ void World::DrawShadows(const Camera& camera, FrameValues& frame) {
         low = {std::min(low.x, spot.x - reach), 0, std::min(low.z, spot.z - reach)};
         high = {std::max(high.x, spot.x + reach), 0, std::max(high.z, spot.z + reach)};
     }
-    target.Resize(size, size, 0, false);
+    target.Resize(size, size, 0, false, GL_R8);
     if (casters.empty()) {
         frame.sunDirection.w = 0;
         return;
