@@ -78,9 +78,10 @@ Matrix4 Camera::View() const {
 }
 
 Matrix4 Camera::Projection(float aspect) const {
-    if (m_flatSize <= 0) return Matrix4::Perspective(m_fieldOfView, aspect, m_near, m_far);
-    const float width = m_flatSize * aspect;
-    return Matrix4::Orthographic(-width, width, -m_flatSize, m_flatSize, m_near, m_far);
+    const float scale = Object().WorldScale().y;
+    if (m_flatSize <= 0) return Matrix4::Perspective(m_fieldOfView, aspect, m_near * scale, m_far * scale);
+    const float height = m_flatSize * scale, width = height * aspect;
+    return Matrix4::Orthographic(-width, width, -height, height, m_near * scale, m_far * scale);
 }
 
 float Camera::Aspect() const {

@@ -10,6 +10,7 @@
 namespace engine {
 
 // Looks along its object's forward axis. Enabled cameras draw each frame by their order, or once into a texture when told.
+// Lengths are those of its object, so that it works alike on a scaled page.
 //   <Camera fieldOfView="40" near="1" far="2000" clear="Color" background="#6FB7F0" order="0" layers="0;8"/>
 class Camera : public Component {
 public:
@@ -26,7 +27,7 @@ public:
     float NearPlane() const { return m_near; }
     float FarPlane() const { return m_far; }
     void SetPlanes(float nearPlane, float farPlane);
-    // Half the height that is seen, in world units; 0 for perspective.
+    // Half the height that is seen; 0 for perspective.
     void SetFlatSize(float halfHeight) { m_flatSize = halfHeight; }
     int Order() const { return m_order; }
     void SetOrder(int order);

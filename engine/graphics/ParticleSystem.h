@@ -27,7 +27,7 @@ public:
     void Clear();
     void Emit(int count);
     bool IsPlaying() const { return m_playing; }
-    bool IsAlive() const { return m_playing || !m_particles.empty(); }
+    bool IsSeen() const { return m_playing || !m_particles.empty(); }
 
     // Those that fly now; may be changed. In the world's space, or in the object's when they follow it.
     std::vector<Particle>& Particles() { return m_particles; }

@@ -113,7 +113,7 @@ void main() { result = vec4(texture(_MainTex, texturePlace).rgb * _Color.rgb * c
 )"},
     {"Additive", Queue::Blended, Blend::Add, Cull::None, "", R"(
 void main() {
-    vec4 paint = texture(_MainTex, texturePlace) * _Color * color;
+    vec4 paint = Straight(texture(_MainTex, texturePlace)) * _Color * color;
     result = vec4(paint.rgb * paint.a, 0);
 }
 )"},
@@ -126,7 +126,7 @@ void main() {
     {"Icon", Queue::Blended, Blend::Over, Cull::None, "", R"(
 uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
 void main() {
-    vec4 mask = texture(_MainTex, texturePlace);
+    vec4 mask = Straight(texture(_MainTex, texturePlace));
     result = vec4((_ColorA.rgb * mask.r + _ColorB.rgb * mask.g + mask.b) * color.rgb, 1) * mask.a * color.a;
 }
 )"},
@@ -134,7 +134,6 @@ void main() {
 void main() { result = vec4(color.r); }
 )"},
     {"Canvas", Queue::Blended, Blend::Over, Cull::None, "", R"(
-uniform vec2 use;
 void main() {
     vec4 paint = texture(_MainTex, texturePlace);
     paint.rgb *= mix(1.0, paint.a, use.y);
@@ -223,6 +222,10 @@ void Shader::Use(Form form, const Material& material) const {
     Program& program = Get(form);
     Use(form);
     if (material.m_twoSided) gl::SetCull(gl::Cull::None);
+    // Textures that are made now get bound on the way, so all of them are asked for first.
+    for (const Material::NamedTexture& texture : material.m_textures)
+        if (texture.texture) texture.texture->Handle();
+    Texture::White()->Handle();
     const bool known = program.material == material.m_number && program.version == material.m_version;
     program.material = material.m_number;
     program.version = material.m_version;

@@ -100,7 +100,10 @@ in vec2 texturePlace;
 in vec4 color;
 const vec3 place = vec3(0), normal = vec3(0, 1, 0);
 const vec2 secondPlace = vec2(-9);
+uniform vec2 use;
+vec4 Straight(vec4 paint) { return use.y > 0.5 ? paint : vec4(paint.rgb / max(paint.a, 0.004), paint.a); }
 #else
+vec4 Straight(vec4 paint) { return paint; }
 in vec3 place;
 in vec3 normal;
 in vec2 texturePlace;
