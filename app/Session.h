@@ -23,6 +23,7 @@ public:
     Session(const Session&) = delete;
 
     bool HasStarted() const { return m_hasStarted; }
+    services::LocalServices& Services() const { return *m_services; }
     // The folder that holds "content", above the program itself; throws std::runtime_error when there is none.
     static std::string HomeFolder();
 

@@ -41,6 +41,16 @@ std::optional<Vector2> Pair(const std::string& word, char separator) {
     return std::isnan(pair.x) || std::isnan(pair.y) ? std::nullopt : std::optional(pair);
 }
 
+void Tell(services::LocalServices& services, const Command& command) {
+    using Mood = services::LocalServices::Mood;
+    static constexpr std::pair<std::string_view, Mood> moods[] = {
+        {"normal", Mood::Normal}, {"slow", Mood::Slow},       {"silent", Mood::Silent},    {"nonsense", Mood::Nonsense},
+        {"cut", Mood::Cut},       {"failing", Mood::Failing}, {"refusing", Mood::Refusing}};
+    const auto mood = std::ranges::find(moods, command.Word(2), &std::pair<std::string_view, Mood>::first);
+    if (mood == std::end(moods)) throw std::runtime_error(fmt::format("a service can't be \"{}\"", command.Word(2)));
+    services.SetMood(command.Word(1), mood->second, engine::ToDouble(command.Word(3, "1")));
+}
+
 }  // namespace
 
 const std::vector<Player::Handler>& Player::Handlers() {
@@ -48,7 +58,8 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"start", &Player::Start}, {"keep", &Player::Keep},     {"tap", &Player::Tap},         {"swipe", &Player::Swipe},
         {"key", &Player::Key},     {"type", &Player::Type},     {"wait", &Player::Wait},       {"until", &Player::Until},
         {"expect", &Player::Expect}, {"picture", &Player::Picture}, {"size", &Player::Size},   {"tree", &Player::Tree},
-        {"allow", &Player::Allow}, {"say", &Player::Say}};
+        {"allow", &Player::Allow}, {"say", &Player::Say},
+        {"service", &Player::Service}};
     return handlers;
 }
 
@@ -70,7 +81,8 @@ Player::~Player() {
 void Player::Do(const Command& command) {
     const auto found = std::ranges::find(Handlers(), command.Name(), &Handler::name);
     if (found == Handlers().end()) throw std::runtime_error(fmt::format("there is no command \"{}\"", command.Name()));
-    if (!m_session && command.Name() != "start" && command.Name() != "allow" && command.Name() != "size")
+    if (!m_session && command.Name() != "start" && command.Name() != "allow" && command.Name() != "size" &&
+        command.Name() != "service")
         throw std::runtime_error("the script has to start the game first");
     (this->*found->run)(command);
 }
@@ -111,7 +123,14 @@ void Player::Start(const Command& command) {
     options.fetchesPackages = command.Setting("content") == "packages";
     m_session = std::make_unique<Session>(options);
     if (!m_session->HasStarted()) throw std::runtime_error(fmt::format("the scene {} can't be loaded", options.scene));
+    for (const Command& service : m_services) Tell(m_session->Services(), service);
     Steps(0.1);
+}
+
+// service /account slow 2
+void Player::Service(const Command& command) {
+    m_services.push_back(command);
+    if (m_session) Tell(m_session->Services(), command);
 }
 
 // keep career: other scripts start from here with data=career

@@ -43,6 +43,7 @@ private:
     void Tree(const Command& command);
     void Allow(const Command& command);
     void Say(const Command& command);
+    void Service(const Command& command);
 
     void Steps(double seconds);
     // Empty when what the words after `first` name is there; otherwise a sentence that says what is there instead.
@@ -51,6 +52,7 @@ private:
 
     std::string m_pictureFolder, m_dataFolder;
     std::vector<std::string> m_allowed, m_log;
+    std::vector<Command> m_services;  // how they answer, also after another start
     std::unique_ptr<engine::Host> m_host;
     std::unique_ptr<Session> m_session;
 };
