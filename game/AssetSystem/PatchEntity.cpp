@@ -71,6 +71,11 @@ engine::Task<> PatchEntity::Patch() {
     std::vector<PackageInfo> packages;
     std::string error = co_await UpdateManifests(packages);
     if (error.empty()) error = co_await Download(packages);
+    // The new version can't be had whole; the last one is still here.
+    if (!error.empty() && playMode == PlayMode::WeakOnlinePlayMode && co_await TakeLastVersions(packages)) {
+        engine::LogWarning("更新失败：{}", error);
+        error.clear();
+    }
     if (error.empty()) error = co_await Finish(packages);
     if (error.empty())
         m_onPatchSuccess();
@@ -117,6 +122,16 @@ engine::Task<std::string> PatchEntity::Download(const std::vector<PackageInfo>& 
         if (error.empty()) error = outcome.error;
     }
     co_return error;
+}
+
+engine::Task<bool> PatchEntity::TakeLastVersions(std::vector<PackageInfo>& packages) {
+    for (PackageInfo& info : packages) {
+        info.version = engine::Settings::GetText(VersionKey(*info.package));
+        if (info.version.empty()) co_return false;
+        const Outcome outcome = co_await UpdatePackageManifestOperation(*info.package, info.version);
+        if (!outcome.IsSuccess() || info.package->CreateDownloader()->TotalCount() > 0) co_return false;
+    }
+    co_return !packages.empty();
 }
 
 engine::Task<std::string> PatchEntity::Finish(const std::vector<PackageInfo>& packages) {

@@ -59,6 +59,7 @@ private:
     engine::Task<> Patch();
     engine::Task<std::string> UpdateManifests(std::vector<PackageInfo>& packages);
     engine::Task<std::string> Download(const std::vector<PackageInfo>& packages);
+    engine::Task<bool> TakeLastVersions(std::vector<PackageInfo>& packages);
     engine::Task<std::string> Finish(const std::vector<PackageInfo>& packages);
     engine::Task<engine::Package::VersionOutcome> RequestVersionOrTakeLast(engine::Package& package) const;
 

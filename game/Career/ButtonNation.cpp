@@ -1,7 +1,9 @@
 #include "game/Career/ButtonNation.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
 
 namespace kickvane {
 namespace {
@@ -13,6 +15,13 @@ void ButtonNation::Init(int nationId, Tapped tapped) {
     m_tapped = std::move(tapped);
     if (auto* flag = Find<engine::Sprite>("Flag")) flag->SetSprite(std::to_string(nationId));
     if (auto* button = Get<engine::Button>()) button->Tapped.AddOnce(this, &ButtonNation::OnClick);
+}
+
+void ButtonNation::SetSelected(bool selected) {
+    Object().SetLocalScale(selected ? 1.25F : 1);
+    if (auto* frame = FindOptional<engine::Sprite>("Frame")) frame->SetPaint(engine::Theme::GetPaint(selected ? "lemon" : "white"));
+    if (auto* name = FindOptional<engine::Label>("Label_Country"))
+        name->SetPaint(engine::Theme::GetPaint(selected ? "lemon" : "white"));
 }
 
 void ButtonNation::OnClick() {

@@ -13,6 +13,8 @@ public:
 
     int NationID = 0;
     void Init(int nationId, Tapped tapped);
+    // The one in the middle: larger, in a yellow frame.
+    void SetSelected(bool selected);
     void OnClick();
 
 private:

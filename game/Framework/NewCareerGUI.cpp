@@ -171,9 +171,9 @@ void NewCareerGUI::BtNationClick(int nationId, engine::SceneObject* button) {
 
 void NewCareerGUI::GridNationsOnCenter(engine::SceneObject* centred) {
     if (!centred) return;
-    if (m_selectedNation) m_selectedNation->SetLocalScale(1);
-    m_selectedNation = centred;
-    centred->SetLocalScale(ChosenScale);
+    if (m_selectedNation) m_selectedNation->SetSelected(false);
+    m_selectedNation = centred->Get<ButtonNation>();
+    m_selectedNation->SetSelected(true);
     SetAcceptEnabled(false);
 }
 

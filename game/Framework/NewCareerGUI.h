@@ -13,6 +13,7 @@ class ScrollView;
 namespace kickvane {
 
 class ButtonLeague;
+class ButtonNation;
 
 // The screen on which a new footballer chooses the club of his first contract: a continent, one of its nations, and one of
 // the clubs that would take a beginner. Accepting creates the career.
@@ -55,7 +56,8 @@ private:
     engine::Ref<engine::ScrollView> m_clubsScroll;
     engine::Ref<engine::Button> m_next, m_previous, m_accept, m_cancel, m_acceptCentred;
     engine::Ref<engine::Label> m_continentLabel;
-    engine::Ref<engine::SceneObject> m_selectedNation, m_initNation;
+    engine::Ref<engine::SceneObject> m_initNation;
+    engine::Ref<ButtonNation> m_selectedNation;
     engine::Ref<ButtonLeague> m_selectedTeam;
     bool m_bound = false, m_isCreating = false;
 };

@@ -25,6 +25,7 @@ void LoginPanel::DescribeFields(engine::FieldList& fields) {
     fields("loginButton", m_loginButton);
     fields("progressPlate", m_progressPlate);
     fields("progressBar", m_progressBar);
+    fields("failure", m_failure);
     fields("ageNoticeButton", m_ageNoticeButton);
     fields("ageNoticePanelButton", m_ageNoticePanelButton);
 }
@@ -39,6 +40,7 @@ void LoginPanel::OnInit(IPanelArgs* args) {
 void LoginPanel::OnOpen(IPanelArgs* args) {
     UIPanelEntity::OnOpen(args);
     ShowIdle();
+    m_failure->SetActive(false);
     HideAgeNoticePanel();
 }
 
@@ -57,6 +59,7 @@ void LoginPanel::Login() {
     if (std::exchange(m_isLoggingIn, true)) return;
     m_loginButton->SetInteractive(false);
     m_loginButton->Object().SetActive(false);
+    m_failure->SetActive(false);
     m_progressPlate->SetActive(true);
     m_waitingProgress.Stop();
     m_waitingProgress = OpenFlows().Run(WaitingProgress(), "the login's progress bar");
@@ -77,6 +80,7 @@ void LoginPanel::HandleLoginFailed() {
     engine::LogWarning("登录失败");
     m_waitingProgress.Stop();
     ShowIdle();
+    m_failure->SetActive(true);
 }
 
 void LoginPanel::OnInitSdkComplete(bool ready) {

@@ -36,7 +36,7 @@ private:
     engine::Task<> FillToEnd();
 
     engine::Ref<engine::Button> m_loginButton, m_ageNoticeButton, m_ageNoticePanelButton;
-    engine::Ref<engine::SceneObject> m_progressPlate;
+    engine::Ref<engine::SceneObject> m_progressPlate, m_failure;
     engine::Ref<engine::ProgressBar> m_progressBar;
     engine::TaskHandle m_waitingProgress;
     bool m_isLoggingIn = false;
