@@ -77,49 +77,13 @@ void CanvasMesh::Upload() {
     }
 }
 
-struct Canvas::State {
-    Rect page;
-    Texture* target;
-    int width, height;
-
-    void Bind() const {
-        if (target) gl::BindFrameBuffer(target->FrameBuffer(), width, height);
-        else ScreenTargets::BindPage();
-        gl::SetDepth({false, false});
-    }
-    // Page units to pixels, rows counted from the top as the targets have them.
-    struct Pixels {
-        int left, top, right, bottom;
-        bool IsEmpty() const { return right <= left || bottom <= top; }
-    };
-    Pixels ToPixels(const Rect& rect) const {
-        const float x = float(width) / page.width, y = float(height) / page.height;
-        const auto round = [](float pixel, int most) { return std::clamp(int(std::lround(pixel)), 0, most); };
-        return {round((rect.x - page.x) * x, width), round((page.y + page.height - rect.y - rect.height) * y, height),
-                round((rect.x + rect.width - page.x) * x, width), round((page.y + page.height - rect.y) * y, height)};
-    }
-    // False when nothing of it is seen.
-    bool Clip(const std::optional<Rect>& clip) const {
-        if (!clip) {
-            gl::ClearScissor();
-            return true;
-        }
-        const Pixels pixels = ToPixels(*clip);
-        if (pixels.IsEmpty()) return false;
-        gl::SetScissor(pixels.left, pixels.top, pixels.right - pixels.left, pixels.bottom - pixels.top);
-        return true;
-    }
-    Vector4 Scale(Vector2 offset) const {
-        const float x = 2 / page.width, y = -2 / page.height;
-        return {x, y, (offset.x - page.x) * x - 1, (offset.y - page.y) * y + 1};
-    }
-};
-
 Canvas::Canvas(const Rect& page, Texture* target)
-    : m_state(new State{page, target, target ? target->Width() : Screen::Width(),
-                        target ? target->Height() : Screen::Height()}) {
+    : m_page(page),
+      m_target(target),
+      m_width(target ? target->Width() : Screen::Width()),
+      m_height(target ? target->Height() : Screen::Height()) {
     if (!Screen::CanDraw()) return;
-    m_state->Bind();
+    Bind();
     if (!target) return;
     gl::ClearScissor();
     glClearColor(0, 0, 0, 0);
@@ -130,20 +94,49 @@ Canvas::~Canvas() {
     if (Screen::CanDraw()) gl::ClearScissor();
 }
 
-float Canvas::PixelsPerUnit() const { return float(m_state->height) / m_state->page.height; }
+float Canvas::PixelsPerUnit() const { return float(m_height) / m_page.height; }
+
+void Canvas::Bind() const {
+    if (m_target) gl::BindFrameBuffer(m_target->FrameBuffer(), m_width, m_height);
+    else ScreenTargets::BindPage();
+    gl::SetDepth({false, false});
+}
+
+Canvas::Pixels Canvas::ToPixels(const Rect& rect) const {
+    const float x = float(m_width) / m_page.width, y = float(m_height) / m_page.height;
+    const auto round = [](float pixel, int most) { return std::clamp(int(std::lround(pixel)), 0, most); };
+    return {round((rect.x - m_page.x) * x, m_width), round((m_page.y + m_page.height - rect.y - rect.height) * y, m_height),
+            round((rect.x + rect.width - m_page.x) * x, m_width), round((m_page.y + m_page.height - rect.y) * y, m_height)};
+}
+
+bool Canvas::Clip(const std::optional<Rect>& clip) const {
+    if (!clip) {
+        gl::ClearScissor();
+        return true;
+    }
+    const Pixels pixels = ToPixels(*clip);
+    if (pixels.IsEmpty()) return false;
+    gl::SetScissor(pixels.left, pixels.top, pixels.right - pixels.left, pixels.bottom - pixels.top);
+    return true;
+}
+
+Vector4 Canvas::ScaleAndOffset(Vector2 offset) const {
+    const float x = 2 / m_page.width, y = -2 / m_page.height;
+    return {x, y, (offset.x - m_page.x) * x - 1, (offset.y - m_page.y) * y + 1};
+}
 
 void Canvas::Draw(CanvasMesh& mesh, Vector2 offset, float alpha, const std::optional<Rect>& clip) {
     if (mesh.IsEmpty() || alpha <= 0 || !Screen::CanDraw()) return;
     static const Shader& plain = *Shader::Find("Canvas");
     mesh.Upload();
-    const Vector4 scale = m_state->Scale(offset);
+    const Vector4 scale = ScaleAndOffset(offset);
     int first = 0;
     for (const CanvasBatch& batch : mesh.m_batches) {
         const int start = std::exchange(first, first + batch.quads);
         std::optional<Rect> seen = batch.clip;
         if (seen) seen = Rect{seen->x + offset.x, seen->y + offset.y, seen->width, seen->height};
         if (clip) seen = seen ? Intersect(*seen, *clip) : clip;
-        if (batch.quads == 0 || !m_state->Clip(seen)) continue;
+        if (batch.quads == 0 || !Clip(seen)) continue;
         const Texture& texture = *(batch.texture ? batch.texture : Texture::White());
         const Shader& shader = batch.material ? batch.material->GetShader() : plain;
         if (batch.material) shader.Use(Shader::Form::Canvas, *batch.material);
@@ -156,10 +149,10 @@ void Canvas::Draw(CanvasMesh& mesh, Vector2 offset, float alpha, const std::opti
 }
 
 void Canvas::DrawWorld(Camera& camera, const Rect& place, const std::optional<Rect>& clip) {
-    const State::Pixels pixels = m_state->ToPixels(place);
+    const Pixels pixels = ToPixels(place);
     if (pixels.IsEmpty() || !Screen::CanDraw()) return;
     const auto picture = ScreenTargets::DrawApart(camera, pixels.right - pixels.left, pixels.bottom - pixels.top);
-    m_state->Bind();
+    Bind();
     static CanvasMesh mesh;
     const Vector2 low{place.x, place.y}, high{place.x + place.width, place.y + place.height};
     const CanvasVertex corners[] = {{low, {0, picture.size.y}, {}},

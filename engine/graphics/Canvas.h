@@ -77,8 +77,19 @@ public:
     float PixelsPerUnit() const;
 
 private:
-    struct State;
-    std::unique_ptr<State> m_state;
+    // Rows counted from the top, as the targets have them.
+    struct Pixels {
+        int left, top, right, bottom;
+        bool IsEmpty() const { return right <= left || bottom <= top; }
+    };
+    void Bind() const;
+    Pixels ToPixels(const Rect& rect) const;
+    bool Clip(const std::optional<Rect>& clip) const;  // false when nothing of it is seen
+    Vector4 ScaleAndOffset(Vector2 offset) const;
+
+    Rect m_page;
+    Texture* m_target;
+    int m_width, m_height;
 };
 
 // The common part; empty when there is none.

@@ -23,6 +23,15 @@ constexpr double LongestFrame = 0.25;  // after a stop of the machine the game g
 
 bool g_quit = false;
 
+// Leaves room for the window's frame and keeps its shape.
+void FitOnDesktop(int& width, int& height) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+    const double scale = std::min({1.0, room.w * 0.95 / width, room.h * 0.92 / height});
+    width = static_cast<int>(width * scale);
+    height = static_cast<int>(height * scale);
+}
+
 // One context serves all hosts of a process, so that textures outlive the host they were made under.
 struct Chip {
     SDL_Window* window = nullptr;
@@ -46,8 +55,9 @@ struct Chip {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                                  options.height,
+        int width = options.width, height = options.height;
+        if (options.window) FitOnDesktop(width, height);
+        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                                       (options.window ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN));
         if (window) context = SDL_GL_CreateContext(window);

@@ -1,0 +1,116 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Clock.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Light.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/Screen.h"
+#include "engine/graphics/Text3D.h"
+#include "engine/host/Host.h"
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+
+using namespace engine;
+
+namespace {
+
+class WorldTest : public testing::Test {
+protected:
+    void SetUp() override { Runtime::Reset(); }
+    void TearDown() override { Runtime::Reset(); }
+
+    Camera& MakeCamera(const std::string& fields = "") {
+        const auto file = Template::FromText(
+            "<template name=\"Camera\"><Camera fieldOfView=\"60\" near=\"0.1\" far=\"100\" " + fields + "/></template>");
+        return *file->Instantiate()->Get<Camera>();
+    }
+    SpriteRenderer& MakeMark(Vector3 position, const Color& color) {
+        auto* mark = SceneObject::Make("Mark")->Add<SpriteRenderer>();
+        mark->SetSize({1, 1});
+        mark->SetColor(color);
+        mark->Object().SetPosition(position);
+        return *mark;
+    }
+    // Counted from the lower left corner, as the camera does.
+    Color PixelAt(Vector3 point) {
+        const Picture picture = m_host.TakePicture();
+        const std::uint8_t* p = picture.At(int(point.x), picture.height - 1 - int(point.y));
+        return {float(p[0]) / 255, float(p[1]) / 255, float(p[2]) / 255, 1};
+    }
+
+    Host m_host{{.width = 90, .height = 160, .window = false}};
+};
+
+const Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1};
+
+}  // namespace
+
+TEST_F(WorldTest, DrawsThingsWhereTheCameraSaysTheyAre) {
+    Camera& camera = MakeCamera();
+    camera.Object().SetPosition({1, 2, -3});
+    camera.Object().SetLocalEuler({10, 30, 0});
+    const Vector3 place = camera.Object().ToWorld({1.5F, 2, 10});
+    MakeMark(place, Red);
+    Runtime::Step(0.02);
+    const Vector3 pixel = camera.ToScreen(place);
+    EXPECT_GT(pixel.x, 45);  // right of the middle
+    EXPECT_GT(pixel.y, 80);
+    EXPECT_NEAR(pixel.z, 10, 0.001);
+    EXPECT_EQ(PixelAt(pixel), Red);
+    EXPECT_EQ(PixelAt({90 - pixel.x, pixel.y, 0}), Black);
+    const Ray ray = camera.RayThrough(pixel.XY());
+    EXPECT_LT(AngleBetween(ray.direction, place - ray.origin), 0.1F);
+}
+
+TEST_F(WorldTest, CamerasObeyOrderLayersAndTargets) {
+    MakeCamera("background=\"#0000FF\"");
+    SpriteRenderer& near = MakeMark({0, 0, 5}, Red);
+    MakeMark({0, 0, 8}, Green);  // behind it
+    near.Object().SetLayer(5);
+    Runtime::Step(0.02);
+    EXPECT_EQ(PixelAt({45, 80, 0}), Red);
+    // The later camera sees only layer 0 and keeps what is there.
+    Camera& second = MakeCamera("order=\"1\" clear=\"Depth\" layers=\"0\"");
+    Runtime::Step(0.02);
+    EXPECT_EQ(PixelAt({45, 80, 0}), Green);
+    EXPECT_EQ(PixelAt({5, 5, 0}), (Color{0, 0, 1, 1}));
+
+    second.SetEnabled(false);
+    second.SetTarget(Texture::MakeTarget(20, 10));
+    second.SetClears(Camera::Clears::Color, Clear);
+    second.DrawNow();
+    const Picture picture = second.Target()->Read();
+    EXPECT_EQ(picture.At(10, 5)[1], 255);
+    EXPECT_EQ(picture.At(0, 0)[3], 0);
+}
+
+TEST_F(WorldTest, FogHidesWhatIsFar) {
+    MakeCamera();
+    MakeMark({0, 0, 20}, Red);
+    Fog::Current() = {true, Color{0, 0, 1, 1}, 0, 40};
+    Runtime::Step(0.02);
+    const Color seen = PixelAt({45, 80, 0});
+    EXPECT_NEAR(seen.r, 0.5, 0.02);
+    EXPECT_NEAR(seen.b, 0.5, 0.02);
+}
+
+TEST_F(WorldTest, ParticlesBurstFallAndEnd) {
+    const auto file = Template::FromText(R"(<template name="Burst" scale="2"><ParticleSystem burst="10" duration="0.1"
+        life="1 1" speed="3 3" spread="0" gravity="0 -10 0"/></template>)");
+    auto* burst = file->Instantiate()->Get<ParticleSystem>();
+    Runtime::Step(0.02);
+    ASSERT_EQ(burst->Particles().size(), 10U);
+    EXPECT_NEAR(burst->Particles()[0].velocity.y, 6, 0.001);  // lengths are those of the object
+    for (int i = 0; i < 25; ++i) Runtime::Step(0.02);
+    EXPECT_LT(burst->Particles()[0].velocity.y, -3);
+    EXPECT_FALSE(burst->IsPlaying());
+    for (int i = 0; i < 30; ++i) Runtime::Step(0.02);
+    EXPECT_FALSE(burst->IsSeen());
+    burst->Play();
+    Runtime::Step(0.02);
+    EXPECT_EQ(burst->Particles().size(), 10U);
+    burst->Object().SetActive(false);
+    burst->Object().SetActive(true);
+    EXPECT_TRUE(burst->Particles().empty());
+}
