@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -10,6 +11,7 @@
 
 namespace kickvane {
 
+class Achievement;
 class AgentePersonalMNG;
 class BebidasMNG;
 class BoostersMNG;
@@ -31,6 +33,7 @@ class Profile;
 class RelacionesMNG;
 class Temporada;
 class XPBooster;
+struct AchievementProgress;
 struct CompetitionHistory;
 struct PatrocinadoresSavedData;
 struct RelacionesSavedData;
@@ -111,6 +114,13 @@ public:
     // The texts of the free and the scorer's box.
     static engine::Json SerializeRewards(const std::array<std::string, 2>& texts);
     static std::array<std::string, 2> DeserializeRewards(const engine::Json& node);
+
+    // --- achievements and the newspaper
+    static engine::Json SerializePlayerAchievements(const std::vector<Achievement*>& achievements);
+    static std::vector<AchievementProgress> DeserializePlayerAchievements(const engine::Json& node);
+    // One row of the shipped table; none for a row that is left out.
+    static std::unique_ptr<Achievement> DeserializeAchievement(const engine::Json& node);
+    static std::map<std::string, std::string> DesearilizeHighlight(const engine::Json& node);  // text by language
 };
 
 }  // namespace kickvane

@@ -24,7 +24,8 @@
 class CareerGame {
 public:
     // Reads what the data folder holds, as a start of the game does.
-    CareerGame(const std::string& contentFolder, unsigned seed, engine::DateTime now = engine::DateTime::Of(2026, 3, 2, 12)) {
+    CareerGame(const std::string& contentFolder, unsigned seed,
+               engine::DateTime now = engine::DateTime::Of(2026, 3, 2, 12)) {
         engine::Runtime::Reset();
         engine::Settings::Open("");
         engine::Content::UnmountAll();

@@ -17,10 +17,13 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/RewardsMNG.h"
+#include "game/Rewards/WeightedCrateRewardPicker.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/Tutorial/LogrosMNG.h"
 
 using namespace kickvane;
 
@@ -63,6 +66,8 @@ void Life::LiveADay() {
             }
             PlayNextMatch();
             OpenBoxes();
+            CollectAchievements();
+            MendRelations();
             Train(left - 1);
             Shop();
         }
@@ -106,15 +111,19 @@ void Life::PlayNextMatch() {
     ++matches;
     const int difference = match.ours - match.theirs;
     wins += difference > 0;
-    m_runOfResults = difference == 0 ? 0 : difference > 0 ? std::max(1, m_runOfResults + 1) : std::min(-1, m_runOfResults - 1);
+    m_runOfResults = difference == 0  ? 0
+                     : difference > 0 ? std::max(1, m_runOfResults + 1)
+                                      : std::min(-1, m_runOfResults - 1);
 
     fixture->SetEncuentroJugado(true);
     for (const auto& [id, group] : Season().CompetitionGroups())
         if (group->NameID() == competition->NameID())
-            group->Statistics().UpdateStatistics(match.goals, match.passes, match.assists, match.rating, status, 20, 30);
+            group->Statistics().UpdateStatistics(match.goals, match.passes, match.assists, match.rating, status, 20,
+                                                 30);
     const int side = home ? fixture->EquipoLocalID() : fixture->EquipoVisitanteID();
-    The<CompetitionManager>().UpdatePlayerStats(*competition, The<DataManager>().GetEquipo(side), match.goals, match.passes,
-                                                match.assists, status, std::clamp(difference, -1, 1), match.rating, 20, 30);
+    The<CompetitionManager>().UpdatePlayerStats(*competition, The<DataManager>().GetEquipo(side), match.goals,
+                                                match.passes, match.assists, status, std::clamp(difference, -1, 1),
+                                                match.rating, 20, 30);
     ChangeRelations(match);
     TakeEarnings(match);
     engine::Forget(The<CompetitionManager>().SimularSiguienteJornada(), "the matchday");
@@ -134,8 +143,7 @@ void Life::PassMatchdayWithoutHim() {
     CareerGame::Frames(2);
     The<RelacionesMNG>().ResetPlayRelacionesMax();
     The<HabilidadesMNG>().ResetEntrenamientosMax();
-    // A talk with the coach brings him back.
-    The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::COACH, 5);
+    MendRelations();
 }
 
 // His skills and boots against the rival's, and the two clubs against each other.
@@ -148,7 +156,9 @@ Life::Match Life::DrawMatch(int rival) {
     const float own = The<HabilidadesMNG>().PlayerSkillsSum() / 4 + static_cast<float>(boots.GetItemsPower()) +
                       static_cast<float>(boots.GetItemsTechnique() + boots.GetItemsFreekicks()) +
                       0.25F * static_cast<float>(boots.GetItemsVision());
-    const float share = std::max(difficulty.At(static_cast<float>(player.Level())), rival >= 80 ? 0.75F : rival > 70 ? 0.5F : 0.0F);
+    const float share = std::max(difficulty.At(static_cast<float>(player.Level())), rival >= 80  ? 0.75F
+                                                                                    : rival > 70 ? 0.5F
+                                                                                                 : 0.0F);
     const float team = 0.4F - (static_cast<float>(club) / 100 - 0.4F) / 0.6F * 0.2F;
     const float ratio = (1 - team) * DifficultyMNG::GetRatio(own, std::min(100.0F, static_cast<float>(rival) * share)) +
                         team * DifficultyMNG::GetRatio(static_cast<float>(club), static_cast<float>(rival));
@@ -164,7 +174,8 @@ Life::Match Life::DrawMatch(int rival) {
     if (winner < loser) std::tie(winner, loser) = std::pair(loser, loser - 1);
     const bool favourite = chance > 50;
     const float luck = m_random.Real(0, 100);
-    const bool turned = favourite ? chance <= 65 && luck >= chance && player.Level() >= 4 : chance >= 30 && luck < chance;
+    const bool turned =
+        favourite ? chance <= 65 && luck >= chance && player.Level() >= 4 : chance >= 30 && luck < chance;
     int planned = favourite ? winner : loser;
     Match match;
     match.theirs = favourite ? loser : winner;
@@ -199,7 +210,8 @@ float Life::Rate(const Match& match) {
     const int level = The<PlayerMNG>().Level();
     const float worthOfPass = 1 - static_cast<float>(level - 1) / 38;
     const float rating = 1 + (level <= 1 ? 3.0F : 0.0F) + 3.2F * static_cast<float>(match.goals) +
-                         2.5F * static_cast<float>(match.assists) + std::min(worthOfPass * static_cast<float>(match.passes), 5.0F) -
+                         2.5F * static_cast<float>(match.assists) +
+                         std::min(worthOfPass * static_cast<float>(match.passes), 5.0F) -
                          0.6F * static_cast<float>(match.failures);
     return std::round(std::clamp(rating, 1.0F, match.failures > 0 ? 9.8F : 10.0F) * 10) / 10;
 }
@@ -234,7 +246,11 @@ void Life::ChangeRelations(const Match& match) {
     const float byFans = difference != 0 && (difference > 0) == (good > 0) ? good : 0;
     const float teamwork =
         static_cast<float>(match.passes - 2 + 2 * match.assists) - 0.5F * static_cast<float>(match.failures);
-    const float lift = level <= 2 ? 1 : match.rating < 3 ? -3 : match.rating < 5 ? -1.5F : match.rating < 7 ? -0.75F : 0;
+    const float lift = level <= 2         ? 1
+                       : match.rating < 3 ? -3
+                       : match.rating < 5 ? -1.5F
+                       : match.rating < 7 ? -0.75F
+                                          : 0;
     const std::array<std::tuple<std::string, float, float>, 3> changes{
         {{relations.getEntrenadorName(), good, relations.getEntrenadorValue()},
          {relations.getEquipoName(), teamwork, relations.getEquipoValue()},
@@ -317,20 +333,58 @@ void Life::Shop() {
     BuyBoots();
     HireStaff();
     BuyGoods();
+    OpenCrate();
+}
+
+void Life::OpenCrate() {
+    constexpr int Price = 50;
+    if (The<PlayerMNG>().Gems() < Price) return;
+    The<PlayerMNG>().AddGems(-Price);
+    Account("crates", [] {
+        CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(
+            Crate::MakeRewardCode(WeightedCrateRewardPicker::PickDefaultRewardsAsKeyValueList(Crate::Type::BIG)),
+            Crate::Type::BIG);
+    });
+}
+
+void Life::CollectAchievements() {
+    LogrosMNG& achievements = The<LogrosMNG>();
+    achievements.MatchAchievementsCheck();
+    achievements.TransferValueAchievementsCheck();
+    achievements.SelectionAchievementsCheck();
+    for (Achievement* achievement : achievements.AchievementList())
+        if (achievement->Completed()) Account("achievements", [&] { achievements.CollectReward(*achievement); });
+    engine::Runtime::Step(0.4);
+}
+
+// A game of pairs for whoever likes him least; he wins every other.
+void Life::MendRelations() {
+    RelacionesMNG& relations = The<RelacionesMNG>();
+    const std::array<std::pair<float, const char*>, 3> ties{{{relations.Entrenador(), RelacionesMNG::COACH},
+                                                             {relations.Equipo(), RelacionesMNG::TEAM},
+                                                             {relations.Fans(), RelacionesMNG::FANS}}};
+    const auto [value, key] = *std::ranges::min_element(ties);
+    if (value >= 45 || !relations.CheckPlayRelacion() || The<PlayerMNG>().EnergyPieces() <= 4) return;
+    if (m_random.Int(0, 2)) relations.IncrementarRelacion(key, value < 25 ? 15 : 10);
+    The<PlayerMNG>().AddEnergyPieces(-1);
+    relations.DecreaseRelacionesMax();
 }
 
 void Life::BuyBoots() {
     const PlayerMNG& player = The<PlayerMNG>();
     if (The<ItemsMNG>().GetCurrentEquipedBoots()) return;
     const Contract& contract = *The<ProgressionMNG>().GetContract();
-    const float aMatch = static_cast<float>(contract.CurrentSalary) + 1.5F * static_cast<float>(contract.CurrentGoalsBonus) +
+    const float aMatch = static_cast<float>(contract.CurrentSalary) +
+                         1.5F * static_cast<float>(contract.CurrentGoalsBonus) +
                          static_cast<float>(The<PatrocinadoresMNG>().getTotalBonus());
     const ComprableItemWearable* best = nullptr;
     for (const auto& [name, pair] : The<ShopMNG>().GetItems()) {
         const bool onSale = pair->UnlockLevel() == player.Level() && !pair->OnlyInPack() && !pair->NeedGems() &&
                             pair->Stock() < 1 && pair->Time() < 1;
-        const bool within = static_cast<float>(pair->Price()) <= m_habits.boots * aMatch * static_cast<float>(pair->DurMax());
-        if (onSale && within && pair->Price() <= player.Coins() && (!best || pair->GetTotalSkills() > best->GetTotalSkills()))
+        const bool within =
+            static_cast<float>(pair->Price()) <= m_habits.boots * aMatch * static_cast<float>(pair->DurMax());
+        if (onSale && within && pair->Price() <= player.Coins() &&
+            (!best || pair->GetTotalSkills() > best->GetTotalSkills()))
             best = pair;
     }
     if (best) Account("boots", [&] { IAPHelper::Instance().BuyItem(best->Name(), ItemTab::RESOURCES, nullptr); });
@@ -340,7 +394,8 @@ void Life::HireStaff() {
     const auto hire = [this](const auto& table) {
         const Comprable* best = nullptr;
         for (const auto& [name, helper] : table)
-            if (static_cast<float>(helper->Price()) * (1 + m_habits.patience) <= static_cast<float>(The<PlayerMNG>().Coins()))
+            if (static_cast<float>(helper->Price()) * (1 + m_habits.patience) <=
+                static_cast<float>(The<PlayerMNG>().Coins()))
                 best = helper;
         if (best) Account("staff", [&] { IAPHelper::Instance().BuyItem(best->Name(), ItemTab::RESOURCES, nullptr); });
     };
@@ -359,7 +414,8 @@ void Life::BuyGoods() {
             Account("repairs", [&, key = name] { IAPHelper::Instance().BuyItem(key, ItemTab::LUXURY, nullptr); });
         }
     }
-    if (cheapest && static_cast<float>(The<PlayerMNG>().Coins()) >= m_habits.patience * static_cast<float>(cheapest->Price()))
+    if (cheapest &&
+        static_cast<float>(The<PlayerMNG>().Coins()) >= m_habits.patience * static_cast<float>(cheapest->Price()))
         Account("goods", [&] { IAPHelper::Instance().BuyItem(cheapest->Name(), ItemTab::LUXURY, nullptr); });
 }
 
@@ -370,7 +426,8 @@ void Life::ConsiderOffers(bool midSeason) {
     const int own = The<PlayerMNG>().EquipoID();
     const Equipo* best = nullptr;
     for (const Equipo* club : progression.FindTeams(progression.GetScore(own), midSeason))
-        if (club->Fuerza() > StrengthOf(own) + 1 && club->GetLeague() && (!best || club->Fuerza() > best->Fuerza())) best = club;
+        if (club->Fuerza() > StrengthOf(own) + 1 && club->GetLeague() && (!best || club->Fuerza() > best->Fuerza()))
+            best = club;
     if (best) JoinClub(best->ID(), midSeason);
     progression.SetLastMatchMidSeason(false);
 }

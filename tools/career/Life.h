@@ -14,8 +14,8 @@ struct Habits {
     float trains = 0.7F;    // part of the possible drills that he does
 };
 
-// Lives a career in the game's own managers. Drawn at random is only how matches and drills go; what follows from them is
-// up to the game.
+// Lives a career in the game's own managers. Drawn at random is only how matches and drills go; what follows from them
+// is up to the game.
 class Life {
 public:
     Life(CareerGame& game, Habits habits, unsigned seed);
@@ -27,7 +27,7 @@ public:
     static std::string Head();
 
     int day = 0, seasons = 0, matches = 0, wins = 0, missed = 0;
-    long long earned = 0;                    // coins
+    long long earned = 0;  // coins
     std::map<std::string, int> earnedBy, spentOn;
 
 private:
@@ -49,6 +49,9 @@ private:
     void BuyBoots();
     void HireStaff();
     void BuyGoods();
+    void OpenCrate();
+    void CollectAchievements();
+    void MendRelations();
     void TalkAboutWage();
     void ConsiderOffers(bool midSeason);
     void JoinClub(int club, bool midSeason);

@@ -22,8 +22,10 @@ constexpr const char* Usage =
 std::string FindFault() {
     const PlayerMNG& player = *PlayerMNG::Instance();
     if (player.Coins() < 0 || player.Gems() < 0) return "a balance is negative";
-    if (player.EnergyPieces() < 0 || player.EnergyPieces() > PlayerMNG::MaxEnergyPieces) return "energy is out of bounds";
-    if (player.Level() < 1 || player.Level() > 20 || player.Experience() < 0) return "level or experience is out of bounds";
+    if (player.EnergyPieces() < 0 || player.EnergyPieces() > PlayerMNG::MaxEnergyPieces)
+        return "energy is out of bounds";
+    if (player.Level() < 1 || player.Level() > 20 || player.Experience() < 0)
+        return "level or experience is out of bounds";
     return {};
 }
 
@@ -31,7 +33,8 @@ void PrintShares(const char* title, const std::map<std::string, int>& money) {
     double total = 0;
     for (const auto& [reason, coins] : money) total += coins;
     std::printf("%s:", title);
-    for (const auto& [reason, coins] : money) std::printf("  %s %.0f %%", reason.c_str(), 100 * coins / std::max(1.0, total));
+    for (const auto& [reason, coins] : money)
+        std::printf("  %s %.0f %%", reason.c_str(), 100 * coins / std::max(1.0, total));
     std::printf("\n");
 }
 
@@ -45,11 +48,16 @@ int main(int count, char** arguments) {
         const int value = i + 1 < count ? engine::ToInt(arguments[i + 1], -1) : -1;
         const std::string_view option = arguments[i];
         if (value < 1) return std::fputs(Usage, stderr), 2;
-        if (option == "--matches") habits.matchesADay = value;
-        else if (option == "--seasons") seasons = value;
-        else if (option == "--days") days = value;
-        else if (option == "--seed") seed = static_cast<unsigned>(value);
-        else return std::fputs(Usage, stderr), 2;
+        if (option == "--matches")
+            habits.matchesADay = value;
+        else if (option == "--seasons")
+            seasons = value;
+        else if (option == "--days")
+            days = value;
+        else if (option == "--seed")
+            seed = static_cast<unsigned>(value);
+        else
+            return std::fputs(Usage, stderr), 2;
     }
 
     int complaints = 0;
@@ -57,7 +65,8 @@ int main(int count, char** arguments) {
     engine::SetLogListener([&](engine::LogLevel level, const std::string& text) {
         if (level >= engine::LogLevel::Warning && ++complaints <= 20) std::printf("! %s\n", text.c_str());
     });
-    const std::string folder = "/tmp/kickvane-career-" + std::to_string(seed) + "-" + std::to_string(habits.matchesADay);
+    const std::string folder =
+        "/tmp/kickvane-career-" + std::to_string(seed) + "-" + std::to_string(habits.matchesADay);
     engine::Files::Remove(folder);
     engine::Files::SetDataFolder(folder);
     {

@@ -17,7 +17,8 @@ protected:
 
 TEST_F(ContractTest, BonusesFollowTheLevel) {
     SetLevel(2);
-    const int goals[] = {25, 25, 50, 75, 75, 75, 100, 125, 125, 125, 150, 175, 175, 175, 200, 225, 225, 225, 250, 275, 275};
+    const int goals[] = {25,  25,  50,  75,  75,  75,  100, 125, 125, 125, 150,
+                         175, 175, 175, 200, 225, 225, 225, 250, 275, 275};
     const int assists[] = {5, 5, 5, 10, 10, 10, 10, 10, 15, 15, 15, 15, 15, 20, 20, 20, 20, 20, 25, 25, 25};
     for (int level = 0; level <= 20; ++level) {
         EXPECT_EQ(Contract::GetBaseGoalBonus(level), goals[level]) << "level " << level;
@@ -33,8 +34,8 @@ TEST_F(ContractTest, WagesFollowTheClub) {
     };
     const int levels[] = {1, 2, 5, 10, 20};
     auto teams = std::make_shared<EquipoMap>();
-    const Case cases[] = {{35, {62, 75, 112, 175, 300}},   {60, {212, 225, 262, 325, 450}},
-                          {75, {388, 400, 438, 500, 625}}, {80, {550, 562, 600, 662, 788}},
+    const Case cases[] = {{35, {62, 75, 112, 175, 300}},    {60, {212, 225, 262, 325, 450}},
+                          {75, {388, 400, 438, 500, 625}},  {80, {550, 562, 600, 662, 788}},
                           {90, {875, 888, 925, 988, 1112}}, {95, {1038, 1050, 1088, 1150, 1275}}};
     for (const Case& one : cases)
         (*teams)[one.strength] = std::make_shared<Equipo>(EquipoData{.id = one.strength, .fuerza = one.strength}, 1);
@@ -57,7 +58,9 @@ TEST_F(ContractTest, TheFirstContract) {
 }
 
 TEST_F(ContractTest, OldFilesAreBroughtUpToDate) {
-    const auto read = [](const char* text) { return JsonSerializer::DeserializeContract(engine::Json::ParseOrThrow(text)); };
+    const auto read = [](const char* text) {
+        return JsonSerializer::DeserializeContract(engine::Json::ParseOrThrow(text));
+    };
     const auto old = read(R"({"BaseSalary":"1000", "CurrentSalary":"1000", "CurrentGoalBonus":"100",
                               "CurrentAssistsBonus":"40", "MaxSalaryMultiplier":"1.25"})");
     EXPECT_EQ(old->BaseSalary, 500);

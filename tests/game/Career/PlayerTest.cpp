@@ -30,11 +30,11 @@ std::string Everything() {
     const LujoMNG& luxury = *LujoMNG::Instance();
     const ItemsMNG& items = *ItemsMNG::Instance();
     std::string text = engine::format(
-        "{} coins {} gems {} energy level {} {}/{} relations {} {} {} {} sponsors {} wage {} card plays {}", player.Coins(),
-        player.Gems(), player.EnergyPieces(), player.Level(), player.Experience(), player.getMaxExperience(),
-        relations.Entrenador(), relations.Equipo(), relations.Fans(), relations.getPatrocinadores(),
-        PatrocinadoresMNG::Instance()->getTotalDesbloqueados(), ProgressionMNG::Instance()->GetContract()->CurrentSalary,
-        relations.EntrenamientosMax());
+        "{} coins {} gems {} energy level {} {}/{} relations {} {} {} {} sponsors {} wage {} card plays {}",
+        player.Coins(), player.Gems(), player.EnergyPieces(), player.Level(), player.Experience(),
+        player.getMaxExperience(), relations.Entrenador(), relations.Equipo(), relations.Fans(),
+        relations.getPatrocinadores(), PatrocinadoresMNG::Instance()->getTotalDesbloqueados(),
+        ProgressionMNG::Instance()->GetContract()->CurrentSalary, relations.EntrenamientosMax());
     text += engine::format(" skills {} form {} drills {} stars {}", skills.GetSkillsWithoutItems(), skills.getForma(),
                            skills.getEntrenamientosMax(), EntrenamientoMNG::Instance()->GetPowerTrainingStars());
     text += engine::format(" boots '{}' {} agent '{}' {} trainer '{}' {}", items.getBotasUsingSlot(),
@@ -43,13 +43,12 @@ std::string Everything() {
                            AgentePersonalMNG::Instance()->getCurrentAgenteRest(),
                            EntrenadorPersonalMNG::Instance()->getCurrentTrainer(),
                            EntrenadorPersonalMNG::Instance()->getCurrentTrainerRest());
-    text += engine::format(" goods {} lifestyle {} cans {} tactics {} slot {} XP {} free box line {} looks {}",
-                           luxury.GetOwnedLuxury().size(), luxury.getSumaLujoComprados(),
-                           BebidasMNG::Instance()->getTotalBebidas(), boosters.GetBoosterAmount(Boosters::Type::Corner),
-                           static_cast<int>(boosters.Slots.at(BoosterSockets::Socket1)),
-                           player.XPBoosterEquipped() ? player.XPBoosterEquipped()->CurrentMatchDuration : 0,
-                           RewardsMNG::Instance()->quickCounter,
-                           PlayerMNG::Instance()->GetUserProfileData().BoughtItems.size());
+    text += engine::format(
+        " goods {} lifestyle {} cans {} tactics {} slot {} XP {} free box line {} looks {}",
+        luxury.GetOwnedLuxury().size(), luxury.getSumaLujoComprados(), BebidasMNG::Instance()->getTotalBebidas(),
+        boosters.GetBoosterAmount(Boosters::Type::Corner), static_cast<int>(boosters.Slots.at(BoosterSockets::Socket1)),
+        player.XPBoosterEquipped() ? player.XPBoosterEquipped()->CurrentMatchDuration : 0,
+        RewardsMNG::Instance()->quickCounter, PlayerMNG::Instance()->GetUserProfileData().BoughtItems.size());
     return text + (DrinksManager::Instance()->EnergyBuffActive() ? " unlimited energy" : "");
 }
 
@@ -99,8 +98,9 @@ TEST_F(PlayerTest, ASecondCareerInheritsNothing) {
 TEST_F(PlayerTest, DamagedFilesCostTheirOwnRecordOnly) {
     LiveWell();
     const int coins = Player().Coins();
-    for (const char* record : {"Relaciones", "Sponsors", "Contract", "Habilidades", "PlayerTrainings", "Botas", "Agente",
-                               "Entrenador", "Lujo", "Bebidas", "Rewards", "EnergyDrinks", "AppearanceItems", "Dump"})
+    for (const char* record :
+         {"Relaciones", "Sponsors", "Contract", "Habilidades", "PlayerTrainings", "Botas", "Agente", "Entrenador",
+          "Lujo", "Bebidas", "Rewards", "EnergyDrinks", "AppearanceItems", "Dump"})
         if (engine::Files::Exists(PathOf(record))) Damage(PathOf(record));
     const ExpectedLog damaged("damaged");
     Restart();

@@ -86,5 +86,6 @@ TEST_F(ChallengeTest, ADamagedCatalogueChangesNothing) {
     EXPECT_FALSE(State().ParseChallengeDataFromJson(""));
     EXPECT_EQ(State().ListChallengesData.Length(), events);
     EXPECT_EQ(events, 4);
-    EXPECT_EQ(ChallengeMNG::ParseDateTimeFromString("01/02/2021 13:45", true), engine::DateTime::Of(2021, 2, 1, 13, 45));
+    EXPECT_EQ(ChallengeMNG::ParseDateTimeFromString("01/02/2021 13:45", true),
+              engine::DateTime::Of(2021, 2, 1, 13, 45));
 }

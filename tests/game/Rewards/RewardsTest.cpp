@@ -45,8 +45,9 @@ TEST_F(RewardsTest, CodesGiveWhatTheyName) {
 TEST_F(RewardsTest, AnUnknownGiftLosesOnlyItself) {
     const ExpectedLog unknown("NoSuchThing");
     const int gems = Player().Gems();
-    Give("Item,NoSuchThing;Luxury,NoSuchThing;Agent,NoSuchThing;Trainer,NoSuchThing;Drink,NoSuchThing;"
-         "Appearance,NoSuchThing;Tacticbooster,NoSuchThing;Gems,1");
+    Give(
+        "Item,NoSuchThing;Luxury,NoSuchThing;Agent,NoSuchThing;Trainer,NoSuchThing;Drink,NoSuchThing;"
+        "Appearance,NoSuchThing;Tacticbooster,NoSuchThing;Gems,1");
     EXPECT_EQ(Player().Gems(), gems + 1);
     EXPECT_EQ(unknown.Count(), 7);
 }
@@ -69,12 +70,10 @@ TEST_F(RewardsTest, ALookThatHeHasBecomesMoney) {
 
 TEST_F(RewardsTest, BoxesPayInWages) {
     The<ProgressionMNG>().GetContract()->BaseSalary = 1000;
-    const std::tuple<float, RewardTypes, int> cases[] = {{0.0F, RewardTypes::Free, 50},
-                                                         {0.5F, RewardTypes::Free, 500},
-                                                         {0.0625F, RewardTypes::Goals, 62},
-                                                         {0.0635F, RewardTypes::Goals, 64},
-                                                         {100.0F, RewardTypes::LevelUp, 1500},
-                                                         {100.0F, RewardTypes::Competition, 3750}};
+    const std::tuple<float, RewardTypes, int> cases[] = {
+        {0.0F, RewardTypes::Free, 50},        {0.5F, RewardTypes::Free, 500},
+        {0.0625F, RewardTypes::Goals, 62},    {0.0635F, RewardTypes::Goals, 64},
+        {100.0F, RewardTypes::LevelUp, 1500}, {100.0F, RewardTypes::Competition, 3750}};
     for (const auto& [wages, source, coins] : cases) {
         const int before = Player().Coins();
         Rewards::OpenReward({.Coins = wages}, source);
@@ -132,15 +131,23 @@ TEST_F(RewardsTest, EveryGiftOfTheCratesCanBeGiven) {
     for (const char* crate : {"BigCrate", "EliteCrate", "ChampionCrate"})
         for (const auto& entry :
              WeightedCrateRewardPicker::ParseNodesFromTablesRoot(CrateDropTablesLoader::TablesRoot(), crate))
-            Give(Crate::MakeRewardCode({{Crate::GetRewardTypeKeyFromItemName(entry.ResultItem), entry.ResultItem}}).c_str());
+            Give(Crate::MakeRewardCode({{Crate::GetRewardTypeKeyFromItemName(entry.ResultItem), entry.ResultItem}})
+                     .c_str());
 }
 
 TEST_F(RewardsTest, NamesTellTheKindOfAGift) {
     const std::tuple<const char*, const char*, const char*> cases[] = {
-        {"500Coins", "Coins", "500"},          {"5GemsCoins", "Gems", "5Coins"},       {"Energy24120", "Energy24", "120"},
-        {"8Energy", "Energypieces", "8"},      {"BoosterXPx2", "Boosterxp", "BoosterXPx2"},
-        {"UpliftII", "Tacticbooster", "UpliftII"}, {"AgentPro", "Agent", "AgentPro"},  {"Phone", "Luxury", "Phone"},
-        {"EngHabRel", "Drink", "EngHabRel"},   {"GafasSol", "Appearance", "GafasSol"}, {"Boots_Epic_02_L3", "Item", "Boots_Epic_02_L3"}};
+        {"500Coins", "Coins", "500"},
+        {"5GemsCoins", "Gems", "5Coins"},
+        {"Energy24120", "Energy24", "120"},
+        {"8Energy", "Energypieces", "8"},
+        {"BoosterXPx2", "Boosterxp", "BoosterXPx2"},
+        {"UpliftII", "Tacticbooster", "UpliftII"},
+        {"AgentPro", "Agent", "AgentPro"},
+        {"Phone", "Luxury", "Phone"},
+        {"EngHabRel", "Drink", "EngHabRel"},
+        {"GafasSol", "Appearance", "GafasSol"},
+        {"Boots_Epic_02_L3", "Item", "Boots_Epic_02_L3"}};
     for (const auto& [item, kind, value] : cases) {
         EXPECT_EQ(Crate::GetRewardTypeKeyFromItemName(item), kind);
         EXPECT_EQ(Crate::GetRealGifValueFromCrateItemValue(kind, item), value);

@@ -114,9 +114,10 @@ TEST_F(ShopTest, NothingIsSoldWithoutMoney) {
     Player().AddCoins(-Player().Coins());
     Player().AddGems(-Player().Gems());
     const std::pair<const char*, ItemTab> things[] = {
-        {"EngMax", ItemTab::DRINKS},          {"LightningPack", ItemTab::DRINKS}, {"Energy24", ItemTab::ENERGY},
-        {"AgentAmateur", ItemTab::RESOURCES}, {"Phone", ItemTab::LUXURY},         {"30Coins", ItemTab::COINS},
-        {"no such thing", ItemTab::LUXURY},   {"", ItemTab::ENERGY}};
+        {"EngMax", ItemTab::DRINKS},        {"LightningPack", ItemTab::DRINKS},
+        {"Energy24", ItemTab::ENERGY},      {"AgentAmateur", ItemTab::RESOURCES},
+        {"Phone", ItemTab::LUXURY},         {"30Coins", ItemTab::COINS},
+        {"no such thing", ItemTab::LUXURY}, {"", ItemTab::ENERGY}};
     for (const auto& [name, tab] : things) IAPHelper::Instance().BuyItem(name, tab, nullptr);
     EXPECT_EQ(Player().Coins() + Player().Gems() + The<BebidasMNG>().getTotalBebidas(), 0);
     EXPECT_TRUE(The<LujoMNG>().GetOwnedLuxury().empty());
@@ -136,7 +137,8 @@ TEST_F(ShopTest, GoodsWearOutAndAreRepaired) {
     EXPECT_EQ(luxury.GetRepairAllCost(), engine::RoundToEven(static_cast<float>(phone.Price()) * 0.6F));
     const int coins = Player().Coins();
     EXPECT_TRUE(luxury.RepairAll());
-    EXPECT_EQ(Player().Coins(), coins - phone.ReparationCost() - engine::RoundToEven(static_cast<float>(phone.Price()) * 0.6F));
+    EXPECT_EQ(Player().Coins(),
+              coins - phone.ReparationCost() - engine::RoundToEven(static_cast<float>(phone.Price()) * 0.6F));
     EXPECT_EQ(luxury.getSumaLujoComprados(), lifestyle);
     EXPECT_FALSE(luxury.RepairAll());
 }

@@ -1,0 +1,190 @@
+#include "game/Tutorial/Achievement.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Log.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+namespace {
+
+constexpr std::array TypeNames{"Goals",          "Assists",        "Hattrick",    "Starman",         "CompetitionWin",
+                               "LuxuryPurchase", "TrainingStars",  "SocialMaxed", "SelectionSummon", "Invictus",
+                               "Triplete",       "TeamAscension",  "POTY",        "TransferValue",   "SponsorCount",
+                               "AgentPurchase",  "TrainerPurchase"};
+constexpr std::array Competitions{"Liga",
+                                  "FaseEliminatoriaNacional",
+                                  "FaseGruposNacional",
+                                  "FaseEliminatoriaInternacionalClubs",
+                                  "FaseEliminatoriaInternacionalSelecciones",
+                                  "FaseGruposInternacionalClubs",
+                                  "FaseGruposInternacionalSelecciones",
+                                  "FaseEliminatoriaMundial",
+                                  "FaseGruposMundial"};
+constexpr std::array Luxuries{"", "GADGET", "VEHICLE", "PROPERTY", "GYM"};
+constexpr std::array Awards{"POTY_Club", "POTY_National", "POTY_Young", "POTY_League", "POTY_World"};
+
+int PlaceIn(const auto& names, const std::string& name) {
+    const auto found = std::ranges::find(names, name);
+    return found == names.end() || name.empty() ? -1 : static_cast<int>(found - names.begin());
+}
+
+int CurrentYear() {
+    const Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    return season ? season->AñoActual() : 0;
+}
+
+bool HasWon(TipoCompeticion type) { return DataManager::Instance()->HasWonCompetition(CurrentYear(), type); }
+
+// What happens at one moment instead of being measured; it is asked at that moment only.
+std::optional<bool> HasHappened(AchievementTypes type, int parameter) {
+    DataManager& data = *DataManager::Instance();
+    using enum AchievementTypes;
+    switch (type) {
+        case CompetitionWin:
+            return HasWon(static_cast<TipoCompeticion>(parameter));
+        case SelectionSummon:
+            return PlayerMNG::Instance()->ConvocadoSeleccion();
+        case Invictus:
+            return data.CurrentSeasonStats().MatchesLost == 0;
+        case Triplete:
+            return HasWon(TipoCompeticion::Liga) && HasWon(TipoCompeticion::FaseEliminatoriaInternacionalClubs) &&
+                   HasWon(TipoCompeticion::FaseEliminatoriaNacional);
+        case POTY: {
+            const auto* awards = data.PlayerAwards().Find(CurrentYear());
+            return awards && std::ranges::find(*awards, static_cast<PlayerAward>(parameter)) != awards->end();
+        }
+        case TeamAscension:
+        case AgentPurchase:
+        case TrainerPurchase:
+            return true;
+        default:
+            return std::nullopt;
+    }
+}
+
+}  // namespace
+
+Achievement::Achievement(Definition definition, AchievementTypes type, int parameter)
+    : m_definition(std::move(definition)), m_type(type), m_parameter(parameter) {
+    m_progress.ID = ID();
+}
+
+std::unique_ptr<Achievement> Achievement::NewAchievement(Definition definition) {
+    const int type = PlaceIn(TypeNames, definition.Type);
+    int parameter = 0;
+    using enum AchievementTypes;
+    if (type == static_cast<int>(CompetitionWin)) parameter = PlaceIn(Competitions, definition.ExtraParam);
+    if (type == static_cast<int>(LuxuryPurchase)) parameter = PlaceIn(Luxuries, definition.ExtraParam);
+    if (type == static_cast<int>(POTY)) parameter = PlaceIn(Awards, definition.ExtraParam);
+    const auto steps = static_cast<std::size_t>(std::max(1, definition.MaxSteps));
+    const bool complete = std::ranges::all_of(
+        std::array{definition.Steps.size(), definition.ExpReward.size(), definition.CoinReward.size(),
+                   definition.EnergyReward.size(), definition.GemsReward.size()},
+        [&](std::size_t size) { return size >= steps; });
+    if (type < 0 || parameter < 0 || !complete) {
+        engine::LogError("Achievement {} ({} '{}') is left out: its kind is unknown or steps are missing",
+                         definition.ID, definition.Type, definition.ExtraParam);
+        return nullptr;
+    }
+    return std::unique_ptr<Achievement>(
+        new Achievement(std::move(definition), static_cast<AchievementTypes>(type), parameter));
+}
+
+void Achievement::SetProgress(AchievementProgress progress) {
+    progress.ID = ID();
+    progress.CurrentStep = std::clamp(progress.CurrentStep, 0, MaxSteps() - 1);
+    m_progress = progress;
+}
+
+// --- what is measured
+
+int Achievement::CurrentValue() const {
+    DataManager& data = *DataManager::Instance();
+    const Statistics& club = data.ClubCareerStats();
+    const EntrenamientoMNG& training = *EntrenamientoMNG::Instance();
+    using enum AchievementTypes;
+    switch (m_type) {
+        case Goals:
+            return club.Goals + data.NationCareerStats().Goals;
+        case Assists:
+            return club.Assists;
+        case Hattrick:
+            return club.Hattricks;
+        case Starman:
+            return club.Starman;
+        case LuxuryPurchase:
+            return static_cast<int>(
+                LujoMNG::Instance()->GetOwnedLuxuryByType(static_cast<LuxuryType>(m_parameter)).size());
+        case TrainingStars: {
+            const int skill = PlaceIn(std::array{"Power", "Technique", "FreeKick", "Vision"}, ExtraParam());
+            return skill < 0 ? 0 : training.GetTotalStars(skill);
+        }
+        case SocialMaxed:
+            return static_cast<int>(RelacionesMNG::Instance()->GetRelationWithoutBonusByName(ExtraParam()));
+        case TransferValue:
+            return ProgressionMNG::Instance()->CalculatePlayerValue();
+        case SponsorCount:
+            return PatrocinadoresMNG::Instance()->getTotalDesbloqueados();
+        default:
+            return 0;
+    }
+}
+
+int Achievement::CurrentObjective() const {
+    if (m_type == AchievementTypes::LuxuryPurchase)
+        return static_cast<int>(ShopMNG::Instance()->GetLuxuryByType(static_cast<LuxuryType>(m_parameter)).size());
+    return m_definition.Steps[static_cast<std::size_t>(CurrentStep())];
+}
+
+bool Achievement::CheckCompletion() const {
+    if (Finished() || Completed()) return false;
+    return HasHappened(m_type, m_parameter).value_or(CurrentValue() >= CurrentObjective());
+}
+
+// --- texts
+
+std::string Achievement::GetName() const {
+    const int objective = CurrentObjective();
+    using enum AchievementTypes;
+    const bool hasSingular = m_type == Hattrick || m_type == Starman || m_type == SponsorCount;
+    if (objective == 1 && hasSingular) return engine::Localization::Get(m_definition.Description + "1");
+    return engine::ReplaceAll(engine::Localization::Get(m_definition.Description), "$value", std::to_string(objective));
+}
+
+std::string Achievement::GetProgressText() const {
+    const int objective = CurrentObjective();
+    return objective < 1 ? std::string() : engine::format("{} / {}", std::min(CurrentValue(), objective), objective);
+}
+
+// --- steps
+
+int Achievement::RewardIn(const std::vector<float>& rewards) const {
+    return static_cast<int>(rewards[static_cast<std::size_t>(CurrentStep())]);
+}
+
+void Achievement::StepAdvance() {
+    m_progress.Completed = m_progress.Collected = false;
+    if (CurrentStep() < MaxSteps() - 1)
+        ++m_progress.CurrentStep;
+    else
+        m_progress.Finished = true;
+}
+
+bool Achievement::ComesBefore(const Achievement& a, const Achievement& b) {
+    const auto rank = [](const Achievement& one) { return one.Finished() ? 0 : one.Completed() ? 2 : 1; };
+    return rank(a) != rank(b) ? rank(a) > rank(b) : a.m_type < b.m_type;
+}
+
+}  // namespace kickvane

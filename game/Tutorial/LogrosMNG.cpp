@@ -1,0 +1,216 @@
+#include "game/Tutorial/LogrosMNG.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Json.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/JsonSerializer.h"
+
+namespace kickvane {
+
+namespace {
+const CareerFile ProgressFile("Achievements");
+constexpr const char* Table = "Assets/ArtRes/GameRes/data/Data_Achievements";
+}  // namespace
+
+void LogrosMNG::OnCreated() { LoadTable(); }
+
+void LogrosMNG::LoadTable() {
+    const auto rows = engine::Json::Parse(engine::Content::Read(Table).value_or(""));
+    if (!rows) engine::LogError("The table of achievements {} can't be read", Table);
+    for (const engine::Json& row : rows ? rows->Items() : std::vector<engine::Json>()) {
+        auto achievement = JsonSerializer::DeserializeAchievement(row);
+        if (!achievement) continue;
+        if (GetAchievementById(achievement->ID()))
+            engine::LogError("There are two achievements {}; the second is left out", achievement->ID());
+        else
+            m_achievements.push_back(std::move(achievement));
+    }
+}
+
+void LogrosMNG::OnStart() {
+    if (auto* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &LogrosMNG::OnProfileLoaded);
+    if (auto* relations = RelacionesMNG::Instance())
+        relations->OnAnyRelationUpdated.AddOnce(this, &LogrosMNG::SocialAchievementsCheck);
+    if (auto* skills = HabilidadesMNG::Instance())
+        skills->OnHabilitiesUpdatedCallback.AddOnce(this, &LogrosMNG::AbilityAchievementsCheck);
+    if (auto* sponsors = PatrocinadoresMNG::Instance())
+        sponsors->OnSponsorUnlockCallback.AddOnce(this, &LogrosMNG::SponsorAchievementsCheck);
+    if (auto* agents = AgentePersonalMNG::Instance())
+        agents->OnAgentPurchasedCallback.AddOnce(this, &LogrosMNG::AgentAchievementsCheck);
+    if (auto* trainers = EntrenadorPersonalMNG::Instance())
+        trainers->OnTrainerPurchasedCallback.AddOnce(this, &LogrosMNG::TrainerAchievementsCheck);
+    if (auto* luxury = LujoMNG::Instance())
+        luxury->OnLuxuryItemBoughtCallback.AddOnce(this, &LogrosMNG::LuxuryAchievementsCheck);
+    if (auto* competitions = CompetitionManager::Instance())
+        competitions->OnPlayerAwardWon.AddOnce(this, &LogrosMNG::POTYLogrosCheck);
+    if (auto* game = OvGameManager::Instance()) {
+        game->OnMenuLoadCallback.AddOnce(this, &LogrosMNG::OnMenuLoaded);
+        game->OnMatchUnloadCallback.Add(this, [this] { m_matchPlayed = true; });
+    }
+}
+
+void LogrosMNG::OnProfileLoaded(int profile) {
+    LoadPlayerProgress(profile);
+    Temporada* season = CompetitionManager::Instance() ? CompetitionManager::Instance()->TemporadaActual() : nullptr;
+    if (!season) return;
+    season->OnCompetitionWon.AddOnce(this, &LogrosMNG::CompetitionAchievementsCheck);
+    season->OnLeagueFinished.AddOnce(this, &LogrosMNG::CompetitionAchievementsCheck);
+    season->OnSeasonFinished.AddOnce(this, &LogrosMNG::SeasonEndAchievementsCheck);
+    season->OnTeamAscension.AddOnce(this, &LogrosMNG::TeamAscensionAchievementsCheck);
+}
+
+void LogrosMNG::OnMenuLoaded() {
+    if (MainNavigationGUI* menu = MainNavigationGUI::Instance())
+        menu->OnEnabledCallback.Add(this, [this] {
+            TransferValueAchievementsCheck();
+            NewAchievementsCheck();
+            SelectionAchievementsCheck();
+            if (std::exchange(m_matchPlayed, false)) MatchAchievementsCheck();
+        });
+}
+
+// --- checks
+
+bool LogrosMNG::CheckAchievementsCompletion(std::initializer_list<AchievementTypes> types, bool announce) {
+    if (!m_loaded) return false;
+    bool any = false;
+    for (const AchievementTypes type : types)
+        for (const auto& achievement : m_achievements)
+            if (achievement->Type() == type && achievement->CheckCompletion()) {
+                achievement->Complete();
+                m_newAchievements.push_back(achievement.get());
+                any = true;
+            }
+    if (any) SavePlayerAchievementProgress();
+    if (any && announce) NewAchievementsCheck();
+    return any;
+}
+
+using enum AchievementTypes;
+void LogrosMNG::MatchAchievementsCheck() { CheckAchievementsCompletion({Goals, Assists, Hattrick, Starman}, true); }
+void LogrosMNG::SocialAchievementsCheck() { CheckAchievementsCompletion({SocialMaxed}, true); }
+void LogrosMNG::AbilityAchievementsCheck() { CheckAchievementsCompletion({TrainingStars}, true); }
+void LogrosMNG::SponsorAchievementsCheck() { CheckAchievementsCompletion({SponsorCount}, true); }
+void LogrosMNG::CompetitionAchievementsCheck(int) { CheckAchievementsCompletion({CompetitionWin, Triplete}, false); }
+void LogrosMNG::SeasonEndAchievementsCheck() { CheckAchievementsCompletion({Invictus}, false); }
+void LogrosMNG::TeamAscensionAchievementsCheck() { CheckAchievementsCompletion({TeamAscension}, false); }
+void LogrosMNG::POTYLogrosCheck() { CheckAchievementsCompletion({POTY}, false); }
+void LogrosMNG::AgentAchievementsCheck() { CheckAchievementsCompletion({AgentPurchase}, true); }
+void LogrosMNG::TrainerAchievementsCheck() { CheckAchievementsCompletion({TrainerPurchase}, true); }
+void LogrosMNG::LuxuryAchievementsCheck() { CheckAchievementsCompletion({LuxuryPurchase}, true); }
+void LogrosMNG::TransferValueAchievementsCheck() { CheckAchievementsCompletion({TransferValue}, true); }
+void LogrosMNG::SelectionAchievementsCheck() { CheckAchievementsCompletion({SelectionSummon}, true); }
+
+void LogrosMNG::NewAchievementsCheck() { Run(Announce()); }
+
+engine::Task<> LogrosMNG::Announce() {
+    co_await engine::Seconds(0.5);
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    if (m_newAchievements.empty() || (tutorial && tutorial->PlayingTutorial())) co_return;
+    const auto reached = std::exchange(m_newAchievements, {});
+    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundLogro();
+    OnAchievementsAnnounced(reached);
+}
+
+// --- rewards
+
+void LogrosMNG::CollectReward(Achievement& achievement) {
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (!player || !achievement.Completed()) return;
+    const int experience = achievement.GetExpReward(), coins = achievement.GetCoinReward(),
+              energy = achievement.GetEnergyReward(), gems = achievement.GetGemsReward();
+    // Stored first, so that nothing is paid twice when the game is closed now.
+    achievement.StepAdvance();
+    SavePlayerAchievementProgress();
+    if (coins >= 1)
+        player->AddCoins(coins);
+    else if (energy >= 1)
+        player->AddEnergyPieces(energy);
+    else if (gems >= 1)
+        player->AddGems(gems);
+    if (experience >= 1) After(0.33F, [player, experience] { player->AddExperience(experience, "Achievement"); });
+}
+
+// --- questions
+
+std::vector<Achievement*> LogrosMNG::AchievementList() const {
+    std::vector<Achievement*> list;
+    for (const auto& achievement : m_achievements) list.push_back(achievement.get());
+    return list;
+}
+
+Achievement* LogrosMNG::GetAchievementById(int id) const {
+    const auto found = std::ranges::find_if(m_achievements, [&](const auto& one) { return one->ID() == id; });
+    return found == m_achievements.end() ? nullptr : found->get();
+}
+
+int LogrosMNG::AchievementCount() const {
+    int steps = 0;
+    for (const auto& achievement : m_achievements) steps += achievement->MaxSteps();
+    return steps;
+}
+
+int LogrosMNG::GetCompletedAchievementCount() const {
+    int steps = 0;
+    for (const auto& achievement : m_achievements)
+        steps += achievement->Finished() ? achievement->MaxSteps()
+                                         : achievement->CurrentStep() + (achievement->Completed() ? 1 : 0);
+    return steps;
+}
+
+float LogrosMNG::GetProgressPercentage() const {
+    const int steps = AchievementCount();
+    return steps == 0 ? 0 : static_cast<float>(GetCompletedAchievementCount()) / static_cast<float>(steps);
+}
+
+bool LogrosMNG::CheckLogrosPendientes() const {
+    return std::ranges::any_of(m_achievements, [](const auto& achievement) { return achievement->Completed(); });
+}
+
+// --- file
+
+void LogrosMNG::LoadPlayerProgress(int profile) {
+    const auto forget = [this] {
+        for (const auto& achievement : m_achievements) achievement->SetProgress({});
+        m_newAchievements.clear();
+    };
+    forget();
+    if (!ProgressFile.Load(profile, [this](const engine::Json& record) {
+            for (const AchievementProgress& progress : JsonSerializer::DeserializePlayerAchievements(record))
+                if (Achievement* achievement = GetAchievementById(progress.ID)) achievement->SetProgress(progress);
+        }))
+        forget();
+    m_loaded = true;
+}
+
+void LogrosMNG::SavePlayerAchievementProgress() {
+    ProgressFile.Save(JsonSerializer::SerializePlayerAchievements(AchievementList()));
+}
+
+void LogrosMNG::ResetData() {
+    ProgressFile.Remove();
+    LoadPlayerProgress(CareerFile::Profile());
+}
+
+ENGINE_COMPONENT(LogrosMNG);
+
+}  // namespace kickvane
