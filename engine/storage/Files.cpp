@@ -37,7 +37,9 @@ struct Descriptor {
     }
 };
 
-std::error_code WriteFlushed(const std::string& path, std::string_view content, mode_t mode) {
+enum class Flush { Yes, No };
+
+std::error_code WriteWhole(const std::string& path, std::string_view content, mode_t mode, Flush flush) {
     const Descriptor file(::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, mode));
     if (file.number < 0 || ::fchmod(file.number, mode) != 0) return LastError();
     while (!content.empty()) {
@@ -45,7 +47,21 @@ std::error_code WriteFlushed(const std::string& path, std::string_view content, 
         if (written < 0 && errno != EINTR) return LastError();
         if (written > 0) content.remove_prefix(static_cast<std::size_t>(written));
     }
-    return ::fdatasync(file.number) == 0 ? std::error_code() : LastError();
+    return flush == Flush::No || ::fdatasync(file.number) == 0 ? std::error_code() : LastError();
+}
+
+std::error_code Replace(const std::string& path, std::string_view content, mode_t mode, Flush flush) {
+    std::error_code error;
+    if (const fs::path folder = fs::path(path).parent_path(); !folder.empty()) fs::create_directories(folder, error);
+    if (error) return error;
+    const std::string temporary = path + std::string(TemporaryEnding);
+    if ((error = WriteWhole(temporary, content, mode, flush))) return error;
+    return ::rename(temporary.c_str(), path.c_str()) == 0 ? std::error_code() : LastError();
+}
+
+bool Report(const std::string& path, std::error_code error) {
+    if (error) LogError("{} can't be written: {}", path, error.message());
+    return !error;
 }
 
 }  // namespace
@@ -90,18 +106,13 @@ long long Files::Size(const std::string& path) {
 }
 
 std::error_code Files::TryWriteAtomic(const std::string& path, std::string_view content, Access access) {
-    std::error_code error;
-    if (const fs::path folder = fs::path(path).parent_path(); !folder.empty()) fs::create_directories(folder, error);
-    if (error) return error;
-    const std::string temporary = path + std::string(TemporaryEnding);
-    if ((error = WriteFlushed(temporary, content, access == Access::Private ? 0600 : 0644))) return error;
-    return ::rename(temporary.c_str(), path.c_str()) == 0 ? std::error_code() : LastError();
+    return Replace(path, content, access == Access::Private ? 0600 : 0644, Flush::Yes);
 }
-
 bool Files::WriteAtomic(const std::string& path, std::string_view content) {
-    const std::error_code error = TryWriteAtomic(path, content);
-    if (error) LogError("{} can't be written: {}", path, error.message());
-    return !error;
+    return Report(path, Replace(path, content, 0644, Flush::Yes));
+}
+bool Files::WriteCopy(const std::string& path, std::string_view content) {
+    return Report(path, Replace(path, content, 0644, Flush::No));
 }
 
 bool Files::MakeFolder(const std::string& folder) {

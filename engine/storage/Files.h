@@ -24,6 +24,9 @@ public:
     // Temporary file, flush to disk, rename: a kill at any moment leaves the old or the new file whole. Makes the folder
     // when it is missing. A failure is logged with the file's name and leaves the old file untouched.
     static bool WriteAtomic(const std::string& path, std::string_view content);
+    // For the second copy of a file that was just written: quicker, because it does not wait for the disk. A kill still
+    // leaves it whole; only a power cut may lose it, and then the first one is there.
+    static bool WriteCopy(const std::string& path, std::string_view content);
     // The same without a log line, for callers with messages of their own. Only the owner may read a private file.
     enum class Access { Normal, Private };
     static std::error_code TryWriteAtomic(const std::string& path, std::string_view content,

@@ -22,9 +22,9 @@ std::string AsText(std::string bytes) {
     return plain ? bytes : engine::FromCodePoints(engine::CodePoints(bytes));
 }
 
-void WriteInPlace(const std::string& path, std::string_view content, std::ios::openmode mode) {
+void Append(const std::string& path, std::string_view content) {
     errno = 0;
-    std::ofstream file(path, std::ios::binary | mode);
+    std::ofstream file(path, std::ios::binary | std::ios::app);
     file.write(content.data(), static_cast<std::streamsize>(content.size()));
     file.close();
     if (!file) Fail(path, {errno ? errno : EIO, std::generic_category()});
@@ -86,24 +86,23 @@ bool FileIOEntity::TryReadAllText(const std::string& path, std::string& text) co
 }
 
 void FileIOEntity::WriteAllBytes(const std::string& path, std::string_view bytes, bool ensureParent) const {
-    if (ensureParent) EnsureParentDirectory(path);
-    WriteInPlace(path, bytes, std::ios::trunc);
+    if (!ensureParent && !IsDirectoryExists(fs::path(path).parent_path().string()))
+        Fail(path, std::make_error_code(std::errc::no_such_file_or_directory));
+    WriteAllBytesAtomic(path, bytes);
 }
 void FileIOEntity::WriteAllText(const std::string& path, std::string_view text, bool ensureParent) const {
     WriteAllBytes(path, text, ensureParent);
 }
 void FileIOEntity::AppendAllText(const std::string& path, std::string_view text, bool ensureParent) const {
     if (ensureParent) EnsureParentDirectory(path);
-    WriteInPlace(path, text, std::ios::app);
+    Append(path, text);
 }
 
 void FileIOEntity::WriteAllBytesAtomic(const std::string& path, std::string_view bytes) const {
     if (const std::error_code error = engine::Files::TryWriteAtomic(path, bytes)) Fail(path, error);
 }
 void FileIOEntity::WriteAllTextAtomic(const std::string& path, std::string_view text, bool ensureParent) const {
-    const std::string folder = fs::path(path).parent_path().string();
-    if (!ensureParent && !IsDirectoryExists(folder)) Fail(path, std::make_error_code(std::errc::no_such_file_or_directory));
-    WriteAllBytesAtomic(path, text);
+    WriteAllBytes(path, text, ensureParent);
 }
 
 engine::Task<std::string> FileIOEntity::ReadAllBytesAsync(std::string path) const {

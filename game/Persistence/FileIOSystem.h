@@ -32,7 +32,7 @@ public:
     bool TryReadAllBytes(const std::string& path, std::string& bytes) const;
     void WriteAllBytes(const std::string& path, std::string_view bytes, bool ensureParent = true) const;
 
-    // Whatever happens meanwhile, the path holds the old or the new content whole. Save files always go this way.
+    // As the two above, which are just as safe: whatever happens meanwhile, the path holds the old or the new content whole.
     void WriteAllBytesAtomic(const std::string& path, std::string_view bytes) const;
     void WriteAllTextAtomic(const std::string& path, std::string_view text, bool ensureParent = true) const;
 

@@ -39,7 +39,7 @@ bool SaveFile::WriteText(std::string_view text, Backup backup, End end) const {
     std::string stored = Encryption::Encrypt(text);
     if (end == End::LineFeed) stored += '\n';
     if (!engine::Files::WriteAtomic(m_path, stored)) return false;
-    return backup == Backup::None || engine::Files::WriteAtomic(BackupPath(), stored);
+    return backup == Backup::None || engine::Files::WriteCopy(BackupPath(), stored);
 }
 
 bool SaveFile::Write(const engine::Json& json, Backup backup, End end) const {

@@ -202,7 +202,7 @@ bool DataManager::LoadPlayerAwards() {
 void DataManager::BackUp(SaveFile file) {
     const std::string path = PathOf(file), copy = path + BackupSuffix;
     const auto content = Files::Read(path);
-    if (content && content != Files::Read(copy)) Files::WriteAtomic(copy, *content);
+    if (content && content != Files::Read(copy)) Files::WriteCopy(copy, *content);
 }
 
 bool DataManager::RestoreBackUp(SaveFile file) {

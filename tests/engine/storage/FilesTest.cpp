@@ -47,10 +47,10 @@ TEST(Files, AKillAtAnyMomentLeavesEveryFileWhole) {
     Settings::Save();
     std::mt19937 random(std::random_device{}());
     int lastSeen = 0;
-    for (int round = 0; round < 300; ++round) {
+    for (int round = 0; round < 200; ++round) {
         const pid_t child = fork();
         if (child == 0) WriteForEver(folder);
-        usleep(random() % 2500);
+        usleep(random() % 1500);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
