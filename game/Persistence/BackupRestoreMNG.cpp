@@ -17,7 +17,7 @@ void BackupRestoreMNG::CompressSaves() {
     engine::ZipFolder(root, m_zipFile, [](const std::string& path) {
         // Only what belongs to the careers: no earlier archive, no fetched content, no key of this machine.
         return path != ZIP_FILENAME && !path.starts_with(std::string(TEMP_SAVE_FOLDER) + "/") &&
-               !path.starts_with("packages/") && !path.starts_with("services/") && !path.starts_with("secrets.");
+               !path.starts_with("packages/") && !path.starts_with("Services/") && !path.starts_with("secrets.");
     });
 }
 

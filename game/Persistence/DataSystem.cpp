@@ -58,7 +58,8 @@ void DataSystem::RegisterAllSavableModules() {
         return;
     }
     for (const SavableModuleConfig& config : SavableModuleConfig::Merge(savableModules, SavableType::Discover())) {
-        if (!config.enabled) continue;
+        // After another login in the same run the modules go on.
+        if (!config.enabled || m_coordinator->TryGetModule(config.ResolvedModuleId())) continue;
         try {
             RegisterSavableModule(config);
         } catch (const std::exception& error) {

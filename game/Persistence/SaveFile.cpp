@@ -9,9 +9,7 @@ namespace kickvane {
 std::optional<std::string> SaveFile::ReadText(void (*check)(const std::string&)) const {
     for (const std::string& path : {m_path, BackupPath()}) {
         const std::optional<std::string> stored = engine::Files::Read(path);
-        // An empty file is what a new career starts with; a lost one may still have its copy.
-        if (stored && stored->empty() && path == m_path) return {};
-        if (!stored || stored->empty()) continue;
+        if (!stored || stored->empty()) continue;  // a new career starts with empty files
         try {
             std::string text = Encryption::Decrypt(*stored);
             check(text);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Runtime.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Persistence/BackupRestoreMNG.h"
 #include "game/Persistence/Encryption.h"
 #include "game/Persistence/FileIOSystem.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -111,6 +112,21 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareer) {
     Start();
     EXPECT_EQ(m_profiles->TotalProfiles, 0);
     EXPECT_FALSE(Settings::Has("Language"));
+}
+
+TEST_F(ProfilesTest, TheArchiveHoldsCareersAndSettingsButNothingSecret) {
+    m_profiles->CreateProfileData(0, "Packed", 42, 7, false, 9, "none");
+    Files::WriteAtomic(m_folder / "0/PlayerStats.txt", "stats");
+    Files::WriteAtomic(m_folder / "secrets.key", "secret");
+    auto* backup = engine::SceneObject::Make("Backup")->Add<BackupRestoreMNG>();
+    for (int time = 0; time < 2; ++time) {  // the second archive does not hold the first
+        backup->CompressSaves();
+        backup->CopyFromZip();
+    }
+    EXPECT_EQ(Files::Read(m_folder / "tempfolder/0/PlayerStats.txt"), "stats");
+    EXPECT_EQ(Files::Read(m_folder / "tempfolder/Profiles"), Files::Read(m_folder / "Profiles"));
+    for (const std::string& path : Files::List(m_folder / "tempfolder", true))
+        EXPECT_TRUE(path.find("secret") == std::string::npos && !path.ends_with(".zip")) << path;
 }
 
 TEST_F(ProfilesTest, KeysFollowTheSelectedCareer) {

@@ -106,6 +106,16 @@ TEST_F(SavableRecordsTest, NothingIsLostWhenTheGameEnds) {
     EXPECT_EQ(Record().coins, 7);
 }
 
+TEST_F(SavableRecordsTest, ASecondLoginInOneRunKeepsEverything) {
+    Record().SetCoins(6, SavePriority::Low);
+    m_system->Object().Destroy();
+    engine::Runtime::Step(0);
+    m_system = engine::SceneObject::Make("Data")->Add<DataSystem>();
+    m_system->RegisterAllSavableModules();
+    Await(m_system->LoadAllModulesAsync());
+    EXPECT_EQ(Record().coins, 6);
+}
+
 TEST_F(SavableRecordsTest, AFailedWriteIsReportedAndTriedAgainWithTheNext) {
     engine::Files::Remove(m_folder / "Saves");
     engine::Files::WriteAtomic(m_folder / "Saves", "a file where the folder should be");
