@@ -16,6 +16,11 @@ std::vector<Camera*>& List() {
     return cameras;
 }
 
+std::vector<std::function<void(Camera&, Texture&)>>& TargetWork() {
+    static std::vector<std::function<void(Camera&, Texture&)>> work;
+    return work;
+}
+
 }  // namespace
 
 Camera* Camera::Main() {
@@ -69,8 +74,12 @@ void Camera::SetClears(Clears clears, const Color& background) {
 }
 
 void Camera::DrawNow() {
-    if (m_target && Screen::CanDraw()) World::Draw(*this, *m_target);
+    if (!m_target || !Screen::CanDraw()) return;
+    World::Draw(*this, *m_target);
+    for (const auto& work : TargetWork()) work(*this, *m_target);
 }
+
+void Camera::AddTargetWork(std::function<void(Camera&, Texture&)> work) { TargetWork().push_back(std::move(work)); }
 
 Matrix4 Camera::View() const {
     const SceneObject& object = Object();

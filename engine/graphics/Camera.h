@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -42,6 +43,8 @@ public:
     const std::shared_ptr<Texture>& Target() const { return m_target; }
     // Into its texture, now, whether it is enabled or not.
     void DrawNow();
+    // Called after a camera has drawn the world into a texture, for those who have more to draw there.
+    static void AddTargetWork(std::function<void(Camera&, Texture&)> work);
     // Part of the screen that it fills, from 0 to 1.
     void SetViewport(const Rect& parts) { m_viewport = parts; }
     const Rect& Viewport() const { return m_viewport; }

@@ -77,14 +77,14 @@ void CanvasMesh::Upload() {
     }
 }
 
-Canvas::Canvas(const Rect& page, Texture* target)
+Canvas::Canvas(const Rect& page, Texture* target, bool clears)
     : m_page(page),
       m_target(target),
       m_width(target ? target->Width() : Screen::Width()),
       m_height(target ? target->Height() : Screen::Height()) {
     if (!Screen::CanDraw()) return;
     Bind();
-    if (!target) return;
+    if (!target || !clears) return;
     gl::ClearScissor();
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);

@@ -63,8 +63,8 @@ private:
 // with Screen::AddLayer.
 class Canvas {
 public:
-    // What part of the page fills the window or, when given, the target.
-    explicit Canvas(const Rect& page, Texture* target = nullptr);
+    // What part of the page fills the window or, when given, the target, which is cleared first.
+    explicit Canvas(const Rect& page, Texture* target = nullptr, bool clears = true);
     ~Canvas();
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;

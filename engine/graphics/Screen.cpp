@@ -106,7 +106,7 @@ void Screen::Draw() {
     worlds.clear();
     others.clear();
     for (Camera* camera : Camera::Running()) {
-        if (camera->Target()) World::Draw(*camera, *camera->Target());
+        if (camera->Target()) camera->DrawNow();
         else (camera->Order() < PageOrder ? worlds : others).push_back(camera);
     }
     if (!worlds.empty()) {

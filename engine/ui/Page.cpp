@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Canvas.h"
 #include "engine/graphics/Screen.h"
 #include "engine/scene/Runtime.h"
@@ -42,6 +43,15 @@ public:
             page->m_tree->Draw(canvas);
         }
     }
+    static void DrawIntoTexture(Camera& camera, Texture& target) {
+        Page* page = Page::Of(camera.Object());
+        if (!page || page->m_fit != Page::Fit::Texture) return;
+        page->TakeSize({static_cast<float>(target.Width()), static_cast<float>(target.Height())});
+        const Vector2 seen = page->m_seen;
+        Canvas canvas({-seen.x / 2, -seen.y / 2, seen.x, seen.y}, &target, false);
+        page->m_tree->Draw(canvas);
+    }
+    static inline const bool s_texturesAdded = (Camera::AddTargetWork(DrawIntoTexture), true);
     static inline const bool s_added = Runtime::AddWork(FramePoint::Layout, FollowWindow) &&
                                        Screen::AddLayer(Screen::PageOrder, [] { Draw(Page::Fit::Menu); }) &&
                                        Screen::AddLayer(Screen::CanvasOrder, [] { Draw(Page::Fit::Canvas); });
@@ -67,6 +77,7 @@ void Page::DescribeFields(FieldList& fields) {
 
 void Page::OnCreated() {
     Object().SetLocalScale(2 / Height);
+    m_takesTouches = m_takesTouches && m_fit != Fit::Texture;
     TakeWindowSize();
 }
 
@@ -79,12 +90,16 @@ void Page::OnEnabled() {
 void Page::OnDisabled() { std::erase(Pages(), this); }
 
 void Page::TakeWindowSize() {
-    const Vector2 window = WindowSize();
+    if (m_fit != Fit::Texture) TakeSize(WindowSize());
+}
+
+void Page::TakeSize(Vector2 window) {
     const float aspect = window.x / window.y;
     constexpr float NarrowCanvas = 0.462F;
     Vector2 seen{Height * aspect, Height};
     const float least = m_fit == Fit::Menu ? LeastWidth : CanvasWidth;
-    if (m_fit == Fit::Menu ? seen.x < least : aspect < NarrowCanvas) seen = {least, least / aspect};
+    if (m_fit == Fit::Texture) seen = {Height * aspect, Height};
+    else if (m_fit == Fit::Menu ? seen.x < least : aspect < NarrowCanvas) seen = {least, least / aspect};
     if (seen == m_seen) return;
     m_seen = seen;
     PageTree::Disorder();

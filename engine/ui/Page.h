@@ -18,7 +18,8 @@ class PageTree;
 // menu pages, the higher order above the lower one.
 class Page : public Component {
 public:
-    enum class Fit { Menu, Canvas };
+    // Texture: not on the screen; a camera on the page with a target texture draws it there, as high as the texture.
+    enum class Fit { Menu, Canvas, Texture };
     static constexpr float Height = 2048, DesignWidth = 1536, LeastWidth = 1152, CanvasWidth = 1125;
 
     // The page that this object lies on; none when there is none.
@@ -57,12 +58,13 @@ public:
 private:
     friend class PageWork;
     void TakeWindowSize();
+    void TakeSize(Vector2 pixels);
     std::unique_ptr<PageTree> m_tree;
     Fit m_fit = Fit::Menu;
     int m_order = 0;
     Vector2 m_seen{LeastWidth, Height};
     bool m_takesTouches = true;
 };
-constexpr auto FieldNames(Page::Fit) { return std::array{"menu", "canvas"}; }
+constexpr auto FieldNames(Page::Fit) { return std::array{"menu", "canvas", "texture"}; }
 
 }  // namespace engine

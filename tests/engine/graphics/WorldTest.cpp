@@ -10,6 +10,7 @@
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
 
 using namespace engine;
 
@@ -17,8 +18,14 @@ namespace {
 
 class WorldTest : public testing::Test {
 protected:
-    void SetUp() override { Runtime::Reset(); }
-    void TearDown() override { Runtime::Reset(); }
+    void SetUp() override {
+        Runtime::Reset();
+        Content::MountFolder("content");
+    }
+    void TearDown() override {
+        Runtime::Reset();
+        Content::UnmountAll();
+    }
 
     Camera& MakeCamera(const std::string& fields = "") {
         const auto file = Template::FromText(
@@ -113,4 +120,18 @@ TEST_F(WorldTest, ParticlesBurstFallAndEnd) {
     burst->Object().SetActive(false);
     burst->Object().SetActive(true);
     EXPECT_TRUE(burst->Particles().empty());
+}
+
+TEST_F(WorldTest, ACameraOnAPageDrawsItsWidgetsIntoATexture) {
+    const auto file = Template::FromText(R"(<template name="Page"><Page fit="texture"/>
+        <sprite name="Mark" sprite="white" color="#FF0000" size="1024 1024"/>
+        <object name="Cam"><Camera enabled="false" target="64 32" background="#00000000"/></object></template>)");
+    SceneObject* page = file->Instantiate();
+    auto* camera = page->Find<Camera>("Cam");
+    camera->DrawNow();
+    const Picture picture = camera->Target()->Read();
+    EXPECT_EQ(picture.At(32, 16)[0], 255);
+    EXPECT_EQ(picture.At(32, 16)[3], 255);
+    EXPECT_EQ(picture.At(20, 16)[3], 0);  // half as high as the texture, and as wide as it is high
+    EXPECT_EQ(picture.At(32, 4)[3], 0);
 }
