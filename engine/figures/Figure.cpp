@@ -10,6 +10,7 @@ ENGINE_COMPONENT(Figure);
 void Figure::DescribeFields(FieldList& fields) {
     fields("model", m_model);
     fields("castsShadow", m_castsShadow);
+    fields("materials", m_materials);
 }
 
 void Figure::OnCreated() {
@@ -39,6 +40,10 @@ void Figure::OnCreated() {
         renderer->SetMesh(*model, int(i));
         renderer->SetCastsShadow(m_castsShadow);
         if (node.hidden) made[i]->SetActive(false);
+        for (const std::string& dress : m_materials) {
+            const std::size_t sign = dress.find('=');
+            if (node.name.ends_with(":" + dress.substr(0, sign))) renderer->SetAllMaterials(Material::Load(dress.substr(sign + 1)));
+        }
         if (nodes[std::size_t(node.parent)].mesh) made[std::size_t(node.parent)]->Get<SkinnedRenderer>()->AddSimpler(node.mesh);
     }
 }

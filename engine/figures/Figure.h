@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/scene/Component.h"
 
@@ -8,6 +9,7 @@ namespace engine {
 
 // <Figure model="Assets/…/match_footballer"/>: makes this object the top node of a skinned model: its bones, sockets and
 // meshes become children with the names that they have there. Meshes below another mesh are its simpler versions.
+// materials="PlayerEquipacion=Assets/…/away; Botas=Assets/…/red" gives single meshes another material than the model's.
 class Figure : public Component {
 public:
     void DescribeFields(FieldList& fields) override;
@@ -15,6 +17,7 @@ public:
 
 private:
     std::string m_model;
+    std::vector<std::string> m_materials;
     bool m_castsShadow = true;
 };
 

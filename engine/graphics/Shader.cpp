@@ -101,7 +101,9 @@ void main() {
     {"Grass", Queue::Solid, Blend::None, Cull::Back, "", R"(
 uniform sampler2D _PatternTex; uniform sampler2D _DetailTex; uniform sampler2D _ShadowTex;
 void main() {
-    vec3 grass = texture(_PatternTex, texturePlace).rgb * texture(_DetailTex, place.xz / 14.0).rgb * 2.0;
+    vec3 detail = texture(_DetailTex, place.xz / 14.0).rgb * 2.0;
+    detail *= texture(_DetailTex, place.zx / 3.3).g * 0.9 + 0.55;  // single blades near the eye
+    vec3 grass = texture(_PatternTex, texturePlace).rgb * detail;
     vec2 spot = (groundShadow * vec4(place.x, 0, place.z, 1)).xy * 0.5 + 0.5;
     vec2 rim = smoothstep(vec2(0.5), vec2(0.47), abs(spot - 0.5));
     float shade = textureLod(_ShadowTex, spot, 1.0).r * rim.x * rim.y * sunDirection.w;
