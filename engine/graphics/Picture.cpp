@@ -1,6 +1,7 @@
 #include "engine/graphics/Picture.h"
 
 #include <SDL_image.h>
+#include <librsvg/rsvg.h>
 
 #include <algorithm>
 #include <cmath>
@@ -16,23 +17,6 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-// The width that an SVG gives itself; 0 for other files.
-float VectorWidth(std::string_view bytes) {
-    const std::size_t start = bytes.substr(0, 1024).find("<svg");
-    if (start == std::string_view::npos) return 0;
-    const std::string_view head = bytes.substr(start, bytes.find('>', start) - start);
-    const auto valueAfter = [&](std::string_view name) {
-        const std::size_t at = head.find(name);
-        return at == std::string_view::npos ? std::string_view() : head.substr(at + name.size());
-    };
-    if (const std::string_view width = valueAfter(" width=\""); !width.empty()) return std::strtof(width.data(), nullptr);
-    const std::string_view box = valueAfter(" viewBox=\"");  // "0 0 640 480"
-    char* end = const_cast<char*>(box.data());
-    float value = 0;
-    for (int i = 0; i < 3 && !box.empty(); ++i) value = std::strtof(end, &end);
-    return value;
-}
-
 Picture FromSurface(SDL_Surface* surface) {
     const Surface plain(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!plain) return {};
@@ -43,15 +27,63 @@ Picture FromSurface(SDL_Surface* surface) {
     return picture;
 }
 
+// Clear pixels take the colour of their neighbours: black ones would darken the rim when the picture is drawn smaller.
+void SpreadColors(Picture& picture) {
+    const Picture before = picture;
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            if (before.At(x, y)[3] != 0) continue;
+            int sum[3] = {}, count = 0;
+            for (int row = std::max(0, y - 1); row <= std::min(picture.height - 1, y + 1); ++row)
+                for (int column = std::max(0, x - 1); column <= std::min(picture.width - 1, x + 1); ++column) {
+                    const std::uint8_t* pixel = before.At(column, row);
+                    if (pixel[3] == 0) continue;
+                    for (int i = 0; i < 3; ++i) sum[i] += pixel[i];
+                    ++count;
+                }
+            for (int i = 0; i < 3 && count > 0; ++i) picture.At(x, y)[i] = std::uint8_t(sum[i] / count);
+        }
+}
+
+std::optional<Picture> DecodeVector(std::string_view bytes, float scale) {
+    const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> drawing(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(bytes.data()), bytes.size(), nullptr), g_object_unref);
+    double width = 0, height = 0;
+    if (!drawing) return {};
+    if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height)) {
+        gboolean hasBox = FALSE;
+        RsvgRectangle box{};
+        rsvg_handle_get_intrinsic_dimensions(drawing.get(), nullptr, nullptr, nullptr, nullptr, &hasBox, &box);
+        width = box.width;
+        height = box.height;
+    }
+    Picture picture(std::max(1, int(std::lround(width * scale))), std::max(1, int(std::lround(height * scale))));
+    const int stride = picture.width * 4;
+    const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+        cairo_image_surface_create_for_data(picture.pixels.data(), CAIRO_FORMAT_ARGB32, picture.width, picture.height, stride),
+        cairo_surface_destroy);
+    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(surface.get()), cairo_destroy);
+    const RsvgRectangle page{0, 0, double(picture.width), double(picture.height)};
+    if (!rsvg_handle_render_document(drawing.get(), cairo.get(), &page, nullptr)) return {};
+    cairo_surface_flush(surface.get());
+    // Cairo keeps blue first and colours multiplied by their alpha.
+    for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
+        std::uint8_t* pixel = &picture.pixels[i];
+        std::swap(pixel[0], pixel[2]);
+        if (pixel[3] == 0 || pixel[3] == 255) continue;
+        for (int c = 0; c < 3; ++c) pixel[c] = std::uint8_t(std::min(255, (pixel[c] * 255 + pixel[3] / 2) / pixel[3]));
+    }
+    SpreadColors(picture);
+    return picture;
+}
+
 }  // namespace
 
 std::optional<Picture> Picture::Decode(std::string_view bytes, float scale) {
+    if (bytes.substr(0, 1024).contains("<svg")) return DecodeVector(bytes, scale);
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     if (!file) return {};
-    const float width = VectorWidth(bytes);
-    const Surface surface(width > 0 ? IMG_LoadSizedSVG_RW(file, std::max(1, int(std::lround(width * scale))), 0)
-                                    : IMG_Load_RW(file, 0),
-                          SDL_FreeSurface);
+    const Surface surface(IMG_Load_RW(file, 0), SDL_FreeSurface);
     SDL_RWclose(file);
     if (!surface) return {};
     Picture picture = FromSurface(surface.get());

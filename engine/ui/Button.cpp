@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprites.h"
 
 namespace engine {
 namespace {
@@ -121,7 +122,10 @@ void Button::MakeParts(const std::string& text, const std::string& key, const st
         SceneObject* child = SceneObject::Make("Icon", &Object());
         child->SetLocalPosition({0, lift, 0});
         picture = child->Add<Sprite>();
-        const float edge = hasText ? size.y * 0.56F : size.x / 2;
+        // Glyphs bring no room of their own, pictures do.
+        const SpriteImage* image = Sprites::Find(icon);
+        const bool isGlyph = image && image->size.x < 100;
+        const float edge = hasText ? size.y * 0.56F : size.x * (isGlyph ? 0.5F : 0.66F);
         picture->SetSize({edge, edge});
         if (hasText) child->Add<IconPlace>()->label = m_label;
     }

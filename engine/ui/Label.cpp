@@ -220,6 +220,19 @@ void Label::CutToFit(Vector2 room, float size) const {
     }
 }
 
+// No single word alone in the last line: the narrowest room that needs no further line.
+void Label::Balance(Vector2 room, float size) const {
+    const std::size_t count = m_lines.size();
+    if (count < 2) return;
+    float tooNarrow = room.x / 2, fits = room.x;
+    for (int i = 0; i < 5; ++i) {
+        const float middle = (tooNarrow + fits) / 2;
+        BreakLines(size, middle);
+        (m_lines.size() > count || Overflows({middle, room.y}, size) ? tooNarrow : fits) = middle;
+    }
+    BreakLines(size, fits);
+}
+
 void Label::Layout() const {
     if (m_laidOut) return;
     m_laidOut = true;
@@ -237,7 +250,10 @@ void Label::Layout() const {
             BreakLines(size, room.x);
         }
     }
-    if (m_fit != TextFit::Free && Overflows(room, size)) CutToFit(room, size);
+    if (m_fit != TextFit::Free && Overflows(room, size))
+        CutToFit(room, size);
+    else if (m_wraps && m_align == TextAlign::Centre)
+        Balance(room, size);
     m_shownSize = size;
 }
 

@@ -76,6 +76,7 @@ private:
     void BreakLines(float size, float room) const;
     float WidthOf(int from, int to, float size) const;
     bool Overflows(Vector2 room, float size) const;
+    void Balance(Vector2 room, float size) const;
     void CutToFit(Vector2 room, float size) const;
     Vector2 LineStart(int line) const;  // of its base line
     void DrawPass(Brush& brush, const Paint& paint, bool colored, float outline, Vector2 move) const;

@@ -106,6 +106,7 @@ void Page::TakeSize(Vector2 window) {
     Widget::PlaceAnchoredBelow(Object());
 }
 
+void Page::Prepare(float pixelsPerUnit) { m_tree->Prepare(pixelsPerUnit); }
 float Page::UnitsPerPixel() const { return m_seen.y / WindowSize().y; }
 Vector2 Page::FromPixels(Vector2 pixels) const { return (pixels - WindowSize() / 2) * UnitsPerPixel(); }
 Vector2 Page::ToPixels(Vector2 pagePoint) const { return pagePoint / UnitsPerPixel() + WindowSize() / 2; }

@@ -48,6 +48,9 @@ public:
     // The topmost object there that takes touches; none when there is none.
     SceneObject* ObjectAt(Vector2 pagePoint, const SceneObject* except = nullptr) const;
 
+    // Makes what changed ready for drawing, as every frame does; for those who measure it.
+    void Prepare(float pixelsPerUnit);
+
     Page();
     ~Page() override;
     void DescribeFields(FieldList& fields) override;

@@ -208,9 +208,8 @@ SceneObject* PageTree::ObjectAt(Vector2 point, const SceneObject* except) {
 
 // --- drawing
 
-void PageTree::Draw(Canvas& canvas) {
+void PageTree::Prepare(float pixelsPerUnit) {
     Refresh();
-    const float pixelsPerUnit = canvas.PixelsPerUnit();
     if (m_atlasSeen != Atlas::Generation() || m_pixelsSeen != pixelsPerUnit) {
         m_atlasSeen = Atlas::Generation();
         m_pixelsSeen = pixelsPerUnit;
@@ -218,15 +217,20 @@ void PageTree::Draw(Canvas& canvas) {
             if (node.widget) node.widget->m_changed = true;
         for (const auto& chunk : m_chunks) chunk->changed = true;
     }
+    for (const auto& chunk : m_chunks)
+        if (chunk->changed && !chunk->isViewport) Fill(*chunk, pixelsPerUnit);
+}
+
+void PageTree::Draw(Canvas& canvas) {
+    Prepare(canvas.PixelsPerUnit());
     for (const auto& chunk : m_chunks) {
         const auto& clip = m_contexts[static_cast<std::size_t>(chunk->context)].clip;
         if (chunk->isViewport) {
             const Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(chunk->from)])];
             static_cast<Viewport*>(node.widget)->DrawWorld(canvas, node.place.Around(node.widget->LocalRect()), clip);
-            continue;
+        } else if (!chunk->mesh.IsEmpty()) {
+            canvas.Draw(chunk->mesh, {}, 1, clip);
         }
-        if (chunk->changed) Fill(*chunk, pixelsPerUnit);
-        if (!chunk->mesh.IsEmpty()) canvas.Draw(chunk->mesh, {}, 1, clip);
     }
 }
 

@@ -29,6 +29,8 @@ public:
     explicit PageTree(Page& page) : m_page(page) {}
     // Brings order, places and alphas up to date.
     void Refresh();
+    // Fills the meshes that changed; all of a frame's work but the drawing itself.
+    void Prepare(float pixelsPerUnit);
     void Draw(Canvas& canvas);
     SceneObject* ObjectAt(Vector2 pagePoint, const SceneObject* except);
 

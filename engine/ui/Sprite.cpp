@@ -41,6 +41,9 @@ void Sprite::SetFlipped(bool flipped) {
 void Sprite::SetTiled(bool tiled) {
     if (tiled != std::exchange(m_tiled, tiled)) MarkChanged();
 }
+void Sprite::SetPlain(bool plain) {
+    if (plain != std::exchange(m_plain, plain)) MarkChanged();
+}
 void Sprite::SetFill(float amount) {
     if (amount != std::exchange(m_fill, amount)) MarkChanged();
 }
@@ -65,6 +68,7 @@ void Sprite::DescribeFields(FieldList& fields) {
     fields("fillDirection", m_fillDirection);
     fields("flipped", m_flipped);
     fields("tiled", m_tiled);
+    fields("plain", m_plain);
 }
 
 void Sprite::Draw(Brush& brush) {
@@ -93,7 +97,7 @@ void Sprite::Draw(Brush& brush) {
 void Sprite::DrawImage(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const {
     if (m_fill <= 0) return;
     if (m_fill >= 1 || m_fillDirection == FillDirection::Round) {
-        if (image.IsSliced())
+        if (image.IsSliced() && !m_plain)
             brush.Sliced(image, place, paint, m_flipped);
         else
             brush.Quad(image.region, place, paint, m_flipped ? Rect{1, 0, -1, 1} : Rect{0, 0, 1, 1});

@@ -27,6 +27,8 @@ public:
 
     void SetFlipped(bool flipped);
     void SetTiled(bool tiled);
+    // Stretched as a whole, borders too.
+    void SetPlain(bool plain);
 
     // How much of it is seen, 0 to 1.
     float Fill() const { return m_fill; }
@@ -48,7 +50,7 @@ private:
     std::string m_sprite, m_shape, m_sheet;
     float m_fill = 1;
     FillDirection m_fillDirection = FillDirection::LeftToRight;
-    bool m_flipped = false, m_tiled = false;
+    bool m_flipped = false, m_tiled = false, m_plain = false;
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/ui/Theme.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <pugixml.hpp>
 
@@ -189,6 +190,13 @@ bool ReadField(std::string_view text, Paint& paint) {
         Paint top, bottom;
         if (!ReadField(text.substr(0, middle), top) || !ReadField(text.substr(middle + 1), bottom)) return false;
         paint = Paint(top.top, bottom.top);
+        return true;
+    }
+    if (const std::size_t blank = text.find(' '); blank != std::string_view::npos) {
+        const float alpha = ToFloat(text.substr(blank), NAN);
+        if (std::isnan(alpha) || !ReadField(text.substr(0, blank), paint)) return false;
+        paint.top.a *= alpha;
+        paint.bottom.a *= alpha;
         return true;
     }
     const std::optional<Color> color = Color::Parse(text);

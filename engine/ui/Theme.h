@@ -10,7 +10,7 @@
 namespace engine {
 
 // A colour that may change from top to bottom. Files write "#RRGGBB", "#A6EC2B>#1E9E22", or a name of the theme: "ink",
-// "green". Those of the theme also know what goes with them.
+// "green", "deep 0.5" with an alpha. Those of the theme also know what goes with them.
 struct Paint {
     Color top, bottom;
     Color lip = Clear;         // the edge below a ribbon or button

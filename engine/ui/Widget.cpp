@@ -91,7 +91,9 @@ void Widget::SetColor(const Color& color) {
     m_refaded = true;
 }
 
-Paint Widget::ShownPaint() const { return m_paint.IsFlat() ? Paint(m_color.WithAlpha(1)) : Tinted(m_paint); }
+Paint Widget::ShownPaint() const {
+    return m_paint.IsFlat() ? Paint(m_color.WithAlpha(m_paint.top.a)) : Tinted(m_paint);
+}
 
 Paint Widget::Tinted(const Paint& paint) const {
     const Color tint = m_color.WithAlpha(1);
@@ -99,7 +101,7 @@ Paint Widget::Tinted(const Paint& paint) const {
 }
 
 void Widget::SetPaint(const Paint& paint) {
-    SetColor(paint.IsFlat() ? paint.top : White);
+    SetColor((paint.IsFlat() ? paint.top : White).WithAlpha(m_color.a));
     if (paint == m_paint) return;
     m_paint = paint;
     MarkChanged();

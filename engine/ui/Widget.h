@@ -39,6 +39,7 @@ public:
     void SetDepth(int depth);
 
     // A paint that changes from top to bottom is multiplied by the colour, which is white then; any other is the colour.
+    // The paint's own alpha is the widget's alone, that of the colour also fades everything below it.
     const Color& GetColor() const { return m_color; }
     void SetColor(const Color& color);
     const Paint& GetPaint() const { return m_paint; }

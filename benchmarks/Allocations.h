@@ -1,0 +1,4 @@
+#pragma once
+
+// How often this program took memory so far.
+long Allocations();
