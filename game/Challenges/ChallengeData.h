@@ -37,7 +37,8 @@ public:
     int MinCoinRewards = 0, TotalCoinsReward = 0;
     std::vector<int> CoinsByStage;
     std::vector<float> DifficultyForEachStage;
-    std::string IconPath;
+    std::string IconPath;         // web address, or empty
+    std::string ImageDownloaded;  // the picture file from there, once it has come
     int PlayerTeamChallenge = 0;
     std::vector<int> TeamToChoose;
     engine::DateTime BeginChallengeDate, EndChallengeDate;  // local time

@@ -1,5 +1,7 @@
 #include "game/Challenges/ChallengeHistoricalData.h"
 
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -45,6 +47,9 @@ void ChallengeHistoricalData::AddToHistoricalData(const ChallengeData& data, boo
     ChallengeRecording& record = Records[data.IdChallenge];
     if (countResult) ++(won ? record.NumWin : record.NumLoses);
     record.OnlyPlayOneTime = data.IsOnlyOneTimePlay;
+    if (data.IsOnlyOneTimePlay && std::ranges::find(ListIdEventsPlayedOneTimeOnly, data.IdChallenge) ==
+                                      ListIdEventsPlayedOneTimeOnly.end())
+        ListIdEventsPlayedOneTimeOnly.push_back(data.IdChallenge);
     record.LastTimePlayed = Today();
     record.EndChallengeDate = data.EndChallengeDate;
 }

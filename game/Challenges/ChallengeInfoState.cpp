@@ -42,6 +42,13 @@ bool ChallengeInfoState::IsChallengeMatch() {
            IsChallengeState(ChallengeState::PlayingMatchChallenge);
 }
 
+int ChallengeInfoState::RealTeam() {
+    const ChallengeMNG* events = ChallengeMNG::Instance();
+    const PlayerMNG* player = PlayerMNG::Instance();
+    if (events && events->State().RealTeamID != 0) return events->State().RealTeamID;
+    return player ? player->EquipoID() : 0;
+}
+
 // --- catalogue and run
 
 void ChallengeInfoState::LoadCareer(int profile) {
@@ -63,6 +70,7 @@ void ChallengeInfoState::LoadCareer(int profile) {
 void ChallengeInfoState::LoadCatalogue() {
     if (!ParseChallengeDataFromJson(engine::Content::Read(Catalogue).value_or(""))) TryLoadFallbackChallengeData("");
     ParseChallengePlayerDataFromJson(m_progressText);
+    if (ChallengeMNG* events = ChallengeMNG::Instance()) events->DownloadIcons();
     InitializeChallengeCallback();
     InitializeChallengeCallback.Clear();
 }

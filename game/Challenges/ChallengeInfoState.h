@@ -41,6 +41,9 @@ public:
     // An event match is being prepared or played.
     static bool IsChallengeMatch();
 
+    // The player's own club, also while he plays an event for another side.
+    static int RealTeam();
+
     engine::Event<> InitializeChallengeCallback;
     engine::Event<> BackFromPreMatch;
     TweeneableInfoChallenge BackupOldInfoPreMatch;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
+#include "engine/net/Http.h"
 #include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
@@ -35,6 +36,18 @@ void ChallengeMNG::OnProfileLoaded(int profile) {
 // The events lie on the device, so they can always be played.
 void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> callback, std::function<void()>) {
     if (callback) callback();
+}
+
+// Addresses come from outside: only safe ones, and nothing larger than an icon can be.
+void ChallengeMNG::DownloadIcons() {
+    for (const auto& event : m_state->ListChallengesData)
+        if (event->IconPath.starts_with("https://") && event->ImageDownloaded.empty()) Run(DownloadIcon(event));
+}
+
+engine::Task<> ChallengeMNG::DownloadIcon(std::shared_ptr<ChallengeData> event) {
+    constexpr std::size_t LargestIcon = 1 << 20;
+    engine::HttpReply reply = co_await engine::HttpGet(event->IconPath);
+    if (reply.IsSuccess() && reply.body.size() <= LargestIcon) event->ImageDownloaded = std::move(reply.body);
 }
 
 // --- matches

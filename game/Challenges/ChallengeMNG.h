@@ -9,6 +9,7 @@
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
 #include "game/Challenges/ChallengeInfoState.h"
 
 namespace kickvane {
@@ -54,7 +55,10 @@ public:
     void OnStart() override;
 
 private:
+    friend class ChallengeInfoState;
     void OnProfileLoaded(int profile);
+    void DownloadIcons();
+    engine::Task<> DownloadIcon(std::shared_ptr<ChallengeData> event);
 
     std::unique_ptr<ChallengeInfoState> m_state;
     engine::Ref<engine::SceneObject> m_eventsPanel;

@@ -6,6 +6,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
@@ -120,7 +121,7 @@ void ProfileManager::UpdateSelectedProfile() {
     Profile* profile = profiles.Find(SelectedProfile());
     if (!profile || !player) return;
     profile->Age = player->getAge();
-    profile->TeamID = player->EquipoID();
+    profile->TeamID = ChallengeInfoState::RealTeam();
     profile->ConvocadoSeleccion = player->ConvocadoSeleccion();
     profile->CompetitionID = FindPlayerLeague(profile->TeamID);
     profile->TShirtNumber = player->TShirtNumber();

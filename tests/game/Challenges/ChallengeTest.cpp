@@ -56,9 +56,13 @@ TEST_F(ChallengeTest, AMatchThatIsLeftCountsAsLost) {
     const int opponent = State().TeamIDOpponent;
     The<ChallengeMNG>().StartChallengeMatch(nullptr);
     EXPECT_EQ(Player().EquipoID(), 1);
+    The<ProfileManager>().UpdateSelectedProfile();  // keeps his own club
     State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
     State().SaveOfflineProgress();
+    const int club = ChallengeInfoState::RealTeam();
     Restart();
+    EXPECT_EQ(Player().EquipoID(), club);
+    EXPECT_NE(club, 1);
     EXPECT_EQ(Run().NumLosesPlayer, 1);
     EXPECT_EQ(State().TeamIDOpponent, opponent);  // a rematch
     EXPECT_FLOAT_EQ(State().CurrentChallenge()->GetCurrentDifficulty(), 0.6F);
