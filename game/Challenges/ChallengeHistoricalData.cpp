@@ -47,8 +47,8 @@ void ChallengeHistoricalData::AddToHistoricalData(const ChallengeData& data, boo
     ChallengeRecording& record = Records[data.IdChallenge];
     if (countResult) ++(won ? record.NumWin : record.NumLoses);
     record.OnlyPlayOneTime = data.IsOnlyOneTimePlay;
-    if (data.IsOnlyOneTimePlay && std::ranges::find(ListIdEventsPlayedOneTimeOnly, data.IdChallenge) ==
-                                      ListIdEventsPlayedOneTimeOnly.end())
+    if (data.IsOnlyOneTimePlay &&
+        std::ranges::find(ListIdEventsPlayedOneTimeOnly, data.IdChallenge) == ListIdEventsPlayedOneTimeOnly.end())
         ListIdEventsPlayedOneTimeOnly.push_back(data.IdChallenge);
     record.LastTimePlayed = Today();
     record.EndChallengeDate = data.EndChallengeDate;

@@ -21,10 +21,14 @@ protected:
         m_game = std::make_unique<CareerGame>("content", 1);
         m_game->LoadCareer();
     }
+    // The weakest club that is at least so strong.
     static int ClubOfStrength(int strength) {
+        const kickvane::EquipoBase* found = nullptr;
         for (const auto& [id, team] : kickvane::DataManager::Instance()->Equipos())
-            if (!team->IsNation() && team->GetLeague() && team->Fuerza() == strength) return id;
-        throw std::runtime_error("the world has no such club");
+            if (!team->IsNation() && team->GetLeague() && team->Fuerza() >= strength &&
+                (!found || team->Fuerza() < found->Fuerza()))
+                found = team.get();
+        return found ? found->ID() : throw std::runtime_error("the world has no such club");
     }
     std::string PathOf(const std::string& record) const { return m_folder / ("0/" + record + ".txt"); }
     void Damage(const std::string& path) const { engine::Files::WriteAtomic(path, "no record at all"); }

@@ -1,0 +1,96 @@
+#include "game/Career/ProgressionMNG.h"
+
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "tests/game/Career/CareerTest.h"
+
+using namespace kickvane;
+
+namespace {
+
+class ProgressionTest : public CareerTest {
+protected:
+    static ProgressionMNG& Progression() { return The<ProgressionMNG>(); }
+    static std::vector<PlayerAward> Awards() {
+        const auto* awards = The<DataManager>().PlayerAwards().Find(Year());
+        return awards ? *awards : std::vector<PlayerAward>();
+    }
+    static int Year() { return The<CompetitionManager>().TemporadaActual()->AñoActual(); }
+    static void Finish(TipoCompeticion type, int result, bool won, float rating, int goals) {
+        CompetitionHistory entry{
+            .CompetitionType = static_cast<int>(type), .CompetitionResult = result, .CompetitionWon = won};
+        entry.CompetitionStats.Matches = 10;
+        entry.CompetitionStats.CumulativeScore = 10 * rating;
+        entry.CompetitionStats.Goals = goals;
+        The<DataManager>().SeasonsHistory()[Year()].push_back(entry);
+    }
+};
+
+}  // namespace
+
+TEST_F(ProgressionTest, ClubsAskForPlayersOfTheirStrength) {
+    const auto* own = dynamic_cast<const Equipo*>(The<DataManager>().FindEquipo(Player().EquipoID()));
+    for (const bool midSeason : {true, false}) {
+        const int least = midSeason ? 50 : 45, most = midSeason ? 65 : 70;
+        const auto clubs = Progression().FindTeams(60, midSeason);
+        EXPECT_FALSE(clubs.empty());
+        int strongest = 0;
+        for (const Equipo* club : clubs) {
+            EXPECT_TRUE(club->Fuerza() >= least && club->Fuerza() <= most) << club->Nombre();
+            if (midSeason) EXPECT_EQ(club->NacionID(), own->NacionID());
+            EXPECT_GT(Progression().TeamsWages().At(club->ID()), 0);
+            strongest = std::max(strongest, club->Fuerza());
+        }
+        EXPECT_EQ(strongest, most);
+    }
+}
+
+TEST_F(ProgressionTest, TheScoreStaysWithinWhatTheLevelAllows) {
+    const int strong = ClubOfStrength(90), weak = Player().EquipoID();
+    EXPECT_EQ(Progression().GetScore(strong), 35);
+    EXPECT_GE(Progression().GetScore(weak), 30);
+    EXPECT_EQ(Progression().TitularityScore(), -5);
+    EXPECT_EQ(Progression().EffectivityScore(), -5);
+    Player().SetLevel(10);
+    EXPECT_EQ(Progression().GetScore(weak), 50);
+}
+
+TEST_F(ProgressionTest, AGoodSeasonIsRewarded) {
+    Finish(TipoCompeticion::Liga, 1, true, 8.2F, 20);
+    Finish(TipoCompeticion::FaseEliminatoriaInternacionalClubs, 6, true, 8, 5);
+    The<DataManager>().CurrentSeasonStats() = {.Matches = 20, .CumulativeScore = 164};
+    Progression().CalculatePlayerAwards();  // the fans don't love him yet
+    EXPECT_EQ(Awards(), (std::vector{PlayerAward::POTY_Young, PlayerAward::POTY_World}));
+    The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::FANS, 25);
+    Progression().CalculatePlayerAwards();
+    EXPECT_EQ(Awards().size(), 4U);
+
+    // His nation calls him up once his club is good enough, and drops him a season later.
+    EXPECT_FALSE(Progression().CheckNationalTeam());
+    Player().SetEquipoID(ClubOfStrength(90));
+    EXPECT_TRUE(Progression().CheckNationalTeam());
+    EXPECT_TRUE(Player().ConvocadoSeleccion());
+    EXPECT_EQ(The<RelacionesMNG>().EntrenadorSeleccion(), 75);
+    EXPECT_FALSE(Progression().CheckNationalTeam());
+}
+
+TEST_F(ProgressionTest, ASeasonEndsOnce) {
+    const int age = Player().getAge();
+    The<CompetitionManager>().TemporadaActual()->OnSeasonFinished();
+    EXPECT_TRUE(Progression().IsEndSeason());
+    EXPECT_EQ(Player().getAge(), age + 1);
+    EXPECT_EQ(engine::Settings::GetInt("IS_END_SEASON_FLOW_0"), 1);
+    m_game->LoadCareer();  // once more in the same run: nothing happens twice
+    The<CompetitionManager>().TemporadaActual()->OnSeasonFinished();
+    EXPECT_EQ(Player().getAge(), age + 2);
+}
+
+TEST_F(ProgressionTest, ATalkIsRememberedByClub) {
+    Progression().SaveNegotiationConditions(7, {.CoachRelationShip = 40, .Retries = 1});
+    Progression().SaveNegotiationConditions(7, {.CoachRelationShip = 55, .Retries = 9});
+    EXPECT_EQ(Progression().GetNegotiationConditions(7)->CoachRelationShip, 55);
+    EXPECT_EQ(Progression().GetNegotiationConditions(7)->Retries, 1);
+    EXPECT_FALSE(Progression().GetNegotiationConditions(8));
+    Progression().ClearNegotiationData();
+    EXPECT_FALSE(Progression().GetNegotiationConditions(7));
+}
