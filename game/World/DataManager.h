@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
+#include "game/Presentation/TamskNotificationData.h"
 #include "game/World/CustomTypes.h"
 #include "game/World/FootballWorld.h"
 
@@ -75,6 +76,17 @@ public:
     // Raises an error for a damaged text.
     static std::string DecompressSaveText(std::string_view text);
 
+    // --- reminders that the device shows
+    void SaveSentNotifications(const std::vector<TamskNotificationData>& notifications);
+    void LoadSentNotifications();
+    const std::vector<int>& GetSentNotifications() const { return m_sentNotifications; }
+    // Those to come, in the selected profile's folder.
+    void SaveProfileNotifications(const std::vector<TamskNotificationData>& notifications);
+    void LoadSavedNotifications(int currentProfileID);  // of all other profiles
+    const std::vector<TamskNotificationData>& SavedProfilesNotifications() const {
+        return m_savedProfilesNotifications;
+    }
+
     // --- the settings store as files, for the backup of everything
     void SavePlayerPrefs();
     void LoadPlayerPrefs();
@@ -87,6 +99,8 @@ private:
     engine::OrderedMap<int, std::vector<PlayerAward>> m_playerAwards;
     std::vector<TeamYear> m_teamsHistoryStats;
     Statistics m_currentSeasonStats, m_clubCareerStats, m_nationCareerStats;
+    std::vector<int> m_sentNotifications;
+    std::vector<TamskNotificationData> m_savedProfilesNotifications;
     // Addresses of the six tables.
     std::string m_clubsCSV = "Assets/ArtRes/GameRes/data/world/Clubs";
     std::string m_clubsChallengesCVS = "Assets/ArtRes/GameRes/data/world/ClubsChallenges";
