@@ -13,16 +13,17 @@ namespace engine {
 namespace {
 
 struct Sheet {
-    std::string picture;
-    std::optional<Picture> pixels;  // read when the first sprite is asked for
+    std::string address;
+    std::string pictures;  // read when the first sprite is asked for
 };
 
 struct Source {
     Sheet* sheet = nullptr;  // none: a file of its own
     std::string file;
-    int x = 0, y = 0, width = 0, height = 0;
+    std::size_t start = 0, length = 0;
     float scale = 1;
     Vector4 borders;
+    bool isBroken = false;  // said once
     int generation = -1;  // of the atlas that the image lies in
     SpriteImage image;
 };
@@ -53,19 +54,16 @@ void ReadSheet(const std::string& path) {
     }
     const std::string sheetName = NameOf(path);
     Sheet& sheet = All().sheets[sheetName];
-    sheet.picture = (*json)["picture"].Text();
+    sheet.address = (*json)["pictures"].Text();
     const float scale = json->Has("scale") ? (*json)["scale"].Float() : 1;
     const Json& sprites = (*json)["sprites"];
     for (int i = 0; i < sprites.Count(); ++i) {
         const Json& sprite = sprites[i];
-        const Json& rect = sprite["rect"];
         const Json& borders = sprite["borders"];
         Source source;
         source.sheet = &sheet;
-        source.x = rect[0].Int();
-        source.y = rect[1].Int();
-        source.width = rect[2].Int();
-        source.height = rect[3].Int();
+        source.start = static_cast<std::size_t>(sprite["bytes"][0].Long());
+        source.length = static_cast<std::size_t>(sprite["bytes"][1].Long());
         source.scale = scale;
         source.borders = {borders[0].Float(), borders[1].Float(), borders[2].Float(), borders[3].Float()};
         const std::string& name = sprites.Names()[static_cast<std::size_t>(i)];
@@ -109,14 +107,18 @@ void Read() {
 }
 
 std::optional<Picture> PixelsOf(Source& source) {
-    // Loose shapes are drawn twice as large as the page has units, which is enough for a tall screen.
     if (!source.sheet) {
+        // Some larger than a usual window shows them, so that they stay sharp in a tall one.
         source.scale = source.file.ends_with(".svg") ? 1.5F : 1;
         return Picture::Load(source.file, source.scale);
     }
-    if (!source.sheet->pixels) source.sheet->pixels = Picture::Load(source.sheet->picture);
-    if (!source.sheet->pixels) return {};
-    return source.sheet->pixels->Cut(source.x, source.y, source.width, source.height);
+    Sheet& sheet = *source.sheet;
+    if (sheet.pictures.empty()) sheet.pictures = Content::Read(sheet.address).value_or("");
+    std::optional<Picture> picture;
+    if (source.start < sheet.pictures.size())
+        picture = Picture::Decode(std::string_view(sheet.pictures).substr(source.start, source.length));
+    if (!picture) LogError("the sprites of \"{}\" can't be read", sheet.address);
+    return picture;
 }
 
 const bool s_checked = [] {
@@ -135,7 +137,9 @@ const SpriteImage* Sprites::Find(std::string_view name) {
     if (!Has(name)) return nullptr;
     Source& source = All().sources.find(name)->second;
     if (source.generation != Atlas::Generation()) {
+        if (source.isBroken) return nullptr;
         const std::optional<Picture> picture = PixelsOf(source);
+        source.isBroken = !picture;
         if (!picture) return nullptr;
         source.image = {Atlas::Add(*picture),
                         {static_cast<float>(picture->width) / source.scale, static_cast<float>(picture->height) / source.scale},

@@ -124,32 +124,23 @@ std::vector<Sprite> TeamFlags(const std::string& projectFolder) {
 
 void WriteSheet(const std::string& projectFolder, const std::string& outputFolder, const std::string& name,
                 const std::vector<Sprite>& sprites) {
-    constexpr int Gap = 2;  // so that no neighbour shines in where sprites are drawn smaller
-    int cellWidth = 0, cellHeight = 0;
-    for (const Sprite& sprite : sprites) {
-        cellWidth = std::max(cellWidth, sprite.width + Gap * 2);
-        cellHeight = std::max(cellHeight, sprite.height + Gap * 2);
-    }
-    const int count = int(sprites.size());
-    const int columns = std::max(1, int(std::ceil(std::sqrt(double(count) * cellHeight / std::max(1, cellWidth)))));
-    engine::Picture sheet(columns * cellWidth, (count + columns - 1) / columns * cellHeight);
-    engine::Json places = engine::Json::Object();
-    for (int i = 0; i < count; ++i) {
-        const Sprite& sprite = sprites[std::size_t(i)];
-        const engine::Picture picture = Draw(projectFolder, sprite);
-        const int left = i % columns * cellWidth + Gap, top = i / columns * cellHeight + Gap;
-        for (int y = 0; y < picture.height; ++y)
-            std::memcpy(sheet.At(left, top + y), picture.At(0, y), std::size_t(picture.width) * 4);
-        engine::Json rect = engine::Json::List();
-        for (const int value : {left, top, picture.width, picture.height}) rect.Add(value);
-        places.Set(sprite.name, engine::Json::Object().Set("rect", std::move(rect)));
-    }
     const std::string address = "Sheets/" + name;
     std::filesystem::create_directories(outputFolder + "/Sheets");
-    if (!sheet.SavePng(outputFolder + "/" + address + ".png")) throw std::runtime_error(address + ".png can't be written");
+    std::ofstream pictures(outputFolder + "/" + address + ".pictures", std::ios::binary);
+    engine::Json places = engine::Json::Object();
+    long long start = 0;
+    for (const Sprite& sprite : sprites) {
+        const std::string png = Draw(projectFolder, sprite).EncodePng();
+        pictures << png;
+        const auto length = static_cast<long long>(png.size());
+        places.Set(sprite.name, engine::Json::Object().Set("bytes", engine::Json::List().Add(start).Add(length)));
+        start += length;
+    }
+    if (!pictures.flush()) throw std::runtime_error(address + ".pictures can't be written");
     engine::Json document = engine::Json::Object();
-    document.Set("picture", address + ".png").Set("scale", 1).Set("sprites", std::move(places));
+    document.Set("pictures", address + ".pictures").Set("scale", 1).Set("sprites", std::move(places));
     std::ofstream(outputFolder + "/" + address + ".json") << document.WriteTyped() << '\n';
+    std::filesystem::remove(outputFolder + "/" + address + ".png");  // of an older form
 }
 
 void WritePictures(const std::string& projectFolder, const std::string& outputFolder, const std::vector<Sprite>& sprites) {

@@ -23,9 +23,12 @@ namespace {
 
 namespace fs = std::filesystem;
 
+// Grows when this program makes something else of the same sources.
+constexpr int Form = 2;
+
 // What a result was made from: its list of sprites, its source files, and this program itself.
 std::string Fingerprint(const std::set<std::string>& files, const std::vector<packer::Sprite>& sprites) {
-    std::string text;
+    std::string text = fmt::format("form {}\n", Form);
     for (const std::string& file : files)
         text += fmt::format("{} {} {}\n", file, fs::file_size(file), fs::last_write_time(file).time_since_epoch().count());
     for (const packer::Sprite& sprite : sprites) {
