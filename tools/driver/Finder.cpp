@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Touch.h"
 #include "engine/ui/Widget.h"
 
 using engine::SceneObject;
@@ -40,8 +41,8 @@ Place PlaceOf(const SceneObject& object) {
     const Vector2 middle{rect.x + rect.width / 2, rect.y + rect.height / 2}, pixels = page->ToPixels(middle);
     if (pixels.x < 0 || pixels.y < 0 || pixels.x > float(engine::Screen::Width()) || pixels.y > float(engine::Screen::Height()))
         return {pixels, "lies outside the window"};
-    const SceneObject* top = page->ObjectAt(middle);
-    if (!top) return {pixels, "takes no touches"};
+    const SceneObject* top = engine::Touch::ObjectAt(pixels);
+    if (!top) return {pixels, "takes no touches now"};
     if (!top->IsBelow(&object) && !object.IsBelow(top)) return {pixels, "lies below " + top->Path()};
     return {pixels, ""};
 }

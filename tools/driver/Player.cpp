@@ -25,7 +25,7 @@ using engine::Vector2;
 
 namespace {
 
-constexpr double StepSeconds = 1.0 / 60;
+constexpr double StepSeconds = 1.0 / 60, PatienceSeconds = 5;
 
 double Number(const std::string& word) {
     const double value = engine::ToDouble(word, NAN);
@@ -141,9 +141,21 @@ void Player::Keep(const Command& command) {
     fs::copy(m_dataFolder, kept, fs::copy_options::recursive);
 }
 
-Vector2 Player::PointOf(const std::string& word, bool toTouch) const {
+Vector2 Player::PointToTouch(const std::string& word) {
+    if (Pair(word, ',')) return PointOf(word);
+    for (double seconds = 0; seconds < PatienceSeconds; seconds += StepSeconds) {
+        try {
+            return TouchPoint(word);
+        } catch (const std::runtime_error&) {
+            Steps(StepSeconds);
+        }
+    }
+    return TouchPoint(word);
+}
+
+Vector2 Player::PointOf(const std::string& word) const {
     const std::optional<Vector2> point = Pair(word, ',');
-    if (!point) return toTouch ? TouchPoint(word) : MiddleOf(word);
+    if (!point) return MiddleOf(word);
     const float height = float(engine::Screen::Height()), pixelsPerUnit = height / engine::Page::Height;
     return {point->x * pixelsPerUnit, height - point->y * pixelsPerUnit};
 }
@@ -151,7 +163,7 @@ Vector2 Player::PointOf(const std::string& word, bool toTouch) const {
 // tap Button_Play      tap 576,1500      tap Button_Next times 3
 void Player::Tap(const Command& command) {
     for (int i = engine::ToInt(command.After("times", "1")); i > 0; --i) {
-        const Vector2 point = PointOf(command.Word(1), true);
+        const Vector2 point = PointToTouch(command.Word(1));
         engine::Input::FeedPress(0, point);
         Steps(StepSeconds * 2);
         engine::Input::FeedRelease(0, point);
@@ -163,7 +175,7 @@ void Player::Tap(const Command& command) {
 void Player::Swipe(const Command& command) {
     std::vector<Vector2> points;
     for (std::size_t i = 1; i < command.words.size() && command.words[i] != "in"; ++i)
-        if (command.words[i] != "->") points.push_back(PointOf(command.words[i], points.empty()));
+        if (command.words[i] != "->") points.push_back(points.empty() ? PointToTouch(command.words[i]) : PointOf(command.words[i]));
     if (points.size() < 2) throw std::runtime_error("a swipe needs two points: swipe 576,1500 -> 480,700 in 0.25");
     const int steps = std::max(1, int(std::lround(Number(command.After("in", "0.25")) / StepSeconds)));
     engine::Input::FeedPress(0, points.front());

@@ -48,7 +48,9 @@ private:
     void Steps(double seconds);
     // Empty when what the words after `first` name is there; otherwise a sentence that says what is there instead.
     std::string Missing(const Command& command) const;
-    engine::Vector2 PointOf(const std::string& word, bool toTouch) const;
+    engine::Vector2 PointOf(const std::string& word) const;
+    // The same, once a finger gets there: players wait too until a screen has come in.
+    engine::Vector2 PointToTouch(const std::string& word);
 
     std::string m_pictureFolder, m_dataFolder;
     std::vector<std::string> m_allowed, m_log;
