@@ -24,10 +24,12 @@ constexpr std::string_view LanguageKey = "Language";
 // The desktop's language, when the game has it: "de_AT.UTF-8" is German.
 std::string SystemLanguage() {
     constexpr std::pair<std::string_view, std::string_view> languages[] = {
-        {"es", "Spanish"}, {"de", "German"}, {"fr", "French"}, {"pt", "Portuguese"}, {"it", "Italian"}, {"tr", "Turkish"}, {"zh", "Chinese"}};
+        {"es", "Spanish"}, {"de", "German"},  {"fr", "French"}, {"pt", "Portuguese"},
+        {"it", "Italian"}, {"tr", "Turkish"}, {"zh", "Chinese"}};
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(variable); value && *value) {
-            const auto found = std::ranges::find(languages, std::string_view(value).substr(0, 2), &std::pair<std::string_view, std::string_view>::first);
+            const auto found = std::ranges::find(languages, std::string_view(value).substr(0, 2),
+                                                 &std::pair<std::string_view, std::string_view>::first);
             return std::string(found != std::end(languages) ? found->second : "English");
         }
     return "English";
@@ -37,7 +39,8 @@ std::string SystemLanguage() {
 
 std::string Session::HomeFolder() {
     namespace fs = std::filesystem;
-    for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path(); folder != folder.root_path(); folder = folder.parent_path())
+    for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path(); folder != folder.root_path();
+         folder = folder.parent_path())
         if (fs::is_directory(folder / "content" / "Theme")) return folder.string();
     throw std::runtime_error("the folder \"content\" is neither beside the program nor above it");
 }

@@ -14,7 +14,8 @@ public:
     struct Options {
         std::string dataFolder;  // the player's own when empty
         std::string language;    // the player's, or the system's in the first run, when empty
-        // As players have it: content comes from the content server's package. Otherwise it is read where it is written.
+        // As players have it: content comes from the content server's package. Otherwise it is read where it is
+        // written.
         bool fetchesPackages = false;
         std::string scene = "Assets/Scene/Ov/Ov_MODULES/Global/Global_Persistant";
     };

@@ -52,7 +52,9 @@ double TimeOf(const Entry& entry) {
 }
 
 // Three digits that matter: 0.0123, 4.56, 789.
-std::string Short(double value) { return fmt::format("{:.{}f}", value, value >= 100 ? 0 : value >= 10 ? 1 : value >= 0.1 ? 2 : 4); }
+std::string Short(double value) {
+    return fmt::format("{:.{}f}", value, value >= 100 ? 0 : value >= 10 ? 1 : value >= 0.1 ? 2 : 4);
+}
 
 }  // namespace
 
@@ -88,7 +90,8 @@ int main(int count, char** arguments) {
         const double value = entry.time ? TimeOf(entry) : entry.figure();
         const bool isMissed = !(value <= entry.most);
         missed += isMissed;
-        fmt::print("{:<36}{:>12}{:>12} {:<4}{}\n", entry.name, Short(value), Short(entry.most), entry.unit, isMissed ? "MISSED" : "");
+        fmt::print("{:<36}{:>12}{:>12} {:<4}{}\n", entry.name, Short(value), Short(entry.most), entry.unit,
+                   isMissed ? "MISSED" : "");
         std::fflush(stdout);
     }
     std::filesystem::remove_all(folder);

@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// What goes on beside the game: other threads, servers. Where the game's clock runs quicker than real time, the host lets
-// it wait for them, or an answer that takes a moment would seem to take minutes.
+// What goes on beside the game: other threads, servers. Where the game's clock runs quicker than real time, the host
+// lets it wait for them, or an answer that takes a moment would seem to take minutes.
 class BesideWork {
 public:
     static void Begin();

@@ -5,8 +5,8 @@
 #include "engine/storage/Content.h"
 #include "engine/ui/Localization.h"
 
-// Every scene and template there is: unknown elements, components, fields, pictures and text keys are error lines, and those
-// fail the test.
+// Every scene and template there is: unknown elements, components, fields, pictures and text keys are error lines, and
+// those fail the test.
 TEST(Content, EveryFileIsSound) {
     engine::Content::MountFolder("build/content");
     engine::Content::MountFolder("content");

@@ -18,7 +18,8 @@ using engine::Vector2;
 
 namespace {
 
-void Collect(SceneObject& object, const std::string& name, const std::string& pathEnd, std::vector<SceneObject*>& found) {
+void Collect(SceneObject& object, const std::string& name, const std::string& pathEnd,
+             std::vector<SceneObject*>& found) {
     if (!object.IsActive()) return;
     if (object.Name() == name || (pathEnd.contains('/') && object.Path().ends_with(pathEnd))) found.push_back(&object);
     for (SceneObject* child : object.Children()) Collect(*child, name, pathEnd, found);
@@ -39,7 +40,8 @@ Place PlaceOf(const SceneObject& object) {
     if (!page) return {{}, "does not lie on a page"};
     const engine::Rect rect = RectOnPage(object, *page);
     const Vector2 middle{rect.x + rect.width / 2, rect.y + rect.height / 2}, pixels = page->ToPixels(middle);
-    if (pixels.x < 0 || pixels.y < 0 || pixels.x > float(engine::Screen::Width()) || pixels.y > float(engine::Screen::Height()))
+    if (pixels.x < 0 || pixels.y < 0 || pixels.x > float(engine::Screen::Width()) ||
+        pixels.y > float(engine::Screen::Height()))
         return {pixels, "lies outside the window"};
     const SceneObject* top = engine::Touch::ObjectAt(pixels);
     if (!top) return {pixels, "takes no touches now"};

@@ -17,8 +17,8 @@ std::vector<engine::SceneObject*> FindShown(const std::string& name);
 // The first text on the object or below it; none when it shows no text.
 engine::Label* FindText(const engine::SceneObject& object);
 
-// Where a finger has to go to touch it, in pixels from the lower left corner. Throws std::runtime_error with the reason when it
-// can't be touched: it lies outside the page, or something else lies over it.
+// Where a finger has to go to touch it, in pixels from the lower left corner. Throws std::runtime_error with the reason
+// when it can't be touched: it lies outside the page, or something else lies over it.
 engine::Vector2 TouchPoint(const std::string& name);
 // Its middle, touchable or not.
 engine::Vector2 MiddleOf(const std::string& name);

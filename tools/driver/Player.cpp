@@ -55,11 +55,11 @@ void Tell(services::LocalServices& services, const Command& command) {
 
 const std::vector<Player::Handler>& Player::Handlers() {
     static const std::vector<Handler> handlers{
-        {"start", &Player::Start}, {"keep", &Player::Keep},     {"tap", &Player::Tap},         {"swipe", &Player::Swipe},
-        {"key", &Player::Key},     {"type", &Player::Type},     {"wait", &Player::Wait},       {"until", &Player::Until},
-        {"expect", &Player::Expect}, {"picture", &Player::Picture}, {"size", &Player::Size},   {"tree", &Player::Tree},
-        {"allow", &Player::Allow}, {"say", &Player::Say},
-        {"service", &Player::Service}};
+        {"start", &Player::Start},     {"keep", &Player::Keep},   {"tap", &Player::Tap},
+        {"swipe", &Player::Swipe},     {"key", &Player::Key},     {"type", &Player::Type},
+        {"wait", &Player::Wait},       {"until", &Player::Until}, {"expect", &Player::Expect},
+        {"picture", &Player::Picture}, {"size", &Player::Size},   {"tree", &Player::Tree},
+        {"allow", &Player::Allow},     {"say", &Player::Say},     {"service", &Player::Service}};
     return handlers;
 }
 
@@ -118,7 +118,8 @@ void Player::Start(const Command& command) {
     engine::Clock::SetNow(*now + engine::TimeSpan::Seconds(seed));  // the game takes its seed from the clock
     engine::Random::Seed(std::uint32_t(seed));
 
-    Session::Options options{.dataFolder = m_dataFolder, .language = command.Setting("language", data == "same" ? "" : "English")};
+    Session::Options options{.dataFolder = m_dataFolder,
+                             .language = command.Setting("language", data == "same" ? "" : "English")};
     if (const std::string scene = command.Setting("scene"); !scene.empty()) options.scene = scene;
     options.fetchesPackages = command.Setting("content") == "packages";
     m_session = std::make_unique<Session>(options);
@@ -175,7 +176,8 @@ void Player::Tap(const Command& command) {
 void Player::Swipe(const Command& command) {
     std::vector<Vector2> points;
     for (std::size_t i = 1; i < command.words.size() && command.words[i] != "in"; ++i)
-        if (command.words[i] != "->") points.push_back(points.empty() ? PointToTouch(command.words[i]) : PointOf(command.words[i]));
+        if (command.words[i] != "->")
+            points.push_back(points.empty() ? PointToTouch(command.words[i]) : PointOf(command.words[i]));
     if (points.size() < 2) throw std::runtime_error("a swipe needs two points: swipe 576,1500 -> 480,700 in 0.25");
     const int steps = std::max(1, int(std::lround(Number(command.After("in", "0.25")) / StepSeconds)));
     engine::Input::FeedPress(0, points.front());
@@ -243,7 +245,8 @@ void Player::TakePicture(const std::string& name) {
     const fs::path path = fs::path(name).is_absolute() ? fs::path(name) : fs::path(m_pictureFolder) / name;
     fs::create_directories(path.parent_path());
     engine::Screen::Draw();
-    if (!m_host->TakePicture().SavePng(path.string())) throw std::runtime_error(fmt::format("{} can't be written", path.string()));
+    if (!m_host->TakePicture().SavePng(path.string()))
+        throw std::runtime_error(fmt::format("{} can't be written", path.string()));
 }
 
 // size 768x1024

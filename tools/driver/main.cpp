@@ -22,13 +22,15 @@ int main(int count, char** arguments) {
                 player.Do(command);
             } catch (const std::exception& error) {
                 player.TakePicture("failed.png");
-                fmt::print("{}:{}: {}: {} (see {}/failed.png)\n", command.file, command.line, command.text, error.what(), folder);
+                fmt::print("{}:{}: {}: {} (see {}/failed.png)\n", command.file, command.line, command.text,
+                           error.what(), folder);
                 return 1;
             }
         }
         const std::vector<std::string> complaints = player.Complaints();
         if (complaints.empty()) return 0;
-        fmt::print("{}: {} unexpected lines in the log, the first: {}\n", script.string(), complaints.size(), complaints.front());
+        fmt::print("{}: {} unexpected lines in the log, the first: {}\n", script.string(), complaints.size(),
+                   complaints.front());
         return 1;
     } catch (const std::exception& error) {
         fmt::print("{}\n", error.what());

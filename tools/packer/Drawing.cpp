@@ -35,7 +35,8 @@ Picture FromCairo(cairo_surface_t* surface) {
             const unsigned char* from = pixels + std::ptrdiff_t(y) * stride + std::ptrdiff_t(x) * 4;
             std::uint8_t* to = picture.At(x, y);
             const int alpha = from[3];
-            for (int i = 0; i < 3 && alpha > 0; ++i) to[i] = std::uint8_t(std::min(255, (from[2 - i] * 255 + alpha / 2) / alpha));
+            for (int i = 0; i < 3 && alpha > 0; ++i)
+                to[i] = std::uint8_t(std::min(255, (from[2 - i] * 255 + alpha / 2) / alpha));
             to[3] = std::uint8_t(alpha);
         }
     return picture;
@@ -74,7 +75,8 @@ void Paint(Picture& picture, const engine::Color& color) {
         const float light = Light(&picture.pixels[i]) / white;
         const float parts[] = {color.r, color.g, color.b};
         for (int part = 0; part < 3; ++part) {
-            const float value = light <= 1 ? parts[part] * light : parts[part] + (1 - parts[part]) * std::min(1.0F, light - 1);
+            const float value =
+                light <= 1 ? parts[part] * light : parts[part] + (1 - parts[part]) * std::min(1.0F, light - 1);
             picture.pixels[i + std::size_t(part)] = std::uint8_t(std::lround(std::clamp(value, 0.0F, 1.0F) * 255));
         }
     }
@@ -92,10 +94,11 @@ void SwitchOff(Picture& picture) {
 
 std::string SourceFile(const std::string& projectFolder, const std::string& source) {
     const std::string modules = projectFolder + "/node_modules/";
-    for (const std::string& path : {projectFolder + "/content/Theme/Shapes/" + source + ".svg",
-                                    projectFolder + "/content/art/pictures/" + source + ".png",
-                                    modules + "@lobehub/fluent-emoji-3d/assets/" + source + ".webp",
-                                    modules + "flag-icons/flags/4x3/" + source.substr(source.starts_with("flag-") ? 5 : 0) + ".svg"})
+    for (const std::string& path :
+         {projectFolder + "/content/Theme/Shapes/" + source + ".svg",
+          projectFolder + "/content/art/pictures/" + source + ".png",
+          modules + "@lobehub/fluent-emoji-3d/assets/" + source + ".webp",
+          modules + "flag-icons/flags/4x3/" + source.substr(source.starts_with("flag-") ? 5 : 0) + ".svg"})
         if (std::filesystem::exists(path)) return path;
     return {};
 }
@@ -108,7 +111,8 @@ Picture DrawSvg(const std::string& svg, int width, int height) {
     const CairoSurface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
     const Cairo cairo(cairo_create(surface.get()), cairo_destroy);
     const RsvgRectangle page{0, 0, double(width), double(height)};
-    if (!rsvg_handle_render_document(handle.get(), cairo.get(), &page, &error)) throw std::runtime_error(error->message);
+    if (!rsvg_handle_render_document(handle.get(), cairo.get(), &page, &error))
+        throw std::runtime_error(error->message);
     return FromCairo(surface.get());
 }
 
@@ -126,7 +130,8 @@ Picture Draw(const std::string& projectFolder, const Sprite& sprite) {
         } else {
             std::optional<Picture> decoded = Picture::Decode(bytes);
             if (!decoded) throw std::runtime_error(fmt::format("{} can't be read", path));
-            picture = decoded->width == width && decoded->height == height ? std::move(*decoded) : decoded->Resized(width, height);
+            picture = decoded->width == width && decoded->height == height ? std::move(*decoded)
+                                                                           : decoded->Resized(width, height);
         }
         if (layer.colored) Paint(picture, layer.color);
         if (layer.off) SwitchOff(picture);

@@ -36,13 +36,20 @@ Layer ReadLayer(std::string_view text) {
     };
     while (next < words.size()) {
         const std::string& word = words[next++];
-        if (word == "off") layer.off = true;
-        else if (word == "flip") layer.flipped = true;
-        else if (word == "scale") layer.scaleX = layer.scaleY = number();
-        else if (word == "turn") layer.turn = number();
-        else if (word == "at") layer.x = number(), layer.y = number();
-        else if (const std::optional<engine::Color> color = engine::Color::Parse(word)) layer.color = *color, layer.colored = true;
-        else throw std::runtime_error(fmt::format("\"{}\" means nothing here", word));
+        if (word == "off")
+            layer.off = true;
+        else if (word == "flip")
+            layer.flipped = true;
+        else if (word == "scale")
+            layer.scaleX = layer.scaleY = number();
+        else if (word == "turn")
+            layer.turn = number();
+        else if (word == "at")
+            layer.x = number(), layer.y = number();
+        else if (const std::optional<engine::Color> color = engine::Color::Parse(word))
+            layer.color = *color, layer.colored = true;
+        else
+            throw std::runtime_error(fmt::format("\"{}\" means nothing here", word));
     }
     return layer;
 }
@@ -58,8 +65,13 @@ std::vector<std::vector<std::string>> ReadTable(const std::string& path) {
 }
 
 Layer Plate(const std::string& color, float scaleX = 1, float scaleY = 1, float x = 0, float y = 0) {
-    return {.source = "white", .color = engine::Color::Parse(color).value_or(engine::White), .colored = true,
-            .scaleX = scaleX, .scaleY = scaleY, .x = x, .y = y};
+    return {.source = "white",
+            .color = engine::Color::Parse(color).value_or(engine::White),
+            .colored = true,
+            .scaleX = scaleX,
+            .scaleY = scaleY,
+            .x = x,
+            .y = y};
 }
 
 }  // namespace
@@ -143,7 +155,8 @@ void WriteSheet(const std::string& projectFolder, const std::string& outputFolde
     std::filesystem::remove(outputFolder + "/" + address + ".png");  // of an older form
 }
 
-void WritePictures(const std::string& projectFolder, const std::string& outputFolder, const std::vector<Sprite>& sprites) {
+void WritePictures(const std::string& projectFolder, const std::string& outputFolder,
+                   const std::vector<Sprite>& sprites) {
     for (const Sprite& sprite : sprites) {
         const std::string path = outputFolder + "/" + sprite.name + ".png";
         std::filesystem::create_directories(std::filesystem::path(path).parent_path());

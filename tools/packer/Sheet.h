@@ -7,7 +7,8 @@
 
 namespace packer {
 
-// A list of sprites in the format that content/art/sheets/Icons.txt explains. Throws std::runtime_error with file and line.
+// A list of sprites in the format that content/art/sheets/Icons.txt explains. Throws std::runtime_error with file and
+// line.
 std::vector<Sprite> ReadSheet(const std::string& path);
 // A flag in a white frame for every national team, named by its number, and one for each language.
 std::vector<Sprite> NationFlags(const std::string& projectFolder);
@@ -19,6 +20,7 @@ std::vector<Sprite> TeamFlags(const std::string& projectFolder);
 void WriteSheet(const std::string& projectFolder, const std::string& outputFolder, const std::string& name,
                 const std::vector<Sprite>& sprites);
 // Each sprite as a file of its own, its name being the address.
-void WritePictures(const std::string& projectFolder, const std::string& outputFolder, const std::vector<Sprite>& sprites);
+void WritePictures(const std::string& projectFolder, const std::string& outputFolder,
+                   const std::vector<Sprite>& sprites);
 
 }  // namespace packer

@@ -35,7 +35,8 @@ public:
         }
         m_uses.resize(m_arcs.size());
         for (const engine::Json& country : topology["objects"]["countries"]["geometries"].Items()) {
-            if (country["type"].Text() == "Polygon") AddPolygon(country["arcs"]);
+            if (country["type"].Text() == "Polygon")
+                AddPolygon(country["arcs"]);
             else
                 for (const engine::Json& polygon : country["arcs"].Items()) AddPolygon(polygon);
         }
@@ -54,8 +55,7 @@ public:
 private:
     // The same line without leaps from one edge of the map to the other: it may leave the map instead.
     static std::vector<Point> Unrolled(std::vector<Point> line) {
-        for (std::size_t i = 1; i < line.size(); ++i)
-            line[i].x += 360 * std::round((line[i - 1].x - line[i].x) / 360);
+        for (std::size_t i = 1; i < line.size(); ++i) line[i].x += 360 * std::round((line[i - 1].x - line[i].x) / 360);
         return line;
     }
 

@@ -30,12 +30,13 @@ constexpr int Form = 2;
 std::string Fingerprint(const std::set<std::string>& files, const std::vector<packer::Sprite>& sprites) {
     std::string text = fmt::format("form {}\n", Form);
     for (const std::string& file : files)
-        text += fmt::format("{} {} {}\n", file, fs::file_size(file), fs::last_write_time(file).time_since_epoch().count());
+        text +=
+            fmt::format("{} {} {}\n", file, fs::file_size(file), fs::last_write_time(file).time_since_epoch().count());
     for (const packer::Sprite& sprite : sprites) {
         text += fmt::format("{} {}x{}", sprite.name, sprite.width, sprite.height);
         for (const packer::Layer& layer : sprite.layers)
-            text += fmt::format(";{} {} {} {} {} {} {} {} {}", layer.source, layer.colored ? layer.color.Text() : "", layer.off,
-                                layer.flipped, layer.scaleX, layer.scaleY, layer.x, layer.y, layer.turn);
+            text += fmt::format(";{} {} {} {} {} {} {} {} {}", layer.source, layer.colored ? layer.color.Text() : "",
+                                layer.off, layer.flipped, layer.scaleX, layer.scaleY, layer.x, layer.y, layer.turn);
         text += '\n';
     }
     return text;
@@ -49,32 +50,41 @@ public:
         for (const fs::directory_entry& file : fs::directory_iterator(m_project + "/content/art/sheets")) {
             const std::vector<packer::Sprite> sprites = packer::ReadSheet(file.path().string());
             const std::string name = file.path().stem().string();
-            if (name == "Pictures") AddJob(name, sprites, [=, this] { packer::WritePictures(m_project, m_output, sprites); });
-            else AddSheet(name, sprites);
+            if (name == "Pictures")
+                AddJob(name, sprites, [=, this] { packer::WritePictures(m_project, m_output, sprites); });
+            else
+                AddSheet(name, sprites);
         }
         AddSheet("Flags", packer::NationFlags(m_project));
         const std::vector<packer::Sprite> teamFlags = packer::TeamFlags(m_project);
         AddJob("TeamFlags", teamFlags, [=, this] { packer::WritePictures(m_project, m_output, teamFlags); });
         const std::string world = m_project + "/node_modules/world-atlas/countries-50m.json";
-        AddJob("WorldMap", {}, [=, this] {
-            const std::string folder = m_output + "/Assets/ArtRes/Textures";
-            fs::create_directories(folder);
-            packer::DrawWorldMap(world, 4084, 3086).SavePng(folder + "/WorldMap.png");
-        }, {world});
+        AddJob("WorldMap", {},
+               [=, this] {
+                   const std::string folder = m_output + "/Assets/ArtRes/Textures";
+                   fs::create_directories(folder);
+                   packer::DrawWorldMap(world, 4084, 3086).SavePng(folder + "/WorldMap.png");
+               },
+               {world});
         Finish();
         // The package holds what lies below "Assets"; the rest belongs to the program.
         std::set<std::string> files;
         for (const std::string& folder : {m_project + "/content/Assets", m_output + "/Assets"})
             for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
                 if (file.is_regular_file()) files.insert(file.path().string());
-        AddJob("GameResPackage", {}, [=, this] {
-            engine::PackageWriter package("GameResPackage");
-            for (const std::string& file : files) {
-                std::ifstream stream(file, std::ios::binary);
-                package.Add(file.substr(file.find("/Assets/", m_project.size()) + 1), {std::istreambuf_iterator<char>(stream), {}});
-            }
-            if (!package.Write(m_project + "/build/packages/GameResPackage")) throw std::runtime_error("the package can't be written");
-        }, files);
+        AddJob(
+            "GameResPackage", {},
+            [=, this] {
+                engine::PackageWriter package("GameResPackage");
+                for (const std::string& file : files) {
+                    std::ifstream stream(file, std::ios::binary);
+                    package.Add(file.substr(file.find("/Assets/", m_project.size()) + 1),
+                                {std::istreambuf_iterator<char>(stream), {}});
+                }
+                if (!package.Write(m_project + "/build/packages/GameResPackage"))
+                    throw std::runtime_error("the package can't be written");
+            },
+            files);
         Finish();
     }
 
@@ -89,7 +99,8 @@ private:
             for (const packer::Layer& layer : sprite.layers) {
                 const std::string file = packer::SourceFile(m_project, layer.source);
                 if (file.empty())
-                    throw std::runtime_error(fmt::format("{}, {}: there is no picture \"{}\"", name, sprite.name, layer.source));
+                    throw std::runtime_error(
+                        fmt::format("{}, {}: there is no picture \"{}\"", name, sprite.name, layer.source));
                 files.insert(file);
             }
         const std::string stamp = m_project + "/build/packed/" + name, now = Fingerprint(files, sprites);
