@@ -41,8 +41,6 @@ constexpr float Scores = 0.44F, FindsTeamMate = 0.08F, Assists = 0.06F, KeepsBal
 
 }  // namespace
 
-Life::Life(CareerGame& game, Habits habits, unsigned seed) : m_game(game), m_habits(habits), m_random(seed) {}
-
 template <typename Action>
 void Life::Account(const char* reason, Action action) {
     const int before = The<PlayerMNG>().Coins();
@@ -74,9 +72,9 @@ void Life::LiveADay() {
     };
     const int atNoon = std::max(1, m_habits.matchesADay / 3);
     visit(atNoon);
-    m_game.PassTime(engine::TimeSpan::Hours(8));
+    CareerGame::PassTime(engine::TimeSpan::Hours(8));
     visit(m_habits.matchesADay - atNoon);
-    m_game.PassTime(engine::TimeSpan::Hours(16));
+    CareerGame::PassTime(engine::TimeSpan::Hours(16));
 }
 
 // --- a match

@@ -18,7 +18,7 @@ struct Habits {
 // is up to the game.
 class Life {
 public:
-    Life(CareerGame& game, Habits habits, unsigned seed);
+    Life(Habits habits, unsigned seed) : m_habits(habits), m_random(seed) {}
 
     void LiveADay();
 
@@ -60,7 +60,6 @@ private:
     template <typename Action>
     void Account(const char* reason, Action action);
 
-    CareerGame& m_game;
     Habits m_habits;
     engine::RandomStream m_random;
     int m_runOfResults = 0;

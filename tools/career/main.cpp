@@ -1,6 +1,6 @@
 // Lives a career in the game's own code and prints how it goes.
 #include <cstdio>
-#include <cstring>
+#include <memory>
 #include <set>
 
 #include "engine/core/Log.h"
@@ -12,11 +12,12 @@ using namespace kickvane;
 namespace {
 
 constexpr const char* Usage =
-    "career [--matches N] [--seasons N | --days N] [--seed N]\n"
+    "career [--matches N] [--seasons N | --days N] [--seed N] [--restart N]\n"
     "    --matches N   matches that he would like to play a day (3)\n"
     "    --seasons N   ends with this season (5)\n"
     "    --days N      ends after so many days instead\n"
-    "    --seed N      other luck\n";
+    "    --seed N      other luck\n"
+    "    --restart N   kills the game every N days, starts it again, and compares\n";
 
 // What must hold at every moment of a career.
 std::string FindFault() {
@@ -42,7 +43,7 @@ void PrintShares(const char* title, const std::map<std::string, int>& money) {
 
 int main(int count, char** arguments) {
     Habits habits;
-    int seasons = 5, days = 0;
+    int seasons = 5, days = 0, restart = 0;
     unsigned seed = 1;
     for (int i = 1; i < count; i += 2) {
         const int value = i + 1 < count ? engine::ToInt(arguments[i + 1], -1) : -1;
@@ -56,6 +57,8 @@ int main(int count, char** arguments) {
             days = value;
         else if (option == "--seed")
             seed = static_cast<unsigned>(value);
+        else if (option == "--restart")
+            restart = value;
         else
             return std::fputs(Usage, stderr), 2;
     }
@@ -70,14 +73,14 @@ int main(int count, char** arguments) {
     engine::Files::Remove(folder);
     engine::Files::SetDataFolder(folder);
     {
-        CareerGame game(CONTENT_FOLDER, seed);
+        auto game = std::make_unique<CareerGame>(CONTENT_FOLDER, seed);
         const auto firstClub = [] {
             for (const auto& [id, team] : DataManager::Instance()->Equipos())
                 if (!team->IsNation() && team->GetLeague() && team->Fuerza() == 45) return id;
             return 1;
         };
-        game.NewCareer("Alex", firstClub());
-        Life life(game, habits, seed);
+        game->NewCareer("Alex", firstClub());
+        Life life(habits, seed);
         std::printf("%s\n", Life::Head().c_str());
         const std::set<int> shown{1, 2, 4, 7, 14, 21, 30, 45, 60, 90, 120, 150, 180, 210, 240, 270, 300, 330, 365};
         while (days ? life.day < days : life.seasons < seasons) {
@@ -86,6 +89,18 @@ int main(int count, char** arguments) {
             if (const std::string fault = FindFault(); !fault.empty()) {
                 std::printf("%s\nday %d: %s\n", life.Row().c_str(), life.day, fault.c_str());
                 return 1;
+            }
+            if (restart && life.day % restart == 0) {
+                const std::string before = life.Row();
+                const engine::DateTime now = engine::Clock::Now();
+                game.reset();
+                game = std::make_unique<CareerGame>(CONTENT_FOLDER, seed + static_cast<unsigned>(life.day), now);
+                game->LoadCareer();
+                if (life.Row() != before) {
+                    std::printf("%s\n%s\nday %d: the career is another one after a restart\n", before.c_str(),
+                                life.Row().c_str(), life.day);
+                    return 1;
+                }
             }
             if (shown.contains(life.day) || life.seasons > season) std::printf("%s\n", life.Row().c_str());
             std::fflush(stdout);
