@@ -8,9 +8,7 @@
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/Clasificacion.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Equipo.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
@@ -20,12 +18,10 @@
 #include "game/Training/HabilidadesMNG.h"
 #include "game/World/DataManager.h"
 #include "game/World/JsonSerializer.h"
-#include "game/World/OvValues.h"
 
 namespace kickvane {
 
 using engine::Settings;
-using GroupType = CompetitionsGroup::GroupType;
 
 namespace {
 
@@ -34,19 +30,6 @@ const CareerFile ContractFile("Contract");
 Temporada* CurrentSeason() {
     const CompetitionManager* competitions = CompetitionManager::Instance();
     return competitions ? competitions->TemporadaActual() : nullptr;
-}
-
-// All competitions of the season in which he takes part.
-std::vector<const CompetitionsGroup*> HisCompetitions() {
-    std::vector<const CompetitionsGroup*> groups;
-    if (const Temporada* season = CurrentSeason())
-        for (const auto& [id, group] : season->CompetitionGroups())
-            if (group->PlayerParticipates()) groups.push_back(group.get());
-    return groups;
-}
-
-float Remap(float value, float from1, float to1, float from2, float to2) {
-    return (value - from1) / (to1 - from1) * (to2 - from2) + from2;
 }
 
 // Of a season's history and its awards.
@@ -79,104 +62,6 @@ void ProgressionMNG::OnProfileLoaded(int) {
     season->OnLeagueFinished.AddOnce(this, &ProgressionMNG::OnLeagueFinished);
     season->OnCompetitionWon.AddOnce(this, &ProgressionMNG::OnCompetitionWon);
     season->OnCompetitionLost.AddOnce(this, &ProgressionMNG::OnCompetitionLost);
-}
-
-// --- how interesting he is for other clubs
-
-float ProgressionMNG::GetScore(int club) {
-    const EquipoBase* team = DataManager::Instance() ? DataManager::Instance()->FindEquipo(club) : nullptr;
-    const PlayerMNG* player = PlayerMNG::Instance();
-    const int level = player ? player->Level() : 1;
-    m_classificationScore = ClassificationPart(club);
-    m_titularityScore = TitularityPart();
-    m_effectivityScore = EffectivityPart();
-    const float score = 0.9F * static_cast<float>(team ? team->Fuerza() : 0) + m_classificationScore +
-                        m_titularityScore + m_effectivityScore;
-    const float least = level <= 9 ? OvValues::MIN_PLAYER_SCORE : OvValues::MIN_PLAYER_10_SCORE;
-    const float most = m_maxTeamByLevel.IsEmpty() ? 95 : m_maxTeamByLevel.At(static_cast<float>(level));
-    return m_transferScore = std::max(least, std::min(score, most));
-}
-
-float ProgressionMNG::ClassificationPart(int club) const {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    float sum = 0;
-    int count = 0;
-    for (const CompetitionsGroup* group : HisCompetitions()) {
-        const GroupType type = group->CompetitionGroupType();
-        if (type == GroupType::League) {
-            for (const int id : group->CompetitionPhases()) {
-                const auto* league = dynamic_cast<const Liga*>(DataManager::Instance()->FindCompeticion(id));
-                if (!league || !league->JugadorParticipa()) continue;
-                const auto teams = static_cast<float>(league->EquiposCompeticion().size());
-                const int position = CurrentSeason()->GetPositionInCompetition(*league);
-                sum += Remap(static_cast<float>(position), teams, 1, -10, 10);
-                if (position >= 1 && position <= 3)
-                    sum += std::array{10.0F, 5.0F, 3.0F}[static_cast<std::size_t>(position - 1)];
-                ++count;
-                break;
-            }
-            continue;
-        }
-        const bool national = type == GroupType::ContinentalCup || type == GroupType::MundialCup;
-        const int matches = group->Statistics().Matches;
-        if (matches < 1 || (national && !player->ConvocadoSeleccion())) continue;
-        sum += static_cast<float>(group->CalculateMatchesToFinish(national ? player->NacionID() : club) / matches);
-        ++count;
-    }
-    return count == 0 ? -10 : sum / static_cast<float>(count);
-}
-
-float ProgressionMNG::EffectivityPart() const {
-    float goals = 0, assists = 0;
-    int count = 0;
-    for (const CompetitionsGroup* group : HisCompetitions()) {
-        const CompetitionStatistics& statistics = group->Statistics();
-        const int played = statistics.StartingMatches + statistics.SubstituteMatches;
-        if (played < 1) continue;
-        goals += static_cast<float>(statistics.Goals) / static_cast<float>(played);
-        assists += static_cast<float>(statistics.Assists) / static_cast<float>(played);
-        ++count;
-    }
-    const float average = count == 0 ? 0 : (2 * goals + assists) / 3 / static_cast<float>(count);
-    if (average >= 0.5F) return std::clamp((average - 0.5F) / 1.5F * 4 + 1, 1.0F, 5.0F);
-    return std::clamp(average / 0.49F * 5 - 5, -5.0F, 0.0F);
-}
-
-float ProgressionMNG::TitularityPart() const {
-    float shares = 0;
-    int count = 0;
-    for (const CompetitionsGroup* group : HisCompetitions()) {
-        const CompetitionStatistics& statistics = group->Statistics();
-        if (group->IsCompetitionOfNations() || statistics.Matches < 1) continue;
-        shares += static_cast<float>(statistics.StartingMatches) / static_cast<float>(statistics.Matches);
-        ++count;
-    }
-    return count == 0 ? -5 : Remap(shares / static_cast<float>(count), 0, 1, -5, 5);
-}
-
-std::vector<Equipo*> ProgressionMNG::FindTeams(float score, bool midSeason) {
-    std::vector<Equipo*> interested;
-    m_teamsWages.Clear();
-    const DataManager* data = DataManager::Instance();
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!data || !player) return interested;
-    score = std::clamp(score, 15.0F, 95.0F);
-    const float least = score - (midSeason ? 10.0F : 15.0F), most = score + (midSeason ? 5.0F : 10.0F);
-    const auto* own = dynamic_cast<const Equipo*>(data->FindEquipo(player->EquipoID()));
-    const Temporada* season = CurrentSeason();
-    for (const auto& [id, team] : data->Equipos()) {
-        auto* club = dynamic_cast<Equipo*>(team.get());
-        if (!club || id == player->EquipoID()) continue;
-        const auto strength = static_cast<float>(club->Fuerza());
-        if (strength < least || strength > most) continue;
-        if (midSeason && (!own || club->NacionID() != own->NacionID())) continue;
-        // The season knows how a club stands by now.
-        if (const auto* current = season && !midSeason ? season->EquiposTemporada().Find(id) : nullptr)
-            if (auto* record = dynamic_cast<Equipo*>(current->get())) club = record;
-        interested.push_back(club);
-        m_teamsWages[id] = Contract::GetBaseSalaryFromTeamId(id);
-    }
-    return interested;
 }
 
 // --- in the middle of a season

@@ -1,0 +1,129 @@
+#include "game/Career/PlayerMNG.h"
+
+#include <algorithm>
+
+#include "engine/storage/Content.h"
+#include "engine/storage/Json.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/UserProfileData.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Persistence/CloudSaveService.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/World/JsonSerializer.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+namespace {
+
+constexpr int LeastPiecesAtStart = 10;
+constexpr const char* NewCareerTable = "Assets/ArtRes/GameRes/data/Data_PlayerStats";
+
+const CareerFile StatsFile("PlayerStats", {.hasCopy = true, .lineEnd = false, .toCloud = true});
+const CareerFile EnergyFile("Dump", {.lineEnd = false, .toCloud = true});
+
+}  // namespace
+
+void PlayerMNG::Init(const Stats& stats) {
+    m_level = std::clamp(stats.level, 1, OvValues::MAX_PLAYER_LEVEL);
+    m_experience = stats.experience;
+    m_maxExp = stats.maxExp;
+    m_coins = stats.coins;
+    m_gems = stats.gems;
+    m_strength = stats.strength;
+    m_status = stats.status;
+    m_forzarSustituto = stats.forceSub;
+    m_fixturesNegotiationRemaining = stats.fixturesRemaining;
+    m_negotiationRetriesRemaining = stats.retriesRemaining;
+    m_firstTimeNotSummoned = stats.firstTimeNotSummoned;
+    PlayerDataUpdated();
+}
+
+PlayerMNG::Stats PlayerMNG::GetStats() const {
+    return {.level = m_level,
+            .experience = m_experience,
+            .maxExp = m_maxExp,
+            .coins = m_coins,
+            .gems = m_gems,
+            .strength = m_strength,
+            .status = m_status,
+            .forceSub = m_forzarSustituto,
+            .fixturesRemaining = m_fixturesNegotiationRemaining,
+            .retriesRemaining = m_negotiationRetriesRemaining,
+            .firstTimeNotSummoned = m_firstTimeNotSummoned};
+}
+
+engine::Task<> PlayerMNG::LoadData(int profile) {
+    m_statsLoaded = false;  // nothing of the career before this one is saved any more
+    m_matchSummonStatus = 0;
+    LoadAllXPBooster(profile);
+    if (StatsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializePlayerStats(record); }))
+        ReadEnergy(profile);
+    else
+        co_await InitPlayerData();
+
+    CompetitionManager* competitions = CompetitionManager::Instance();
+    if (Temporada* season = competitions ? competitions->TemporadaActual() : nullptr)
+        season->OnWeekFinished.AddOnce(this, &PlayerMNG::OnPlayerWeekChanged);
+
+    // Wages depend on the shop's coin scale.
+    ShopMNG* shop = ShopMNG::Instance();
+    if (shop) co_await shop->WaitUntilProductsLoadedAsync();
+    if (ProgressionMNG* progression = ProgressionMNG::Instance()) progression->LoadContractData();
+    if (PatrocinadoresMNG* sponsors = PatrocinadoresMNG::Instance()) sponsors->LoadData(profile);
+    if (shop) shop->UpdateItemPricesOnSalaryChange();
+
+    m_statsLoaded = true;
+    if (m_userProfileData) {
+        m_userProfileData->SetDefaultAppearance();
+        m_userProfileData->LoadAppearanceFromDisk();
+        m_userProfileData->UpdateProfileData();
+    }
+    EnergyDataUpdated();
+    ExperienceDataUpdated();
+    CoinsDataUpdated();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    OnUserProfileDataLoadedCallback();
+}
+
+void PlayerMNG::ReadEnergy(int profile) {
+    if (EnergyFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializePlayerEnergy(record); }))
+        return;
+    m_energyPieces = std::max(m_energyPieces, LeastPiecesAtStart);
+    SaveEnergyData();
+}
+
+engine::Task<> PlayerMNG::InitPlayerData() {
+    co_await engine::NextFrame();
+    const auto columns = engine::Split(engine::Content::Read(NewCareerTable).value_or(""), ',');
+    if (columns.size() < 6) throw std::runtime_error(engine::format("{} does not hold six numbers", NewCareerTable));
+    const auto column = [&](std::size_t place) { return engine::ToInt(columns[place]); };
+    const int level = std::clamp(column(1), 1, OvValues::MAX_PLAYER_LEVEL);
+    Init({.level = level,
+          .experience = column(2),
+          .maxExp = ExperienceOfLevel(level),
+          .coins = column(4),
+          .gems = column(5),
+          .status = StatusPlayer::InitialBonus});
+    m_energyPieces = std::clamp(column(0), LeastPiecesAtStart, MaxEnergyPieces);
+    m_statsLoaded = true;
+    SaveData();
+    SaveEnergyData();
+}
+
+void PlayerMNG::SaveData() {
+    // Before the career is read there is nothing worth keeping.
+    if (m_statsLoaded) StatsFile.Save(JsonSerializer::SerializePlayerStats(*this), "PlayerMNG.SaveData");
+}
+
+void PlayerMNG::ResetData() { StatsFile.Remove(); }
+
+void PlayerMNG::SaveEnergyData() {
+    EnergyFile.Save(JsonSerializer::SerializePlayerEnergy(*this), "PlayerMNG.SaveEnergyData");
+}
+
+}  // namespace kickvane
