@@ -65,8 +65,11 @@ const std::vector<Player::Handler>& Player::Handlers() {
 
 Player::Player(std::string pictureFolder) : m_pictureFolder(std::move(pictureFolder)) {
     engine::SetLogListener([this](engine::LogLevel level, const std::string& line) {
-        if (level >= engine::LogLevel::Warning) m_log.push_back(line);
+        if (level < engine::LogLevel::Warning) return;
+        m_log.push_back(line);
+        fmt::print(stderr, "{}\n", line);
     });
+    engine::SetLogEcho(std::getenv("KICKVANE_LOG") != nullptr);
     m_host = std::make_unique<engine::Host>(engine::HostOptions{.window = false, .stepSeconds = StepSeconds});
     engine::Screen::SetDrawsFrames(false);
 }
