@@ -1,0 +1,66 @@
+// Starts the game with the given data folder as a player does, logs in, waits for the menu, and prints how long it took:
+// seconds from the start of the process to the login panel, from the login to the menu, and megabytes in use there.
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <fstream>
+#include <sstream>
+#include <thread>
+
+#include "app/Session.h"
+#include "engine/core/Log.h"
+#include "engine/host/Host.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+
+namespace {
+
+constexpr double StepSeconds = 1.0 / 60;
+
+double SecondsSinceProcessStart() {
+    std::ifstream stat("/proc/self/stat"), uptime("/proc/uptime");
+    std::string text;
+    std::getline(stat, text);
+    std::istringstream fields(text.substr(text.rfind(')') + 2));
+    for (int field = 3; field < 22; ++field) fields >> text;
+    double startTicks = 0, now = 0;
+    fields >> startTicks;
+    uptime >> now;
+    return now - startTicks / double(sysconf(_SC_CLK_TCK));
+}
+
+double MegabytesInUse() {
+    std::ifstream statm("/proc/self/statm");
+    double whole = 0, resident = 0;
+    statm >> whole >> resident;
+    return resident * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+// Frames at the pace of a screen, until the object is seen.
+bool PlayUntil(engine::Host& host, const char* object, const char* gone = nullptr) {
+    using Clock = std::chrono::steady_clock;
+    const auto start = Clock::now();
+    for (int frame = 1; frame < 60 * 60; ++frame) {
+        host.Step();
+        if (engine::Scenes::Find(object) && !(gone && engine::Scenes::Find(gone))) return true;
+        std::this_thread::sleep_until(start + std::chrono::duration_cast<Clock::duration>(
+                                                  std::chrono::duration<double>(frame * StepSeconds)));
+    }
+    return false;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count < 2) return 2;
+    engine::SetLogEcho(false);
+    engine::Host host({.window = false, .stepSeconds = StepSeconds});
+    const Session session({.dataFolder = arguments[1], .fetchesPackages = true});
+    if (!PlayUntil(host, "Button_Login")) return 1;
+    const double login = SecondsSinceProcessStart();
+    engine::Scenes::Find("Button_Login")->Get<engine::Button>()->OnTap();
+    if (!PlayUntil(host, "Panel_MainNav", "LoginPanel")) return 1;
+    fmt::print("{} {} {}\n", login, SecondsSinceProcessStart() - login, MegabytesInUse());
+    return 0;
+}
