@@ -11,6 +11,7 @@ namespace {
 constexpr int PageSize = 2048, Levels = 2;
 constexpr int Grid = 1 << Levels;  // places lie on this grid, so that the smaller copies are exact
 constexpr int MostPages = 4;
+constexpr int LargestSide = 480;  // three larger ones would fill a page
 
 // Shelves: rows of the same height, filled from the left.
 struct Page {
@@ -78,7 +79,7 @@ Picture Half(const Picture& picture) {
 Region Atlas::Add(const Picture& picture) {
     if (picture.width <= 0 || picture.height <= 0) return {Texture::White()};
     const int width = RoundUp(picture.width + 2 * Grid), height = RoundUp(picture.height + 2 * Grid);
-    if (width > PageSize / 2 || height > PageSize / 2) return {Texture::Make(picture, "a large picture")};
+    if (width > LargestSide || height > LargestSide) return {Texture::Make(picture, "a large picture")};
     int x = 0, y = 0;
     if (g_pages.empty() || !g_pages.back().Place(width, height, x, y)) {
         g_full = static_cast<int>(g_pages.size()) >= MostPages;

@@ -26,7 +26,13 @@ public:
     std::optional<std::string> Read(const std::string& path) const override {
         std::ifstream file(DiskPath(path), std::ios::binary);
         if (!file) return {};
-        return std::string(std::istreambuf_iterator<char>(file), {});
+        std::error_code error;
+        const auto size = fs::file_size(DiskPath(path), error);
+        if (error) return {};
+        std::string bytes(size, '\0');
+        file.read(bytes.data(), static_cast<std::streamsize>(size));
+        bytes.resize(static_cast<std::size_t>(file.gcount()));
+        return bytes;
     }
     std::string DiskPath(const std::string& path) const override { return m_folder + "/" + path; }
 
