@@ -1,11 +1,8 @@
 #include "app/Session.h"
 
-#include <algorithm>
-#include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
 #include <string_view>
-#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/packages/Package.h"
@@ -16,24 +13,11 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/Persistence/BuildSettings.h"
+#include "game/Presentation/Device.h"
 
 namespace {
 
 constexpr std::string_view LanguageKey = "Language";
-
-// The desktop's language, when the game has it: "de_AT.UTF-8" is German.
-std::string SystemLanguage() {
-    constexpr std::pair<std::string_view, std::string_view> languages[] = {
-        {"es", "Spanish"}, {"de", "German"},  {"fr", "French"}, {"pt", "Portuguese"},
-        {"it", "Italian"}, {"tr", "Turkish"}, {"zh", "Chinese"}};
-    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
-        if (const char* value = std::getenv(variable); value && *value) {
-            const auto found = std::ranges::find(languages, std::string_view(value).substr(0, 2),
-                                                 &std::pair<std::string_view, std::string_view>::first);
-            return std::string(found != std::end(languages) ? found->second : "English");
-        }
-    return "English";
-}
 
 }  // namespace
 
@@ -54,7 +38,7 @@ Session::Session(const Options& options) {
     if (!options.fetchesPackages) engine::Packages::Places().content = home + "/content";
 
     if (!options.language.empty() || !engine::Settings::Has(LanguageKey))
-        engine::Settings::SetText(LanguageKey, options.language.empty() ? SystemLanguage() : options.language);
+        engine::Settings::SetText(LanguageKey, options.language.empty() ? kickvane::SystemLanguage() : options.language);
     engine::Localization::Load();
     engine::Localization::SetLanguage(engine::Settings::GetText(LanguageKey));
 

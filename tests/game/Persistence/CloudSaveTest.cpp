@@ -39,6 +39,7 @@ protected:
         CloudSaveService::Reset();
         Files::SetDataFolder(m_folder / install);
         Settings::Open("");
+        Settings::SetText("DEVICE_CODE", "the same device");  // asked for where the machine has no number
         PassportSession::Clear();
         TouristLogin login;
         ASSERT_TRUE(Await(login.Login()));
