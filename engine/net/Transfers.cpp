@@ -23,7 +23,8 @@ public:
         m_thread.request_stop();
         curl_multi_wakeup(m_multi);
         m_thread.join();
-        for (auto& transfer : m_running) Finish(*transfer, CURLE_ABORTED_BY_CALLBACK);
+        TakeFresh();
+        for (auto& transfer : std::vector(m_running)) Finish(*transfer, CURLE_ABORTED_BY_CALLBACK);
         curl_multi_cleanup(m_multi);
     }
 

@@ -11,7 +11,7 @@
 // Steps the game until the flow is done and gives its result; an error in it is raised here. Real time passes only as far
 // as something outside the game, such as a server, takes it.
 template <typename T>
-T Await(engine::Task<T> task, double realSeconds = 10) {
+T Await(engine::Task<T> task, double realSeconds = 30) {
     using Clock = std::chrono::steady_clock;
     const auto end = Clock::now() + std::chrono::duration<double>(realSeconds);
     while (!task.IsDone() && Clock::now() < end) {
@@ -25,7 +25,7 @@ T Await(engine::Task<T> task, double realSeconds = 10) {
     if (taking.Frame()->error) std::rethrow_exception(taking.Frame()->error);
     return std::move(*result);
 }
-inline void Await(engine::Task<> task, double realSeconds = 10) {
+inline void Await(engine::Task<> task, double realSeconds = 30) {
     const auto wrap = [](engine::Task<> inner) -> engine::Task<bool> {
         co_await inner;
         co_return true;

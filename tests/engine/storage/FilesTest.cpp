@@ -27,13 +27,15 @@ std::string Sealed(unsigned number) {
 }
 bool IsWhole(const std::string& text) { return text.size() >= 64 && engine::Sha256Hex(text.substr(64)) == text.substr(0, 64); }
 
-[[noreturn]] void WriteForEver(const TestFolder& folder) {
+// Tells the pipe when it has written everything once.
+[[noreturn]] void WriteForEver(const TestFolder& folder, int pipe) {
     for (unsigned number = 1;; ++number) {
         Files::WriteAtomic(folder / "career/Temporada.txt", Sealed(number));
         Settings::SetInt("first", static_cast<int>(number));
         Settings::SetText("filler", std::string(number % 5000, 'x'));
         Settings::SetInt("second", static_cast<int>(number));
         Settings::Save();
+        if (number == 1 && write(pipe, "!", 1) != 1) _exit(1);
     }
 }
 
@@ -46,11 +48,14 @@ TEST(Files, AKillAtAnyMomentLeavesEveryFileWhole) {
     Settings::SetInt("second", 0);
     Settings::Save();
     std::mt19937 random(std::random_device{}());
-    int lastSeen = 0;
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
     for (int round = 0; round < 200; ++round) {
         const pid_t child = fork();
-        if (child == 0) WriteForEver(folder);
-        usleep(random() % 1500);
+        if (child == 0) WriteForEver(folder, ends[1]);
+        char begun = 0;
+        ASSERT_EQ(read(ends[0], &begun, 1), 1);
+        usleep(random() % 1000);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
@@ -59,9 +64,10 @@ TEST(Files, AKillAtAnyMomentLeavesEveryFileWhole) {
         folder.Enter();
         ASSERT_TRUE(Settings::Has("first")) << "round " << round;
         ASSERT_EQ(Settings::GetInt("first"), Settings::GetInt("second")) << "round " << round;
-        lastSeen = std::max(lastSeen, Settings::GetInt("first"));
+        ASSERT_GT(Settings::GetInt("first"), 0) << "round " << round;
     }
-    EXPECT_GT(lastSeen, 0) << "no child came as far as writing";
+    close(ends[0]);
+    close(ends[1]);
 }
 
 TEST(Files, AFailedWriteKeepsTheOldFileAndSaysSo) {
