@@ -200,12 +200,12 @@ engine::Task<std::string> AssetLoaders::GetRawFilePathAsync(std::string assetNam
     co_await PreloadRawFileAsync(std::move(names));
     co_return TakeRawFilePath(assetName);
 }
-// The path stays good when the file leaves the cache.
+// The path stays good when the file leaves the cache, which it does whoever else holds it.
 std::string AssetLoaders::TakeRawFilePath(const std::string& assetName) {
     const std::shared_ptr<BundlePack> pack = IsResource(assetName) ? nullptr : GetFromCache(assetName);
     if (!pack || pack->operationHandle->GetKind() != engine::PackageHandle::Kind::RawFile) return {};
     std::string path = pack->operationHandle->LocalPath();
-    if (pack->refCount == 0) UnloadRawFile(assetName);
+    UnloadRawFile(assetName, true);
     return path;
 }
 
