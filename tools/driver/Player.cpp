@@ -16,6 +16,7 @@
 #include "engine/core/Text.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/storage/Content.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
 #include "tools/driver/Finder.h"
@@ -55,11 +56,12 @@ void Tell(services::LocalServices& services, const Command& command) {
 
 const std::vector<Player::Handler>& Player::Handlers() {
     static const std::vector<Handler> handlers{
-        {"start", &Player::Start},     {"keep", &Player::Keep},   {"tap", &Player::Tap},
-        {"swipe", &Player::Swipe},     {"key", &Player::Key},     {"type", &Player::Type},
-        {"wait", &Player::Wait},       {"until", &Player::Until}, {"expect", &Player::Expect},
-        {"picture", &Player::Picture}, {"size", &Player::Size},   {"tree", &Player::Tree},
-        {"allow", &Player::Allow},     {"say", &Player::Say},     {"service", &Player::Service}};
+        {"start", &Player::Start},    {"keep", &Player::Keep},       {"gallery", &Player::Gallery},
+        {"tap", &Player::Tap},        {"swipe", &Player::Swipe},     {"key", &Player::Key},
+        {"type", &Player::Type},      {"wait", &Player::Wait},       {"until", &Player::Until},
+        {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
+        {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
+        {"service", &Player::Service}};
     return handlers;
 }
 
@@ -84,7 +86,8 @@ Player::~Player() {
 void Player::Do(const Command& command) {
     const auto found = std::ranges::find(Handlers(), command.Name(), &Handler::name);
     if (found == Handlers().end()) throw std::runtime_error(fmt::format("there is no command \"{}\"", command.Name()));
-    if (!m_session && command.Name() != "start" && command.Name() != "allow" && command.Name() != "size" &&
+    if (!m_session && command.Name() != "start" && command.Name() != "allow" &&
+        command.Name() != "size" && command.Name() != "gallery" &&
         command.Name() != "service")
         throw std::runtime_error("the script has to start the game first");
     (this->*found->run)(command);
@@ -135,6 +138,17 @@ void Player::Start(const Command& command) {
 void Player::Service(const Command& command) {
     m_services.push_back(command);
     if (m_session) Tell(m_session->Services(), command);
+}
+
+// gallery in 1: a picture of each scene of the gallery, that long after its start
+void Player::Gallery(const Command& command) {
+    if (!m_session) Start({command.file, command.line, command.text, {"start"}});
+    for (const std::string& scene : engine::Content::List("Gallery/")) {
+        if (!scene.ends_with(".xml") || !engine::Content::Read(scene)->contains("<scene>")) continue;
+        Start({command.file, command.line, command.text, {"start", "scene=" + scene}});
+        Steps(Number(command.After("in", "1")));
+        TakePicture(fs::path(scene).stem().string() + ".png");
+    }
 }
 
 // keep career: other scripts start from here with data=career

@@ -31,6 +31,7 @@ private:
 
     void Start(const Command& command);
     void Keep(const Command& command);
+    void Gallery(const Command& command);
     void Tap(const Command& command);
     void Swipe(const Command& command);
     void Key(const Command& command);
