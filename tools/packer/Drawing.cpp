@@ -97,6 +97,7 @@ std::string SourceFile(const std::string& projectFolder, const std::string& sour
     for (const std::string& path :
          {projectFolder + "/content/Theme/Shapes/" + source + ".svg",
           projectFolder + "/content/art/pictures/" + source + ".png",
+          projectFolder + "/content/Assets/ArtRes/Textures/Footballer/numbers/" + source + ".png",
           modules + "@lobehub/fluent-emoji-3d/assets/" + source + ".webp",
           modules + "flag-icons/flags/4x3/" + source.substr(source.starts_with("flag-") ? 5 : 0) + ".svg"})
         if (std::filesystem::exists(path)) return path;

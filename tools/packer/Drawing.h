@@ -10,7 +10,7 @@ namespace packer {
 
 // Where pictures are looked for, and what each sprite is made of.
 struct Layer {
-    std::string source;  // 1f48e, coin, Item_Cup_01, flag-fr
+    std::string source;  // 1f48e, coin, Item_Cup_01, flag-fr, 07 (a shirt number)
     engine::Color color;
     bool colored = false, off = false, flipped = false;
     float scaleX = 1, scaleY = 1, x = 0, y = 0, turn = 0;  // in parts of the sprite; degrees clockwise
