@@ -37,6 +37,7 @@ public:
     bool IsTimeBooster = false;
     engine::DateTime MaxTime, TimeBuy;  // of time-limited ones
 
+    Rarity RarityType() const { return GetBoosterRarity(BoosterType); }
     static std::string GetBoosterSpriteName(Type type);
     static Rarity GetBoosterRarity(Type type);
     static const char* NameOf(Type type);

@@ -52,15 +52,18 @@ void Life::Account(const char* reason, Action action) {
 
 // --- a day
 
-// One match at noon, the others in the evening.
+// A few matches in the morning and at noon, most in the evening.
 void Life::LiveADay() {
     ++day;
-    const auto visit = [this](int matchesThen) {
+    const int some = m_habits.matchesADay / 5, atNoon = std::max(1, some);
+    const std::array<std::pair<int, int>, 3> visits{
+        {{some, 6}, {atNoon, 7}, {m_habits.matchesADay - some - atNoon, 11}}};
+    for (const auto& [matchesThen, hoursAway] : visits) {
         OpenBoxes();
         for (int left = matchesThen; left > 0; --left) {
-            if (The<PlayerMNG>().EnergyPieces() < 4) {
+            if (!HasEnergy()) {
                 missed += left;
-                return;
+                break;
             }
             PlayNextMatch();
             OpenBoxes();
@@ -69,12 +72,15 @@ void Life::LiveADay() {
             Train(left - 1);
             Shop();
         }
-    };
-    const int atNoon = std::max(1, m_habits.matchesADay / 3);
-    visit(atNoon);
-    CareerGame::PassTime(engine::TimeSpan::Hours(8));
-    visit(m_habits.matchesADay - atNoon);
-    CareerGame::PassTime(engine::TimeSpan::Hours(16));
+        CareerGame::PassTime(engine::TimeSpan::Hours(hoursAway));
+    }
+}
+
+// Buys some for gems when he is tired.
+bool Life::HasEnergy() {
+    PlayerMNG& player = The<PlayerMNG>();
+    if (player.EnergyPieces() < 4) IAPHelper::Instance().BuyItem("EnergyOne", ItemTab::ENERGY, nullptr);
+    return player.EnergyPieces() >= 4;
 }
 
 // --- a match

@@ -31,6 +31,7 @@ public:
     std::map<std::string, int> earnedBy, spentOn;
 
 private:
+    bool HasEnergy();
     struct Match {
         int ours = 0, theirs = 0, goals = 0, assists = 0, passes = 0, failures = 0, chances = 0;
         float rating = 0;
