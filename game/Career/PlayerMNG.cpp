@@ -115,8 +115,8 @@ void PlayerMNG::AddExperience(int amount, const std::string&) {
 }
 
 void PlayerMNG::LevelUpdated() {
+    m_fixturesNegotiationRemaining = 0;
     SetNegotiationRetriesRemaining();
-    SetFixturesRemainingToRenegotiate(0);
     OnLevelUpdatedCallback();
 }
 
