@@ -37,7 +37,7 @@ void ProgressBarUpdater::DescribeFields(engine::FieldList& fields) {
 
 void ProgressBarUpdater::SetReferences() {
     if (m_progressBar) return;
-    m_progressBar = Object().GetInChildren<engine::ProgressBar>(true);
+    m_progressBar = BarObject().GetInChildren<engine::ProgressBar>(true);
     if (!m_progressBar) return;
     m_progressBarLerper = m_progressBar->Object().GetOrAdd<ProgressBarLerper>();
     m_notification = Child("Notification");

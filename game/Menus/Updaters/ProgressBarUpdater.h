@@ -33,6 +33,8 @@ public:
     void DescribeFields(engine::FieldList& fields) override;
 
 protected:
+    // Where its bar is, for widgets that hold several.
+    virtual engine::SceneObject& BarObject() const { return Object(); }
     void Flash(bool falls, float seconds);
     engine::Ref<ProgressBarLerper> m_progressBarLerper;
     engine::Ref<engine::ProgressBar> m_progressBar;
