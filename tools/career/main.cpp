@@ -1,5 +1,8 @@
 // Lives a career in the game's own code and prints how it goes.
+#include <unistd.h>
+
 #include <cstdio>
+#include <filesystem>
 #include <memory>
 #include <set>
 
@@ -69,7 +72,7 @@ int main(int count, char** arguments) {
         if (level >= engine::LogLevel::Warning && ++complaints <= 20) std::printf("! %s\n", text.c_str());
     });
     const std::string folder =
-        "/tmp/kickvane-career-" + std::to_string(seed) + "-" + std::to_string(habits.matchesADay);
+        std::filesystem::temp_directory_path() / engine::format("kickvane-career-{}", ::getpid());
     engine::Files::Remove(folder);
     engine::Files::SetDataFolder(folder);
     {
