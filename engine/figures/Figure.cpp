@@ -1,11 +1,13 @@
 #include "engine/figures/Figure.h"
 
+#include "engine/core/Log.h"
 #include "engine/figures/SkinnedRenderer.h"
 #include "engine/graphics/Model.h"
 
 namespace engine {
 
 ENGINE_COMPONENT(Figure);
+ENGINE_COMPONENT(Socket);
 
 void Figure::DescribeFields(FieldList& fields) {
     fields("model", m_model);
@@ -46,6 +48,13 @@ void Figure::OnCreated() {
         }
         if (nodes[std::size_t(node.parent)].mesh) made[std::size_t(node.parent)]->Get<SkinnedRenderer>()->AddSimpler(node.mesh);
     }
+}
+
+void Socket::OnCreated() {
+    const auto* skeleton = Object().GetInParents<Skeleton>();
+    SceneObject* place = skeleton ? skeleton->Object().Descendant(m_on) : nullptr;
+    if (place) Object().SetParent(place, Keep::Local);
+    else LogError("{} has nothing named {} to be put on", Object().Path(), m_on);
 }
 
 }  // namespace engine

@@ -21,4 +21,15 @@ private:
     bool m_castsShadow = true;
 };
 
+// <Socket on="Copas"/>: puts its object on the bone or marked place of that name, of the figure that it lies under. It keeps
+// its own local place there.
+class Socket : public Component {
+public:
+    void DescribeFields(FieldList& fields) override { fields("on", m_on); }
+    void OnCreated() override;
+
+private:
+    std::string m_on;
+};
+
 }  // namespace engine

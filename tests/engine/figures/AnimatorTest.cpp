@@ -133,6 +133,21 @@ TEST_F(AnimatorTest, LooksAtAPointButNotOverItsBack) {
     EXPECT_LT(AngleBetween(head->ForwardAxis(), Forward), 25);
 }
 
+TEST_F(AnimatorTest, ThingsOnSocketsMoveWithTheBone) {
+    const auto figure = Template::FromText(R"(<template name="Player">
+        <Figure model="Assets/ArtRes/Models/Footballer/match_footballer"/>
+        <Animator plan="Assets/ArtRes/Animators/Footballer" state="AnimAnimar" start="0.2"/>
+        <object name="Item_Cup_01" at="0 0.5 0"><Socket on="Copas"/></object></template>)");
+    SceneObject* player = figure->Instantiate();
+    SceneObject* cup = player->Descendant("Item_Cup_01");
+    ASSERT_TRUE(cup);
+    EXPECT_EQ(cup->Parent()->Parent()->Name(), "Player:LeftHand");
+    Run(0.1F);
+    const Vector3 before = cup->Position();
+    Run(0.3F);
+    EXPECT_GT(Distance(before, cup->Position()), 0.5F);
+}
+
 TEST_F(AnimatorTest, ClothesFollowAnotherSkeletonByBoneName) {
     Animator& player = Make("Footballer");
     const auto model = Template::FromText(R"(<template name="Pelo02">
