@@ -21,6 +21,7 @@ void Figure::OnCreated() {
     const auto& nodes = model->Nodes();
     std::vector<SceneObject*> made(nodes.size(), &Object());
     const Skin* skin = nullptr;
+    int first = 0;
     for (std::size_t i = 1; i < nodes.size(); ++i) {
         const Model::Node& node = nodes[i];
         SceneObject& parent = *made[std::size_t(node.parent)];
@@ -30,6 +31,7 @@ void Figure::OnCreated() {
             made[i]->SetLocalPosition(node.position);
             made[i]->SetLocalRotation(node.rotation);
         }
+        if (node.parent == 0) made[i]->SetSiblingIndex(first++);  // before what he wears
         if (node.skin && !skin) skin = node.skin.get();
     }
     if (!skin) return;

@@ -45,6 +45,8 @@ void SkinnedRenderer::DescribeFields(FieldList& fields) {
     Renderer::DescribeFields(fields);
     fields("mesh", m_address);
     fields("materials", m_materialNames);
+    fields("covers", m_covers);
+    fields("thicker", m_thicker);
 }
 
 void SkinnedRenderer::OnCreated() {
@@ -58,6 +60,21 @@ void SkinnedRenderer::OnCreated() {
     else LogError("{} wants the skinned mesh {}, which {} does not have", Object().Path(), name, model->Address());
     for (std::size_t part = 0; part < m_materialNames.size(); ++part)
         if (auto material = Material::Load(m_materialNames[part])) SetMaterial(std::move(material), int(part));
+}
+
+void SkinnedRenderer::OnEnabled() {
+    Renderer::OnEnabled();
+    if (m_covers.empty() || !m_skeleton) return;
+    m_covered = m_skeleton->Object().GetInChildren<SkinnedRenderer>(true);
+    if (m_covered)
+        for (const int part : m_covers) m_covered->Cover(part, true);
+}
+
+void SkinnedRenderer::OnDisabled() {
+    Renderer::OnDisabled();
+    if (m_covered)
+        for (const int part : m_covers) m_covered->Cover(part, false);
+    m_covered = nullptr;
 }
 
 void SkinnedRenderer::Prepare(const Camera& camera) {

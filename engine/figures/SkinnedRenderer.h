@@ -10,6 +10,7 @@
 namespace engine {
 
 // A mesh that bends with a skeleton.  <SkinnedRenderer mesh="Assets/…/menu_items#Item:Gorra01"/>
+// covers="5" hides those parts of the figure's body while it is worn: feet in shoes. thicker="0.05" lets it stand out.
 // Without a skeleton above it, it keeps the pose in which it was made until it is put on one.
 class SkinnedRenderer : public Renderer {
 public:
@@ -24,6 +25,8 @@ public:
 
     void DescribeFields(FieldList& fields) override;
     void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 protected:
     void Prepare(const Camera& camera) override;
@@ -32,6 +35,8 @@ protected:
 private:
     std::string m_address;
     std::vector<std::string> m_materialNames;
+    std::vector<int> m_covers;
+    Ref<SkinnedRenderer> m_covered;
     std::shared_ptr<const Skin> m_skin;
     std::vector<std::shared_ptr<Mesh>> m_shapes;
     Ref<Skeleton> m_skeleton;

@@ -130,7 +130,13 @@ private:
         std::string name = source.name;
         float mark = -1;
         std::shared_ptr<Material> material;
-        if (const auto text = Content::Read(folder + name + ".material")) {
+        std::optional<std::string> text = Content::Read(folder + name + ".material");
+        if (const int texture = source.pbrMetallicRoughness.baseColorTexture.index; !text && texture >= 0) {
+            const int image = m_file.textures.at(std::size_t(texture)).source;
+            text = Content::Read(folder + m_file.images.at(std::size_t(image)).name + ".material");
+            if (text) name = m_file.images[std::size_t(image)].name;
+        }
+        if (text) {
             pugi::xml_document document;
             document.load_string(text->c_str());
             const pugi::xml_node node = document.child("material");
@@ -176,21 +182,29 @@ private:
     }
 
     std::shared_ptr<Mesh> ReadMesh(const tinygltf::Mesh& source) {
+        // Marked parts can share a draw; others stay the slots that they are in the file.
+        struct Group {
+            UsedMaterial used;
+            std::vector<std::uint32_t> indices;
+        };
         std::vector<MeshVertex> vertices;
-        std::map<int, std::vector<std::uint32_t>> byMaterial;
+        std::vector<Group> groups;
         for (const tinygltf::Primitive& primitive : source.primitives) {
             const auto start = std::uint32_t(vertices.size());
             const UsedMaterial used = primitive.material < 0 ? UsedMaterial{} : m_materials[std::size_t(primitive.material)];
             ReadVertices(primitive, used.mark, vertices);
-            std::vector<std::uint32_t>& indices = byMaterial[used.number];
+            auto group = std::ranges::find_if(
+                groups, [&](const Group& one) { return used.mark >= 0 && one.used.mark >= 0 && one.used.number == used.number; });
+            if (group == groups.end()) group = groups.insert(group, {used, {}});
+            std::vector<std::uint32_t>& indices = group->indices;
             const Numbers numbers(m_file, primitive.indices);
             for (std::size_t i = 0; i + 2 < numbers.Count(); i += 3)  // the mirror turns the triangles round
                 for (const std::size_t corner : {0, 2, 1}) indices.push_back(start + numbers.Whole(i + corner));
         }
         std::vector<std::uint32_t> indices;
         std::vector<Mesh::Part> parts;
-        for (const auto& [material, own] : byMaterial) {
-            parts.push_back({int(indices.size()), int(own.size()), material});
+        for (const auto& [used, own] : groups) {
+            parts.push_back({int(indices.size()), int(own.size()), used.number});
             indices.insert(indices.end(), own.begin(), own.end());
         }
         return Mesh::Make(std::move(vertices), std::move(indices), std::move(parts), source.name);

@@ -37,7 +37,7 @@ struct ClipData {
 };
 
 // A glTF file, turned to the left-handed world: nodes, meshes, materials, skins and clips.
-// A file NAME.material beside the model replaces its material of that name. <material as="Crowd" mark="1"/> in it takes
+// A file NAME.material beside the model replaces its material of that name, or all whose picture has that name. <material as="Crowd" mark="1"/> in it takes
 // another file's material and writes the mark into the second texture coordinate, so that one material can tell them apart.
 class Model {
 public:

@@ -40,6 +40,12 @@ Material& Renderer::OwnMaterial(int part) {
     return *m_materials[index];
 }
 
+void Renderer::Cover(int part, bool covered) {
+    if (part < 0) return;
+    if (std::size_t(part) >= m_covers.size()) m_covers.resize(std::size_t(part) + 1);
+    m_covers[std::size_t(part)] += covered ? 1 : -1;
+}
+
 bool Renderer::WasSeen() const { return m_seenFrame >= Clock::FrameNumber() - 1; }
 
 void Renderer::DescribeFields(FieldList& fields) {

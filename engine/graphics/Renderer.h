@@ -24,6 +24,9 @@ public:
     // This renderer's own copy, made when first asked for.
     Material& OwnMaterial(int part = 0);
 
+    // Parts that something else covers are not drawn. Everybody who covers one uncovers it again.
+    void Cover(int part, bool covered);
+
     const std::shared_ptr<Mesh>& GetMesh() const { return m_mesh; }
     bool CastsShadow() const { return m_castsShadow; }
     void SetCastsShadow(bool casts) { m_castsShadow = casts; }
@@ -46,10 +49,12 @@ protected:
     std::shared_ptr<Mesh> m_mesh, m_shadowMesh;  // the shadow's own, simpler shape; none: the same
     std::vector<std::shared_ptr<Material>> m_materials;
     std::shared_ptr<Bones> m_bones;  // none: not skinned
+    float m_thicker = 0;             // moves a skinned surface out by that much
     float m_reach = 0;               // beyond the mesh's own radius
 
 private:
     friend class World;
+    std::vector<int> m_covers;  // by how many each part is covered
     std::vector<bool> m_own;  // which materials are copies of its own
     bool m_castsShadow = false;
     int m_sortOrder = 0;

@@ -244,6 +244,13 @@ void Shader::Use(Form form, const Material& material) const {
     }
 }
 
+void Shader::SetThicker(float by) const {
+    Program& program = Get(Form::Skinned);
+    if (program.thicker == by) return;
+    program.thicker = by;
+    glUniform1f(glGetUniformLocation(program.handle, "thicker"), by);
+}
+
 void Shader::SetPage(Vector4 scaleAndOffset, float alpha, bool straight) const {
     const Program& program = Get(Form::Canvas);
     glUniform4fv(program.world, 1, &scaleAndOffset.x);

@@ -33,6 +33,7 @@ public:
     // Only the program; for shaders without a material.
     void Use(Form form) const;
     void SetWorld(Form form, const Matrix4& world) const;
+    void SetThicker(float by) const;  // of skinned meshes
     void SetPage(Vector4 scaleAndOffset, float alpha, bool straight) const;
     // What "_ShadowTex" is in every material.
     static void SetShadowTexture(unsigned handle);
@@ -54,6 +55,7 @@ private:
     struct Program {
         unsigned handle = 0;
         int world = -1, use = -1;
+        float thicker = 0;
         std::vector<Slot> slots;
         int material = -1, version = -1;  // whose values it has now
     };

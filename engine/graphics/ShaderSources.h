@@ -23,6 +23,7 @@ layout(location = 2) in vec2 inTexture;
 layout(location = 3) in vec2 inSecond;
 layout(location = 4) in vec4 inColor;
 #ifdef SKINNED
+uniform float thicker;  // how far the surface is moved out
 layout(location = 5) in uvec4 inBones;
 layout(location = 6) in vec4 inWeights;
 layout(std140) uniform Bones { vec4 rows[192]; };
@@ -41,6 +42,7 @@ void main() {
     vec4 position = vec4(inPosition, 1);
     vec3 direction = inNormal;
 #ifdef SKINNED
+    position.xyz += inNormal * thicker;
     vec4 row0 = vec4(0), row1 = vec4(0), row2 = vec4(0);
     for (int i = 0; i < 4; ++i) {
         int bone = int(inBones[i]) * 3;

@@ -115,6 +115,7 @@ void World::Collect(const Camera& camera, const Matrix4& seen, std::vector<Item>
         const float distance = Distance(eye, renderer->Place().Point(renderer->m_mesh->Centre()));
         const auto& parts = renderer->m_mesh->Parts();
         for (std::size_t i = 0; i < parts.size(); ++i) {
+            if (i < renderer->m_covers.size() && renderer->m_covers[i] > 0) continue;
             const auto& material = renderer->SharedMaterial(std::min(int(i), renderer->MaterialCount() - 1));
             if (material && parts[i].count > 0) items.push_back({renderer, material.get(), &parts[i], distance});
         }
@@ -142,9 +143,10 @@ void World::DrawItems(const std::vector<Item>& items) {
         gl::SetDepth({true, shader.GetQueue() != Shader::Queue::Blended});
         shader.Use(form, *item.material);
         shader.SetWorld(form, renderer.Place());
-        if (renderer.m_bones && renderer.m_bones.get() != bones) {
+        if (renderer.m_bones) {
+            shader.SetThicker(renderer.m_thicker);
+            if (renderer.m_bones.get() != bones) renderer.m_bones->Bind();
             bones = renderer.m_bones.get();
-            renderer.m_bones->Bind();
         }
         renderer.m_mesh->Bind();
         renderer.m_mesh->Draw(*item.part);
