@@ -36,8 +36,10 @@ const std::string& NoName() {
 
 void Animator::SetNumber(std::string_view name, float value) {
     const int number = m_plan ? m_plan->FindParameter(name) : -1;
-    if (number >= 0) m_parameters[std::size_t(number)] = value;
-    else if (m_plan) LogError("{} has no parameter {} in {}", Object().Path(), name, m_plan->Name());
+    if (number >= 0)
+        m_parameters[std::size_t(number)] = value;
+    else if (m_plan)
+        LogError("{} has no parameter {} in {}", Object().Path(), name, m_plan->Name());
 }
 
 void Animator::SetNumber(std::string_view name, float value, float dampSeconds, float frameSeconds) {
@@ -60,10 +62,14 @@ bool Animator::Holds(const std::vector<AnimatorPlan::Condition>& conditions) con
     return std::ranges::all_of(conditions, [this](const AnimatorPlan::Condition& condition) {
         const float value = m_parameters[std::size_t(condition.parameter)];
         switch (condition.kind) {
-            case Kind::Above: return value > condition.value;
-            case Kind::Below: return value < condition.value;
-            case Kind::Equal: return value == condition.value;
-            default: return value != condition.value;
+            case Kind::Above:
+                return value > condition.value;
+            case Kind::Below:
+                return value < condition.value;
+            case Kind::Equal:
+                return value == condition.value;
+            default:
+                return value != condition.value;
         }
     });
 }
@@ -97,8 +103,10 @@ float Animator::LengthOf(const Playing& playing) const {
 
 void Animator::Play(std::string_view state, float startPart, float fadeSeconds) {
     const int number = m_plan ? m_plan->FindState(state) : -1;
-    if (number >= 0) Start(number, startPart, fadeSeconds);
-    else LogError("{} has no state {}{}", Object().Path(), state, m_plan ? " in " + m_plan->Name() : "");
+    if (number >= 0)
+        Start(number, startPart, fadeSeconds);
+    else
+        LogError("{} has no state {}{}", Object().Path(), state, m_plan ? " in " + m_plan->Name() : "");
 }
 
 void Animator::SetPlan(std::string_view address) {
@@ -263,8 +271,10 @@ void Animator::Move(float seconds) {
     if (m_movesObject) MoveObject(way);
 
     Pose& pose = m_skeleton->GetPose();
-    if (m_frozen) pose = m_frozenPose;
-    else SamplePose(m_current, pose);
+    if (m_frozen)
+        pose = m_frozenPose;
+    else
+        SamplePose(m_current, pose);
     if (part > 0) {
         static Pose other;
         SamplePose(m_next, other);
@@ -319,7 +329,8 @@ void Animator::ApplyAims() {
     m_skeleton->UpdatePlaces();
     if (m_look.weight > 0) TurnHead(toFigure.Point(m_look.point), m_look.weight);
     for (const Hand hand : {Hand::Left, Hand::Right})
-        if (const Aim& aim = m_reach[std::size_t(hand)]; aim.weight > 0) StretchArm(hand, toFigure.Point(aim.point), aim.weight);
+        if (const Aim& aim = m_reach[std::size_t(hand)]; aim.weight > 0)
+            StretchArm(hand, toFigure.Point(aim.point), aim.weight);
     m_look = m_reach[0] = m_reach[1] = {};
 }
 
@@ -340,7 +351,8 @@ void Animator::TurnHead(Vector3 point, float weight) {
     // Nobody looks over his own back: the farther behind, the less he tries.
     const float degrees = AngleBetween(wanted, ahead);
     weight *= std::clamp((behindDegrees - degrees) / (behindDegrees - mostDegrees), 0.0F, 1.0F);
-    const Quaternion whole = Slerp({}, Quaternion::FromTo(ahead, wanted), weight * std::min(1.0F, mostDegrees / std::max(degrees, 1.0F)));
+    const Quaternion whole =
+        Slerp({}, Quaternion::FromTo(ahead, wanted), weight * std::min(1.0F, mostDegrees / std::max(degrees, 1.0F)));
     TurnBone(neck, Slerp({}, whole, 0.4F));
     TurnBone(head, Slerp({}, whole, 0.6F));
 }
@@ -355,7 +367,8 @@ void Animator::StretchArm(Hand hand, Vector3 point, float weight) {
     const Vector3 shoulder = place(upper), elbow = place(fore), wrist = place(end);
     const float first = Distance(shoulder, elbow), second = Distance(elbow, wrist);
     const Vector3 target = Lerp(wrist, point, weight), way = (target - shoulder).Normalized();
-    const float reach = std::clamp(Distance(shoulder, target), std::abs(first - second) + 0.01F, (first + second) * 0.999F);
+    const float reach =
+        std::clamp(Distance(shoulder, target), std::abs(first - second) + 0.01F, (first + second) * 0.999F);
     Vector3 bend = elbow - shoulder;
     bend = (bend - way * Dot(bend, way)).Normalized();
     const float along = (first * first - second * second + reach * reach) / (2 * reach);

@@ -26,14 +26,16 @@ public:
             if (!Trim(address).empty())
                 if (auto model = Model::Load(Trim(address))) m_plan->m_models.push_back(std::move(model));
         for (const pugi::xml_node node : root.children("parameter"))
-            m_plan->m_parameters.push_back(
-                {node.attribute("name").value(), node.attribute("value").as_float(), node.attribute("trigger").as_bool()});
-        for (const pugi::xml_node node : root.children("state")) m_plan->m_states.push_back({node.attribute("name").value()});
+            m_plan->m_parameters.push_back({node.attribute("name").value(), node.attribute("value").as_float(),
+                                            node.attribute("trigger").as_bool()});
+        for (const pugi::xml_node node : root.children("state"))
+            m_plan->m_states.push_back({node.attribute("name").value()});
         std::size_t next = 0;
         for (const pugi::xml_node node : root.children("state")) ReadState(node, m_plan->m_states[next++]);
         for (const pugi::xml_node node : root.children("go"))
             m_plan->m_steps.push_back({node.attribute("from").as_string("*"), StateNumber(node.attribute("to").value()),
-                                       node.attribute("fade").as_float(0.15F), Conditions(node.attribute("if").value())});
+                                       node.attribute("fade").as_float(0.15F),
+                                       Conditions(node.attribute("if").value())});
         return m_plan;
     }
 
@@ -68,7 +70,8 @@ private:
             const std::size_t sign = one.find_first_of("<>=");
             if (sign == std::string_view::npos) {
                 const bool not_ = one.starts_with('!');
-                conditions.push_back({not_ ? Kind::Equal : Kind::NotEqual, ParameterNumber(one.substr(not_ ? 1 : 0)), 0});
+                conditions.push_back(
+                    {not_ ? Kind::Equal : Kind::NotEqual, ParameterNumber(one.substr(not_ ? 1 : 0)), 0});
             } else {
                 const Kind kind = one[sign] == '>' ? Kind::Above : one[sign] == '<' ? Kind::Below : Kind::Equal;
                 conditions.push_back({kind, ParameterNumber(Trim(one.substr(0, sign))), ToFloat(one.substr(sign + 1))});

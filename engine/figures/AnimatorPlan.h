@@ -20,8 +20,8 @@ struct ClipData;
 //     <parameter name="CogerCentro" trigger="true"/>
 //     <state name="Idle"/>                                 the first state is where it starts; its clip has its name
 //     <state name="Jump" clip="AnimSaltos" then="Idle"/>   goes on by itself at its end
-//     <state name="Dive" then="Idle" by="Altura"> <clip name="Dive.Low" at="0"/> <clip name="Dive.High" at="1"/> </state>
-//     <go from="Idle" to="Jump" if="Height > 2 and !Tired" fade="0.1"/>
+//     <state name="Dive" then="Idle" by="Altura"> <clip name="Dive.Low" at="0"/> <clip name="Dive.High" at="1"/>
+//     </state> <go from="Idle" to="Jump" if="Height > 2 and !Tired" fade="0.1"/>
 //   </animator>
 //
 // from="Locomotion.*" means every state that starts so, from="*" any. The first way that is open is taken.
@@ -64,7 +64,7 @@ public:
         float pace = 0, until = std::numeric_limits<float>::max();
         Value speed{-1, 1}, way, wayX, wayZ, turn;
         std::vector<Condition> wayIf;
-        bool towards = false;  // wayX and wayZ count
+        bool towards = false;                            // wayX and wayZ count
         float most = std::numeric_limits<float>::max();  // of the speed
     };
     struct Step {

@@ -55,7 +55,8 @@ std::shared_ptr<const Clip> Clip::For(const std::shared_ptr<const ClipData>& dat
                 if (!track.rotations.empty()) clip->m_way[i].rotation = At(track.rotations, i);
                 continue;
             }
-            if (!track.rotations.empty()) clip->m_rotations[i * clip->m_bones + std::size_t(bone)] = At(track.rotations, i);
+            if (!track.rotations.empty())
+                clip->m_rotations[i * clip->m_bones + std::size_t(bone)] = At(track.rotations, i);
             if (!track.positions.empty() && bone == skeleton.Hips()) clip->m_hips[i] = At(track.positions, i);
         }
     }

@@ -46,17 +46,21 @@ void Figure::OnCreated() {
         if (node.hidden) made[i]->SetActive(false);
         for (const std::string& dress : m_materials) {
             const std::size_t sign = dress.find('=');
-            if (node.name.ends_with(":" + dress.substr(0, sign))) renderer->SetAllMaterials(Material::Load(dress.substr(sign + 1)));
+            if (node.name.ends_with(":" + dress.substr(0, sign)))
+                renderer->SetAllMaterials(Material::Load(dress.substr(sign + 1)));
         }
-        if (nodes[std::size_t(node.parent)].mesh) made[std::size_t(node.parent)]->Get<SkinnedRenderer>()->AddSimpler(node.mesh);
+        if (nodes[std::size_t(node.parent)].mesh)
+            made[std::size_t(node.parent)]->Get<SkinnedRenderer>()->AddSimpler(node.mesh);
     }
 }
 
 void Socket::OnCreated() {
     const auto* skeleton = Object().GetInParents<Skeleton>();
     SceneObject* place = skeleton ? skeleton->Object().Descendant(m_on) : nullptr;
-    if (place) Object().SetParent(place, Keep::Local);
-    else LogError("{} has nothing named {} to be put on", Object().Path(), m_on);
+    if (place)
+        Object().SetParent(place, Keep::Local);
+    else
+        LogError("{} has nothing named {} to be put on", Object().Path(), m_on);
 }
 
 }  // namespace engine

@@ -72,8 +72,9 @@ void Skeleton::Update(Worn& worn) const {
         Matrix4 product;
         for (std::size_t column = 0; column < 4; ++column)
             for (std::size_t row = 0; row < 3; ++row)
-                product.m[column * 4 + row] = place.m[row] * toBone.m[column * 4] + place.m[row + 4] * toBone.m[column * 4 + 1] +
-                                              place.m[row + 8] * toBone.m[column * 4 + 2] + (column == 3 ? place.m[row + 12] : 0);
+                product.m[column * 4 + row] =
+                    place.m[row] * toBone.m[column * 4] + place.m[row + 4] * toBone.m[column * 4 + 1] +
+                    place.m[row + 8] * toBone.m[column * 4 + 2] + (column == 3 ? place.m[row + 12] : 0);
         bones->Set(i, product);
     }
 }

@@ -17,8 +17,8 @@ struct Skin;
 // The name that a bone has on every skeleton: "Player:Hips" and "PlayerModelEdit:Hips" are both "Hips".
 std::string_view BoneName(std::string_view name);
 
-// The bones below its object. They are scene objects, so that things can be put on them and their places be asked; their
-// poses are computed here, in one go.
+// The bones below its object. They are scene objects, so that things can be put on them and their places be asked;
+// their poses are computed here, in one go.
 class Skeleton : public Component {
 public:
     struct Bone {

@@ -34,7 +34,9 @@ void SkinnedRenderer::PutOn(Skeleton& skeleton) {
     if (m_skin) m_bones = skeleton.BonesFor(m_skin);
 }
 
-std::vector<std::string> SkinnedRenderer::BoneNames() const { return m_skin ? m_skin->bones : std::vector<std::string>(); }
+std::vector<std::string> SkinnedRenderer::BoneNames() const {
+    return m_skin ? m_skin->bones : std::vector<std::string>();
+}
 
 void SkinnedRenderer::AddSimpler(std::shared_ptr<Mesh> mesh) {
     m_shapes.push_back(mesh);
@@ -56,8 +58,10 @@ void SkinnedRenderer::OnCreated() {
     if (!model) return;
     const std::string name = mark == std::string::npos ? Name() : m_address.substr(mark + 1);
     const Model::Node* node = model->FindNode(name);
-    if (node && node->mesh && node->skin) SetMesh(*model, int(node - model->Nodes().data()));
-    else LogError("{} wants the skinned mesh {}, which {} does not have", Object().Path(), name, model->Address());
+    if (node && node->mesh && node->skin)
+        SetMesh(*model, int(node - model->Nodes().data()));
+    else
+        LogError("{} wants the skinned mesh {}, which {} does not have", Object().Path(), name, model->Address());
     for (std::size_t part = 0; part < m_materialNames.size(); ++part)
         if (auto material = Material::Load(m_materialNames[part])) SetMaterial(std::move(material), int(part));
 }

@@ -54,8 +54,8 @@ Picture WithBorder(const Picture& picture, int width, int height) {
     Picture result(width, height);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            const std::uint8_t* from = picture.At(std::clamp(x - Grid, 0, picture.width - 1),
-                                                  std::clamp(y - Grid, 0, picture.height - 1));
+            const std::uint8_t* from =
+                picture.At(std::clamp(x - Grid, 0, picture.width - 1), std::clamp(y - Grid, 0, picture.height - 1));
             std::uint8_t* to = result.At(x, y);
             for (int i = 0; i < 3; ++i) to[i] = std::uint8_t((from[i] * from[3] + 127) / 255);
             to[3] = from[3];
@@ -68,9 +68,10 @@ Picture Half(const Picture& picture) {
     for (int y = 0; y < result.height; ++y)
         for (int x = 0; x < result.width; ++x)
             for (int i = 0; i < 4; ++i)
-                result.At(x, y)[i] = std::uint8_t((picture.At(x * 2, y * 2)[i] + picture.At(x * 2 + 1, y * 2)[i] +
-                                                   picture.At(x * 2, y * 2 + 1)[i] + picture.At(x * 2 + 1, y * 2 + 1)[i] + 2) /
-                                                  4);
+                result.At(x, y)[i] =
+                    std::uint8_t((picture.At(x * 2, y * 2)[i] + picture.At(x * 2 + 1, y * 2)[i] +
+                                  picture.At(x * 2, y * 2 + 1)[i] + picture.At(x * 2 + 1, y * 2 + 1)[i] + 2) /
+                                 4);
     return result;
 }
 

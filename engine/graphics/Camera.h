@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// Looks along its object's forward axis. Enabled cameras draw each frame by their order, or once into a texture when told.
-// Lengths are those of its object, so that it works alike on a scaled page.
+// Looks along its object's forward axis. Enabled cameras draw each frame by their order, or once into a texture when
+// told. Lengths are those of its object, so that it works alike on a scaled page.
 //   <Camera fieldOfView="40" near="1" far="2000" clear="Color" background="#6FB7F0" order="0" layers="0;8"/>
 class Camera : public Component {
 public:

@@ -67,10 +67,12 @@ void CanvasMesh::Upload() {
     if (quads > m_room || quads * 4 < m_room) {
         m_room = quads;
         glBufferData(GL_ARRAY_BUFFER, bytes, m_vertices.data(), GL_DYNAMIC_DRAW);
-        const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
-        glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(CanvasVertex), at(offsetof(CanvasVertex, position)));
-        glVertexAttribPointer(2, 2, GL_FLOAT, false, sizeof(CanvasVertex), at(offsetof(CanvasVertex, texture)));
-        glVertexAttribPointer(4, 4, GL_UNSIGNED_BYTE, true, sizeof(CanvasVertex), at(offsetof(CanvasVertex, color)));
+        glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(CanvasVertex),
+                              gl::PlaceInBuffer(offsetof(CanvasVertex, position)));
+        glVertexAttribPointer(2, 2, GL_FLOAT, false, sizeof(CanvasVertex),
+                              gl::PlaceInBuffer(offsetof(CanvasVertex, texture)));
+        glVertexAttribPointer(4, 4, GL_UNSIGNED_BYTE, true, sizeof(CanvasVertex),
+                              gl::PlaceInBuffer(offsetof(CanvasVertex, color)));
         for (const unsigned attribute : {0, 2, 4}) glEnableVertexAttribArray(attribute);
     } else if (bytes > 0) {
         glBufferSubData(GL_ARRAY_BUFFER, 0, bytes, m_vertices.data());
@@ -97,16 +99,19 @@ Canvas::~Canvas() {
 float Canvas::PixelsPerUnit() const { return float(m_height) / m_page.height; }
 
 void Canvas::Bind() const {
-    if (m_target) gl::BindFrameBuffer(m_target->FrameBuffer(), m_width, m_height);
-    else ScreenTargets::BindPage();
+    if (m_target)
+        gl::BindFrameBuffer(m_target->FrameBuffer(), m_width, m_height);
+    else
+        ScreenTargets::BindPage();
     gl::SetDepth({false, false});
 }
 
 Canvas::Pixels Canvas::ToPixels(const Rect& rect) const {
     const float x = float(m_width) / m_page.width, y = float(m_height) / m_page.height;
     const auto round = [](float pixel, int most) { return std::clamp(int(std::lround(pixel)), 0, most); };
-    return {round((rect.x - m_page.x) * x, m_width), round((m_page.y + m_page.height - rect.y - rect.height) * y, m_height),
-            round((rect.x + rect.width - m_page.x) * x, m_width), round((m_page.y + m_page.height - rect.y) * y, m_height)};
+    return {
+        round((rect.x - m_page.x) * x, m_width), round((m_page.y + m_page.height - rect.y - rect.height) * y, m_height),
+        round((rect.x + rect.width - m_page.x) * x, m_width), round((m_page.y + m_page.height - rect.y) * y, m_height)};
 }
 
 bool Canvas::Clip(const std::optional<Rect>& clip) const {
@@ -139,12 +144,14 @@ void Canvas::Draw(CanvasMesh& mesh, Vector2 offset, float alpha, const std::opti
         if (batch.quads == 0 || !Clip(seen)) continue;
         const Texture& texture = *(batch.texture ? batch.texture : Texture::White());
         const Shader& shader = batch.material ? batch.material->GetShader() : plain;
-        if (batch.material) shader.Use(Shader::Form::Canvas, *batch.material);
-        else shader.Use(Shader::Form::Canvas);
+        if (batch.material)
+            shader.Use(Shader::Form::Canvas, *batch.material);
+        else
+            shader.Use(Shader::Form::Canvas);
         if (batch.texture || !batch.material) gl::BindTexture(0, const_cast<Texture&>(texture).Handle());
         shader.SetPage(scale, alpha, !texture.IsPremultiplied());
         glDrawElements(GL_TRIANGLES, batch.quads * 6, GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(std::size_t(start) * 6 * sizeof(std::uint32_t)));
+                       gl::PlaceInBuffer(std::size_t(start) * 6 * sizeof(std::uint32_t)));
     }
 }
 

@@ -22,7 +22,8 @@ struct PackedColor {
     bool operator==(const PackedColor&) const = default;
 };
 
-// Positions in page units, y up. Vertices come in fours, one quad each, going round; a triangle repeats its last corner.
+// Positions in page units, y up. Vertices come in fours, one quad each, going round; a triangle repeats its last
+// corner.
 struct CanvasVertex {
     Vector2 position;
     Vector2 texture;
@@ -59,8 +60,8 @@ private:
     unsigned m_array = 0, m_buffer = 0;
 };
 
-// Flat drawing in page units, in the order of the calls, straight alpha, no depth. Only while a frame is drawn: ask for it
-// with Screen::AddLayer.
+// Flat drawing in page units, in the order of the calls, straight alpha, no depth. Only while a frame is drawn: ask for
+// it with Screen::AddLayer.
 class Canvas {
 public:
     // What part of the page fills the window or, when given, the target, which is cleared first.

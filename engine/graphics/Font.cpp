@@ -79,8 +79,10 @@ struct Font::Face {
         const int index = mark == std::string::npos ? 0 : std::atoi(file.c_str() + mark + 1);
         if (auto content = Content::Read("fonts/" + name)) {
             bytes = std::move(*content);
-            FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes.data()), FT_Long(bytes.size()), index, &face);
-            MakeShaper(hb_blob_create(bytes.data(), unsigned(bytes.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr), index);
+            FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes.data()), FT_Long(bytes.size()), index,
+                               &face);
+            MakeShaper(hb_blob_create(bytes.data(), unsigned(bytes.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr),
+                       index);
         } else if (const std::string path = SystemPath(name); !path.empty()) {
             FT_New_Face(Library(), path.c_str(), index, &face);
             MakeShaper(hb_blob_create_from_file(path.c_str()), index);
@@ -126,7 +128,8 @@ struct Font::Cache {
     };
     struct Hash {
         std::size_t operator()(const GlyphKey& key) const {
-            return (std::size_t(key.character) * 0x9E3779B1U) ^ (std::size_t(key.pixels) << 32) ^ (std::size_t(key.outline) << 20);
+            return (std::size_t(key.character) * 0x9E3779B1U) ^ (std::size_t(key.pixels) << 32) ^
+                   (std::size_t(key.outline) << 20);
         }
     };
     // What lies in the atlas, in pixels; the box in page units depends on the asking scale too.
@@ -141,11 +144,14 @@ struct Font::Cache {
     int generation = 0;
 };
 
-Font::Font(std::string name, std::vector<std::string> files) : m_name(std::move(name)), m_cache(std::make_unique<Cache>()) {
+Font::Font(std::string name, const std::vector<std::string>& files)
+    : m_name(std::move(name)), m_cache(std::make_unique<Cache>()) {
     for (const std::string& file : files) {
         auto face = std::make_unique<Face>(file);
-        if (face->face) m_faces.push_back(std::move(face));
-        else LogWarning("the font {} lacks its file {}", m_name, file);
+        if (face->face)
+            m_faces.push_back(std::move(face));
+        else
+            LogWarning("the font {} lacks its file {}", m_name, file);
     }
 }
 Font::~Font() = default;
@@ -196,7 +202,8 @@ float Font::Kerning(char32_t left, char32_t right, float size) {
         if (first.face && first.face == second.face && first.face->shaper && left > ' ' && right > ' ') {
             const char32_t both[2] = {left, right};
             const Face& face = *first.face;
-            place->second = static_cast<float>(face.ShapedWidth(both, 2) - face.ShapedWidth(both, 1) - face.ShapedWidth(both + 1, 1)) /
+            place->second = static_cast<float>(face.ShapedWidth(both, 2) - face.ShapedWidth(both, 1) -
+                                               face.ShapedWidth(both + 1, 1)) /
                             face.unitsPerEm;
         }
     }
@@ -204,10 +211,12 @@ float Font::Kerning(char32_t left, char32_t right, float size) {
 }
 
 float Font::Ascent(float size) {
-    return m_faces.empty() ? 0 : static_cast<float>(m_faces.front()->face->ascender) / m_faces.front()->unitsPerEm * size;
+    return m_faces.empty() ? 0
+                           : static_cast<float>(m_faces.front()->face->ascender) / m_faces.front()->unitsPerEm * size;
 }
 float Font::Descent(float size) {
-    return m_faces.empty() ? 0 : -static_cast<float>(m_faces.front()->face->descender) / m_faces.front()->unitsPerEm * size;
+    return m_faces.empty() ? 0
+                           : -static_cast<float>(m_faces.front()->face->descender) / m_faces.front()->unitsPerEm * size;
 }
 float Font::LineHeight(float size) {
     return m_faces.empty() ? 0 : static_cast<float>(m_faces.front()->face->height) / m_faces.front()->unitsPerEm * size;
@@ -219,7 +228,8 @@ namespace {
 Picture DrawGlyph(FT_Face face, unsigned index, int quarterPixels, int quarterOutline, float& left, float& bottom) {
     FT_Set_Char_Size(face, 0, FT_F26Dot6(quarterPixels) * 16, 72, 72);
     FT_Glyph glyph = nullptr;
-    if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph)) return {};
+    if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
+        return {};
     if (quarterOutline > 0 && glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
         FT_Stroker stroker = nullptr;
         FT_Stroker_New(Library(), &stroker);
@@ -261,13 +271,15 @@ const Glyph& Font::GetGlyph(char32_t character, float size, float pixelsPerUnit,
         m_cache->glyphs.clear();
     }
     const auto quarters = [&](float length) { return int(std::lround(length * pixelsPerUnit * 4)); };
-    const Cache::GlyphKey key{character, std::clamp(quarters(size), 4, 4096), std::max(quarters(outline), outline > 0 ? 1 : 0)};
+    const Cache::GlyphKey key{character, std::clamp(quarters(size), 4, 4096),
+                              std::max(quarters(outline), outline > 0 ? 1 : 0)};
     const auto [place, added] = m_cache->glyphs.try_emplace(key);
     Cache::Entry& entry = place->second;
     if (added) {
         const Character& found = Find(character);
         Picture picture;
-        if (found.face) picture = DrawGlyph(found.face->face, found.glyph, key.pixels, key.outline, entry.left, entry.bottom);
+        if (found.face)
+            picture = DrawGlyph(found.face->face, found.glyph, key.pixels, key.outline, entry.left, entry.bottom);
         if (picture.width > 0 && picture.height > 0) {
             picture = WithClearRim(picture);
             entry.glyph.region = Atlas::Add(picture);

@@ -20,8 +20,8 @@ struct Glyph {
 // metrics are in page units and don't depend on the window's size.
 class Font {
 public:
-    // "head", "headPlain", "text", "textPlain", "body", "bodyPlain", "paper" and "paperPlain" are there from the start. An
-    // unknown name gives "text" after an error line.
+    // "head", "headPlain", "text", "textPlain", "body", "bodyPlain", "paper" and "paperPlain" are there from the start.
+    // An unknown name gives "text" after an error line.
     static Font& Named(std::string_view name);
     static bool IsKnown(std::string_view name);
     // Files by their name alone, from Content or the system's font folders; "NotoSansCJK-Bold.ttc#2" is the third face.
@@ -32,8 +32,9 @@ public:
     float Ascent(float size);
     float Descent(float size);  // positive
     float LineHeight(float size);
-    // Draws the glyph into the atlas at its real size when it isn't there yet. An outline is the same glyph grown by that
-    // many page units on every side; draw it first, below the plain one. The reference holds until Atlas::Generation grows.
+    // Draws the glyph into the atlas at its real size when it isn't there yet. An outline is the same glyph grown by
+    // that many page units on every side; draw it first, below the plain one. The reference holds until
+    // Atlas::Generation grows.
     const Glyph& GetGlyph(char32_t character, float size, float pixelsPerUnit, float outline = 0);
 
     ~Font();
@@ -42,7 +43,7 @@ private:
     struct Face;
     struct Cache;
     struct Character;
-    Font(std::string name, std::vector<std::string> files);
+    Font(std::string name, const std::vector<std::string>& files);
     Character& Find(char32_t character);
 
     std::string m_name;

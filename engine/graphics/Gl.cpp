@@ -90,8 +90,10 @@ void SetDepth(DepthUse use) {
     const int code = (use.test ? 1 : 0) + (use.write ? 2 : 0);
     if (g_bound.depth == code) return;
     g_bound.depth = code;
-    if (use.test || use.write) glEnable(GL_DEPTH_TEST);
-    else glDisable(GL_DEPTH_TEST);
+    if (use.test || use.write)
+        glEnable(GL_DEPTH_TEST);
+    else
+        glDisable(GL_DEPTH_TEST);
     glDepthFunc(use.test ? GL_LEQUAL : GL_ALWAYS);
     glDepthMask(use.write);
 }
@@ -142,9 +144,14 @@ void DeleteBuffer(unsigned buffer) {
     if (buffer && g_ready) glDeleteBuffers(1, &buffer);
 }
 
+const void* PlaceInBuffer(std::size_t bytes) {
+    return reinterpret_cast<const void*>(bytes);  // NOLINT(performance-no-int-to-ptr)
+}
+
 unsigned MakeProgram(std::string_view name, const std::string& vertex, const std::string& fragment) {
     const unsigned program = glCreateProgram();
-    for (const auto& [kind, source] : {std::pair(GL_VERTEX_SHADER, &vertex), std::pair(GL_FRAGMENT_SHADER, &fragment)}) {
+    for (const auto& [kind, source] :
+         {std::pair(GL_VERTEX_SHADER, &vertex), std::pair(GL_FRAGMENT_SHADER, &fragment)}) {
         const unsigned shader = Compile(name, unsigned(kind), *source);
         glAttachShader(program, shader);
         glDeleteShader(shader);
@@ -186,8 +193,10 @@ void Target::Resize(int width, int height, int samples, bool depth, unsigned for
     if (depth) {
         glGenRenderbuffers(1, &m_depth);
         glBindRenderbuffer(GL_RENDERBUFFER, m_depth);
-        if (samples > 0) glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH_COMPONENT24, width, height);
-        else glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
+        if (samples > 0)
+            glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH_COMPONENT24, width, height);
+        else
+            glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, m_depth);
     }
 }

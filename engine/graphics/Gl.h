@@ -39,6 +39,9 @@ void DeleteRenderBuffer(unsigned buffer);
 void DeleteArray(unsigned array);
 void DeleteBuffer(unsigned buffer);
 
+// OpenGL takes places in its buffers as if they were pointers.
+const void* PlaceInBuffer(std::size_t bytes);
+
 // Program from GLSL without the version line. Throws with the compiler's words when it does not compile.
 unsigned MakeProgram(std::string_view name, const std::string& vertex, const std::string& fragment);
 

@@ -13,10 +13,10 @@ public:
 
     Color color{1, 0.955F, 0.87F, 1};
     float strength = 0.95F;
-    Color sky{0.62F, 0.74F, 0.90F, 1};  // from above
+    Color sky{0.62F, 0.74F, 0.90F, 1};     // from above
     Color ground{0.40F, 0.48F, 0.36F, 1};  // thrown back from below
-    float shadows = 0.42F;               // how dark: 0 to 1
-    float reach = 150;                   // shadows are drawn this far from the camera
+    float shadows = 0.42F;                 // how dark: 0 to 1
+    float reach = 150;                     // shadows are drawn this far from the camera
 
     void DescribeFields(FieldList& fields) override;
     void OnEnabled() override;

@@ -63,8 +63,10 @@ std::shared_ptr<Material> Material::Load(std::string_view address) {
         if (name.ends_with("Tex")) {
             material->SetTexture(name, Texture::Load(value));
             if (auto& texture = material->GetTexture(name)) texture->SetWrap(Texture::Wrap::Repeat);
-        } else if (const auto color = Color::Parse(value)) material->SetColor(name, *color);
-        else material->SetVector(name, ReadNumbers(value));
+        } else if (const auto color = Color::Parse(value))
+            material->SetColor(name, *color);
+        else
+            material->SetVector(name, ReadNumbers(value));
     }
     Loaded()[path] = material;
     return material;
@@ -86,8 +88,10 @@ void Material::SetVector(std::string_view name, Vector4 value) { At(name).value 
 
 void Material::SetTexture(std::string_view name, std::shared_ptr<Texture> texture) {
     const auto found = std::ranges::find(m_textures, name, &NamedTexture::name);
-    if (found != m_textures.end()) found->texture = std::move(texture);
-    else m_textures.push_back({std::string(name), std::move(texture)});
+    if (found != m_textures.end())
+        found->texture = std::move(texture);
+    else
+        m_textures.push_back({std::string(name), std::move(texture)});
 }
 
 void Material::SetTextureOffset(std::string_view name, Vector2 offset) {

@@ -13,8 +13,8 @@ namespace engine {
 
 class Shader;
 
-// How a surface looks: a shader with named values and textures ("_MainTex", "_ShirtColor"). Whoever holds the same material
-// sees its changes; Copy() gives one of one's own.
+// How a surface looks: a shader with named values and textures ("_MainTex", "_ShirtColor"). Whoever holds the same
+// material sees its changes; Copy() gives one of one's own.
 //
 // Files, NAME.material:  <material shader="Kit" _ShirtColor="#D01020" _ShirtTex="Assets/…/kit_5_plain"/>
 // twoSided="true" shows the back of its triangles too. Shaders and their values:
@@ -35,7 +35,8 @@ class Shader;
 //   Icon     _MainTex _ColorA _ColorB         flat pictures in two colours, for widgets
 class Material {
 public:
-    // The same address gives the same material as long as somebody holds it. None, after an error line, when it is missing.
+    // The same address gives the same material as long as somebody holds it. None, after an error line, when it is
+    // missing.
     static std::shared_ptr<Material> Load(std::string_view address);
     static std::shared_ptr<Material> Make(std::string_view shader, std::string name = "a material");
     std::shared_ptr<Material> Copy() const;

@@ -70,15 +70,14 @@ void Fill(unsigned kind, const std::vector<T>& values, std::size_t& room) {
 }
 
 void DescribeVertices() {
-    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
     constexpr int size = sizeof(MeshVertex);
-    glVertexAttribPointer(0, 3, GL_FLOAT, false, size, at(offsetof(MeshVertex, position)));
-    glVertexAttribPointer(1, 3, GL_SHORT, true, size, at(offsetof(MeshVertex, normal)));
-    glVertexAttribPointer(2, 2, GL_FLOAT, false, size, at(offsetof(MeshVertex, texture)));
-    glVertexAttribPointer(3, 2, GL_FLOAT, false, size, at(offsetof(MeshVertex, second)));
-    glVertexAttribPointer(4, 4, GL_UNSIGNED_BYTE, true, size, at(offsetof(MeshVertex, color)));
-    glVertexAttribIPointer(5, 4, GL_UNSIGNED_BYTE, size, at(offsetof(MeshVertex, bones)));
-    glVertexAttribPointer(6, 4, GL_UNSIGNED_BYTE, true, size, at(offsetof(MeshVertex, weights)));
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, size, gl::PlaceInBuffer(offsetof(MeshVertex, position)));
+    glVertexAttribPointer(1, 3, GL_SHORT, true, size, gl::PlaceInBuffer(offsetof(MeshVertex, normal)));
+    glVertexAttribPointer(2, 2, GL_FLOAT, false, size, gl::PlaceInBuffer(offsetof(MeshVertex, texture)));
+    glVertexAttribPointer(3, 2, GL_FLOAT, false, size, gl::PlaceInBuffer(offsetof(MeshVertex, second)));
+    glVertexAttribPointer(4, 4, GL_UNSIGNED_BYTE, true, size, gl::PlaceInBuffer(offsetof(MeshVertex, color)));
+    glVertexAttribIPointer(5, 4, GL_UNSIGNED_BYTE, size, gl::PlaceInBuffer(offsetof(MeshVertex, bones)));
+    glVertexAttribPointer(6, 4, GL_UNSIGNED_BYTE, true, size, gl::PlaceInBuffer(offsetof(MeshVertex, weights)));
     for (unsigned attribute = 0; attribute < 7; ++attribute) glEnableVertexAttribArray(attribute);
 }
 
@@ -106,7 +105,7 @@ void Mesh::Bind() {
 
 void Mesh::Draw(const Part& part) const {
     glDrawElements(GL_TRIANGLES, part.count, GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(std::size_t(part.first) * sizeof(std::uint32_t)));
+                   gl::PlaceInBuffer(std::size_t(part.first) * sizeof(std::uint32_t)));
 }
 
 }  // namespace engine

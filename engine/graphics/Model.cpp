@@ -45,7 +45,9 @@ float ToShown(double light) {
 
 class ModelReader {
 public:
-    ModelReader(const tinygltf::Model& file, std::string address) : m_file(file) { m_model->m_address = std::move(address); }
+    ModelReader(const tinygltf::Model& file, std::string address) : m_file(file) {
+        m_model->m_address = std::move(address);
+    }
 
     std::shared_ptr<const Model> Read() {
         for (std::size_t i = 0; i < m_file.materials.size(); ++i) ReadMaterial(int(i));
@@ -71,11 +73,16 @@ private:
             const unsigned char* from = m_data + row * m_stride;
             const float parts = m_accessor.normalized ? 1.0F : 0.0F;
             switch (m_accessor.componentType) {
-                case TINYGLTF_COMPONENT_TYPE_FLOAT: return Get<float>(from, column);
-                case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return Scaled(from[column], parts * 255);
-                case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return Scaled(Get<std::uint16_t>(from, column), parts * 65535);
-                case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return static_cast<float>(Get<std::uint32_t>(from, column));
-                default: return 0;
+                case TINYGLTF_COMPONENT_TYPE_FLOAT:
+                    return Get<float>(from, column);
+                case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE:
+                    return Scaled(from[column], parts * 255);
+                case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
+                    return Scaled(Get<std::uint16_t>(from, column), parts * 65535);
+                case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT:
+                    return static_cast<float>(Get<std::uint32_t>(from, column));
+                default:
+                    return 0;
             }
         }
         std::uint32_t Whole(std::size_t row) const {
@@ -114,7 +121,10 @@ private:
     std::shared_ptr<Material> EmbeddedMaterial(const tinygltf::Material& source) {
         const bool unlit = source.extensions.contains("KHR_materials_unlit");
         const bool blended = source.alphaMode == "BLEND", cut = source.alphaMode == "MASK";
-        auto material = Material::Make(cut ? "Cutout" : unlit ? (blended ? "Glass" : "Unlit") : blended ? "Decal" : "Lit",
+        auto material = Material::Make(cut       ? "Cutout"
+                                       : unlit   ? (blended ? "Glass" : "Unlit")
+                                       : blended ? "Decal"
+                                                 : "Lit",
                                        source.name);
         material->SetTwoSided(source.doubleSided);
         material->SetTexture("_MainTex", EmbeddedTexture(source.pbrMetallicRoughness.baseColorTexture.index));
@@ -144,7 +154,8 @@ private:
             if (node.attribute("as")) name = node.attribute("as").value();
             material = Material::Load(folder + name + ".material");
         }
-        if (!material) material = EmbeddedMaterial(source);
+        if (!material)
+            material = EmbeddedMaterial(source);
         else if (!material->GetTexture("_MainTex"))
             material->SetTexture("_MainTex", EmbeddedTexture(source.pbrMetallicRoughness.baseColorTexture.index));
         auto& known = m_model->m_materials;
@@ -155,7 +166,8 @@ private:
 
     void ReadVertices(const tinygltf::Primitive& primitive, float mark, std::vector<MeshVertex>& vertices) {
         const std::size_t start = vertices.size();
-        const auto each = [&](const char* name, const std::function<void(MeshVertex&, const Numbers&, std::size_t)>& set) {
+        const auto each = [&](const char* name,
+                              const std::function<void(MeshVertex&, const Numbers&, std::size_t)>& set) {
             const auto found = primitive.attributes.find(name);
             if (found == primitive.attributes.end()) return;
             const Numbers numbers(m_file, found->second);
@@ -174,7 +186,8 @@ private:
         });
         each("WEIGHTS_0", [](auto& vertex, auto& from, auto i) {
             int rest = 255;
-            for (std::size_t k = 1; k < 4; ++k) rest -= vertex.weights[k] = std::uint8_t(std::lround(from.At(i, k) * 255));
+            for (std::size_t k = 1; k < 4; ++k)
+                rest -= vertex.weights[k] = std::uint8_t(std::lround(from.At(i, k) * 255));
             vertex.weights[0] = std::uint8_t(std::max(rest, 0));
         });
         if (mark >= 0)
@@ -191,10 +204,12 @@ private:
         std::vector<Group> groups;
         for (const tinygltf::Primitive& primitive : source.primitives) {
             const auto start = std::uint32_t(vertices.size());
-            const UsedMaterial used = primitive.material < 0 ? UsedMaterial{} : m_materials[std::size_t(primitive.material)];
+            const UsedMaterial used =
+                primitive.material < 0 ? UsedMaterial{} : m_materials[std::size_t(primitive.material)];
             ReadVertices(primitive, used.mark, vertices);
-            auto group = std::ranges::find_if(
-                groups, [&](const Group& one) { return used.mark >= 0 && one.used.mark >= 0 && one.used.number == used.number; });
+            auto group = std::ranges::find_if(groups, [&](const Group& one) {
+                return used.mark >= 0 && one.used.mark >= 0 && one.used.number == used.number;
+            });
             if (group == groups.end()) group = groups.insert(group, {used, {}});
             std::vector<std::uint32_t>& indices = group->indices;
             const Numbers numbers(m_file, primitive.indices);
@@ -232,7 +247,8 @@ private:
             node.position = Turned(Vector3{number(from, 0), number(from, 1), number(from, 2)});
         if (const auto& from = source.rotation; from.size() == 4)
             node.rotation = Turned(Quaternion{number(from, 0), number(from, 1), number(from, 2), number(from, 3)});
-        if (const auto& from = source.scale; from.size() == 3) node.scale = {number(from, 0), number(from, 1), number(from, 2)};
+        if (const auto& from = source.scale; from.size() == 3)
+            node.scale = {number(from, 0), number(from, 1), number(from, 2)};
         if (source.mesh >= 0) node.mesh = m_meshes[std::size_t(source.mesh)];
         if (source.skin >= 0) node.skin = m_skins[std::size_t(source.skin)];
         if (source.extras.Has("hidden")) node.hidden = source.extras.Get("hidden").Get<bool>();
@@ -254,8 +270,10 @@ private:
             samples = std::max(samples, values.Count());
             clip->length = std::max(clip->length, times.At(times.Count() - 1, 0));
             for (std::size_t i = 0; i < values.Count(); ++i) {
-                if (channel.target_path == "rotation") track.rotations.push_back(Turned(values.Turn(i)));
-                else if (channel.target_path == "translation") track.positions.push_back(Turned(values.Triple(i)));
+                if (channel.target_path == "rotation")
+                    track.rotations.push_back(Turned(values.Turn(i)));
+                else if (channel.target_path == "translation")
+                    track.positions.push_back(Turned(values.Triple(i)));
             }
         }
         for (auto& [node, track] : tracks) clip->tracks.push_back(std::move(track));
@@ -298,7 +316,8 @@ std::shared_ptr<const Model> Model::Load(std::string_view address) {
     }
     tinygltf::TinyGLTF reader;
     reader.SetImageLoader(
-        [](tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* data, int size, void*) {
+        [](tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* data, int size,
+           void*) {
             image->image.assign(data, data + size);
             return true;
         },

@@ -37,8 +37,9 @@ struct ClipData {
 };
 
 // A glTF file, turned to the left-handed world: nodes, meshes, materials, skins and clips.
-// A file NAME.material beside the model replaces its material of that name, or all whose picture has that name. <material as="Crowd" mark="1"/> in it takes
-// another file's material and writes the mark into the second texture coordinate, so that one material can tell them apart.
+// A file NAME.material beside the model replaces its material of that name, or all whose picture has that name.
+// <material as="Crowd" mark="1"/> in it takes another file's material and writes the mark into the second texture
+// coordinate, so that one material can tell them apart.
 class Model {
 public:
     struct Node {

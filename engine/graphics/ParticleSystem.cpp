@@ -18,7 +18,8 @@ float Between(Vector2 range) { return LooksRandom().Real(range.x, std::max(range
 // A direction at most that many degrees away from up.
 Vector3 Aside(float spread) {
     const float least = std::cos(spread * DegreesToRadians), up = LooksRandom().Real(least, 1);
-    const float around = LooksRandom().Real(0, 2 * std::numbers::pi_v<float>), side = std::sqrt(std::max(0.0F, 1 - up * up));
+    const float around = LooksRandom().Real(0, 2 * std::numbers::pi_v<float>),
+                side = std::sqrt(std::max(0.0F, 1 - up * up));
     return {side * std::cos(around), up, side * std::sin(around)};
 }
 
@@ -131,8 +132,10 @@ void ParticleSystem::OnLateFrame() {
     Emit(int(m_due));
     m_due -= std::floor(m_due);
     if (m_time < m_duration) return;
-    if (m_loops) Launch();
-    else m_playing = false;
+    if (m_loops)
+        Launch();
+    else
+        m_playing = false;
 }
 
 Color ParticleSystem::ColorOf(const Particle& particle) const {
@@ -166,8 +169,10 @@ void ParticleSystem::SetOnPage(bool onPage) {
     m_onPage = onPage;
     m_follows = m_follows || onPage;
     if (!IsRunning()) return;
-    if (onPage) Renderer::OnDisabled();
-    else Renderer::OnEnabled();
+    if (onPage)
+        Renderer::OnDisabled();
+    else
+        Renderer::OnEnabled();
 }
 
 void ParticleSystem::WriteQuads(std::vector<CanvasVertex>& vertices) const {

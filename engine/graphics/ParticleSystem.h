@@ -15,8 +15,10 @@ struct Particle {
     float LifeLeft() const { return life - age; }
 };
 
-// Many small pictures that fly: confetti, sparks, smoke. Lengths are those of its object; pairs are the least and the most.
-//   <ParticleSystem texture="Assets/…/spark" additive="true" burst="30" duration="1" life="0.4 0.8" speed="4 9" spread="60"
+// Many small pictures that fly: confetti, sparks, smoke. Lengths are those of its object; pairs are the least and the
+// most.
+//   <ParticleSystem texture="Assets/…/spark" additive="true" burst="30" duration="1" life="0.4 0.8" speed="4 9"
+//   spread="60"
 //       size="0.2 0.5" gravity="0 -9 0" colors="#FFE93F; #FFFFFF" fade="0:1 1:0"/>
 // It shoots along its object's up axis, plays when it is activated, and then again from the start.
 class ParticleSystem : public QuadRenderer {

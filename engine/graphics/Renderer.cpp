@@ -78,8 +78,10 @@ void MeshRenderer::OnCreated() {
     if (const auto model = m_address.empty() ? nullptr : Model::Load(m_address.substr(0, mark))) {
         const std::string name = mark == std::string::npos ? Name() : m_address.substr(mark + 1);
         const Model::Node* node = model->FindNode(name);
-        if (node && node->mesh) SetMesh(*model, *node->mesh);
-        else LogError("{} wants the mesh {}, which {} does not have", Object().Path(), name, model->Address());
+        if (node && node->mesh)
+            SetMesh(*model, *node->mesh);
+        else
+            LogError("{} wants the mesh {}, which {} does not have", Object().Path(), name, model->Address());
     }
     for (std::size_t part = 0; part < m_materialNames.size(); ++part)
         if (auto material = Material::Load(m_materialNames[part])) SetMaterial(std::move(material), int(part));

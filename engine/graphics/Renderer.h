@@ -55,7 +55,7 @@ protected:
 private:
     friend class World;
     std::vector<int> m_covers;  // by how many each part is covered
-    std::vector<bool> m_own;  // which materials are copies of its own
+    std::vector<bool> m_own;    // which materials are copies of its own
     bool m_castsShadow = false;
     int m_sortOrder = 0;
     std::int64_t m_seenFrame = -10;

@@ -76,12 +76,14 @@ void DrawFade() {
     Canvas(Rect{0, 0, 1, 1}).Draw(mesh);
 }
 
-const bool g_added = Runtime::AddWork(FramePoint::Draw, [] {
-    if (Now().drawsFrames) Screen::Draw();
-}) && Runtime::AddResetWork([] {
-    Now().fade = Clear;
-    Now().worldScale = 1;
-});
+const bool g_added = Runtime::AddWork(FramePoint::Draw,
+                                      [] {
+                                          if (Now().drawsFrames) Screen::Draw();
+                                      }) &&
+                     Runtime::AddResetWork([] {
+                         Now().fade = Clear;
+                         Now().worldScale = 1;
+                     });
 
 }  // namespace
 
@@ -106,8 +108,10 @@ void Screen::Draw() {
     worlds.clear();
     others.clear();
     for (Camera* camera : Camera::Running()) {
-        if (camera->Target()) camera->DrawNow();
-        else (camera->Order() < PageOrder ? worlds : others).push_back(camera);
+        if (camera->Target())
+            camera->DrawNow();
+        else
+            (camera->Order() < PageOrder ? worlds : others).push_back(camera);
     }
     if (!worlds.empty()) {
         DrawWorlds(worlds);
@@ -159,13 +163,12 @@ void Screen::Present() {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, state.page.FrameBuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     gl::ClearScissor();
-    glBlitFramebuffer(0, 0, state.width, state.height, 0, state.height, state.width, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, state.width, state.height, 0, state.height, state.width, 0, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
     gl::ForgetBindings();
 }
 
-void Screen::Close() {
-    gl::SetReady(false);
-}
+void Screen::Close() { gl::SetReady(false); }
 
 void ScreenTargets::BindPage() { Now().page.Bind(); }
 

@@ -17,12 +17,15 @@ public:
     // Size in pixels.
     static int Width();
     static int Height();
-    static float Aspect() { return Height() > 0 ? static_cast<float>(Width()) / static_cast<float>(Height()) : 0.5625F; }
+    static float Aspect() {
+        return Height() > 0 ? static_cast<float>(Width()) / static_cast<float>(Height()) : 0.5625F;
+    }
     // Worlds are drawn with this part of the window's pixels and then enlarged: 1, 0.8 or 0.6 on slow machines.
     static void SetWorldScale(float scale);
     static float WorldScale();
 
-    // Called in every frame that is drawn; stays for the whole process. Layers of one order are drawn as they were added.
+    // Called in every frame that is drawn; stays for the whole process. Layers of one order are drawn as they were
+    // added.
     static bool AddLayer(int order, std::function<void()> draw);
     // Lays a colour over everything.
     static void SetFade(const Color& color);

@@ -148,11 +148,16 @@ unsigned g_shadowTexture = 0;
 
 int SizeOf(unsigned type) {
     switch (type) {
-        case GL_FLOAT: return 1;
-        case GL_FLOAT_VEC2: return 2;
-        case GL_FLOAT_VEC3: return 3;
-        case GL_FLOAT_VEC4: return 4;
-        default: return 0;
+        case GL_FLOAT:
+            return 1;
+        case GL_FLOAT_VEC2:
+            return 2;
+        case GL_FLOAT_VEC3:
+            return 3;
+        case GL_FLOAT_VEC4:
+            return 4;
+        default:
+            return 0;
     }
 }
 
@@ -180,7 +185,10 @@ Shader::Program& Shader::Get(Form form) const {
     Program& program = m_programs[std::size_t(form)];
     if (program.handle) return program;
     const bool canvas = form == Form::Canvas;
-    const std::string head = defines + (form == Form::Skinned ? "#define SKINNED\n" : canvas ? "#define CANVAS\n" : "") +
+    const std::string head = defines +
+                             (form == Form::Skinned ? "#define SKINNED\n"
+                              : canvas              ? "#define CANVAS\n"
+                                                    : "") +
                              std::string(sources::Common);
     program.handle = gl::MakeProgram(name, head + std::string(canvas ? sources::CanvasVertex : sources::Vertex),
                                      head + std::string(sources::Fragment) + body);
@@ -234,12 +242,15 @@ void Shader::Use(Form form, const Material& material) const {
     for (const Slot& slot : program.slots) {
         if (slot.unit >= 0) {
             const auto& texture = material.GetTexture(slot.name);
-            gl::BindTexture(slot.unit, slot.isShadow ? g_shadowTexture : (texture ? texture : Texture::White())->Handle());
+            gl::BindTexture(slot.unit,
+                            slot.isShadow ? g_shadowTexture : (texture ? texture : Texture::White())->Handle());
         } else if (!known) {
             const auto value = std::ranges::find(material.m_values, slot.name, &Material::Value::name);
             const Vector4& now = value == material.m_values.end() ? slot.standard : value->value;
-            if (slot.size == 1) glUniform1f(slot.location, now.x);
-            else glUniform4fv(slot.location, 1, &now.x);
+            if (slot.size == 1)
+                glUniform1f(slot.location, now.x);
+            else
+                glUniform4fv(slot.location, 1, &now.x);
         }
     }
 }

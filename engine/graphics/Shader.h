@@ -47,7 +47,7 @@ private:
     struct Slot {
         std::string name;
         int location = -1;
-        int size = 0;   // numbers; 0 for a texture
+        int size = 0;  // numbers; 0 for a texture
         int unit = -1;
         bool isShadow = false;
         Vector4 standard;

@@ -15,7 +15,8 @@ namespace {
 
 constexpr float LetterPixels = 96;  // height of the em in the atlas
 
-void AddQuad(std::vector<MeshVertex>& vertices, std::vector<std::uint32_t>& indices, const Rect& place, const Region& region) {
+void AddQuad(std::vector<MeshVertex>& vertices, std::vector<std::uint32_t>& indices, const Rect& place,
+             const Region& region) {
     const auto start = std::uint32_t(vertices.size());
     const auto corner = [&](float x, float y, float u, float v) {
         MeshVertex& vertex = vertices.emplace_back();
@@ -83,7 +84,8 @@ void Text3D::Build() {
             if (i > 0) x += font.Kerning(characters[i - 1], characters[i], m_size);
             const Glyph& glyph = font.GetGlyph(characters[i], m_size, LetterPixels / m_size, m_grow);
             if (glyph.box.width > 0)
-                letters.push_back({{x + glyph.box.x, y + glyph.box.y, glyph.box.width, glyph.box.height}, glyph.region});
+                letters.push_back(
+                    {{x + glyph.box.x, y + glyph.box.y, glyph.box.width, glyph.box.height}, glyph.region});
             x += font.Advance(characters[i], m_size);
         }
         for (std::size_t i = start; i < letters.size(); ++i) letters[i].place.x -= x / 2;
@@ -119,8 +121,10 @@ void SpriteRenderer::DescribeFields(FieldList& fields) {
 
 void SpriteRenderer::OnCreated() {
     if (!SharedMaterial()) SetMaterial(Material::Make("Glass", Name()));
-    if (!m_textureName.empty()) SetTexture(Texture::Load(m_textureName));
-    else SetSize(m_size);
+    if (!m_textureName.empty())
+        SetTexture(Texture::Load(m_textureName));
+    else
+        SetSize(m_size);
     SetColor(m_color);
 }
 

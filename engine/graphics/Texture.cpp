@@ -20,7 +20,8 @@ std::map<std::string, std::weak_ptr<Texture>, std::less<>>& Loaded() {
 }  // namespace
 
 std::shared_ptr<Texture> Texture::Load(std::string_view address) {
-    const std::string path = Content::Resolve(address, {".png", ".webp", ".svg", ".jpg"}).value_or(std::string(address));
+    const std::string path =
+        Content::Resolve(address, {".png", ".webp", ".svg", ".jpg"}).value_or(std::string(address));
     if (const auto found = Loaded().find(path); found != Loaded().end())
         if (auto texture = found->second.lock()) return texture;
     std::optional<Picture> picture = Picture::Load(path);

@@ -63,7 +63,7 @@ private:
     bool m_target = false, m_premultiplied = false, m_changed = false;
     Filter m_filter = Filter::Smooth;
     Wrap m_wrap = Wrap::Clamp;
-    Picture m_picture;  // empty once the chip has it
+    Picture m_picture;   // empty once the chip has it
     std::string m_file;  // not read yet
     unsigned m_handle = 0, m_frameBuffer = 0, m_depthBuffer = 0;
 };

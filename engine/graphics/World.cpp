@@ -23,12 +23,15 @@ struct Frustum {
     Vector4 sides[6];
 
     explicit Frustum(const Matrix4& seen) {
-        const auto row = [&](std::size_t i) { return Vector4{seen.m[i], seen.m[i + 4], seen.m[i + 8], seen.m[i + 12]}; };
+        const auto row = [&](std::size_t i) {
+            return Vector4{seen.m[i], seen.m[i + 4], seen.m[i + 8], seen.m[i + 12]};
+        };
         const Vector4 last = row(3);
         for (std::size_t i = 0; i < 6; ++i) {
             const Vector4 axis = row(i / 2);
             const float sign = i % 2 == 0 ? 1.0F : -1.0F;
-            Vector4 side{last.x + axis.x * sign, last.y + axis.y * sign, last.z + axis.z * sign, last.w + axis.w * sign};
+            Vector4 side{last.x + axis.x * sign, last.y + axis.y * sign, last.z + axis.z * sign,
+                         last.w + axis.w * sign};
             const float length = Vector3{side.x, side.y, side.z}.Length();
             sides[i] = {side.x / length, side.y / length, side.z / length, side.w / length};
         }
@@ -41,7 +44,9 @@ struct Frustum {
 };
 
 float LargestScale(const Matrix4& place) {
-    const auto length = [&](std::size_t i) { return Vector3{place.m[i], place.m[i + 1], place.m[i + 2]}.LengthSquared(); };
+    const auto length = [&](std::size_t i) {
+        return Vector3{place.m[i], place.m[i + 1], place.m[i + 2]}.LengthSquared();
+    };
     return std::sqrt(std::max({length(0), length(4), length(8)}));
 }
 
@@ -73,7 +78,8 @@ FrameValues Describe(const Camera& camera, float aspect) {
     static const Sun standard;
     const Sun* sun = Sun::Current();
     // Without a sun light falls over the viewer's left shoulder.
-    const Vector3 towards = sun ? -sun->Object().ForwardAxis() : (object.Rotation() * Vector3{-0.5F, 0.75F, -0.65F}).Normalized();
+    const Vector3 towards =
+        sun ? -sun->Object().ForwardAxis() : (object.Rotation() * Vector3{-0.5F, 0.75F, -0.65F}).Normalized();
     const Sun& light = sun ? *sun : standard;
     frame.sunDirection = {towards.x, towards.y, towards.z, sun ? light.shadows : 0};
     frame.sunColor = Light(light.color, light.strength);
@@ -124,7 +130,8 @@ void World::Collect(const Camera& camera, const Matrix4& seen, std::vector<Item>
         const Shader &first = a.material->GetShader(), &second = b.material->GetShader();
         if (first.GetQueue() != second.GetQueue()) return first.GetQueue() < second.GetQueue();
         if (first.GetQueue() == Shader::Queue::Blended) {
-            if (a.renderer->m_sortOrder != b.renderer->m_sortOrder) return a.renderer->m_sortOrder < b.renderer->m_sortOrder;
+            if (a.renderer->m_sortOrder != b.renderer->m_sortOrder)
+                return a.renderer->m_sortOrder < b.renderer->m_sortOrder;
             if (a.distance != b.distance) return a.distance > b.distance;
             return a.part < b.part;
         }
@@ -242,8 +249,10 @@ void World::Draw(const Camera& camera, int width, int height) {
     gl::SetDepth({true, true});
     const Color& color = camera.Background();
     glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
-    if (camera.GetClears() == Camera::Clears::Color) glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    else if (camera.GetClears() == Camera::Clears::Depth) glClear(GL_DEPTH_BUFFER_BIT);
+    if (camera.GetClears() == Camera::Clears::Color)
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    else if (camera.GetClears() == Camera::Clears::Depth)
+        glClear(GL_DEPTH_BUFFER_BIT);
 
     Collect(camera, camera.Projection(float(width) / float(height)) * frame.view, items);
     DrawItems(items);

@@ -25,7 +25,7 @@ bool g_quit = false;
 
 // Leaves room for the window's frame and keeps its shape.
 void FitOnDesktop(int& width, int& height) {
-    SDL_Rect room;
+    SDL_Rect room{};
     if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
     const double scale = std::min({1.0, room.w * 0.95 / width, room.h * 0.92 / height});
     width = static_cast<int>(width * scale);
@@ -67,26 +67,38 @@ struct Chip {
 };
 
 Chip& TheChip() {
-    static Chip chip;
+    static Chip chip{};
     return chip;
 }
 
 Key KeyOf(SDL_Keycode code) {
     switch (code) {
         case SDLK_ESCAPE:
-        case SDLK_AC_BACK: return Key::Back;
+        case SDLK_AC_BACK:
+            return Key::Back;
         case SDLK_RETURN:
-        case SDLK_KP_ENTER: return Key::Enter;
-        case SDLK_BACKSPACE: return Key::Backspace;
-        case SDLK_DELETE: return Key::Delete;
-        case SDLK_LEFT: return Key::Left;
-        case SDLK_RIGHT: return Key::Right;
-        case SDLK_UP: return Key::Up;
-        case SDLK_DOWN: return Key::Down;
-        case SDLK_HOME: return Key::Home;
-        case SDLK_END: return Key::End;
-        case SDLK_TAB: return Key::Tab;
-        default: return Key::Other;
+        case SDLK_KP_ENTER:
+            return Key::Enter;
+        case SDLK_BACKSPACE:
+            return Key::Backspace;
+        case SDLK_DELETE:
+            return Key::Delete;
+        case SDLK_LEFT:
+            return Key::Left;
+        case SDLK_RIGHT:
+            return Key::Right;
+        case SDLK_UP:
+            return Key::Up;
+        case SDLK_DOWN:
+            return Key::Down;
+        case SDLK_HOME:
+            return Key::Home;
+        case SDLK_END:
+            return Key::End;
+        case SDLK_TAB:
+            return Key::Tab;
+        default:
+            return Key::Other;
     }
 }
 
@@ -124,8 +136,10 @@ struct Host::State {
     void Touch(const SDL_TouchFingerEvent& event) {
         const int finger = FingerNumber(event.fingerId);
         const Vector2 place{event.x * float(Screen::Width()), (1 - event.y) * float(Screen::Height())};
-        if (event.type == SDL_FINGERDOWN) Input::FeedPress(finger, place);
-        else if (event.type == SDL_FINGERMOTION) Input::FeedMove(finger, place);
+        if (event.type == SDL_FINGERDOWN)
+            Input::FeedPress(finger, place);
+        else if (event.type == SDL_FINGERMOTION)
+            Input::FeedMove(finger, place);
         else {
             Input::FeedRelease(finger, place);
             fingers[std::size_t(finger)] = 0;
@@ -134,31 +148,48 @@ struct Host::State {
 
     void Window(const SDL_WindowEvent& event) {
         switch (event.event) {
-            case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(); break;
-            case SDL_WINDOWEVENT_FOCUS_GAINED: Runtime::Focus(true); break;
-            case SDL_WINDOWEVENT_FOCUS_LOST: Runtime::Focus(false); break;
+            case SDL_WINDOWEVENT_SIZE_CHANGED:
+                ReadSize();
+                break;
+            case SDL_WINDOWEVENT_FOCUS_GAINED:
+                Runtime::Focus(true);
+                break;
+            case SDL_WINDOWEVENT_FOCUS_LOST:
+                Runtime::Focus(false);
+                break;
             case SDL_WINDOWEVENT_MINIMIZED:
                 Runtime::Pause(true);
                 Settings::Save();
                 break;
-            case SDL_WINDOWEVENT_RESTORED: Runtime::Pause(false); break;
-            default: break;
+            case SDL_WINDOWEVENT_RESTORED:
+                Runtime::Pause(false);
+                break;
+            default:
+                break;
         }
     }
 
     void Take(const SDL_Event& event) {
         switch (event.type) {
-            case SDL_QUIT: g_quit = true; break;
-            case SDL_WINDOWEVENT: Window(event.window); break;
+            case SDL_QUIT:
+                g_quit = true;
+                break;
+            case SDL_WINDOWEVENT:
+                Window(event.window);
+                break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {
                 const Vector2 place = Pixels(float(event.button.x), float(event.button.y));
                 if (event.button.button != SDL_BUTTON_LEFT) break;
-                if (event.type == SDL_MOUSEBUTTONDOWN) Input::FeedPress(0, place);
-                else Input::FeedRelease(0, place);
+                if (event.type == SDL_MOUSEBUTTONDOWN)
+                    Input::FeedPress(0, place);
+                else
+                    Input::FeedRelease(0, place);
                 break;
             }
-            case SDL_MOUSEMOTION: Input::FeedMove(0, Pixels(float(event.motion.x), float(event.motion.y))); break;
+            case SDL_MOUSEMOTION:
+                Input::FeedMove(0, Pixels(float(event.motion.x), float(event.motion.y)));
+                break;
             case SDL_MOUSEWHEEL: {
                 int x = 0, y = 0;
                 SDL_GetMouseState(&x, &y);
@@ -167,10 +198,17 @@ struct Host::State {
             }
             case SDL_FINGERDOWN:
             case SDL_FINGERUP:
-            case SDL_FINGERMOTION: Touch(event.tfinger); break;
-            case SDL_KEYDOWN: Input::FeedKey(KeyOf(event.key.keysym.sym)); break;
-            case SDL_TEXTINPUT: Input::FeedText(event.text.text); break;
-            default: break;
+            case SDL_FINGERMOTION:
+                Touch(event.tfinger);
+                break;
+            case SDL_KEYDOWN:
+                Input::FeedKey(KeyOf(event.key.keysym.sym));
+                break;
+            case SDL_TEXTINPUT:
+                Input::FeedText(event.text.text);
+                break;
+            default:
+                break;
         }
     }
 

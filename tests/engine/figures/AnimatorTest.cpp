@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "engine/core/Clock.h"
 #include "engine/figures/Animator.h"
 #include "engine/figures/SkinnedRenderer.h"
@@ -28,20 +30,22 @@ protected:
     Animator& Make(const std::string& plan) {
         const auto figure = Template::FromText(R"(<template name="Player">
             <Figure model="Assets/ArtRes/Models/Footballer/match_footballer"/>
-            <Animator plan="Assets/ArtRes/Animators/)" + plan + R"("/></template>)");
+            <Animator plan="Assets/ArtRes/Animators/)" +
+                                               plan + R"("/></template>)");
         Animator* animator = figure->Instantiate()->Get<Animator>();
         animator->ClipEvent.Add([this](const std::string& name) { events.push_back(name); });
         return *animator;
     }
     static void Run(float seconds) {
-        for (float passed = 0; passed < seconds - 0.005F; passed += 0.02F) Runtime::Step(0.02);
+        for (int step = 0; step < int(std::lround(seconds / 0.02F)); ++step) Runtime::Step(0.02);
     }
 
     std::vector<std::string> events;
 };
 
-constexpr const char* Hand_ = "Player:Hips/Player:Spine/Player:Spine1/Player:Spine2/Player:RightShoulder/Player:RightArm/"
-                              "Player:RightForeArm/Player:RightHand";
+constexpr const char* Hand_ =
+    "Player:Hips/Player:Spine/Player:Spine1/Player:Spine2/Player:RightShoulder/Player:RightArm/"
+    "Player:RightForeArm/Player:RightHand";
 
 }  // namespace
 

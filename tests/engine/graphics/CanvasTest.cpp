@@ -92,16 +92,14 @@ TEST(Picture, KeepsPixelsThroughPngAndShrinksWithoutDarkRims) {
     Picture picture(4, 2);
     for (int x = 0; x < 2; ++x)
         for (int y = 0; y < 2; ++y) std::fill_n(picture.At(x, y), 4, std::uint8_t(x == 0 ? 255 : 0));
-    const auto again = Picture::Decode(picture.EncodePng());
-    ASSERT_TRUE(again);
-    EXPECT_EQ(again->pixels, picture.pixels);
+    EXPECT_EQ(Picture::Decode(picture.EncodePng()).value_or(Picture()).pixels, picture.pixels);
     const Picture small = picture.Resized(2, 1);
     EXPECT_EQ(small.At(0, 0)[0], 255);
     EXPECT_EQ(small.At(0, 0)[3], 127);
     const auto vector = Picture::Decode(R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="6">
-        <rect width="10" height="6" fill="#f00"/></svg>)", 2);
-    ASSERT_TRUE(vector);
-    EXPECT_EQ(vector->width, 20);
-    EXPECT_EQ(vector->height, 12);
+        <rect width="10" height="6" fill="#f00"/></svg>)",
+                                        2);
+    EXPECT_EQ(vector.value_or(Picture()).width, 20);
+    EXPECT_EQ(vector.value_or(Picture()).height, 12);
     EXPECT_FALSE(Picture::Decode("no picture"));
 }

@@ -28,8 +28,9 @@ protected:
     }
 
     Camera& MakeCamera(const std::string& fields = "") {
-        const auto file = Template::FromText(
-            "<template name=\"Camera\"><Camera fieldOfView=\"60\" near=\"0.1\" far=\"100\" " + fields + "/></template>");
+        const auto file =
+            Template::FromText("<template name=\"Camera\"><Camera fieldOfView=\"60\" near=\"0.1\" far=\"100\" " +
+                               fields + "/></template>");
         return *file->Instantiate()->Get<Camera>();
     }
     SpriteRenderer& MakeMark(Vector3 position, const Color& color) {
