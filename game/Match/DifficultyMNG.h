@@ -20,11 +20,21 @@ public:
     // 1 - B/A in favour of A, A/B - 1 in favour of B.
     static float GetRatio(float a, float b);
 
-    engine::Curve curveGoalsDiff;  // ratio of two sides, 0 to 1 -> expected goal difference
+    // Rates the footballer and the rival of his next match. Without a next match everything stays as it was.
+    void Calculate();
+    // The rival's skills as shares of 1, as of the last Calculate().
+    float rival_power = 0.05F, rival_technique = 0.05F, rival_fk = 0.05F, rival_vision = 0.05F;
+    float RivalSkillsSum() const { return rival_power + rival_technique + rival_fk + rival_vision; }
+
+    engine::Curve curveGoalsDiff;          // ratio of two sides, 0 to 1 -> expected goal difference
+    engine::Curve curveDifficultyByLevel;  // the player's level -> how much of a rival's strength he has to face
 
     DifficultyMNG();
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
+
+private:
+    void CalculateRivalSkills(int rivalID, float strength);
 };
 
 }  // namespace kickvane

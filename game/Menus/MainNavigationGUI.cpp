@@ -1,26 +1,253 @@
 #include "game/Menus/MainNavigationGUI.h"
 
-#include "engine/ui/Label.h"
-#include "game/Career/PlayerMNG.h"
-#include "game/CompetitionSystem/EquipoBase.h"
-#include "game/World/FootballWorld.h"
+#include <array>
+
+#include "engine/tasks/Waits.h"
+#include "engine/ui/CentreOnChild.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/ContainerSocialGUI.h"
+#include "game/Challenges/ChallengeGUI.h"
+#include "game/Challenges/ChallengeInfoState.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/ContainerHUDGUI.h"
+#include "game/Menus/ContainerHomeGUI.h"
+#include "game/Menus/ContainerMainNavGUI.h"
+#include "game/Menus/OvHomePlayButtonResizer.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/ShopGUI.h"
+#include "game/Training/ContainerTrainingGUI.h"
+#include "game/Tutorial/AchievementsGUI.h"
+#include "game/Tutorial/HelpMNG.h"
 
 namespace kickvane {
-namespace {
+
 ENGINE_COMPONENT(MainNavigationGUI);
+
+namespace {
+
+using engine::SceneObject;
+
+struct Page {
+    MainNavContainer tab;
+    const char* object;
+    HelpMNG::GUILocation help;
+    const char* mood;  // what colours the background; none for the usual one
+};
+constexpr std::array Pages{
+    Page{MainNavContainer::HOME, "Container_Home", HelpMNG::GUILocation::HOME_MAIN, ""},
+    Page{MainNavContainer::TRAINING, "Container_Training", HelpMNG::GUILocation::HOME_TRAINING, "Mood_Training"},
+    Page{MainNavContainer::SOCIAL, "Container_Social", HelpMNG::GUILocation::HOME_SOCIAL, ""},
+    Page{MainNavContainer::SHOP, "Container_Shop", HelpMNG::GUILocation::HOME_SHOP, "Mood_Shop"},
+};
+constexpr float MoodSeconds = 0.35F;
+constexpr float PageDistance = 1536;
+
+constexpr const char* Hud = "Panel_MainNav/Container_HUD";
+constexpr const char* Bar = "Panel_MainNav/Container_MainNav";
+
+void Show(SceneObject* object, bool shown) {
+    if (object) object->SetActive(shown);
 }
+
+}  // namespace
+
+void MainNavigationGUI::DescribeFields(engine::FieldList& fields) {
+    fields("videoGemsButton", m_videoGemsButton);
+    fields("videoGemsSpacer", m_videoGemsSpacer);
+    fields("videoGemsOffered", m_isVideoGemActived);
+}
+
+void MainNavigationGUI::OnCreated() { GrabReferences(); }
+
+void MainNavigationGUI::GrabReferences() {
+    if (m_table) return;
+    m_scroll = Find<engine::ScrollView>("Panel_MainNav/ScrollView");
+    m_table = Find<engine::Layout>("Panel_MainNav/ScrollView/Table");
+    m_centre = Find<engine::CentreOnChild>("Panel_MainNav/ScrollView/Table");
+    m_scroll->DragStarted.Add(this, &MainNavigationGUI::OnDragStarted);
+    m_scroll->DragFinished.Add(this, &MainNavigationGUI::OnDragFinished);
+    m_centre->Centring.Add(this, &MainNavigationGUI::OnBegunContainerMovement);
+    m_centre->Finished.Add(this, &MainNavigationGUI::OnFinishedContainerMovement);
+}
+
+// A page that was on its way when the menu went would stand still between two places.
+void MainNavigationGUI::OnEnabled() {
+    m_isDraggingPanel = false;
+    ResetRewardBoxes();
+    m_scroll->SetFrozen(false);
+    if (m_centred) m_centre->CentreOn(m_centred);
+}
+
+SceneObject* MainNavigationGUI::PageOf(MainNavContainer tab) const {
+    for (const Page& page : Pages)
+        if (page.tab == tab) return m_table->Child(page.object);
+    return nullptr;
+}
+
+// --- the menu comes and goes
 
 void MainNavigationGUI::EnableMainNavigation() {
-    ShowPlayer();
     OnEnabledCallback();
+    if (auto* resizer = Object().GetInChildren<OvHomePlayButtonResizer>(true)) resizer->Resize();
+    if (auto* sound = SoundMNG::Instance()) sound->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+    ShowAdvertAfterMatch();
+    if (auto* help = HelpMNG::Instance(); help && help->IsCurrentLocationLoadCareer())
+        help->CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
+    OfferDrinksRefund();
+    GetContainerHomeGUI()->ShowBuySuggestions();
+    RefreshRatePopupUi();
+    if (auto* director = OvGameManager::Instance()) director->FirstLoad = false;
+    ScheduleLayoutFix();
 }
 
-void MainNavigationGUI::ShowPlayer() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!player) return;
-    Find<engine::Label>("Panel_MainNav/Player/Label_Name")->SetText(player->getName());
-    if (const EquipoBase* club = FootballWorld::Current().FindEquipo(player->EquipoID()))
-        Find<engine::Label>("Panel_MainNav/Player/Label_Team")->SetText(club->Nombre());
+void MainNavigationGUI::DisableMainNavigation() { OnDisabledCallback(); }
+
+void MainNavigationGUI::ScheduleLayoutFix() {
+    m_layoutFix.Stop();
+    m_layoutFix = Routine(FixHomeLayout());
 }
+
+// Page and bar slide away while the levels of the drills are shown; here they get back to where those moves start.
+engine::Task<> MainNavigationGUI::FixHomeLayout() {
+    co_await engine::EndOfFrame();
+    co_await engine::NextFrame();
+    using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
+    const bool isCovered = ChallengeFlagsLockerButtons::IsLockedInterface(GUI_OPEN) ||
+                           ChallengeFlagsLockerButtons::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK) ||
+                           GetContainerHomeGUI()->CurrentLocation != ContainerHomeGUI::GUILocation::OTHER;
+    if (isCovered || !m_scroll->IsEnabled() ||
+        ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::MatchChallengeMenu))
+        co_return;
+    m_table->Reposition();
+    SceneObject* home = PageOf(MainNavContainer::HOME);
+    if (auto* slide = home->Get<engine::TweenPosition>(); slide && !slide->IsPlaying()) {
+        slide->SetFrom(home->LocalPosition());
+        slide->SetTo(home->LocalPosition() - engine::Vector3{PageDistance, 0, 0});
+    }
+    if (auto* slide = FindOptional<engine::TweenPosition>(Bar); slide && !slide->IsPlaying()) slide->JumpToStart();
+    if (m_selected == MainNavContainer::HOME) m_centre->CentreOn(home);
+}
+
+// --- pages
+
+void MainNavigationGUI::OnDragStarted() {
+    m_isDraggingPanel = true;
+    if (auto* sound = SoundMNG::Instance()) sound->SoundSfxSwipe();
+    FX::Clear();
+}
+
+void MainNavigationGUI::OnBegunContainerMovement(SceneObject* object) {
+    if (ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::MatchChallengeMenu)) return;
+    const bool isFirst = !m_centred;
+    if (!object || m_centred == object) return;
+    m_centred = object;
+    if (isFirst) return;  // the page that is shown when the menu starts
+    m_scroll->SetFrozen(true);
+    for (const Page& page : Pages) {
+        if (object->Name() != page.object) continue;
+        SelectPage(page.tab);
+        if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = page.help;
+    }
+    if (ShopGUI* shop = GetShopGUI()) shop->InterceptCameraUIEvents(m_selected == MainNavContainer::SHOP);
+}
+
+void MainNavigationGUI::SelectPage(MainNavContainer tab) {
+    Get<ContainerMainNavGUI>()->SetActiveTab(tab);
+    if (tab == MainNavContainer::SOCIAL) Get<ContainerSocialGUI>()->RefreshRelationNotifications();
+    if (tab == MainNavContainer::SHOP) {
+        GetShopGUI()->UpdateSelectedTab();
+        GetShopGUI()->UpdateGiftCodeBtn();
+    }
+    m_selected = tab;
+    if (auto* director = OvGameManager::Instance()) director->CurrentCenteredNavContainer = tab;
+    ShowMood(tab);
+}
+
+void MainNavigationGUI::ShowMood(MainNavContainer tab) {
+    for (const Page& page : Pages) {
+        SceneObject* mood = *page.mood ? Child(std::string("Panel_MainNav/") + page.mood) : nullptr;
+        if (mood) engine::BeginTween<engine::TweenAlpha>(*mood, MoodSeconds, page.tab == tab ? 1.0F : 0.0F);
+    }
+}
+
+void MainNavigationGUI::OnFinishedContainerMovement() { m_scroll->SetFrozen(false); }
+
+void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
+    if (GetContainerHomeGUI()->CurrentLocation == ContainerHomeGUI::GUILocation::TRAININGLEVELS) {
+        auto* training = Get<ContainerTrainingGUI>();
+        training->NotifyTrainingLevelsTabSwitchClose();
+        training->OnTrainingLevelsBackButtonClicked();
+    }
+    m_preSelected = tab;
+    FX::Clear();
+    SceneObject* page = PageOf(tab);
+    if (!page) return;
+    m_centre->CentreOn(page);
+    if (tab == MainNavContainer::SOCIAL) Get<ContainerSocialGUI>()->RefreshRelationNotifications();
+    if (tab == MainNavContainer::SHOP) GetShopGUI()->UpdateDrinkTab();
+}
+
+void MainNavigationGUI::CenterOnMainNav() { CenterOnTab(MainNavContainer::HOME); }
+
+void MainNavigationGUI::FocusTrainingTab() {
+    m_preSelected = MainNavContainer::TRAINING;
+    SelectPage(MainNavContainer::TRAINING);
+    m_centre->CentreOn(PageOf(MainNavContainer::TRAINING));
+}
+
+void MainNavigationGUI::CenterOnLuxury() {
+    GetShopGUI()->SetLuxuryTabSelected();
+    CenterOnTab(MainNavContainer::SHOP);
+}
+
+void MainNavigationGUI::CenterOnAppearance() {
+    const auto location = GetContainerHomeGUI()->CurrentLocation;
+    if (location == ContainerHomeGUI::GUILocation::TRAININGLEVELS) Get<ContainerTrainingGUI>()->OnTrainingLevelsBackButtonClicked();
+    auto* achievements = AchievementsGUI::Instance();
+    if (location == ContainerHomeGUI::GUILocation::ACHIEVEMENTS && achievements) achievements->CloseAchievementsGUI();
+    if (auto* events = ChallengeGUI::Instance()) events->CloseChallengePopup();
+    GetShopGUI()->SetAppearanceTabSelected();
+    CenterOnTab(MainNavContainer::SHOP);
+}
+
+// --- what is seen of it
+
+void MainNavigationGUI::ShowMainTable(bool shown) { m_scroll->GetPanel().SetAlpha(shown ? 1 : 0); }
+void MainNavigationGUI::ActiveHUD(bool shown) { Show(Child(Hud), shown); }
+
+void MainNavigationGUI::ShowHomeMainHavAndHUD(bool shown) {
+    m_scroll->Object().SetActive(shown);
+    Show(Child(Hud), shown);
+    Show(Child(Bar), shown);
+}
+
+void MainNavigationGUI::RefreshMainTableLayout() { m_table->Reposition(); }
+
+void MainNavigationGUI::ForcePanelsReposition() {
+    m_table->Reposition();
+    Recenter();
+}
+
+void MainNavigationGUI::Recenter() {
+    m_selected = MainNavContainer::HOME;
+    if (auto* director = OvGameManager::Instance()) director->CurrentCenteredNavContainer = MainNavContainer::HOME;
+}
+
+void MainNavigationGUI::RefreshRatePopupUi() {
+    if (auto* display = FindOptional<ContainerHUDGUI>(Hud)) display->RefreshRatePopupUi();
+}
+
+void MainNavigationGUI::SetRankingNotification(bool shown) {
+    Show(PageOf(MainNavContainer::HOME)->Child("Home_Table/Container_NextMatch/Button_Ranking/Notification"), shown);
+}
+
+ShopGUI* MainNavigationGUI::GetShopGUI() const { return Get<ShopGUI>(); }
+ContainerHomeGUI* MainNavigationGUI::GetContainerHomeGUI() const { return Get<ContainerHomeGUI>(); }
+
+engine::Vector3 MainNavigationGUI::GetCoinsIconPosition() const { return Child(Hud)->Child("Container_Coin/Icon")->Position(); }
+engine::Vector3 MainNavigationGUI::GetExpIconPosition() const { return Child(Hud)->Child("Container_Level/Icon")->Position(); }
 
 }  // namespace kickvane

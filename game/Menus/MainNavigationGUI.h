@@ -2,17 +2,100 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
+
+namespace engine {
+class CentreOnChild;
+class Layout;
+class Panel;
+class ScrollView;
+class TweenAlpha;
+}  // namespace engine
 
 namespace kickvane {
 
-// The main menu.
+class ContainerHomeGUI;
+class GenericPopupConfigurer;
+class ShopGUI;
+enum class MainNavContainer;
+
+// The main menu: four pages side by side that are swiped or chosen on the bar below them, a display above, and the way to
+// the next match.
 class MainNavigationGUI : public engine::Component, public engine::Single<MainNavigationGUI> {
 public:
+    // The menu comes back, or goes. Screens refresh themselves.
     engine::Event<> OnEnabledCallback, OnDisabledCallback;
     void EnableMainNavigation();
+    void DisableMainNavigation();
+
+    // --- pages
+    void CenterOnTab(MainNavContainer tab);
+    void CenterOnMainNav();
+    void FocusTrainingTab();
+    void CenterOnLuxury();
+    void DelayedCenterOnLuxury(float seconds) { After(seconds, &MainNavigationGUI::CenterOnLuxury); }
+    void CenterOnAppearance();
+    MainNavContainer CurrentSelectedContainer() const { return m_selected; }  // None until the first change of page
+    bool IsDraggingPanel() const { return m_isDraggingPanel; }
+
+    // --- what is seen of it
+    void ShowMainTable(bool shown);
+    void ActiveHUD(bool shown);
+    void ShowHomeMainHavAndHUD(bool shown);
+    void RefreshMainTableLayout();
+    void ForcePanelsReposition();
+    void Recenter();
+    void RefreshRatePopupUi();
+    void SetRankingNotification(bool shown);
+    ShopGUI* GetShopGUI() const;
+    ContainerHomeGUI* GetContainerHomeGUI() const;
+    // World places of the display's coins and level, where rewards fly to.
+    engine::Vector3 GetCoinsIconPosition() const;
+    engine::Vector3 GetExpIconPosition() const;
+
+    // --- buttons
+    void OnButtonPlayMatch();
+    void OnButtonCompetitions();
+    void OnButtonCalendarNextMatch();
+    void OnClickEnergyBar();
+    void OnButtonUserProfile();
+    void OnButtonVideoGemsPressed();
+    void ShowOfferPackDelayed(float seconds);
+    bool IsVideoGemActived() const { return m_isVideoGemActived; }
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnStart() override;
+    void OnFrame() override;
 
 private:
-    void ShowPlayer();
+    void GrabReferences();
+    engine::SceneObject* PageOf(MainNavContainer tab) const;
+    void OnDragStarted();
+    void OnDragFinished() { m_isDraggingPanel = false; }
+    void OnBegunContainerMovement(engine::SceneObject* page);
+    void OnFinishedContainerMovement();
+    void SelectPage(MainNavContainer tab);
+    void ShowMood(MainNavContainer tab);
+    void ScheduleLayoutFix();
+    engine::Task<> FixHomeLayout();
+
+    void ShowAdvertAfterMatch();
+    void OfferDrinksRefund();
+    void ContinueEnterPreMatch();
+    void AskToQuit();
+    void ResetRewardBoxes();
+    void RetireVideoGems();
+
+    engine::Ref<engine::ScrollView> m_scroll;
+    engine::Ref<engine::Layout> m_table;
+    engine::Ref<engine::CentreOnChild> m_centre;
+    engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton, m_videoGemsSpacer;
+    engine::Ref<GenericPopupConfigurer> m_quitQuestion;
+    engine::TaskHandle m_layoutFix;
+    MainNavContainer m_selected{}, m_preSelected{};
+    bool m_isDraggingPanel = false, m_isVideoGemActived = false;
 };
 
 }  // namespace kickvane

@@ -1,37 +1,178 @@
 #include "game/Menus/Menu_Production_LS.h"
 
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/TransferGUI.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/CompetitionScreens/EndCompetitionGUI.h"
 #include "game/Framework/LoadCareerGUI.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Framework/NewCareerGUI.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/MatchScreens/PostMatchGUI.h"
+#include "game/Menus/ContainerHomeGUI.h"
+#include "game/Menus/ContainerMainNavGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Messages/HighlightsMNG.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/Messages/NewsPaperGUI.h"
+#include "game/Messages/RatePopupMNG.h"
+#include "game/Shop/ShopGUI.h"
+#include "game/Training/ContainerTrainingGUI.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/TrainingLevelsGUI.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
-namespace {
+
 ENGINE_COMPONENT(Menu_Production_LS);
-}
 
 void Menu_Production_LS::DescribeFields(engine::FieldList& fields) {
     fields("mainNavPanel", m_mainNavPanel);
     fields("loadCareer", m_loadCareer);
     fields("newCareer", m_newCareer);
+    fields("postMatch", m_postMatchTemplate);
+}
+
+void Menu_Production_LS::OnLoad() {
+    IsLoaded = true;
+    m_navigation = m_mainNavPanel->Get<MainNavigationGUI>();
+    Object().GetOrAdd<RatePopupMNG>();
+}
+
+// --- the main menu
+
+void Menu_Production_LS::ShowMainNavObjects() {
+    m_mainNavPanel->SetActive(true);
+    m_mainNavPanel->Child("Panel_MainNav")->SetActive(true);
 }
 
 void Menu_Production_LS::ShowMainNavPanel(bool enableMainNavigation) {
-    m_mainNavPanel->SetActive(true);
-    m_mainNavPanel->Child("Panel_MainNav")->SetActive(true);
-    if (enableMainNavigation) m_mainNavPanel->Get<MainNavigationGUI>()->EnableMainNavigation();
+    auto* tutorial = TutorialManager::Instance();
+    if (tutorial && tutorial->TryBeginBoosterTutorialFromMenu())
+        m_navigation->OnEnabledCallback.AddOnce(tutorial, &TutorialManager::StartBoosterTutorial);
+    DestroyPostMatch();
+    ShowMainNavObjects();
+    if (enableMainNavigation) m_navigation->EnableMainNavigation();
+    if (auto* messages = MessagesMNG::Instance()) messages->OnBackToMainNavigation();
+    if (auto* highlights = HighlightsMNG::Instance()) highlights->OnBackToMainNavigation();
+    if (std::exchange(m_pendingSettlementRateCheck, false)) Get<RatePopupMNG>()->TryShowEveryFiveMatches();
+    m_navigation->RefreshRatePopupUi();
+    Run(RemindTutorial());
 }
 
-void Menu_Production_LS::DeactivateMainNavPanel() { m_mainNavPanel->SetActive(false); }
-void Menu_Production_LS::HideMainNavPanel() { m_mainNavPanel->Child("Panel_MainNav")->SetActive(false); }
+engine::Task<> Menu_Production_LS::RemindTutorial() {
+    co_await engine::Seconds(0.1);
+    auto* tutorial = TutorialManager::Instance();
+    const bool untouched = m_navigation->CurrentSelectedContainer() == MainNavContainer::None;
+    if (tutorial && untouched && m_mainNavPanel->Child("Panel_MainNav")->IsActive()) tutorial->OnBackToMainNavigation();
+}
 
-void Menu_Production_LS::ShowLoadCareerGUI() { m_loadCareer->Show(); }
-void Menu_Production_LS::HideLoadCareerGUI() { m_loadCareer->Hide(); }
-void Menu_Production_LS::ShowNewCareerGUI() { m_newCareer->Show(); }
+void Menu_Production_LS::DeactivateMainNavPanel() {
+    m_mainNavPanel->SetActive(false);
+    m_navigation->DisableMainNavigation();
+}
+
+void Menu_Production_LS::HideMainNavPanel() {
+    m_mainNavPanel->Child("Panel_MainNav")->SetActive(false);
+    m_navigation->DisableMainNavigation();
+}
+
+void Menu_Production_LS::EnableCliqueableObjInMainNavPanel(bool enable) { m_navigation->ActiveHUD(enable); }
+void Menu_Production_LS::CenterOnHome() { m_navigation->CenterOnTab(MainNavContainer::HOME); }
+void Menu_Production_LS::Skip() { m_navigation->GetContainerHomeGUI()->OnMainNavigationEnabled(); }
+
+// --- after a match
+
+void Menu_Production_LS::InstantiatePostMatch() {
+    if (m_postMatch || m_postMatchTemplate.empty()) return;
+    if (engine::SceneObject* screen = engine::Instantiate(m_postMatchTemplate, Child("UI Root")))
+        m_postMatch = screen->Get<PostMatchGUI>();
+}
+
+void Menu_Production_LS::DestroyPostMatch() {
+    if (m_postMatch) m_postMatch->Object().Destroy();
+}
+
+void Menu_Production_LS::ShowPostMatch(bool played) {
+    m_pendingSettlementRateCheck = played;
+    InstantiatePostMatch();
+    if (!m_postMatch) return ShowMainNavPanel(true);
+    m_mainNavPanel->SetActive(false);
+    m_postMatch->ShowClasification(played);
+}
+
+void Menu_Production_LS::ShowPostMatchEarnings() {
+    if (m_postMatch) m_postMatch->ShowEarnings();
+}
 
 void Menu_Production_LS::ShowChallengePostMatch() {
+    if (auto* events = ChallengeMNG::Instance()) events->State().FinishChallengeMatchMode();
     ShowMainNavPanel(true);
     if (auto* loading = LoadingScreenHelper::Instance()) loading->SetLoadFinished();
 }
+
+void Menu_Production_LS::ShowNewspaper() {
+    InstantiatePostMatch();
+    if (m_postMatch) m_postMatch->Get<NewsPaperGUI>()->ShowNewspaper();
+}
+
+void Menu_Production_LS::ShowNewspaperDirect() {
+    InstantiatePostMatch();
+    if (m_postMatch) return m_postMatch->Get<NewsPaperGUI>()->ShowNewspaperDirect();
+    ShowMainNavPanel(true);
+}
+
+// --- back from a drill, or from trying boots on
+
+void Menu_Production_LS::ShowTrainingLevels() {
+    ShowMainNavObjects();
+    auto* levels = ScreenOf<TrainingLevelsGUI>();
+    if (!levels) return ShowMainNavPanel(true);
+    auto* page = m_navigation->Get<ContainerTrainingGUI>();
+    page->PrepareTrainingLevelsAfterReturn();
+    m_navigation->EnableMainNavigation();
+    m_navigation->ShowMainTable(false);
+    page->ConfirmTrainingLevelsLayoutAfterReturn();
+    levels->SetTrainingType(EntrenamientoMNG::Instance()->lastMiniJuego);
+    m_navigation->GetContainerHomeGUI()->CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
+}
+
+void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {
+    ShowMainNavObjects();
+    m_navigation->EnableMainNavigation();
+    m_navigation->Get<ContainerMainNavGUI>()->ForcedShopBootsTab = true;
+    ShopGUI* shop = m_navigation->GetShopGUI();
+    shop->SetResourcesTabSelected();
+    shop->CenteredBootsID = centeredBoots;
+    Run(PressShopTab());
+}
+
+engine::Task<> Menu_Production_LS::PressShopTab() {
+    co_await engine::EndOfFrame();
+    m_navigation->Get<ContainerMainNavGUI>()->OnShopClicked();
+}
+
+// --- careers, clubs, competitions
+
+void Menu_Production_LS::ShowTransferGUI(bool midSeason) {
+    auto* transfer = ScreenOf<TransferGUI>();
+    if (!transfer) return;
+    DeactivateMainNavPanel();
+    transfer->Object().SetActive(true);
+    transfer->Show(midSeason);
+}
+
+void Menu_Production_LS::ShowEndCompetitionGUI(int competitionId, bool won) {
+    if (auto* end = ScreenOf<EndCompetitionGUI>()) end->Show(competitionId, won);
+}
+
+void Menu_Production_LS::ShowNewCareerGUI() {
+    DestroyPostMatch();
+    m_newCareer->Show();
+}
+
+void Menu_Production_LS::ShowLoadCareerGUI() { m_loadCareer->Show(); }
+void Menu_Production_LS::HideLoadCareerGUI() { m_loadCareer->Hide(); }
 
 }  // namespace kickvane

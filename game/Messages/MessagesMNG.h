@@ -9,6 +9,7 @@ class MessagesMNG : public engine::Component, public engine::Single<MessagesMNG>
 public:
     void LoadMessages() {}
     void OnBackToMainNavigation() {}
+    void PreMatch_GenerateMessages() {}
 };
 
 }  // namespace kickvane

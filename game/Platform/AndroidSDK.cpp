@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
+#include "game/Framework/OvGameManager.h"
 #include "game/Platform/HostActivity.h"
 
 namespace kickvane {
@@ -39,8 +40,9 @@ void AndroidSDK::GetCanRate(int maxCount, ChannelAnswer can) {
 }
 void AndroidSDK::ExitApplication() { HostActivity::Call("quitGame"); }
 
+// From the menu on, the game itself asks before it ends.
 void AndroidSDK::Update(float) {
-    if (engine::Input::BackPressed()) ExitApplication();
+    if (engine::Input::BackPressed() && !OvGameManager::Instance()) ExitApplication();
 }
 
 void AndroidSDK::OnLoginSuccess(const std::string& text) {

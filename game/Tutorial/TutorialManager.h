@@ -29,6 +29,7 @@ public:
     void StartTutorialSelectTeam();
     bool TryBeginBoosterTutorialFromMenu() { return false; }
     void OnBackToMainNavigation() {}
+    void StartBoosterTutorial() {}
     void FinishTutorial();
 
     void OnStart() override;

@@ -1,0 +1,80 @@
+#include "game/Menus/ContainerHUDGUI.h"
+
+#include "engine/core/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/UserProfileGUI.h"
+#include "game/Messages/RatePopupMNG.h"
+#include "game/Tutorial/HelpMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerHUDGUI);
+
+void ContainerHUDGUI::OnCreated() {
+    if (auto* help = FindOptional<engine::Button>("Container_Info_Settings/Button_Info"))
+        help->Tapped.Add(this, &ContainerHUDGUI::ShowHelp);
+}
+
+void ContainerHUDGUI::OnEnabled() {
+    if (engine::SceneObject* rate = RateButton()) {
+        rate->Get<engine::Button>()->Tapped.Clear();
+        rate->Get<engine::Button>()->Tapped.Add(this, &ContainerHUDGUI::OnRateGameButtonClicked);
+    } else {
+        engine::LogWarning("[ContainerHUDGUI] 未找到 Button_RateGame，请确认路径: Container_Info_Settings/Button_RateGame");
+    }
+    RefreshRatePopupUi();
+    UpdateHUDData();
+    if (auto* player = PlayerMNG::Instance()) {
+        player->OnPlayerDataUpdatedCallback.AddOnce(this, &ContainerHUDGUI::UpdateHUDData);
+        player->OnLevelUpdatedCallback.AddOnce(this, &ContainerHUDGUI::CheckNotification);
+    }
+}
+
+void ContainerHUDGUI::OnDisabled() {
+    auto* player = PlayerMNG::Instance();
+    if (!player) return;
+    player->OnPlayerDataUpdatedCallback.Remove(this, &ContainerHUDGUI::UpdateHUDData);
+    player->OnLevelUpdatedCallback.Remove(this, &ContainerHUDGUI::CheckNotification);
+}
+
+void ContainerHUDGUI::UpdateHUDData() {
+    const auto* player = PlayerMNG::Instance();
+    if (!player) return;
+    Find<engine::Label>("Container_User/Button_User/Label_Name")->SetText(player->getName());
+    CheckNotification();
+}
+
+void ContainerHUDGUI::CheckNotification() {
+    if (UserProfileGUI::ShowNotificationIcon()) Child("Container_User/Notification")->SetActive(true);
+}
+
+void ContainerHUDGUI::HideNotification() { Child("Container_User/Notification")->SetActive(false); }
+
+void ContainerHUDGUI::RefreshRatePopupUi() {
+    auto* rating = RatePopupMNG::Instance();
+    if (!rating) return;
+    if (engine::SceneObject* button = RateButton())
+        rating->SetRateGameButton(button);
+    else
+        rating->RefreshRateGameButton();
+}
+
+void ContainerHUDGUI::OnRateGameButtonClicked() {
+    auto* rating = RatePopupMNG::Instance();
+    if (!rating) return;
+    if (RatePopupMNG::IsRateCompleted())
+        RefreshRatePopupUi();
+    else
+        rating->ShowRatePopup();
+}
+
+void ContainerHUDGUI::ShowHelp() {
+    using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
+    auto* help = HelpMNG::Instance();
+    if (help && !ChallengeFlagsLockerButtons::IsLockedInterface(GIVING_REWARDS)) help->ShowHelp();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+// The display over the main menu: name, level, coins, gems, energy and form. The numbers follow the career by themselves;
+// this part keeps the name, the badge of the profile, and the buttons for rating and help.
+class ContainerHUDGUI : public engine::Component {
+public:
+    void UpdateHUDData();
+    void CheckNotification();
+    void HideNotification();
+    void RefreshRatePopupUi();
+    void OnRateGameButtonClicked();
+    void ShowHelp();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    engine::SceneObject* RateButton() const { return Child("Container_Info_Settings/Button_RateGame"); }
+};
+
+}  // namespace kickvane

@@ -1,0 +1,255 @@
+#include "game/Menus/ContainerHomeGUI.h"
+
+#include <array>
+
+#include "engine/core/Random.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Challenges/ChallengeGUI.h"
+#include "game/CompetitionScreens/PreMatchClasificationGUI.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/LockScreen.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/ShopGUI.h"
+#include "game/Training/ContainerTrainingGUI.h"
+#include "game/Tutorial/AchievementsGUI.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerHomeGUI);
+
+namespace {
+
+using Guard = ChallengeFlagsLockerButtons;
+
+constexpr const char* Page = "Panel_MainNav/ScrollView/Table/Container_Home/";
+constexpr const char* Form = "Panel_MainNav/Container_HUD/Container_Energy_State/Base_Soccer_State";
+constexpr float SuggestionSeconds = 15, ServiceLockSeconds = 1, CloseScreenSeconds = 0.6F;
+constexpr int LeastEnergy = 4;  // pieces that a match takes
+
+// By the squad status: left out, on the bench, from the start.
+struct FormState {
+    const char *state, *playBase, *key;
+};
+constexpr std::array FormStates{FormState{"DownState", "Base_Red", "K_NotPicked"},
+                                FormState{"MiddleState", "Base_Orange", "K_Sub"},
+                                FormState{"UpState", "Base_Green", "K_TopForm"}};
+
+// By CaseSwitch.
+struct Reason {
+    const char *key, *explanation;
+};
+constexpr std::array Reasons{Reason{"K_StartingPLayer", "K_TopForm_Popup"}, Reason{"K_PoorForm", "K_PoorForm_Popup"},
+                             Reason{"K_CoachNotSatisfied", "K_CoachNotSatisfied_Popup"},
+                             Reason{"K_LowEnergy", "K_LowEnergy_Popup"}};
+
+// -1 when none applies: the last one stays.
+int FindReason(int status) {
+    if (status == 2) return 0;
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    const auto* relations = RelacionesMNG::Instance();
+    if (status == 1 && player.GetForzarSustituto()) return 1;
+    const int leastCoach = status == 1 ? OvValues::BOSS_RELATION_REPLACEMENT : OvValues::BOSS_RELATION_NOT_CONVOCATED;
+    if (relations && relations->getEntrenadorValue() < static_cast<float>(leastCoach)) return 2;
+    return player.EnergyPieces() < LeastEnergy ? 3 : -1;
+}
+
+}  // namespace
+
+void ContainerHomeGUI::OnCreated() {
+    const std::string page = Page;
+    engine::SceneObject* match = Child(page + "Home_Table/Container_NextMatch");
+    m_nextMatch.emplace(match);
+    m_comparison.emplace(match);
+    const auto service = [&](const char* kind, void (ContainerHomeGUI::*handler)()) {
+        auto* button = Find<engine::Button>(page + "Container_Data_Bottom/Button_" + kind);
+        button->Tapped.Clear();
+        button->Tapped.Add(this, handler);
+        return ServiceButton(&button->Object(), kind);
+    };
+    m_trainer = service("Trainer", &ContainerHomeGUI::OnTrainerButtonClicked);
+    m_agent = service("Agent", &ContainerHomeGUI::OnAgentButtonClicked);
+    m_boots = service("Boots", &ContainerHomeGUI::OnBootsButtonClicked);
+}
+
+void ContainerHomeGUI::OnStart() {
+    const auto bind = [this](const std::string& path, void (ContainerHomeGUI::*handler)()) {
+        if (auto* button = Find<engine::Button>(path)) button->Tapped.Add(this, handler);
+    };
+    bind(Form, &ContainerHomeGUI::OnClickState);
+    bind("Panel_MainNav/Container_HUD/Container_Coin", &ContainerHomeGUI::OnCoinsButtonClicked);
+    bind("Panel_MainNav/Container_HUD/Container_Gem", &ContainerHomeGUI::OnGemsButtonClicked);
+    bind(std::string(Page) + "Home_Table/Container_NextMatch/Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
+
+    Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
+    if (auto* player = PlayerMNG::Instance()) player->OnEnergyDataUpdatedCallback.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    if (auto* relations = RelacionesMNG::Instance()) relations->OnAnyRelationUpdated.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    if (auto* director = OvGameManager::Instance())
+        director->OnMenuUnloadCallback.Add(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
+    if (auto* items = ItemsMNG::Instance()) items->OnEquipmentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    if (auto* agent = AgentePersonalMNG::Instance()) agent->OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    if (auto* trainer = EntrenadorPersonalMNG::Instance())
+        trainer->OnTrainerUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+}
+
+void ContainerHomeGUI::UnSubscribeFromOnEnergyData() {
+    Get<MainNavigationGUI>()->OnEnabledCallback.Remove(this, &ContainerHomeGUI::OnMainNavigationEnabled);
+    if (auto* player = PlayerMNG::Instance())
+        player->OnEnergyDataUpdatedCallback.Remove(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    if (auto* relations = RelacionesMNG::Instance())
+        relations->OnAnyRelationUpdated.Remove(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    if (auto* director = OvGameManager::Instance())
+        director->OnMenuUnloadCallback.Remove(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
+}
+
+void ContainerHomeGUI::OnMainNavigationEnabled() {
+    m_nextMatch->Update();
+    UpdateOwnedItems();
+    OnEnergyDataUpdated();
+    m_comparison->Close();
+}
+
+// --- trainer, agent and boots
+
+void ContainerHomeGUI::UpdateOwnedItems() {
+    const auto* trainers = EntrenadorPersonalMNG::Instance();
+    const auto* agents = AgentePersonalMNG::Instance();
+    const auto* items = ItemsMNG::Instance();
+    if (!trainers || !agents || !items) return;
+    if (const auto* trainer = trainers->GetCurrentEquipedTrainer())
+        m_trainer->ShowHelper(*trainer, trainers->GetTrainerValue(trainer->Name()));
+    else
+        m_trainer->ShowNone();
+    if (const auto* agent = agents->GetCurrentEquipedAgent())
+        m_agent->ShowHelper(*agent, agents->GetAgentValue(agent->Name()));
+    else
+        m_agent->ShowNone();
+    if (const auto* boots = items->GetCurrentEquipedBoots())
+        m_boots->ShowBoots(*boots);
+    else
+        m_boots->ShowNone();
+    if (NextMatchCard::RunningSeason()) m_comparison->Update(m_nextMatch->PlayerIsLocal());
+}
+
+void ContainerHomeGUI::OnButtonTeamInfo() {
+    if (Guard::IsLockedInterface()) return;
+    Guard::LockChallengeButton();
+    Routine(m_comparison->ShowUntilTouch());
+}
+
+void ContainerHomeGUI::ShowBuySuggestions() {
+    const auto* tutorial = TutorialManager::Instance();
+    const Temporada* season = NextMatchCard::RunningSeason();
+    if (m_buySuggestionsShown || (tutorial && tutorial->PlayingTutorial()) || !season || season->PartidosAcumulados() % 2 != 0 ||
+        PlayerMNG::Instance()->Level() <= 2)
+        return;
+    const bool hasTrainer = EntrenadorPersonalMNG::Instance()->GetCurrentEquipedTrainer();
+    const bool hasAgent = AgentePersonalMNG::Instance()->GetCurrentEquipedAgent();
+    if (hasTrainer && hasAgent) return;
+    const bool suggestsAgent = hasTrainer || (!hasAgent && engine::Random::Real(0, 1) > 0.5F);
+    (suggestsAgent ? m_agent : m_trainer)->ShowSignMeUp();
+    m_buySuggestionsShown = true;
+    After(SuggestionSeconds, [this] {
+        m_agent->HideSignMeUp();
+        m_trainer->HideSignMeUp();
+    });
+}
+
+bool ContainerHomeGUI::LockServiceButtons() {
+    if (m_buttonsLocked || Guard::IsLockedInterface()) return false;
+    Guard::LockChallengeButton();
+    m_buttonsLocked = true;
+    After(ServiceLockSeconds, &ContainerHomeGUI::UnlockButtons);
+    return true;
+}
+
+void ContainerHomeGUI::OnTrainerButtonClicked() {
+    if (!LockServiceButtons()) return;
+    auto* shop = Get<ShopGUI>();
+    shop->ClearResourcesFilters();
+    shop->PopulateTrainerFilter();
+    shop->SetResourcesTabSelected();
+    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
+}
+
+void ContainerHomeGUI::OnAgentButtonClicked() {
+    if (!LockServiceButtons()) return;
+    auto* shop = Get<ShopGUI>();
+    shop->ClearResourcesFilters();
+    shop->PopulateAgentFilter();
+    shop->SetResourcesTabSelected();
+    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
+}
+
+void ContainerHomeGUI::OnBootsButtonClicked() {
+    if (!LockServiceButtons()) return;
+    auto* shop = Get<ShopGUI>();
+    shop->ClearResourcesFilters();
+    shop->PopulateBootsFilter();
+    shop->SetResourcesTabSelected();
+    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
+}
+
+// --- whether he plays
+
+void ContainerHomeGUI::OnEnergyDataUpdated() {
+    auto* player = PlayerMNG::Instance();
+    if (!player) return;
+    const int status = player->CheckStatusConvocado();
+    const FormState& now = FormStates[static_cast<std::size_t>(status)];
+    engine::SceneObject& form = *Child(Form);
+    engine::SceneObject& play = *Child("Panel_MainNav/Container_MainNav/Button_Play");
+    for (const FormState& one : FormStates) {
+        form.Child(one.state)->SetActive(&one == &now);
+        form.Child("Soccer_State_Arrow")->Child(one.state)->SetActive(&one == &now);
+        play.Child(one.playBase)->SetActive(&one == &now);
+    }
+    form.Child(now.state)->Find<engine::Label>("Label_Form")->SetKey(now.key);
+    if (const int reason = FindReason(status); reason >= 0) m_caseSwitch = reason;
+    form.Child(now.state)->Find<engine::Label>("Label_State")->SetKey(Reasons[static_cast<std::size_t>(m_caseSwitch)].key);
+    if (auto* preMatch = PreMatchClasificationGUI::Instance()) preMatch->ReferenciasEstoyConvocado();
+}
+
+void ContainerHomeGUI::OnClickState() {
+    if (Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
+    const Reason& reason = Reasons[static_cast<std::size_t>(m_caseSwitch)];
+    OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(engine::Localized(reason.explanation), true);
+}
+
+// --- coins and gems
+
+void ContainerHomeGUI::GoToCoins(bool centreOnCoins) {
+    if (LockScreen::Locked() || Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
+    LockScreen::Lock();
+    Get<ShopGUI>()->SetCoinsTabSelected();
+    if (Guard::IsLockedInterface()) {
+        if (auto* events = ChallengeGUI::Instance()) events->CloseChallengeGUI();
+        Guard::LockChallengeButton();
+    }
+    if (std::exchange(m_movingToShop, true)) return;
+    if (CurrentLocation == GUILocation::OTHER) return MoveToShop(centreOnCoins);
+    if (CurrentLocation == GUILocation::TRAININGLEVELS)
+        Get<ContainerTrainingGUI>()->OnTrainingLevelsBackButtonClicked();
+    else if (auto* achievements = AchievementsGUI::Instance())
+        achievements->OnExitClick();
+    After(CloseScreenSeconds, [this, centreOnCoins] { MoveToShop(centreOnCoins); });
+}
+
+void ContainerHomeGUI::MoveToShop(bool centreOnCoins) {
+    m_movingToShop = false;
+    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
+    if (centreOnCoins) Get<ShopGUI>()->CenterOnCoins();
+}
+
+}  // namespace kickvane

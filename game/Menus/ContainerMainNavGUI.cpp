@@ -1,0 +1,139 @@
+#include "game/Menus/ContainerMainNavGUI.h"
+
+#include <array>
+
+#include "engine/ui/Button.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/OvHomePlayButtonResizer.h"
+#include "game/Shop/ShopGUI.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerMainNavGUI);
+
+namespace {
+
+using Guard = ChallengeFlagsLockerButtons;
+
+struct Tab {
+    MainNavContainer page;
+    const char *button, *dot;
+    void (ContainerMainNavGUI::*handler)();
+};
+constexpr std::array Tabs{
+    Tab{MainNavContainer::HOME, "Button_Home", "Dot_01_Base/Dot_01_On", &ContainerMainNavGUI::OnHomeClicked},
+    Tab{MainNavContainer::TRAINING, "Button_Training", "Dot_02_Base/Dot_02_On", &ContainerMainNavGUI::OnTrainingClicked},
+    Tab{MainNavContainer::SOCIAL, "Button_Social", "Dot_03_Base/Dot_03_On", &ContainerMainNavGUI::OnSocialClicked},
+    Tab{MainNavContainer::SHOP, "Button_Shop", "Dot_04_Base/Dot_04_On", &ContainerMainNavGUI::OnShopClicked},
+};
+constexpr const char* Buttons = "Panel_MainNav/Container_MainNav/Container_Resp/";
+constexpr const char* Dots = "Panel_MainNav/Container_MainNav/Grid_Scrolling_Dots/";
+
+bool TakesTap(float lockSeconds = Guard::TIME_TO_UNLOCK_BUTTONS) {
+    if (Guard::IsLockedInterface()) return false;
+    Guard::LockChallengeButton(lockSeconds);
+    return true;
+}
+
+}  // namespace
+
+void ContainerMainNavGUI::OnCreated() {
+    m_lastSelectedTab = MainNavContainer::HOME;
+    for (const Tab& tab : Tabs)
+        if (auto* button = Find<engine::Button>(std::string(Buttons) + tab.button)) button->Tapped.Add(this, tab.handler);
+}
+
+void ContainerMainNavGUI::OnStart() {
+    Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerMainNavGUI::OnMainNavigationEnabled);
+    if (auto* player = PlayerMNG::Instance()) player->OnLevelUpdatedCallback.Add(this, &ContainerMainNavGUI::SetShopNotification);
+    if (auto* play = Object().GetInChildren<OvHomePlayButtonResizer>(true))
+        play->Resized.Add(this, [this] { ConfigureTabs(m_lastSelectedTab); });
+    SetActiveTab(MainNavContainer::HOME);
+}
+
+void ContainerMainNavGUI::OnMainNavigationEnabled() {
+    // Once the bar has its width.
+    After(0.1F, [this, tab = m_lastSelectedTab] { ConfigureTabs(tab); });
+    SetShopNotification();
+}
+
+// --- taps
+
+void ContainerMainNavGUI::Go(MainNavContainer tab) {
+    SetActiveTab(tab);
+    Get<MainNavigationGUI>()->CenterOnTab(tab);
+}
+
+void ContainerMainNavGUI::OnHomeClicked() {
+    if (TakesTap()) Go(MainNavContainer::HOME);
+}
+void ContainerMainNavGUI::OnTrainingClicked() {
+    if (TakesTap(0.1F)) Go(MainNavContainer::TRAINING);
+}
+void ContainerMainNavGUI::OnSocialClicked() {
+    if (TakesTap()) Go(MainNavContainer::SOCIAL);
+}
+void ContainerMainNavGUI::OnShopClicked() {
+    if (!TakesTap()) return;
+    SetActiveTab(MainNavContainer::SHOP);
+    if (std::exchange(ForcedShopBootsTab, false)) {
+        Get<ShopGUI>()->SetBootsFilter();
+        Get<ShopGUI>()->SetResourcesTabSelected();
+    }
+    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
+    SetShopNotification();
+}
+
+// --- looks
+
+void ContainerMainNavGUI::SetActiveTab(MainNavContainer page) {
+    for (const Tab& tab : Tabs) {
+        const bool isOn = tab.page == page;
+        const engine::SceneObject* button = Child(std::string(Buttons) + tab.button);
+        button->Child("Base_Circle_On")->SetActive(isOn);
+        button->Child("Base_Circle_Off")->SetActive(!isOn);
+        Child(std::string(Dots) + tab.dot)->SetActive(isOn);
+    }
+    ConfigureTabs(page);
+}
+
+void ContainerMainNavGUI::ConfigureTabs(MainNavContainer page) {
+    m_lastSelectedTab = page;
+    const int width = static_cast<int>(Find<engine::Widget>("Panel_MainNav/Container_MainNav/Container_Resp")->Width());
+    const int unselected = (width - SELECTED_BUTTON_WIDTH) / 3;
+    int x = -width / 2, previous = 0;
+    for (const Tab& tab : Tabs) {
+        const int own = tab.page == page ? SELECTED_BUTTON_WIDTH : unselected;
+        x += previous / 2 + own / 2;
+        previous = own;
+        auto* button = Find<engine::Widget>(std::string(Buttons) + tab.button);
+        button->SetWidth(static_cast<float>(own));
+        engine::Vector3 place = button->Object().LocalPosition();
+        place.x = static_cast<float>(x);
+        button->Object().SetLocalPosition(place);
+    }
+}
+
+void ContainerMainNavGUI::SetShopNotification() {
+    const bool isNew = CheckNewUnlockedItems();
+    const engine::SceneObject* shop = Child(std::string(Buttons) + "Button_Shop");
+    shop->Child("Notification")->SetActive(isNew);
+    shop->Child("Container_Label")->SetActive(isNew);
+    ForcedShopBootsTab = isNew;
+}
+
+// The boots that every player gets at the start are no news.
+bool ContainerMainNavGUI::CheckNewUnlockedItems() {
+    auto* shop = ShopMNG::Instance();
+    if (!shop || !shop->UnlockedProductsDataLoaded()) return false;
+    const std::size_t before = shop->GetUnlockedItems().size();
+    shop->UpdateUnlockedProductsData(false);
+    const auto& items = shop->GetUnlockedItems();
+    return items.size() > before && !(items.size() == 1 && items.front().ItemId == "TutoBoots1");
+}
+
+}  // namespace kickvane

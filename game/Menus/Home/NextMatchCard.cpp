@@ -1,0 +1,110 @@
+#include "game/Menus/Home/NextMatchCard.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/FaseGrupos.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+
+namespace {
+
+constexpr int FinalPhase = 110;
+
+const std::string& NameOf(const EquipoBase& team, bool isNational) {
+    return isNational ? Localized(engine::ToUpper(team.Nombre())) : team.Nombre();
+}
+
+std::string Numbered(int id) { return "K_" + std::to_string(id); }
+
+}  // namespace
+
+Temporada* NextMatchCard::RunningSeason() {
+    const auto* competitions = CompetitionManager::Instance();
+    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    return season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador() ? season : nullptr;
+}
+
+void NextMatchCard::Update() {
+    Temporada* season = RunningSeason();
+    const auto match = season ? season->GetSiguienteEncuentroJugador() : nullptr;
+    if (!match) return;
+    const CompeticionBase& competition = *season->GetSiguienteCompeticionJugador();
+    m_playerIsLocal = match->PlayerIsLocal();
+    m_card->Find<Label>("Label_Competition")->SetText(Localized(Numbered(competition.NameID())) + " " + competition.TLA());
+    ShowStage(competition);
+
+    const FootballWorld& world = FootballWorld::Current();
+    const bool isNational = competition.IsCompeticionSelecciones();
+    if (const EquipoBase* home = world.FindEquipo(match->EquipoLocalID()))
+        ShowTeam(*m_card->Child("Team_Left"), "Sprite_Tshirt_Left", *home, m_playerIsLocal, isNational);
+    if (const EquipoBase* away = world.FindEquipo(match->EquipoVisitanteID()))
+        ShowTeam(*m_card->Child("Team_Right"), "Sprite_Tshirt_Right", *away, !m_playerIsLocal, isNational);
+    ShowPositions(FindPositions(competition, *match));
+    ShowSides();
+}
+
+void NextMatchCard::ShowSides() {
+    const auto paint = [this](const char* path, bool isPlayers) {
+        auto* light = m_card->Find<engine::Widget>(path);
+        const float alpha = light->Alpha();
+        light->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(alpha));
+    };
+    paint("Sides/Glow_Left", m_playerIsLocal);
+    paint("Sides/Glow_Right", !m_playerIsLocal);
+}
+
+void NextMatchCard::ShowStage(const CompeticionBase& competition) {
+    const bool isFinal = !competition.IsLiga() && competition.PhaseInfo() == FinalPhase;
+    m_card->Child("Label_Final")->SetActive(isFinal);
+    m_card->Child("Label_Stage")->SetActive(!isFinal);
+    auto* stage = m_card->Find<Label>("Label_Stage");
+    if (competition.IsLiga())
+        stage->SetText(Localized("K_Fixture") + " " + std::to_string(competition.JornadaActual()));
+    else if (!isFinal)
+        stage->SetText(Localized(Numbered(competition.PhaseInfo())));
+}
+
+void NextMatchCard::ShowTeam(SceneObject& side, const char* shirt, const EquipoBase& team, bool isPlayers, bool isNational) {
+    const engine::Color color = Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team);
+    side.Find<Label>("Label_Team")->SetText(NameOf(team, isNational));
+    for (const char* label : {"Label_Team", "Label"}) side.Find<Label>(label)->SetColor(color);
+    side.Find<TeamShirt>(shirt)->Show(team);
+    const auto stars = side.Child("Star_Team")->Children();
+    for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<float>(i) < team.CalculateTeamStars());
+}
+
+NextMatchCard::Positions NextMatchCard::FindPositions(const CompeticionBase& competition, const Encuentro& match) {
+    const Clasificacion* table = nullptr;
+    if (const auto* league = dynamic_cast<const Liga*>(&competition)) {
+        table = league->Clasificacion();
+    } else if (const auto* groups = dynamic_cast<const FaseGrupos*>(&competition)) {
+        const int group = groups->BuscarGrupoDeEquipo(match.EquipoLocalID());
+        if (group >= 0 && groups->BuscarGrupoDeEquipo(match.EquipoVisitanteID()) >= 0)
+            table = groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
+    }
+    if (!table) return {};
+    return {table->GetClasificationPosition(match.EquipoLocalID()), table->GetClasificationPosition(match.EquipoVisitanteID())};
+}
+
+void NextMatchCard::ShowPositions(Positions positions) {
+    const bool known = positions.left >= 0 && positions.right >= 0;
+    const auto show = [known](SceneObject& side, int position) {
+        side.Child("Base_Position")->SetActive(known);
+        side.Find<Label>("Label")->SetText(known ? std::to_string(position) : "");
+    };
+    show(*m_card->Child("Team_Left"), positions.left);
+    show(*m_card->Child("Team_Right"), positions.right);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,66 @@
+#include "game/Menus/Home/ServiceButton.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "game/Shop/ComprableItemWearable.h"
+
+namespace kickvane {
+
+using engine::Label;
+using engine::Sprite;
+
+namespace {
+constexpr int Tiers = 3;
+
+struct Category {
+    const char *key, *paint;
+};
+// By ComprableItemWearable::Category, from 1. The paints are those of every frame that shows how rare a thing is.
+constexpr Category Categories[] = {{"K_Common", "common"}, {"K_Special", "special"}, {"K_Epic", "epic"}};
+}  // namespace
+
+void ServiceButton::SetShown(const char* path, bool shown) {
+    if (engine::SceneObject* child = m_button->Child(path)) child->SetActive(shown);
+}
+
+void ServiceButton::Show(const ComprableItem& item) {
+    SetShown("Container_On", true);
+    SetShown("Container_Off", false);
+    SetShown("Notification", false);
+    m_button->Find<Label>("Container_On/Calendar/Label")->SetNumber(item.DurRest());
+    m_button->Find<Sprite>("Container_On/Item_" + m_kind)->SetSprite(item.SpriteName());
+    m_button->Find<Label>("Label_" + m_kind)->SetText(item.ItemLocalization());
+}
+
+void ServiceButton::ShowHelper(const ComprableItem& helper, int tier) {
+    Show(helper);
+    for (int star = 1; star <= Tiers; ++star)
+        SetShown(("Container_On/Star_0" + std::to_string(star)).c_str(), tier >= star);
+    HideSignMeUp();
+}
+
+void ServiceButton::ShowBoots(const ComprableItemWearable& boots) {
+    Show(boots);
+    const int category = boots.Category();
+    if (category < 1 || category > static_cast<int>(std::size(Categories))) return;
+    const auto& [key, paint] = Categories[category - 1];
+    m_button->Find<Label>("Container_On/Container_BootsLevel/Label_Type")->SetKey(key);
+    m_button->Find<Sprite>("Container_On/Base_Type")->SetPaint(engine::Theme::GetPaint(paint));
+}
+
+void ServiceButton::ShowNone() {
+    SetShown("Container_On", false);
+    SetShown("Container_Off", true);
+    SetShown("Notification", true);
+    m_button->Find<Label>("Label_" + m_kind)->SetKey("K_" + m_kind);
+}
+
+void ServiceButton::ShowSignMeUp() {
+    if (std::exchange(m_shownSignMeUp, true)) return;
+    SetShown("Container_SignMeUp", true);
+}
+
+void ServiceButton::HideSignMeUp() { SetShown("Container_SignMeUp", false); }
+
+}  // namespace kickvane

@@ -1,0 +1,108 @@
+#include "game/Menus/Home/TeamComparison.h"
+
+#include <array>
+#include <string>
+
+#include "engine/core/Text.h"
+#include "engine/input/Input.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+#include "game/Match/DifficultyMNG.h"
+#include "game/Menus/Colors.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+using engine::SceneObject;
+
+namespace {
+
+constexpr float ClearlyStronger = 15;
+
+// Degrees to which an arrow that points up is turned.
+constexpr float Up = 0, Down = 180, Inwards = 90;
+
+void ShowArrow(SceneObject& side, const std::string& row, float degrees, std::string_view color) {
+    auto* arrow = side.Find<engine::Sprite>(row + "/Icon_Arrow/Sprite_Arrow");
+    if (!arrow) return;
+    arrow->Object().SetLocalEuler({0, 0, degrees});
+    arrow->SetColor(Colors::GetColor(color));
+}
+
+}  // namespace
+
+SceneObject* TeamComparison::Side(bool left) const {
+    return m_card->Child(left ? "Panel_Info_Teams/Container_Data_Player_Left" : "Panel_Info_Teams/Container_Data_Player_Right");
+}
+
+void TeamComparison::Update(bool playerIsLocal) {
+    auto* rival = DifficultyMNG::Instance();
+    const auto* skills = HabilidadesMNG::Instance();
+    if (!rival || !skills) return;
+    rival->Calculate();
+    UpdateWarning();
+
+    struct Row {
+        const char* name;
+        float player, rival;
+    };
+    const std::array rows{Row{"Base_Skill_Power", skills->GetPower(), rival->rival_power * 100},
+                          Row{"Base_Skill_Technique", skills->GetTechnique(), rival->rival_technique * 100},
+                          Row{"Base_Skill_FreeKicks", skills->GetFreekicks(), rival->rival_fk * 100},
+                          Row{"Base_Skill_Vision", skills->GetVision(), rival->rival_vision * 100}};
+    float leftSum = 0, rightSum = 0;
+    m_playerIsLocal = playerIsLocal;
+    for (const Row& row : rows) {
+        const float left = 2 * (playerIsLocal ? row.player : row.rival), right = 2 * (playerIsLocal ? row.rival : row.player);
+        Compare(row.name, left, right, 0);
+        leftSum += left;
+        rightSum += right;
+    }
+    Compare("Base_Skill_Total", leftSum * 0.25F, rightSum * 0.25F, 2);
+}
+
+void TeamComparison::UpdateWarning() {
+    const auto* tutorial = TutorialManager::Instance();
+    const bool isStronger =
+        DifficultyMNG::Instance()->RivalSkillsSum() * 100 >= HabilidadesMNG::Instance()->PlayerSkillsSum() + ClearlyStronger;
+    m_card->Child("Container_Message")->SetActive(isStronger && !(tutorial && tutorial->PlayingTutorial()));
+}
+
+void TeamComparison::Compare(const char* row, float left, float right, int decimals) {
+    const auto write = [&](SceneObject& side, float value, bool isPlayers) {
+        auto* number = side.Find<engine::Label>(std::string(row) + "/Label_Num");
+        number->SetText(decimals ? engine::FixedText(value, decimals) : std::to_string(engine::RoundToEven(value)));
+        number->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team));
+    };
+    SceneObject &leftSide = *Side(true), &rightSide = *Side(false);
+    write(leftSide, left, m_playerIsLocal);
+    write(rightSide, right, !m_playerIsLocal);
+    if (left == right) {
+        ShowArrow(leftSide, row, -Inwards, Colors::ColorLabel03);
+        ShowArrow(rightSide, row, Inwards, Colors::ColorLabel03);
+        return;
+    }
+    ShowArrow(left > right ? leftSide : rightSide, row, Up, Colors::ColorGreen01);
+    ShowArrow(left > right ? rightSide : leftSide, row, Down, Colors::ColorRed01);
+}
+
+engine::Task<> TeamComparison::ShowUntilTouch() {
+    m_card->Child("Panel_Info_Teams")->SetActive(true);
+    do co_await engine::NextFrame();
+    while (!engine::Input::PressBegan());
+    Close();
+}
+
+void TeamComparison::Close() {
+    m_card->Child("Panel_Info_Teams")->SetActive(false);
+    for (const bool left : {true, false})
+        if (auto* slide = Side(left)->Get<engine::TweenPosition>()) {
+            slide->JumpToStart();
+            slide->SetEnabled(true);
+        }
+}
+
+}  // namespace kickvane

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/tasks/Task.h"
+
+namespace kickvane {
+
+// Compares the player's four skills with those of the next rival: a warning on the match card when the rival is clearly
+// stronger, and a panel over it that shows both sides skill by skill until the next touch. The home side is on the left.
+class TeamComparison {
+public:
+    explicit TeamComparison(engine::SceneObject* card) : m_card(card) {}
+
+    void Update(bool playerIsLocal);
+    engine::Task<> ShowUntilTouch();
+    void Close();
+
+private:
+    void UpdateWarning();
+    engine::SceneObject* Side(bool left) const;
+    void Compare(const char* row, float left, float right, int decimals);
+    engine::Ref<engine::SceneObject> m_card;
+    bool m_playerIsLocal = true;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,199 @@
+// The main menu's buttons, the back key, and what may come up when the menu is shown.
+#include "engine/host/Host.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionScreens/CompetitionsGUI.h"
+#include "game/CompetitionScreens/PreMatchClasificationGUI.h"
+#include "game/CompetitionScreens/PreMatchOpportunityReminder.h"
+#include "game/Framework/LoadCareerGUI.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/LockScreen.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/GenericPopupConfigurer.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
+#include "game/Menus/UserProfileGUI.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/MiniGames/BebidasMNG.h"
+#include "game/Platform/AdsMNG.h"
+#include "game/Platform/RewardedVideoBridge.h"
+#include "game/Presentation/FX.h"
+#include "game/Rewards/PacksGUI.h"
+#include "game/Shop/EnergyPurchaseGUI.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+using engine::Localized;
+
+namespace {
+
+using Guard = ChallengeFlagsLockerButtons;
+
+bool TakesTap() {
+    if (Guard::IsLockedInterface()) return false;
+    Guard::LockChallengeButton();
+    return true;
+}
+
+bool IsGivingRewards() { return Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS); }
+
+bool PlaysTutorial() {
+    const auto* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->PlayingTutorial();
+}
+
+}  // namespace
+
+void MainNavigationGUI::OnStart() {
+    const auto bind = [this](const char* path, void (MainNavigationGUI::*handler)()) {
+        if (auto* button = Find<engine::Button>(path)) button->Tapped.Add(this, handler);
+    };
+    const std::string match = "Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Container_NextMatch/";
+    bind("Panel_MainNav/Container_MainNav/Button_Play", &MainNavigationGUI::OnButtonPlayMatch);
+    bind("Panel_MainNav/Container_HUD/Container_User/Button_User", &MainNavigationGUI::OnButtonUserProfile);
+    bind("Panel_MainNav/Container_HUD/Container_Energy_State/Progress_Bar_Energy_Heart_01", &MainNavigationGUI::OnClickEnergyBar);
+    bind((match + "Button_Calendar").c_str(), &MainNavigationGUI::OnButtonCalendarNextMatch);
+    bind((match + "Button_Table").c_str(), &MainNavigationGUI::OnButtonCompetitions);
+}
+
+// --- the way to a match
+
+void MainNavigationGUI::OnButtonPlayMatch() {
+    auto* popups = OvPopUpMNG::Instance();
+    if ((popups && popups->IsActivePopUp()) || !TakesTap()) return;
+    if (PlayerMNG::Instance()->CheckMatchEnergy())
+        PreMatchOpportunityReminder::TryShowBeforeMatch([this] { ContinueEnterPreMatch(); });
+    ResetRewardBoxes();
+}
+
+void MainNavigationGUI::ContinueEnterPreMatch() {
+    if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
+    Menu_Production_LS::Instance()->DeactivateMainNavPanel();
+    if (auto* messages = MessagesMNG::Instance()) messages->PreMatch_GenerateMessages();
+    auto* preMatch = PreMatchClasificationGUI::Instance();
+    preMatch->LockButtons();
+    preMatch->PanelPreMatch()->SetActive(true);
+    preMatch->ReferenciasEstoyConvocado();
+    preMatch->OnButtonContinue();  // there is nothing to look at before the match yet
+}
+
+void MainNavigationGUI::ResetRewardBoxes() {
+    for (const char* box : {"Tweener_Box_Free", "Tweener_Box_Scorer"}) {
+        const std::string path = std::string("Panel_MainNav/ScrollView/Table/Container_Home/RewardsPanelGUI/") + box;
+        if (auto* move = FindOptional<engine::TweenPosition>(path)) move->JumpToStart();
+    }
+}
+
+// --- other buttons
+
+void MainNavigationGUI::OnButtonCompetitions() {
+    auto* competitions = TakesTap() ? CompetitionsGUI::Instance() : nullptr;
+    if (competitions) competitions->EnableGUI();
+}
+
+void MainNavigationGUI::OnButtonCalendarNextMatch() {
+    auto* competitions = TakesTap() ? CompetitionsGUI::Instance() : nullptr;
+    if (!competitions) return;
+    competitions->EnableGUI();
+    competitions->OnButtonCalendar();
+}
+
+void MainNavigationGUI::OnClickEnergyBar() {
+    if (!IsGivingRewards()) EnergyPurchaseGUI::ShowEnergyPurchasePanel();
+}
+
+void MainNavigationGUI::OnButtonUserProfile() {
+    if (IsGivingRewards()) return;
+    LockScreen::Lock();
+    UserProfileGUI::ShowUserProfileGUI();
+}
+
+void MainNavigationGUI::ShowOfferPackDelayed(float seconds) {
+    After(seconds, [] {
+        const auto* director = OvGameManager::Instance();
+        const auto* tutorial = TutorialManager::Instance();
+        const bool isGuided = tutorial && (tutorial->PlayingTutorial() || tutorial->CurrentStep > TutorialManager::TutorialSteps::End);
+        auto* packs = PacksGUI::Instance();
+        if (packs && director->UpdatedVersion() && !isGuided) packs->OnButtonOfferClicked();
+    });
+}
+
+// --- gems for a video
+
+void MainNavigationGUI::OnButtonVideoGemsPressed() {
+    LoadingScreen::ShowVideoLS(10);
+    const auto fail = [] {
+        LoadingScreen::HideVideoLS();
+        OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
+    };
+    const auto reward = [self = engine::Ref(this)] {
+        LoadingScreen::HideVideoLS();
+        if (!self) return;
+        if (AdsMNG::maxDailyReward > 0) {
+            PlayerMNG::Instance()->AddGems(AdsMNG::maxDailyReward);
+            if (self->m_videoGemsButton)
+                FX::Gems(self->m_videoGemsButton->Position(), FX::CornerGemsPosition(), AdsMNG::maxDailyReward);
+        }
+        self->After(1, &MainNavigationGUI::RetireVideoGems);
+    };
+    RewardedVideoBridge::Request(RewardedVideoMNG::Placement::GEMS, reward, fail, fail);
+}
+
+void MainNavigationGUI::RetireVideoGems() {
+    if (m_videoGemsSpacer) m_videoGemsSpacer->SetActive(true);
+    float seconds = 0;
+    if (m_videoGemsButton) {
+        for (auto* tween : m_videoGemsButton->GetAll<engine::Tween>()) tween->PlayReverse();
+        if (const auto* shrink = m_videoGemsButton->Get<engine::TweenScale>()) seconds = shrink->Duration();
+    }
+    After(seconds, [this] { m_isVideoGemActived = false; });
+}
+
+// --- the back key
+
+void MainNavigationGUI::OnFrame() {
+    if (!engine::Input::BackPressed() || m_quitQuestion || LockScreen::Locked()) return;
+    if (auto* profile = UserProfileGUI::Instance())
+        profile->OnButtonClose();
+    else
+        AskToQuit();
+}
+
+void MainNavigationGUI::AskToQuit() {
+    auto* popups = OvPopUpMNG::Instance();
+    if (!popups) return;
+    if (auto* careers = Menu_Production_LS::Instance()->Object().GetInChildren<LoadCareerGUI>(true)) careers->LockButtons(0.5F);
+    m_quitQuestion = popups->ShowPopUpOkAndCancelOnUpperLayer(
+        Localized("K_Quit_Game"), "", Localized("K_Ok"), Localized("K_Cancel"), [](PopUpButtons answer) {
+            OvPopUpMNG::Instance()->DismissPopUp();
+            if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
+        });
+}
+
+// --- when the menu is shown
+
+void MainNavigationGUI::ShowAdvertAfterMatch() {
+    // The platform has no adverts between two screens: a due one is dropped.
+    if (auto* director = OvGameManager::Instance()) director->AdNeededOnMainNav = false;
+}
+
+void MainNavigationGUI::OfferDrinksRefund() {
+    auto* drinks = BebidasMNG::Instance();
+    const int coins = drinks ? drinks->GetDrinkRefundCoins() : 0;
+    const auto* tutorial = TutorialManager::Instance();
+    if (coins <= 0 || PlaysTutorial() || (tutorial && tutorial->CurrentStep == TutorialManager::TutorialSteps::Negotiation)) return;
+    const std::string text = engine::ReplaceAll(Localized("K_DrinkRefund"), "$value", std::to_string(coins));
+    OvPopUpMNG::Instance()->ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
+        OvPopUpMNG::Instance()->DismissPopUp();
+        BebidasMNG::Instance()->RefundDrinks();
+    });
+}
+
+}  // namespace kickvane

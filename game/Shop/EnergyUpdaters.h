@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/Menus/Updaters/PiecesBar.h"
+#include "game/Menus/Updaters/ProgressBarUpdater.h"
+
+namespace kickvane {
+
+// The player's energy, piece by piece.
+class EnergyPiecesUpdater : public PiecesBarUpdater {
+public:
+    EnergyPiecesUpdater() : PiecesBarUpdater(UpdaterKind::Energy, "EnergyPiecesBar") {}
+    int GetValue() const override;
+};
+
+class EnergyBarUpdater : public ProgressBarUpdater {
+public:
+    EnergyBarUpdater() : ProgressBarUpdater(UpdaterKind::Energy, "EnergyBar") {}
+    int GetValue() const override;
+};
+
+}  // namespace kickvane
