@@ -29,6 +29,7 @@ void LoadingScreen::OnStart() {
 }
 
 void LoadingScreen::Show(const char* label) {
+    ++m_timesShown;
     if (engine::SceneObject* parent = Object().Parent()) Switch(parent->Child("Camera"), true);
     Switch(Child(Panel), true);
     Switch(Child(label), true);
@@ -61,8 +62,18 @@ engine::Task<> LoadingScreen::HideAfter(float seconds) {
     HideLoadingScreen();
 }
 
+// Whoever asked has no reason to ask again, and the overlay would stay for good.
+engine::Task<> LoadingScreen::HideAfterTransition() {
+    const int shown = m_timesShown;
+    co_await engine::Until([] { return !InTransition(); });
+    if (shown == m_timesShown) HideLoadingScreen();
+}
+
 void LoadingScreen::HideLoadingScreen() {
-    if (InTransition()) return;
+    if (InTransition()) {
+        Run(HideAfterTransition());
+        return;
+    }
     if (engine::SceneObject* parent = Object().Parent()) Switch(parent->Child("Camera"), false);
     for (const char* part : {Panel, VideoLabel, LoadingLabel, SavingLabel}) Switch(Child(part), false);
 }

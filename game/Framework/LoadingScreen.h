@@ -21,6 +21,9 @@ private:
     void Show(const char* label);
     void HideLoadingScreen();
     engine::Task<> HideAfter(float seconds);
+    engine::Task<> HideAfterTransition();
+
+    int m_timesShown = 0;
 };
 
 }  // namespace kickvane
