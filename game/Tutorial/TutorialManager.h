@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/core/Event.h"
@@ -16,6 +17,7 @@ public:
         PostMatchRelations, Boosters, End, ProfileCustomization, Negotiation
     };
     engine::Event<> OnTutorialEndCallback;
+    std::function<void()> OnGoBackToTutorial;  // after "no" to a question, while a step waits for it
     TutorialSteps CurrentStep = TutorialSteps::End;
 
     bool PlayingTutorial() const { return m_playingTutorial; }

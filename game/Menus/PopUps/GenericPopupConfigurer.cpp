@@ -1,46 +1,157 @@
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 
+#include <utility>
+#include <vector>
+
+#include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Tween.h"
+#include "game/Menus/PopUps/PopUpCard.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
+namespace {
 
 ENGINE_COMPONENT(GenericPopupConfigurer);
 
-void GenericPopupConfigurer::SetConfig(const PopUpConfig& config) {
-    m_config = config;
-    if (auto* text = Find<engine::Label>("Container_Base/Label_Txt")) text->SetText(config.GetText());
-    if (auto* title = FindOptional<engine::Label>("Container_Base/Title/Label_Title")) {
-        title->SetText(config.GetTitle());
-        title->Object().Parent()->SetActive(!config.GetTitle().empty());
-    }
+// After an answer no other button works for a moment: the listener may dismiss the popup a little later.
+constexpr double QuietSeconds = 1.5;
+
+constexpr std::pair<const char*, PopUpButtons> Buttons[] = {
+    {"Button_Accept", PopUpButtons::BT_OK},
+    {"Button_Accept_Centered", PopUpButtons::BT_OK},
+    {"Button_Cancel", PopUpButtons::BT_CANCEL},
+    {"Button_Close", PopUpButtons::BT_CLOSE},
+    {"Button_Competitions_02", PopUpButtons::BT_EXTRA},
+    {"Button_ConnectSocialNetwork", PopUpButtons::BT_EXTRA},
+    {"Button_AcceptVideo", PopUpButtons::BT_EXTRA},
+    {"Button_Buy_Gems", PopUpButtons::BT_OK},
+    {"Button_LikeSocialNetwork_Reward", PopUpButtons::BT_OK},
+    {"Button_FollowUsPhotoNetwork_Reward", PopUpButtons::BT_OK},
+    {"Button_Rate_Reward", PopUpButtons::BT_OK},
+    {"Button_SubscribeVideoChannel_Reward", PopUpButtons::BT_OK},
+};
+
+// The buttons that a popup shows, with their texts; an empty text leaves the template's. None: the template's own buttons.
+std::vector<std::pair<const char*, std::string>> ButtonsFor(const PopUpConfig& config) {
     const std::string &ok = config.GetOkButtonText(), &cancel = config.GetCancelButtonText();
-    Bind("Container_Base/Button_Accept", ok, PopUpButtons::BT_OK, !cancel.empty());
-    Bind("Container_Base/Button_Accept_Centered", ok, PopUpButtons::BT_OK, cancel.empty());
-    Bind("Container_Base/Button_Cancel", cancel, PopUpButtons::BT_CANCEL, !cancel.empty());
+    const std::string &competitions = config.GetCompetitionsButtonText(), &extra = config.GetOkExtraButtonText();
+    std::vector<std::pair<const char*, std::string>> shown;
+    if (!competitions.empty())
+        shown = {{"Button_Accept", ok}, {"Button_Competitions_02", competitions}};
+    else if (!ok.empty() && !cancel.empty())
+        shown = {{"Button_Accept", ok}, {"Button_Cancel", cancel}};
+    else if (!ok.empty())
+        shown = {{"Button_Accept_Centered", ok}};
+    else if (!cancel.empty() && !extra.empty())
+        shown = {{"Button_Cancel", cancel}, {"Button_AcceptVideo", extra}};
+    else if (config.HasLikeButton())
+        shown = {{"Button_LikeSocialNetwork_Reward", ""}, {"Button_Close", ""}};
+    else if (config.HasPhotoNetworkFollowButton())
+        shown = {{"Button_FollowUsPhotoNetwork_Reward", ""}, {"Button_Close", ""}};
+    else if (config.HasRateButton())
+        shown = {{"Button_Rate_Reward", ""}, {"Button_Close", ""}};
+    else if (config.HasSubscribeButton())
+        shown = {{"Button_SubscribeVideoChannel_Reward", ""}, {"Button_Close", ""}};
+    if (config.HasCloseButton()) shown.emplace_back("Button_Close", "");
+    return shown;
 }
 
-void GenericPopupConfigurer::Bind(const char* path, const std::string& text, PopUpButtons answer, bool shown) {
-    auto* button = FindOptional<engine::Button>(path);
+}  // namespace
+
+void GenericPopupConfigurer::SetConfig(const PopUpConfig& config) {
+    m_config = config;
+    ShowBackground();
+    BindButtons();
+    if (IsFading())
+        StartFading();
+    else
+        ShowButtons();
+    if (auto* title = FindOptional<engine::Label>("Container_Base/Title/Label_Title"); title && title->GetKey().empty()) {
+        title->SetText(config.GetTitle());
+        ShowPart("Title", !engine::Trim(config.GetTitle()).empty());
+    }
+    ShowPart("Container_Particles", config.HasParticles());
+    ShowPart("Container_Decoration_01", config.HasDecoration());
+    if (!config.GetText().empty()) Find<engine::Label>("Container_Base/Label_Txt")->SetText(config.GetText());
+    Arrange();
+}
+
+void GenericPopupConfigurer::SetText(const std::string& text) {
+    Find<engine::Label>("Container_Base/Label_Txt")->SetText(text);
+    Arrange();
+}
+
+void GenericPopupConfigurer::ShowBackground() {
+    auto* dark = FindOptional<engine::Widget>("Base_Dark");
+    if (!dark) return;
+    if (const auto& color = m_config.GetBackgroundCustomColor()) dark->SetPaint(*color);
+    if (m_config.HasTransparentBackground()) dark->SetPaint(engine::Clear);
+}
+
+void GenericPopupConfigurer::BindButtons() {
+    for (const auto& [name, answer] : Buttons)
+        if (auto* button = Card().FindOptional<engine::Button>(name))
+            button->Tapped.Add(this, [this, answer] { Answer(answer); });
+}
+
+void GenericPopupConfigurer::ShowButtons() {
+    auto shown = ButtonsFor(m_config);
+    if (shown.empty()) return;
+    for (const auto& [name, answer] : Buttons) ShowPart(name, false);
+    for (const auto& [name, text] : shown) ShowButton(name, text);
+}
+
+void GenericPopupConfigurer::ShowButton(const char* name, const std::string& text) {
+    engine::SceneObject* button = Card().Child(name);
+    if (!button && name == std::string_view("Button_Accept_Centered")) button = Card().Child("Button_Accept");
     if (!button) return;
-    button->Object().SetActive(shown);
-    button->Find<engine::Label>("Label")->SetText(text);
-    button->Tapped.Add(this, [this, answer] { Answer(answer); });
+    button->SetActive(true);
+    if (!text.empty()) button->Find<engine::Label>("Label")->SetText(text);
+}
+
+void GenericPopupConfigurer::ShowPart(const char* name, bool shown) {
+    if (engine::SceneObject* part = Card().Child(name)) part->SetActive(shown);
+}
+
+void GenericPopupConfigurer::Arrange() {
+    if (auto* card = Card().Get<PopUpCard>()) card->Arrange();
+}
+
+void GenericPopupConfigurer::ShowReward(const char* button, int amount) {
+    if (engine::SceneObject* found = Card().Child(button)) found->Find<engine::Label>("Reward/Label_Share_Num")->SetNumber(amount);
 }
 
 void GenericPopupConfigurer::Answer(PopUpButtons answer) {
-    if (std::exchange(m_answered, true)) return;
-    if (m_config.GetButtonAction()) m_config.GetButtonAction()(answer);
+    const bool isFinal = answer == PopUpButtons::BT_OK || answer == PopUpButtons::BT_CANCEL;
+    if (!m_dontDisableButtons) {
+        if ((isFinal && m_answered) || engine::Clock::Time() < m_quietUntil) return;
+        m_answered |= isFinal;
+        m_quietUntil = engine::Clock::Time() + QuietSeconds;
+    }
+    if (m_config.GetInputButtonAction()) {
+        const auto* input = Card().FindOptional<engine::TextInput>("Input_Field_Name");
+        m_config.GetInputButtonAction()(answer, input && answer == PopUpButtons::BT_OK ? input->Text() : "");
+    } else if (m_config.GetButtonAction()) {
+        m_config.GetButtonAction()(answer);
+    }
+    if (answer != PopUpButtons::BT_CANCEL) return;
+    if (auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnGoBackToTutorial) tutorial->OnGoBackToTutorial();
 }
 
-void GenericPopupConfigurer::OnStart() {
-    if (IsFading()) After(PopUp::SHORT_DURATION, &GenericPopupConfigurer::Fade);
+void GenericPopupConfigurer::StartFading() {
+    if (auto* tween = Card().Get<engine::Tween>()) tween->Finished.Add(this, &GenericPopupConfigurer::EndFading);
 }
 
-void GenericPopupConfigurer::Fade() {
-    auto* queue = OvPopUpMNG::Instance();
-    if (queue && queue->CurrentPopUp() == &Object()) queue->DismissPopUp();
+void GenericPopupConfigurer::EndFading() {
+    if (Queue && Queue->CurrentPopUp() == &Object()) Queue->DismissPopUp();
+}
+
+// Something else hid the notice before its end: the next popup must not wait for it forever.
+void GenericPopupConfigurer::OnDisabled() {
+    if (IsFading()) EndFading();
 }
 
 }  // namespace kickvane

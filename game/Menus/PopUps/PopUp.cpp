@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "game/Menus/PopUps/PopUpView.h"
 #include "game/Presentation/SoundMNG.h"
@@ -16,11 +17,16 @@ using engine::SceneObject;
 void PopUp::DescribeFields(engine::FieldList& fields) {
     fields("checkEverySeconds", m_checkEverySeconds);
     fields("delayedDismissDelay", m_delayedDismissDelay);
+    fields("rootPopup", m_rootPopup);
 }
 
 void PopUp::OnCreated() {
-    m_rootPopup = engine::Scenes::Find("/PopUpRoot");  // hidden while no popup shows
+    if (!m_rootPopup) m_rootPopup = engine::Scenes::Find("/PopUpRoot");  // hidden while no popup shows
     if (!m_rootPopup) engine::LogError("{}: there is no object \"PopUpRoot\" for the popups", Object().Path());
+}
+
+SceneObject* PopUp::MakePopUp(const engine::TemplateName& address) const {
+    return engine::Instantiate(address, m_rootPopup);
 }
 
 bool PopUp::Refuse(SceneObject* popup) {
@@ -46,8 +52,8 @@ bool PopUp::ShowPopUp(SceneObject* popup, PopUpPriority kind, int priority) {
     }
     const int number = Number(kind, priority);
     if (std::ranges::any_of(m_waiting, [&](const Waiting& waiting) { return waiting.popup.Get() == popup; })) return true;
-    if (m_rootPopup && m_rootPopup->IsActive()) popup->SetParent(m_rootPopup);
     popup->SetActive(false);
+    if (m_rootPopup) popup->SetParent(m_rootPopup, engine::Keep::Local);  // so that it outlives the scene that asked for it
     const auto place = std::ranges::find_if(m_waiting, [&](const Waiting& waiting) { return waiting.priority < number; });
     m_waiting.insert(place, {popup, static_cast<double>(number)});
     if (!m_thereIsAnActivePopup) {
@@ -83,14 +89,13 @@ void PopUp::ShowHighest() {
     if (!m_currentPopup) return ShowNext();  // destroyed while it waited
     m_thereIsAnActivePopup = true;
     SceneObject& popup = *m_currentPopup;
-    if (m_rootPopup) {
-        m_rootPopup->SetActive(true);
-        popup.SetParent(m_rootPopup, engine::Keep::Local);
-    }
+    if (m_rootPopup) m_rootPopup->SetActive(true);
     popup.SetLocalScale(1);
-    popup.SetPosition({});
+    popup.SetLocalPosition({});
+    popup.MoveToLast();
+    auto* view = popup.Get<PopUpView>();
+    if (view) view->Queue = this;
     popup.SetActive(true);
-    const PopUpView* view = popup.Get<PopUpView>();
     if (auto* sounds = SoundMNG::Instance(); sounds && view && !view->IsFading()) sounds->SoundSfxPopUp();
 }
 
@@ -107,8 +112,7 @@ void PopUp::DismissAndClear() {
 }
 
 void PopUp::ShowNext() {
-    if (m_currentPopup) m_currentPopup->Destroy();
-    m_currentPopup = nullptr;
+    if (SceneObject* popup = std::exchange(m_currentPopup, nullptr)) popup->Destroy();
     if (!m_waiting.empty()) return ShowHighest();
     m_thereIsAnActivePopup = false;
     // Its camera stays. Another queue's popup may be there too.

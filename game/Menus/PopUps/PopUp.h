@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/FieldList.h"
 #include "game/Menus/PopUps/PopUpButtons.h"
 
 namespace kickvane {
@@ -44,6 +45,10 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
+
+protected:
+    // A new popup, to be filled and offered; none when there is no such template.
+    engine::SceneObject* MakePopUp(const engine::TemplateName& address) const;
 
 private:
     struct Waiting {

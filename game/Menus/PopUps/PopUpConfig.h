@@ -34,7 +34,6 @@ public:
 
     PopUpConfig& SetTemplateByName(std::string name) { return Set(m_templateName, std::move(name)); }
     PopUpConfig& SetSpriteByName(std::string name) { return Set(m_spriteName, std::move(name)); }
-    PopUpConfig& SetAtlas(std::string name) { return Set(m_atlas, std::move(name)); }  // another sheet for the sprite
     PopUpConfig& SetItemObject(engine::SceneObject* item) { return Set(m_itemObject, engine::Ref(item)); }
 
     PopUpConfig& SetType(Kind kind) { return Set(m_type, kind); }
@@ -62,7 +61,6 @@ public:
     const InputAction& GetInputButtonAction() const { return m_inputAction; }
     const std::string& GetTemplateImageRoute() const { return m_templateName; }
     const std::string& GetSprite() const { return m_spriteName; }
-    const std::string& GetAtlas() const { return m_atlas; }
     engine::SceneObject* GetItemObject() const { return m_itemObject; }
     Kind GetType() const { return m_type; }
     bool IsFadeInFadeOut() const { return m_fades; }
@@ -84,7 +82,7 @@ private:
     }
 
     std::string m_title, m_text, m_okButtonText, m_cancelButtonText, m_okExtraButtonText, m_competitionsButtonText;
-    std::string m_templateName, m_spriteName, m_atlas;
+    std::string m_templateName, m_spriteName;
     Action m_action;
     InputAction m_inputAction;
     engine::Ref<engine::SceneObject> m_itemObject;
@@ -121,6 +119,24 @@ public:
 private:
     std::string m_barType, m_barIcon, m_barName;
     bool m_dontDisableButtons = false, m_coachUpset = false;
+};
+
+// A sponsor won or lost. The picture shows him and what he pays.
+class PopUpSponsorConfig : public PopUpConfig {
+public:
+    PopUpSponsorConfig& SetSponsorName(std::string name) { return m_name = std::move(name), *this; }
+    PopUpSponsorConfig& SetSponsorSprite(std::string sprite) { return m_sprite = std::move(sprite), *this; }
+    PopUpSponsorConfig& SetSponsorIncome(int coins) { return m_income = coins, *this; }
+    PopUpSponsorConfig& SetParticlesActive(bool active) { return m_showParticles = active, *this; }
+    const std::string& GetSponsorName() const { return m_name; }
+    const std::string& GetSponsorSprite() const { return m_sprite; }
+    int GetSponsorIncome() const { return m_income; }
+    bool GetParticlesActive() const { return m_showParticles; }
+
+private:
+    std::string m_name, m_sprite;
+    int m_income = 0;
+    bool m_showParticles = false;
 };
 
 // For the form with which a player writes to support.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/Menus/PopUps/PopUp.h"
 
 namespace kickvane {
 
@@ -8,7 +9,9 @@ namespace kickvane {
 class PopUpView : public engine::Component {
 public:
     // A short notice that goes by itself, without a sound.
-    virtual bool IsFading() const = 0;
+    virtual bool IsFading() const { return false; }
+    // Set when the popup shows.
+    engine::Ref<PopUp> Queue;
 };
 
 }  // namespace kickvane

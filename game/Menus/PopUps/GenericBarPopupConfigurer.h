@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/Menus/PopUps/GenericPopupConfigurer.h"
+
+namespace kickvane {
+
+// A popup with the bar of a relation or skill in "Container_Base/Container_Bar", or all four skills in "Container_Skills".
+class GenericBarPopupConfigurer : public GenericPopupConfigurer {
+public:
+    void SetConfig(const PopUpBarConfig& config);
+    // What the question costs, below the text.
+    void ShowEnergyCost() { ShowRow("Container_Energy"); }
+
+private:
+    void ShowBar(const PopUpBarConfig& config);
+    void ShowRow(const char* name);
+};
+
+}  // namespace kickvane

@@ -1,0 +1,22 @@
+#include "game/Menus/PopUps/OvFadePopUpMNG.h"
+
+#include "engine/scene/Template.h"
+#include "game/Menus/PopUps/GenericPopupConfigurer.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(OvFadePopUpMNG);
+
+void OvFadePopUpMNG::DescribeFields(engine::FieldList& fields) {
+    PopUp::DescribeFields(fields);
+    fields("toastTemplate", m_template);
+}
+
+void OvFadePopUpMNG::ShowFadeInFadeOutAchievementPopUp(const std::string& text, const std::string& title, bool lock) {
+    engine::SceneObject* toast = MakePopUp(m_template);
+    if (!toast) return;
+    toast->Get<GenericPopupConfigurer>()->SetConfig(PopUpConfig().SetText(text).SetTitle(title).SetFadeInFadeOut());
+    ShowPopUp(toast, lock);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Scenes.h"
+#include "game/Menus/PopUps/PopUp.h"
+
+namespace kickvane {
+
+// The queue of the achievements' notices, which show beside the other popups.
+class OvFadePopUpMNG : public PopUp, public engine::Single<OvFadePopUpMNG> {
+public:
+    void ShowFadeInFadeOutAchievementPopUp(const std::string& text, const std::string& title, bool lock = false);
+    void DescribeFields(engine::FieldList& fields) override;
+
+private:
+    engine::TemplateName m_template;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,78 @@
+#include "game/Menus/PopUps/SupportPopupConfigurer.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/PopUps/PopUpCard.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(SupportPopupConfigurer);
+
+struct Kind {
+    const char *checkBox, *name;
+};
+constexpr Kind Kinds[] = {{"Checkbox_Opinion", "OPINION"}, {"Checkbox_Error", "BUG"}, {"Checkbox_Help", "HELP"}};
+
+}  // namespace
+
+void SupportPopupConfigurer::SetConfig(const SupportPopUpConfig& config) {
+    m_config = config;
+    engine::SceneObject& card = *Child("Container_Base");
+    m_email = card.Find<engine::TextInput>("Container_Input_Field_Mail");
+    m_body = card.Find<engine::TextInput>("Container_Input_Field_Body");
+    m_email->Changed.Add(this, [this] { SetEmailEmpty(false); });
+    m_body->Changed.Add(this, [this] { SetBodyEmpty(false); });
+    for (int i = 0; i < 3; ++i) {
+        m_kinds[i] = card.Find<engine::Toggle>(std::string("Container_CheckBox/") + Kinds[i].checkBox);
+        m_kinds[i]->Changed.Add(this, [this, i] { Choose(m_kinds[i]); });
+    }
+    m_send = card.Find<engine::Button>("Button_Send");
+    m_send->Find<engine::Label>("Label")->SetText(config.okButtonText);
+    m_send->Tapped.Add(this, &SupportPopupConfigurer::OnOkClicked);
+    card.Find<engine::Button>("Button_Close")->Tapped.Add(this, &SupportPopupConfigurer::OnCloseClicked);
+    card.Find<engine::Label>("Title/Label_Title")->SetText(config.title);
+    HideNotificationEmailTypeEmpty();
+}
+
+void SupportPopupConfigurer::Choose(engine::Toggle* chosen) {
+    for (const auto& kind : m_kinds) kind->SetOnQuietly(kind == chosen);  // also after a tap on the one that was on
+    HideNotificationEmailTypeEmpty();
+}
+
+std::string SupportPopupConfigurer::GetEmailType() const {
+    for (int i = 0; i < 3; ++i)
+        if (m_kinds[i]->IsOn()) return Kinds[i].name;
+    return {};
+}
+
+void SupportPopupConfigurer::Answer(PopUpButtons answer) {
+    if (answer == PopUpButtons::BT_OK && !m_send->IsInteractive()) return;
+    DisableButtons();
+    if (m_config.action) m_config.action(answer, m_email->Text(), m_body->Text());
+}
+
+void SupportPopupConfigurer::ShowNotification(bool shown) {
+    Child("Container_Base/Notification_Unchecked")->SetActive(shown);
+    Find<PopUpCard>("Container_Base")->Arrange();
+    if (shown) EnableButtons();  // he is to choose and send again
+}
+
+void SupportPopupConfigurer::SetSendable(bool sendable) { m_send->SetInteractive(sendable); }
+
+void SupportPopupConfigurer::SetEmailEmpty(bool invalid) {
+    Mark(*m_email, invalid);
+    m_email->Find<engine::Sprite>("Icon_Mail")->SetColor(invalid ? Colors::GetColor(Colors::ColorRed03) : engine::White);
+}
+
+void SupportPopupConfigurer::SetBodyEmpty(bool invalid) { Mark(*m_body, invalid); }
+
+void SupportPopupConfigurer::Mark(engine::TextInput& field, bool invalid) {
+    field.Get<engine::Sprite>()->SetColor(invalid ? Colors::GetColor(Colors::ColorRed04) : engine::White);
+    SetSendable(!invalid);
+}
+
+}  // namespace kickvane

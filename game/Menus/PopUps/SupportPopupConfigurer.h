@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Color.h"
+#include "game/Menus/PopUps/PopUpConfig.h"
+#include "game/Menus/PopUps/PopUpView.h"
+
+namespace engine {
+class Button;
+class TextInput;
+class Toggle;
+}  // namespace engine
+
+namespace kickvane {
+
+// The form with which a player writes to support: his address, a message, and what it is about. The listener checks the
+// fields, marks what is missing, sends, and dismisses.
+class SupportPopupConfigurer : public PopUpView {
+public:
+    void SetConfig(const SupportPopUpConfig& config);
+
+    // "OPINION", "BUG", "HELP", or empty while nothing is chosen.
+    std::string GetEmailType() const;
+    bool IsEmailTypeEmpty() const { return GetEmailType().empty(); }
+    void ShowNotificationEmailTypeEmpty() { ShowNotification(true); }
+    void HideNotificationEmailTypeEmpty() { ShowNotification(false); }
+    // A marked field is red, and the form can't be sent until it is unmarked or written in.
+    void SetEmailEmpty(bool invalid);
+    void SetBodyEmpty(bool invalid);
+
+    void DisableButtons() { SetSendable(false); }
+    void EnableButtons() { SetSendable(true); }
+    void OnOkClicked() { Answer(PopUpButtons::BT_OK); }
+    void OnCloseClicked() { Answer(PopUpButtons::BT_CLOSE); }
+
+private:
+    void Choose(engine::Toggle* chosen);
+    void Answer(PopUpButtons answer);
+    void ShowNotification(bool shown);
+    void SetSendable(bool sendable);
+    void Mark(engine::TextInput& field, bool invalid);
+
+    SupportPopUpConfig m_config;
+    engine::Ref<engine::Button> m_send;
+    engine::Ref<engine::TextInput> m_email, m_body;
+    engine::Ref<engine::Toggle> m_kinds[3];
+};
+
+}  // namespace kickvane
