@@ -1,8 +1,8 @@
 #include "game/Menus/PopUps/GenericImagePopupConfigurer.h"
 
 #include "engine/scene/Template.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/Career/SponsorPrefabConfigurer.h"
 
 namespace kickvane {
 namespace {
@@ -25,9 +25,8 @@ void GenericImagePopupConfigurer::SetConfig(const PopUpSponsorConfig& config) {
     GenericPopupConfigurer::SetConfig(config);
     engine::SceneObject* sponsor = AddPicture("Assets/ArtRes/StaticAssets/Container_Sponsor_Popup");
     if (!sponsor) return;
-    sponsor->Find<engine::Sprite>("Item_Sponsor")->SetSprite(config.GetSponsorSprite());
-    sponsor->Find<engine::Label>("Label_Name")->SetText(config.GetSponsorName());
-    sponsor->Find<engine::Label>("Base_Coin/Label_Num")->SetNumber(config.GetSponsorIncome());
+    sponsor->Get<SponsorPopUpPrefabConfigurer>()->SetSponsorConfig(config.GetSponsorName(), config.GetSponsorSprite(),
+                                                                   config.GetSponsorIncome());
     sponsor->Child("Particles")->SetActive(config.GetParticlesActive());
 }
 

@@ -4,6 +4,8 @@
 
 namespace kickvane {
 
+class PopUpSponsorConfig;
+
 // A popup with a picture in "Container_Base/Container_Image/Item".
 class GenericImagePopupConfigurer : public GenericPopupConfigurer {
 public:

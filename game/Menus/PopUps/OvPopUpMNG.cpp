@@ -2,6 +2,7 @@
 
 #include "engine/ui/Localization.h"
 #include "engine/ui/Panel.h"
+#include "game/Career/SponsorPrefabConfigurer.h"
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Menus/PopUps/GenericImagePopupConfigurer.h"
 #include "game/Menus/PopUps/PayGemsPopupConfigurer.h"
@@ -184,7 +185,7 @@ void OvPopUpMNG::ShowPopUpImageSponsorLost(Text text, Text title, Text ok, Text 
                 ok, std::move(listener));
 }
 
-void OvPopUpMNG::ShowSponsor(PopUpSponsorConfig config, Text text, Text title, Text ok, Listener listener) {
+void OvPopUpMNG::ShowSponsor(PopUpSponsorConfig& config, Text text, Text title, Text ok, Listener listener) {
     config.SetText(text).SetTitle(title).SetOkButtonText(ok).SetButtonsActions(std::move(listener));
     Show<GenericImagePopupConfigurer>(m_sponsor, config);
 }

@@ -121,24 +121,6 @@ private:
     bool m_dontDisableButtons = false, m_coachUpset = false;
 };
 
-// A sponsor won or lost. The picture shows him and what he pays.
-class PopUpSponsorConfig : public PopUpConfig {
-public:
-    PopUpSponsorConfig& SetSponsorName(std::string name) { return m_name = std::move(name), *this; }
-    PopUpSponsorConfig& SetSponsorSprite(std::string sprite) { return m_sprite = std::move(sprite), *this; }
-    PopUpSponsorConfig& SetSponsorIncome(int coins) { return m_income = coins, *this; }
-    PopUpSponsorConfig& SetParticlesActive(bool active) { return m_showParticles = active, *this; }
-    const std::string& GetSponsorName() const { return m_name; }
-    const std::string& GetSponsorSprite() const { return m_sprite; }
-    int GetSponsorIncome() const { return m_income; }
-    bool GetParticlesActive() const { return m_showParticles; }
-
-private:
-    std::string m_name, m_sprite;
-    int m_income = 0;
-    bool m_showParticles = false;
-};
-
 // For the form with which a player writes to support.
 struct SupportPopUpConfig {
     using Action = std::function<void(PopUpButtons, const std::string& email, const std::string& message)>;
