@@ -81,7 +81,7 @@ private:
     void Take(T* object) {
         if (!object || !object->IsAlive()) return;
         m_object = object;
-        m_anchor = object->GetAnchor();
+        m_anchor = static_cast<const Trackable*>(object)->GetAnchor();  // a class may have an anchor of its own
         ++m_anchor->holders;
     }
     void Drop() {

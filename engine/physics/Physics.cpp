@@ -28,6 +28,7 @@ void Sort(std::vector<CastHit>& hits) {
 
 }  // namespace
 
+float Physics::FrameShare() { return PhysicsWorld::Get().frameShare; }
 Vector3 Physics::Gravity() { return PhysicsWorld::Get().gravity; }
 void Physics::SetGravity(Vector3 gravity) { PhysicsWorld::Get().gravity = gravity; }
 

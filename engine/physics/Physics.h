@@ -34,6 +34,9 @@ public:
     static constexpr std::uint32_t AllLayers = ~0U;
     static constexpr std::uint32_t LayerMask(int layer) { return 1U << layer; }
 
+    // How far the frame being drawn is from the last step but one (0) to the last one (1). Smoothed things stand there.
+    static float FrameShare();
+
     static Vector3 Gravity();
     static void SetGravity(Vector3 gravity);
 

@@ -238,7 +238,8 @@ void PhysicsWorld::ShowBetweenSteps() {
         rest = std::clamp(rest, 0.0, Step);
         m_stepTime = Clock::Time() - rest;
     }
-    for (std::size_t i = 0; i < smoothed.size(); ++i) smoothed[i]->Show(static_cast<float>(rest / Step));
+    frameShare = static_cast<float>(rest / Step);
+    for (std::size_t i = 0; i < smoothed.size(); ++i) smoothed[i]->Show(frameShare);
 }
 
 void PhysicsWorld::PushSpeeds() {

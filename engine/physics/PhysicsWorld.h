@@ -59,6 +59,7 @@ public:
     std::set<std::pair<Collider*, Collider*>> ignored;
     std::uint32_t ignoredLayers[32] = {};
     Vector3 gravity{0, -9.81F, 0};
+    float frameShare = 1;
 
 private:
     struct Meeting {
