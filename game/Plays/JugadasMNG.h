@@ -1,9 +1,11 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/core/Curve.h"
-#include "engine/core/OrderedMap.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
@@ -31,6 +33,8 @@ public:
     engine::Task<> GenerarJugada(std::string name);
     engine::Task<> GenerarJugada(std::shared_ptr<const engine::Template> play, bool removeGoalkeeper);
     void GenerarJugadaReplay();
+    // How often the last play was taken again.
+    int Replays = 0;
     void DestruirJugadores();
 
     bool IsJugadaBalonParado() const;
@@ -48,25 +52,35 @@ public:
     void OnStart() override;
 
 private:
-    struct Family;
-    struct Build;
-    engine::Task<bool> MakeLauncherAndKeeper(Build& build);
-    void InitJugada();
-    engine::SceneObject* Place(const engine::Template& play, Build& build);
-    void PlaceChildren(engine::SceneObject& play, bool removeGoalkeeper, bool byLevel);
-    void PlaceKeeper(engine::SceneObject& marker, bool removeGoalkeeper);
+    struct Family {
+        std::string kindText, name;
+        bool inArea, goalCounts;
+    };
+    static std::optional<Family> FamilyOf(MiniGameType kind, int level);
+    // Loads and makes everything, then lets it begin. Between its steps a newer build may have taken over.
+    struct Order {
+        std::string address;
+        std::shared_ptr<const engine::Template> play;  // instead of the address
+        std::function<void(engine::SceneObject& play)> setDifficulty;
+        engine::Vector3 place;
+        int team = 0, rival = 0;
+        bool setsFlags = false, byLevel = false, mayTurnCamera = true, removeGoalkeeper = false, dresses = true;
+    };
+    engine::Task<> Make(Order order);
+    void PlaceMarkers(engine::SceneObject& play, const Order& order);
+    void PlaceKeeper(engine::SceneObject& marker, engine::SceneObject& play, bool parked);
     void SetDifficulty(engine::SceneObject& play, int rival);
-    void SetSpeeds(engine::SceneObject& play);
+    void PrepareFootballers(engine::SceneObject& play);
     void ScaleKeeper();
     void SetFlags(int team, int rival);
-    void Begin();
-    bool IsCurrent(const Build& build) const;
+    void Begin(engine::SceneObject& play);
 
-    engine::Ref<engine::SceneObject> m_plays, m_popUp, m_current, m_goal, m_launcher, m_keeperObject;
+    engine::Ref<engine::SceneObject> m_plays, m_popUp, m_holder, m_current, m_launcher, m_keeperObject;
     engine::Ref<BallShooter> m_ball;
     engine::Ref<PorteroIANuevo> m_keeper;
     engine::Ref<engine::Label> m_infoLabel;
     engine::Curve m_keeperByLevel, m_keeperByTeam, m_superHandsByLevel;
+    std::string m_flagMaterial, m_rivalFlagMaterial;
     std::string m_tipoMinijuego, m_tipoJugada, m_lastJugada;
     MiniGameType m_kind = MiniGameType::standby;
     int m_level = 0, m_team = 0, m_rival = 0;

@@ -1,5 +1,6 @@
 #include "game/Plays/Surroundings.h"
 
+#include "engine/core/Random.h"
 #include "engine/scene/Runtime.h"
 #include "game/World/OvValues.h"
 
@@ -22,10 +23,26 @@ float Surroundings::WinProbability() { return Alone().winProbability; }
 bool Surroundings::HardMode() { return Alone().hardMode; }
 MiniGameType Surroundings::LastDrill() { return Alone().lastDrill; }
 
+float Surroundings::StrengthOf(int) { return Alone().rivalStrength; }
+float Surroundings::StrengthOfOwnSide() { return Alone().ownStrength; }
+float Surroundings::StrengthOfRivals() { return Alone().rivalStrength; }
+bool Surroundings::IsNewCareer() { return false; }
+std::pair<int, int> Surroundings::NextTeams() { return {0, 0}; }
+int Surroundings::NextPlay(int count, const std::string&) {
+    return Alone().nextPlay ? Alone().nextPlay : engine::Random::Int(1, count + 1);
+}
+engine::Task<> Surroundings::DressPlayer(engine::SceneObject*) { co_return; }
+
+bool Surroundings::FocusActive() { return false; }
+bool Surroundings::TimeWarpActive() { return false; }
+bool Surroundings::IsSliderTaught() { return true; }
+void Surroundings::SetSliderTaught() {}
+
 bool Surroundings::InTutorial() { return false; }
 bool Surroundings::InTutorialMatch() { return false; }
 bool Surroundings::MayTurnCamera() { return true; }
 
+bool Surroundings::ShowsMetres() { return true; }
 float Surroundings::TimeOutSeconds() { return IsMatch() ? OvValues::BALL_TIME_OUT : OvValues::BALL_TIME_OUT_TRAINING; }
 float Surroundings::BallTurnsDegreesPerSecond() { return OvValues::BALL_ROTATION_SPEED; }
 float Surroundings::MaxShootDistance() { return OvValues::AI_MAX_SHOOT_DISTANCE; }

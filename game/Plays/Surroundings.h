@@ -1,6 +1,14 @@
 #pragma once
 
+#include <string>
+#include <utility>
+
+#include "engine/tasks/Task.h"
 #include "game/Plays/MiniGameType.h"
+
+namespace engine {
+class SceneObject;
+}
 
 namespace kickvane {
 
@@ -16,6 +24,9 @@ public:
         float winProbability = 50;  // percent
         bool hardMode = false;
         MiniGameType lastDrill = MiniGameType::standby;
+        float ownStrength = 60, rivalStrength = 60;  // 0 to 100
+        int nextPlay = 0;              // number within its family; 0: any
+        float sliderPrecision = 0.1F;  // of teammates' shots where no slider is shown
     };
     static Values& Alone();
 
@@ -30,12 +41,30 @@ public:
     static bool HardMode();
     static MiniGameType LastDrill();
 
+    // 0 to 100.
+    static float StrengthOf(int team);
+    static float StrengthOfOwnSide();
+    static float StrengthOfRivals();
+    static bool IsNewCareer();  // fewer than eleven matches so far
+    // Attackers and defenders of the next match.
+    static std::pair<int, int> NextTeams();
+    // Which play of the family comes now: 1 to count, not one of the last ones.
+    static int NextPlay(int count, const std::string& family);
+    static engine::Task<> DressPlayer(engine::SceneObject* figure);
+
+    // --- the slider of teammates' shots
+    static bool FocusActive();
+    static bool TimeWarpActive();
+    static bool IsSliderTaught();
+    static void SetSliderTaught();
+
     // The tutorial runs, or runs at the step of its first match.
     static bool InTutorial();
     static bool InTutorialMatch();
     // The user may turn and zoom the camera: not in the tutorial's first two steps.
     static bool MayTurnCamera();
 
+    static bool ShowsMetres();
     static float TimeOutSeconds();  // how long a ball may lie still
     static float BallTurnsDegreesPerSecond();
     static float MaxShootDistance();  // from which a teammate shoots

@@ -1,0 +1,378 @@
+#include "game/Avatar/MaterialsMNG.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/tasks/Waits.h"
+#include "game/Challenges/ChallengeInfoState.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Plays/NPCInfo.h"
+#include "game/Presentation/QualityMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(MaterialsMNG);
+
+namespace {
+
+constexpr const char* MaterialFolder = "Assets/ArtRes/Materials/";
+constexpr const char* BootsFolder = "Assets/ArtRes/GameRes/bootstextures/Tex_";
+constexpr const char* NumberFolder = "Assets/ArtRes/Textures/Footballer/numbers/";
+constexpr const char* Meshes = "Player:Geometria:Geometria/Player:Geometria:";
+constexpr int NumberCount = 99, BootsCount = 10, FlagCount = 4;
+// By the number of the pattern.
+constexpr std::array ShirtTypes{"kit_0_checks", "kit_1_band",    "kit_2_centre",  "kit_3_sash",    "kit_4_hoops",
+                                "kit_5_plain",  "kit_6_sleeves", "kit_7_stripes", "kit_8_training"};
+constexpr std::array ShirtSprites{"shirt_b_quarters", "shirt_b_band",  "shirt_b_centre",  "shirt_b_sash",
+                                  "shirt_b_hoops",    "shirt_b_plain", "shirt_b_sleeves", "shirt_b_stripes"};
+
+KitColours::Team ColoursOf(const EquipoBase& team) {
+    return {{team.ColorLocal1(), team.ColorLocal2()}, {team.ColorVisitante1(), team.ColorVisitante2()}};
+}
+const EquipoBase& Team(int id) { return DataManager::Instance()->GetEquipo(id); }
+
+bool InEventMatch() {
+    using enum ChallengeInfoState::ChallengeState;
+    return ChallengeInfoState::IsChallengeState(PlayingMatchChallenge) ||
+           ChallengeInfoState::IsChallengeState(PreMatchChallengeMenu);
+}
+bool InTutorialMatch() {
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->OnTutorialMatch();
+}
+
+Renderer* MeshOf(const SceneObject& footballer, const std::string& name) {
+    return footballer.FindOptional<Renderer>(Meshes + name);
+}
+void Show(const SceneObject& footballer, const std::string& name, bool shown) {
+    if (SceneObject* mesh = footballer.Child(Meshes + name)) mesh->SetActive(shown);
+}
+void Wear(const SceneObject& footballer, const std::string& name, const std::shared_ptr<Material>& material) {
+    if (Renderer* mesh = MeshOf(footballer, name); mesh && material) mesh->SetAllMaterials(material);
+}
+
+std::string NumberTexture(int number) { return NumberFolder + format("{:02}", number); }
+
+}  // namespace
+
+void MaterialsMNG::OnCreated() {
+    const auto load = [](const char* name) { return Material::Load(std::string(MaterialFolder) + name); };
+    matAmigo = load("matAmigo");
+    matEnemigo = load("matEnemigo");
+    matTShirtSpriteHome = load("matTShirtSpriteHome");
+    matTShirtSpriteAway = load("matTShirtSpriteAway");
+    // The stadium model wears these two.
+    matCrowd = Material::Load("Assets/ArtRes/Models/Stadium/Crowd");
+    matGrass = Material::Load("Assets/ArtRes/Models/Stadium/Grass");
+    matFlags = load("matFlags");
+    matFlags2 = load("matFlags2");
+    matSmallFlags = load("matSmallFlags");
+    matFlagsCrowd = load("matFlagsCrowd");
+    matFlagsCrowd2 = load("matFlagsCrowd2");
+    matBodyBlack = load("matBodyBlack");
+    for (const char* name : ShirtTypes)
+        m_shirtTypes.push_back(Texture::Load(std::string("Assets/ArtRes/Textures/Footballer/") + name));
+    const auto number = load("matNumero"), boots = load("matBotas");
+    if (!number || !boots) return;
+    NumerosAmigo.resize(NumberCount);
+    NumerosEnemigo.resize(NumberCount);
+    for (int i = 0; i < BootsCount; ++i) Botas.push_back(boots->Copy());
+}
+
+void MaterialsMNG::OnStart() {
+    m_shirtColorElection = -1;
+    Run(InitializeBoots());
+}
+
+// --- which kit
+
+int MaterialsMNG::ChooseColorShirt(int homeID, int awayID, bool playerIsLocal) const {
+    KitColours::Team home = ColoursOf(Team(homeID));
+    // The player's side keeps one kit through an event.
+    if (InEventMatch() || InTutorialMatch()) (playerIsLocal ? home.second : home.first) = playerIsLocal ? home.first : home.second;
+    return KitColours::ChooseColorShirt(home, ColoursOf(Team(awayID)), InEventMatch());
+}
+
+std::optional<MaterialsMNG::Kits> MaterialsMNG::GetShirtAndTrousersColorsChoose(const Encuentro& encuentro, int choice) const {
+    if (choice < -1 || choice > 3) return std::nullopt;
+    const EquipoBase &home = Team(encuentro.EquipoLocalID()), &away = Team(encuentro.EquipoVisitanteID());
+    if (choice == -1) choice = ChooseColorShirt(home.ID(), away.ID(), encuentro.PlayerIsLocal());
+    const bool homeSecond = choice >= KitColours::HomeSecond;
+    const bool awaySecond = choice == KitColours::AwaySecond || choice == KitColours::BothSecond;
+    const auto pair = [](const EquipoBase& team, bool second) {
+        const KitColours::Team colours = ColoursOf(team);
+        return second ? colours.second : colours.first;
+    };
+    const KitColours::Pair homeKit = pair(home, homeSecond), awayKit = pair(away, awaySecond);
+    return Kits{homeKit.shirt, homeKit.border, awayKit.shirt, awayKit.border,
+                homeSecond ? homeKit.border : home.ColorPantalon(), awaySecond ? awayKit.border : away.ColorPantalon()};
+}
+
+void MaterialsMNG::SetKit(Material& material, const Color& shirt, const Color& border, const Color& trousers,
+                          const EquipoBase& team) const {
+    material.SetColor("_ShirtColor", shirt);
+    material.SetColor("_BorderShirtColor", border);
+    material.SetColor("_TrouserColor", trousers);
+    material.SetTexture("_ShirtTex", GetTextureTShirt(team.TipoEquipacion()));
+}
+
+void MaterialsMNG::Dress(const Kits& kits, const Encuentro& encuentro) {
+    SetColorHomeTeamToCrowdAndFlags(kits.homeShirt, kits.homeBorder);
+    const EquipoBase &home = Team(encuentro.EquipoLocalID()), &away = Team(encuentro.EquipoVisitanteID());
+    m_homeTrousers = home.ColorPantalon();
+    const bool local = encuentro.PlayerIsLocal();
+    SetKit(*(local ? matAmigo : matEnemigo), kits.homeShirt, kits.homeBorder, kits.homeTrousers, home);
+    SetKit(*(local ? matEnemigo : matAmigo), kits.awayShirt, kits.awayBorder, kits.awayTrousers, away);
+    playerMainColor = matAmigo->GetColor("_ShirtColor");
+}
+
+void MaterialsMNG::SetEquipaciones(const Encuentro& encuentro) {
+    m_shirtColorElection =
+        ChooseColorShirt(encuentro.EquipoLocalID(), encuentro.EquipoVisitanteID(), encuentro.PlayerIsLocal());
+    Dress(*GetShirtAndTrousersColorsChoose(encuentro, m_shirtColorElection), encuentro);
+}
+
+void MaterialsMNG::SetIcons(const Kits& kits) {
+    matTShirtSpriteHome->SetColor("_ColorA", kits.homeShirt);
+    matTShirtSpriteHome->SetColor("_ColorB", kits.homeBorder);
+    matTShirtSpriteAway->SetColor("_ColorA", kits.awayShirt);
+    matTShirtSpriteAway->SetColor("_ColorB", kits.awayBorder);
+}
+
+void MaterialsMNG::SetupTShirtsSprites(const Encuentro& encuentro) {
+    SetIcons(*GetShirtAndTrousersColorsChoose(encuentro, m_shirtColorElection));
+    playerMainColor = matAmigo->GetColor("_ShirtColor");
+}
+
+void MaterialsMNG::ChangeAllColorsMatTeams(const Encuentro& encuentro, int choice) {
+    const std::optional<Kits> kits = GetShirtAndTrousersColorsChoose(encuentro, choice);
+    if (!kits) return;
+    Dress(*kits, encuentro);
+    SetIcons(*kits);
+    OnChangeEquipacionCallback();
+}
+
+int MaterialsMNG::GetCasesChangeEquipacion() { return m_casosEquipacion = (m_casosEquipacion + 1) % 4; }
+
+void MaterialsMNG::ChangeEquipacion(const Encuentro& encuentro) {
+    SetEquipaciones(encuentro);
+    SetupTShirtsSprites(encuentro);
+    ChangeAllColorsMatTeams(encuentro, (m_shirtColorElection + m_casosEquipacion) % 4);
+}
+
+void MaterialsMNG::SetColorHomeTeamToCrowdAndFlags(const Color& shirt, const Color& border) {
+    matCrowd->SetColor("_ColorA", KitColours::Muted(shirt));
+    matCrowd->SetColor("_ColorB", KitColours::Muted(border));
+    for (const MaterialPtr& flags : {matFlags, matFlagsCrowd}) {
+        flags->SetColor("_ColorA", shirt);
+        flags->SetColor("_ColorB", border);
+    }
+}
+
+void MaterialsMNG::SetTShirtSpriteManually(int teamID, Material& material) const {
+    material.SetColor("_ColorA", Team(teamID).ColorLocal1());
+    material.SetColor("_ColorB", Team(teamID).ColorLocal2());
+}
+
+int MaterialsMNG::PatternIndex(TipoEquipacion type) {
+    constexpr std::array Indices{5, 7, 3, 2, 4, 1, 6, 0, 8};
+    const auto place = static_cast<std::size_t>(type);
+    return place < Indices.size() ? Indices[place] : 0;
+}
+MaterialsMNG::TexturePtr MaterialsMNG::GetTextureTShirt(TipoEquipacion type) const {
+    return m_shirtTypes[static_cast<std::size_t>(PatternIndex(type))];
+}
+std::string MaterialsMNG::GetSpriteTShirt(TipoEquipacion type) {
+    const auto place = static_cast<std::size_t>(PatternIndex(type));
+    return ShirtSprites[place < ShirtSprites.size() ? place : 0];
+}
+
+// --- who wears what
+
+void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam team) {
+    for (const char* hair : {"Pelo01", "Pelo02", "Pelo03", "Pelo04", "Nombre"}) Show(jugador, hair, false);
+    Show(jugador, "LowMesh", true);
+    const bool rival = team == NpcTeam::Defensor;
+    const MaterialPtr& kit = rival ? matEnemigo : matAmigo;
+    if (!kit) return;
+    const Color numberColour = KitColours::NumberColour(kit->GetColor("_ShirtColor"));
+    auto& numbers = rival ? NumerosEnemigo : NumerosAmigo;
+    if (dorsal >= 1 && dorsal <= static_cast<int>(numbers.size())) {
+        MaterialPtr& number = numbers[static_cast<std::size_t>(dorsal - 1)];
+        if (!number) {
+            number = Material::Load(std::string(MaterialFolder) + "matNumero")->Copy();
+            number->SetTexture("_MainTex", Texture::Load(NumberTexture(dorsal)));
+        }
+        number->SetColor("_Color", numberColour);
+        Wear(jugador, "NumeroTrasero", number);
+        Wear(jugador, "NumeroPantalon", number);
+    }
+
+    const OvGameManager* director = OvGameManager::Instance();
+    if (team == NpcTeam::PlayerPrincipal && !(director && director->IsTraining())) {
+        const MaterialPtr own = kit->Copy();
+        ApplyPlayerNameDecal(*own, numberColour == KitColours::DarkNumber);
+        Wear(jugador, "PlayerEquipacion", own);
+    } else {
+        Wear(jugador, "PlayerEquipacion", kit);
+        if (team != NpcTeam::PlayerPrincipal && dorsal % 3 == 0) Wear(jugador, "Player", matBodyBlack);
+    }
+    SetBoots(jugador, team);
+    playerMainColor = matAmigo->GetColor("_ShirtColor");
+}
+
+void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, bool darkNumber) const {
+    shirt.SetTexture("_DecalTex", nullptr);
+    shirt.SetColor("_DecalColor", Clear);
+    const OvGameManager* director = OvGameManager::Instance();
+    if (!m_nameTexture) {
+        if (director) LogInfo("No name was drawn for the player's shirt yet");
+        return;
+    }
+    shirt.SetTexture("_DecalTex", m_nameTexture);
+    // Black letters are read on light shirts only.
+    shirt.SetColor("_DecalColor", darkNumber ? Color{0, 0, 0, 0.95F} : Clear);
+}
+
+void MaterialsMNG::SetBoots(SceneObject& jugador, NpcTeam team) {
+    if (Botas.empty()) return;
+    if (team == NpcTeam::PlayerPrincipal) {
+        UpdatePlayerBoots();
+        Wear(jugador, "Botas", Botas.front());
+        return;
+    }
+    const QualityMNG* quality = QualityMNG::Instance();
+    const DeviceQuality device = quality ? quality->GetDeviceQuality() : DeviceQuality::High;
+    const int most = device == DeviceQuality::Low ? 6 : device == DeviceQuality::Medium ? 8 : static_cast<int>(Botas.size());
+    Wear(jugador, "Botas", Botas[static_cast<std::size_t>(LooksRandom().Int(1, most))]);
+}
+
+Task<> MaterialsMNG::InitializeBoots() {
+    m_bootsTexturesReady = false;
+    m_bootsTextures.clear();
+    struct Range {
+        const char* kind;
+        int count;
+    };
+    for (const Range& range : {Range{"Boots_Common_0", 8}, Range{"Boots_Epic_0", 4}, Range{"Boots_Special_0", 7}})
+        for (int number = 1; number <= range.count; ++number) {
+            const std::string key = range.kind + std::to_string(number);
+            m_bootsTextures[key] = Texture::Load(BootsFolder + key);
+            co_await NextFrame();
+        }
+    UpdatePlayerBoots();
+    std::vector<TexturePtr> all;
+    for (const auto& [key, texture] : m_bootsTextures) all.push_back(texture);
+    for (std::size_t i = 1; i < Botas.size(); ++i)
+        Botas[i]->SetTexture("_MainTex", i == 1 ? BootsTexture(BOOTS_BASE) : LooksRandom().Pick(all));
+    m_bootsTexturesReady = true;
+}
+
+Task<> MaterialsMNG::WaitBootsTexturesReadyAsync() {
+    constexpr double MostSeconds = 15;
+    const double since = Clock::RealTime();
+    while (!m_bootsTexturesReady) {
+        if (Clock::RealTime() - since >= MostSeconds) {
+            LogWarning("The boots' textures take too long; the boots keep what they have");
+            co_return;
+        }
+        co_await NextFrame();
+    }
+}
+
+MaterialsMNG::TexturePtr MaterialsMNG::BootsTexture(const std::string& key) const {
+    const auto found = m_bootsTextures.find(key);
+    if (found != m_bootsTextures.end()) return found->second;
+    const auto base = m_bootsTextures.find(BOOTS_BASE);
+    return base == m_bootsTextures.end() ? nullptr : base->second;
+}
+
+namespace {
+// "Item_Boots_Epic_01" wears the texture "Boots_Epic_01".
+std::string KeyOf(const Comprable* boots) {
+    return boots ? ReplaceAll(boots->SpriteName(), "Item_", "") : MaterialsMNG::BOOTS_BASE;
+}
+}  // namespace
+
+std::string MaterialsMNG::WornBootsKey() const {
+    const ItemsMNG* items = ItemsMNG::Instance();
+    return KeyOf(items ? items->GetCurrentEquipedBoots() : nullptr);
+}
+
+void MaterialsMNG::UpdatePlayerBoots() {
+    if (Botas.empty()) return;
+    if (const TexturePtr texture = BootsTexture(WornBootsKey())) Botas.front()->SetTexture("_MainTex", texture);
+}
+MaterialsMNG::MaterialPtr MaterialsMNG::GetPlayerBoots() {
+    UpdatePlayerBoots();
+    return Botas.empty() ? nullptr : Botas.front();
+}
+MaterialsMNG::MaterialPtr MaterialsMNG::GetBootsByName(const std::string& boots) {
+    const ShopMNG* shop = ShopMNG::Instance();
+    const Comprable* item = shop && !boots.empty() ? shop->FindComprable(boots) : nullptr;
+    const TexturePtr texture = item || boots.empty() ? BootsTexture(KeyOf(item)) : nullptr;
+    if (!texture || Botas.empty()) return GetPlayerBoots();
+    Botas.front()->SetTexture("_MainTex", texture);
+    return Botas.front();
+}
+MaterialsMNG::MaterialPtr MaterialsMNG::GetRandomBoots() const { return Botas.empty() ? nullptr : LooksRandom().Pick(Botas); }
+
+void MaterialsMNG::SetTrainingTshirt() {
+    if (!matAmigo) return;
+    matAmigo->SetColor("_ShirtColor", *Color::Parse("#D3D5D2FF"));
+    matAmigo->SetColor("_BorderShirtColor", *Color::Parse("#FF8B01FF"));
+    matAmigo->SetColor("_TrouserColor", *Color::Parse("#313B3DFF"));
+    matAmigo->SetTexture("_ShirtTex", GetTextureTShirt(TipoEquipacion::Entrenamiento));
+    matAmigo->SetTexture("_DecalTex", nullptr);
+    UpdatePlayerBoots();
+    if (auto* boots = ComponentOf<Renderer>(Scenes::Find(std::string(Meshes) + "Botas")); boots && !Botas.empty())
+        boots->SetAllMaterials(Botas.front());
+}
+
+// --- the stadium
+
+void MaterialsMNG::SetupFlags(SceneObject* banderas, SceneObject* banderasAnim) {
+    RandomStream& random = LooksRandom();
+    const int first = random.Int(0, FlagCount), second = (first + random.Int(1, FlagCount)) % FlagCount;
+    const auto texture = [](int number) { return Texture::Load("Assets/ArtRes/Textures/Stadium/flag_" + std::to_string(number + 1)); };
+    const Color a = matFlags->GetColor("_ColorA");
+    Color b = matFlags->GetColor("_ColorB");
+    constexpr float Alike = 0.2F;
+    if (KitColours::GetEuclideanDistanceBetweenColors(a, b) < Alike) b = m_homeTrousers;
+    const auto wave = [&](const MaterialPtr& material, int flag) {
+        material->SetColor("_ColorA", a);
+        material->SetColor("_ColorB", b);
+        material->SetTexture("_MainTex", texture(flag));
+    };
+    wave(matFlags, first);
+    wave(matFlags2, second);
+    wave(matFlagsCrowd, first);
+    wave(matFlagsCrowd2, second);
+    matSmallFlags->SetColor("_ColorA", a);
+    matSmallFlags->SetColor("_ColorB", b);
+    const auto either = [&random](const MaterialPtr& one, const MaterialPtr& other) { return random.Int(0, 2) ? one : other; };
+    if (banderas)
+        for (Renderer* flag : banderas->GetAllInChildren<Renderer>(true))
+            flag->SetAllMaterials(flag->Name().find("grid") != std::string::npos ? matSmallFlags : either(matFlags, matFlags2));
+    if (banderasAnim)
+        for (Renderer* flag : banderasAnim->GetAllInChildren<Renderer>(true))
+            flag->SetAllMaterials(either(matFlagsCrowd, matFlagsCrowd2));
+}
+
+void MaterialsMNG::SetupGrass(int homeID) {
+    const auto divisible = [homeID](int by) { return homeID % by == 0; };
+    const int pattern = divisible(2) ? (divisible(3) || divisible(4) ? 3 : 0) : (divisible(3) || divisible(5) ? 2 : 1);
+    matGrass->SetTexture("_PatternTex", Texture::Load("Assets/ArtRes/Textures/Stadium/grass_pattern_" + std::to_string(pattern + 1)));
+}
+
+}  // namespace kickvane

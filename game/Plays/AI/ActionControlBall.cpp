@@ -1,0 +1,120 @@
+#include <algorithm>
+
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Scenes.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/AI/Placement.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/CameraFollowBall.h"
+#include "game/Plays/MoveIAController.h"
+#include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PlayLayers.h"
+#include "game/Plays/Surroundings.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+namespace {
+
+constexpr float UnitsPerMetre = 4.5F;
+// Where the ball is touched, seen from the footballer.
+constexpr Vector3 LowControl{1.25F, 0.75F, 1.75F}, HighControl{0, 6, 1};
+
+// Takes the ball that touched him, tells the arbiter, and goes on to shoot, to turn, or only keeps it.
+class ActionControlBall final : public IAStatus {
+    enum class Control { None, DisparoDirecto, Control, ControlGiro, ControlDisparo, ControlGiroDisparo };
+
+public:
+    void onSet(NPCBaseController& npc) override {
+        BallShooter& ball = npc.Ball();
+        m_control = Control::None;
+        if (ball.BlockBallPosition()) return;
+        const float angle = AngleBetween(npc.Object().ForwardAxis(), npc.PorteriaPosition() - npc.Object().Position());
+        const float height = std::clamp(ball.Position().y / 10, 0.0F, 1.0F);
+        ball.SetState(BallShooter::BallStates::Moving);
+        Decide(npc, angle, height);
+        if (m_control == Control::DisparoDirecto) {
+            ball.ActivateRB();
+            ball.Body().Halt();
+            npc.setTransition(IATransition::IGetTheBall);
+            return;
+        }
+        const bool low = height < 0.5F;
+        const Vector3 touch = npc.Object().Rotation() * (low ? LowControl : HighControl);
+        m_placement.Begin(npc.Object(), ball.Position() - touch, npc.Object().Rotation(), 0.25F);
+        npc.Mover().doAnim(
+            low ? AnimState::ControlParadoBajo : AnimState::ControlParadoPecho, false, [&npc, this] { OnControlled(npc); },
+            [&ball] {
+                ball.ActivateRB();
+                ball.Body().Halt();
+                ball.SetState(BallShooter::BallStates::Moving);
+            });
+    }
+    void updateIA(NPCBaseController& npc) override {
+        if (m_control != Control::None && m_control != Control::DisparoDirecto) m_placement.Update(npc.Object());
+    }
+
+private:
+    void Decide(NPCBaseController& npc, float angle, float height) {
+        SoundMNG* sounds = SoundMNG::Instance();
+        OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+        if (npc.InOffside || npc.Info().team == NpcTeam::Defensor) {
+            const bool clears = angle > 120 && height < 0.3F;
+            m_control = npc.InOffside ? Control::Control : clears ? Control::DisparoDirecto : Control::ControlDisparo;
+            arbiter.InsertEvent(npc.InOffside ? OvGameEvents::OutSide : OvGameEvents::Enemigo);
+            if (sounds) sounds->SoundUy();
+            return;
+        }
+        const float toGoal = Distance(npc.Object().Position(), npc.PorteriaPosition());
+        const bool shoots = toGoal <= Surroundings::MaxShootDistance();
+        if (shoots) {
+            m_control = angle < 90    ? Control::DisparoDirecto
+                        : angle < 120 ? Control::ControlDisparo
+                                      : Control::ControlGiroDisparo;
+            if (const SceneObject* launcher = Scenes::FindTagged(PlayTag::Launcher))
+                if (auto* camera = launcher->FindOptional<CameraFollowBall>("CameraPivot/Main Camera")) camera->ZoomToPlayer();
+        } else {
+            m_control = Control::ControlGiro;
+        }
+        if (sounds) sounds->SoundSfxPase2();
+        auto pass = std::make_shared<OvGameEvent>(OvGameEvents::Pase);
+        pass->DistanceBall = Distance(npc.Ball().CurveStart(), npc.Ball().CurveEnd()) / UnitsPerMetre;
+        pass->DistanceToTarget = toGoal;
+        if (shoots)
+            pass->priority = 4;  // the shot decides
+        else
+            pass->Delay = 1.1F;
+        arbiter.InsertEvent(std::move(pass));
+    }
+
+    void OnControlled(NPCBaseController& npc) {
+        BallShooter& ball = npc.Ball();
+        if (m_control == Control::ControlGiro || m_control == Control::ControlGiroDisparo) {
+            m_placement.Stop();
+            npc.Mover().doAnim(
+                AnimState::Giro180, true,
+                [&npc, this] {
+                    if (m_control == Control::ControlGiroDisparo) npc.setTransition(IATransition::IGetTheBall);
+                },
+                [&npc, &ball] { ball.Body().AddImpulse(npc.Object().ForwardAxis() * -18); });
+        } else if (m_control == Control::ControlDisparo) {
+            npc.setTransition(IATransition::IGetTheBall);
+        } else {
+            npc.setTransition(IATransition::Go2Sleep);
+            ball.SetEnJuego(false);
+            if (npc.InOffside) npc.Mover().doAnim(AnimState::DobleManos, true);
+        }
+        const auto state = ball.State();
+        if (state != BallShooter::BallStates::Sleeping && state != BallShooter::BallStates::Goal)
+            ball.SetState(BallShooter::BallStates::Moving);
+    }
+
+    Placement m_placement;
+    Control m_control = Control::None;
+};
+IA_ACTION(ActionControlBall);
+
+}  // namespace
+}  // namespace kickvane

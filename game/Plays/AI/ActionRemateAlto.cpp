@@ -1,0 +1,118 @@
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/AI/Placement.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/BocadillosManager.h"
+#include "game/Plays/FigureMotion.h"
+#include "game/Plays/IAComunicator.h"
+#include "game/Plays/MoveIAController.h"
+#include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PorteroIANuevo.h"
+#include "game/Plays/Surroundings.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+namespace {
+
+constexpr float UnitsPerMetre = 4.5F;
+constexpr float HeaderSeconds = 0.5F, BicycleSeconds = 0.625F;  // from the clip's start to the ball
+constexpr float Reach = 10;
+constexpr float FarthestFromGoal = 120, ClearanceLength = 150;
+
+// A header, or a bicycle kick with the back to the goal.
+class ActionRemateAlto final : public IAStatus {
+public:
+    void onSet(NPCBaseController& npc) override {
+        BallShooter& ball = npc.Ball();
+        const Vector3 self = npc.Object().Position(), toGoal = npc.PorteriaPosition() - self;
+        m_offside = npc.InOffside;
+        m_header = npc.Info().team == NpcTeam::Defensor || AngleBetween(npc.Object().ForwardAxis(), toGoal) < 100;
+        ball.SetState(BallShooter::BallStates::Moving);
+        const float lead = m_header ? HeaderSeconds : BicycleSeconds;
+        const float way = ball.GetIntersectionLenght(npc.Mover().destIAPosition) - ball.GetIntersectionLenght(ball.Position());
+        const float seconds = way / ball.GetVelocity();
+        if (seconds < lead || toGoal.Length() >= FarthestFromGoal) {
+            npc.Mover().destIAPosition = ball.CurveEnd();
+            npc.setTransition(IATransition::IWantTheBall);
+            return;
+        }
+        IAComunicator::Instance().DisableCollidersWhileShooting(2 * seconds);
+        IAComunicator::Instance().SayOtherTeam(npc.Info().team, IATransition::ILostTheBall);
+        if (npc.PorteroIA()) npc.PorteroIA()->RecuperarPosicion();
+        npc.Timers().After(seconds - lead, [&npc, this, lead] { Strike(npc, lead); });
+    }
+    void updateIA(NPCBaseController& npc) override { m_turn.Update(npc.Object()); }
+
+private:
+    void Strike(NPCBaseController& npc, float lead) {
+        if (npc.CurrentStateID() != Type()) return;
+        if (m_header) {
+            const bool attacks = npc.Info().team == NpcTeam::Atacante;
+            const Vector3 facing = attacks ? (npc.PorteriaPosition() - npc.Object().Position()).Flat() : Forward;
+            m_turn.Begin(npc.Object(), npc.Object().Position(), Quaternion::LookAlong(facing), lead);
+        }
+        npc.Mover().doAnim(m_header ? AnimState::RemateCabeza : AnimState::RemateChilena, false,
+                           [&npc, this] { OnAnimFinished(npc); }, [&npc, this] { Hit(npc); });
+    }
+
+    void Hit(NPCBaseController& npc) {
+        BallShooter& ball = npc.Ball();
+        auto* body = npc.Get<FigureMotion>();
+        const Vector3 striker = body ? body->PlaceOf(m_header ? "Player:HeadTop_End" : "Player:LeftToeBase") : npc.BocadilloPosition();
+        m_hit = Distance(striker, ball.Position()) < Reach;
+        if (m_hit) {
+            const bool attacks = npc.Info().team == NpcTeam::Atacante;
+            const Vector3 self = npc.Object().Position();
+            const Vector3 target = attacks ? npc.CalcularDireccionDisparo() : Vector3{self.x, 0, self.z + ClearanceLength};
+            if (!attacks)
+                BocadillosManager::Show(BocadilloType::Enemigo, npc.BocadilloPosition());
+            else if (!m_offside)
+                BocadillosManager::Show(BocadilloType::Amigo, npc.BocadilloPosition());
+            ball.LaunchBall(ball.Position(), target, &npc, true);
+        } else {
+            ball.InicioJugadaEvent();
+            IAComunicator::Instance().DisableCollidersWhileShooting(0.15F);
+        }
+        if (!m_offside) return;
+        BocadillosManager::Show(BocadilloType::FueraJuego, npc.BocadilloPosition());
+        if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundUy();
+        OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::OutSide);
+    }
+
+    void OnAnimFinished(NPCBaseController& npc) {
+        BallShooter& ball = npc.Ball();
+        if (m_hit) {
+            if (!ball.Gol()) npc.setTransition(IATransition::Go2Sleep);
+            if (npc.Info().team == NpcTeam::Defensor) {
+                ball.SetEnJuego(false);
+                OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::Enemigo);
+            } else {
+                ReportPass(npc);
+            }
+        }
+        if (!m_offside) return;
+        npc.Mover().doAnim(AnimState::DobleManos, true);
+        ball.SetEnJuego(false);
+    }
+
+    void ReportPass(NPCBaseController& npc) const {
+        if (m_header) npc.Ball().SetRemateCabeza(true);
+        auto pass = std::make_shared<OvGameEvent>(OvGameEvents::Pase);
+        pass->DistanceBall = Distance(npc.Ball().CurveStart(), npc.Ball().CurveEnd()) / UnitsPerMetre;
+        pass->DistanceToTarget = Distance(npc.Object().Position(), npc.PorteriaPosition());
+        if (pass->DistanceToTarget > Surroundings::MaxShootDistance())
+            pass->Delay = 1.5F;
+        else
+            pass->priority = 4;
+        OvGameEventsMNG::Instance().InsertEvent(std::move(pass));
+    }
+
+    Placement m_turn;
+    bool m_header = true, m_hit = false, m_offside = false;
+};
+IA_ACTION(ActionRemateAlto);
+
+}  // namespace
+}  // namespace kickvane

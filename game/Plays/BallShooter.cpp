@@ -1,0 +1,397 @@
+#include "game/Plays/BallShooter.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Scenes.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/BocadillosManager.h"
+#include "game/Plays/CameraFollowBall.h"
+#include "game/Plays/CameraPinchZoom.h"
+#include "game/Plays/CameraPivotRotation.h"
+#include "game/Plays/GoalTrigger.h"
+#include "game/Plays/DianasPrefab.h"
+#include "game/Plays/IAComunicator.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PlayLayers.h"
+#include "game/Plays/PorteroIANuevo.h"
+#include "game/Plays/Surroundings.h"
+#include "game/Plays/TouchSwipeLauncher.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(BallShooter);
+
+namespace {
+
+constexpr float UnitsPerMetre = 4.5F;
+constexpr float MostPhysicalSpeed = 64;  // more would go through things
+constexpr float StepSeconds = Clock::PhysicsStepSeconds;
+// What a bounce gives: the reflected way times this.
+constexpr float OffPost = 20, OffNet = 15, OffAnything = 15, OffGround = 3.5F, OffKeeper = 55;
+
+constexpr std::uint32_t SweptLayers = Mask(PlayLayer::InteractWithBall) | Mask(PlayLayer::Net) |
+                                      Mask(PlayLayer::OutOfBounds) | Mask(PlayLayer::Goal) | Mask(PlayLayer::Ground) |
+                                      Mask(PlayLayer::Targets);
+
+Vector3 Reflect(Vector3 way, Vector3 normal) { return way - normal * (2 * Dot(way, normal)); }
+
+// A ball that comes down on the ground at the end of its path jumps up, the more the longer it flew.
+float BounceSpeed(float pathLength) {
+    const float share = pathLength < 20 ? 0.5F : (std::min(pathLength, 250.0F) - 20) / 230 + 0.5F;
+    return std::min(share, 1.5F) * 25;
+}
+
+template <typename Method>
+void Play(Method sound) {
+    if (SoundMNG* sounds = SoundMNG::Instance()) (sounds->*sound)();
+}
+
+}  // namespace
+
+// --- life
+
+void BallShooter::OnCreated() {
+    OvGameEventsMNG::Instance().ClearQueue();
+    m_body = Get<RigidBody>();
+    m_collider = Get<SphereCollider>();
+}
+
+void BallShooter::OnStart() {
+    m_keeper = ComponentOf<PorteroIANuevo>(Scenes::FindTagged(PlayTag::Keeper));
+    if (!m_launched) InitBall();
+}
+
+void BallShooter::OnDestroyed() {
+    if (m_goalTrigger) m_goalTrigger->OnFullyInsideCallback.RemoveAllOf(this);
+}
+
+TouchSwipeLauncher* BallShooter::Swipe() const { return Get<TouchSwipeLauncher>(); }
+
+void BallShooter::InitBall() {
+    m_state = BallStates::Init;
+    m_bouncesReady = false;
+    if (Swipe()) Swipe()->InitSwipe();
+    if (m_goalTrigger) m_goalTrigger->OnFullyInsideCallback.RemoveAllOf(this);
+    m_goalTrigger = ComponentOf<GoalTrigger>(Scenes::FindTagged(PlayTag::Goal));
+    if (m_goalTrigger) m_goalTrigger->OnFullyInsideCallback.AddOnce(this, &BallShooter::HandleOnFullyInside);
+    ResetBallParams();
+    m_curve = {};
+    m_curvePositions.clear();
+}
+
+void BallShooter::ResetBallParams() {
+    m_stopped = false;
+    m_onPath = m_pathEnded = m_touched = false;
+    m_measured = {};
+    m_measuredSteps = 0;
+    m_body->SetKinematic(true);
+    m_body->Halt();
+    Object().SetLocalRotation({});
+    if (auto* touch = FindOptional<SphereCollider>("touchLauncher")) touch->SetEnabled(true);
+    m_inPlay = true;
+    m_goal = m_held = m_parried = false;
+    m_previous = Position();
+}
+
+void BallShooter::ResetAllBall() {
+    InitBall();
+    m_stopped = true;
+    if (SceneObject* launcher = Scenes::FindTagged(PlayTag::Launcher); launcher && Object().Parent() != launcher)
+        Object().SetParent(launcher);
+    Object().SetLocalPosition({});
+    m_previous = Position();
+    if (SceneObject* launcher = Object().Parent())
+        if (auto* camera = launcher->FindOptional<CameraFollowBall>("CameraPivot/Main Camera")) camera->ResetCamera();
+    m_launched = false;
+    m_firstAsked = true;
+    m_headed = false;
+    if (Swipe()) Swipe()->ShowAim(true);
+}
+
+void BallShooter::NPCGetBall() {
+    m_stopped = true;
+    m_bouncesReady = false;
+    m_onPath = false;
+    m_body->SetKinematic(false);
+    IAComunicator::Instance().StopChooseBallOwner();
+}
+
+void BallShooter::ActivateRB() {
+    if (!m_body->IsKinematic()) return;
+    m_onPath = false;
+    m_body->SetKinematic(false);
+}
+
+// --- kicks
+
+void BallShooter::OnTouchSwipeFinished() {
+    IAComunicator& footballers = IAComunicator::Instance();
+    footballers.SayGuy(footballers.PlayerPrincipal(), IATransition::PlayerShoot);
+}
+
+void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround) {
+    if (const SceneObject* launcher = Scenes::FindTagged(PlayTag::Launcher))
+        if (SceneObject* camera = launcher->Child("CameraPivot/Main Camera")) {
+            if (auto* pivot = camera->Get<CameraPivotRotation>()) pivot->SetEnabled(false);
+            if (auto* zoom = camera->Get<CameraPinchZoom>()) zoom->SetEnabled(false);
+        }
+    const std::vector<Vector3> swipe = Swipe() ? Swipe()->TakeSwipePoints() : std::vector<Vector3>{};
+    m_kicker = kicker;
+    InitBall();
+    m_state = BallStates::Starting;
+    if (auto* touch = FindOptional<SphereCollider>("touchLauncher")) touch->SetEnabled(false);
+    m_start = start;
+    m_metres = static_cast<int>(std::nearbyint(Distance(start, target) / UnitsPerMetre));
+
+    const ShotCurve::Effect effect = ShotCurve::EffectOf(start, target, swipe, Surroundings::Technique());
+    const bool byUser = kicker && kicker->Name() == "PlayerPrincipal";
+    m_curve = targetOnGround ? ShotCurve::OnGround(start, target, effect, byUser) : ShotCurve::Lofted(start, target, effect, {});
+    for (float length = 0; length < m_curve.path.Length(); length += 0.1F)
+        m_curvePositions.push_back(m_curve.path.PointAtLength(length));
+
+    m_collider->SetSurface(m_curve.follows ? 0.8F : 0.25F, 0.5F);
+    m_launched = true;
+    Play(&SoundMNG::SoundChute);
+    constexpr float UntilBounces = 0.1F;
+    m_timers.After(UntilBounces, [this] { m_bouncesReady = true; });
+
+    if (m_curve.follows) {
+        m_onPath = true;
+        m_location = 0;
+    } else {
+        m_body->SetKinematic(false);
+        const Vector3 way = target - start;
+        const float length = way.Length();
+        const float strength = length < 25 ? 1.9F : length < 40 ? 1.5F : length < 50 ? 1.2F : 1.0F;
+        Push({way.x * strength, length * strength / 10, way.z * strength});
+    }
+    InicioJugadaEvent();
+}
+
+void BallShooter::Push(Vector3 impulse) { m_body->AddImpulse(impulse); }
+
+Vector3 BallShooter::GetClosestPointFromCurve(Vector3 point) const {
+    return m_curve.path.PointAtLength(m_curve.path.NearestLength(point));
+}
+float BallShooter::GetIntersectionLenght(Vector3 point) const { return m_curve.path.NearestLength(point); }
+
+// --- flight
+
+bool BallShooter::FollowsPath() const { return m_body->IsKinematic(); }
+
+bool BallShooter::isBallMoving() {
+    if (m_body->IsKinematic()) return m_launched;
+    if (std::exchange(m_firstAsked, false)) return true;
+    return m_body->Velocity().LengthSquared() >= 3;
+}
+
+void BallShooter::CheckBallState() {
+    if (m_state == BallStates::Goal || m_state == BallStates::Sleeping || m_state == BallStates::Dead) return;
+    constexpr float Still = 0.15F;  // in one step
+    if (m_state != BallStates::Init) {
+        const BallStates seen = Distance(Position(), m_previous) <= Still ? BallStates::Stopped : BallStates::Moving;
+        if (seen == BallStates::Stopped && m_state != BallStates::Stopped) m_stoppedSince = PlayClock::Now();
+        m_state = seen;
+    }
+    if (m_state != BallStates::Stopped || PlayClock::Now() - m_stoppedSince <= Surroundings::TimeOutSeconds()) return;
+    if (!OvGameEventsMNG::Instance().IsQueued(OvGameEvents::TimeOut))
+        OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::TimeOut);
+    m_state = BallStates::Dead;
+}
+
+void BallShooter::OnPhysicsStep() {
+    m_timers.Step();
+    CheckBallState();
+    HandOver();
+    FollowPath();
+    if (isBallMoving()) {
+        Sweep();
+        const Vector3 velocity = m_body->Velocity();
+        if (velocity.Length() >= MostPhysicalSpeed) m_body->SetVelocity(velocity.Normalized() * MostPhysicalSpeed);
+    }
+    m_previous = Position();
+}
+
+void BallShooter::OnFrame() {
+    if ((m_state != BallStates::Sleeping && m_state != BallStates::Goal) || !Surroundings::IsMatch() || !Input::PressBegan())
+        return;
+    OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    if (arbiter.IsQueued(OvGameEvents::Gol) && !arbiter.IsQueued(OvGameEvents::Terminate))
+        arbiter.InsertEvent(OvGameEvents::Terminate);
+}
+
+// The ball leaves its path and goes on by itself.
+void BallShooter::HandOver() {
+    if (!m_body->IsKinematic() || m_held || (!m_pathEnded && !m_touched)) return;
+    const bool landed = m_pathEnded && m_curve.end.y < 0.2499F;
+    Vector3 velocity = m_measuredSteps > 0 ? m_measured / static_cast<float>(m_measuredSteps) : Zero3;
+    if (landed) velocity.y = BounceSpeed(m_curve.path.Length());
+    m_body->SetKinematic(false);
+    if (m_measuredSteps > 0) Push(velocity);
+    m_pathEnded = m_touched = false;
+    m_measuredSteps = 0;
+    m_measured = {};
+}
+
+void BallShooter::FollowPath() {
+    if (!m_onPath) return;
+    const float length = m_curve.path.Length();
+    constexpr float LastShare = 0.05F;
+    if (length <= 0 || std::abs(m_location / length - 1) <= LastShare) {
+        m_onPath = false;
+        m_pathEnded = true;
+        return;
+    }
+    m_location = std::min(m_location + m_curve.speed * StepSeconds, length);
+    const Vector3 from = Position(), to = m_curve.path.PointAtLength(m_location);
+    Object().SetPosition(to);
+    const Vector3 way = to - from;
+    const Vector3 axis = Cross(Up, way.Normalized());
+    if (axis != Zero3)
+        Object().SetRotation(Quaternion::AngleAxis(StepSeconds * Surroundings::BallTurnsDegreesPerSecond(), axis.Normalized()) *
+                             Object().Rotation());
+    if (++m_measuredSteps > 3) {
+        m_measured = {};
+        m_measuredSteps = 1;
+    }
+    m_measured += way / StepSeconds;
+    m_state = BallStates::Moving;
+}
+
+void BallShooter::Sweep() {
+    const Vector3 from = m_previous, way = Position() - from;
+    const float length = way.Length();
+    if (length < 1e-4F) return;
+    const Vector3 direction = way / length;
+    const float backOff = m_collider->Radius() * 0.9F;
+    for (const CastHit& hit :
+         Physics::SphereCastAll(from, m_collider->Radius(), direction, length, SweptLayers, Triggers::Include)) {
+        if (!hit.collider || hit.distance <= 1e-4F) continue;  // it touched it before
+        if (hit.collider->IsTrigger()) {
+            HandleTriggerEvent(*hit.collider, hit.point);
+        } else if (m_body->IsKinematic() && !m_held) {
+            const Vector3 before = Position();
+            Object().SetPosition(hit.point - direction * backOff);
+            HandleCollisionEvent(hit);
+            if (m_body->IsKinematic()) Object().SetPosition(before);  // nothing came of it
+        } else if (!m_inPlay && hit.collider->Object().Tag() == PlayTag::Net && hit.collider->Name() == "ColliderRedFuera") {
+            Object().SetPosition(hit.point - direction * backOff);
+            m_onPath = false;
+        }
+    }
+}
+
+// --- contacts
+
+void BallShooter::HandleTriggerEvent(Collider& collider, Vector3 point) {
+    const SceneObject& object = collider.Object();
+    if (object.Tag() == PlayTag::Goal) {
+        m_touched = m_onPath || m_touched;
+        m_onPath = false;
+        if (m_goalTrigger) m_goalTrigger->CheckGoal(*m_collider, point);
+    }
+    if (object.Tag() == PlayTag::Out && m_inPlay) {
+        HandleOut();
+        return;
+    }
+    OvGameEvents kind = OvGameEvents::Diana;
+    if (object.Tag() == PlayTag::Target) {
+        if (auto* target = object.Get<DianasPrefab>()) target->PlayAnimation();
+    } else if (object.Name() == "Aro") {
+        kind = OvGameEvents::Ring;
+    } else {
+        return;
+    }
+    m_inPlay = false;
+    Report(kind, 0, static_cast<float>(m_metres));
+}
+
+void BallShooter::HandleOut() {
+    const Vector3 way = Position() - m_previous;
+    for (const CastHit& hit : Physics::SphereCastAll(m_previous, m_collider->Radius(), way, way.Length(),
+                                                     Mask(PlayLayer::InteractWithBall), Triggers::Include))
+        if (hit.collider && hit.collider->Object().Tag() == PlayTag::Post) return;  // the post decides
+    m_touched = m_onPath || m_touched;
+    m_onPath = false;
+    Report(OvGameEvents::Fuera, 0, 0);
+    m_inPlay = false;
+    if (std::exchange(m_parried, false)) {
+        BocadillosManager::Show(BocadilloType::Portero, Position());
+    } else {
+        BocadillosManager::Show(BocadilloType::Fuera, Position());
+        Play(&SoundMNG::SoundGolContra);
+    }
+}
+
+void BallShooter::HandleCollisionEvent(const CastHit& hit) {
+    const std::string& tag = hit.collider->Object().Tag();
+    const Vector3 reflected = Reflect(hit.point - m_previous, hit.normal);
+    const auto bounce = [this](Vector3 impulse) {
+        m_touched = m_pathEnded = false;
+        m_measured = {};
+        m_measuredSteps = 0;
+        ActivateRB();
+        Push(impulse);
+        m_bouncesReady = false;
+    };
+    if (tag == PlayTag::KeeperHand) {
+        if (!m_keeper || !m_keeper->DespejarPelota()) return;  // a catch is the keeper's own
+        bounce(m_keeper->GetDireccionDespeje() * OffKeeper);
+        m_parried = true;
+        Play(&SoundMNG::SoundChute);
+        Play(&SoundMNG::SoundGolContra);
+        Report(OvGameEvents::PorteroDespeje, static_cast<float>(m_metres), 0);
+    } else if (tag == PlayTag::Net) {
+        bounce(reflected * OffNet);
+    } else if (tag == PlayTag::Post) {
+        bounce(reflected * OffPost);
+        Play(&SoundMNG::SoundPost);
+        Report(OvGameEvents::Poste, 0, static_cast<float>(m_metres));
+    } else if (m_bouncesReady) {
+        bounce(tag == PlayTag::Ground ? (m_curve.lastLeg - Up) * OffGround : reflected * OffAnything);
+    }
+}
+
+void BallShooter::HandleOnFullyInside() {
+    if (m_state == BallStates::Goal) return;
+    m_state = BallStates::Goal;
+    m_inPlay = false;
+    m_goal = true;
+    Goal();
+}
+
+void BallShooter::Goal() {
+    OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    if (arbiter.IsQueued(OvGameEvents::Gol)) return;
+    const bool byUser = m_kicker && m_kicker->Info().team == NpcTeam::PlayerPrincipal;
+    Report(OvGameEvents::Gol, 0, byUser ? static_cast<float>(m_metres) : 0);
+    if (!arbiter.IsQueued(OvGameEvents::Gol)) return;
+    Surroundings::GoalScored();
+
+    const JugadasMNG* plays = JugadasMNG::Instance();
+    const bool match = !plays || plays->TipoMinijuego() == "Partido";
+    if (!match && plays->TipoJugada() != "tiroslibres") return;
+    BocadillosManager::Show(BocadilloType::Gol, m_goalTrigger->Object().Position());
+    if (match) {
+        Play(&SoundMNG::SoundSfxGoal);
+        Celebrated();
+    }
+    Play(&SoundMNG::SoundPitidoGol);
+}
+
+void BallShooter::Report(OvGameEvents kind, float ballMetres, float targetMetres) {
+    auto event = std::make_shared<OvGameEvent>(kind);
+    event->DistanceBall = ballMetres;
+    event->DistanceToTarget = targetMetres;
+    OvGameEventsMNG::Instance().InsertEvent(std::move(event));
+}
+
+}  // namespace kickvane

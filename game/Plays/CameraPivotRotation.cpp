@@ -1,0 +1,83 @@
+#include "game/Plays/CameraPivotRotation.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/graphics/Screen.h"
+#include "engine/input/Input.h"
+#include "game/Plays/CameraPinchZoom.h"
+#include "game/Plays/Surroundings.h"
+#include "game/Plays/TouchSwipeLauncher.h"
+#include "game/Presentation/RMath.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(CameraPivotRotation);
+
+void CameraPivotRotation::DescribeFields(FieldList& fields) {
+    fields("invert", InvertControl);
+    fields("turnSpeed", m_swipeVelocity);
+}
+
+void CameraPivotRotation::OnStart() {
+    m_dragAmount = RMath::Remap(Surroundings::Vision(), 0, 100, TouchSwipeLauncher::MinAngle, TouchSwipeLauncher::MaxAngle);
+}
+
+void CameraPivotRotation::EnableZoom(bool enabled) {
+    if (auto* zoom = Get<CameraPinchZoom>()) zoom->SetEnabled(enabled);
+}
+
+TouchSwipeLauncher* CameraPivotRotation::Swipe() const {
+    const SceneObject* pivot = Object().Parent();
+    const SceneObject* launcher = pivot ? pivot->Parent() : nullptr;
+    return launcher ? launcher->FindOptional<TouchSwipeLauncher>("oBall") : nullptr;
+}
+
+void CameraPivotRotation::OnLateFrame() {
+    const bool pinching = Input::Fingers().size() >= 2;
+    EnableZoom(enableRotationAndZoom && pinching);
+    if (enableRotationAndZoom && !pinching)
+        Turn();
+    else
+        SetEnabled(false);
+}
+
+void CameraPivotRotation::Turn() {
+    TouchSwipeLauncher* swipe = Swipe();
+    if (swipe && swipe->bTouchBussy) {
+        if (Input::PressEnded()) swipe->bTouchBussy = false;
+        return;
+    }
+    SceneObject* pivot = Object().Parent();
+    if (!pivot || Screen::Width() == 0) return;
+    const float x = std::clamp(Input::Position().x / static_cast<float>(Screen::Width()) * 2 - 1, -1.0F, 1.0F);
+    if (Input::PressBegan()) {
+        m_startX = x;
+        m_startAngle = pivot->LocalRotation().EulerAngles().y;
+    }
+    if (!Input::IsPressed()) return;
+    const float moved = InvertControl ? m_startX - x : x - m_startX;
+    const float angle = ClampAngle(RMath::Remap(moved, -1, 1, -m_dragAmount, m_dragAmount) + m_startAngle, -m_dragAmount,
+                                   m_dragAmount);
+    pivot->SetLocalRotation(
+        Slerp(pivot->LocalRotation(), Quaternion::Yaw(angle), std::min(Clock::FrameSeconds() * m_swipeVelocity, 1.0F)));
+}
+
+float CameraPivotRotation::ClampAngle(float angle, float min, float max) {
+    const auto outside = [&] { return angle < min || angle > max; };
+    if (!outside()) return angle;
+    if (min < 0 && max > 0)
+        angle -= 360;
+    else if (min > 0)
+        angle += 360;
+    else
+        return std::clamp(angle, min, max);
+    if (!outside()) return angle;
+    const auto away = [angle](float end) { return std::abs(std::remainder(angle - end, 360.0F)); };
+    return away(min) < away(max) ? min : max;
+}
+
+}  // namespace kickvane

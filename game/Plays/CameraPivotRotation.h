@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+class TouchSwipeLauncher;
+
+// One finger beside the ball turns the play's camera around its pivot, the farther the better the player's vision.
+class CameraPivotRotation : public engine::Component {
+public:
+    bool InvertControl = true;
+    bool enableRotationAndZoom = true;
+
+    void EnableZoom(bool enabled);
+    static float ClampAngle(float angle, float min, float max);
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override;
+    void OnLateFrame() override;
+
+private:
+    void Turn();
+    TouchSwipeLauncher* Swipe() const;
+
+    float m_dragAmount = 30, m_swipeVelocity = 5;
+    float m_startX = 0, m_startAngle = 0;
+    engine::Quaternion m_target;
+};
+
+}  // namespace kickvane

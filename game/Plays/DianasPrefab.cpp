@@ -1,0 +1,19 @@
+#include "game/Plays/DianasPrefab.h"
+
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/core/Event.h"
+#include "engine/ui/PlayTween.h"
+#include "engine/ui/Tween.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(DianasPrefab);
+
+void DianasPrefab::PlayAnimation() {
+    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundDiana();
+    if (auto* tweens = Get<engine::PlayTween>()) tweens->Play();
+    if (auto* firework = FindOptional<engine::ParticleSystem>("Firework")) firework->Play();
+}
+
+}  // namespace kickvane

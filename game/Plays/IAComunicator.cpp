@@ -1,0 +1,288 @@
+#include "game/Plays/IAComunicator.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Scenes.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/CharacterIdentityEntity.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/NPCBaseController.h"
+#include "game/Plays/Surroundings.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(IAComunicator);
+
+namespace {
+constexpr int EnableTopic = 1;
+constexpr float ChoiceEverySeconds = 0.2F;
+constexpr float HalfwayLine = 135;
+}  // namespace
+
+IAComunicator& IAComunicator::Instance() {
+    static Ref<IAComunicator> instance;
+    if (!instance) {
+        SceneObject* object = Scenes::Find("/IAComunicator");
+        instance = object ? object->Get<IAComunicator>() : SceneObject::Make("IAComunicator")->Add<IAComunicator>();
+    }
+    return *instance;
+}
+
+template <typename Function>
+void IAComunicator::ForEverybody(Function function) {
+    for (TeamInfo* team : {&m_defenders, &m_attackers})
+        for (const Ref<NPCBaseController>& npc : std::vector(team->allNpcs))
+            if (npc) function(*npc);
+    if (m_player) function(*m_player);
+}
+
+// --- life
+
+void IAComunicator::OnEnabled() {
+    InitDorsales();
+    Subscribe();
+}
+void IAComunicator::OnDisabled() { Unsubscribe(); }
+
+void IAComunicator::Subscribe() {
+    m_ball = ComponentOf<BallShooter>(Scenes::Find("oBall"));
+    if (m_ball) m_ball->lUpdateIADelegate.AddOnce(this, &IAComunicator::FireInTheHole);
+    OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    arbiter.OnGoalEventInsertedCallback.AddOnce(this, &IAComunicator::OnGoalEvent);
+    arbiter.OnFailEventInsertedCallback.AddOnce(this, &IAComunicator::OnFailEvent);
+}
+
+void IAComunicator::Unsubscribe() {
+    if (m_ball) m_ball->lUpdateIADelegate.RemoveAllOf(this);
+    OvGameEventsMNG::Instance().OnGoalEventInsertedCallback.RemoveAllOf(this);
+    OvGameEventsMNG::Instance().OnFailEventInsertedCallback.RemoveAllOf(this);
+}
+
+void IAComunicator::ResetComunicator() {
+    for (TeamInfo* team : {&m_attackers, &m_defenders}) {
+        team->ballType = BallType::None;
+        team->allNpcs.clear();
+        team->npcPassive.clear();
+    }
+    m_player = nullptr;
+    m_contacts.clear();
+    m_timers.Clear();
+    StopChooseBallOwner();
+    Unsubscribe();
+    Subscribe();
+    InitDorsales();
+}
+
+void IAComunicator::ResetIA() {
+    m_attackers.ballType = m_defenders.ballType = BallType::None;
+    ForEverybody([](NPCBaseController& npc) { npc.Reset(); });
+    ShowAllCharacterIdentityEntities(true);
+}
+
+void IAComunicator::InitDorsales() {
+    m_attackerNumbers.clear();
+    for (int number = 2; number <= 11; ++number) m_attackerNumbers.push_back(number);
+    m_defenderNumbers = m_attackerNumbers;
+    std::erase(m_attackerNumbers, Surroundings::ShirtNumber());
+}
+
+int IAComunicator::TakeNumber(std::vector<int>& free) {
+    if (free.empty()) {
+        LogInfo("More footballers than shirt numbers in this play");
+        return Random::Int(2, 12);
+    }
+    const auto place = free.begin() + Random::Int(0, static_cast<int>(free.size()));
+    const int number = *place;
+    free.erase(place);
+    return number;
+}
+
+void IAComunicator::AddNpc(NPCBaseController& npc) {
+    constexpr float AbovePlayer = 12, AboveTeammate = 12;
+    switch (npc.Info().team) {
+        case NpcTeam::PlayerPrincipal:
+            m_player = &npc;
+            npc.SetNumber(Surroundings::ShirtNumber());
+            if (ShouldShowCharacterIdentityEntity()) CharacterIdentityEntity::AddTo(npc, AbovePlayer);
+            break;
+        case NpcTeam::Defensor:
+            npc.SetNumber(TakeNumber(m_defenderNumbers));
+            m_defenders.allNpcs.emplace_back(&npc);
+            break;
+        case NpcTeam::Atacante:
+            npc.SetNumber(TakeNumber(m_attackerNumbers));
+            if (ShouldShowCharacterIdentityEntity()) CharacterIdentityEntity::AddTo(npc, AboveTeammate);
+            m_attackers.allNpcs.emplace_back(&npc);
+            break;
+    }
+}
+
+// --- who goes for the ball
+
+void IAComunicator::FireInTheHole() {
+    CheckOffside();
+    m_choosing = true;
+    m_nextChoice = PlayClock::Now();
+}
+
+void IAComunicator::OnPhysicsStep() {
+    m_timers.Step();
+    if (m_choosing && PlayClock::Now() >= m_nextChoice - 0.001F) {
+        m_nextChoice = PlayClock::Now() + ChoiceEverySeconds;
+        ChooseBallOwner();
+    }
+    for (const Contact& contact : std::exchange(m_contacts, {})) HandleNpcCollision(contact);
+}
+
+NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {
+    team.npcPassive.clear();
+    NPCBaseController* best = nullptr;
+    float bestDistance = std::numeric_limits<float>::max();
+    for (const Ref<NPCBaseController>& npc : team.allNpcs) {
+        if (!npc) continue;
+        const float distance = npc->GetFinalDistance();
+        if (distance < bestDistance) {
+            if (best) team.npcPassive.emplace_back(best);
+            best = npc;
+            bestDistance = distance;
+        } else {
+            team.npcPassive.push_back(npc);
+        }
+    }
+    if (best) {
+        team.owner = best;
+        team.ownerDistance = bestDistance;
+    }
+    return best;
+}
+
+void IAComunicator::ChooseBallOwner() {
+    const Ref<NPCBaseController> attacker = FindBestNpc(m_attackers), defender = FindBestNpc(m_defenders);
+    float forAttacker = 0, forDefender = 0;
+    if (attacker && defender) {
+        const int attack = attacker->Info().aggro, defence = defender->Info().aggro;
+        const float toAttacker = m_attackers.ownerDistance, toDefender = m_defenders.ownerDistance;
+        if ((attack >= defence && toAttacker > toDefender) || (defence >= attack && toAttacker < toDefender)) {
+            forAttacker = static_cast<float>(attack - defence);
+            forDefender = -forAttacker;
+        }
+    }
+    if (attacker) attacker->IWantTheBall(forAttacker);
+    if (defender) defender->IWantTheBall(forDefender);
+    SayAllNpcs(std::vector(m_attackers.npcPassive), IATransition::GoPassive);
+    SayAllNpcs(std::vector(m_defenders.npcPassive), IATransition::GoPassive);
+}
+
+NPCBaseController* IAComunicator::FindClosestTeammate(const NPCBaseController& npc) const {
+    NPCBaseController* closest = nullptr;
+    float least = std::numeric_limits<float>::max();
+    for (const Ref<NPCBaseController>& other : m_attackers.allNpcs) {
+        if (!other || other == &npc) continue;
+        const float distance = (other->Object().Position() - npc.Object().Position()).LengthSquared();
+        if (distance >= least) continue;
+        least = distance;
+        closest = other;
+    }
+    return closest;
+}
+
+// The plays attack towards decreasing z.
+void IAComunicator::CheckOffside() {
+    float line = HalfwayLine;
+    for (const Ref<NPCBaseController>& npc : m_defenders.allNpcs)
+        if (npc) line = std::min(line, npc->Object().Position().z);
+    constexpr float Tolerance = 2;
+    for (const Ref<NPCBaseController>& npc : m_attackers.allNpcs) {
+        if (!npc) continue;
+        const float z = npc->Object().Position().z;
+        if (z < line - Tolerance && m_ball && z < m_ball->CurveStart().z) npc->InOffside = true;
+    }
+}
+void IAComunicator::ResetOffside() {
+    for (const Ref<NPCBaseController>& npc : m_attackers.allNpcs)
+        if (npc) npc->InOffside = false;
+}
+
+// --- messages
+
+void IAComunicator::SayGuy(NPCBaseController* npc, IATransition transition) {
+    if (npc) npc->setTransition(transition);
+}
+void IAComunicator::SayAllNpcs(const std::vector<Ref<NPCBaseController>>& npcs, IATransition transition) {
+    for (const Ref<NPCBaseController>& npc : std::vector(npcs)) SayGuy(npc, transition);
+}
+void IAComunicator::SayOtherTeam(NpcTeam mine, IATransition transition) {
+    SayGuy((mine == NpcTeam::Atacante ? m_defenders : m_attackers).owner, transition);
+}
+
+void IAComunicator::OnGoalEvent() {
+    if (!Surroundings::IsMatch()) return;
+    StopChooseBallOwner();
+    SayAllNpcs(m_attackers.allNpcs, IATransition::Celebrate);
+    SayAllNpcs(m_defenders.allNpcs, IATransition::Celebrate);
+    SayGuy(m_player, IATransition::Celebrate);
+}
+void IAComunicator::OnFailEvent() {
+    SayAllNpcs(m_attackers.allNpcs, IATransition::Go2Sleep);
+    SayAllNpcs(m_defenders.allNpcs, IATransition::Go2Sleep);
+}
+
+// --- colliders
+
+void IAComunicator::EnableColliders(bool enabled) {
+    ForEverybody([enabled](NPCBaseController& npc) { npc.EnableColliders(enabled); });
+}
+void IAComunicator::DisableCollidersWhileShooting(float seconds) {
+    m_timers.Cancel(EnableTopic);
+    EnableColliders(false);
+    m_timers.After(seconds, [this] { EnableColliders(true); }, EnableTopic);
+}
+
+void IAComunicator::OnNpcCollision(NPCBaseController& detected, NPCBaseController& other) {
+    m_contacts.push_back({&detected, &other});
+}
+
+bool IAComunicator::HoldsBall(const NPCBaseController& npc) const {
+    return m_attackers.owner == &npc || m_defenders.owner == &npc;
+}
+
+// Both are marked, one steps aside: a defender first, then the one without the ball.
+void IAComunicator::HandleNpcCollision(const Contact& contact) {
+    NPCBaseController *first = contact.first, *second = contact.second;
+    if (!first || !second || (first->InCollision && second->InCollision)) return;
+    const bool firstWas = std::exchange(first->InCollision, true), secondWas = std::exchange(second->InCollision, true);
+    NPCBaseController* reacts = nullptr;
+    if (firstWas) {
+        reacts = second;
+    } else if (secondWas || first->Info().team == NpcTeam::Defensor) {
+        reacts = first;
+    } else if (second->Info().team == NpcTeam::Defensor) {
+        reacts = second;
+    } else if (HoldsBall(*first) != HoldsBall(*second)) {
+        reacts = HoldsBall(*first) ? second : first;
+    } else {
+        reacts = Random::Int(0, 2) == 1 ? second : first;
+    }
+    reacts->setTransition(IATransition::NpcCollision);
+}
+
+// --- markers
+
+bool IAComunicator::ShouldShowCharacterIdentityEntity() const {
+    const JugadasMNG* plays = JugadasMNG::Instance();
+    return !Surroundings::IsTraining() && !(plays && plays->TipoMinijuego() == "Entrenamiento");
+}
+void IAComunicator::ShowAllCharacterIdentityEntities(bool shown) {
+    for (const Ref<NPCBaseController>& npc : m_attackers.allNpcs)
+        if (npc) npc->ShowCharacterIdentityEntity(shown);
+    if (m_player) m_player->ShowCharacterIdentityEntity(shown);
+}
+
+}  // namespace kickvane

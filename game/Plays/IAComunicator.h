@@ -1,0 +1,76 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/Plays/AI/ActionType.h"
+#include "game/Plays/NPCInfo.h"
+#include "game/Plays/PlayClock.h"
+
+namespace kickvane {
+
+class BallShooter;
+
+// What the footballers of a play agree on: who goes for the ball, who stands offside, who is in whose way.
+class IAComunicator : public engine::Component {
+public:
+    // Makes it in the running scene when there is none.
+    static IAComunicator& Instance();
+
+    void ResetComunicator();
+    TeamInfo& GetTeamInfo(NpcTeam team) { return team == NpcTeam::Defensor ? m_defenders : m_attackers; }
+    NPCBaseController* PlayerPrincipal() const { return m_player; }
+    void AddNpc(NPCBaseController& npc);
+    void ResetIA();
+
+    NPCBaseController* FindBestNpc(TeamInfo& team);
+    NPCBaseController* FindClosestTeammate(const NPCBaseController& npc) const;
+    void FireInTheHole();
+    void StopChooseBallOwner() { m_choosing = false; }
+    void CheckOffside();
+    void ResetOffside();
+
+    void SayGuy(NPCBaseController* npc, IATransition transition);
+    void SayAllNpcs(const std::vector<engine::Ref<NPCBaseController>>& npcs, IATransition transition);
+    // To the one of the other side who goes for the ball.
+    void SayOtherTeam(NpcTeam mine, IATransition transition);
+
+    void DisableCollidersWhileShooting(float seconds);
+    void OnGoalEvent();
+    void OnFailEvent();
+    void OnNpcCollision(NPCBaseController& detected, NPCBaseController& other);
+
+    bool ShouldShowCharacterIdentityEntity() const;
+    void ShowAllCharacterIdentityEntities(bool shown);
+    void HideAllCharacterIdentityEntities() { ShowAllCharacterIdentityEntities(false); }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnPhysicsStep() override;
+
+private:
+    struct Contact {
+        engine::Ref<NPCBaseController> first, second;
+    };
+    void Subscribe();
+    void Unsubscribe();
+    void InitDorsales();
+    int TakeNumber(std::vector<int>& free);
+    void ChooseBallOwner();
+    void EnableColliders(bool enabled);
+    void HandleNpcCollision(const Contact& contact);
+    bool HoldsBall(const NPCBaseController& npc) const;
+    template <typename Function>
+    void ForEverybody(Function function);
+
+    TeamInfo m_attackers{NpcTeam::Atacante}, m_defenders{NpcTeam::Defensor};
+    engine::Ref<NPCBaseController> m_player;
+    engine::Ref<BallShooter> m_ball;
+    std::vector<int> m_attackerNumbers, m_defenderNumbers;
+    std::vector<Contact> m_contacts;
+    PlayTimers m_timers;
+    float m_nextChoice = 0;
+    bool m_choosing = false;
+};
+
+}  // namespace kickvane

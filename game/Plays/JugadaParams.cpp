@@ -1,0 +1,14 @@
+#include "game/Plays/JugadaParams.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(JugadaParams);
+
+void JugadaParams::DescribeFields(engine::FieldList& fields) {
+    fields("description", Descripcion);
+    fields("kind", tipoJugada);
+    fields("difficulty", dificultad);
+    fields("keeperMisses", FactorFalloPortero);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+// What a play is. On the root of its template.
+class JugadaParams : public engine::Component {
+public:
+    enum class TipoJugada { Area, Pase, TiroLibre, Penalti };
+    friend constexpr auto FieldNames(TipoJugada) { return std::array{"Area", "Pase", "TiroLibre", "Penalti"}; }
+    enum class Dificultad { Facil, Dificil, Imposible };
+    friend constexpr auto FieldNames(Dificultad) { return std::array{"Facil", "Dificil", "Imposible"}; }
+
+    std::string Descripcion;
+    TipoJugada tipoJugada = TipoJugada::Area;
+    Dificultad dificultad = Dificultad::Facil;
+    float FactorFalloPortero = 0.5F;  // for plays that are started by name
+
+    void DescribeFields(engine::FieldList& fields) override;
+};
+
+}  // namespace kickvane

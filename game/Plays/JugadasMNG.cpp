@@ -1,0 +1,330 @@
+#include "game/Plays/JugadasMNG.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/graphics/Material.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/CameraPivotRotation.h"
+#include "game/Plays/ContadorJugadas.h"
+#include "game/Plays/IAComunicator.h"
+#include "game/Plays/JugadaParams.h"
+#include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PlayLayers.h"
+#include "game/Plays/PorteroIANuevo.h"
+#include "game/Plays/Surroundings.h"
+#include "game/Presentation/RMath.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(JugadasMNG);
+
+namespace {
+
+constexpr const char* LauncherTemplate = "Assets/ArtRes/Prefabs/Game/BallLauncher";
+constexpr const char* KeeperTemplate = "Assets/ArtRes/Prefabs/Game/Portero";
+constexpr const char* MatchPlays = "Assets/ArtRes/GameRes/jugadasprefabs/";
+constexpr const char* Drills = "Assets/ArtRes/GameRes/EntrenamientosPrefabs/";
+constexpr Vector3 MatchPlace{-16.4F, -7.7F, -33.8F}, DrillPlace{-10.97353F, -0.001F, -49.5764F};
+constexpr float BallHeight = 0.42F;
+constexpr float GravityOfPlays = -44;  // 9.8 m/s2 at 4.5 units a metre
+constexpr const char *Match = "Partido", *Training = "Entrenamiento", *Tutorial = "Tutorial";
+
+bool Contains(std::string_view text, std::string_view part) { return text.find(part) != std::string_view::npos; }
+
+}  // namespace
+
+void JugadasMNG::DescribeFields(FieldList& fields) {
+    fields("plays", m_plays);
+    fields("popUp", m_popUp);
+    fields("keeperByLevel", m_keeperByLevel);
+    fields("keeperByTeam", m_keeperByTeam);
+    fields("superHandsByLevel", m_superHandsByLevel);
+    fields("flag", m_flagMaterial);
+    fields("rivalFlag", m_rivalFlagMaterial);
+    fields("technique", m_technique);
+}
+
+void JugadasMNG::OnStart() {
+    ContadorJugadas::ContarJugadas();
+    Physics::SetGravity({0, GravityOfPlays, 0});
+    m_infoLabel = ComponentOf<Label>(Scenes::Find("PlaysInfoGUI"));
+    if (m_infoLabel) m_infoLabel->Object().SetActive(false);
+}
+
+// --- what to build
+
+std::optional<JugadasMNG::Family> JugadasMNG::FamilyOf(MiniGameType kind, int level) {
+    const auto upTo = [level](int most) { return std::to_string(std::clamp(level, 1, most)); };
+    switch (kind) {
+        case MiniGameType::skillPotencia:
+            return Family{Training, "potencia", true, true};
+        case MiniGameType::skillTecnica:
+            return Family{Training, "tecnica", true, true};
+        case MiniGameType::skillTiroLibre:
+            return Family{Training, "tiroslibres", true, true};
+        case MiniGameType::skillVision:
+            return Family{Training, "vision", true, false};
+        case MiniGameType::matchPenalti:
+            return Family{Match, level == 0 ? "rondapenalti" : "jugadapenalti", false, true};
+        case MiniGameType::matchTiroLibre:
+            return Family{Match, "jugadatl_" + upTo(3), true, true};
+        case MiniGameType::matchPase:
+            return Family{Match, "jugadapase_" + std::to_string(level), false, true};
+        case MiniGameType::matchPorteria:
+            return Family{Match, "jugadaarea_" + std::to_string(level), true, true};
+        case MiniGameType::matchCorner:
+            return Family{Match, "jugadacorner_" + upTo(2), false, true};
+        case MiniGameType::tutorialDiana1:
+        case MiniGameType::tutorialDiana2:
+            return Family{Tutorial, "potencia", true, true};
+        case MiniGameType::tutorialGol:
+            return Family{Tutorial, "tiroslibres", true, true};
+        case MiniGameType::tutorialPartido:
+            return Family{Match, "jugadatutorial", true, true};
+        default:
+            return std::nullopt;
+    }
+}
+
+Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int rival, bool replay) {
+    const std::optional<Family> family = FamilyOf(kind, level);
+    if (!family) {
+        LogError("There are no plays of kind {}", static_cast<int>(kind));
+        co_return;
+    }
+    m_tipoMinijuego = family->kindText;
+    m_tipoJugada = family->name;
+    m_inArea = family->inArea;
+    if (const SceneObject* goal = Scenes::FindTagged(PlayTag::Goal))
+        if (auto* mouth = goal->Get<Collider>()) mouth->SetEnabled(family->goalCounts);
+
+    Order order;
+    order.byLevel = true;
+    order.team = team;
+    order.rival = rival;
+    order.setsFlags = true;
+    if (m_tipoMinijuego == Match) {
+        m_team = team;
+        m_rival = rival;
+        m_level = level;
+        m_kind = kind;
+        if (!replay) {
+            const int count = ContadorJugadas::NumJugadas(m_tipoJugada);
+            m_lastJugada = m_tipoJugada + "/" + std::to_string(Surroundings::NextPlay(count, m_tipoJugada));
+        }
+        Replays = replay ? Replays + 1 : Replays;
+        order.address = MatchPlays + m_lastJugada;
+        order.place = MatchPlace;
+        order.mayTurnCamera = !Contains(m_tipoJugada, "penalti");
+        order.setDifficulty = [this, rival](SceneObject& play) { SetDifficulty(play, rival); };
+    } else {
+        order.address = Drills + (m_tipoMinijuego == Tutorial ? std::string(Tutorial) : m_tipoJugada) + "/" + std::to_string(level);
+        order.place = DrillPlace;
+        order.mayTurnCamera = false;
+    }
+    co_await Make(std::move(order));
+}
+
+Task<> JugadasMNG::GenerarJugada(std::string name) {
+    name = ToLowerAscii(name);
+    m_tipoMinijuego = Match;
+    m_kind = MiniGameType::tutorialPartido;
+    m_lastJugada = name;
+    m_inArea = false;
+    if (!Surroundings::InTutorialMatch()) std::tie(m_team, m_rival) = Surroundings::NextTeams();
+    Order order;
+    order.address = MatchPlays + name;
+    order.place = MatchPlace;
+    order.setDifficulty = [this, name](SceneObject& play) {
+        if (Contains(name, "jugadatut")) {
+            m_keeper->FactorFallo = 1;
+            m_keeper->FactorPosicionamiento = 0;
+        }
+        if (const auto* params = play.Get<JugadaParams>()) m_keeper->FactorFallo = params->FactorFalloPortero;
+    };
+    co_await Make(std::move(order));
+}
+
+Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool removeGoalkeeper) {
+    m_tipoMinijuego = Surroundings::IsMatch() ? Match : Training;
+    m_inArea = false;
+    Order order;
+    order.play = std::move(play);
+    order.place = Surroundings::IsMatch() ? MatchPlace : DrillPlace;
+    order.removeGoalkeeper = removeGoalkeeper;
+    order.setDifficulty = [this](SceneObject& made) {
+        const auto* params = made.Get<JugadaParams>();
+        const bool hard = Surroundings::HardMode() || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
+        if (params) m_keeper->FactorFallo = params->FactorFalloPortero;
+        if (hard) m_keeper->FactorFallo = 0;
+        m_keeper->SuperHands(hard);
+    };
+    co_await Make(std::move(order));
+}
+
+void JugadasMNG::GenerarJugadaReplay() { Run(GenerarJugada(m_level, m_kind, m_team, m_rival, true)); }
+
+// --- building
+
+Task<> JugadasMNG::Make(Order order) {
+    DestruirJugadores();
+    const int number = m_buildNumber;
+    co_await NextFrame();
+    const auto launcher = Template::Load(LauncherTemplate), keeper = Template::Load(KeeperTemplate);
+    const auto source = order.play ? order.play : Template::Load(order.address);
+    if (!launcher || !keeper || !source) throw std::runtime_error("the play " + order.address + " can't be loaded");
+    if (number != m_buildNumber) co_return;
+
+    // Everything is put together while it is still hidden and still, and begins in one moment.
+    SceneObject* plays = m_plays ? m_plays.Get() : &Object();
+    SceneObject* holder = SceneObject::Make("Jugada", plays);
+    holder->SetActive(false);
+    m_holder = holder;
+    SceneObject* play = source->Instantiate(holder);
+    m_current = play;
+    play->SetLocalPosition(order.place);
+    m_launcher = launcher->Instantiate(play);
+    m_keeperObject = keeper->Instantiate(play);
+    m_ball = m_launcher->Find<BallShooter>("oBall");
+    m_keeper = m_keeperObject->GetInChildren<PorteroIANuevo>(true);
+    if (!m_ball || !m_keeper) throw std::runtime_error("the ball launcher or the goalkeeper lacks its parts");
+    if (order.dresses) co_await Surroundings::DressPlayer(m_launcher->Child("PlayerPrincipal"));
+    if (number != m_buildNumber) co_return;
+
+    if (auto* camera = m_launcher->FindOptional<CameraPivotRotation>("CameraPivot/Main Camera"))
+        camera->enableRotationAndZoom = order.mayTurnCamera;
+    if (order.setDifficulty) order.setDifficulty(*play);
+    PlaceMarkers(*play, order);
+    if (order.byLevel) PrepareFootballers(*play);
+    if (order.setsFlags) SetFlags(order.team, order.rival);
+    Begin(*holder);
+}
+
+void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {
+    for (SceneObject* child : play.Children()) {
+        if (child->Name() == "Portero" && child != m_keeperObject)
+            PlaceKeeper(*child, play, order.removeGoalkeeper || child->Position().z > 0);
+        if (child->Name() != "Pelota") continue;
+        const Vector3 place = child->Position();
+        m_launcher->SetPosition({place.x, BallHeight, place.z});
+        m_launcher->SetRotation(child->Rotation());
+    }
+}
+
+void JugadasMNG::PlaceKeeper(SceneObject& marker, SceneObject&, bool parked) {
+    constexpr Vector3 OutOfPlay{0, -500, 1000};
+    m_keeperObject->SetPosition(parked ? OutOfPlay : marker.Position());
+    m_keeperObject->SetRotation(marker.Rotation());
+    marker.SetActive(false);  // it has the keeper's name
+    ScaleKeeper();
+}
+
+void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
+    const auto* params = play.Get<JugadaParams>();
+    const auto level = static_cast<float>(Surroundings::Level());
+    m_keeper->FactorFallo = (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
+    m_keeper->FactorPosicionamiento = (level - 1) / 19;
+    const bool maySuper = params && (params->dificultad == JugadaParams::Dificultad::Imposible ||
+                                     params->tipoJugada == JugadaParams::TipoJugada::Pase);
+    bool super = maySuper && Random::Real(0, 1) <= m_superHandsByLevel.At(level);
+    if (Surroundings::HardMode() || m_tipoJugada == "jugadatl_3") {
+        m_keeper->FactorFallo = 0;
+        super = true;
+    }
+    m_keeper->SuperHands(super);
+}
+
+// Their speed follows the strength of their side; the headers of attackers spread in passing and in the hardest plays.
+void JugadasMNG::PrepareFootballers(SceneObject& play) {
+    const auto* params = play.Get<JugadaParams>();
+    const bool spreads = Contains(m_tipoJugada, "pase") || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
+    constexpr float Slowest = 6.5F, Fastest = 10;
+    for (SceneObject* child : play.Children()) {
+        auto* footballer = child->Get<NPCBaseController>();
+        if (!footballer) continue;
+        const bool attacks = Contains(child->Name(), "Atacante");
+        if (spreads && attacks)
+            footballer->FactorFalloAttacks = Surroundings::IsNewCareer() ? 0.9F : Random::Real(0.9F, 1.175F);
+        if (m_tipoMinijuego != Match) continue;
+        const float strength = attacks ? Surroundings::StrengthOfOwnSide() : Surroundings::StrengthOfRivals();
+        footballer->SetNpcSpeed(RMath::Remap(strength, 0, 100, Slowest, Fastest) + Random::Real(-0.25F, 0.25F));
+    }
+}
+
+void JugadasMNG::ScaleKeeper() {
+    const float factor = (1 - m_technique / 100) * 2 + 1;
+    for (BoxCollider* box : m_keeperObject->GetAllInChildren<BoxCollider>(true))
+        if (box->Name().starts_with("Portero")) box->SetSize(box->Size() * factor);
+}
+
+void JugadasMNG::SetFlags(int team, int rival) {
+    const auto set = [](const std::string& address, int id) {
+        const std::string flag = "Resources/Banderas/" + std::to_string(id);
+        if (address.empty() || !Content::Has(flag)) return;
+        if (const auto material = Material::Load(address)) material->SetTexture("_MainTex", Texture::Load(flag));
+    };
+    set(m_flagMaterial, team);
+    set(m_rivalFlagMaterial, rival);
+}
+
+void JugadasMNG::Begin(SceneObject& play) {
+    OvGameEventsMNG::Instance().ClearQueue();
+    play.SetActive(true);
+    IAComunicator::Instance().ResetComunicator();
+    m_ball->ResetAllBall();
+    m_keeper->InitPortero();
+    m_keeper->ResetStatus();
+    if (m_tipoMinijuego != Match) return;
+    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundCrowd2();
+}
+
+void JugadasMNG::DestruirJugadores() {
+    ++m_buildNumber;  // whatever is still loading is given up
+    Clock::SetScale(1);
+    if (m_holder) m_holder->Destroy();
+    m_holder = m_current = m_launcher = m_keeperObject = nullptr;
+    m_ball = nullptr;
+    m_keeper = nullptr;
+}
+
+// --- the running play
+
+bool JugadasMNG::IsJugadaBalonParado() const {
+    return m_tipoJugada == "rondapenalti" || m_tipoJugada == "jugadapenalti" || Contains(m_tipoJugada, "jugadatl") ||
+           Contains(m_tipoJugada, "jugadacorner_");
+}
+
+void JugadasMNG::AnimPopup(std::string_view text, bool showDistance) {
+    if (!m_popUp) return;
+    m_popUp->SetActive(false);
+    m_popUp->SetActive(true);
+    auto* info = m_popUp->FindOptional<Label>("Label_JuegoInfo");
+    if (info) info->SetText(text);
+    auto* distance = info ? info->FindOptional<Label>("LabelDistancia") : nullptr;
+    if (!distance || m_tipoMinijuego != Match || !m_ball) return;
+    const int metres = m_ball->MetrosDisparo();
+    constexpr float YardsPerMetre = 1.0936F;
+    distance->SetText(Surroundings::ShowsMetres()
+                          ? format("{} {}", metres, Localized("K_Meters"))
+                          : format("{}{}", std::lround(std::nearbyint(static_cast<float>(metres) * YardsPerMetre)),
+                                   Localized("K_Yards")));
+    distance->Object().SetActive(showDistance);
+}
+
+}  // namespace kickvane

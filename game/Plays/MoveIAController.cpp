@@ -1,0 +1,117 @@
+#include "game/Plays/MoveIAController.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/scene/Scenes.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/FigureMotion.h"
+#include "game/Plays/PlayLayers.h"
+#include "game/Presentation/RMath.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(MoveIAController);
+
+namespace {
+
+constexpr float StepSeconds = Clock::PhysicsStepSeconds;
+constexpr float UnitsPerSpeed = 4;       // units a second
+constexpr float FastestSpeed = 10;
+constexpr float SpeedDampSeconds = 0.1F;
+constexpr float TurnResponseSeconds = 0.35F;
+constexpr float FastestTurn = 540;       // degrees a second
+constexpr float LookDistance = 40;
+
+constexpr std::array<const char*, 33> Clips{
+    "", "AnimShootIdle", "AnimShootRunning", "AnimControlParadoBajo", "AnimControlParadoPecho", "AnimGiro180",
+    "AnimRemateCabeza", "AnimRemateChilena", "AnimBarreraParado1", "AnimBarreraParado2", "AnimBarreraSalto1",
+    "AnimBarreraSalto2", "AnimAnimar", "AnimCorrerAnimar", "AnimCorrerManoArriba", "AnimSaltos", "AnimCorrerCuneo",
+    "AnimBaile", "AnimCorrerAvion", "AnimCorrerManoVuelta", "AnimCorrerPlancha", "AnimCorrerRodillas",
+    "AnimVolteretaLateral", "AnimDobleManos", "AnimDoblePatada", "AnimMano", "AnimManos", "AnimPatada", "AnimVuelta",
+    "AnimDisparoJugadorPrincipal", "AnimPaseJugadorPrincipal", "AnimIdleSaltitos", "AnimIdlePedirBalon"};
+
+}  // namespace
+
+void MoveIAController::OnCreated() {
+    m_motion = Get<FigureMotion>();
+}
+
+void MoveIAController::OnStart() { m_ball = ComponentOf<BallShooter>(Scenes::FindTagged(PlayTag::Ball)); }
+
+void MoveIAController::Turn(float degrees, float most) {
+    Object().SetRotation(Object().Rotation() * Quaternion::Yaw(std::clamp(degrees, -most, most)));
+}
+
+void MoveIAController::moveWithSpeed(float speed, std::optional<Vector3> facing) {
+    if (speed == 0) {
+        ResetAnimatorValues();
+        return;
+    }
+    if (m_anim == AnimState::RemateCabeza || m_anim == AnimState::RemateChilena) return;
+    m_moved = true;
+    const Vector3 position = Object().Position(), way = (destIAPosition - position).Flat();
+    const float distance = way.Length();
+    const float wanted = std::clamp(speed, 0.0F, FastestSpeed) * UnitsPerSpeed * (isUltraRun() ? 1.45F : 1);
+    // He brakes rather than running past.
+    const float allowed = std::min(wanted, distance * 6);
+
+    const Vector3 towards = facing ? (*facing - position).Flat() : way;
+    const float angle = RMath::AngleSigned(Object().ForwardAxis().Flat(), towards);
+    Vector3 heading = way.Normalized();
+    if (facing) {
+        Turn(angle, FastestTurn * StepSeconds);
+    } else {
+        Turn(angle, std::clamp(std::abs(angle) / TurnResponseSeconds, 90.0F, FastestTurn) * StepSeconds);
+        // He runs where he looks, and slower through sharp turns.
+        const float straight = std::clamp(std::cos(angle * DegreesToRadians), 0.15F, 1.0F);
+        heading = (Object().ForwardAxis().Flat() + way.Normalized() * 0.5F).Normalized() * straight;
+    }
+    m_velocity += (heading * allowed - m_velocity) * std::min(StepSeconds / SpeedDampSeconds, 1.0F);
+}
+
+void MoveIAController::ResetAnimatorValues() {
+    m_velocity = {};
+    m_moved = false;
+}
+
+void MoveIAController::OnPhysicsStep() {
+    if (!m_motion) return;
+    if (!m_moved) m_velocity *= 1 - std::min(StepSeconds / SpeedDampSeconds, 1.0F);
+    m_moved = false;
+    if (m_anim == AnimState::None && m_velocity.LengthSquared() > 0.01F)
+        Object().SetPosition(Object().Position() + m_velocity * StepSeconds);
+    m_motion->SetGait(m_anim == AnimState::None ? Object().Rotation().Inverse() * m_velocity : Zero3);
+    if (!m_ball) return;
+    const float distance = Distance(Object().Position(), m_ball->Position());
+    const bool looks = m_looksAtBall && m_anim != AnimState::RemateCabeza && m_anim != AnimState::RemateChilena;
+    m_motion->Look(m_ball->Position(), looks ? std::min(distance / LookDistance, 1.0F) * 0.8F : 0);
+}
+
+void MoveIAController::doAnim(AnimState anim, bool rootMotion, Callback end, Callback event) {
+    if (!m_motion || anim == AnimState::None) return;
+    m_anim = anim;
+    m_velocity = {};
+    FigureMotion::Options options;
+    options.travels = rootMotion;
+    options.onEnd = [this, anim, end = std::move(end)] {
+        if (m_anim == anim) m_anim = AnimState::None;
+        if (end) end();
+    };
+    if (event)
+        options.onEvent = [event = std::move(event)](const std::string& name) {
+            if (name == "callEventAnimDelegate") event();
+        };
+    m_motion->Play(Clips[static_cast<std::size_t>(anim)], std::move(options));
+}
+
+void MoveIAController::UltraRunMode(bool on) {
+    if (m_motion) m_motion->SetSpeed(on ? 1.45F : 1);
+}
+bool MoveIAController::isUltraRun() const { return m_motion && m_motion->Speed() > 1; }
+
+}  // namespace kickvane

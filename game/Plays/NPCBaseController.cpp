@@ -1,0 +1,205 @@
+#include "game/Plays/NPCBaseController.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/core/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Scenes.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/BocadillosManager.h"
+#include "game/Plays/CharacterIdentityEntity.h"
+#include "game/Plays/IAComunicator.h"
+#include "game/Plays/MoveIAController.h"
+#include "game/Plays/PlayLayers.h"
+#include "game/Plays/PorteroIANuevo.h"
+#include "game/Presentation/RMath.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(NPCBaseController);
+
+namespace {
+constexpr float PostDistance = 15.425F;    // from the goal's centre
+constexpr float DeepestHeader = 30;
+constexpr float GoalLineTarget = -82;
+constexpr float FieldLeft = -143, FieldRight = 143, FieldNear = 358, FieldFar = -84;
+constexpr std::array BaseActions{ActionType::ActionAwaiting, ActionType::ActionShoot, ActionType::ActionPursueBall,
+                                 ActionType::ActionMoveToLookingAtBall};
+}  // namespace
+
+void NPCBaseController::DescribeFields(FieldList& fields) {
+    fields("info", m_info);
+    fields("defaultIA", m_default);
+    fields("configuration", m_configuration);
+}
+
+void NPCBaseController::OnStart() {
+    m_info.name = Name();
+    m_startPosition = Object().Position();
+    m_startRotation = Object().Rotation();
+    FindOthers();
+    FindScene();
+    SetupIA();
+    if (Name() != "PlayerPrincipal")
+        if (MaterialsMNG* kits = MaterialsMNG::Instance()) kits->SetupEquipacion(Object(), m_info.number, m_info.team);
+}
+
+void NPCBaseController::FindScene() {
+    m_goal = Scenes::Find("PorteriaReference");
+    m_keeper = ComponentOf<PorteroIANuevo>(Scenes::FindTagged(PlayTag::Keeper));
+    m_celebrations.clear();
+    if (const SceneObject* places = Scenes::FindTagged(PlayTag::Celebrations))
+        for (SceneObject* place : places->Children()) m_celebrations.emplace_back(place);
+}
+
+void NPCBaseController::SetupIA() {
+    // Actions that only the play gives him come first.
+    std::vector<ActionType> actions(BaseActions.begin(), BaseActions.end());
+    std::size_t place = 0;
+    for (const IAConfigure& one : m_configuration)
+        if (std::ranges::find(actions, one.IA) == actions.end())
+            actions.insert(actions.begin() + static_cast<std::ptrdiff_t>(place++), one.IA);
+    for (const ActionType type : actions) {
+        const IAConfigure* configuration = nullptr;  // the last one counts
+        for (const IAConfigure& one : m_configuration)
+            if (one.IA == type) configuration = &one;
+        std::unique_ptr<IAStatus> state = IAStatus::Make(type);
+        if (!state) continue;
+        state->Configure(configuration, *this);
+        addIAState(std::move(state));
+    }
+    IAComunicator::Instance().AddNpc(*this);
+    if (m_default != ActionType::None) {
+        m_defaultStatus = m_default;
+        ForceState(m_default);
+    }
+}
+
+void NPCBaseController::Reset() {
+    Object().SetPosition(m_startPosition);
+    Object().SetRotation(m_startRotation);
+    InCollision = InOffside = false;
+    m_timers.Clear();
+    ForceState(m_defaultStatus);
+    m_mover->ResetAnimatorValues();
+    ShowCharacterIdentityEntity(true);
+}
+
+void NPCBaseController::OnPhysicsStep() {
+    if (!m_ball || !m_mover) return;
+    m_timers.Step();
+    if (CurrentState()) CurrentState()->checkWorld(*this);
+    if (CurrentState()) CurrentState()->updateIA(*this);
+}
+
+void NPCBaseController::IWantTheBall(float aggroDifference) {
+    velocityForced = aggroDifference;
+    if (const Meeting meeting = getBestPosition2Ball(); meeting.known) m_mover->destIAPosition = meeting.target;
+    setTransition(IATransition::IWantTheBall);
+}
+
+// --- contacts
+
+void NPCBaseController::HandleOnTriggerEnter(Collider& other) {
+    if (other.Object().Tag() == PlayTag::Ball && m_ball && m_ball->BallLaunched() && m_ball->EnJuego() && !m_ball->BallStoped()) {
+        TakeBall();
+        return;
+    }
+    if (other.Object().Tag() != PlayTag::Player || InCollision || other.Object().Parent() == &Object()) return;
+    if (auto* footballer = other.Object().GetInParents<NPCBaseController>()) {
+        LastNpcCollided = &footballer->Object();
+        IAComunicator::Instance().OnNpcCollision(*this, *footballer);
+    }
+}
+
+void NPCBaseController::TakeBall() {
+    m_ball->NPCGetBall();
+    m_ball->Body().SetKinematic(true);
+    setTransition(IATransition::IGetTheBall);
+    IAComunicator::Instance().SayOtherTeam(m_info.team, IATransition::ILostTheBall);
+    if (m_keeper) m_keeper->RecuperarPosicion();
+    if (InOffside) {
+        BocadillosManager::Show(BocadilloType::FueraJuego, BocadilloPosition());
+        return;
+    }
+    IAComunicator::Instance().ResetOffside();
+    if (m_info.team == NpcTeam::Atacante) BocadillosManager::Show(BocadilloType::Amigo, BocadilloPosition());
+}
+
+void NPCBaseController::EnableColliders(bool enabled) {
+    for (const char* name : {"NpcTrigger", "NpcCollision"})
+        if (auto* collider = FindOptional<Collider>(name)) collider->SetEnabled(enabled);
+}
+
+// --- places
+
+Vector3 NPCBaseController::PorteriaPosition() const { return m_goal ? m_goal->Position() : Vector3{0, 0, FieldFar}; }
+Vector3 NPCBaseController::BocadilloPosition() const {
+    const SceneObject* place = Child("BocadilloPosition");
+    return place ? place->Position() : Object().Position() + Up * 10;
+}
+
+bool NPCBaseController::CheckLimitesCampo() const {
+    const Vector3 place = Object().Position();
+    return place.z > FieldFar && place.z < FieldNear && place.x > FieldLeft && place.x < FieldRight;
+}
+
+Vector3 NPCBaseController::CalculateShootTarget(float shootPrecision) const {
+    const Vector3 goal = PorteriaPosition(), self = Object().Position();
+    const Vector3 keeper = m_keeper ? m_keeper->Object().Position() : goal;
+    const auto covered = [&](float post) { return AngleBetween(keeper - self, Vector3{post, 0, goal.z} - self); };
+    // To the post that the keeper covers less.
+    const bool towardsLess = covered(goal.x + PostDistance) < covered(goal.x - PostDistance);
+    const float base = towardsLess ? goal.x - PostDistance + 2 : goal.x + PostDistance - 2;
+    const float inwards = towardsLess ? 1 : -1;
+    const float off = std::abs(shootPrecision);
+    if (off <= 0.03F) return {base, Random::Real(7.5F, 8.75F), GoalLineTarget};
+    if (off <= 0.525F)
+        return {RMath::Remap(off, 0.03F, 0.525F, base + inwards, base + 7 * inwards), Random::Real(5, 8), GoalLineTarget};
+    return {RMath::Remap(off, 0.525F, 2.53F, base - 4 * inwards, base - 10 * inwards), Random::Real(5, 13), GoalLineTarget};
+}
+
+Vector3 NPCBaseController::CalcularDireccionDisparo() const {
+    const Vector3 goal = PorteriaPosition(), self = Object().Position();
+    const float aside = goal.x - self.x;
+    float low = goal.x - PostDistance + 0.2F * aside, high = goal.x + PostDistance + 0.2F * aside;
+    const float width = (high - low) * 3 / 5;
+    if (m_keeper && m_keeper->Object().Position().x < goal.x)
+        low += width;
+    else
+        high -= width;
+    const float least = std::abs(aside) < PostDistance ? 20.0F : 0.0F;
+    const float half = (self.z - goal.z) * 0.5F;
+    const float depth = half < least ? least : std::min(half, DeepestHeader);
+    const float factor = FactorFalloAttacks;
+    const float x = Random::Real(low * factor, high * factor);
+    return {x, 0, Random::Real(factor * (goal.z - depth), goal.z - depth / 3)};
+}
+
+Vector3 NPCBaseController::GetClosestCelebrationTarget() const {
+    Vector3 closest;
+    float least = std::numeric_limits<float>::max();
+    for (const Ref<SceneObject>& place : m_celebrations) {
+        if (!place) continue;
+        const float distance = Distance(place->Position(), Object().Position());
+        if (distance >= least) continue;
+        least = distance;
+        closest = place->Position();
+    }
+    return closest;
+}
+
+// --- marker
+
+void NPCBaseController::SetCharacterIdentityEntity(CharacterIdentityEntity* marker) { m_marker = marker; }
+void NPCBaseController::ShowCharacterIdentityEntity(bool shown) {
+    if (m_marker) m_marker->Object().SetActive(shown);
+}
+
+}  // namespace kickvane

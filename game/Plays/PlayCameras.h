@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+class BallShooter;
+
+// Shows as much of the width on narrow windows as on 9:16. Acts once.
+class CameraAspectRatioFix : public engine::Component {
+public:
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override;
+
+private:
+    float m_targetAspect = 0.5625F;
+};
+
+// Glides towards its target.
+class CameraReplays : public engine::Component {
+public:
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnFrame() override;
+
+private:
+    engine::Ref<engine::SceneObject> m_target;
+};
+
+// Looks after a moving ball and goes back to its place when the ball rests.
+class SmoothLookCamera : public engine::Component {
+public:
+    void ResetCamPos();
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnLateFrame() override;
+
+private:
+    engine::Ref<BallShooter> m_ball;
+    float m_damping = 0.5F;
+    bool m_smooth = true;
+};
+
+}  // namespace kickvane

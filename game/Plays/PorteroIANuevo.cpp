@@ -1,0 +1,385 @@
+#include "game/Plays/PorteroIANuevo.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Scenes.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/BocadillosManager.h"
+#include "game/Plays/FigureMotion.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/PlayLayers.h"
+#include "game/Plays/Surroundings.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(PorteroIANuevo);
+
+// A way to save: how far the hands come to the side, and when.
+struct PorteroIANuevo::Dive {
+    const char* clip;
+    float reach, seconds;
+    bool catches;
+    bool byHeight;  // mixed from a low and a high clip
+};
+
+namespace {
+constexpr float RunSpeed = 14;  // units a second at full speed
+constexpr float GoalLine = -84;
+constexpr float CatchDistance = 3;
+}  // namespace
+
+// --- life
+
+void PorteroIANuevo::OnCreated() {
+    m_motion = Object().GetInChildren<FigureMotion>(true);
+    if (m_motion) m_motion->SetLegs(FigureMotion::Legs::Keeper);
+    m_mouth = FindOptional<Collider>("ColliderPorteria");
+    m_leftHand = PutOnHand("LeftHand");
+    m_rightHand = PutOnHand("RightHand");
+    if (const SceneObject* references = Scenes::FindTagged(PlayTag::References)) {
+        m_goalCentre = references->Child("CentroPorteriaRef");
+        m_parryRight = references->Child("DespejeDerReference");
+        m_parryLeft = references->Child("DespejeIzqReference");
+        m_postRight = references->Child("PosteDerReference");
+        m_postLeft = references->Child("PosteIzqReference");
+    }
+    m_straightPost = (m_goalCentre ? m_goalCentre->Position() : Vector3{0, 0, GoalLine}) + Forward * 5;
+}
+
+void PorteroIANuevo::OnStart() {
+    m_ball = ComponentOf<BallShooter>(Scenes::FindTagged(PlayTag::Ball));
+    if (m_ball) m_ball->lUpdateIADelegate.AddOnce(this, &PorteroIANuevo::CalcularInterseccionPorteria);
+    OvGameEventsMNG::Instance().OnGoalEventInsertedCallback.AddOnce(this, &PorteroIANuevo::OnGoalEvent);
+}
+void PorteroIANuevo::OnDisabled() {
+    if (m_ball) m_ball->lUpdateIADelegate.RemoveAllOf(this);
+    OvGameEventsMNG::Instance().OnGoalEventInsertedCallback.RemoveAllOf(this);
+}
+
+// Puts the collider and the place of a caught ball onto the figure's hand.
+SceneObject* PorteroIANuevo::PutOnHand(const std::string& name) {
+    SceneObject* object = Child(name);
+    SceneObject* bone = Object().Descendant("Player:" + name);
+    if (!object || !bone) return object;
+    object->SetParent(bone, Keep::Local);
+    object->SetLocalPosition({});
+    return object;
+}
+
+void PorteroIANuevo::InitPortero() {
+    m_resetPosition = Object().Position();
+    m_resetRotation = Object().Rotation();
+    if (!m_ball) m_ball = ComponentOf<BallShooter>(Scenes::FindTagged(PlayTag::Ball));
+    if (m_ball) LookAtTarget(Ball());
+}
+
+void PorteroIANuevo::ResetStatus() {
+    Object().SetPosition(m_resetPosition);
+    Object().SetRotation(m_resetRotation);
+    m_timers.Clear();
+    m_saveTarget = m_runTarget = {};
+    m_dive = nullptr;
+    m_sideways = m_height = 0;
+    m_parries = m_reaches = ForceGoalkeeperCatchFail = false;
+    m_catches = false;
+    StopPortero();
+    if (m_motion) {
+        m_motion->Stop(0.01F);
+        m_motion->ReachFor({}, 0, true);
+    }
+    if (m_mouth) m_mouth->SetEnabled(true);
+    EnableHandsCollider(true);
+    if (!m_ball) return;
+    m_ball->SetEnJuego(true);
+}
+
+void PorteroIANuevo::SuperHands(bool on) {
+    for (SceneObject* hand : {m_leftHand.Get(), m_rightHand.Get()})
+        if (auto* box = ComponentOf<BoxCollider>(hand)) box->SetSize(on ? Vector3{2.5F, 3.75F, 1} : Vector3{1, 1.25F, 1});
+}
+void PorteroIANuevo::EnableHandsCollider(bool enabled) {
+    for (SceneObject* hand : {m_leftHand.Get(), m_rightHand.Get()})
+        if (auto* box = ComponentOf<BoxCollider>(hand)) box->SetEnabled(enabled);
+}
+
+Vector3 PorteroIANuevo::Ball() const { return m_ball->Position(); }
+Vector3 PorteroIANuevo::BocadilloPosition() const {
+    const SceneObject* place = Child("Jugador/BocadilloPosition");
+    return place ? place->Position() : Object().Position() + Up * 10;
+}
+
+void PorteroIANuevo::LookAtTarget(Vector3 point) {
+    const Vector3 way = (point - Object().Position()).Flat();
+    if (way.Normalized() == Zero3) return;
+    constexpr float FastestTurn = 600;
+    Object().SetRotation(RotateTowards(Object().Rotation(), Quaternion::LookAlong(way), FastestTurn * Clock::PhysicsStepSeconds));
+}
+
+// --- every step
+
+void PorteroIANuevo::OnPhysicsStep() {
+    if (!m_ball) return;
+    m_timers.Step();
+    if (!m_ball->EnJuego()) {
+        StopPortero();
+    } else {
+        if (m_action == AccionPortero::Salida) RunOut();
+        if (m_action == AccionPortero::RecuperarPosicion) {
+            LookAtTarget(Ball());
+            StepToPost(false);
+        }
+        if (m_catches) TryCogerPelota();
+        if (m_action == AccionPortero::Idle) {
+            LookAtTarget(Ball());
+            const JugadasMNG* plays = JugadasMNG::Instance();
+            if (Surroundings::IsMatch() && !Surroundings::InTutorial() && !(plays && plays->IsJugadaBalonParado())) StepToPost(true);
+            CalcularSalida();
+        }
+    }
+    Walk();
+    if (m_motion && m_action != AccionPortero::Idle) m_motion->ApplyPose();  // his hands meet the ball in this step
+}
+
+// Steps as the last decision says; a running clip has its own way.
+void PorteroIANuevo::Walk() {
+    if (!m_motion) return;
+    const bool walks = !m_motion->IsPlaying() && m_speed > 0;
+    const Vector3 velocity = walks ? m_direction.Flat().Normalized() * (m_speed * RunSpeed) : Zero3;
+    Object().SetPosition(Object().Position() + Object().Rotation() * velocity * Clock::PhysicsStepSeconds);
+    m_motion->SetGait(velocity);
+    const float distance = Distance(Object().Position(), Ball());
+    m_motion->Look(Ball(), m_motion->IsPlaying() || distance < 2 ? 0 : 0.8F);
+    if (m_reaches && m_parries) {
+        const bool right = m_sideways >= 0;
+        const SceneObject* hand = right ? m_rightHand : m_leftHand;
+        const float toBall = hand ? Distance(hand->Position(), Ball()) : 10;
+        m_motion->ReachFor(m_saveTarget, std::min(1 / std::max(toBall, 0.01F), 1.0F), right);
+    } else {
+        m_motion->ReachFor({}, 0, true);
+    }
+}
+
+void PorteroIANuevo::StepToPost(bool withFactor) {
+    const Vector3 way = CalcularPosicion(withFactor) - Object().Position();
+    if (way.Flat().Length() <= 0.5F) {
+        StopPortero();
+        return;
+    }
+    m_direction = Object().Rotation().Inverse() * way;
+    m_speed = 1;
+}
+
+Vector3 PorteroIANuevo::CalcularPosicion(bool withFactor) const {
+    const Vector3 centre = m_straightPost - Forward * 5;
+    const Vector3 towards = (Ball() - centre).Normalized();
+    Vector3 post = m_straightPost;
+    constexpr float Straight = 15;
+    if (AngleBetween(towards, Forward) > Straight) {
+        const SceneObject* goalpost = Ball().x > 0 ? m_postRight : m_postLeft;
+        const Vector3 side = goalpost ? goalpost->Position() - centre : Zero3;
+        const Vector3 own = Object().RightAxis();
+        post = centre + towards * (side - own * Dot(side, own)).Length();
+    }
+    post.y = m_resetPosition.y;
+    return withFactor ? engine::Lerp(m_resetPosition, post, std::clamp(FactorPosicionamiento, 0.0F, 1.0F)) : post;
+}
+
+// --- running out
+
+void PorteroIANuevo::SalidaPortero(Vector3 point, float speed) {
+    m_action = AccionPortero::Salida;
+    m_runTarget = point.Flat();
+    m_direction = Forward;
+    m_speed = speed;
+}
+
+void PorteroIANuevo::CalcularSalida() {
+    if (m_ball->FollowsPath() || Distance(Ball(), m_straightPost - Forward * 5) >= 50) return;
+    const Vector3 start = m_ball->CurveStart(), line = (m_ball->CurveEnd() - start).Normalized();
+    m_looseBall = true;
+    SalidaPortero(start + line * Dot(Object().Position() - start, line), 1);
+}
+
+void PorteroIANuevo::RunOut() {
+    const auto distance = [this](Vector3 point) { return Distance(Object().Position(), point); };
+    if (!m_looseBall) {
+        if (distance(m_runTarget) <= 2) {
+            LookAtTarget(Ball());
+            m_speed = 0;
+        } else {
+            LookAtTarget(m_runTarget);
+        }
+    } else if (m_runTargetReached) {
+        m_runTarget = Ball().Flat();
+        LookAtTarget(m_runTarget);
+    } else {
+        if (!m_catches) LookAtTarget(m_runTarget);
+        constexpr float SlowBall = 40;
+        m_runTargetReached = distance(m_runTarget) <= 2 || m_ball->Body().Velocity().Length() < SlowBall;
+    }
+    constexpr float PickUpDistance = 10;
+    if (m_catches || distance(Ball()) > PickUpDistance) return;
+    StopPortero();
+    m_sideways = 0;
+    m_catches = true;
+    static constexpr Dive PickUp{"CogerSalida", 0, 0.32F, true, false};
+    Throw(PickUp);
+}
+
+// --- saving
+
+void PorteroIANuevo::CalcularInterseccionPorteria() {
+    const Vector3 start = m_ball->CurveStart(), way = m_ball->CurveEnd() - start;
+    if (m_mouth) {  // it stays where the goal is, wherever he goes
+        m_mouth->Object().SetPosition(m_straightPost - Forward * 5);
+        m_mouth->Object().SetRotation({});
+    }
+    const auto hit = Physics::RayCast(start, way, way.Length() * 1.5F, Mask(PlayLayer::GoalMouth), Triggers::Include);
+    if (hit && hit->collider == m_mouth) {
+        m_saveTarget = m_ball->GetClosestPointFromCurve(hit->point);
+        m_mouth->SetEnabled(false);
+        CalcularParada();
+        return;
+    }
+    const Vector3 end = m_ball->CurveEnd();
+    constexpr float RunOutDistance = 30;
+    if (!m_parries && end.z > GoalLine - 1 && Distance(end, Object().Position()) <= RunOutDistance) {
+        m_looseBall = false;
+        SalidaPortero(end, 1);
+    }
+}
+
+const PorteroIANuevo::Dive& PorteroIANuevo::CalcularTipoParada(float sideways, float height) {
+    static constexpr Dive ParryRight{"DespejeDerecha", 7, 0.3F, false, true}, ParryLeft{"DespejeIzquierda", 7, 0.3F, false, true},
+        CatchRight{"CogerDerecha", 4, 0.35F, true, true}, CatchLeft{"CogerIzquierda", 4, 0.35F, true, true},
+        TipRight{"DespejeCentroDer", 0.5F, 0.525F, false, false}, TipLeft{"DespejeCentroIzq", 0.5F, 0.525F, false, false},
+        CatchCentre{"CogerCentro", 0, 0.2F, true, true};
+    const bool right = sideways >= 0;
+    const float distance = std::abs(sideways);
+    if (distance >= 8) return right ? ParryRight : ParryLeft;
+    if (distance >= 5.5F) return right ? CatchRight : CatchLeft;
+    if (distance > 4) {
+        if (height > 0.8F) return right ? TipRight : TipLeft;
+        return right ? CatchRight : CatchLeft;
+    }
+    if (height > 0.7F) return right ? TipRight : TipLeft;
+    return CatchCentre;
+}
+
+void PorteroIANuevo::CalcularParada() {
+    const float ballSeconds = m_ball->GetIntersectionLenght(m_saveTarget) / m_ball->GetVelocity();
+    const Vector3 way = (m_saveTarget - Object().Position()).Flat();
+    const float distance = way.Length();
+    m_sideways = way.x >= 0 ? distance : -distance;
+    m_height = std::clamp(m_saveTarget.y / 10, 0.0F, 1.0F);
+    m_dive = &CalcularTipoParada(m_sideways, m_height);
+    m_catches = m_dive->catches;
+    m_parries = !m_dive->catches;
+    m_action = AccionPortero::Parada;
+    m_direction = Object().Rotation().Inverse() * way;
+    const float wait = ballSeconds - m_dive->seconds;
+    const float needed = (distance - m_dive->reach) / (wait * (1 + FactorFallo)) / RunSpeed;
+    m_speed = needed > 0 ? std::min(needed, 1.0F) : 0;
+    if (ForceGoalkeeperCatchFail && m_dive->catches) return;
+    if (wait > 0)
+        m_timers.After(wait, [this] { Throw(*m_dive); }, LanzarParada);
+    else
+        Throw(*m_dive);
+}
+
+void PorteroIANuevo::Throw(const Dive& dive) {
+    m_reaches = true;
+    m_timers.Cancel(DisableIK);
+    m_timers.After(dive.seconds + 0.25F, [this] { m_reaches = false; }, DisableIK);
+    if (!m_motion) return;
+    FigureMotion::Options options;
+    options.blendSeconds = 0.08F;
+    options.onEvent = [this](const std::string& event) { OnClipEvent(event); };
+    const std::string clip = dive.clip;
+    if (dive.byHeight) {
+        const std::string low = clip + ".Bajo", high = clip + ".Alto";
+        m_motion->Play({{low, 1 - m_height}, {high, m_height}}, std::move(options));
+    } else {
+        m_motion->Play(clip, std::move(options));
+    }
+}
+
+void PorteroIANuevo::OnClipEvent(const std::string& event) {
+    if (event == "OnParadaFinalizada") {
+        if (!m_ball->EnJuego()) {
+            StopPortero();
+        } else if (m_action != AccionPortero::RecuperarPosicion) {
+            constexpr float StillClose = 20;
+            m_parries = false;
+            if (Distance(Object().Position(), Ball()) < StillClose)
+                SalidaPortero(Ball(), 1);
+            else
+                RecuperarPosicion();
+        }
+    } else if (event == "OnCogerPelotaFinished" && !m_ball->BlockBallPosition()) {
+        m_catches = false;
+        if (m_motion) m_motion->Play("BalonSuelto", {});
+        RecuperarPosicion();
+    }
+}
+
+void PorteroIANuevo::TryCogerPelota() {
+    if (m_ball->BlockBallPosition()) return;
+    SceneObject* holding = Object().Descendant(m_sideways >= 0 ? "rigPelotaLeft" : "rigPelotaRight");
+    if (!holding || Distance(Ball(), holding->Position()) >= CatchDistance) return;
+    m_action = AccionPortero::Parada;
+    m_catches = false;
+    m_ball->NPCGetBall();
+    m_ball->Body().SetKinematic(true);
+    m_ball->Object().SetParent(holding);
+    m_ball->Object().SetLocalPosition({});
+    m_ball->SetBlockBallPosition(true);
+    m_timers.After(0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
+}
+
+void PorteroIANuevo::ReportCatch() {
+    if (!m_ball->EnJuego() || m_ball->Gol()) return;
+    m_ball->SetEnJuego(false);
+    BocadillosManager::Show(BocadilloType::Portero, BocadilloPosition());
+    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundUy();
+    OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::PorteroParada);
+}
+
+Vector3 PorteroIANuevo::GetDireccionDespeje() const {
+    if (!m_parries) return {};
+    const SceneObject* aim = m_sideways > 2 ? m_parryRight : m_sideways < -2 ? m_parryLeft : nullptr;
+    if (aim) return (aim->Position() - Object().Position()).Normalized();
+    return m_height > 0.8F ? Vector3{0, 1, -0.5F} : Forward;
+}
+
+// --- between saves
+
+void PorteroIANuevo::RecuperarPosicion() {
+    if (m_action == AccionPortero::Salida) StopPortero();
+    m_action = AccionPortero::RecuperarPosicion;
+    if (m_mouth) m_mouth->SetEnabled(true);
+    m_speed = 1;
+}
+
+void PorteroIANuevo::OnGoalEvent() {
+    StopPortero();
+    if (m_motion) m_motion->Play("GolEncajado", {.staysAtEnd = true, .blendSeconds = 0.3F});
+}
+
+void PorteroIANuevo::StopPortero() {
+    m_action = AccionPortero::Idle;
+    m_looseBall = m_runTargetReached = false;
+    m_speed = 0;
+    m_direction = {};
+}
+
+}  // namespace kickvane

@@ -1,0 +1,170 @@
+#include "game/Plays/TeammateShootController.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Random.h"
+#include "engine/input/Input.h"
+#include "engine/core/Event.h"
+#include "engine/ui/PlayTween.h"
+#include "engine/ui/Tween.h"
+#include "engine/ui/Widget.h"
+#include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PorteroIANuevo.h"
+#include "game/Plays/Surroundings.h"
+#include "game/Presentation/RMath.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(TeammateShootController);
+
+namespace {
+constexpr float PerfectUpTo = 0.03F, GoodUpTo = 0.155F, AverageUpTo = 0.525F;
+constexpr float FocusMultiplier = 3, TimeWarpMultiplier = 2;
+constexpr float CentreWidth = 20, CentreWidthWithFocus = 60;
+constexpr float EventGameSeconds = 0.25F;
+constexpr float TutorialSweepSeconds = 2.5F, TutorialScale = 0.05F;
+}  // namespace
+
+void TeammateShootController::Begin(NPCBaseController& teammate, Callback tell) {
+    TeammateShootController* slider = Instance();
+    if (!slider || !slider->m_container) {
+        tell(Surroundings::Alone().sliderPrecision);
+        return;
+    }
+    slider->m_tell = std::move(tell);
+    if (!Surroundings::IsSliderTaught() || Surroundings::InTutorialMatch())
+        slider->InitTutorialEvent(teammate);
+    else
+        slider->InitEvent(teammate);
+}
+
+void TeammateShootController::DescribeFields(FieldList& fields) {
+    fields("container", m_container);
+    fields("range", m_areaRange);
+}
+
+float TeammateShootController::GetTimewarpMultipler() { return Surroundings::TimeWarpActive() ? TimeWarpMultiplier : 1; }
+float TeammateShootController::GetFocusMultipler() { return Surroundings::FocusActive() ? FocusMultiplier : 1; }
+
+float TeammateShootController::CalculateShootDifficulty() const {
+    const float level = RMath::Remap(static_cast<float>(Surroundings::Level()), 1, 20, 2.25F, 1);
+    const float chance = RMath::Remap(Surroundings::WinProbability(), 0, 100, -1, 1);
+    const float technique = RMath::Remap(Surroundings::Technique(), 0, 100, 0, 0.5F);
+    const float hard = Surroundings::HardMode() ? -0.5F : 0;
+    return std::clamp(GetTimewarpMultipler() * (level + chance + technique + hard), 0.5F, 2.5F);
+}
+
+ShootSliderResult TeammateShootController::GradeOf(float precision, bool focus) {
+    const float off = std::abs(precision);
+    if (off <= PerfectUpTo * (focus ? FocusMultiplier : 1)) return ShootSliderResult::Perfect;
+    if (off <= GoodUpTo) return ShootSliderResult::Good;
+    return off <= AverageUpTo ? ShootSliderResult::Average : ShootSliderResult::Awful;
+}
+
+// --- the event
+
+void TeammateShootController::ShowPart(const char* name, bool shown) {
+    if (SceneObject* part = m_container->Child(name)) part->SetActive(shown);
+}
+
+void TeammateShootController::Sweep(float seconds) {
+    if (auto* point = m_container->Find<TweenPosition>("Point")) {
+        point->SetDuration(seconds);
+        point->JumpToStart();
+        point->PlayForward();
+    }
+}
+
+void TeammateShootController::InitEvent(NPCBaseController& teammate) {
+    m_teammate = &teammate;
+    m_container->SetActive(true);
+    ShowPart("Tuto_Shoot", false);
+    for (const char* part : {"Target_Area", "Base", "Timer"}) ShowPart(part, true);
+    if (SceneObject* target = m_container->Child("Target_Area")) {
+        const Vector3 place = target->LocalPosition();
+        target->SetLocalPosition({LooksRandom().Real(-m_areaRange, m_areaRange), place.y, place.z});
+        if (auto* centre = target->FindOptional<Widget>("Container_Area/Center_01"))
+            centre->SetSize({Surroundings::FocusActive() ? CentreWidthWithFocus : CentreWidth, centre->Size().y});
+    }
+    const float seconds = CalculateShootDifficulty();
+    Sweep(seconds);
+    if (auto* timer = m_container->FindOptional<Tween>("Timer")) {
+        timer->SetDuration(2 * seconds);
+        timer->JumpToStart();
+        timer->PlayForward();
+    }
+    Clock::SetScale(EventGameSeconds / (2 * seconds));
+    m_secondsLeft = 2 * seconds;
+    m_stage = Stage::Sweeps;
+}
+
+void TeammateShootController::InitTutorialEvent(NPCBaseController& teammate) {
+    m_teammate = &teammate;
+    m_container->SetActive(true);
+    for (const char* part : {"Target_Area", "Base", "Timer", "Tuto_Shoot", "Point/Arrow_02"}) ShowPart(part, false);
+    Sweep(TutorialSweepSeconds);
+    Clock::SetScale(TutorialScale);
+    m_stage = Stage::TutorialSweeps;
+    After(0.05F, [this] {
+        for (const char* part : {"Target_Area", "Base", "Point/Arrow_02"}) ShowPart(part, true);
+    });
+}
+
+void TeammateShootController::OnFrame() {
+    if (m_stage == Stage::Sweeps) {
+        m_secondsLeft -= Clock::RealFrameSeconds();
+        if (m_secondsLeft <= 0 || Input::PressBegan()) OnTeammateShootEvent();
+    } else if (m_stage == Stage::TutorialSweeps) {
+        SceneObject* point = m_container->Child("Point");
+        if (!point || point->LocalPosition().x < 0) return;
+        if (auto* sweep = point->Get<Tween>()) sweep->SetEnabled(false);
+        point->SetLocalPosition({});
+        Clock::SetScale(0);  // the game waits for the tap
+        ShowPart("Tuto_Shoot", true);
+        m_stage = Stage::TutorialWaits;
+    } else if (m_stage == Stage::TutorialWaits && Input::PressBegan()) {
+        OnTeammateShootEvent();
+    }
+}
+
+void TeammateShootController::OnTeammateShootEvent() {
+    m_stage = Stage::Idle;
+    ShowPart("Tuto_Shoot", false);
+    Surroundings::SetSliderTaught();
+    for (const char* part : {"Point", "Timer"})
+        if (auto* tween = m_container->FindOptional<Tween>(part)) tween->SetEnabled(false);
+
+    const auto x = [this](const char* part) {
+        const SceneObject* object = m_container->Child(part);
+        return object ? object->LocalPosition().x : 0;
+    };
+    const float precision = RMath::Remap(x("Point") - x("Target_Area"), -m_areaRange, m_areaRange, -1, 1);
+    ShootResult = GradeOf(precision, Surroundings::FocusActive());
+    if (ShootResult == ShootSliderResult::Perfect && m_teammate && m_teammate->PorteroIA()) {
+        m_teammate->PorteroIA()->EnableHandsCollider(false);
+        m_teammate->PorteroIA()->ForceGoalkeeperCatchFail = true;
+    }
+    if (auto* labels = m_container->FindOptional<PlayTween>("Labels")) {
+        labels->SetGroup(static_cast<int>(ShootResult) + 1);
+        labels->Play();
+    }
+    if (const Callback tell = std::exchange(m_tell, nullptr)) tell(precision);
+    Clock::SetScale(1);
+    constexpr float LabelSeconds = 2;
+    After(LabelSeconds, &TeammateShootController::DisableContainer);
+}
+
+void TeammateShootController::DisableContainer() {
+    if (m_stage == Stage::Idle && m_container) m_container->SetActive(false);
+}
+
+void TeammateShootController::OnDisabled() {
+    if (m_stage != Stage::Idle) Clock::SetScale(1);
+    m_stage = Stage::Idle;
+}
+
+}  // namespace kickvane

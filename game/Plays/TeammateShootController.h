@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+
+namespace kickvane {
+
+class NPCBaseController;
+
+enum class ShootSliderResult { Perfect, Good, Average, Awful, None };
+
+// The timing slider of a teammate's shot: everything slows down, a point sweeps along a bar, a tap stops it. The closer to
+// the target, the better he shoots.
+class TeammateShootController : public engine::Component, public engine::Single<TeammateShootController> {
+public:
+    using Callback = std::function<void(float precision)>;
+    // Tells the precision: 0 is perfect, 1 as far off as the bar goes. Where no slider is shown it tells at once.
+    static void Begin(NPCBaseController& teammate, Callback tell);
+
+    ShootSliderResult ShootResult = ShootSliderResult::None;
+
+    void InitEvent(NPCBaseController& teammate);
+    void InitTutorialEvent(NPCBaseController& teammate);
+    float CalculateShootDifficulty() const;  // seconds of one sweep
+    void OnTeammateShootEvent();
+    void DisableContainer();
+    static float GetTimewarpMultipler();
+    static float GetFocusMultipler();
+    static ShootSliderResult GradeOf(float precision, bool focus);
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    enum class Stage { Idle, Sweeps, TutorialSweeps, TutorialWaits };
+    void ShowPart(const char* name, bool shown);
+    void Sweep(float seconds);
+
+    engine::Ref<engine::SceneObject> m_container;
+    engine::Ref<NPCBaseController> m_teammate;
+    Callback m_tell;
+    float m_areaRange = 333;
+    float m_secondsLeft = 0;
+    Stage m_stage = Stage::Idle;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Curve.h"
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+class BallShooter;
+class SwipeTrail;
+
+enum class BallMouseState { Idle, Began, Moved, Ended };
+
+// Turns a swipe that begins on the ball into the target of a kick. On the ball, below the launcher.
+class TouchSwipeLauncher : public engine::Component {
+public:
+    // A swipe that is drawn faster than the eye can follow is refused with a hint.
+    bool UseMinTime = false;
+    bool ShootEnabled = true;
+    // A swipe on the ball is on its way: the camera doesn't turn.
+    bool bTouchBussy = false;
+
+    void InitSwipe();
+    // Takes a ready swipe, as its points on the ground: what the finger does in OnFrame, for scripts and tests.
+    bool Shoot(std::vector<engine::Vector3> groundPoints);
+    bool CheckShootZone(engine::Vector3 target);
+    bool CheckSpline() const;
+    float SwipeLength() const;
+    void KillPopUp();
+
+    engine::Vector3 ShootTarget() const { return m_target; }
+    // Empties the list.
+    std::vector<engine::Vector3> TakeSwipePoints() { return std::exchange(m_points, {}); }
+    const std::vector<engine::Vector3>& SwipePoints() const { return m_points; }
+    float MaxDistance() const { return m_reach; }
+    float MinDistance() const { return m_leastPixels; }
+    bool IsSwipeFinished() const { return m_finished; }
+    BallMouseState State() const { return m_state; }
+    float ConeAngle() const { return m_coneAngle; }
+    static constexpr float MinAngle = 25, MaxAngle = 50;  // half the aim cone for the worst and the best vision
+    void ShowAim(bool shown);
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void TryBegin();
+    void Follow();
+    void Finish();
+    void Cancel();
+    void RefuseTooFast();
+    bool Accept();
+
+    std::vector<engine::Vector3> m_points;
+    engine::Ref<engine::SceneObject> m_lineLeft, m_lineRight, m_triangle;
+    engine::Curve m_scaleCurve;
+    engine::Vector3 m_target;
+    engine::Vector2 m_firstPosition;
+    BallMouseState m_state = BallMouseState::Idle;
+    double m_startTime = 0;
+    float m_leastPixels = 100, m_reach = 110, m_coneAngle = 40;
+    bool m_shooting = false, m_cancelled = false, m_finished = false;
+};
+
+}  // namespace kickvane
