@@ -1,0 +1,77 @@
+"""The drills of the training ground: fifty levels of each skill, from standing before the target to a master's task."""
+import math
+import random
+
+GOAL = (0.0, -84.0)
+TARGET = "Assets/ArtRes/Prefabs/Game/Diana"
+RING = "Assets/ArtRes/Prefabs/Game/Aro"
+LEVELS = 50
+
+
+def between(level, easy, hard):
+    return easy + (hard - easy) * (level - 1) / (LEVELS - 1)
+
+
+def drill(place, spot, yaw, title, ball, aim, keeper, things):
+    lines = ["<template>", f'  <JugadaParams description="{title}" kind="Area" difficulty="Facil" keeperMisses="0.8"/>',
+             place("object", "Portero", (0, -81) if keeper else (0, 200), 0), place("object", "Pelota", ball, yaw(aim, ball))]
+    for template, name, x, y, z, scale in things:
+        turn = yaw((x, z), ball)
+        lines.append(f'  <use template="{template}" name="{name}" at="{x:.4g} {y:.4g} {z:.4g}" rotation="0 {turn:.4g} 0" '
+                     f'scale="{scale:.3g}"/>')
+    return "\n".join([*lines, "</template>", ""])
+
+
+def all_drills(place, spot, yaw):
+    for level in range(1, LEVELS + 1):
+        chance = random.Random(level)
+        side = chance.choice((-1, 1))
+        size = between(level, 1.9, 0.95)
+
+        # Power: hit the board in the goal, from farther and farther away.
+        distance = between(level, 46, 118)
+        angle = math.radians(side * between(level, 0, 26) * chance.uniform(0.4, 1))
+        ball = (math.sin(angle) * distance, GOAL[1] + math.cos(angle) * distance)
+        reach = between(level, 4, 11.5)
+        board = (chance.uniform(-reach, reach), chance.uniform(2.6, between(level, 4, 7.5)))
+        yield "potencia", level, drill(place, spot, yaw, "Hit the board in the goal", ball, GOAL, False,
+                                       [(TARGET, "Diana", board[0], board[1], -85.5, size)])
+
+        # Technique: through the ring onto the board.
+        distance = between(level, 52, 96)
+        angle = math.radians(side * between(level, 4, 28))
+        ball = (math.sin(angle) * distance, GOAL[1] + math.cos(angle) * distance)
+        board = (-side * between(level, 1, 10), between(level, 3, 6))
+        share = 0.55
+        bow = side * between(level, 0, 3.4)
+        ring = (ball[0] + (board[0] - ball[0]) * share + bow, between(level, 4.6, 8),
+                ball[1] + (GOAL[1] - ball[1]) * share)
+        yield "tecnica", level, drill(place, spot, yaw, "Through the ring onto the board", ball, GOAL, False,
+                                      [(RING, "Aro", *ring, size * 1.25), (TARGET, "Diana", *board, -85.5, size)])
+
+        # Free kicks: past the wall of dummies and the keeper.
+        distance = between(level, 66, 104)
+        angle = math.radians(side * between(level, 0, 32) * chance.uniform(0.5, 1))
+        ball = (math.sin(angle) * distance, GOAL[1] + math.cos(angle) * distance)
+        count = 2 + level // 13
+        ahead = ((GOAL[0] - ball[0]) / distance, (GOAL[1] - ball[1]) / distance)
+        dummies = []
+        for i in range(count):
+            aside = (i - (count - 1) / 2) * 3.2
+            dummies.append(("Assets/ArtRes/Prefabs/Game/Muneco", f"Muneco {i + 1}", ball[0] + ahead[0] * 41 - ahead[1] * aside, 0,
+                            ball[1] + ahead[1] * 41 + ahead[0] * aside, 1))
+        yield "tiroslibres", level, drill(place, spot, yaw, "Over the wall into the goal", ball, GOAL, True, dummies)
+
+        # Vision: a long ball onto a board out on the pitch.
+        distance = between(level, 60, 108)
+        angle = math.radians(side * between(level, 0, 24) * chance.uniform(0.3, 1))
+        ball = (0.0, between(level, 20, 60))
+        board = (ball[0] + math.sin(angle) * distance, ball[1] - math.cos(angle) * distance)
+        yield "vision", level, drill(place, spot, yaw, "A long ball onto the board", ball, (board[0], board[1]), False,
+                                     [(TARGET, "Diana", board[0], 4, board[1], size * 1.3)])
+
+    # The tutorial's own: two boards and a goal.
+    for level, distance in ((1, 44), (2, 56), (3, 60)):
+        ball = (0.0, GOAL[1] + distance)
+        board = [(TARGET, "Diana", (0, 6, 0)[level - 1], 4, -85.5, 2)] if level < 3 else []
+        yield "Tutorial", level, drill(place, spot, yaw, "Try it", ball, GOAL, False, board)

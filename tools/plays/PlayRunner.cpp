@@ -1,0 +1,76 @@
+#include "tools/plays/PlayRunner.h"
+
+#include <stdexcept>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/scene/Runtime.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/Surroundings.h"
+#include "game/Plays/TouchSwipeLauncher.h"
+
+using namespace kickvane;
+
+namespace {
+
+struct Kind {
+    const char* family;
+    MiniGameType type;
+};
+constexpr Kind Kinds[] = {{"jugadaarea", MiniGameType::matchPorteria}, {"jugadapase", MiniGameType::matchPase},
+                          {"jugadatl", MiniGameType::matchTiroLibre},  {"jugadacorner", MiniGameType::matchCorner},
+                          {"jugadapenalti", MiniGameType::matchPenalti}, {"rondapenalti", MiniGameType::matchPenalti}};
+
+}  // namespace
+
+void PlayRunner::Step() { engine::Runtime::Step(static_cast<double>(m_frameSeconds)); }
+
+void PlayRunner::Begin(const std::string& name, unsigned seed) {
+    engine::Random::Seed(seed);
+    engine::LooksRandom().Seed(seed);
+    JugadasMNG& plays = *JugadasMNG::Instance();
+    const std::size_t slash = name.find('/');
+    const std::string family = name.substr(0, slash);
+    Surroundings::Alone().nextPlay = engine::ToInt(name.substr(slash + 1));
+    const std::size_t bar = family.find('_');
+    const int level = bar == std::string::npos ? (family == "rondapenalti" ? 0 : 1) : engine::ToInt(family.substr(bar + 1));
+    MiniGameType kind = MiniGameType::standby;
+    for (const Kind& one : Kinds)
+        if (family.substr(0, bar) == one.family) kind = one.type;
+    if (kind == MiniGameType::standby)
+        plays.Run(plays.GenerarJugada(name));
+    else
+        plays.Run(plays.GenerarJugada(level, kind, 0, 0));
+    for (int i = 0; i < 600 && !plays.Ball(); ++i) Step();
+    if (!plays.Ball()) throw std::runtime_error("the play " + name + " doesn't begin");
+    for (float waited = 0; waited < 1; waited += m_frameSeconds) Step();
+}
+
+PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
+    Outcome outcome;
+    Swiper swiper(skill, seed);
+    Surroundings::Alone().sliderPrecision = swiper.Tap();
+    OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    bool ended = false;
+    engine::Trackable listener;
+    arbiter.OnResultCallback.Add(&listener, std::function<void(int)>([&](int kind) {
+        ended = true;
+        outcome.result = arbiter.Result();
+        outcome.events += std::to_string(kind);
+    }));
+    if (!JugadasMNG::Instance()->Ball()->Swipe()->Shoot(swiper.Swipe())) {
+        outcome.events = "refused";
+        return outcome;
+    }
+    const double since = engine::Clock::Time();
+    constexpr float LongestPlay = 40;
+    while (!ended && outcome.seconds < LongestPlay) {
+        Step();
+        outcome.seconds = static_cast<float>(engine::Clock::Time() - since);
+        if (afterFrame) afterFrame(outcome.seconds);
+    }
+    outcome.goal = outcome.result == ResultTypes::Gol || outcome.result == ResultTypes::Asistencia;
+    return outcome;
+}

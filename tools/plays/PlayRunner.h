@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "game/Match/ResultTypes.h"
+#include "tools/plays/Swiper.h"
+
+// One try of one play, from the whistle to its result.
+class PlayRunner {
+public:
+    struct Outcome {
+        kickvane::ResultTypes result = kickvane::ResultTypes::None;
+        bool goal = false;
+        float seconds = 0;  // of game time, from the swipe to the result
+        std::string events;
+    };
+    explicit PlayRunner(float frameSeconds = 1.0F / 60) : m_frameSeconds(frameSeconds) {}
+    // Called after every frame with the seconds since the swipe.
+    std::function<void(float)> afterFrame;
+
+    // "jugadaarea_0/1", as a match asks for it.
+    void Begin(const std::string& name, unsigned seed);
+    Outcome Play(Skill skill, unsigned seed);
+
+private:
+    void Step();
+    float m_frameSeconds;
+};
