@@ -41,7 +41,7 @@ SceneObject* TemplateBuilder::Build(const Template& source, SceneObject* parent)
     TemplateBuilder builder;
     SceneObject* made = builder.TemplateRoot(source, above);
     builder.FillFields();
-    made->SetLayer(above.Layer());
+    made->SetLayer(above.Layer(), false);  // what is below has its own, or has it from there already
     const Ref<SceneObject> alive(made);
     made->CallCreated();
     if (alive) made->UpdateActive();

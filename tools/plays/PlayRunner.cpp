@@ -60,10 +60,10 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
         outcome.result = arbiter.Result();
         outcome.events += std::to_string(kind);
     }));
-    if (!JugadasMNG::Instance()->Ball()->Swipe()->Shoot(swiper.Swipe())) {
-        outcome.events = "refused";
-        return outcome;
-    }
+    // A swipe beside the aim cone is refused; the player tries again.
+    bool accepted = false;
+    for (int i = 0; i < 20 && !accepted; ++i) accepted = JugadasMNG::Instance()->Ball()->Swipe()->Shoot(swiper.Swipe());
+    if (!accepted) return outcome;
     const double since = engine::Clock::Time();
     constexpr float LongestPlay = 40;
     while (!ended && outcome.seconds < LongestPlay) {

@@ -17,7 +17,7 @@ using namespace engine;
 using namespace kickvane;
 
 namespace {
-constexpr float GoalLine = -84;
+constexpr float GoalLine = -84, PostDistance = 15.4F;
 }
 
 float Swiper::Spread(float good, float fair, float bad) {
@@ -25,7 +25,7 @@ float Swiper::Spread(float good, float fair, float bad) {
     return m_random.Real(-most, most);
 }
 
-float Swiper::Tap() { return Spread(0.14F, 0.5F, 1.4F); }
+float Swiper::Tap() { return Spread(0.25F, 0.6F, 2); }
 
 std::vector<Vector3> Swiper::Swipe() {
     const JugadasMNG& plays = *JugadasMNG::Instance();
@@ -33,53 +33,58 @@ std::vector<Vector3> Swiper::Swipe() {
     const auto* params = plays.CurrentJugada()->Get<JugadaParams>();
     m_bow = 0;
     const Vector3 target = params && params->tipoJugada == JugadaParams::TipoJugada::Pase ? Pass(ball) : Shot(ball);
-    // The finger starts a little beside the ball and may draw a bow.
+    return PointsOf(ball, target, m_bow);
+}
+
+std::vector<Vector3> Swiper::PointsOf(Vector3 ball, Vector3 target, float bow) {
     std::vector<Vector3> points;
     const Vector3 side = Cross(target - ball, Up).Normalized();
     constexpr int Count = 12;
     for (int i = 1; i <= Count; ++i) {
         const float way = static_cast<float>(i) / Count;
-        points.push_back((Lerp(ball, target, way) + side * (m_bow * std::sin(way * 3.14159F))).Flat());
+        points.push_back((Lerp(ball, target, way) + side * (bow * std::sin(way * 3.14159F))).Flat());
     }
     return points;
 }
 
-// The corner that keeper and defenders leave free, at a height that the bar allows.
+// The corner that the keeper leaves free, over or round everybody in between.
 Vector3 Swiper::Shot(Vector3 ball) {
-    const Vector3 keeper = JugadasMNG::Instance()->Portero()->Object().Position();
-    float bestFree = -1, across = 0;
-    for (const float x : {-11.8F, -9.5F, 9.5F, 11.8F}) {
-        float free = std::abs(x - keeper.x) * 0.6F;
-        const Vector3 way = (Vector3{x, 0, GoalLine} - ball).Flat();
-        for (const auto& npc : IAComunicator::Instance().GetTeamInfo(NpcTeam::Defensor).allNpcs) {
-            if (!npc) continue;
-            const Vector3 to = (npc->Object().Position() - ball).Flat();
-            const float ahead = Dot(to, way.Normalized());
-            const float aside = (to - way.Normalized() * ahead).Length();
-            if (ahead > 0 && ahead < way.Length() && aside < 4) free -= 8 - aside * 2;
-        }
-        if (free > bestFree || bestFree == -1) {
-            bestFree = free;
-            across = x;
-        }
-    }
-    if (m_skill != Skill::Good) across *= m_random.Real(m_skill == Skill::Fair ? 0.3F : -0.2F, m_skill == Skill::Fair ? 1 : 0.7F);
-    across += Spread(1.6F, 4.5F, 14);
-    const float wanted = m_skill == Skill::Good ? m_random.Real(3.5F, 7.2F) : m_random.Real(0.5F, m_skill == Skill::Fair ? 8.5F : 14);
-    const Vector3 way = (Vector3{across, 0, GoalLine} - ball).Flat();
     const TouchSwipeLauncher& swipe = *JugadasMNG::Instance()->Ball()->Swipe();
-    Vector3 target = ball + way * 1.15F;
-    float least = 1000;
-    for (float far = 1.02F; far < 1.9F; far += 0.02F) {
-        const Vector3 end = ball + way.Normalized() * std::min(way.Length() * far, swipe.MaxDistance());
-        const ShotCurve curve = ShotCurve::OnGround(ball, {end.x, 0.25F, end.z}, {}, true);
-        const float height = curve.path.PointAtLength(curve.path.NearestLength({across, wanted, GoalLine})).y;
-        if (std::abs(height - wanted) >= least) continue;
-        least = std::abs(height - wanted);
-        target = end;
+    const Vector3 keeper = JugadasMNG::Instance()->Portero()->Object().Position();
+    Vector3 best = ball + (Vector3{0, 0, GoalLine} - ball) * 1.2F;
+    float most = -1000;
+    for (const float across : {-12.0F, -9.0F, 0.0F, 9.0F, 12.0F})
+        for (const float far : {1.1F, 1.2F, 1.3F, 1.4F, 1.5F})
+            for (const float bow : {0.0F, 3.0F, -3.0F}) {
+                const Vector3 way = (Vector3{across, 0, GoalLine} - ball).Flat();
+                const Vector3 end = ball + way.Normalized() * std::min(way.Length() * far, swipe.MaxDistance());
+                const float value = ValueOf(ball, end, bow, keeper) + m_random.Real(0, m_skill == Skill::Good ? 1 : 12);
+                if (value <= most) continue;
+                most = value;
+                best = end;
+                m_bow = bow;
+            }
+    const float length = Distance(best, ball) * (1 + Spread(0.04F, 0.12F, 0.35F));
+    const Vector3 way = (best - ball).Normalized(), side = Cross(way, Up);
+    m_bow += Spread(0.8F, 2, 5);
+    return ball + way * length + side * Spread(3.2F, 8, 30) * (length / 80);
+}
+
+// How well a shot ends, if nothing is off.
+float Swiper::ValueOf(Vector3 ball, Vector3 end, float bow, Vector3 keeper) const {
+    const ShotCurve::Effect effect = ShotCurve::EffectOf(ball, end, PointsOf(ball, end, bow), Surroundings::Technique());
+    const ShotCurve curve = ShotCurve::OnGround(ball, {end.x, 0.25F, end.z}, effect, true);
+    float value = -std::abs(bow) * 0.3F;
+    for (float length = 0; length < curve.path.Length(); length += 1.5F) {
+        const Vector3 point = curve.path.PointAtLength(length);
+        if (point.z <= GoalLine) {
+            const bool inside = std::abs(point.x) < PostDistance - 1.5F && point.y < 9.3F;
+            return value + (inside ? std::abs(point.x - keeper.x) + point.y * 0.5F : -30);
+        }
+        for (const auto& npc : IAComunicator::Instance().GetTeamInfo(NpcTeam::Defensor).allNpcs)
+            if (npc && point.y < 9.3F && Distance((npc->Object().Position() - point).Flat(), Zero3) < 3.2F) value -= 12;
     }
-    m_bow = Spread(1.2F, 2, 6);
-    return target;
+    return value - 30;
 }
 
 // A teammate whom no opponent is closer to, a step ahead of him.
@@ -100,5 +105,5 @@ Vector3 Swiper::Pass(Vector3 ball) {
         best = npc;
     }
     const Vector3 aim = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
-    return aim + Vector3{Spread(3, 10, 45), 0, Spread(3, 10, 45)};
+    return aim + Vector3{Spread(4, 11, 60), 0, Spread(4, 11, 60)};
 }

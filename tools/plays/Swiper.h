@@ -18,6 +18,8 @@ public:
 
 private:
     engine::Vector3 Shot(engine::Vector3 ball);
+    float ValueOf(engine::Vector3 ball, engine::Vector3 end, float bow, engine::Vector3 keeper) const;
+    static std::vector<engine::Vector3> PointsOf(engine::Vector3 ball, engine::Vector3 target, float bow);
     engine::Vector3 Pass(engine::Vector3 ball);
     float Spread(float good, float fair, float bad);
 

@@ -11,8 +11,11 @@
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
+#include "game/Plays/BallShooter.h"
 #include "game/Plays/ContadorJugadas.h"
+#include "game/Plays/FigureMotion.h"
 #include "game/Plays/JugadasMNG.h"
+#include "game/Plays/PorteroIANuevo.h"
 #include "tools/plays/PlayRunner.h"
 
 namespace {
@@ -88,6 +91,30 @@ int Strip(const std::string& name, const std::string& file, Skill skill, unsigne
     return 0;
 }
 
+// How the ball and the goalkeeper come together, a line for every few hundredths of a second.
+int Trace(const std::string& name, Skill skill, unsigned seed) {
+    const auto session = Open();
+    PlayRunner runner(0.02F);
+    runner.Begin(name, seed);
+    runner.afterFrame = [](float seconds) {
+        const kickvane::JugadasMNG& plays = *kickvane::JugadasMNG::Instance();
+        if (!plays.Ball() || !plays.Portero() || seconds > 7) return;
+        const engine::Vector3 ball = plays.Ball()->Position(), keeper = plays.Portero()->Object().Position();
+        const auto to = [&](const char* bone) {
+            const engine::SceneObject* object = plays.Portero()->Object().Descendant(bone);
+            return object ? Distance(object->Position(), ball) : -1;
+        };
+        const auto* motion = plays.Portero()->Object().GetInChildren<kickvane::FigureMotion>();
+        if (Distance(ball, keeper) < 45)
+            fmt::print("{:.2f}  ball {:6.1f} {:4.1f} {:6.1f}  keeper {:5.1f} {:6.1f}  left hand {:4.1f} right hand {:4.1f}  {} {}\n", seconds,
+                       ball.x, ball.y, ball.z, keeper.x, keeper.z, to("Player:LeftHand"), to("Player:RightHand"),
+                       static_cast<int>(plays.Portero()->Accion()), motion ? motion->Playing() : "");
+    };
+    const PlayRunner::Outcome outcome = runner.Play(skill, seed);
+    fmt::print("{} after {:.1f} s\n", ResultNames[static_cast<std::size_t>(outcome.result)], outcome.seconds);
+    return 0;
+}
+
 int TakePicture(const std::string& name, const std::string& file) {
     engine::Host host({.width = 720, .height = 1280, .window = false});
     const auto session = Open();
@@ -107,6 +134,7 @@ int main(int count, char** words) {
         if (what == "strip")
             return Strip(word(2, ""), word(3, "strip.png"), SkillOf(word(4, "good")), static_cast<unsigned>(std::stoi(word(5, "1"))),
                          std::stof(word(6, "0")), std::stof(word(7, "2.5")));
+        if (what == "trace") return Trace(word(2, ""), SkillOf(word(3, "good")), static_cast<unsigned>(std::stoi(word(4, "1"))));
         if (what == "picture") return TakePicture(word(2, ""), word(3, "picture.png"));
         fmt::print("See tools/plays/README.md\n");
     } catch (const std::exception& error) {

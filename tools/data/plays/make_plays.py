@@ -17,14 +17,14 @@ FOOTBALLER = "Assets/ArtRes/Prefabs/Game/Footballer"
 GOAL = (0.0, -84.0)
 KEEPER = (0.0, -81.0)
 WALL_DISTANCE = 41.0
-SHORTEST_REACH = 110.0    # of the weakest player
+SHORTEST_REACH = 120.0    # of a beginner
 SHOT_FROM = 140.0         # a teammate shoots when the goal is so near
 
 
 class Play:
     def __init__(self, family, number, title, settings, words):
         self.family, self.number, self.title, self.settings = family, number, title, settings
-        self.ball, self.aim, self.keeper = None, None, True
+        self.ball, self.aim, self.keeper = None, None, KEEPER
         self.attackers, self.defenders, self.wall = [], [], None
         for word in filter(None, (w.strip() for w in words.split(";"))):
             kind, *numbers = word.split()
@@ -35,7 +35,8 @@ class Play:
                 case "D": self.defenders.append(tuple(numbers))
                 case "aim": self.aim = tuple(numbers)
                 case "wall": self.wall = (int(numbers[0]), numbers[1] if len(numbers) > 1 else 0.0)
-                case "nokeeper": self.keeper = False
+                case "keeper": self.keeper = (numbers[0], KEEPER[1])
+                case "nokeeper": self.keeper = (0, 200)
                 case _: self.fail(f"what is {word!r}?")
 
     def fail(self, reason):
@@ -81,7 +82,7 @@ class Play:
         title = self.title.replace("&", "&amp;").replace('"', "&quot;")
         lines = [f"<template>", f'  <JugadaParams description="{title}" kind="{self.settings["kind"]}" '
                  f'difficulty="{self.settings["difficulty"]}" keeperMisses="{self.settings["keeper"]}"/>']
-        lines.append(place("object", "Portero", KEEPER if self.keeper else (0, 200), 0))
+        lines.append(place("object", "Portero", self.keeper, 0))
         lines.append(place("object", "Pelota", self.ball, yaw(self.target(), self.ball)))
         for i, a in enumerate(self.attackers, 1):
             lines.append(f"  <use template=\"{FOOTBALLER}\" {spot(f'Atacante {i}', a, yaw(a, self.ball))}/>")
