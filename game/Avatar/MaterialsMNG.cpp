@@ -231,6 +231,25 @@ void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam tea
     playerMainColor = matAmigo->GetColor("_ShirtColor");
 }
 
+void MaterialsMNG::SetupPortero(SceneObject& portero) {
+    if (!matAmigo || !matEnemigo) return;
+    constexpr std::array Choices{Color{0.78F, 0.93F, 0.1F, 1}, Color{1, 0.48F, 0.05F, 1}, Color{0.48F, 0.25F, 0.86F, 1},
+                                 Color{0.1F, 0.78F, 0.85F, 1}, Color{0.2F, 0.23F, 0.28F, 1}};
+    const auto distance = [this](const Color& shirt) {
+        return std::min(KitColours::GetEuclideanDistanceBetweenColors(shirt, matAmigo->GetColor("_ShirtColor")),
+                        KitColours::GetEuclideanDistanceBetweenColors(shirt, matEnemigo->GetColor("_ShirtColor")));
+    };
+    const Color shirt = *std::ranges::max_element(Choices, {}, distance);
+    const MaterialPtr kit = matEnemigo->Copy();
+    kit->SetColor("_ShirtColor", shirt);
+    kit->SetColor("_BorderShirtColor", shirt * Color{0.75F, 0.75F, 0.75F, 1});
+    kit->SetColor("_TrouserColor", shirt * Color{0.35F, 0.35F, 0.35F, 1});
+    kit->SetTexture("_ShirtTex", GetTextureTShirt(TipoEquipacion::LisaMangasDistintas));
+    Wear(portero, "PlayerEquipacion", kit);
+    Show(portero, "Guantes", true);
+    SetBoots(portero, NpcTeam::Defensor);
+}
+
 void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, bool darkNumber) const {
     shirt.SetTexture("_DecalTex", nullptr);
     shirt.SetColor("_DecalColor", Clear);

@@ -65,6 +65,8 @@ public:
 
     // --- who wears what
     void SetupEquipacion(engine::SceneObject& jugador, int dorsal, NpcTeam team);
+    // A kit that neither side wears, and gloves.
+    void SetupPortero(engine::SceneObject& portero);
     void SetBoots(engine::SceneObject& jugador, NpcTeam team);
     engine::Task<> WaitBootsTexturesReadyAsync();
     void UpdatePlayerBoots();

@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Scenes.h"
+#include "game/Avatar/MaterialsMNG.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/BocadillosManager.h"
@@ -56,6 +57,7 @@ void PorteroIANuevo::OnCreated() {
 }
 
 void PorteroIANuevo::OnStart() {
+    if (MaterialsMNG* kits = MaterialsMNG::Instance()) kits->SetupPortero(Object());
     m_ball = ComponentOf<BallShooter>(Scenes::FindTagged(PlayTag::Ball));
     if (m_ball) m_ball->lUpdateIADelegate.AddOnce(this, &PorteroIANuevo::CalcularInterseccionPorteria);
     OvGameEventsMNG::Instance().OnGoalEventInsertedCallback.AddOnce(this, &PorteroIANuevo::OnGoalEvent);

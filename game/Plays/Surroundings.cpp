@@ -2,53 +2,148 @@
 
 #include "engine/core/Random.h"
 #include "engine/scene/Runtime.h"
+#include "engine/storage/Settings.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Plays/MatchOfPlays.h"
+#include "game/Plays/NPCInfo.h"
+#include "game/Shop/BoostersMNG.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
+
+namespace {
+
+engine::Ref<MatchOfPlays> g_match;
+
+// The manager's answer, or the value for plays that run alone.
+template <typename Manager, typename Value, typename Ask>
+Value AskOr(Value alone, Ask ask) {
+    Manager* manager = OvGameManager::Instance() ? Manager::Instance() : nullptr;
+    return manager ? static_cast<Value>(ask(*manager)) : alone;
+}
+
+}  // namespace
 
 Surroundings::Values& Surroundings::Alone() {
     static Values values;
     [[maybe_unused]] static const bool resets = engine::Runtime::AddResetWork([] { values = {}; });
     return values;
 }
+void Surroundings::SetMatch(MatchOfPlays* match) { g_match = match; }
 
-bool Surroundings::IsMatch() { return Alone().match; }
-bool Surroundings::IsTraining() { return Alone().training; }
-float Surroundings::Power() { return Alone().power; }
-float Surroundings::Technique() { return Alone().technique; }
-float Surroundings::Vision() { return Alone().vision; }
-int Surroundings::Level() { return Alone().level; }
-int Surroundings::ShirtNumber() { return Alone().shirtNumber; }
-float Surroundings::WinProbability() { return Alone().winProbability; }
-bool Surroundings::HardMode() { return Alone().hardMode; }
-MiniGameType Surroundings::LastDrill() { return Alone().lastDrill; }
+bool Surroundings::IsMatch() {
+    return AskOr<OvGameManager>(Alone().match, [](const auto& director) { return director.IsMatch(); });
+}
+bool Surroundings::IsTraining() {
+    return AskOr<OvGameManager>(Alone().training, [](const auto& director) { return director.IsTraining(); });
+}
+float Surroundings::Power() {
+    return AskOr<HabilidadesMNG>(Alone().power, [](const auto& skills) { return skills.GetPower(); });
+}
+float Surroundings::Technique() {
+    return AskOr<HabilidadesMNG>(Alone().technique, [](const auto& skills) { return skills.GetTechnique(); });
+}
+float Surroundings::Vision() {
+    return AskOr<HabilidadesMNG>(Alone().vision, [](const auto& skills) { return skills.GetVision(); });
+}
+int Surroundings::Level() {
+    return AskOr<PlayerMNG>(Alone().level, [](const auto& player) { return player.Level(); });
+}
+int Surroundings::ShirtNumber() {
+    return AskOr<PlayerMNG>(Alone().shirtNumber, [](const auto& player) { return player.TShirtNumber(); });
+}
+MiniGameType Surroundings::LastDrill() {
+    return AskOr<EntrenamientoMNG>(Alone().lastDrill, [](const auto& training) { return training.lastMiniJuego; });
+}
+float Surroundings::WinProbability() { return g_match ? g_match->PlayerWinProbability() : Alone().winProbability; }
+bool Surroundings::HardMode() { return g_match ? g_match->HardMode() : Alone().hardMode; }
 
-float Surroundings::StrengthOf(int) { return Alone().rivalStrength; }
-float Surroundings::StrengthOfOwnSide() { return Alone().ownStrength; }
-float Surroundings::StrengthOfRivals() { return Alone().rivalStrength; }
-bool Surroundings::IsNewCareer() { return false; }
-std::pair<int, int> Surroundings::NextTeams() { return {0, 0}; }
-int Surroundings::NextPlay(int count, const std::string&) {
+// --- the fixture
+
+float Surroundings::StrengthOf(int team) {
+    return AskOr<DataManager>(Alone().rivalStrength, [team](const auto& world) {
+        const EquipoBase* found = world.FindEquipo(team);
+        return found ? found->Fuerza() : 0;
+    });
+}
+std::pair<int, int> Surroundings::NextTeams() { return g_match ? g_match->Teams() : std::pair(0, 0); }
+float Surroundings::StrengthOfOwnSide() { return g_match ? StrengthOf(g_match->Teams().first) : Alone().ownStrength; }
+float Surroundings::StrengthOfRivals() { return g_match ? StrengthOf(g_match->Teams().second) : Alone().rivalStrength; }
+
+bool Surroundings::IsNewCareer() {
+    constexpr int FirstMatches = 11;
+    return AskOr<CompetitionManager>(false, [](const auto& season) {
+        return season.TemporadaActual() && season.TemporadaActual()->PartidosAcumulados() < FirstMatches;
+    });
+}
+
+int Surroundings::NextPlay(int count, const std::string& family) {
+    if (g_match) return g_match->CheckJugadaRepetida(count, family);
     return Alone().nextPlay ? Alone().nextPlay : engine::Random::Int(1, count + 1);
 }
-engine::Task<> Surroundings::DressPlayer(engine::SceneObject*) { co_return; }
 
-bool Surroundings::FocusActive() { return false; }
-bool Surroundings::TimeWarpActive() { return false; }
-bool Surroundings::IsSliderTaught() { return true; }
-void Surroundings::SetSliderTaught() {}
+engine::Task<> Surroundings::DressPlayer(engine::SceneObject* figure) {
+    if (g_match) {
+        co_await g_match->SetupMainPlayerAsync(figure);
+    } else if (MaterialsMNG* kits = MaterialsMNG::Instance(); kits && figure) {
+        kits->SetupEquipacion(*figure, ShirtNumber(), NpcTeam::PlayerPrincipal);
+    }
+}
 
-bool Surroundings::InTutorial() { return false; }
-bool Surroundings::InTutorialMatch() { return false; }
-bool Surroundings::MayTurnCamera() { return true; }
+// --- the slider of teammates' shots
 
-bool Surroundings::ShowsMetres() { return true; }
+bool Surroundings::FocusActive() {
+    return AskOr<BoostersMNG>(false, [](const auto& boosters) { return boosters.FocusActive; });
+}
+bool Surroundings::TimeWarpActive() {
+    return AskOr<BoostersMNG>(false, [](const auto& boosters) { return boosters.TimewarpActive; });
+}
+bool Surroundings::IsSliderTaught() { return engine::Settings::GetInt(PlayerPrefKeys::TUTORIAL_SHOOT_SLIDER(), -1) == 1; }
+void Surroundings::SetSliderTaught() { engine::Settings::SetInt(PlayerPrefKeys::TUTORIAL_SHOOT_SLIDER(), 1); }
+
+// --- the tutorial
+
+bool Surroundings::InTutorial() {
+    return AskOr<TutorialManager>(false, [](const auto& tutorial) { return tutorial.PlayingTutorial(); });
+}
+bool Surroundings::InTutorialMatch() {
+    return AskOr<TutorialManager>(false, [](const auto& tutorial) { return tutorial.OnTutorialMatch(); });
+}
+bool Surroundings::MayTurnCamera() {
+    return AskOr<TutorialManager>(true, [](const auto& tutorial) {
+        return tutorial.CurrentStep > TutorialManager::TutorialSteps::TutorialMatch;
+    });
+}
+
+// --- values
+
+bool Surroundings::ShowsMetres() {
+    const std::string choice = engine::Settings::GetText(PlayerPrefKeys::SETTINGS_MEASUREMENT_UNIT(), "true");
+    return engine::ToBool(choice);
+}
 float Surroundings::TimeOutSeconds() { return IsMatch() ? OvValues::BALL_TIME_OUT : OvValues::BALL_TIME_OUT_TRAINING; }
 float Surroundings::BallTurnsDegreesPerSecond() { return OvValues::BALL_ROTATION_SPEED; }
 float Surroundings::MaxShootDistance() { return OvValues::AI_MAX_SHOOT_DISTANCE; }
 
-void Surroundings::NotePass(float) {}
-void Surroundings::NoteGoal(float) {}
-void Surroundings::GoalScored() {}
+// --- what the match hears
+
+void Surroundings::NotePass(float metres) {
+    if (g_match) g_match->NotePass(metres);
+}
+void Surroundings::NoteGoal(float metres) {
+    if (g_match) g_match->NoteGoal(metres);
+}
+void Surroundings::GoalScored() {
+    if (g_match) g_match->GoalScored();
+}
 
 }  // namespace kickvane

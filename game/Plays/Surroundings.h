@@ -12,6 +12,8 @@ class SceneObject;
 
 namespace kickvane {
 
+class MatchOfPlays;
+
 // What the plays ask of the career around them and what they tell it. Without a career (tests, the developer's build)
 // everything answers with Alone().
 class Surroundings {
@@ -29,6 +31,8 @@ public:
         float sliderPrecision = 0.1F;  // of teammates' shots where no slider is shown
     };
     static Values& Alone();
+    // For as long as the match runs.
+    static void SetMatch(MatchOfPlays* match);
 
     static bool IsMatch();
     static bool IsTraining();

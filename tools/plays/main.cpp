@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "app/Session.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
@@ -71,7 +72,19 @@ void Paste(engine::Picture& onto, const engine::Picture& picture, int x, int y) 
         std::copy_n(picture.At(0, row), picture.width * 4, onto.At(x, y + row));
 }
 
-int Strip(const std::string& name, const std::string& file, Skill skill, unsigned seed, float from, float to) {
+// A second camera that stays close to somebody: "Portero", "PlayerPrincipal", "Atacante 1".
+void LookCloselyAt(const std::string& who) {
+    engine::Camera* camera = engine::Camera::Main();
+    const engine::SceneObject* figure = engine::Scenes::Find(who);
+    if (!camera || !figure) return;
+    for (const auto& component : camera->Object().Components())
+        if (component.get() != camera) component->SetEnabled(false);
+    const engine::Vector3 middle = figure->Position() + engine::Vector3{0, 4, 0};
+    camera->Object().SetPosition(middle + engine::Vector3{-9, 5, 15});
+    camera->Object().LookAt(middle);
+}
+
+int Strip(const std::string& name, const std::string& file, Skill skill, unsigned seed, float from, float to, const std::string& who) {
     constexpr int Pictures = 10, Width = 360, Height = 640;
     engine::Host host({.width = Width, .height = Height, .window = false});
     const auto session = Open();
@@ -81,6 +94,7 @@ int Strip(const std::string& name, const std::string& file, Skill skill, unsigne
     int taken = 0;
     runner.afterFrame = [&](float seconds) {
         if (taken == Pictures || seconds < from + (to - from) * static_cast<float>(taken) / (Pictures - 1)) return;
+        if (!who.empty()) LookCloselyAt(who);
         engine::Screen::Draw();
         Paste(strip, host.TakePicture(), taken % 5 * Width, taken / 5 * Height);
         ++taken;
@@ -133,7 +147,7 @@ int main(int count, char** words) {
         if (what == "try") return Try(word(2, ""), std::stoi(word(3, "20")));
         if (what == "strip")
             return Strip(word(2, ""), word(3, "strip.png"), SkillOf(word(4, "good")), static_cast<unsigned>(std::stoi(word(5, "1"))),
-                         std::stof(word(6, "0")), std::stof(word(7, "2.5")));
+                         std::stof(word(6, "0")), std::stof(word(7, "2.5")), word(8, ""));
         if (what == "trace") return Trace(word(2, ""), SkillOf(word(3, "good")), static_cast<unsigned>(std::stoi(word(4, "1"))));
         if (what == "picture") return TakePicture(word(2, ""), word(3, "picture.png"));
         fmt::print("See tools/plays/README.md\n");
