@@ -1,20 +1,43 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "game/Framework/LevelScript.h"
 
 namespace kickvane {
 
-// Of the scene that draws names onto shirts.
+class Encuentro;
+class NameRT_Generator;
+class TShirtRT_Generator;
+
+// Of the scene that draws names and shirts into textures. It stays loaded for the whole run.
 class NameGen_LS : public LevelScript, public engine::Single<NameGen_LS> {
 public:
-    void SetPlayerName(const std::string& name) { m_playerName = name; }
-    void RenderPlayerName() {}
+    void SetPlayerName(const std::string& name);
+    // A moment later, so that several requests draw the last name.
+    void RenderPlayerName();
+    void RenderIntroPlayerName(const std::string& name);
+    // The shirts of the next match and its home club's name.
+    void OnMatchStart();
+
+    NameRT_Generator* NameGen_Player() const { return m_player; }
+    NameRT_Generator* NameGen_Team() const { return m_team; }
+    TShirtRT_Generator* HomeTShirtGen() const { return m_homeShirt; }
+    TShirtRT_Generator* AwayTShirtGen() const { return m_awayShirt; }
+    const std::shared_ptr<Encuentro>& CurrentEncuentro() const { return m_encuentro; }
+
     void OnLoad() override { IsLoaded = true; }
+    void OnStart() override;
 
 private:
-    std::string m_playerName;
+    static std::shared_ptr<Encuentro> NextMatch();
+    void OnProfileLoaded(int profile);
+    void DrawPlayer();
+
+    engine::Ref<NameRT_Generator> m_player, m_introPlayer, m_team;
+    engine::Ref<TShirtRT_Generator> m_homeShirt, m_awayShirt;
+    std::shared_ptr<Encuentro> m_encuentro;
 };
 
 }  // namespace kickvane

@@ -1,5 +1,6 @@
 #include "game/Plays/BocadillosManager.h"
 
+#include <algorithm>
 #include <array>
 
 #include "engine/core/Color.h"
@@ -25,6 +26,7 @@ namespace {
 constexpr const char* BubbleTemplate = "Assets/ArtRes/StaticAssets/Bocadillo";
 constexpr int BubbleCount = 2;
 constexpr float Way = 8;  // it rises or drops so far
+constexpr float ShownSeconds = 1.9F;
 constexpr Color Good{1, 1, 1, 1}, Bad{1, 0.50980395F, 0.015686275F, 1};
 
 struct Kind {
@@ -78,12 +80,24 @@ void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {
         way->SetTo(kind.good ? high : low);
     }
     if (auto* tweens = bubble->GetInChildren<PlayTween>(true)) tweens->Play();
+    if (auto* look = bubble->Get<LookCameraBocadillo>()) look->HideAfter(ShownSeconds);
     if (type != BocadilloType::Gol) return;
     if (auto* sparks = bubble->GetInChildren<ParticleSystem>(true)) sparks->Play();
 }
 
+// As large on the screen near by as far away.
 void LookCameraBocadillo::OnLateFrame() {
-    if (const Camera* camera = Camera::Main()) Object().SetRotation(camera->Object().Rotation());
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    Object().SetRotation(camera->Object().Rotation());
+    constexpr float FullSizeDistance = 95;
+    Object().SetLocalScale(std::clamp(Distance(camera->Object().Position(), Object().Position()) / FullSizeDistance, 0.2F, 1.6F));
 }
+
+void LookCameraBocadillo::HideAfter(float seconds) {
+    CancelAfter(&LookCameraBocadillo::Hide);
+    After(seconds, &LookCameraBocadillo::Hide);
+}
+void LookCameraBocadillo::Hide() { Object().SetActive(false); }
 
 }  // namespace kickvane

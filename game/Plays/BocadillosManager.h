@@ -29,7 +29,11 @@ private:
 // Turns its object towards the camera.
 class LookCameraBocadillo : public engine::Component {
 public:
+    void HideAfter(float seconds);
     void OnLateFrame() override;
+
+private:
+    void Hide();
 };
 
 }  // namespace kickvane

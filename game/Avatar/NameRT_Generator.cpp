@@ -1,0 +1,43 @@
+#include "game/Avatar/NameRT_Generator.h"
+
+#include "engine/core/Text.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Text3D.h"
+#include "engine/tasks/Waits.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(NameRT_Generator);
+
+void NameRT_Generator::DescribeFields(FieldList& fields) {
+    fields("name", Name);
+    fields("upperCase", m_upperCase);
+    fields("most", m_maxLength);
+}
+
+void NameRT_Generator::OnCreated() {
+    constexpr int Width = 512, Height = 128;
+    m_target = Texture::MakeTarget(Width, Height, "the texture " + Object().Name());
+}
+
+std::string NameRT_Generator::TextFor(const std::string& name) const {
+    const std::string text = TextLength(name) > m_maxLength ? TextStart(name, m_maxLength - 1) : name;
+    return m_upperCase ? ToUpper(text) : text;
+}
+
+void NameRT_Generator::Render() { Run(Draw()); }
+
+Task<> NameRT_Generator::Draw() {
+    co_await Seconds(0.1);
+    auto* label = Object().GetInChildren<Text3D>(true);
+    auto* camera = Object().GetInChildren<Camera>(true);
+    if (!label || !camera) co_return;
+    label->SetText(TextFor(Name));
+    co_await NextFrame();
+    camera->SetTarget(m_target);
+    camera->DrawNow();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Texture;
+}
+
+namespace kickvane {
+
+// Draws a name into a texture whenever it is asked to: for the back of a shirt, or a board. Its words and the camera that
+// looks at them are its children.
+class NameRT_Generator : public engine::Component {
+public:
+    std::string Name;
+
+    void Render();
+    const std::shared_ptr<engine::Texture>& TargetTexture() const { return m_target; }
+    // What is drawn for a name: cut when it is too long.
+    std::string TextFor(const std::string& name) const;
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnStart() override { Render(); }
+
+private:
+    engine::Task<> Draw();
+    std::shared_ptr<engine::Texture> m_target;
+    bool m_upperCase = true;
+    int m_maxLength = 11;
+};
+
+}  // namespace kickvane

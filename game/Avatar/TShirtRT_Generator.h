@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Texture;
+}
+
+namespace kickvane {
+
+class Encuentro;
+
+// Draws one side's shirt of a fixture into a texture.
+class TShirtRT_Generator : public engine::Component {
+public:
+    void RenderTShirt(const Encuentro& encuentro);
+    const std::shared_ptr<engine::Texture>& TargetTexture() const { return m_target; }
+
+    void DescribeFields(engine::FieldList& fields) override { fields("home", m_isHome); }
+    void OnCreated() override;
+
+private:
+    engine::Task<> Draw(int teamID);
+    std::shared_ptr<engine::Texture> m_target;
+    bool m_isHome = true;
+};
+
+}  // namespace kickvane

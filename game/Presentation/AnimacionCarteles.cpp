@@ -1,0 +1,87 @@
+#include "game/Presentation/AnimacionCarteles.h"
+
+#include <span>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Event.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/PlayTween.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(AnimacionCarteles);
+ENGINE_COMPONENT(CambioCarteles);
+
+namespace {
+
+// How far down the poster's strip of pictures, and for how long.
+struct Stop {
+    float offset, seconds;
+};
+constexpr Stop PhotoStops[] = {{0, 1}, {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F}, {0.333F, 0.1F}, {0.415F, 2},
+                               {0.5F, 0.1F}, {0.582F, 0.1F}, {0.665F, 0.1F}, {0.75F, 0.1F}, {0.832F, 0.1F}, {0.915F, 4}};
+constexpr Stop SocialStops[] = {{0, 1}, {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F}, {0.333F, 0.1F}, {0.415F, 0.1F},
+                                {0.5F, 0.1F}, {0.582F, 0.1F}, {0.665F, 0.1F}, {0.75F, 0.1F}, {0.832F, 0.1F}, {0.915F, 4}};
+constexpr Stop GameStops[] = {{0, 1}, {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F}, {0.36F, 2},
+                              {0.44F, 0.1F}, {0.55F, 0.1F}, {0.656F, 0.1F}, {0.76F, 0.1F}, {0.878F, 4}};
+constexpr std::span<const Stop> Posters[] = {PhotoStops, SocialStops, GameStops};
+
+}  // namespace
+
+void AnimacionCarteles::DescribeFields(FieldList& fields) {
+    fields("material", m_materialName);
+    fields("posters", m_posters);
+}
+
+void AnimacionCarteles::AnimCarteles() {
+    StopRoutines();
+    Routine(Cycle());
+}
+
+Task<> AnimacionCarteles::Cycle() {
+    const std::shared_ptr<Material> board = Material::Load(m_materialName);
+    if (!board || m_posters.size() != std::size(Posters)) co_return;
+    for (std::size_t poster = 0;; poster = (poster + 1) % std::size(Posters)) {
+        board->SetTexture("_MainTex", Texture::Load(m_posters[poster]));
+        for (const Stop& stop : Posters[poster]) {
+            board->SetTextureOffset("_MainTex", {0, stop.offset});
+            co_await Seconds(static_cast<double>(stop.seconds));
+        }
+    }
+}
+
+void CambioCarteles::DescribeFields(FieldList& fields) {
+    fields("board", m_board);
+    fields("photos", m_photos);
+    fields("active", ActivarTiempo);
+}
+
+void CambioCarteles::OnPhysicsStep() {
+    if (!ActivarTiempo || m_fading) return;
+    m_secondsLeft -= Clock::PhysicsStepSeconds;
+    if (m_secondsLeft > 0) return;
+    Routine(CambioCartel());
+    if (auto* tween = ComponentOf<PlayTween>(m_photos)) tween->Play();
+}
+
+Task<> CambioCarteles::CambioCartel() {
+    auto* renderer = ComponentOf<Renderer>(m_board);
+    if (!renderer) co_return;
+    Material& material = renderer->OwnMaterial();
+    const float from = material.GetNumber("_Blend");
+    if (from != 0 && from != 1) co_return;
+    m_fading = true;
+    constexpr float FadeSeconds = 2;
+    for (float share = 0; share < 1; share += Clock::FrameSeconds() / FadeSeconds) {
+        material.SetNumber("_Blend", from == 0 ? share : 1 - share);
+        co_await NextFrame();
+    }
+    material.SetNumber("_Blend", from == 0 ? 1 : 0);
+    m_secondsLeft = 3;
+    m_fading = false;
+}
+
+}  // namespace kickvane

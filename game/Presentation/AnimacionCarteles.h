@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/graphics/Material.h"
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+// Scrolls the advertising boards through three posters, again and again. All boards share the material.
+class AnimacionCarteles : public engine::Component {
+public:
+    void AnimCarteles();  // from the first poster
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override { AnimCarteles(); }
+
+private:
+    engine::Task<> Cycle();
+    std::string m_materialName;
+    std::vector<std::string> m_posters;
+};
+
+// Fades a board between its two pictures, and plays a tween at each change.
+class CambioCarteles : public engine::Component {
+public:
+    bool ActivarTiempo = false;
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnPhysicsStep() override;
+
+private:
+    engine::Task<> CambioCartel();
+    engine::Ref<engine::SceneObject> m_board, m_photos;
+    float m_secondsLeft = 2.5F;
+    bool m_fading = false;
+};
+
+}  // namespace kickvane

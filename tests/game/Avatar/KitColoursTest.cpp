@@ -1,0 +1,39 @@
+#include "game/Avatar/KitColours.h"
+
+#include <gtest/gtest.h>
+
+using namespace kickvane;
+using engine::Color;
+
+namespace {
+
+constexpr Color Red{0.85F, 0.1F, 0.1F, 1}, Blue{0.1F, 0.2F, 0.8F, 1}, White{1, 1, 1, 1}, Black{0, 0, 0, 1}, Yellow{1, 0.9F, 0.1F, 1};
+
+TEST(KitColours, SidesAreToldApart) {
+    struct Case {
+        const char* what;
+        KitColours::Team home, away;
+        bool event;
+        int choice;
+    };
+    const Case cases[] = {
+        {"the guests change when they can", {{Red, Red}, {White, White}}, {{Blue, Blue}, {Yellow, Yellow}}, false, KitColours::AwaySecond},
+        {"their second kit clashes", {{Red, Red}, {White, White}}, {{Blue, Blue}, {Red, Red}}, false, KitColours::BothFirst},
+        {"in events the first kits come first", {{Red, Red}, {White, White}}, {{Blue, Blue}, {Yellow, Yellow}}, true, KitColours::BothFirst},
+        {"the hosts have to change too", {{Red, Red}, {White, White}}, {{Red, Red}, {Red, Red}}, false, KitColours::BothSecond},
+        {"only the shirts differ", {{Red, White}, {Red, White}}, {{Blue, White}, {Blue, White}}, false, KitColours::AwaySecond},
+        {"nothing helps", {{Red, Red}, {Red, Red}}, {{Red, Red}, {Red, Red}}, false, KitColours::BothFirst},
+    };
+    for (const Case& one : cases) EXPECT_EQ(KitColours::ChooseColorShirt(one.home, one.away, one.event), one.choice) << one.what;
+}
+
+TEST(KitColours, LooksCountMoreThanNumbers) {
+    const Color dark{0.2F, 0.2F, 0.2F, 1}, darkBlue{0.25F, 0.28F, 0.65F, 1};
+    EXPECT_EQ(KitColours::GetDistanceBetweenColors(dark, darkBlue), 0);
+    EXPECT_NEAR(KitColours::GetEuclideanDistanceBetweenColors(dark, darkBlue), 0.46F, 0.01F);
+    EXPECT_EQ(KitColours::NumberColour(White), KitColours::DarkNumber);
+    EXPECT_EQ(KitColours::NumberColour({0.1F, 0.1F, 0.4F, 1}), KitColours::LightNumber);
+    EXPECT_EQ(KitColours::NumberColour({0.1F, 0.6F, 0.1F, 1}), KitColours::DarkNumber);
+}
+
+}  // namespace
