@@ -139,6 +139,24 @@ void IAComunicator::OnPhysicsStep() {
         ChooseBallOwner();
     }
     for (const Contact& contact : std::exchange(m_contacts, {})) HandleNpcCollision(contact);
+    KeepApart();
+}
+
+// Bodies don't go through one another; a wall stands shoulder to shoulder.
+void IAComunicator::KeepApart() {
+    if (!m_ball || !m_ball->BallLaunched()) return;
+    std::vector<SceneObject*> all;
+    ForEverybody([&all](NPCBaseController& npc) { all.push_back(&npc.Object()); });
+    constexpr float Apart = 2.5F;
+    for (std::size_t i = 0; i < all.size(); ++i)
+        for (std::size_t k = i + 1; k < all.size(); ++k) {
+            const Vector3 way = (all[k]->Position() - all[i]->Position()).Flat();
+            const float distance = way.Length();
+            if (distance >= Apart || distance < 0.01F) continue;
+            const Vector3 step = way / distance * ((Apart - distance) * 0.25F);
+            all[i]->SetPosition(all[i]->Position() - step);
+            all[k]->SetPosition(all[k]->Position() + step);
+        }
 }
 
 NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {

@@ -309,7 +309,9 @@ void PorteroIANuevo::Throw(const Dive& dive) {
     const std::string clip = dive.clip;
     if (dive.byHeight) {
         const std::string low = clip + ".Bajo", high = clip + ".Alto";
-        m_motion->Play({{low, 1 - m_height}, {high, m_height}}, std::move(options));
+        constexpr float LowHands = 0.7F, HighHands = 6;
+        const float share = std::clamp((m_saveTarget.y - LowHands) / (HighHands - LowHands), 0.0F, 1.0F);
+        m_motion->Play({{low, 1 - share}, {high, share}}, std::move(options));
     } else {
         m_motion->Play(clip, std::move(options));
     }

@@ -104,6 +104,8 @@ Vector3 Swiper::Pass(Vector3 ball) {
         most = value;
         best = npc;
     }
-    const Vector3 aim = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
+    Vector3 aim = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
+    // A corner comes down on his head when it is aimed behind him.
+    if (JugadasMNG::Instance()->TipoJugada().contains("corner")) aim += (aim - ball) * 0.2F;
     return aim + Vector3{Spread(4, 11, 60), 0, Spread(4, 11, 60)};
 }

@@ -19,6 +19,7 @@ using namespace engine;
 namespace {
 
 constexpr float UnitsPerMetre = 4.5F;
+constexpr float SlideSeconds = 0.25F;
 // Where the ball is touched, seen from the footballer.
 constexpr Vector3 LowControl{1.25F, 0.75F, 1.75F}, HighControl{0, 6, 1};
 
@@ -43,17 +44,27 @@ public:
         }
         const bool low = height < 0.5F;
         const Vector3 touch = npc.Object().Rotation() * (low ? LowControl : HighControl);
-        m_placement.Begin(npc.Object(), ball.Position() - touch, npc.Object().Rotation(), 0.25F);
+        m_placement.Begin(npc.Object(), ball.Position() - touch, npc.Object().Rotation(), SlideSeconds);
+        m_ballFrom = ball.Position();
+        m_touch = low ? LowControl : HighControl;
+        m_since = PlayClock::Now();
+        m_takesBall = true;
         npc.Mover().doAnim(
             low ? AnimState::ControlParadoBajo : AnimState::ControlParadoPecho, false, [&npc, this] { OnControlled(npc); },
-            [&ball] {
+            [&ball, this] {
+                m_takesBall = false;
                 ball.ActivateRB();
                 ball.Body().Halt();
                 ball.SetState(BallShooter::BallStates::Moving);
             });
     }
     void updateIA(NPCBaseController& npc) override {
-        if (m_control != Control::None && m_control != Control::DisparoDirecto) m_placement.Update(npc.Object());
+        if (m_control == Control::None || m_control == Control::DisparoDirecto) return;
+        m_placement.Update(npc.Object());
+        if (!m_takesBall || npc.Ball().BlockBallPosition()) return;
+        // The ball comes to his foot or chest rather than hanging in the air.
+        const Vector3 touch = npc.Object().Position() + npc.Object().Rotation() * m_touch;
+        npc.Ball().Object().SetPosition(Lerp(m_ballFrom, touch, (PlayClock::Now() - m_since) / SlideSeconds));
     }
 
 private:
@@ -112,6 +123,9 @@ private:
     }
 
     Placement m_placement;
+    Vector3 m_ballFrom, m_touch;
+    float m_since = 0;
+    bool m_takesBall = false;
     Control m_control = Control::None;
 };
 IA_ACTION(ActionControlBall);

@@ -71,6 +71,8 @@ private:
             else if (!m_offside)
                 BocadillosManager::Show(BocadilloType::Amigo, npc.BocadilloPosition());
             ball.LaunchBall(ball.Position(), target, &npc, true);
+            // At once: a header from near by is in the goal before its clip ends, and still the user's assist.
+            if (npc.Info().team != NpcTeam::Defensor) ReportPass(npc);
         } else {
             ball.InicioJugadaEvent();
             IAComunicator::Instance().DisableCollidersWhileShooting(0.15F);
@@ -88,8 +90,6 @@ private:
             if (npc.Info().team == NpcTeam::Defensor) {
                 ball.SetEnJuego(false);
                 OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::Enemigo);
-            } else {
-                ReportPass(npc);
             }
         }
         if (!m_offside) return;
