@@ -12,3 +12,5 @@ set(KICKVANE_NAME_CHECK_SERVICE "" CACHE STRING "Real-name check")
 
 # Signs the requests of the real-name check: "_" and 16 hexadecimal digits, as agreed with its service.
 set(KICKVANE_NAME_CHECK_SALT "_0000000000000000" CACHE STRING "Signing salt of the real-name check")
+
+set(KICKVANE_PRIVACY_POLICY "" CACHE STRING "Web page with the privacy policy")

@@ -235,6 +235,11 @@ Host::~Host() = default;
 
 bool Host::HasDisplay() { return std::getenv("DISPLAY") != nullptr || std::getenv("WAYLAND_DISPLAY") != nullptr; }
 
+bool Host::OpenLink(const std::string& address) {
+    if (!address.starts_with("https://") && !address.starts_with("http://")) return false;
+    return SDL_OpenURL(address.c_str()) == 0;
+}
+
 void Host::Quit() { g_quit = true; }
 
 bool Host::Step() {

@@ -32,6 +32,8 @@ public:
     bool Step();
     // Asks Run to end after this frame. Components hear OnQuit.
     static void Quit();
+    // Shows a web page in the player's browser. Other kinds of addresses are refused.
+    static bool OpenLink(const std::string& address);
 
     void Resize(int width, int height);
     // The frame last drawn.

@@ -37,6 +37,10 @@ const std::string& BuildSettings::NameCheckSalt() {
     static const std::string salt = NAME_CHECK_SALT;
     return salt;
 }
+const std::string& BuildSettings::PrivacyPolicy() {
+    static const std::string address = PRIVACY_POLICY;
+    return address;
+}
 void BuildSettings::UseLocalServices(std::string address) { g_local = std::move(address); }
 
 }  // namespace kickvane

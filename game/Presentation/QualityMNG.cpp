@@ -1,8 +1,10 @@
 #include "game/Presentation/QualityMNG.h"
 
 #include "engine/core/Text.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
 #include "game/Framework/ScreenSystem.h"
 #include "game/Presentation/Device.h"
 
@@ -65,6 +67,17 @@ void QualityMNG::SetResolutionLevel(int level) {
     // The window keeps its size: the worlds are drawn with fewer pixels and enlarged.
     engine::Screen::SetWorldScale(CalcMultiplier(level));
     resolutionLevel = level;
+}
+
+engine::Task<> QualityMNG::ResolutionChange(int level) {
+    std::vector<engine::Ref<engine::Camera>> cameras;
+    for (engine::Camera* camera : engine::Scenes::FindComponents<engine::Camera>())
+        if (camera->IsEnabled()) cameras.emplace_back(camera)->SetEnabled(false);
+    co_await engine::EndOfFrame();
+    SetResolutionLevel(level);
+    co_await engine::EndOfFrame();
+    for (const auto& camera : cameras)
+        if (camera) camera->SetEnabled(true);
 }
 
 void QualitySwitch::DescribeFields(engine::FieldList& fields) {

@@ -39,6 +39,8 @@ public:
     static std::pair<int, int> RecoverSizeScreen();
     // The size that a level gives, in pixels.
     static std::pair<int, int> SizeOf(int level);
+    // The same with all cameras off around the change.
+    engine::Task<> ResolutionChange(int level);
     void InitResolucion() {}
 
     void OnStart() override;

@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/TravelingParticle.h"
+
+namespace kickvane {
+namespace {
+
+class FlyingRewardsTest : public testing::Test {
+protected:
+    void SetUp() override {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+        engine::Content::MountFolder("build/content");  // icons
+        engine::Content::MountFolder("content");
+        constexpr const char* effects = R"(<template name="FX"><object name="Effects"/>
+            <FX coin="Assets/ArtRes/Prefabs/Effects/Coin" experience="Assets/ArtRes/Prefabs/Effects/Experience"
+                gem="Assets/ArtRes/Prefabs/Effects/Gem"/></template>)";
+        engine::Template::FromText(effects)->Instantiate();
+    }
+    void TearDown() override {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+    }
+    static void Pass(double seconds) {
+        for (int frame = 0; frame < static_cast<int>(seconds * 60 + 0.5); ++frame) engine::Runtime::Step(1.0 / 60);
+    }
+    static std::vector<TravelingParticle*> Flying() { return engine::Scenes::FindComponents<TravelingParticle>(true); }
+};
+
+TEST_F(FlyingRewardsTest, SpritesFlyToTheirCounterAndEndThere) {
+    const engine::Vector3 target{0.4F, 0.8F, 0};
+    FX::Gems({-0.3F, -0.5F, 0}, target, 0);  // at least one flies
+    Pass(0.1);
+    ASSERT_EQ(Flying().size(), 1U);
+    Pass(0.5);
+    const float late = engine::Distance(Flying().front()->Object().Position(), target);
+    EXPECT_LT(late, 1.2F);
+    Pass(2);
+    EXPECT_TRUE(Flying().empty());
+
+    FX::Coins({}, {5, 5, 0}, 100);  // one every second frame, 60 at most
+    Pass(0.5);
+    EXPECT_NEAR(static_cast<double>(Flying().size()), 15, 1);
+}
+
+TEST_F(FlyingRewardsTest, ClearTakesAllAwayAndStopsRunningBurstsOnly) {
+    FX::Experience({}, {5, 5, 0}, 60);
+    FX::CoinsBlackJack({}, {5, 5, 0}, 3);  // waits for 0.8 s first
+    Pass(0.3);
+    FX::Clear();
+    EXPECT_TRUE(Flying().empty());
+    Pass(0.2);
+    EXPECT_TRUE(Flying().empty());
+    Pass(0.5);
+    EXPECT_FALSE(Flying().empty());
+}
+
+}  // namespace
+}  // namespace kickvane
