@@ -81,12 +81,15 @@ int main(int count, char** arguments) {
     if (!mkdtemp(folder.data())) return 2;
     engine::Files::SetDataFolder(folder);
     engine::SetLogEcho(false);
-    engine::Content::MountFolder(Session::HomeFolder() + "/build/content");
-    engine::Content::MountFolder(Session::HomeFolder() + "/content");
+    setenv("GALLIUM_NOOP", "true",
+           1);  // Mesa takes all drawing commands and draws nothing: what is left is the game's part
 
     int missed = 0;
     fmt::print("{:<36}{:>12}{:>12}\n", "", "measured", "limit");
     for (const Entry& entry : entries) {
+        engine::Content::UnmountAll();  // some play a whole game, which leaves nothing behind
+        engine::Content::MountFolder(Session::HomeFolder() + "/build/content");
+        engine::Content::MountFolder(Session::HomeFolder() + "/content");
         const double value = entry.time ? TimeOf(entry) : entry.figure();
         const bool isMissed = !(value <= entry.most);
         missed += isMissed;
