@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Template.h"
+#include "game/CompetitionSystem/Encuentro.h"
+
+namespace engine {
+class Layout;
+}
+
+namespace kickvane {
+
+class CompeticionBase;
+class FaseEliminatoria;
+
+// What the lists of tables and fixtures have in common.
+struct CompetitionRows {
+    // National teams by their name in the language shown.
+    static const std::string& TeamName(int teamID);
+    // The user's nation in a competition of national teams, otherwise his club.
+    static int PlayerSide(const CompeticionBase& competicion);
+
+    // Takes everything away but headers and labels.
+    static void Clear(engine::SceneObject& list);
+    // At once, or as soon as the list is seen.
+    static void Reposition(engine::Layout& list);
+
+    static void FillFixture(engine::SceneObject& row, const std::string& path, const Encuentro& match, int highlightedTeam);
+    static void AddFixtures(engine::SceneObject& list, const std::string& row, const Jornada& matchday, int highlightedTeam);
+    // One match a row, or both legs of a tie. Nothing before the draw. The view holds "ScrollView" with its formats.
+    static void FillTies(engine::SceneObject& view, const FaseEliminatoria& stage, const std::string& matchRow,
+                         const std::string& tieRow);
+    // The name of the list that shows these ties, below "ScrollView".
+    static const char* TiesFormat(const CompeticionBase& stage);
+};
+
+}  // namespace kickvane

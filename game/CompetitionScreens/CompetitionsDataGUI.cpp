@@ -1,0 +1,139 @@
+#include "game/CompetitionScreens/CompetitionsDataGUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionSystem/EquipoBase.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/FaseGrupos.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/Menus/Colors.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CompetitionsDataGUI);
+
+using engine::Label;
+using engine::SceneObject;
+using engine::Sprite;
+
+static std::string Titled(const char* key, int number) {
+    return engine::Localized(key) + " " + std::to_string(number);
+}
+
+void CompetitionsDataGUI::DescribeFields(engine::FieldList& fields) {
+    fields("teamRow", m_teamRow);
+    fields("matchRow", m_matchRow);
+    fields("firstSecondRow", m_firstSecondRow);
+}
+
+void CompetitionsDataGUI::FillRow(SceneObject& row, const DatosClasificacion& entry, int index, bool highlighted,
+                                  PromotionColor mark) {
+    row.Find<Label>("Label_Team")->SetText(CompetitionRows::TeamName(entry.EquipoID));
+    const std::pair<const char*, int> numbers[] = {
+        {"Label_Order", index + 1},
+        {"Label_Pts", entry.Puntos},
+        {"Label_PJ", entry.PartidosJugados},
+        {"Label_PG", entry.PartidosGanados},
+        {"Label_PE", entry.PartidosEmpatados},
+        {"Label_PP", entry.PartidosPerdidos},
+        {"Label_GF", entry.GolesFavor},
+        {"Label_GC", entry.GolesContra},
+        {"Label_DG", entry.DiferenciaGoles()},
+    };
+    for (const auto& [label, number] : numbers) row.Find<Label>(label)->SetNumber(number);
+
+    const int rise = entry.DiferenciaPosicion;
+    auto* arrow = row.Find<Sprite>("Spr_Arrow_Green");
+    auto* places = row.Find<Label>("Label_Team_Upgrade");
+    arrow->Object().SetActive(rise != 0);
+    places->Object().SetActive(rise != 0);
+    arrow->Object().SetLocalEuler({0, 0, rise < 0 ? 180.0F : 0.0F});
+    arrow->SetColor(Colors::GetColor(rise < 0 ? Colors::ColorRed01 : Colors::ColorGreen01));
+    places->SetNumber(rise);
+
+    auto* base = row.Find<Sprite>("Base_Square_Fill_02");
+    if (highlighted) {
+        row.Find<Sprite>("Base_Square_Fill_01")->SetColor(Colors::GetColor(Colors::ColorBlue02));
+        base->SetColor(Colors::GetColor(Colors::ColorBlue05));
+    } else if (index % 2 == 1) {
+        base->SetColor(Colors::GetColor(Colors::ColorWhite));
+    }
+
+    constexpr std::string_view MarkColors[] = {Colors::ColorBlue01, Colors::ColorYellow01, Colors::ColorRed01};
+    auto* markSprite = row.Find<Sprite>("Base_Square_Fill_03");
+    markSprite->Object().SetActive(mark != PromotionColor::None);
+    if (mark != PromotionColor::None) markSprite->SetColor(Colors::GetColor(MarkColors[static_cast<int>(mark)]));
+}
+
+void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFixture) {
+    Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", competition.JornadaActual() - (needsPreviousFixture ? 1 : 0)));
+    auto* list = Find<engine::Layout>("ScrollView/Data_Format_League/Grid");
+    CompetitionRows::Clear(list->Object());
+    int index = 0;
+    if (const Clasificacion* table = competition.Clasificacion())
+        for (const DatosClasificacion& entry : table->DatosClasificacion()) {
+            SceneObject* row = engine::Instantiate(m_teamRow, &list->Object());
+            if (!row) return;
+            row->SetName(std::to_string(entry.EquipoID));
+            FillRow(*row, entry, index, entry.EquipoID == PlayerMNG::Instance()->EquipoID(),
+                    competition.GetPromotionColor(index + 1));
+            ++index;
+        }
+    CompetitionRows::Reposition(*list);
+    Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupID) {
+    Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", competition.JornadaActual()));
+    Find<Label>("Container_Group_Header/Label_Top_02")->SetText(Titled("K_Group", groupID + 1));
+    auto* list = Find<engine::Layout>("ScrollView/Data_Format_Group/Grid");
+    CompetitionRows::Clear(list->Object());
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    int index = 0;
+    if (const Clasificacion* table = competition.Grupos().at(static_cast<std::size_t>(groupID)).Clasificacion())
+        for (const DatosClasificacion& entry : table->DatosClasificacion()) {
+            SceneObject* row = engine::Instantiate(m_teamRow, &list->Object());
+            if (!row) return;
+            if (const EquipoBase* team = FootballWorld::Current().FindEquipo(entry.EquipoID)) row->SetName(team->TLA());
+            const bool isPlayers = entry.EquipoID == player.EquipoID() || entry.EquipoID == player.NacionID();
+            FillRow(*row, entry, index, isPlayers, competition.GetPromotionColor(index + 1));
+            ++index;
+        }
+    CompetitionRows::Reposition(*list);
+    Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+void CompetitionsDataGUI::FillQualifying(const FaseEliminatoria& competition) {
+    Find<Label>("Label_Top_01")->SetText(competition.TLA());
+    CompetitionRows::FillTies(Object(), competition, m_matchRow, m_firstSecondRow);
+}
+
+void CompetitionsDataGUI::ShowFormat(const CompeticionBase& competition, const Room& room) {
+    const bool isGroups = competition.IsFaseGrupos();
+    const engine::Vector4& place = isGroups ? room.groupRows : room.rows;
+    Child("Container_Group_Header")->SetActive(isGroups);
+    Child("Container_Columns")->SetActive(isGroups || competition.IsLiga());
+    Find<engine::Widget>("Container_Scroll")->SetHeight(place.w);
+    Find<engine::Panel>("ScrollView")->SetClipRegion(place);
+    const std::string_view shown = competition.IsLiga() ? "Data_Format_League"
+                                   : isGroups           ? "Data_Format_Group"
+                                                        : CompetitionRows::TiesFormat(competition);
+    for (SceneObject* format : Child("ScrollView")->Children()) format->SetActive(format->Name() == shown);
+}
+
+void CompetitionsDataGUI::Show(CompeticionBase& competition, const Room& room, bool needsPreviousFixture) {
+    ShowFormat(competition, room);
+    if (auto* league = dynamic_cast<Liga*>(&competition)) return FillLeagueData(*league, needsPreviousFixture);
+    if (auto* groups = dynamic_cast<FaseGrupos*>(&competition))
+        return FillGroupPhaseData(*groups, std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition)), 0));
+    if (auto* knockout = dynamic_cast<FaseEliminatoria*>(&competition)) FillQualifying(*knockout);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,70 @@
+#include "game/CompetitionScreens/CompetitionsFixturesGUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/FaseGrupos.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/Career/PlayerMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CompetitionsFixturesGUI);
+
+using engine::Label;
+using engine::Layout;
+using engine::SceneObject;
+
+static std::string Titled(const char* key, int number) {
+    return engine::Localized(key) + " " + std::to_string(number);
+}
+
+void CompetitionsFixturesGUI::DescribeFields(engine::FieldList& fields) {
+    fields("matchRow", m_matchRow);
+    fields("groupFixture", m_groupFixture);
+    fields("firstSecondRow", m_firstSecondRow);
+}
+
+void CompetitionsFixturesGUI::FillLeagueFixtures(const Liga& competition, int fixture) {
+    const Calendario* calendar = competition.Calendario();
+    if (calendar && !calendar->EncuentrosDe(fixture).empty()) {
+        Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", fixture));
+        auto* list = Find<Layout>("ScrollView/Data_Format_LeagueSeason/Grid");
+        CompetitionRows::Clear(list->Object());
+        CompetitionRows::AddFixtures(list->Object(), m_matchRow, calendar->EncuentrosDe(fixture),
+                                     PlayerMNG::Instance()->EquipoID());
+        list->Reposition();
+    }
+    Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+void CompetitionsFixturesGUI::FillGroupFixtures(const FaseGrupos& competition, int fixture) {
+    Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", fixture));
+    auto* blocks = Find<Layout>("ScrollView/Data_Format_GroupFixture/Table");
+    CompetitionRows::Clear(blocks->Object());
+    for (int group = 0; group < competition.NumeroGrupos(); ++group) {
+        const Calendario* calendar = competition.Grupos()[static_cast<std::size_t>(group)].Calendario();
+        if (!calendar || calendar->EncuentrosDe(fixture).empty()) continue;
+        SceneObject* block = engine::Instantiate(m_groupFixture, &blocks->Object());
+        if (!block) return;
+        block->Find<Label>("Base_Label_Season/Label_Season")->SetText(Titled("K_Group", group + 1));
+        CompetitionRows::AddFixtures(*block, m_matchRow, calendar->EncuentrosDe(fixture),
+                                     CompetitionRows::PlayerSide(competition));
+        block->Get<Layout>()->Reposition();
+    }
+    blocks->Reposition();
+    Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+void CompetitionsFixturesGUI::FillQualifying(const FaseEliminatoria& competition) {
+    Find<Label>("Label_Top_01")->SetText(competition.TLA());
+    const std::string_view shown = CompetitionRows::TiesFormat(competition);
+    for (const char* format : {"Data_Format_FirstSecond", "Data_Format_Qualifying"})
+        Child("ScrollView")->Child(format)->SetActive(format == shown);
+    CompetitionRows::FillTies(Object(), competition, m_matchRow, m_firstSecondRow);
+}
+
+}  // namespace kickvane
