@@ -1,92 +1,150 @@
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 
-#include "engine/core/Text.h"
-#include "engine/tasks/Waits.h"
-#include "engine/ui/Localization.h"
-#include "game/Career/AgentePersonalMNG.h"
-#include "game/Career/EntrenadorPersonalMNG.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/CompetitionScreens/CompetitionsDataGUI.h"
+#include "game/CompetitionScreens/QuietMatchday.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Framework/LoadingScreen.h"
-#include "game/Match/DifficultyMNG.h"
+#include "game/Menus/ContainerHomeGUI.h"
+#include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/Shop/ItemsMNG.h"
-#include "game/Training/HabilidadesMNG.h"
-#include "game/World/FootballWorld.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
 ENGINE_COMPONENT(PreMatchClasificationGUI);
 
+using engine::SceneObject;
+
 namespace {
 
-constexpr int EnergyOfAMatch = 4;
+enum class Place { Starter, Substitute, NotPicked };
 
-std::string TeamName(int id) {
-    const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
-    return !team ? "" : team->IsNation() ? engine::Localized(engine::ToUpper(team->Nombre())) : team->Nombre();
+struct Status {
+    Place place;
+    const char *form, *reason;
+};
+
+// The code is that of the home page.
+Status StatusOf(int code) {
+    constexpr int EnergyForTheBench = 3;
+    switch (code) {
+        case 1: return {Place::Substitute, "K_Sub", "K_PoorForm"};
+        case 2: {
+            const bool isPicked = RelacionesMNG::Instance()->getEntrenadorValue() >= OvValues::BOSS_RELATION_NOT_CONVOCATED;
+            return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked", "K_CoachNotSatisfied"};
+        }
+        case 3: {
+            const bool isPicked = CompetitionManager::Instance()->GetPlayerEnergyPieces() > EnergyForTheBench;
+            return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked", "K_LowEnergy"};
+        }
+        default: return {Place::Starter, "K_TopForm", "K_StartingPLayer"};
+    }
 }
 
-float Strength(int id) {
-    const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
-    return team ? static_cast<float>(team->Fuerza()) / 100 : 0.5F;
+bool IsEventPrepared() {
+    return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PreMatchChallengeMenu);
 }
 
-void ScoreMatch(Encuentro& match, bool needsWinner) {
-    auto [home, away] = DifficultyMNG::CalculateResult(Strength(match.EquipoLocalID()) + 0.05F, Strength(match.EquipoVisitanteID()));
-    if (home == away && needsWinner) ++home;
-    match.SetResultado(home, away);
-}
-
-// One match less for all who are hired, and new drills and cards.
-void CountMatchday() {
-    EntrenadorPersonalMNG::Instance()->RestarJornada();
-    AgentePersonalMNG::Instance()->RestarJornada();
-    ItemsMNG::Instance()->RestarJornadaItems();
-    HabilidadesMNG::Instance()->ResetEntrenamientosMax();
-    RelacionesMNG::Instance()->ResetPlayRelacionesMax();
+// Of three children one for each place in the squad.
+void ShowOneOf(SceneObject& parent, Place place, std::array<const char*, 3> names) {
+    for (std::size_t i = 0; i < names.size(); ++i) parent.Child(names[i])->SetActive(i == static_cast<std::size_t>(place));
 }
 
 }  // namespace
 
-void PreMatchClasificationGUI::OnButtonContinue() { Run(PlayMatchday()); }
-
-engine::Task<> PreMatchClasificationGUI::PlayMatchday() {
-    LoadingScreen::ShowSavingLS();
-    co_await engine::NextFrame();
-    CompetitionManager& competitions = *CompetitionManager::Instance();
-    Temporada& season = *competitions.TemporadaActual();
-    const bool played = PlayerMNG::Instance()->CheckStatusConvocado() != 0;
-    const auto match = season.HasSiguienteCompeticionJugador() ? season.GetSiguienteEncuentroJugador() : nullptr;
-    if (match && played) {
-        ScoreMatch(*match, season.GetSiguienteCompeticionJugador()->IsFaseEliminatoria());
-        PlayerMNG::Instance()->AddEnergyPieces(-EnergyOfAMatch);
-    }
-    co_await competitions.SimularSiguienteJornada();
-    CountMatchday();
-    if (competitions.TemporadaActual()->TemporadaJugadorFinalizada()) competitions.StartNextSeason();
-    competitions.InitCurrentTemporadaGUI();
-    LoadingScreen::HideLS();
-    ShowResult(match ? engine::format("{}\n{} – {}\n{}", TeamName(match->EquipoLocalID()), match->GolesLocal(),
-                                      match->GolesVisitante(), TeamName(match->EquipoVisitanteID()))
-                     : "",
-               played);
+void PreMatchClasificationGUI::OnCreated() {
+    m_panelPreMatch = Child("Panel_PreMatch");
+    m_containerClasification = m_panelPreMatch->Child("Container_Pre_Clasification");
+    m_containerMap = m_panelPreMatch->Child("Container_Pre_Map");
+    m_containerClasification->Find<engine::Button>("Button_Continue")->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonContinue);
+    m_containerClasification->Find<engine::Button>("Button_Back")->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonBack);
 }
 
-void PreMatchClasificationGUI::ShowResult(const std::string& text, bool played) {
-    const auto leave = [this, played] {
-        PanelPreMatch()->SetActive(false);
-        Menu_Production_LS::Instance()->ShowPostMatch(played);
-    };
-    auto* popups = OvPopUpMNG::Instance();
-    if (text.empty() || !popups) return leave();
-    popups->ShowPopUpOk(text, engine::Localized("K_Career_Result"), engine::Localized("K_Continue"), [leave](PopUpButtons) {
-        OvPopUpMNG::Instance()->DismissPopUp();
-        leave();
-    });
+void PreMatchClasificationGUI::OnStart() {
+    auto* competitions = CompetitionManager::Instance();
+    if (!competitions) return;
+    competitions->OnTemporadaReplaced.AddOnce(this, &PreMatchClasificationGUI::Init);
+    Init();
+}
+
+void PreMatchClasificationGUI::Init() {
+    const auto* progression = ProgressionMNG::Instance();
+    if (!progression || !progression->IsEndSeason()) FillCompetitionData();
+}
+
+void PreMatchClasificationGUI::FillCompetitionData() {
+    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return;
+    const auto competition = season->GetSiguienteCompeticionJugador();
+    if (!competition || (competition->ID() == m_loadedCompetitionID && season->SemanaActualJugador() == m_loadedWeek)) return;
+    m_containerClasification->Find<CompetitionsDataGUI>("Data_Competitions")
+        ->Show(*competition, CompetitionsDataGUI::AboveStatus, false);
+    m_loadedCompetitionID = competition->ID();
+    m_loadedWeek = season->SemanaActualJugador();
+}
+
+void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
+    const auto* menu = Menu_Production_LS::Instance();
+    const auto* navigation = menu ? menu->GetMainNavigationGUI() : nullptr;
+    const auto* home = navigation ? navigation->GetContainerHomeGUI() : nullptr;
+    if (!home || home->CaseSwitch() < -1 || home->CaseSwitch() > 3) return;
+    const Status status = StatusOf(home->CaseSwitch());
+    SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
+    state.Find<engine::Label>("Base_Soccer_State/Label_Form")->SetKey(status.form);
+    state.Find<engine::Label>("Base_Soccer_State/Label_State")->SetKey(status.reason);
+    ShowOneOf(*state.Child("Soccer_State_Arrow"), status.place, {"UpState", "MiddleState", "DownState"});
+    ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place, {"Base_Green", "Base_Orange", "Base_Red"});
+}
+
+void PreMatchClasificationGUI::LockButtons() {
+    constexpr float Seconds = 0.5F;
+    m_lockedButtons = true;
+    After(Seconds, &PreMatchClasificationGUI::UnlockButtons);
+}
+
+void PreMatchClasificationGUI::OnButtonContinue() {
+    if (m_lockedButtons) return;
+    LockButtons();
+    if (IsEventPrepared()) return ShowMap();
+    if (!PlayerMNG::Instance()->CheckMatchEnergy()) return;
+    auto* messages = MessagesMNG::Instance();
+    if (const auto notice = messages ? messages->PreMatch_Notification() : nullptr) {
+        messages->OnMessageFinishedCallback.AddOnce(this, &PreMatchClasificationGUI::NotificationEnd);
+        return notice->Show();
+    }
+    if (messages) messages->PrematchNotificationsGenerated = false;
+    ShowMap();
+}
+
+void PreMatchClasificationGUI::NotificationEnd(MSG_Types type, MSG_Locations) {
+    MessagesMNG::Instance()->OnMessageFinishedCallback.Remove(this, &PreMatchClasificationGUI::NotificationEnd);
+    if (type != MSG_Types::BOSS_NOTIFICATION) return;
+    if (PlayerMNG::Instance()->CheckStatusConvocado() == 0)
+        SkipMatch();
+    else
+        ShowMap();
+}
+
+void PreMatchClasificationGUI::ShowMap() { Run(PlayQuietMatchday()); }
+void PreMatchClasificationGUI::SkipMatch() { Run(PlayQuietMatchday()); }
+
+void PreMatchClasificationGUI::OnButtonBack() {
+    if (m_lockedButtons) return;
+    LockButtons();
+    m_containerClasification->SetActive(true);
+    m_containerMap->SetActive(false);
+    m_panelPreMatch->SetActive(false);
+    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
 }
 
 }  // namespace kickvane

@@ -1,23 +1,40 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
-#include "engine/tasks/Task.h"
+#include "game/Messages/Message.h"
 
 namespace kickvane {
 
-// What comes between the play button and a match. Until its views and the match itself are built, the season plays the
-// matchday here, and a popup tells the result.
+class PreMatchMapGUI;
+
+// What comes between the play button and a match, first view: the table, and whether he plays and why.
 class PreMatchClasificationGUI : public engine::Component, public engine::Single<PreMatchClasificationGUI> {
 public:
-    engine::SceneObject* PanelPreMatch() const { return Child("Panel_PreMatch"); }
-    void Init() {}
-    void LockButtons() {}
-    void ReferenciasEstoyConvocado() {}
+    engine::SceneObject* PanelPreMatch() const { return m_panelPreMatch; }
+    bool LockedButtons() const { return m_lockedButtons; }
+
+    // Fills the table again when the next match is in another competition or week.
+    void Init();
+    void FillCompetitionData();
+    // Shows the status that the home page has found.
+    void ReferenciasEstoyConvocado();
+
     void OnButtonContinue();
+    void OnButtonBack();
+    void LockButtons();
+    void UnlockButtons() { m_lockedButtons = false; }
+
+    void OnCreated() override;
+    void OnStart() override;
 
 private:
-    engine::Task<> PlayMatchday();
-    void ShowResult(const std::string& text, bool played);
+    void NotificationEnd(MSG_Types type, MSG_Locations location);
+    void ShowMap();
+    void SkipMatch();
+
+    engine::Ref<engine::SceneObject> m_panelPreMatch, m_containerClasification, m_containerMap;
+    int m_loadedCompetitionID = -1, m_loadedWeek = -1;
+    bool m_lockedButtons = false;
 };
 
 }  // namespace kickvane

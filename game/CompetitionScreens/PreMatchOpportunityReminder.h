@@ -1,14 +1,31 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 namespace kickvane {
 
-// Reminds the player before a match of what he could still train or do for his relations.
+enum class MainNavContainer;
+
+// Reminds the player once before each match of what he could still train or do for his relations.
 class PreMatchOpportunityReminder {
 public:
+    using Action = std::function<void()>;
     // Calls the action at once when there is nothing to remind of, else when he chooses to play.
-    static void TryShowBeforeMatch(const std::function<void()>& play) { play(); }
+    static void TryShowBeforeMatch(const Action& onContinueMatch);
+
+    static bool HasUnusedTrainingOpportunity();
+    static bool HasUnusedSocialOpportunity();
+
+private:
+    struct Reminder {
+        const char *body, *title, *go;
+        MainNavContainer page;
+    };
+    static bool ShouldCheckOpportunities();
+    static std::string GetCurrentFixtureKey();
+    static std::string GetDismissedPrefsKey();
+    static void Show(const Reminder& reminder, const Action& onContinueMatch);
 };
 
 }  // namespace kickvane

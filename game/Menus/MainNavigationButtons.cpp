@@ -11,6 +11,7 @@
 #include "game/Framework/LoadCareerGUI.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
@@ -81,7 +82,7 @@ void MainNavigationGUI::ContinueEnterPreMatch() {
     preMatch->LockButtons();
     preMatch->PanelPreMatch()->SetActive(true);
     preMatch->ReferenciasEstoyConvocado();
-    preMatch->OnButtonContinue();  // there is nothing to look at before the match yet
+    preMatch->Get<HeaderMatchGUI>()->GetDataHeader();
 }
 
 void MainNavigationGUI::ResetRewardBoxes() {

@@ -1,0 +1,91 @@
+#include "game/CompetitionScreens/PreMatchOpportunityReminder.h"
+
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Challenges/ChallengeInfoState.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+using engine::Localized;
+using engine::Settings;
+
+static bool HasEnergy() {
+    constexpr int MinEnergyToUseOpportunity = 1;
+    return PlayerMNG::Instance()->EnergyPieces() >= MinEnergyToUseOpportunity;
+}
+
+bool PreMatchOpportunityReminder::ShouldCheckOpportunities() {
+    const auto* tutorial = TutorialManager::Instance();
+    const auto* progression = ProgressionMNG::Instance();
+    return !(tutorial && tutorial->PlayingTutorial()) && !ChallengeInfoState::IsChallengeMatch() &&
+           !(progression && progression->IsEndSeason());
+}
+
+bool PreMatchOpportunityReminder::HasUnusedTrainingOpportunity() {
+    return ShouldCheckOpportunities() && HabilidadesMNG::Instance()->CheckEntrenar() && HasEnergy();
+}
+
+bool PreMatchOpportunityReminder::HasUnusedSocialOpportunity() {
+    return ShouldCheckOpportunities() && RelacionesMNG::Instance()->EntrenamientosMax() > 0 && HasEnergy();
+}
+
+std::string PreMatchOpportunityReminder::GetCurrentFixtureKey() {
+    const auto* competitions = CompetitionManager::Instance();
+    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    if (!season) return "";
+    const auto match = season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
+    if (!match) return std::to_string(season->PartidosAcumulados());
+    return engine::format("{}_{}_{}", season->PartidosAcumulados(), match->EquipoLocalID(), match->EquipoVisitanteID());
+}
+
+std::string PreMatchOpportunityReminder::GetDismissedPrefsKey() {
+    const auto* director = OvGameManager::Instance();
+    return "PreMatchOpportunityDismissed_" + std::to_string(director ? director->selectedProfile : 0);
+}
+
+void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMatch) {
+    if (!onContinueMatch) return;
+    const std::string fixture = GetCurrentFixtureKey();
+    const bool wasReminded = !fixture.empty() && Settings::GetText(GetDismissedPrefsKey()) == fixture;
+    if (wasReminded) return onContinueMatch();
+    if (HasUnusedTrainingOpportunity())
+        return Show({"K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title", "K_PreMatch_GoTraining",
+                     MainNavContainer::TRAINING},
+                    onContinueMatch);
+    if (HasUnusedSocialOpportunity())
+        return Show({"K_PreMatch_UnusedSocial_Body", "K_PreMatch_UnusedSocial_Title", "K_PreMatch_GoSocial",
+                     MainNavContainer::SOCIAL},
+                    onContinueMatch);
+    onContinueMatch();
+}
+
+void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& onContinueMatch) {
+    if (const std::string fixture = GetCurrentFixtureKey(); !fixture.empty()) {
+        Settings::SetText(GetDismissedPrefsKey(), fixture);
+        Settings::Save();
+    }
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
+        Localized(reminder.body), Localized(reminder.title), Localized(reminder.go), Localized("K_PreMatch_PlayNow"),
+        [page = reminder.page, onContinueMatch](PopUpButtons button) {
+            OvPopUpMNG::Instance()->DismissPopUp();
+            if (button != PopUpButtons::BT_OK) return onContinueMatch();
+            auto* menu = Menu_Production_LS::Instance();
+            if (!menu || !menu->GetMainNavigationGUI()) return;
+            menu->ShowMainNavPanel(true);
+            menu->GetMainNavigationGUI()->CenterOnTab(page);
+        });
+}
+
+}  // namespace kickvane

@@ -1,0 +1,74 @@
+#include "game/MatchScreens/HeaderMatchGUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(HeaderMatchGUI);
+
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+
+void HeaderMatchGUI::DescribeFields(engine::FieldList& fields) { fields("panel", m_panelMatch); }
+
+SceneObject* HeaderMatchGUI::ContainerHolder() const {
+    const std::string& panel = m_panelMatch->Name();
+    if (panel == "Panel_PreMatch") return m_panelMatch->Child("Container_HeaderPreMatch");
+    if (panel == "Panel_PostMatch") return m_panelMatch->Child("Container_HeaderPostMatch");
+    return m_panelMatch->Descendant("Container_HeaderMatch");
+}
+
+HeaderMatchGUI::Match HeaderMatchGUI::ComingMatch() const {
+    if (ChallengeInfoState::IsChallengeMatch()) {
+        const ChallengeInfoState& events = ChallengeMNG::Instance()->State();
+        const ChallengeData* event = events.CurrentChallenge();
+        return {events.MatchData, nullptr, event ? event->Name : ""};
+    }
+    const auto* competitions = CompetitionManager::Instance();
+    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return {};
+    return {season->GetSiguienteEncuentroJugador(), season->GetSiguienteCompeticionJugador(), ""};
+}
+
+void HeaderMatchGUI::GetDataHeader() {
+    const Match match = ComingMatch();
+    if (!match.fixture) return;
+    SceneObject& card = *ContainerHolder();
+    card.Find<Label>("Label_Competition")
+        ->SetText(match.competition ? Localized("K_" + std::to_string(match.competition->NameID())) + " " + match.competition->TLA()
+                                    : match.title);
+    const bool isComing = m_panelMatch->Name() == "Panel_PreMatch";
+    card.Find<Label>("Label_Result")
+        ->SetText(isComing ? "VS" : engine::format("{}-{}", match.fixture->GolesLocal(), match.fixture->GolesVisitante()));
+    const bool playerIsLocal = match.fixture->PlayerIsLocal();
+    ShowTeam("Left", match.fixture->EquipoLocalID(), playerIsLocal);
+    ShowTeam("Right", match.fixture->EquipoVisitanteID(), !playerIsLocal);
+    card.Child("Container_Power")->SetActive(isComing);
+}
+
+void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {
+    const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID);
+    if (!team) return;
+    SceneObject& card = *ContainerHolder();
+    const engine::Color color = Colors::GetColor(isPlayers ? Colors::ColorBlue03 : Colors::ColorOrange01Team);
+    auto* name = card.Find<Label>(std::string("Label_Team_") + side);
+    name->SetText(team->IsNation() ? Localized(engine::ToUpper(team->Nombre())) : team->Nombre());
+    name->SetColor(color);
+    name->SetFace(isPlayers ? "head" : "headPlain");
+    card.Find<TeamShirt>(std::string("Sprite_Tshirt_") + side)->Show(*team);
+    auto* glow = card.Find<engine::Widget>(std::string("Sides/Glow_") + side);
+    glow->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(glow->Alpha()));
+    const auto stars = card.Child(engine::format("Container_Power/Base_{}/Star_Team", side))->Children();
+    for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<float>(i) < team->CalculateTeamStars());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+class CompeticionBase;
+class Encuentro;
+class EquipoBase;
+
+// Which teams meet, over the pages before, in and after a match. What it shows goes by the name of its panel.
+class HeaderMatchGUI : public engine::Component {
+public:
+    void GetDataHeader();
+    void UpdateDataHeader() { GetDataHeader(); }
+    // The card that holds it.
+    engine::SceneObject* ContainerHolder() const;
+    void SetShown(bool shown) { ContainerHolder()->SetActive(shown); }
+    // A tactic lifts the player's skills for a while.
+    void IncreaseStatsBar(float) {}
+
+    void DescribeFields(engine::FieldList& fields) override;
+
+private:
+    struct Match {
+        std::shared_ptr<Encuentro> fixture;
+        std::shared_ptr<CompeticionBase> competition;  // none in an event
+        std::string title;
+    };
+    Match ComingMatch() const;
+    void ShowTeam(const char* side, int teamID, bool isPlayers);
+
+    engine::Ref<engine::SceneObject> m_panelMatch;
+};
+
+}  // namespace kickvane
