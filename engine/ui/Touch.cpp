@@ -1,6 +1,7 @@
 #include "engine/ui/Touch.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ranges>
 
 #include "engine/input/Input.h"
@@ -98,11 +99,27 @@ void Release(Press& press) {
     if (std::exchange(press.isDown, false)) Tell(press.target, [](TouchTarget& target) { return target.OnPress(false), true; });
 }
 
-void StartDrag(Press& press) {
+// Of lists within lists the innermost one moves that can go the finger's way.
+ScrollView* ScrollFor(ScrollView* nearest, Vector2 way) {
+    const bool isAcross = std::abs(way.x) > std::abs(way.y);
+    for (ScrollView* scroll = nearest; scroll;) {
+        if (isAcross ? scroll->CanMoveAcross() : scroll->CanMoveDown()) return scroll;
+        const SceneObject* around = scroll->Object().Parent();
+        scroll = around ? around->GetInParents<ScrollView>() : nullptr;
+    }
+    return nearest;
+}
+
+void StartDrag(Press& press, Vector2 way) {
     press.isTap = false;
     press.isDragged = true;
     press.isTaken = Tell(press.target, [](TouchTarget& target) { return target.OnDragStart(); });
     if (!press.scroll) return;
+    if (ScrollView* scroll = press.isTaken ? nullptr : ScrollFor(press.scroll, way); scroll && scroll != press.scroll) {
+        press.scroll->Press(false);
+        press.scroll = scroll;
+        scroll->Press(true);
+    }
     if (press.isTaken) {
         press.scroll->Press(false);
         press.scroll = nullptr;
@@ -114,7 +131,7 @@ void StartDrag(Press& press) {
 void Move(Press& press, Vector2 pixels) {
     if (!press.page) return;
     const Vector2 place = press.page->FromPixels(pixels);
-    if (!press.isDragged && Distance(place, press.start) > DragThreshold) StartDrag(press);
+    if (!press.isDragged && Distance(place, press.start) > DragThreshold) StartDrag(press, place - press.start);
     if (!press.isDragged) return;
     const Vector2 delta = place - press.last;
     press.last = place;

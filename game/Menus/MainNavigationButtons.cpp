@@ -62,6 +62,7 @@ void MainNavigationGUI::OnStart() {
     bind("Panel_MainNav/Container_HUD/Container_Energy_State/Progress_Bar_Energy_Heart_01", &MainNavigationGUI::OnClickEnergyBar);
     bind((match + "Button_Calendar").c_str(), &MainNavigationGUI::OnButtonCalendarNextMatch);
     bind((match + "Button_Table").c_str(), &MainNavigationGUI::OnButtonCompetitions);
+    if (auto* player = PlayerMNG::Instance()) player->OnMatchEnergyMissing.Add(this, &MainNavigationGUI::OnMatchEnergyMissing);
 }
 
 // --- the way to a match
@@ -72,6 +73,10 @@ void MainNavigationGUI::OnButtonPlayMatch() {
     if (PlayerMNG::Instance()->CheckMatchEnergy())
         PreMatchOpportunityReminder::TryShowBeforeMatch([this] { ContinueEnterPreMatch(); });
     ResetRewardBoxes();
+}
+
+void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
+    EnergyPurchaseGUI::ShowEnergyPurchasePanel(onClose);
 }
 
 void MainNavigationGUI::ContinueEnterPreMatch() {

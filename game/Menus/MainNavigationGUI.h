@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
@@ -83,6 +85,7 @@ private:
 
     void ShowAdvertAfterMatch();
     void OfferDrinksRefund();
+    void OnMatchEnergyMissing(std::function<void()> onClose);
     void ContinueEnterPreMatch();
     void AskToQuit();
     void ResetRewardBoxes();

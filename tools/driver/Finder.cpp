@@ -86,6 +86,11 @@ Vector2 TouchPoint(const std::string& name) {
     throw std::runtime_error(fmt::format("{} {}", name, obstacle));
 }
 
+std::optional<Vector2> TouchPointOf(const SceneObject& object) {
+    const Place place = PlaceOf(object);
+    return place.obstacle.empty() ? std::optional(place.pixels) : std::nullopt;
+}
+
 Vector2 MiddleOf(const std::string& name) { return PlaceOf(*MustFind(name).front()).pixels; }
 
 std::string TreeText(const std::string& name) {

@@ -20,6 +20,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
 #include "tools/driver/Finder.h"
+#include "tools/driver/Roamer.h"
 
 namespace fs = std::filesystem;
 using engine::Vector2;
@@ -58,6 +59,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
     static const std::vector<Handler> handlers{
         {"start", &Player::Start},    {"keep", &Player::Keep},       {"gallery", &Player::Gallery},
         {"tap", &Player::Tap},        {"swipe", &Player::Swipe},     {"key", &Player::Key},
+        {"roam", &Player::Roam},
         {"type", &Player::Type},      {"wait", &Player::Wait},       {"until", &Player::Until},
         {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
         {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
@@ -186,6 +188,24 @@ void Player::Tap(const Command& command) {
         Steps(StepSeconds * 2);
         engine::Input::FeedRelease(0, point);
         Steps(StepSeconds * 2);
+    }
+}
+
+// roam 60 seed=7 avoid=Button_Play;Button_Quit: so many seconds of taps and swipes at random
+void Player::Roam(const Command& command) {
+    Roamer roamer(engine::ToInt(command.Setting("seed", "1")), engine::Split(command.Setting("avoid"), ';'));
+    for (double left = Number(command.Word(1)); left > 0;) {
+        const Roamer::Gesture gesture = roamer.Next();
+        engine::Input::FeedPress(0, gesture.from);
+        for (int step = 1; step <= gesture.steps; ++step) {
+            Steps(StepSeconds);
+            engine::Input::FeedMove(0, engine::Lerp(gesture.from, gesture.to, float(step) / float(gesture.steps)));
+        }
+        engine::Input::FeedRelease(0, gesture.to);
+        Steps(StepSeconds);
+        roamer.Check();
+        Steps(gesture.pause);
+        left -= gesture.pause + StepSeconds * (gesture.steps + 1);
     }
 }
 

@@ -34,6 +34,7 @@ private:
     void Gallery(const Command& command);
     void Tap(const Command& command);
     void Swipe(const Command& command);
+    void Roam(const Command& command);
     void Key(const Command& command);
     void Type(const Command& command);
     void Wait(const Command& command);

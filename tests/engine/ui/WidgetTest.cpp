@@ -181,6 +181,25 @@ TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
     EXPECT_NEAR(root.Find<Widget>("Pages/Grid/3")->PageRect().Centre().x, 0, 0.5);
 }
 
+TEST_F(WidgetTest, ListsWithinListsShareTheFinger) {
+    SceneObject& root = Make(R"(
+        <scroll name="Pages" size="400 400" axes="horizontal"><grid name="Grid" cell="400 400">
+          <scroll name="List" size="400 400"><table name="Table">
+            <button name="1" size="400 300"/><button name="2" size="400 300"/></table></scroll>
+          <widget name="Other" size="400 400"/></grid></scroll>)");
+    const SceneObject &pages = *root.Child("Pages"), &list = *pages.Child("Grid/List");
+    Step(5);
+    const Vector3 pagesBefore = pages.LocalPosition(), listBefore = list.LocalPosition();
+    fingers::Drag({-20, 0}, {-10, 150});
+    EXPECT_GT(list.LocalPosition().y, listBefore.y + 50);
+    EXPECT_EQ(pages.LocalPosition().x, pagesBefore.x);
+    Step(120);
+    const float down = list.LocalPosition().y;
+    fingers::Drag({0, 0}, {-150, 10});
+    EXPECT_LT(pages.LocalPosition().x, pagesBefore.x - 50);
+    EXPECT_EQ(list.LocalPosition().y, down);
+}
+
 TEST_F(WidgetTest, TweensPlayWhileTheyAreEnabled) {
     SceneObject& root = Make(R"(
         <widget name="A"><TweenPosition from="0 0" to="100 0" duration="0.5"/>

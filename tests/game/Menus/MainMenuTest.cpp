@@ -1,0 +1,282 @@
+#include <array>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Sprite.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/ContainerSocialGUI.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Career/SocialRelationNotificationUtil.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/DifficultyMNG.h"
+#include "game/Menus/ContainerHomeGUI.h"
+#include "game/Menus/ContainerMainNavGUI.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/ShopGUI.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tests/support/Fingers.h"
+
+namespace kickvane {
+namespace {
+
+using engine::Label;
+using engine::SceneObject;
+
+// The real menu over a new career.
+class MainMenuTest : public CareerTest {
+protected:
+    MainMenuTest() {
+        engine::Content::MountFolder("build/content");
+        const auto popups = engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)");
+        popups->Instantiate()->SetActive(false);
+        engine::Template::FromText(R"(<template name="Queue"><OvPopUpMNG
+            genericTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp" fadeTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp_Fade"/></template>)")
+            ->Instantiate();
+        engine::Scenes::LoadNow(OvGameManager::MainMenuScene);
+        Wait(0.1);
+        OvGameManager::Instance()->OnMenuLoadCallback();
+        Menu().ShowMainNavPanel(true);
+        Wait(1);
+    }
+    static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
+    static Menu_Production_LS& Menu() { return *Menu_Production_LS::Instance(); }
+    static MainNavigationGUI& Navigation() { return *Menu().GetMainNavigationGUI(); }
+    static SceneObject& At(const std::string& path) { return *Navigation().Child("Panel_MainNav/" + path); }
+    static SceneObject& Home(const std::string& path) { return At("ScrollView/Table/Container_Home/" + path); }
+    static std::string Text(SceneObject& object) { return object.Get<Label>()->Text(); }
+    static void Tap(SceneObject& object) {
+        fingers::Tap(object);
+        Wait(0.05);
+    }
+    static std::string PopUpText() {
+        const auto* popup = OvPopUpMNG::Instance()->CurrentPopUp();
+        return popup ? popup->Find<Label>("Container_Base/Label_Txt")->Text() : "";
+    }
+};
+
+TEST_F(MainMenuTest, PagesFollowBarAndFinger) {
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None) << "the first page is only shown";
+    const auto middle = [](const char* page) {
+        return At(std::string("ScrollView/Table/") + page).Get<engine::Widget>()->PageRect().Centre().x;
+    };
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SOCIAL) << "at once";
+    Wait(1);
+    EXPECT_NEAR(middle("Container_Social"), 0, 1);
+    fingers::Drag({-200, 0}, {200, 0}, 6);
+    Wait(1);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::TRAINING);
+    EXPECT_NEAR(middle("Container_Training"), 0, 1);
+    EXPECT_TRUE(At("Container_MainNav/Grid_Scrolling_Dots/Dot_02_Base/Dot_02_On").IsActive());
+    EXPECT_FALSE(At("Container_MainNav/Grid_Scrolling_Dots/Dot_03_Base/Dot_03_On").IsActive());
+    EXPECT_EQ(At("Container_MainNav/Container_Resp/Button_Training").Get<engine::Widget>()->Width(), 296);
+
+    // The menu goes while a page is on its way.
+    Tap(At("Container_MainNav/Container_Resp/Button_Shop"));
+    Menu().DeactivateMainNavPanel();
+    Wait(0.5);
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    EXPECT_NEAR(middle("Container_Shop"), 0, 1);
+    fingers::Drag({-200, 0}, {200, 0}, 6);
+    Wait(1);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SOCIAL) << "it can still be swiped";
+}
+
+TEST_F(MainMenuTest, TabsShareTheBar) {
+    auto* bar = Navigation().Get<ContainerMainNavGUI>();
+    At("Container_MainNav/Container_Resp").Get<engine::Widget>()->SetWidth(1000);
+    const auto places = [] {
+        std::array<float, 4> found{};
+        for (int i = 0; i < 4; ++i) found[static_cast<std::size_t>(i)] = At("Container_MainNav/Container_Resp").ChildAt(i)->LocalPosition().x;
+        return found;
+    };
+    bar->ConfigureTabs(MainNavContainer::HOME);
+    EXPECT_EQ(places(), (std::array<float, 4>{-352, -87, 147, 381}));
+    bar->ConfigureTabs(MainNavContainer::None);
+    EXPECT_EQ(places()[1] - places()[0], 234);
+}
+
+// Each change shows at once or begins to move in the same frame, and ends on the true number.
+TEST_F(MainMenuTest, NumbersFollowTheCareer) {
+    struct Row {
+        const char* what;
+        std::function<void()> change;
+        std::string label, shown;
+    };
+    const std::string hud = "Container_HUD/", training = "ScrollView/Table/Container_Training/Container_Skills/",
+                      social = "ScrollView/Table/Container_Social/Container_Social_Relations/";
+    const int coins = Player().Coins(), gems = Player().Gems();
+    const std::vector<Row> rows{
+        {"coins", [] { Player().AddCoins(2345); }, hud + "Container_Coin/Label", std::to_string(coins + 2345)},
+        {"gems", [] { Player().AddGems(7); }, hud + "Container_Gem/Label", std::to_string(gems + 7)},
+        {"name", [] { Player().UpdateName("Bo"); }, hud + "Container_User/Button_User/Label_Name", "Bo"},
+        {"experience", [] { Player().AddExperience(30, "test"); }, hud + "Container_Level/Progress_Bar/Label_Num", "30/75"},
+        {"level", [] { Player().AddExperience(45, "test"); }, hud + "Container_Level/Label_Level", "2"},
+        {"skill", [] { The<HabilidadesMNG>().SetHability(SkillTypes::Vision, 25); The<HabilidadesMNG>().OnVisionUpdatedCallback(); },
+         training + "Container_Skill_Vision/Bar/Progress_Bar/Label_Num", "50%"},
+        {"relation", [] { The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::FANS, 25); },
+         social + "Container_Social_Fans/Bar/Progress_Bar/Label_Num", "100%"},
+    };
+    for (const Row& row : rows) {
+        const std::string before = Text(At(row.label));
+        row.change();
+        CareerGame::Frames(2);
+        EXPECT_NE(Text(At(row.label)), before) << row.what << " doesn't move at once";
+        Wait(5);
+        EXPECT_EQ(Text(At(row.label)), row.shown) << row.what;
+    }
+    Player().AddEnergyPieces(-6);
+    Wait(3);
+    int pieces = 0;
+    for (const SceneObject* cell : At(hud + "Container_Energy_State/Progress_Bar_Energy_Heart_01/Pieces").Children())
+        for (const SceneObject* piece : cell->Children()) pieces += piece->Name().starts_with("Piece") && piece->IsActive();
+    EXPECT_EQ(pieces, 14);
+    EXPECT_TRUE(At("Container_EnergyRecoveryTimer").IsActive());
+}
+
+TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {
+    struct Row {
+        float coach;
+        int energy;
+        bool forced;
+        const char *state, *playBase;
+        int reason;
+    };
+    constexpr std::array rows{
+        Row{50, 20, false, "UpState", "Base_Green", 0},      Row{50, 20, true, "MiddleState", "Base_Orange", 1},
+        Row{39, 20, false, "MiddleState", "Base_Orange", 2}, Row{9, 20, false, "DownState", "Base_Red", 2},
+        Row{50, 3, false, "DownState", "Base_Red", 3},       Row{50, 4, false, "UpState", "Base_Green", 0},
+    };
+    auto& relations = The<RelacionesMNG>();
+    for (const Row& row : rows) {
+        relations.IncrementarRelacion(RelacionesMNG::COACH, row.coach - relations.Entrenador());
+        Player().SetForzarSustituto(row.forced);
+        Player().AddEnergyPieces(row.energy - Player().EnergyPieces());
+        Player().EnergyDataUpdated();
+        EXPECT_TRUE(At(std::string("Container_HUD/Container_Energy_State/Base_Soccer_State/") + row.state).IsActive()) << row.coach;
+        EXPECT_TRUE(At(std::string("Container_MainNav/Button_Play/") + row.playBase).IsActive()) << row.coach;
+        EXPECT_EQ(Navigation().GetContainerHomeGUI()->CaseSwitch(), row.reason) << row.coach;
+    }
+}
+
+TEST_F(MainMenuTest, CardsShowWhoAndWhatHeHas) {
+    SceneObject &trainer = Home("Container_Data_Bottom/Button_Trainer"), &boots = Home("Container_Data_Bottom/Button_Boots");
+    EXPECT_TRUE(trainer.Child("Container_Off")->IsActive());
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 6);
+    EXPECT_TRUE(trainer.Child("Container_On/Star_02")->IsActive());
+    EXPECT_FALSE(trainer.Child("Container_On/Star_03")->IsActive());
+    EXPECT_EQ(Text(*trainer.Child("Container_On/Calendar/Label")), "6");
+    The<ItemsMNG>().RegaloItem("TutoBoots1", 9);
+    The<ItemsMNG>().EquiparObjeto("TutoBoots1");
+    EXPECT_TRUE(boots.Child("Container_On")->IsActive());
+    EXPECT_FALSE(boots.Child("Notification")->IsActive());
+    Tap(boots);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
+    EXPECT_EQ(Navigation().GetShopGUI()->CurrentShopTabSelected(), ShopGUI::ShopTab::RESOURCES);
+}
+
+TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
+    auto* rival = DifficultyMNG::Instance();
+    rival->Calculate();
+    const float sum = rival->RivalSkillsSum() * 100;
+    const auto warns = [this](float skills) {
+        The<HabilidadesMNG>().UpdateAbilities(skills / 4, skills / 4, skills / 4, skills / 4);
+        Navigation().GetContainerHomeGUI()->UpdateOwnedItems();
+        return Home("Home_Table/Container_NextMatch/Container_Message").IsActive();
+    };
+    EXPECT_TRUE(warns(sum - 15.5F));
+    EXPECT_FALSE(warns(sum - 14.5F));
+
+    The<HabilidadesMNG>().UpdateAbilities(12.25F, 12.75F, 50, 0);
+    Navigation().GetContainerHomeGUI()->UpdateOwnedItems();
+    const bool isHome = NextMatchCard::RunningSeason()->GetSiguienteEncuentroJugador()->PlayerIsLocal();
+    SceneObject& panel = Home("Home_Table/Container_NextMatch/Panel_Info_Teams");
+    const SceneObject& own = *panel.Child(isHome ? "Container_Data_Player_Left" : "Container_Data_Player_Right");
+    EXPECT_EQ(Text(*own.Child("Base_Skill_Power/Label_Num")), "24") << "halves go to the even number";
+    EXPECT_EQ(Text(*own.Child("Base_Skill_Technique/Label_Num")), "26");
+    EXPECT_EQ(Text(*own.Child("Base_Skill_Total/Label_Num")), "37.50");
+    const auto pointsUp = [&](const char* skill) {
+        const auto* arrow = own.Child(std::string(skill) + "/Icon_Arrow/Sprite_Arrow");
+        return std::abs(arrow->LocalRotation().z) < 0.01F;
+    };
+    EXPECT_TRUE(pointsUp("Base_Skill_FreeKicks"));
+    EXPECT_FALSE(pointsUp("Base_Skill_Vision"));
+
+    Tap(Home("Home_Table/Container_NextMatch/Button_Info"));
+    EXPECT_TRUE(panel.IsActive());
+    fingers::Tap({300, -500});
+    Wait(0.1);
+    EXPECT_FALSE(panel.IsActive());
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None) << "that touch did nothing else";
+}
+
+TEST_F(MainMenuTest, PlayingTakesEnergyAndAMatchday) {
+    const Temporada* season = The<CompetitionManager>().TemporadaActual();
+    const int matches = season->PartidosAcumulados();
+    Player().AddEnergyPieces(3 - Player().EnergyPieces());
+    Tap(At("Container_MainNav/Button_Play"));
+    Wait(3);
+    EXPECT_EQ(season->PartidosAcumulados(), matches);
+    EXPECT_TRUE(Navigation().Object().IsActive());
+    Wait(3);
+    Player().AddEnergyPieces(2);
+    Tap(At("Container_MainNav/Button_Play"));
+    Wait(1);
+    EXPECT_EQ(Player().EnergyPieces(), 1);
+    EXPECT_GT(season->PartidosAcumulados(), matches);
+    ASSERT_TRUE(OvPopUpMNG::Instance()->CurrentPopUp());
+    fingers::Tap(*OvPopUpMNG::Instance()->CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
+    Wait(0.5);
+    EXPECT_TRUE(Navigation().Object().IsActive());
+}
+
+TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
+    for (int i = 0; i < 3; ++i) {
+        engine::Input::FeedKey(engine::Key::Back);
+        Wait(0.3);
+    }
+    EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
+    EXPECT_EQ(OvPopUpMNG::Instance()->WaitingPopUps(), 0);
+    OvPopUpMNG::Instance()->DismissAndClear();  // by somebody else
+    Wait(0.3);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(0.3);
+    EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
+}
+
+TEST_F(MainMenuTest, RelationsThatNeedCareAreMarked) {
+    auto& relations = The<RelacionesMNG>();
+    const auto set = [&](const char* relation, float value) {
+        relations.IncrementarRelacion(relation, value - relations.getValue(relation));
+        return SocialRelationNotificationUtil::ShouldShowMainNavNotification();
+    };
+    EXPECT_FALSE(set(RelacionesMNG::TEAM, 40));
+    EXPECT_TRUE(set(RelacionesMNG::TEAM, 39));
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    Wait(1);
+    const std::string page = "ScrollView/Table/Container_Social/";
+    EXPECT_TRUE(At(page + "Container_Social_Relations/Container_Social_Team/Bar/Notification").IsActive());
+    EXPECT_TRUE(At("Container_MainNav/Container_Resp/Button_Social/Relations/Notification").IsActive());
+    EXPECT_FALSE(set(RelacionesMNG::TEAM, 50));
+    EXPECT_FALSE(set(RelacionesMNG::NAT_TEAM, 20)) << "he isn't called up";
+    Player().SetConvocadoSeleccion(true);
+    EXPECT_TRUE(SocialRelationNotificationUtil::ShouldShowMainNavNotification());
+    auto* social = Navigation().Get<ContainerSocialGUI>();
+    social->RefreshRelationNotifications();
+    EXPECT_TRUE(At(page + "Button_InternationalRelations/Notification").IsActive());
+    social->OnInternationalButtonClicked();
+    EXPECT_FALSE(At(page + "Button_InternationalRelations/Notification").IsActive());
+    EXPECT_TRUE(At(page + "Container_Social_Relations/Container_Social_Selection_Team/Bar/Notification").IsActive());
+}
+
+}  // namespace
+}  // namespace kickvane
