@@ -1,23 +1,347 @@
 #pragma once
 
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "engine/tasks/Task.h"
+#include "game/Match/ChanceSchedule.h"
+#include "game/Match/ChanceType.h"
+#include "game/Match/MatchRating.h"
+#include "game/Match/ResultTypes.h"
+#include "game/Plays/MiniGameType.h"
 
 namespace kickvane {
 
-// The match that is played.
+class CompeticionBase;
+class Contract;
+class Encuentro;
+enum class SkillTypes;
+
+// The match that the user plays: its clock, its chances, his own plays and what he gets for them. It lives for the whole
+// run, so that the screens after a match still find its results. Screens follow it by its events.
 class PartidoMNG : public engine::Component, public engine::Single<PartidoMNG> {
 public:
-    engine::Event<> OnInitMatchCallback, OnMatchEndCallback, OnMiniGameEndCallback;
-    int iMatchMinute = 0;
+    // --- events, raised once the new state is there
+    // A line of commentary: it is a goal, a boo, about the bench; the minute or nothing; it is about a tactic.
+    engine::Event<bool, bool, bool, const std::string&, bool> OnNewOpportunityCallback;
+    engine::Event<> OnInitMatchCallback, OnHalfTimeCallback, OnMatchEndCallback;
+    engine::Event<> OnExtraTimeCallback, OnExtraTimeHalfCallback, OnExtraTimeEndCallback, OnExtraTimePenaltiesCallback;
+    engine::Event<int, bool> OnPenaltyLaunchCallback;  // the team that shot, and whether it scored
+    engine::Event<> OnClockUpdatedCallback;
+    engine::Event<> OnGoalScoredCallback;  // the ball of a play is in
+    engine::Event<> OnMiniGameStartCallback, OnMiniGameEndCallback;
+    engine::Event<> OnBoosterStartDragCallback, OnBoosterUsedCallback;
+    engine::Event<engine::SceneObject*> OnBoosterEndDragCallback;
+    engine::Event<> OnReplayPlayCallback;
 
+    // --- from kick-off to the menu
+    void SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> competicion, std::shared_ptr<Encuentro> encuentro);
+    // Walk-out, cup and handshake.
+    engine::Task<> IntroPartido();
+    void StartMatch();
+    // The matchday of a player whom the coach has not called up. Its result counts once the season has played it.
+    void StartMatchNoConvocated();
+    void InitTeams();
+    void onContinueClicked();
+    void swapVelocidad() { m_velocidad = (m_velocidad + 1) % 3; }
+    void SetVelocidad(int speed) { m_velocidad = speed; }
+
+    // --- the fixture
+    const std::shared_ptr<CompeticionBase>& getCurrentCompetition() const { return m_currentCompetition; }
+    const std::shared_ptr<Encuentro>& getCurrentEncuentro() const { return m_currentEncuentro; }
+    bool MiEquipoLocal() const { return m_playerIsLocal; }
+    void SetMiEquipoLocal(bool home) { m_playerIsLocal = home; }
+    int MiEquipo = 0, Oponente = 0;
+    int EquipoOfensivo = 0, EquipoDefensivo = 0;  // in the chance that runs
+    int getHomeScore() const;
+    int getAwayScore() const;
+    int GetPlayerTeamGoals(const Encuentro* encuentro = nullptr) const;
+    int GetRivalTeamGoals(const Encuentro* encuentro = nullptr) const;
+    int GetGoalsDifference() const { return GetPlayerTeamGoals() - GetRivalTeamGoals(); }
+    // Decided before kick-off: what his side is offered, and what the rival scores.
+    std::array<int, 2> PlannedScore() const { return {m_playerCalculate, m_rivalCalculate}; }
+    int iMiEquipoMarcador() const;  // 0 ahead, 1 level, 2 behind
+
+    // --- where it stands
+    enum Part { NotStarted, FirstHalf, SecondHalf, FirstExtra, SecondExtra, PenaltiesDue, Over };  // also while they shoot
+    int iMatchMinute = 0;
+    int getMatchMinute() const { return iMatchMinute; }
+    int getVelocidad() const { return m_velocidad; }
+    bool IsDescanso() const { return m_timePaused; }
+    bool IsMatchStarted() const { return m_part != NotStarted; }
+    bool IsEndMatch() const { return m_part == Over; }
+    int StatusConvocado() const { return m_statusConvocado; }  // 0 not called, 1 substitute, 2 starter
+    int iMinutePlayerOn = 0;  // 0 from the start, below 0 when he isn't on the pitch
+    enum TieType { SingleMatch = 1, MayEndLevel = 2, SeveralLegs = 3 };
+    int iTypeMatch = MayEndLevel;
+    int TypeMatch() const { return iTypeMatch; }
+    int getResultadoType() const { return m_resultadoType; }  // 1 after 90 minutes, 2 after extra time, 4 on aggregate
+    int getEsfuerzo() const { return 2; }
+
+    // --- chances that others may order
+    void ChanceFreeKick() { ChanceSetPiece(ChanceType::freeKick); }
+    void ChanceCorner() { ChanceSetPiece(ChanceType::corner); }
+    void ChancePenalty() { ChanceSetPiece(ChanceType::penalty); }
+    void SetOportunidades();  // chances without a score in mind
+
+    // --- his plays
+    bool IsMiniJuegoTime() const { return m_playRuns; }
+    MiniGameType PlayMiniJuego() const { return m_play; }
+    int JugadaDifficultyLevel = 0;  // 0 to 3
+    bool HardMode = false;
+    bool EnergyConsumed = false;
+    ResultTypes Resultado() const;
+    void LanzarMiniJuego(MiniGameType play);
+    void PredefinedChanceForPlayer(const std::string& play);
+    int CheckJugadaRepetida(int count, const std::string& family);
+    void SubscribeEvents();
+    void UnsubcribeEvents();
+    void OnResult(int event);
+    // After the banner, or when nobody wants a replay.
+    void FinishPlay();
+    void SwitchTeams() { std::swap(EquipoOfensivo, EquipoDefensivo); }
+    void SetPlayerAsAttackTeam();
+    static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
+
+    // --- his match in numbers
+    int getPlayerOportunity() const { return m_chances; }
+    int getPlayerGoles() const { return m_goals; }
+    int getPlayerAsist() const { return m_assists; }
+    int getPlayerPases() const { return m_passes; }
+    void AddPlayerGl(int goals) { m_goals += goals; }
+    float longestPass = 0, longestGoal = 0;  // metres
+    int DisparosPoste = 0;
+    bool GolOlimpico = false;
+    float EnergiaTotalGastadaPartido = 0;
+    bool GolDecisivo() const { return m_golDecisivo; }
+
+    // --- commentary; the screen takes what is new
+    void AgregarJugada(const std::string& key, int team = 0, bool details = false, bool blink = false, bool boo = false,
+                       bool bench = false, bool tactic = false);
+    bool HasNuevaJugada() const { return m_hasNewLine; }
+    bool BlinkJugada() const { return m_blinks; }
+    bool ShowDetailsJugada() const { return m_showsDetails; }
+    bool JugadaAbucheo() const { return m_boos; }
+    const std::string& MinutoJugada() const { return m_lineMinute; }
+    int EquipoJugada() const { return m_lineTeam; }  // -1: about the player
+    const std::vector<std::string>& TextosJugada() const { return m_lines; }
+    void LimpiarJugada();
+
+    // --- tactics
+    void BoosterStartDrag();
+    void BoosterEndDrag(engine::SceneObject* card);
+    void BoosterUsed(float delaySeconds);
+    void DisableBoosterDragged() { m_boosterDragged = false; }
     // Effects of the tactic that BoostersMNG holds as the last one used.
-    engine::Task<> IncreaseStats() { co_return; }
-    engine::Task<> SolidDefense() { co_return; }
-    engine::Task<> InsertPlay() { co_return; }
-    void DisableBoosterDragged() {}
+    engine::Task<> IncreaseStats();
+    engine::Task<> SolidDefense();
+    engine::Task<> InsertPlay();
+    // One skill of both sides, doubled: {home, away}.
+    std::array<float, 2> FillTeamSkill(SkillTypes skill) const;
+    std::array<float, 2> AverageSkills() const;  // of the four, in percent
+
+    // --- penalty shoot-out
+    bool PlayingPenalties = false;
+    int PenaltyCount = 0, PenaltyGoalsHome = 0, PenaltyGoalsVisitor = 0;
+
+    // --- after the match
+    void StatsTemporales();
+    void MatchStats();
+    const std::string& getResultadoPartido() const { return m_summary.result; }  // "Ganado", "Perdido" or "Empate"
+    struct Summary {
+        std::string ownTeam, rivalTeam, winner, loser, result;
+        int ownGoals = 0, rivalGoals = 0;
+    };
+    const Summary& GetSummary() const { return m_summary; }
+    float getCalificacion() const { return m_rating; }
+    bool getStarMan() const { return m_rating == 10; }
+    float getTpcBoss() const { return RelationChange(0); }
+    float getTpcTeam() const { return RelationChange(1); }
+    float getTpcFans() const { return RelationChange(2); }
+    int GetExperienceWithoutXPBoosterMultiply() const { return m_experience; }
+    int getExperiencia() const;
+
+    // --- coins and energy that it brings
+    static Contract* GetPlayerContract();  // or none
+    int getCoinsSueldo() const;
+    int getCoinsBonoGoles() const;
+    int getCoinsBonoAsistencia() const;
+    int getCoinsPatrocinio() const;
+    int getCoinsTotal() const;
+    int getCoinsSueldoAgente() const { return m_bonuses.agentSalary; }
+    int getCoinsGolesAgente() const { return m_goals * m_bonuses.agentGoals; }
+    int getCoinsAsistAgente() const { return m_assists * m_bonuses.agentAssists; }
+    int getCoinsPatrocinioAgente() const { return m_bonuses.agentSponsors; }
+    int getCoinsTotalAgente() const;
+    int getEnergyLujo() const { return m_bonuses.luxuryEnergy; }
+    int getEnergyTrainer() const { return m_bonuses.trainerEnergy; }
+    int GetTotalEnergyPostMatch() const { return m_totalEnergyPostMatch; }
+    void SetTotalEnergyPostMatch(int pieces) { m_totalEnergyPostMatch = pieces; }
+    int GetEnergyRestDay();
+    static int CalculateDaysOff();  // before the next match
+
+    // Game time.
+    static engine::Task<> WaitForSecondsOrTap(float seconds);
+
+    // --- for developers
+    void QA_SkipMatch(bool win);
+    void QA_FAST() { m_fastClock = !m_fastClock; }
+    enum class Skip { None, Win, Lose, Normal };
+    Skip SkipMatch = Skip::None;  // the next match ends at once
+    bool DEBUG_PENALTIES = false;  // the next match starts in extra time and needs a winner
+    bool bShowPlaysName = false;
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnPhysicsStep() override;
+    void OnPaused(bool paused) override;
+    void OnQuit() override;
+
+private:
+    // start
+    void ChooseFixture();
+    void ResetMatch();
+    void ChooseTieType();
+    void EnterSquad();
+    void RecordMissedMatch();
+
+    // clock
+    bool TimeCounter(float steps);
+    void UpdateClock();
+    void EndTactics();
+    bool IsPartOver() const;
+    void SetPartOfMatch();
+    void EndNormalTime();
+    void EndExtraTime();
+    void Finish(engine::Event<>& event);
+    bool MatchOver();
+    bool TakeOffPlayer();
+    bool PlayTutorialMinute();
+    void PlayMinute();
+
+    // chances
+    void GenerateChances();
+    void GeneraExtraTimeChances();
+    void ForceGolDesempate();
+    void CreateJugada(bool forPlayer);
+    void ChanceForPlayer();
+    ChanceType ChooseSetPiece();
+    void ChanceSetPiece(ChanceType kind);
+    void ChanceShoot();
+    void ChanceIntercept();
+    void ChanceMoveForward();
+    void ChancePlayerWonBall();
+    void ForcedGoal(bool ours);
+    void Await(ChanceType chance, bool ofPlayer);
+    void UpdateChance();
+    void ResolveShot();
+    void ResolveIntercept();
+    void ResolveMoveForward();
+    void AddGoal(int team);
+
+    // plays
+    struct PlayOrder {
+        std::string name;  // or kind and level
+        MiniGameType kind = MiniGameType::standby;
+        int level = 0;
+    };
+    void LaunchPlay(PlayOrder order);
+    engine::Task<> BuildPlay(PlayOrder order);
+    engine::Task<> PlayByDice(PlayOrder order);
+    bool CheckFansBoo();
+    int ChooseLevel(bool knockout, bool goalChance) const;
+    struct Choice {
+        MiniGameType play;
+        int level;
+    };
+    Choice MakeHarder(Choice choice);
+    void RemoveMiniJuego();
+    void FoldResult(ResultTypes result);
+    void FoldGoal(const char* key, const std::vector<int>& variants);
+    void FoldFailure();
+    void CheckGolDecisivo();
+    void CheckPlayerGoalsScored();
+
+    // penalties
+    void BeginPenalties();
+    engine::Task<> NextPenalty();
+    void LaunchPenalty();
+    void CountPenalty(bool scored);
+    void UpdateMatchScore();
+    void ResetPenaltiesStats();
+
+    // tactics
+    void AddOportunity();
+    void DisableTacticCards();
+
+    // end
+    engine::Task<> FlowOnMatchEnd();
+    void SkipWithResult();
+    void SettleEventMatch();
+    MatchPerformance Performance() const;
+    void CountResults();
+    void RestarJornadaToElements();
+    engine::Task<> CompetitionWinCelebration();
+    engine::Task<> WinCelebration();
+    bool HasWonCompetition() const;
+    float RelationChange(std::size_t relation) const;
+    int MatchResult() const;
+
+    std::shared_ptr<CompeticionBase> m_currentCompetition;
+    std::shared_ptr<Encuentro> m_currentEncuentro;
+    bool m_playerIsLocal = true;
+    int m_statusConvocado = 2;
+    int m_resultadoType = 1;
+
+    int m_velocidad = 1;
+    float m_timekeeper = 0;  // milliseconds towards the next step
+    int m_part = NotStarted;
+    bool m_timePaused = true;
+    bool m_fastClock = false;
+    bool m_enablePenalties = true;  // otherwise a last goal decides
+    bool m_boosterDragged = false;
+
+    ChanceSchedule m_schedule;
+    int m_playerCalculate = 0, m_rivalCalculate = 0;  // goals decided before kick-off
+    int m_esfuerzo = 1;
+    int m_lastGoalMinute = 0;
+    ChanceType m_chance = ChanceType::standby;
+    bool m_chancePending = false;  // the clock waits
+    bool m_forceGoal = false, m_forceFail = false;
+
+    bool m_ofPlayer = false, m_playRuns = false;
+    int m_playNumber = 0;
+    MiniGameType m_play = MiniGameType::standby;
+    std::map<std::string, std::vector<int>> m_recentPlays;  // by family
+
+    int m_chances = 0, m_goals = 0, m_assists = 0, m_passes = 0;
+    std::vector<MiniGameType> m_failures;
+    bool m_golDecisivo = false;
+
+    std::vector<std::string> m_lines;
+    bool m_hasNewLine = false, m_blinks = false, m_boos = false, m_showsDetails = false;
+    int m_lineTeam = 0, m_lastCommentTime = -1;
+    std::string m_lineMinute;
+
+    bool m_penaltyPlayerScored = false, m_penaltyPlayerShot = false;
+
+    Summary m_summary;
+    float m_rating = 0;
+    std::array<float, 3> m_relationChanges{};
+    int m_experience = 0;
+    struct Bonuses {  // as they were before they lost this match
+        int luxuryEnergy = 0, trainerEnergy = 0;
+        int agentSalary = 0, agentGoals = 0, agentAssists = 0, agentSponsors = 0;
+    } m_bonuses;
+    int m_energyRestDay = -1, m_totalEnergyPostMatch = 0;
+    engine::TemplateName m_podium;
 };
 
 }  // namespace kickvane

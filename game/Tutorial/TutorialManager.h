@@ -1,12 +1,16 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {
+
+class CompeticionBase;
+class Encuentro;
 
 // Where a new career stands with its guided start. Until the guide is built, it leads from the new player straight to the
 // choice of his club.
@@ -19,6 +23,10 @@ public:
     engine::Event<> OnTutorialEndCallback;
     std::function<void()> OnGoBackToTutorial;  // after "no" to a question, while a step waits for it
     TutorialSteps CurrentStep = TutorialSteps::End;
+    std::shared_ptr<Encuentro> TutorialFixture;  // of the first match of all
+    std::shared_ptr<CompeticionBase> TutorialCompetition;
+    bool TutorialBoosterMatchEnable = false;  // the match waits while tactics are explained
+    engine::Event<> OnBoosterTutorialMatchFinished;
 
     bool PlayingTutorial() const { return m_playingTutorial; }
     int CurrentStepProgress() const { return m_currentStepProgress; }

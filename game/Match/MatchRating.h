@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "game/Plays/MiniGameType.h"
+
+namespace kickvane {
+
+// What the user did in a match, and what follows from it.
+struct MatchPerformance {
+    enum class Outcome { Lost, Won, Drawn };
+
+    int level = 1;     // of the player
+    int minuteOn = 0;  // 0 for a starter, below 0 when he isn't on the pitch
+    int chances = 0, goals = 0, assists = 0, passes = 0;
+    std::vector<MiniGameType> failures;  // the plays that went wrong
+
+    Outcome outcome = Outcome::Drawn;
+    int homeGoals = 0, awayGoals = 0;
+    int strengthAhead = 0;  // of his side over the other
+
+    // Points for what went well, without limits.
+    float Merit() const;
+    // 1 to 10 in steps of 0.1.
+    float Rate() const;
+    // Of one relation: what it is now, and whether it can't grow any more.
+    struct Relation {
+        float value = 50;
+        bool full = false;
+    };
+    // Changes for coach, team mates and fans, in whole numbers.
+    std::array<float, 3> RelationChanges(float rating, const std::array<Relation, 3>& relations) const;
+    int Experience(float rating) const;
+
+private:
+    float FansChange(float rating) const;
+    float Adjust(float change, float rating) const;
+};
+
+}  // namespace kickvane

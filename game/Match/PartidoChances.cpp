@@ -1,0 +1,272 @@
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/DifficultyMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/World/DataManager.h"
+#include "game/World/OvValues.h"
+
+// What happens in a minute: chances, how they are announced, and how those that nobody plays end.
+namespace kickvane {
+
+using engine::Random;
+
+namespace {
+
+std::string Line(const char* key, int variants) { return key + std::to_string(Random::Int(1, variants + 1)); }
+
+int CareerMatches() {
+    const Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    return season ? season->PartidosAcumulados() : 0;
+}
+
+float FreeKickSkill() { return HabilidadesMNG::Instance()->GetFreekicks(); }
+
+}  // namespace
+
+// --- the plan
+
+void PartidoMNG::GenerateChances() {
+    const auto [own, rival] = DifficultyMNG::Instance()->CalculateResult();
+    m_playerCalculate = own;
+    m_rivalCalculate = rival;
+    const float trust = RelacionesMNG::Instance()->getEquipoValue() / 100;  // of those who pass to him
+    const int most = m_esfuerzo + OvValues::MATCH_MIN_CHANCES;
+    m_schedule.Generate({.ownGoals = own,
+                         .rivalGoals = rival,
+                         .ordinaryChances = static_cast<int>(trust * static_cast<float>(most)) - own,
+                         .minuteOn = iMinutePlayerOn,
+                         .needsWinnerToday = iTypeMatch == SingleMatch});
+}
+
+void PartidoMNG::SetOportunidades() {
+    m_schedule.Spread({.minuteOn = iMinutePlayerOn, .needsWinnerToday = iTypeMatch == SingleMatch},
+                      RelacionesMNG::Instance()->getEquipoValue(), m_esfuerzo + OvValues::MATCH_MIN_CHANCES,
+                      iTypeMatch == SeveralLegs);
+}
+
+void PartidoMNG::GeneraExtraTimeChances() {
+    m_playerCalculate = GetPlayerTeamGoals();
+    m_rivalCalculate = GetRivalTeamGoals();
+    m_schedule.Set(Random::Int(93, 103), ChanceSchedule::Goal);
+    if (Random::Int(0, 101) >= 50) {
+        m_schedule.Set(Random::Int(106, 115), ChanceSchedule::Goal);
+        ++m_playerCalculate;
+    } else {
+        m_schedule.Set(Random::Int(103, 114), ChanceSchedule::RivalGoal);
+        ++m_rivalCalculate;
+    }
+}
+
+void PartidoMNG::SetPlayerAsAttackTeam() {
+    EquipoOfensivo = MiEquipo;
+    EquipoDefensivo = Oponente;
+}
+
+void PartidoMNG::ForcedGoal(bool ours) {
+    SetPlayerAsAttackTeam();
+    if (!ours) SwitchTeams();
+    m_forceFail = false;
+    m_forceGoal = true;
+    ChanceShoot();
+}
+
+void PartidoMNG::ForceGolDesempate() { ForcedGoal(Random::Int(1, 11) <= 5); }
+
+// --- a chance begins
+
+void PartidoMNG::Await(ChanceType chance, bool ofPlayer) {
+    m_chance = chance;
+    m_timekeeper = 0;
+    m_chancePending = true;
+    if (!ofPlayer) return;
+    ++m_chances;
+    m_ofPlayer = true;
+}
+
+void PartidoMNG::CreateJugada(bool forPlayer) {
+    if (forPlayer) {
+        SetPlayerAsAttackTeam();
+        ChanceForPlayer();
+        return;
+    }
+    const auto strength = [](int team) { return DataManager::Instance()->GetEquipo(team).Fuerza(); };
+    const int home = m_currentEncuentro->EquipoLocalID(), away = m_currentEncuentro->EquipoVisitanteID();
+    const int homePush = Random::Int(1, strength(home) + 6), awayPush = Random::Int(1, strength(away) + 1);
+    EquipoOfensivo = homePush > awayPush ? home : away;
+    EquipoDefensivo = homePush > awayPush ? away : home;
+    if (EquipoOfensivo != MiEquipo || GetPlayerTeamGoals() >= m_playerCalculate) m_forceFail = true;
+    ChanceShoot();
+}
+
+void PartidoMNG::ChanceForPlayer() {
+    AgregarJugada(Line("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
+    const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
+    const ChanceType kind = goalChance ? ChooseSetPiece() : ChanceType::wonBall;
+    Await(kind, true);
+}
+
+// Which of them he gets depends on his free kicks; a new player sees all of them soon.
+ChanceType PartidoMNG::ChooseSetPiece() {
+    const auto oneIn = [](int chances) { return Random::Int(1, chances + 1) == 1; };
+    const auto isTrusted = [](int from, int to, int newUntil, int luck) {
+        return FreeKickSkill() >= static_cast<float>(Random::Int(from, to)) || CareerMatches() < newUntil ||
+               Random::Int(1, luck) == 7;
+    };
+    if (oneIn(OvValues::MATCH_PENALTY_PROBABILITY) && isTrusted(0, 100, 2, 11)) {
+        AgregarJugada("K_PARTIDO_PENALTY", EquipoOfensivo, true);
+        return ChanceType::penalty;
+    }
+    if (oneIn(OvValues::MATCH_FREEKICKS_PROBABILITY) && isTrusted(-20, 80, 10, 21)) {
+        AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
+        return ChanceType::freeKick;
+    }
+    if (oneIn(OvValues::MATCH_CORNER_PROBABILITY)) {
+        AgregarJugada("K_PARTIDO_CORNER", EquipoOfensivo, true);
+        return ChanceType::corner;
+    }
+    return ChanceType::porteria;
+}
+
+// A set piece of whichever side attacks. It is his when he's on the pitch and they leave it to him.
+void PartidoMNG::ChanceSetPiece(ChanceType kind) {
+    const bool penalty = kind == ChanceType::penalty, corner = kind == ChanceType::corner;
+    if (penalty)
+        SoundMNG::Instance()->SoundPenalti();
+    else
+        SoundMNG::Instance()->SoundPitidoFalta();
+    AgregarJugada(penalty  ? "K_PARTIDO_PENALTY"
+                  : corner ? "K_PARTIDO_CORNER"
+                           : "K_PARTIDO_FREEKICK",
+                  EquipoOfensivo, true);
+    const bool playing = EquipoOfensivo == MiEquipo && iMinutePlayerOn >= 0 && iMinutePlayerOn < iMatchMinute;
+    const auto isTrusted = [&] {
+        return FreeKickSkill() >= static_cast<float>(Random::Int(-15, 75)) || (!corner && CareerMatches() < 2) ||
+               (penalty ? Random::Int(0, 11) == 7 : Random::Int(0, 7) == 1);
+    };
+    Await(kind, playing && isTrusted());
+}
+
+void PartidoMNG::ChanceShoot() {
+    AgregarJugada(Line("K_PARTIDO_SHOOT", 10), EquipoOfensivo, true);
+    Await(ChanceType::shoot, false);
+}
+
+void PartidoMNG::ChanceIntercept() {
+    EquipoOfensivo = EquipoDefensivo;
+    EquipoDefensivo = MiEquipo;
+    AgregarJugada(Line("K_PARTIDO_INTERCEPT", 5), MiEquipo, true);
+    Await(ChanceType::intercept, false);
+}
+
+void PartidoMNG::ChanceMoveForward() {
+    AgregarJugada(Line("K_PARTIDO_MOVEFORWARD", 10), EquipoOfensivo);
+    Await(ChanceType::moveForward, false);
+}
+
+void PartidoMNG::ChancePlayerWonBall() {
+    SetPlayerAsAttackTeam();
+    AgregarJugada("K_PARTIDO_PLAYERWONBALL1", MiEquipo);
+    Await(ChanceType::wonBall, true);
+}
+
+// --- and ends
+
+void PartidoMNG::UpdateChance() {
+    float steps = 1;
+    if (m_velocidad < 2) {
+        if (m_chance == ChanceType::shoot) steps = 2;
+        if (m_chance == ChanceType::freeKick || m_chance == ChanceType::corner) steps = 2.5F;
+        if (m_chance == ChanceType::penalty) steps = 3;
+    }
+    if (!TimeCounter(steps)) return;
+    const auto play = [this](MiniGameType kind) {
+        m_chancePending = false;
+        LanzarMiniJuego(kind);
+    };
+    switch (m_chance) {
+        case ChanceType::shoot:
+            return ResolveShot();
+        case ChanceType::freeKick:
+            return play(MiniGameType::matchTiroLibre);
+        case ChanceType::penalty:
+            return play(MiniGameType::matchPenalti);
+        case ChanceType::corner:
+            return play(MiniGameType::matchCorner);
+        case ChanceType::porteria:
+            return play(MiniGameType::matchPorteria);
+        case ChanceType::wonBall:
+            AgregarJugada("K_PARTIDO_PLAYERWONBALL2", MiEquipo);
+            return play(MiniGameType::matchPase);
+        case ChanceType::intercept:
+            return ResolveIntercept();
+        case ChanceType::moveForward:
+            return ResolveMoveForward();
+        case ChanceType::standby:
+            m_chancePending = false;
+    }
+}
+
+void PartidoMNG::AddGoal(int team) {
+    Encuentro& match = *m_currentEncuentro;
+    if (team == match.EquipoLocalID())
+        match.SetGolesLocal(match.GolesLocal() + 1);
+    else
+        match.SetGolesVisitante(match.GolesVisitante() + 1);
+}
+
+void PartidoMNG::ResolveShot() {
+    constexpr int FarAhead = 3;
+    const int lead = EquipoOfensivo == MiEquipo ? GetGoalsDifference() : -GetGoalsDifference();
+    const bool goesIn = (Random::Int(1, 6) == 1 && lead < FarAhead) || m_forceGoal;
+    m_chancePending = false;
+    if (goesIn && !m_forceFail) {
+        AddGoal(EquipoOfensivo);
+        SoundMNG::Instance()->SoundGolFavor();
+        m_lastGoalMinute = iMatchMinute;
+        AgregarJugada(Line("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, false, true);
+    } else {
+        SoundMNG::Instance()->SoundUy();
+        AgregarJugada(Line("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
+    }
+    m_forceFail = m_forceGoal = false;
+}
+
+void PartidoMNG::ResolveIntercept() {
+    if (Random::Int(1, 4) == 1) {
+        AgregarJugada(Line("K_PARTIDO_INTERCEPTGOOD", 5), MiEquipo);
+        constexpr int FirstMatches = 3;
+        if (Random::Int(1, 5) != 1) {
+            AgregarJugada(Line("K_PARTIDO_FAILATTACK", 10), EquipoOfensivo);
+            m_chancePending = false;
+        } else if (CareerMatches() >= FirstMatches) {
+            ChancePlayerWonBall();
+        }
+        return;
+    }
+    AgregarJugada(Line("K_PARTIDO_INTERCEPTBAD", 5), MiEquipo);
+    if (Random::Int(1, 5) == 1)
+        ChanceMoveForward();
+    else
+        m_chancePending = false;
+}
+
+void PartidoMNG::ResolveMoveForward() {
+    if (EquipoOfensivo == MiEquipo) {
+        if (Random::Int(1, 3) == 1)
+            AgregarJugada(Line("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
+        else
+            ChanceShoot();
+    } else if (Random::Int(1, 6) == 1) {
+        ChanceIntercept();
+    } else {
+        ChanceShoot();
+    }
+}
+
+}  // namespace kickvane

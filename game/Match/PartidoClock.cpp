@@ -1,0 +1,256 @@
+#include <array>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Random.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Challenges/ChallengeInfoState.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/MatchScript.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/BoostersMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+// The minutes of a match, and its parts. A part ends with the first minute after it, which is played after the break.
+namespace kickvane {
+
+using engine::Random;
+
+void PartidoMNG::OnPhysicsStep() {
+    if (m_boosterDragged || m_playRuns) return;
+    if (const TutorialManager* tutorial = TutorialManager::Instance(); tutorial && tutorial->TutorialBoosterMatchEnable)
+        return;
+    if (m_chancePending)
+        UpdateChance();
+    else if (m_part >= FirstHalf && m_part <= SecondExtra && !m_timePaused)
+        UpdateClock();
+}
+
+bool PartidoMNG::TimeCounter(float steps) {
+    constexpr std::array MinuteMilliseconds{500.0F, 300.0F, 100.0F};  // by speed
+    m_timekeeper += engine::Clock::FrameSeconds() * 1000;
+    const float minute = m_fastClock ? 1 : MinuteMilliseconds[static_cast<std::size_t>(m_velocidad)];
+    if (m_timekeeper < minute * steps) return false;
+    m_timekeeper = 0;
+    return true;
+}
+
+void PartidoMNG::UpdateClock() {
+    if (!TimeCounter(1)) return;
+    OnClockUpdatedCallback();
+    ++iMatchMinute;
+    EndTactics();
+    if (IsPartOver()) SetPartOfMatch();
+    if (m_timePaused || m_forceGoal) return;
+    if (iMinutePlayerOn >= 1 && iMinutePlayerOn == iMatchMinute) {
+        AgregarJugada("K_PARTIDO_PLAYERON", -1, false, false, false, true);
+        return;
+    }
+    if (!TakeOffPlayer() && !PlayTutorialMinute()) PlayMinute();
+}
+
+void PartidoMNG::EndTactics() {
+    BoostersMNG* tactics = BoostersMNG::Instance();
+    if (!tactics) return;
+    for (const BoostersMNG::Use& use : std::vector(tactics->BoostersUsedInMatch)) {
+        if (use.endMinute != iMatchMinute) continue;
+        AgregarJugada("aa", MiEquipo, false, false, false, false, true);
+        if (use.booster.BoosterType <= Boosters::Type::UpliftIII) tactics->UpliftActive = false;
+    }
+}
+
+// The coach loses his patience with somebody who only loses balls.
+bool PartidoMNG::TakeOffPlayer() {
+    constexpr int FirstMatches = 6, PatienceMinutes = 61, EnoughChances = 4;
+    if (iMinutePlayerOn != 0 || iMatchMinute < PatienceMinutes || m_chances < EnoughChances) return false;
+    if (m_goals > 0 || m_assists > 0 || m_passes > 1) return false;
+    if (CompetitionManager::Instance()->TemporadaActual()->PartidosAcumulados() < FirstMatches) return false;
+    if (RelacionesMNG::Instance()->getEntrenadorValue() >= static_cast<float>(Random::Int(0, 151))) return false;
+    AgregarJugada("K_PARTIDO_PLAYEROUT", -1, false, false, false, true);
+    AgregarJugada("K_PARTIDO_PLAYEROFFGAME", -1, false, false, true);
+    DisableTacticCards();
+    iMinutePlayerOn = -iMatchMinute;
+    return true;
+}
+
+void PartidoMNG::PlayMinute() {
+    const BoostersMNG* tactics = BoostersMNG::Instance();
+    const bool defends = tactics && tactics->SolidDefenseEnabled();
+    const int place = iMatchMinute - 1, cell = m_schedule.At(place);
+    if (cell == ChanceSchedule::RivalGoal) {
+        if (!defends) return ForcedGoal(false);
+    }
+    if (iMinutePlayerOn >= 0 && iMatchMinute > iMinutePlayerOn && cell != ChanceSchedule::Nothing) {
+        const bool happens = cell >= ChanceSchedule::Sure || (iMinutePlayerOn > 0 && m_chances == 0) ||
+                             m_esfuerzo == 2 || (m_esfuerzo == 1 && Random::Int(1, 4) != 1) ||
+                             (m_esfuerzo == 0 && Random::Int(1, 3) == 1);
+        if (cell > 0 && happens) CreateJugada(true);
+        return;
+    }
+    if (Random::Int(1, 8) == 1 && !m_schedule.IsTaken(place) && !defends) CreateJugada(false);
+}
+
+// --- the first matches of a career follow a script
+
+bool PartidoMNG::PlayTutorialMinute() {
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    if (!tutorial || !tutorial->PlayingTutorial()) return false;
+    const std::span<const MatchScript::Line> script = MatchScript::Of(tutorial->CurrentStep);
+    if (script.empty()) return false;
+    SetPlayerAsAttackTeam();
+    const MatchScript::Line* line = MatchScript::Find(script, iMatchMinute, GetGoalsDifference());
+    if (!line) return true;
+    using enum MatchScript::Action;
+    switch (line->action) {
+        case Play:
+            PredefinedChanceForPlayer(line->play);
+            break;
+        case OurGoal:
+            ForcedGoal(true);
+            break;
+        case TheirGoal:
+            ForcedGoal(false);
+            break;
+        case TheirIntercept:
+            SwitchTeams();
+            [[fallthrough]];
+        case OurIntercept:
+            ChanceIntercept();
+            break;
+        case MoveForward:
+            ChanceMoveForward();
+            break;
+        case Shoot:
+            ChanceShoot();
+    }
+    return true;
+}
+
+// --- parts
+
+bool PartidoMNG::IsPartOver() const {
+    constexpr std::array LastMinute{0, 45, 90, 105, 120};
+    return m_part >= FirstHalf && m_part <= SecondExtra && iMatchMinute > LastMinute[static_cast<std::size_t>(m_part)];
+}
+
+void PartidoMNG::SetPartOfMatch() {
+    m_timePaused = true;
+    SoundMNG& sound = *SoundMNG::Instance();
+    switch (m_part) {
+        case NotStarted:
+            m_part = FirstHalf;
+            sound.SoundPitidoFalta();
+            sound.SoundCrowd1();
+            OnInitMatchCallback();
+            AgregarJugada(iMinutePlayerOn < 0    ? "K_PARTIDO_PLAYERDONTPLAY"
+                          : iMinutePlayerOn == 0 ? "K_PARTIDO_PLAYERFIRST"
+                                                 : "K_PARTIDO_PLAYERALTERNATE",
+                          -1);
+            m_timePaused = false;
+            break;
+        case FirstHalf:
+            iMatchMinute = 45;
+            m_part = SecondHalf;
+            sound.SoundPitidosDescanso();
+            OnHalfTimeCallback();
+            break;
+        case SecondHalf:
+            EndNormalTime();
+            break;
+        case FirstExtra:
+            iMatchMinute = 105;
+            m_part = SecondExtra;
+            sound.SoundPitidosDescanso();
+            OnExtraTimeHalfCallback();
+            break;
+        case SecondExtra:
+            EndExtraTime();
+            break;
+        case PenaltiesDue:
+            sound.SoundPitidosDescanso();
+            m_part = Over;
+            BeginPenalties();
+            break;
+        case Over:
+            sound.SoundPitidosFinal();
+            StatsTemporales();
+            OnExtraTimeEndCallback();
+    }
+}
+
+void PartidoMNG::EndNormalTime() {
+    iMatchMinute = 90;
+    if (MatchOver()) {
+        Finish(OnMatchEndCallback);
+    } else if (m_forceGoal) {
+        m_timePaused = false;
+    } else {
+        GeneraExtraTimeChances();
+        m_part = FirstExtra;
+        SoundMNG::Instance()->SoundPitidosDescanso();
+        StatsTemporales();
+        OnExtraTimeCallback();
+    }
+}
+
+void PartidoMNG::EndExtraTime() {
+    iMatchMinute = 120;
+    if (MatchOver()) {
+        Finish(OnExtraTimeEndCallback);
+    } else if (!m_enablePenalties && m_forceGoal) {
+        m_timePaused = false;
+    } else {
+        OnExtraTimePenaltiesCallback();
+        m_part = PenaltiesDue;
+    }
+}
+
+void PartidoMNG::Finish(engine::Event<>& event) {
+    m_part = Over;
+    SoundMNG::Instance()->SoundPitidosFinal();
+    StatsTemporales();
+    m_golDecisivo = m_golDecisivo && m_summary.result == "Ganado" && GetGoalsDifference() == 1;
+    event();
+}
+
+bool PartidoMNG::MatchOver() {
+    if (SkipMatch != Skip::None) return true;
+    const bool extra = m_part == SecondExtra;
+    if (!extra && m_part != SecondHalf) return false;
+    const bool level = getHomeScore() == getAwayScore();
+    const auto over = [this](int type) {
+        m_resultadoType = type;
+        return true;
+    };
+    if (ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge))
+        return !level && over(extra ? 2 : 1);
+    if (iTypeMatch == MayEndLevel) return over(1);
+    if (iTypeMatch == SingleMatch && !level) return over(extra ? 2 : 1);
+    if (iTypeMatch == SeveralLegs) {
+        const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
+        if (knockout && knockout->CheckResultadoEliminatoria(m_currentEncuentro->EquipoLocalID(),
+                                                             m_currentEncuentro->EquipoVisitanteID()))
+            return over(4);
+    }
+    if (extra && !m_enablePenalties) ForceGolDesempate();
+    return false;
+}
+
+void PartidoMNG::onContinueClicked() {
+    if (m_part == Over) {
+        if (PlayingPenalties) return;
+        m_part = NotStarted;
+        Run(FlowOnMatchEnd());
+        return;
+    }
+    if (m_part == PenaltiesDue)
+        SetPartOfMatch();
+    else
+        m_timePaused = false;
+    if (BoostersMNG* tactics = BoostersMNG::Instance()) tactics->DragLocked = false;
+}
+
+}  // namespace kickvane

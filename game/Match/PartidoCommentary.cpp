@@ -1,0 +1,37 @@
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, bool blink, bool boo, bool bench,
+                               bool tactic) {
+    std::string text = tactic ? "" : engine::Localized(key);  // the screen tells tactics itself
+    m_blinks = blink;
+    m_showsDetails = details;
+    m_boos = boo;
+    m_hasNewLine = true;
+    m_lineTeam = team;
+    m_lineMinute =
+        PlayingPenalties || iMatchMinute == m_lastCommentTime ? "" : engine::format("{}'", iMatchMinute);
+    m_lastCommentTime = iMatchMinute;
+    if (team > 0)
+        if (const EquipoBase* side = DataManager::Instance()->FindEquipo(team))
+            text = engine::ReplaceAll(text, "$teamname",
+                                   side->IsNation() ? engine::Localized(engine::ToUpper(side->Nombre())) : side->Nombre());
+    text = engine::ReplaceAll(text, "$playername", PlayerMNG::Instance()->getName());
+    m_lines.push_back(std::move(text));
+    OnNewOpportunityCallback(blink, boo, bench, m_lineMinute, tactic);
+}
+
+void PartidoMNG::LimpiarJugada() {
+    m_hasNewLine = m_blinks = m_boos = m_showsDetails = false;
+    m_lines.clear();
+    m_lineTeam = 0;
+    m_lineMinute.clear();
+}
+
+}  // namespace kickvane

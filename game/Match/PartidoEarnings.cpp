@@ -1,0 +1,91 @@
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+// What the match brings him. The screens after the match pay it out.
+namespace kickvane {
+
+using engine::Random;
+
+Contract* PartidoMNG::GetPlayerContract() {
+    ProgressionMNG* progression = ProgressionMNG::Instance();
+    if (!progression) return nullptr;
+    if (!progression->GetContract()) {
+        engine::LogWarning("[PartidoMNG] Contract 未初始化，尝试加载合同数据");
+        progression->LoadContractData();
+    }
+    return progression->GetContract();
+}
+
+int PartidoMNG::getCoinsSueldo() const {
+    const Contract* contract = GetPlayerContract();
+    return contract ? contract->CurrentSalary : 0;
+}
+int PartidoMNG::getCoinsBonoGoles() const {
+    const Contract* contract = GetPlayerContract();
+    return contract ? contract->CurrentGoalsBonus * m_goals : 0;
+}
+int PartidoMNG::getCoinsBonoAsistencia() const {
+    const Contract* contract = GetPlayerContract();
+    return contract ? contract->CurrentAssistsBonus * m_assists : 0;
+}
+int PartidoMNG::getCoinsPatrocinio() const { return PatrocinadoresMNG::Instance()->getTotalBonus(); }
+int PartidoMNG::getCoinsTotal() const {
+    return getCoinsSueldo() + getCoinsBonoGoles() + getCoinsPatrocinio() + getCoinsBonoAsistencia();
+}
+int PartidoMNG::getCoinsTotalAgente() const {
+    return getCoinsSueldoAgente() + getCoinsAsistAgente() + getCoinsGolesAgente() + getCoinsPatrocinioAgente();
+}
+
+int PartidoMNG::getExperiencia() const {
+    return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Instance()->MultiplyBoosterEquiped());
+}
+
+static bool InTutorial() {
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->PlayingTutorial();
+}
+
+// In the guided matches everybody likes him a little more.
+float PartidoMNG::RelationChange(std::size_t relation) const {
+    const float change = m_relationChanges[relation];
+    return change == 0 && InTutorial() ? static_cast<float>(Random::Int(1, 3)) : change;
+}
+
+// --- rest
+
+int PartidoMNG::CalculateDaysOff() {
+    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    constexpr int DaysOfBreak = 30, DaysOfWeek = 6;
+    if (season.TemporadaJugadorFinalizada()) return DaysOfBreak;
+    const bool weekIsNew = season.IndiceSiguienteCompeticionJugador() == 0;
+    const auto week = season.CalendarioJugador().find(season.SemanaActualJugador() - (weekIsNew ? 1 : 0));
+    if (week == season.CalendarioJugador().end()) return weekIsNew ? DaysOfWeek : 0;
+    const int matches = static_cast<int>(week->second.size());
+    return matches > 0 ? DaysOfWeek / matches : 0;
+}
+
+int PartidoMNG::GetEnergyRestDay() {
+    constexpr int Full = 100;
+    if (InTutorial()) {
+        using Steps = TutorialManager::TutorialSteps;
+        const Steps step = TutorialManager::Instance()->CurrentStep;
+        if (step < Steps::PostMatchRelations)
+            return m_energyRestDay =
+                       step == Steps::FirstMatch ? std::max(60 - PlayerMNG::Instance()->getEnergy(), 10) : Full;
+    }
+    if (m_energyRestDay >= 0) return m_energyRestDay;
+    if (CompetitionManager::Instance()->TemporadaActual()->TemporadaJugadorFinalizada()) return Full;
+    const int days = CalculateDaysOff();
+    return m_energyRestDay = (days == 2 ? 10 : days == 3 ? 15 : 20) + Random::Int(10, 21);
+}
+
+}  // namespace kickvane

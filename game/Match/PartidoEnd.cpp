@@ -1,0 +1,270 @@
+#include <algorithm>
+#include <cstdlib>
+
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CupSprite.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/MatchGUI.h"
+#include "game/MiniGames/DrinksManager.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/RewardsMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/Contains.h"
+#include "game/World/DataManager.h"
+#include "game/World/OvValues.h"
+
+// From the final whistle back to the menu.
+namespace kickvane {
+
+using engine::Random;
+using engine::Settings;
+
+namespace {
+
+constexpr const char *Ganado = "Ganado", *Empate = "Empate", *Perdido = "Perdido";
+
+bool IsEventMatch() {
+    return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge);
+}
+
+// Runs of results, which later matches depend on, are counted up to here.
+void CountRun(const std::string& key, bool goesOn) {
+    constexpr int Longest = 4;
+    Settings::SetInt(key, goesOn ? std::min(Settings::GetInt(key) + 1, Longest) : 0);
+}
+
+}  // namespace
+
+// --- the result
+
+void PartidoMNG::StatsTemporales() {
+    if (!m_currentEncuentro) return;
+    const DataManager& world = *DataManager::Instance();
+    const bool home = m_currentEncuentro->PlayerIsLocal();
+    const int own = home ? m_currentEncuentro->EquipoLocalID() : m_currentEncuentro->EquipoVisitanteID();
+    Summary& summary = m_summary;
+    summary.ownTeam = world.GetEquipo(own).Nombre();
+    summary.rivalTeam = world.GetEquipo(m_currentEncuentro->GetOtherTeam()).Nombre();
+    summary.ownGoals = home ? getHomeScore() : getAwayScore();
+    summary.rivalGoals = home ? getAwayScore() : getHomeScore();
+    const int lead = summary.ownGoals - summary.rivalGoals;
+    summary.result = lead > 0 ? Ganado : lead < 0 ? Perdido : Empate;
+    summary.winner = lead > 0 ? summary.ownTeam : summary.rivalTeam;
+    summary.loser = lead > 0 ? summary.rivalTeam : summary.ownTeam;
+}
+
+int PartidoMNG::MatchResult() const {
+    return m_summary.result == Ganado ? 1 : m_summary.result == Empate ? 0 : m_summary.result == Perdido ? -1 : -2;
+}
+
+// A match that a developer skipped still needs a score and a performance.
+void PartidoMNG::SkipWithResult() {
+    const auto write = [this](int own, int rival) {
+        m_currentEncuentro->SetGolesLocal(m_playerIsLocal ? own : rival);
+        m_currentEncuentro->SetGolesVisitante(m_playerIsLocal ? rival : own);
+    };
+    if (SkipMatch == Skip::Normal) {
+        write(m_playerCalculate, m_rivalCalculate);
+        m_goals = std::max(0, m_playerCalculate - Random::Int(0, 2));
+        m_assists = m_playerCalculate - m_goals;
+        m_chances = OvValues::MATCH_MIN_CHANCES + Random::Int(0, m_playerCalculate + 1);
+        m_passes = std::max(0, m_chances - m_playerCalculate);
+        const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
+        if (knockout && !knockout->CanFinishInDraw() &&
+            !knockout->CheckResultadoEliminatoria(m_currentEncuentro->EquipoLocalID(), m_currentEncuentro->EquipoVisitanteID()))
+            AddGoal(Random::Int(0, 2) ? MiEquipo : Oponente);
+    } else {
+        const bool wins = SkipMatch == Skip::Win;
+        wins ? write(3, 0) : write(1, 3);
+        m_goals = wins ? Random::Int(1, 4) : Random::Int(0, 3);
+        m_assists = wins ? Random::Int(1, 4) : Random::Int(0, 3);
+        m_chances = Random::Int(7, 13);
+        m_passes = Random::Int(m_chances - m_goals, m_chances - m_goals / 2 + 1);
+    }
+    m_part = Over;
+    m_timePaused = true;
+    StatsTemporales();
+}
+
+void PartidoMNG::SettleEventMatch() {
+    ChallengeInfoState& events = ChallengeMNG::Instance()->State();
+    using Result = ChallengeInfoState::ChallengeMatchResult;
+    events.ResultMatch = m_summary.result == Ganado ? Result::WIN : Result::LOSE;
+    events.SaveOfflineProgress();
+    if (events.RealTeamID != 0) PlayerMNG::Instance()->SetEquipoID(events.RealTeamID);
+}
+
+MatchPerformance PartidoMNG::Performance() const {
+    const auto strength = [](int team) { return DataManager::Instance()->GetEquipo(team).Fuerza(); };
+    using enum MatchPerformance::Outcome;
+    return {.level = PlayerMNG::Instance()->Level(),
+            .minuteOn = iMinutePlayerOn,
+            .chances = m_chances,
+            .goals = m_goals,
+            .assists = m_assists,
+            .passes = m_passes,
+            .failures = m_failures,
+            .outcome = GetGoalsDifference() > 0 ? Won : GetGoalsDifference() < 0 ? Lost : Drawn,
+            .homeGoals = getHomeScore(),
+            .awayGoals = getAwayScore(),
+            .strengthAhead = strength(MiEquipo) - strength(Oponente)};
+}
+
+void PartidoMNG::MatchStats() {
+    if (SkipMatch != Skip::None) SkipWithResult();
+    if (IsEventMatch()) return SettleEventMatch();
+    const MatchPerformance performance = Performance();
+    constexpr float GoodEnough = 4;
+    if (performance.Merit() > GoodEnough) PlayerMNG::Instance()->SetForzarSustituto(false);
+    m_rating = performance.Rate();
+
+    const RelacionesMNG& relations = *RelacionesMNG::Instance();
+    const bool national = m_currentCompetition && m_currentCompetition->IsCompeticionSelecciones();
+    const auto isFull = [national](float club, float nation) {
+        constexpr auto Most = static_cast<float>(OvValues::MAX_BASE_RELATION);
+        return club >= Most || (national && nation >= Most);
+    };
+    m_relationChanges = performance.RelationChanges(
+        m_rating, {{{relations.getEntrenadorValue(), isFull(relations.Entrenador(), relations.EntrenadorSeleccion())},
+                    {relations.getEquipoValue(), isFull(relations.Equipo(), relations.EquipoSeleccion())},
+                    {relations.getFansValue(), isFull(relations.Fans(), relations.FansSeleccion())}}});
+    m_experience = performance.Experience(m_rating);
+    m_currentEncuentro->SetEncuentroJugado(true);
+    CountResults();
+}
+
+void PartidoMNG::CountResults() {
+    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    const auto* group = m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
+    if (group)
+        (*group)->Statistics().UpdateStatistics(m_goals, m_passes, m_assists, m_rating, m_statusConvocado,
+                                                static_cast<int>(longestGoal), static_cast<int>(longestPass));
+    const bool won = m_summary.result == Ganado;
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    if (won && !(tutorial && tutorial->PlayingTutorial())) {
+        Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), Settings::GetInt(PlayerPrefKeys::WIN_STREAK()) + 1);
+        Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), engine::ShortestText(m_rating));
+    } else {
+        Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), 0);
+    }
+    constexpr int MostMatches = 20;
+    const std::string matches = PlayerPrefKeys::NUM_TOTAL_MATCHS();
+    Settings::SetInt(matches, std::min(Settings::GetInt(matches) + 1, MostMatches));
+    CountRun(PlayerPrefKeys::NUM_CONSECUTIVE_LOSSES(), GetGoalsDifference() < 0);
+    CountRun(PlayerPrefKeys::NUM_CONSECUTIVE_VICTORIES(), GetGoalsDifference() > 0);
+}
+
+// --- the way back
+
+engine::Task<> PartidoMNG::FlowOnMatchEnd() {
+    LoadingScreen::ShowSavingLS();
+    co_await engine::NextFrame();
+    if (m_currentEncuentro) MatchStats();
+    if (!IsEventMatch() && m_currentEncuentro) {
+        CompetitionManager& competitions = *CompetitionManager::Instance();
+        competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Instance()->GetEquipo(MiEquipo), m_goals,
+                                       m_passes, m_assists, m_statusConvocado, MatchResult(), m_rating,
+                                       static_cast<int>(longestGoal), static_cast<int>(longestPass));
+        co_await competitions.SimularSiguienteJornada();
+    } else if (IsEventMatch()) {
+        const std::string goals = PlayerPrefKeys::CHALLENGE_GOALS();
+        Settings::SetInt(goals, Settings::GetInt(goals) + m_goals);
+        if (m_goals > 0) RewardsMNG::Instance()->AddGoals(m_goals);
+    }
+    ProfileManager::Instance()->OnMatchesUpdated();
+    RewardsMNG::Instance()->SaveData();
+    RestarJornadaToElements();
+    LoadingScreen::HideLS();
+    Run(CompetitionWinCelebration());
+    SoundMNG::Instance()->StopCrowd();
+}
+
+void PartidoMNG::RestarJornadaToElements() {
+    const AgentePersonalMNG& agent = *AgentePersonalMNG::Instance();
+    m_bonuses = {.luxuryEnergy = LujoMNG::Instance()->getEnergyTotalLujo(),
+                 .trainerEnergy = EntrenadorPersonalMNG::Instance()->getEnergyCurrentTrainer(),
+                 .agentSalary = agent.GetCurrentBonusSalary(),
+                 .agentGoals = agent.GetCurrentBonusGoals(),
+                 .agentAssists = agent.GetCurrentBonusAssists(),
+                 .agentSponsors = agent.GetCurrentBonusSponsors()};
+    ItemsMNG::Instance()->RestarJornadaItems();
+    if (IsEventMatch()) return;
+    EntrenadorPersonalMNG::Instance()->RestarJornada();
+    AgentePersonalMNG::Instance()->RestarJornada();
+    LujoMNG::Instance()->RestarJornada();
+    HabilidadesMNG::Instance()->ResetEntrenamientosMax();
+    RelacionesMNG::Instance()->ResetPlayRelacionesMax();
+    DrinksManager::Instance()->ResetVideoEnergyCount();
+    constexpr int FirstMatches = 4;
+    if (CompetitionManager::Instance()->TemporadaActual()->PartidosAcumulados() > FirstMatches)
+        PlayerMNG::Instance()->UpdateStatus(StatusPlayer::Normal);
+}
+
+// --- the cup
+
+bool PartidoMNG::HasWonCompetition() const {
+    if (!m_currentCompetition || IsEventMatch() || !m_currentCompetition->CompeticionFinalizada()) return false;
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    const int side = m_currentCompetition->IsCompeticionSelecciones() ? player.NacionID() : player.EquipoID();
+    if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
+        return league->Clasificacion() && league->Clasificacion()->GetClasificationPosition(side) == 1;
+    const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
+    const auto& groups = CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups();
+    const auto* group = groups.Find(m_currentCompetition->NameID());
+    return knockout && group && (*group)->GetLastPhaseID() == knockout->ID() &&
+           Contains(knockout->EquiposClasificados(), side);
+}
+
+engine::Task<> PartidoMNG::CompetitionWinCelebration() {
+    if (HasWonCompetition()) {
+        if (MatchGUI* screen = MatchGUI::Instance()) screen->HideComments();
+        co_await WinCelebration();
+    }
+    // Matches that only count have no scene to leave.
+    if (OvGameManager* director = OvGameManager::Instance(); director->IsMatch()) director->FinishMatch();
+}
+
+engine::Task<> PartidoMNG::WinCelebration() {
+    constexpr engine::Vector3 Place{6.8F, -2.63F, 137};
+    constexpr float Seconds = 5;
+    engine::SceneObject* pitch = engine::Scenes::FindTagged("3DManager");
+    if (!pitch || m_podium.empty()) co_return;
+    engine::SceneObject* podium = engine::Instantiate(m_podium, pitch);
+    if (!podium) co_return;
+    podium->SetLocalPosition(Place);
+    if (engine::SceneObject* cup = podium->Descendant(CupSprite(*m_currentCompetition))) cup->SetActive(true);
+    co_await WaitForSecondsOrTap(Seconds);
+}
+
+// --- for developers
+
+void PartidoMNG::QA_SkipMatch(bool win) {
+    ChooseFixture();
+    if (!m_currentEncuentro) return;
+    SkipMatch = win ? Skip::Win : Skip::Lose;
+    InitTeams();
+    MatchStats();
+    SkipMatch = Skip::None;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,68 @@
+#include "game/Match/PartidoMNG.h"
+
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Match/OvGameEventsMNG.h"
+
+// Its other files: PartidoStart, PartidoClock, PartidoChances, PartidoPlays, PartidoCommentary, PartidoTactics,
+// PartidoPenalties, PartidoEnd and PartidoEarnings.
+namespace kickvane {
+
+ENGINE_COMPONENT(PartidoMNG);
+
+void PartidoMNG::DescribeFields(engine::FieldList& fields) {
+    fields("penalties", m_enablePenalties);
+    fields("podium", m_podium);
+}
+
+void PartidoMNG::OnCreated() { m_timePaused = true; }
+
+// --- the score
+
+int PartidoMNG::getHomeScore() const { return m_currentEncuentro ? m_currentEncuentro->GolesLocal() : 0; }
+int PartidoMNG::getAwayScore() const { return m_currentEncuentro ? m_currentEncuentro->GolesVisitante() : 0; }
+
+int PartidoMNG::GetPlayerTeamGoals(const Encuentro* encuentro) const {
+    if (!encuentro) encuentro = m_currentEncuentro.get();
+    if (!encuentro) return 0;
+    return m_playerIsLocal ? encuentro->GolesLocal() : encuentro->GolesVisitante();
+}
+
+int PartidoMNG::GetRivalTeamGoals(const Encuentro* encuentro) const {
+    if (!encuentro) encuentro = m_currentEncuentro.get();
+    if (!encuentro) return 0;
+    return m_playerIsLocal ? encuentro->GolesVisitante() : encuentro->GolesLocal();
+}
+
+int PartidoMNG::iMiEquipoMarcador() const {
+    const int lead = GetGoalsDifference();
+    return lead > 0 ? 0 : lead == 0 ? 1 : 2;
+}
+
+ResultTypes PartidoMNG::Resultado() const { return OvGameEventsMNG::Instance().Result(); }
+
+engine::Task<> PartidoMNG::WaitForSecondsOrTap(float seconds) {
+    for (float left = seconds; left > 0 && !engine::Input::PressBegan(); left -= engine::Clock::FrameSeconds())
+        co_await engine::NextFrame();
+    co_await engine::NextFrame();
+}
+
+// --- the app leaves, perhaps for good
+
+static void SavePlayer() {
+    const OvGameManager* director = OvGameManager::Instance();
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (director && player && director->SelectedProfile() != -1) player->SaveData();
+}
+
+void PartidoMNG::OnPaused(bool paused) {
+    if (paused) SavePlayer();
+}
+
+void PartidoMNG::OnQuit() { SavePlayer(); }
+
+}  // namespace kickvane

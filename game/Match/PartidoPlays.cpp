@@ -1,0 +1,333 @@
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Challenges/ChallengeInfoState.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/DicePlay.h"
+#include "game/Match/DifficultyMNG.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/BannerManager.h"
+#include "game/MatchScreens/MatchGUI.h"
+#include "game/MatchScreens/ReplayMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/World/Contains.h"
+
+// The chances that the user plays himself: which play, how hard, and what its end means for the match.
+namespace kickvane {
+
+using engine::Random;
+
+namespace {
+
+// True in all but one of so many cases; below two cases never.
+bool Mostly(int cases) { return Random::Int(0, cases) != 0; }
+int PickLevel(bool harder, int level) { return harder ? level : level - 1; }
+
+std::string Line(const char* key, int variants) { return key + std::to_string(Random::Int(1, variants + 1)); }
+
+int FreeKickSkill() { return static_cast<int>(HabilidadesMNG::Instance()->GetFreekicks()); }
+
+int CareerMatches() { return CompetitionManager::Instance()->TemporadaActual()->PartidosAcumulados(); }
+
+}  // namespace
+
+void PartidoMNG::SubscribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResult); }
+void PartidoMNG::UnsubcribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &PartidoMNG::OnResult); }
+
+// --- which play
+
+void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
+    if ((m_play == MiniGameType::matchPase || m_play == MiniGameType::matchPorteria) && CheckFansBoo()) {
+        m_ofPlayer = m_playRuns = false;
+        m_play = MiniGameType::standby;
+        return;
+    }
+    Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    const auto competition =
+        season.HasSiguienteCompeticionJugador() ? season.GetSiguienteCompeticionJugador() : m_currentCompetition;
+    const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
+    Choice choice{play, ChooseLevel(competition && competition->IsFaseEliminatoria(), goalChance)};
+
+    const bool normalTime = m_part == FirstHalf || m_part == SecondHalf;
+    const bool setPiece = play == MiniGameType::matchPenalti || play == MiniGameType::matchTiroLibre ||
+                          play == MiniGameType::matchCorner;
+    if (GetPlayerTeamGoals() >= m_playerCalculate && normalTime && !setPiece &&
+        season.PartidosAcumulados() >= DifficultyMNG::Instance()->MiniGameOverTargetGoalsProtection)
+        choice = MakeHarder(choice);
+    if (!normalTime && choice.play != MiniGameType::matchPenalti && choice.play != MiniGameType::matchCorner) {
+        choice.play = MiniGameType::matchPorteria;
+        if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= FreeKickSkill()) {
+            AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
+            choice.play = MiniGameType::matchTiroLibre;
+        }
+    }
+    if (choice.play == MiniGameType::matchPenalti || choice.play == MiniGameType::matchTiroLibre)
+        choice.level = std::max(choice.level, 1);
+    m_play = choice.play;
+    JugadaDifficultyLevel = choice.level;
+    LaunchPlay({.kind = choice.play, .level = choice.level});
+}
+
+// 0 to 3: new players get easy plays, goal chances stay playable, and cups are hard.
+int PartidoMNG::ChooseLevel(bool knockout, bool goalChance) const {
+    const DifficultyMNG& difficulty = *DifficultyMNG::Instance();
+    const int level = PlayerMNG::Instance()->Level();
+    const auto isNotFirst = [&] { return Mostly(level); };
+    if (level <= difficulty.MiniGameNewbieProtectionLevel) {
+        constexpr int FirstMatches = 16;
+        if (CareerMatches() < FirstMatches || goalChance) return PickLevel(Mostly(2), 1);
+        if (knockout) return PickLevel(isNotFirst(), 2);
+        const bool first = !isNotFirst();
+        return first + isNotFirst();
+    }
+    const bool growing = level <= difficulty.MiniGameGrowthProtectionLevel;
+    int result = 0;
+    if (goalChance) {
+        result = PickLevel(Mostly(2), 2);
+        if (Random::Int(0, level) <= (growing ? 2 : 5)) result = PickLevel(Mostly(2), growing ? 1 : 2);
+    } else if (knockout) {
+        result = PickLevel(Mostly(level + 3), 3);
+        if (!Mostly(3)) result = PickLevel(isNotFirst(), 2);
+    } else {
+        const bool first = !isNotFirst(), second = isNotFirst();
+        result = growing ? !first + second : (first ? 1 : 2) + second;
+    }
+    if (!Mostly(level + 3)) result = PickLevel(isNotFirst(), growing ? 2 : 3);
+    if (growing) return result;
+    if (!Mostly(4)) return PickLevel(isNotFirst(), 3);
+    if (!Mostly(20)) return 1;
+    return Mostly(50) ? result : 0;
+}
+
+// His side has all the goals that were meant for it.
+PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
+    constexpr int ManyGoals = 6, Hardest = 3;
+    const auto pass = [&] { return Choice{MiniGameType::matchPase, choice.level}; };
+    const auto freeKick = [&] {
+        AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
+        return Choice{MiniGameType::matchTiroLibre, Hardest};
+    };
+    const int luck = Random::Int(0, 100), skill = FreeKickSkill();
+    if (getHomeScore() + getAwayScore() >= ManyGoals)
+        return luck > 80 || static_cast<float>(luck) <= static_cast<float>(skill) * 1.5F ? freeKick() : pass();
+    switch (m_esfuerzo) {
+        case 0:
+            return pass();
+        case 1:
+            if (luck >= 76) return {MiniGameType::matchPorteria, Hardest};
+            return luck >= 50 || (skill > luck && Random::Int(0, 4) == 3) ? freeKick() : pass();
+        case 2:
+            if (luck >= 71) return {MiniGameType::matchPorteria, Hardest};
+            return luck >= 51 && (skill > luck || Random::Int(1, 21) == 7) ? freeKick() : pass();
+        default:
+            return choice;
+    }
+}
+
+bool PartidoMNG::CheckFansBoo() {
+    const bool playsBadly = m_goals == 0 && m_assists == 0 && m_chances >= 3 && m_chances > 2 * m_passes;
+    if (RelacionesMNG::Instance()->getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly) return false;
+    SoundMNG::Instance()->SoundAbucheo();
+    AgregarJugada(Line("K_PARTIDO_BOOING", 5), EquipoOfensivo, false, false, true);
+    return true;
+}
+
+int PartidoMNG::CheckJugadaRepetida(int count, const std::string& family) {
+    const auto draw = [count] { return Random::Int(1, count + 1); };
+    int play = draw();
+    if (!family.starts_with("jugadaarea_") && !family.starts_with("jugadapase_") && !family.starts_with("jugadatl_"))
+        return play;
+    std::vector<int>& recent = m_recentPlays[family];
+    if (static_cast<int>(recent.size()) > count) {
+        recent.clear();
+    } else {
+        constexpr int MostDraws = 99;
+        int draws = 0;
+        for (; draws <= MostDraws && Contains(recent, play); ++draws) play = draw();
+        if (draws >= MostDraws) recent.clear();
+    }
+    recent.push_back(play);
+    return play;
+}
+
+// --- the play runs
+
+static MiniGameType KindOf(const std::string& play) {
+    using enum MiniGameType;
+    constexpr std::array<std::pair<std::string_view, MiniGameType>, 5> Families{{{"jugadapase", matchPase},
+                                                                                 {"jugadatl", matchTiroLibre},
+                                                                                 {"jugadaarea", matchPorteria},
+                                                                                 {"jugadacorner", matchCorner},
+                                                                                 {"jugadapenalti", matchPenalti}}};
+    const std::string name = engine::ToLowerAscii(play);
+    for (const auto& [family, kind] : Families)
+        if (name.starts_with(family)) return kind;
+    return standby;
+}
+
+void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
+    AgregarJugada(Line("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
+    m_ofPlayer = true;
+    m_timekeeper = 0;
+    ++m_chances;
+    m_play = KindOf(play);
+    LaunchPlay({.name = play, .kind = m_play});
+    // Plays that a tactic brings begin with a foul.
+    if (play.find("JugadaTL") != std::string::npos) SoundMNG::Instance()->SoundPitidoFalta();
+}
+
+void PartidoMNG::LaunchPlay(PlayOrder order) {
+    SubscribeEvents();
+    OvGameEventsMNG::Instance().ClearQueue();
+    m_playRuns = true;
+    ++m_playNumber;
+    Run(BuildPlay(std::move(order)));
+    if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
+    OnMiniGameStartCallback();
+}
+
+// A play that can't be built must not stop the clock for good.
+engine::Task<> PartidoMNG::BuildPlay(PlayOrder order) {
+    const int number = m_playNumber;
+    try {
+        co_await PlayByDice(std::move(order));
+        co_return;
+    } catch (const std::exception& error) {
+        engine::LogError("a chance is left out, its play can't be built: {}", error.what());
+    }
+    if (number != m_playNumber) co_return;
+    UnsubcribeEvents();
+    RemoveMiniJuego();
+    m_ofPlayer = m_playRuns = false;
+}
+
+engine::Task<> PartidoMNG::PlayByDice(PlayOrder order) {
+    const int number = m_playNumber;
+    co_await engine::Seconds(m_fastClock ? 0 : DicePlay::Seconds);
+    if (m_playRuns && number == m_playNumber) DicePlay::Report(order.kind, order.level);
+}
+
+void PartidoMNG::OnResult(int event) {
+    const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(Resultado());
+    BannerManager* banners = BannerManager::Instance();
+    if (!failed) {
+        if (ReplayMNG* replays = ReplayMNG::Instance()) replays->ResetReplay();
+        if (banners) banners->ShowChanceEndBanner();
+    } else if (banners) {
+        banners->ShowChanceEndBannerAndReplay();
+    }
+    if (!std::exchange(EnergyConsumed, true) &&
+        !ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge)) {
+        constexpr int EnergyOfAMatch = 4;
+        PlayerMNG::Instance()->AddEnergyPieces(-EnergyOfAMatch);
+        PlayerMNG::Instance()->UpdateXPBoosterDuration();
+    }
+    if (!banners) FinishPlay();
+}
+
+void PartidoMNG::RemoveMiniJuego() {
+    OvGameEventsMNG::Instance().ClearQueue();
+    if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowComments();
+    OnMiniGameEndCallback();
+}
+
+// --- what it means for the match
+
+void PartidoMNG::FinishPlay() {
+    if (!m_playRuns) return;
+    const ResultTypes result = Resultado();
+    UnsubcribeEvents();
+    RemoveMiniJuego();
+    if (PlayingPenalties) {
+        const bool scored = result == ResultTypes::Gol;
+        m_penaltyPlayerScored = scored;
+        AgregarJugada(scored ? "K_PARTIDO_PENALTYGOOD" + std::to_string(Random::Int(0, 2) ? 5 : 1)
+                             : Line("K_PARTIDO_PENALTYBAD", 5),
+                      EquipoOfensivo, false, scored);
+        CountPenalty(scored);
+    } else {
+        FoldResult(result);
+    }
+    SoundMNG::Instance()->SoundCrowd1();
+    m_ofPlayer = m_playRuns = false;
+}
+
+void PartidoMNG::FoldResult(ResultTypes result) {
+    using enum ResultTypes;
+    switch (result) {
+        case Gol:
+            CheckGolDecisivo();
+            ++m_goals;
+            m_lastGoalMinute = iMatchMinute;
+            if (m_play == MiniGameType::matchPenalti) return FoldGoal("K_PARTIDO_PENALTYGOOD", {1, 5});
+            if (m_play == MiniGameType::matchTiroLibre) return FoldGoal("K_PARTIDO_FREEKICKGOOD", {1, 4});
+            return FoldGoal("K_PARTIDO_SHOOTGOOD", {1, 2, 6, 8});
+        case Asistencia:
+            ++m_assists;
+            return FoldGoal("K_PARTIDO_SHOOTGOOD", {1, 2, 6, 8});
+        case Pase:
+        case PaseLargo:
+        case PaseEnemigo:
+        case PaseFuera:
+        case PasePortero:
+            ++m_passes;
+            if (m_play == MiniGameType::matchPorteria) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
+            if (m_play == MiniGameType::matchPase) AgregarJugada(Line("K_PARTIDO_PASSGOOD", 3), EquipoOfensivo);
+            return;
+        case Enemigo:
+        case Fuera:
+        case Portero:
+        case FueraJuego:
+            return FoldFailure();
+        default:
+            return;
+    }
+}
+
+void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
+    AddGoal(EquipoOfensivo);
+    AgregarJugada(key + std::to_string(Random::Pick(variants)), EquipoOfensivo, false, true);
+    SwitchTeams();
+    CheckPlayerGoalsScored();
+}
+
+void PartidoMNG::FoldFailure() {
+    switch (m_play) {
+        case MiniGameType::matchPenalti:
+            AgregarJugada(Line("K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo);
+            break;
+        case MiniGameType::matchTiroLibre:
+            AgregarJugada(Line("K_PARTIDO_FREEKICKBAD", 5), EquipoOfensivo);
+            break;
+        case MiniGameType::matchPase:
+            AgregarJugada("K_PARTIDO_PASSBAD", EquipoOfensivo);
+            break;
+        case MiniGameType::matchPorteria:
+            AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
+            break;
+        default:
+            return;
+    }
+    m_failures.push_back(m_play);
+}
+
+void PartidoMNG::CheckGolDecisivo() {
+    const bool late = (iMatchMinute >= 85 && iMatchMinute <= 90) || (iMatchMinute >= 115 && iMatchMinute <= 120);
+    if (late && GetGoalsDifference() == 0) m_golDecisivo = true;
+}
+
+void PartidoMNG::CheckPlayerGoalsScored() {
+    if (GetPlayerTeamGoals() > m_playerCalculate) HardMode = true;
+}
+
+}  // namespace kickvane

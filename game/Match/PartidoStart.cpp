@@ -1,0 +1,183 @@
+#include <algorithm>
+
+#include "engine/core/Random.h"
+#include "game/Avatar/NameGen_LS.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Match/DifficultyMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
+
+// From the fixture to the kick-off.
+namespace kickvane {
+
+using engine::Random;
+
+static bool IsEventMatch() {
+    return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge);
+}
+
+void PartidoMNG::SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> competicion,
+                                          std::shared_ptr<Encuentro> encuentro) {
+    m_currentCompetition = std::move(competicion);
+    m_currentEncuentro = std::move(encuentro);
+}
+
+void PartidoMNG::ChooseFixture() {
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    if (tutorial && tutorial->OnTutorialMatch()) {
+        SetCompeticionYEncuentro(tutorial->TutorialCompetition, tutorial->TutorialFixture);
+    } else if (IsEventMatch()) {
+        ChallengeInfoState& events = ChallengeMNG::Instance()->State();
+        SetCompeticionYEncuentro(nullptr, events.MatchData);
+        // A match that is never finished counts as lost.
+        events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
+        events.SaveOfflineProgress();
+    } else {
+        Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+        if (season.TemporadaJugadorFinalizada() || !season.HasSiguienteCompeticionJugador())
+            SetCompeticionYEncuentro(nullptr, nullptr);
+        else
+            SetCompeticionYEncuentro(season.GetSiguienteCompeticionJugador(), season.GetSiguienteEncuentroJugador());
+        // What is left of a match that was given up.
+        if (m_currentEncuentro && !m_currentEncuentro->EncuentroJugado()) {
+            m_currentEncuentro->SetGolesLocal(0);
+            m_currentEncuentro->SetGolesVisitante(0);
+        }
+    }
+}
+
+void PartidoMNG::InitTeams() {
+    if (!m_currentEncuentro) return;
+    m_playerIsLocal = m_currentEncuentro->PlayerIsLocal();
+    MiEquipo = m_currentEncuentro->EquipoLocalID();
+    Oponente = m_currentEncuentro->EquipoVisitanteID();
+    if (!m_playerIsLocal) std::swap(MiEquipo, Oponente);
+}
+
+void PartidoMNG::ResetMatch() {
+    EnergyConsumed = HardMode = GolOlimpico = m_golDecisivo = false;
+    m_chancePending = m_ofPlayer = m_playRuns = m_forceFail = m_forceGoal = m_boosterDragged = false;
+    m_resultadoType = 1;
+    m_energyRestDay = -1;
+    m_chances = m_goals = m_assists = m_passes = m_lastGoalMinute = DisparosPoste = 0;
+    m_failures.clear();
+    EnergiaTotalGastadaPartido = longestPass = longestGoal = 0;
+    m_play = MiniGameType::standby;
+    m_chance = ChanceType::standby;
+    m_part = NotStarted;
+    m_timekeeper = 0;
+    iMatchMinute = iMinutePlayerOn = 0;
+    m_lastCommentTime = -1;
+    ++m_playNumber;
+    LimpiarJugada();
+    ResetPenaltiesStats();
+    OvGameManager::Instance()->LastMatchSkipped = false;
+    CompetitionManager::Instance()->WinMatch = CompetitionManager::Instance()->LoseMatch = false;
+}
+
+void PartidoMNG::ChooseTieType() {
+    iTypeMatch = MayEndLevel;
+    const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
+    if (!knockout || knockout->CanFinishInDraw()) return;
+    iTypeMatch = knockout->FormatoPartidos() == FormatoPartidos::PartidoUnico ? SingleMatch : SeveralLegs;
+}
+
+void PartidoMNG::StartMatch() {
+    ResetMatch();
+    ChooseFixture();
+    m_esfuerzo = std::max(m_esfuerzo, 1);
+    InitTeams();
+    m_statusConvocado = PlayerMNG::Instance()->MatchSummonStatus();
+    ChooseTieType();
+    if (DEBUG_PENALTIES) {
+        iTypeMatch = SingleMatch;
+        m_part = FirstExtra;
+    }
+    EnterSquad();
+    if (SkipMatch == Skip::None) return;
+    iMatchMinute = ChanceSchedule::Minutes + 1;  // the next step of the clock ends the match
+    m_part = SecondExtra;
+}
+
+void PartidoMNG::EnterSquad() {
+    if (!m_currentEncuentro || m_statusConvocado == 0) {  // also after the last match of a season
+        if (m_currentEncuentro) {
+            iMinutePlayerOn = -1;
+            iMatchMinute = 90;
+        }
+        m_timePaused = true;
+        m_part = Over;
+        return;
+    }
+    if (m_statusConvocado == 1) iMinutePlayerOn = Random::Int(46, 56);
+    GenerateChances();
+    SetPartOfMatch();
+}
+
+// --- a matchday without him
+
+void PartidoMNG::StartMatchNoConvocated() {
+    ResetMatch();
+    ChooseFixture();
+    InitTeams();
+    m_statusConvocado = PlayerMNG::Instance()->MatchSummonStatus();
+    if (!m_currentEncuentro || !m_currentCompetition) return;
+    CompetitionManager::Instance()->TemporadaActual()->OnMatchSimulated.AddOnce(this, &PartidoMNG::RecordMissedMatch);
+}
+
+void PartidoMNG::RecordMissedMatch() {
+    CompetitionManager& competitions = *CompetitionManager::Instance();
+    Temporada& season = *competitions.TemporadaActual();
+    season.OnMatchSimulated.Remove(this, &PartidoMNG::RecordMissedMatch);
+    if (const auto* group = season.CompetitionGroups().Find(m_currentCompetition->NameID()))
+        (*group)->Statistics().UpdateStatistics(0, 0, 0, 0, m_statusConvocado, 0, 0);
+    StatsTemporales();
+    competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Instance()->GetEquipo(MiEquipo), 0, 0, 0,
+                                   m_statusConvocado, MatchResult(), 0, 0, 0);
+}
+
+// --- the two sides
+
+std::array<float, 2> PartidoMNG::FillTeamSkill(SkillTypes skill) const {
+    const HabilidadesMNG* own = HabilidadesMNG::Instance();
+    const DifficultyMNG* rival = DifficultyMNG::Instance();
+    if (!own || !rival || !m_currentEncuentro) return {};
+    std::array<float, 2> values{};
+    switch (skill) {
+        case SkillTypes::Potencia:
+            values = {own->GetPower(), rival->rival_power * 100};
+            break;
+        case SkillTypes::Tecnica:
+            values = {own->GetTechnique(), rival->rival_technique * 100};
+            break;
+        case SkillTypes::TirosLibres:
+            values = {own->GetFreekicks(), rival->rival_fk * 100};
+            break;
+        case SkillTypes::Vision:
+            values = {own->GetVision(), rival->rival_vision * 100};
+            break;
+        default:
+            return {};
+    }
+    if (!m_currentEncuentro->PlayerIsLocal()) std::swap(values[0], values[1]);
+    return {values[0] * 2, values[1] * 2};
+}
+
+std::array<float, 2> PartidoMNG::AverageSkills() const {
+    std::array<float, 2> sums{};
+    for (const SkillTypes skill : {SkillTypes::Potencia, SkillTypes::Tecnica, SkillTypes::TirosLibres, SkillTypes::Vision}) {
+        const auto [home, away] = FillTeamSkill(skill);
+        sums[0] += home;
+        sums[1] += away;
+    }
+    return {sums[0] * 0.125F, sums[1] * 0.125F};
+}
+
+}  // namespace kickvane

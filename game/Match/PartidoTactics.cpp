@@ -1,0 +1,114 @@
+#include "engine/core/Random.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/HeaderMatchGUI.h"
+#include "game/MatchScreens/MatchGUI.h"
+#include "game/Shop/BoostersMNG.h"
+
+// The cards that the user drags onto the pitch.
+namespace kickvane {
+
+using engine::Random;
+
+static constexpr double EffectSeconds = 2;
+
+void PartidoMNG::BoosterStartDrag() {
+    m_boosterDragged = true;
+    OnBoosterStartDragCallback();
+}
+
+void PartidoMNG::BoosterEndDrag(engine::SceneObject* card) {
+    m_boosterDragged = false;
+    OnBoosterEndDragCallback(card);
+}
+
+void PartidoMNG::BoosterUsed(float delaySeconds) {
+    OnBoosterUsedCallback();
+    After(delaySeconds, &PartidoMNG::DisableBoosterDragged);
+}
+
+static void FreeSlots() {
+    BoostersMNG::Instance()->LastBoosterUsed.reset();
+    BoostersMNG::Instance()->SlotsLocked = false;
+}
+
+engine::Task<> PartidoMNG::IncreaseStats() {
+    AgregarJugada("aa", MiEquipo, false, false, false, false, true);
+    BoostersMNG& tactics = *BoostersMNG::Instance();
+    const auto [home, away] = AverageSkills();
+    const int strength = tactics.LastBoosterUsed ? static_cast<int>(tactics.LastBoosterUsed->BoosterType) + 1 : 0;
+    const bool lifts = strength >= 1 && strength <= 3;
+    if (lifts) {
+        constexpr int EffectMinutes = 30;
+        if (MatchGUI* screen = MatchGUI::Instance())
+            screen->Get<HeaderMatchGUI>()->IncreaseStatsBar(static_cast<float>(strength) * 0.1F);
+        tactics.SetScheduledEnd(*tactics.LastBoosterUsed, iMatchMinute + EffectMinutes);
+    }
+    co_await engine::Seconds(EffectSeconds);
+    const float increase = lifts ? static_cast<float>(strength * 10) : 0;
+    if ((m_playerIsLocal ? home : away) + increase >= (m_playerIsLocal ? away : home)) AddOportunity();
+    FreeSlots();
+}
+
+void PartidoMNG::AddOportunity() {
+    constexpr int WithinMinutes = 30;
+    const int end = std::min(iMatchMinute + WithinMinutes, ChanceSchedule::Minutes);
+    if (iMatchMinute < end) m_schedule.Set(Random::Int(iMatchMinute, end), ChanceSchedule::Sure);
+}
+
+engine::Task<> PartidoMNG::SolidDefense() {
+    AgregarJugada("aa", MiEquipo, false, false, false, false, true);
+    BoostersMNG& tactics = *BoostersMNG::Instance();
+    if (tactics.LastBoosterUsed) {
+        const int kind = static_cast<int>(tactics.LastBoosterUsed->BoosterType);
+        tactics.SetScheduledEnd(*tactics.LastBoosterUsed, iMatchMinute + kind * 15 - 30);
+    }
+    co_await engine::Seconds(EffectSeconds);
+    FreeSlots();
+}
+
+engine::Task<> PartidoMNG::InsertPlay() {
+    SetPlayerAsAttackTeam();
+    AgregarJugada("aa", MiEquipo, false, false, false, false, true);
+    co_await engine::Seconds(EffectSeconds);
+    const auto numbered = [](const char* family, int count) { return family + std::to_string(Random::Int(1, count + 1)); };
+    const auto tactic = BoostersMNG::Instance()->LastBoosterUsed.value_or(Boosters(Boosters::Type::AssistChance));
+    std::string play;
+    switch (tactic.BoosterType) {
+        case Boosters::Type::Corner: {
+            const int corner = Random::Int(0, 15);
+            play = corner < 8 ? "JugadaCorner_1/" + std::to_string(corner + 1) : "JugadaCorner_2/" + std::to_string(corner - 7);
+            break;
+        }
+        case Boosters::Type::GoalChance:
+            play = numbered("JugadaTL_1/", 7);
+            break;
+        case Boosters::Type::PenaltyChance:
+            play = "JugadaPenalti/1";
+            break;
+        default:
+            play = numbered("JugadaPase_0/", 8);
+    }
+    // Another play may have begun meanwhile.
+    co_await engine::Until([this] { return !m_playRuns; });
+    PredefinedChanceForPlayer(play);
+    FreeSlots();
+}
+
+// He sits on the bench: cards that need him on the pitch are of no use any more.
+void PartidoMNG::DisableTacticCards() {
+    BoostersMNG* tactics = BoostersMNG::Instance();
+    MatchGUI* screen = MatchGUI::Instance();
+    if (!tactics || !screen) return;
+    for (int slot = 1; slot <= 3; ++slot) {
+        if (tactics->Slots[static_cast<BoosterSockets>(slot - 1)] <= Boosters::Type::SolidDefenseIII) continue;
+        const std::string card = "Panel_Match/Container_Comments/Tactics_Slots_Ingame/Container_Tactics_0" +
+                                 std::to_string(slot) + "/Slot_Tactic_Booster";
+        if (auto* button = screen->FindOptional<engine::Button>(card)) button->SetEnabled(false);
+        if (engine::SceneObject* veil = screen->Child(card + "/Tactic/Deselected")) veil->SetActive(true);
+        tactics->DragLocked = true;
+    }
+}
+
+}  // namespace kickvane
