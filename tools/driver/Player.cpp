@@ -146,7 +146,7 @@ void Player::Service(const Command& command) {
 void Player::Gallery(const Command& command) {
     if (!m_session) Start({command.file, command.line, command.text, {"start"}});
     for (const std::string& scene : engine::Content::List("Gallery/")) {
-        if (!scene.ends_with(".xml") || !engine::Content::Read(scene)->contains("<scene>")) continue;
+        if (!scene.ends_with(".xml") || !engine::Content::Read(scene).value_or("").contains("<scene>")) continue;
         Start({command.file, command.line, command.text, {"start", "scene=" + scene}});
         Steps(Number(command.After("in", "1")));
         TakePicture(fs::path(scene).stem().string() + ".png");
