@@ -13,4 +13,6 @@ set(KICKVANE_NAME_CHECK_SERVICE "" CACHE STRING "Real-name check")
 # Signs the requests of the real-name check: "_" and 16 hexadecimal digits, as agreed with its service.
 set(KICKVANE_NAME_CHECK_SALT "_0000000000000000" CACHE STRING "Signing salt of the real-name check")
 
+# Web pages. An empty one means the page of the service that runs inside the game.
+set(KICKVANE_TERMS_OF_SERVICE "" CACHE STRING "Web page with the terms of service")
 set(KICKVANE_PRIVACY_POLICY "" CACHE STRING "Web page with the privacy policy")

@@ -100,6 +100,8 @@ Answer LocalServices::Server::Route(const httplib::Request& request) {
     if (path.starts_with("/wx/Kickvane/")) return GiveFile(path);
     const std::lock_guard lock(mutex);
     if (path.starts_with("/lmgame/Kickvane/OnlineParams_")) return {200, parameters};
+    if (path == "/terms") return {200, "Kickvane is free to play, for as long as you like.", "text/plain"};
+    if (path == "/privacy") return {200, "Everything that you do in Kickvane stays on this computer.", "text/plain"};
     if (request.method != "POST") return {404, "", "text/plain"};
     if (path.starts_with("/account/v1/")) return RouteAccount(path, request);
     if (path.starts_with("/game/store/")) return RouteStore(path, request);

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/core/BesideWork.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
@@ -237,6 +238,10 @@ bool Host::HasDisplay() { return std::getenv("DISPLAY") != nullptr || std::geten
 
 bool Host::OpenLink(const std::string& address) {
     if (!address.starts_with("https://") && !address.starts_with("http://")) return false;
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        LogInfo("the page {} would open", address);
+        return true;
+    }
     return SDL_OpenURL(address.c_str()) == 0;
 }
 

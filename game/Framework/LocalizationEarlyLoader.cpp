@@ -32,6 +32,8 @@ engine::Task<> LocalizationEarlyLoader::LoadAsync() {
     }
     engine::Localization::Load(texts);
     ApplySavedLanguage();
+    // A name that the table doesn't know gives way to the language shown.
+    engine::Settings::SetText(PlayerPrefKeys::SETTINGS_LANGUAGE(), engine::Localization::Language());
     g_loaded = !engine::Localization::Languages().empty();
 }
 

@@ -37,9 +37,13 @@ const std::string& BuildSettings::NameCheckSalt() {
     static const std::string salt = NAME_CHECK_SALT;
     return salt;
 }
-const std::string& BuildSettings::PrivacyPolicy() {
-    static const std::string address = PRIVACY_POLICY;
-    return address;
+std::string BuildSettings::TermsOfService() {
+    const std::string address = TERMS_OF_SERVICE;
+    return address.empty() ? g_local + "/terms" : address;
+}
+std::string BuildSettings::PrivacyPolicy() {
+    const std::string address = PRIVACY_POLICY;
+    return address.empty() ? g_local + "/privacy" : address;
 }
 void BuildSettings::UseLocalServices(std::string address) { g_local = std::move(address); }
 

@@ -17,8 +17,9 @@ public:
     static const std::string& NameCheckService();
     // Both ends of the real-name check sign with it.
     static const std::string& NameCheckSalt();
-    // A web page; empty while there is none.
-    static const std::string& PrivacyPolicy();
+    // Web pages.
+    static std::string TermsOfService();
+    static std::string PrivacyPolicy();
 
     // Every service that the build gives no address for is reached here from now on.
     static void UseLocalServices(std::string address);

@@ -43,9 +43,14 @@ float QualityMNG::EvaluateDevice() const {
 }
 
 void QualityMNG::OnStart() {
+    Rate();
+    sliderCalidad = engine::Settings::GetInt("SETTINGS_QUALITY_SLIDER", -1);
+    if (sliderCalidad > 0) SetResolutionLevel(sliderCalidad);
+}
+
+void QualityMNG::Rate() {
     quality = EvaluateDevice();
     deviceQuality = TierOf(quality);
-    sliderCalidad = engine::Settings::GetInt("SETTINGS_QUALITY_SLIDER", -1);
 }
 
 float QualityMNG::CalcMultiplier(int level) { return level <= 1 ? 0.6F : level == 2 ? 0.8F : 1.0F; }

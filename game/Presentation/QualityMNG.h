@@ -42,6 +42,8 @@ public:
     // The same with all cameras off around the change.
     engine::Task<> ResolutionChange(int level);
     void InitResolucion() {}
+    // Anew, after the player chose another quality.
+    void Rate();
 
     void OnStart() override;
 };

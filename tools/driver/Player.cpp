@@ -53,6 +53,10 @@ void Tell(services::LocalServices& services, const Command& command) {
     services.SetMood(command.Word(1), mood->second, engine::ToDouble(command.Word(3, "1")));
 }
 
+std::unique_ptr<engine::Host> MakeHost() {
+    return std::make_unique<engine::Host>(engine::HostOptions{.window = false, .stepSeconds = StepSeconds});
+}
+
 }  // namespace
 
 const std::vector<Player::Handler>& Player::Handlers() {
@@ -63,7 +67,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"type", &Player::Type},      {"wait", &Player::Wait},       {"until", &Player::Until},
         {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
         {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
-        {"service", &Player::Service}};
+        {"service", &Player::Service}, {"quits", &Player::Quits}};
     return handlers;
 }
 
@@ -74,7 +78,7 @@ Player::Player(std::string pictureFolder) : m_pictureFolder(std::move(pictureFol
         fmt::print(stderr, "{}\n", line);
     });
     engine::SetLogEcho(std::getenv("KICKVANE_LOG") != nullptr);
-    m_host = std::make_unique<engine::Host>(engine::HostOptions{.window = false, .stepSeconds = StepSeconds});
+    m_host = MakeHost();
     engine::Screen::SetDrawsFrames(false);
 }
 
@@ -297,6 +301,17 @@ void Player::Size(const Command& command) {
 void Player::Tree(const Command& command) { fmt::print("{}", TreeText(command.Word(1))); }
 void Player::Allow(const Command& command) { m_allowed.push_back(command.Word(1)); }
 void Player::Say(const Command& command) { fmt::print("{}\n", command.Word(1)); }
+
+void Player::Quits(const Command&) {
+    for (double left = 30; left > 0; left -= StepSeconds)
+        if (!m_host->Step()) {
+            m_session.reset();
+            m_host.reset();  // before the next one
+            m_host = MakeHost();
+            return;
+        }
+    throw std::runtime_error("the game goes on");
+}
 
 void Player::Steps(double seconds) {
     for (int i = std::max(1, int(std::lround(seconds / StepSeconds))); i > 0; --i)

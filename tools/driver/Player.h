@@ -37,6 +37,7 @@ private:
     void Roam(const Command& command);
     void Key(const Command& command);
     void Type(const Command& command);
+    void Quits(const Command& command);
     void Wait(const Command& command);
     void Until(const Command& command);
     void Expect(const Command& command);

@@ -1,0 +1,315 @@
+#include "game/Menus/Settings/SettingGUI.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/host/Host.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Toggle.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/LockScreen.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/MiniGames/BebidasMNG.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Platform/PassportSession.h"
+#include "game/Platform/RemoteAccountDeleteComponent.h"
+#include "game/Presentation/QualityMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/LogrosMNG.h"
+
+namespace kickvane {
+
+using engine::Localized;
+using engine::Settings;
+using Keys = PlayerPrefKeys;
+
+namespace {
+
+ENGINE_COMPONENT(SettingGUI);
+
+constexpr float ButtonLockSeconds = 0.5F;
+
+struct Language {
+    const char *name, *flag, *key;
+    const char* table;  // of the texts
+};
+constexpr Language Languages[] = {
+    {"Spanish", "175", "K_Spanish", "Spanish"},       {"English", "English", "K_English", "English"},
+    {"German", "75", "K_German", "German"},           {"French", "71", "K_French", "French"},
+    {"Portuguese", "151", "K_Portuguese", "Portuguese"}, {"Italian", "95", "K_Italian", "Italian"},
+    {"Brazilian", "28", "K_Brazilian", "Portuguese"}, {"Turkish", "193", "K_Turkish", "Turkish"},
+    {"Chinese", "42", "K_Chinese", "Chinese"},
+};
+constexpr int LastLanguage = static_cast<int>(std::size(Languages)) - 1;
+
+bool ReadFlag(const std::string& key) { return engine::ToBool(Settings::GetText(key, "True")); }
+void WriteFlag(const std::string& key, bool value) { Settings::SetText(key, value ? "True" : "False"); }
+
+}  // namespace
+
+void SettingGUI::DescribeFields(engine::FieldList& fields) {
+    fields("menuButton", m_menuButton);
+    fields("careersButton", m_careersButton);
+}
+
+void SettingGUI::OnCreated() {
+    BindButtons();
+    LoadData();
+    ShowData();
+    SaveData();
+}
+
+void SettingGUI::BindButtons() {
+    using engine::Button;
+    using engine::Toggle;
+    if (m_menuButton) m_menuButton->Tapped.Add(this, &SettingGUI::OnClickSetting);
+    if (m_careersButton) m_careersButton->Tapped.Add(this, &SettingGUI::OnClickSettingFromMenu);
+    Find<Button>("Panel_Settings/Button_Close")->Tapped.Add(this, &SettingGUI::OnClickExit);
+    const engine::SceneObject& data = Data();
+    data.Find<Toggle>("Sound/Toggle")->Changed.Add(this, &SettingGUI::SwitchSonido);
+    data.Find<Toggle>("SoundFx/Toggle")->Changed.Add(this, &SettingGUI::SwitchEfectos);
+    data.Find<Toggle>("Quality/Toggle")->Changed.Add(this, &SettingGUI::SwitchCalidad);
+    data.Find<Toggle>("Notification/Toggle")->Changed.Add(this, &SettingGUI::SwitchNotificaciones);
+    data.Find<engine::Slider>("Quality_Slider/Slider_Quality")->Changed.Add(this, &SettingGUI::OnQualitySlider);
+    data.Find<Button>("MeterYard/Button_Next")->Tapped.Add(this, &SettingGUI::NextUdMedidaClick);
+    data.Find<Button>("MeterYard/Button_Prev")->Tapped.Add(this, &SettingGUI::PrevUdMedidaClick);
+    data.Find<Button>("Language/Button_Next")->Tapped.Add(this, &SettingGUI::NextLanguageClick);
+    data.Find<Button>("Language/Button_Prev")->Tapped.Add(this, &SettingGUI::PrevLanguageClick);
+    data.Find<Button>("Button_Profiles")->Tapped.Add(this, &SettingGUI::PanelLoadCareer);
+    data.Find<Button>("Button_Terms")->Tapped.Add(this, &SettingGUI::OnClickFuWuButton);
+    data.Find<Button>("Button_Privacy")->Tapped.Add(this, &SettingGUI::OnClickYinSiButton);
+    data.Find<Button>("Button_DeleteAccount")->Tapped.Add(this, &SettingGUI::OnDeleteAccountButtonClicked);
+}
+
+// --- opening and closing
+
+void SettingGUI::OnClickSetting() {
+    if (LockScreen::Locked()) return;
+    LockScreen::Lock(ButtonLockSeconds);
+    Open(true);
+}
+
+void SettingGUI::OnClickSettingFromMenu() {
+    if (!ChallengeFlagsLockerButtons::IsLockedInterface(ChallengeFlagsLockerButtons::TYPE_LOCK::GIVING_REWARDS)) Open(false);
+}
+
+void SettingGUI::Open(bool fromMenu) {
+    Child("Panel_Settings")->SetActive(true);
+    Data().Find<engine::Button>("Button_Profiles")->SetInteractive(fromMenu);
+    LoadData();
+    ShowData();
+}
+
+bool SettingGUI::TakeLock() {
+    if (m_buttonsLocked) return false;
+    m_buttonsLocked = true;
+    After(ButtonLockSeconds, &SettingGUI::Unlock);
+    return true;
+}
+
+void SettingGUI::OnClickExit() {
+    if (!TakeLock()) return;
+    SaveData();
+    if (m_language == m_startLanguage) return Child("Panel_Settings")->SetActive(false);
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(Localized("K_Opciones_Reiniciar"), Localized("K_Opciones_CambioIdioma"),
+                                                 Localized("K_Yes"), Localized("K_No"),
+                                                 [this](PopUpButtons answer) { OnLanguageAnswer(answer); });
+}
+
+void SettingGUI::OnLanguageAnswer(PopUpButtons answer) {
+    OvPopUpMNG::Instance()->DismissPopUp();
+    if (answer != PopUpButtons::BT_OK) {
+        ChangeLanguage(m_startLanguage);
+        return SaveData();
+    }
+    Child("Panel_Settings")->SetActive(false);
+    m_startLanguage = m_language;
+    SaveData();
+    Unlock();  // a quick "yes" must not be lost
+    PanelLoadCareer();
+}
+
+void SettingGUI::PanelLoadCareer() {
+    if (!TakeLock()) return;
+    engine::Forget(OvGameManager::Instance()->ReloadGlobalPersistant(), "the restart from the settings");
+}
+
+// --- the values
+
+void SettingGUI::LoadData() {
+    m_music = ReadFlag(Keys::SETTINGS_SOUNDS());
+    m_effects = ReadFlag(Keys::SETTINGS_EFFECTS());
+    m_quality = ReadFlag(Keys::SETTINGS_QUALITY());
+    m_notifications = ReadFlag(Keys::SETTINGS_NOTIFICATIONS());
+    m_metres = ReadFlag(Keys::SETTINGS_MEASUREMENT_UNIT());
+    m_resolutionLevel = Settings::GetInt(Keys::SETTINGS_QUALITY_SLIDER(), -1);
+    if (m_resolutionLevel < 0) m_resolutionLevel = QualityMNG::Instance()->resolutionLevel;
+    m_startLanguage = m_language = engine::Localization::Language();
+}
+
+void SettingGUI::SaveData() {
+    WriteFlag(Keys::SETTINGS_SOUNDS(), m_music);
+    WriteFlag(Keys::SETTINGS_EFFECTS(), m_effects);
+    WriteFlag(Keys::SETTINGS_QUALITY(), m_quality);
+    WriteFlag(Keys::SETTINGS_NOTIFICATIONS(), m_notifications);
+    WriteFlag(Keys::SETTINGS_MEASUREMENT_UNIT(), m_metres);
+    Settings::SetInt(Keys::SETTINGS_QUALITY_SLIDER(), m_resolutionLevel);
+    Settings::SetText(Keys::SETTINGS_LANGUAGE(), engine::Localization::Language());
+    Settings::Save();
+}
+
+void SettingGUI::ShowData() {
+    engine::SceneObject& data = Data();
+    data.Find<engine::Toggle>("Sound/Toggle")->SetOnQuietly(m_music);
+    data.Find<engine::Toggle>("SoundFx/Toggle")->SetOnQuietly(m_effects);
+    data.Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(m_quality);
+    data.Find<engine::Toggle>("Notification/Toggle")->SetOnQuietly(m_notifications);
+    data.Find<engine::Slider>("Quality_Slider/Slider_Quality")->SetValueQuietly(static_cast<float>(m_resolutionLevel - 1) / 2);
+    data.Find<engine::Label>("Label_bundleVersion")->SetText(OvGameManager::Instance()->LOCAL_VERSION);
+    data.Find<engine::Label>("Label_ID")->SetText(Settings::GetText("user_id", "10001"));
+    ShowUnit();
+    ChangeLanguage(m_language);
+}
+
+void SettingGUI::SwitchSonido() {
+    m_music = !m_music;
+    SaveData();
+    SoundMNG::Instance()->PlayMusica();
+}
+
+void SettingGUI::SwitchEfectos() {
+    m_effects = !m_effects;
+    SaveData();
+}
+
+void SettingGUI::SwitchCalidad() {
+    m_quality = !m_quality;
+    SaveData();
+    QualityMNG::Instance()->Rate();
+}
+
+void SettingGUI::SwitchNotificaciones() {
+    m_notifications = !m_notifications;
+    SaveData();
+}
+
+void SettingGUI::OnQualitySlider() {
+    const float value = Data().Find<engine::Slider>("Quality_Slider/Slider_Quality")->Value();
+    const int level = engine::RoundToEven(2 * value) + 1;
+    if (level == m_resolutionLevel) return;
+    m_resolutionLevel = level;
+    m_quality = value >= 1;
+    Data().Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(m_quality);
+    SaveData();
+    QualityMNG::Instance()->SetResolutionLevel(level);
+    QualityMNG::Instance()->Rate();
+}
+
+void SettingGUI::ChooseMetres(bool metres) {
+    m_metres = metres;
+    ShowUnit();
+    SaveData();
+}
+
+void SettingGUI::ShowUnit() {
+    Data().Find<engine::Label>("MeterYard/Label_MeterYard_Selected")->SetKey(m_metres ? "K_Meters" : "K_Yards");
+    ShowArrows("MeterYard", !m_metres, m_metres);
+}
+
+void SettingGUI::ShowArrows(const char* row, bool hasPrevious, bool hasNext) {
+    const engine::SceneObject& selector = *Data().Child(row);
+    selector.Find<engine::Button>("Button_Prev")->SetInteractive(hasPrevious);
+    selector.Find<engine::Button>("Button_Next")->SetInteractive(hasNext);
+}
+
+void SettingGUI::TurnLanguage(int step) {
+    ChangeLanguage(Languages[std::clamp(m_languageRow + step, 0, LastLanguage)].name);
+    SaveData();
+}
+
+void SettingGUI::ChangeLanguage(const std::string& name) {
+    m_language = name;
+    const auto* language = std::ranges::find(Languages, name, &Language::name);
+    if (language != std::end(Languages)) {
+        m_languageRow = static_cast<int>(language - Languages);
+        engine::Localization::SetLanguage(language->table);
+        const engine::SceneObject& shown = *Data().Child("Language/Container_Language_Selected");
+        shown.Find<engine::Sprite>("Flag")->SetSprite(language->flag);
+        shown.Find<engine::Label>("Label_Language")->SetKey(language->key);
+    }
+    ShowArrows("Language", m_languageRow > 0, m_languageRow < LastLanguage);
+}
+
+// --- pages and the account
+
+void SettingGUI::OnClickFuWuButton() { engine::Host::OpenLink(BuildSettings::TermsOfService()); }
+void SettingGUI::OnClickYinSiButton() { engine::Host::OpenLink(BuildSettings::PrivacyPolicy()); }
+
+void SettingGUI::OnDeleteAccountButtonClicked() {
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(Localized("K_DeleteAccount_Text"), Localized("K_DeleteAccount_Title"),
+                                                 Localized("K_DeleteAccount_Confirm"), Localized("K_Cancel"),
+                                                 [this](PopUpButtons answer) {
+                                                     if (answer == PopUpButtons::BT_OK) return OnDeleteAccountConfirmed();
+                                                     OvPopUpMNG::Instance()->DismissPopUp();
+                                                 });
+}
+
+void SettingGUI::OnDeleteAccountConfirmed() { Run(DeleteAccount()); }
+
+engine::Task<> SettingGUI::DeleteAccount() {
+    OvPopUpMNG* popups = OvPopUpMNG::Instance();
+    popups->DismissPopUp();
+    LoadingScreen::ShowLS();  // nothing else can be tapped until the service has answered
+    const bool isDeleted = (co_await RemoteAccountDeleteComponent::LogoffAsync()).success;
+    LoadingScreen::HideLS();
+    if (isDeleted) co_return DeleteLocalAccountDataAndExit();
+    popups->ShowPopUpOk(Localized("K_DeleteAccount_Failed"), Localized("K_DeleteAccount_Title"), Localized("K_Accept"),
+                        [popups](PopUpButtons) { popups->DismissPopUp(); }, true);
+}
+
+void SettingGUI::DeleteLocalAccountDataAndExit() {
+    if (ProfileManager* profiles = ProfileManager::Instance()) {
+        profiles->DeleteAllLocalGameData();
+    } else {
+        PassportSession::Clear();
+        Settings::DeleteAll();
+        Settings::Save();
+    }
+    engine::Host::Quit();
+}
+
+void SettingGUI::ResetAll() {
+    const auto reset = [](auto* manager) {
+        if (manager) manager->ResetData();
+    };
+    reset(PlayerMNG::Instance());
+    reset(AgentePersonalMNG::Instance());
+    reset(BebidasMNG::Instance());
+    reset(EntrenadorPersonalMNG::Instance());
+    reset(HabilidadesMNG::Instance());
+    reset(ItemsMNG::Instance());
+    reset(LogrosMNG::Instance());
+    reset(PatrocinadoresMNG::Instance());
+    reset(RelacionesMNG::Instance());
+    reset(LujoMNG::Instance());
+    Settings::DeleteAll();
+    Child("Panel_Settings")->SetActive(false);
+}
+
+}  // namespace kickvane
