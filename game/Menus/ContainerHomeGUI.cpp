@@ -19,7 +19,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Shop/ItemsMNG.h"
-#include "game/Shop/ShopGUI.h"
+#include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/ContainerTrainingGUI.h"
 #include "game/Tutorial/AchievementsGUI.h"
 #include "game/Tutorial/TutorialManager.h"

@@ -8,7 +8,7 @@
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/OvHomePlayButtonResizer.h"
-#include "game/Shop/ShopGUI.h"
+#include "game/Shop/Screens/ShopGUI.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {

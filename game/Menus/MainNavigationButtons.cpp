@@ -26,7 +26,7 @@
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/FX.h"
 #include "game/Rewards/PacksGUI.h"
-#include "game/Shop/EnergyPurchaseGUI.h"
+#include "game/Shop/Screens/EnergyPurchaseGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -76,7 +76,7 @@ void MainNavigationGUI::OnButtonPlayMatch() {
 }
 
 void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
-    EnergyPurchaseGUI::ShowEnergyPurchasePanel(onClose);
+    EnergyPurchaseGUI::ShowForMatch(std::move(onClose));
 }
 
 void MainNavigationGUI::ContinueEnterPreMatch() {

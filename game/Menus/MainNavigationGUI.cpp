@@ -17,7 +17,7 @@
 #include "game/Menus/OvHomePlayButtonResizer.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Shop/ShopGUI.h"
+#include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/ContainerTrainingGUI.h"
 #include "game/Tutorial/AchievementsGUI.h"
 #include "game/Tutorial/HelpMNG.h"
@@ -187,7 +187,8 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
     if (!page) return;
     m_centre->CentreOn(page);
     if (tab == MainNavContainer::SOCIAL) Get<ContainerSocialGUI>()->RefreshRelationNotifications();
-    if (tab == MainNavContainer::SHOP) GetShopGUI()->UpdateDrinkTab();
+    if (tab == MainNavContainer::SHOP && GetShopGUI()->GetCurrentTabSelected() == ShopGUI::ShopTab::DRINKS)
+        GetShopGUI()->UpdateDrinkTab();
 }
 
 void MainNavigationGUI::CenterOnMainNav() { CenterOnTab(MainNavContainer::HOME); }

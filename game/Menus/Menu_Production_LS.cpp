@@ -17,7 +17,7 @@
 #include "game/Messages/MessagesMNG.h"
 #include "game/Messages/NewsPaperGUI.h"
 #include "game/Messages/RatePopupMNG.h"
-#include "game/Shop/ShopGUI.h"
+#include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/ContainerTrainingGUI.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/TrainingLevelsGUI.h"
@@ -143,8 +143,9 @@ void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {
     m_navigation->EnableMainNavigation();
     m_navigation->Get<ContainerMainNavGUI>()->ForcedShopBootsTab = true;
     ShopGUI* shop = m_navigation->GetShopGUI();
+    shop->SetBootsFilter();
+    shop->SetCenteredBoots(centeredBoots);
     shop->SetResourcesTabSelected();
-    shop->CenteredBootsID = centeredBoots;
     Run(PressShopTab());
 }
 

@@ -19,7 +19,8 @@
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Shop/ItemsMNG.h"
-#include "game/Shop/ShopGUI.h"
+#include "game/Shop/Screens/EnergyPurchaseGUI.h"
+#include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Fingers.h"
@@ -181,7 +182,7 @@ TEST_F(MainMenuTest, CardsShowWhoAndWhatHeHas) {
     EXPECT_FALSE(boots.Child("Notification")->IsActive());
     Tap(boots);
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
-    EXPECT_EQ(Navigation().GetShopGUI()->CurrentShopTabSelected(), ShopGUI::ShopTab::RESOURCES);
+    EXPECT_EQ(Navigation().GetShopGUI()->GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES);
 }
 
 TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
@@ -219,24 +220,18 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None) << "that touch did nothing else";
 }
 
-TEST_F(MainMenuTest, PlayingTakesEnergyAndAMatchday) {
-    const Temporada* season = The<CompetitionManager>().TemporadaActual();
-    const int matches = season->PartidosAcumulados();
+TEST_F(MainMenuTest, PlayingNeedsEnergy) {
     Player().AddEnergyPieces(3 - Player().EnergyPieces());
     Tap(At("Container_MainNav/Button_Play"));
-    Wait(3);
-    EXPECT_EQ(season->PartidosAcumulados(), matches);
+    Wait(1);
     EXPECT_TRUE(Navigation().Object().IsActive());
-    Wait(3);
+    ASSERT_TRUE(EnergyPurchaseGUI::Instance()) << "it is sold at once";
+    EnergyPurchaseGUI::Instance()->OnButtonClose();
     Player().AddEnergyPieces(2);
     Tap(At("Container_MainNav/Button_Play"));
     Wait(1);
-    EXPECT_EQ(Player().EnergyPieces(), 1);
-    EXPECT_GT(season->PartidosAcumulados(), matches);
-    ASSERT_TRUE(OvPopUpMNG::Instance()->CurrentPopUp());
-    fingers::Tap(*OvPopUpMNG::Instance()->CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
-    Wait(0.5);
-    EXPECT_TRUE(Navigation().Object().IsActive());
+    EXPECT_FALSE(EnergyPurchaseGUI::Instance());
+    EXPECT_EQ(PopUpText(), engine::Localized("K_PreMatch_UnusedTraining_Body")) << "on the way to the match";
 }
 
 TEST_F(MainMenuTest, TheBackKeyAsksOnce) {

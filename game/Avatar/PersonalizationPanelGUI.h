@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace kickvane {
+
+class ComprableItemLuxury;
+enum class LuxuryType;
+
+// The panel over the shop's luxury tab: categories, a grid of goods, and a box that tells of the chosen one and sells
+// it.
+class PersonalizationPanelGUI : public engine::Component {
+public:
+    void InitOnLuxury();
+    void InitOnAppearance() {}
+    // After a purchase or a repair.
+    void UpdateLastItemButton();
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+
+private:
+    void SelectLuxuryCategorie(const engine::SceneObject& tab);
+    void SpawnLuxuryItems(LuxuryType category);
+    void AddLuxuryItem(const ComprableItemLuxury& good);
+    void OnClickLuxuryItem(const std::string& name);
+    void SetLuxuryInfo(const ComprableItemLuxury& good) const;
+    void ShowBonuses(const ComprableItemLuxury& good) const;
+    void ShowPurchase(const ComprableItemLuxury& good) const;
+
+    engine::TemplateName m_itemPreview;
+    std::string m_selected;
+};
+
+}  // namespace kickvane

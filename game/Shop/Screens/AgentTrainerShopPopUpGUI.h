@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/Shop/Screens/ShopBaseGUI.h"
+
+namespace kickvane {
+
+// The small shops for agents and trainers after a match: LastResource says which. Their cards lie below
+// "Container_Item_01", "Container_Item_02"…
+class AgentTrainerShopPopUpGUI : public ShopBaseGUI {
+public:
+    void UpdateResourceTab() override;
+    // Shows what the player has now.
+    void Check();
+};
+
+}  // namespace kickvane

@@ -1,0 +1,109 @@
+#include "game/Shop/Screens/EnergyPurchaseGUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Shop/EnergyOverTimeMNG.h"
+#include "game/Shop/Screens/ShopDrinkCards.h"
+#include "game/Shop/Screens/ShopPopUpGUI.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(EnergyPurchaseGUI);
+
+namespace {
+constexpr float RefillHeight = 640, FullEnergyHeight = 350;
+constexpr const char *FullEnergy = "Container_Base/Container_FullEnergy",
+                     *Refill = "Container_Base/Container_RefillEnergy", *FirstTime = "Container_FirstTimeNotSummoned";
+}  // namespace
+
+void EnergyPurchaseGUI::ShowEnergyPurchasePanel(std::function<void()> onClose) {
+    if (Instance()) return;
+    engine::SceneObject* panel = engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/Panel_Energy_Purchase",
+                                                     engine::Scenes::Find("Menu_ROOT/UI Root"));
+    if (panel) panel->Get<EnergyPurchaseGUI>()->m_onClose = std::move(onClose);
+}
+
+void EnergyPurchaseGUI::ShowForMatch(std::function<void()> onClose) {
+    ShowEnergyPurchasePanel(std::move(onClose));
+    auto* panel = Instance();
+    if (panel && PlayerMNG::Instance()->IsFirstTimeNotSummoned()) panel->ShowFirstTimeRefill();
+}
+
+void EnergyPurchaseGUI::OnCreated() {
+    Find<engine::Button>("Container_Base/Base_Center/Button_Cancel")
+        ->Tapped.Add(this, &EnergyPurchaseGUI::OnButtonClose);
+    Find<engine::Button>("Container_FirstTimeNotSummoned/ButtonHaveEnergy")
+        ->Tapped.Add(this, &EnergyPurchaseGUI::OnFreeEnergyClick);
+    PlayerMNG::Instance()->OnEnergyDataUpdatedCallback.Add(this, &EnergyPurchaseGUI::OnEnergyUpdated);
+    ShowPanel();
+}
+
+void EnergyPurchaseGUI::ShowPanel() {
+    const bool isFull = PlayerMNG::Instance()->HasMaxEnergy();
+    Child(FullEnergy)->SetActive(isFull);
+    Child(Refill)->SetActive(!isFull);
+    isFull ? ShowFullEnergyMode() : ShowRefillMode();
+}
+
+void EnergyPurchaseGUI::SetHeight(float height) const {
+    Find<engine::Widget>("Container_Base/Base_Center")->SetHeight(height);
+}
+
+void EnergyPurchaseGUI::ShowRefillMode() {
+    engine::SceneObject& table = *Child(Refill)->Child("Table/Container_Energy_Shop_Table");
+    table.DestroyChildren();
+    if (auto* card = MakeCard("Container_Energy_Video_Shop", table))
+        card->Get<ShopEnergyVideoConfigurer>()->SetContainerConfig();
+    for (const char* energy : {"EnergyFull", "Energy24"})
+        if (auto* card = MakeCard("Container_Energy_Shop", table))
+            card->Get<ShopEnergyConfigurer>()->SetConfig(energy, this);
+    Reposition(&table);
+    SetHeight(RefillHeight);
+    m_countdown = Run(Countdown());
+}
+
+void EnergyPurchaseGUI::ShowFullEnergyMode() {
+    m_countdown.Stop();
+    engine::SceneObject& table = *Child(FullEnergy)->Child("Table");
+    table.DestroyChildren();
+    if (auto* card = MakeCard("Container_Energy_24_Shop", table))
+        card->Get<ShopEnergyConfigurer>()->SetConfig("Energy24", this);
+    SetHeight(FullEnergyHeight);
+}
+
+engine::Task<> EnergyPurchaseGUI::Countdown() {
+    auto* label = Child(Refill)->Find<engine::Label>("Container_EnergyRecoveryTimer/Label_Time");
+    while (!PlayerMNG::Instance()->HasMaxEnergy()) {
+        const int left = EnergyOverTimeMNG::Instance()->RemainingSeconds();
+        label->SetText(engine::format("{:02}:{:02}:{:02}", left / 3600, left % 3600 / 60, left % 60));
+        co_await engine::Seconds(1);
+    }
+}
+
+void EnergyPurchaseGUI::OnEnergyUpdated() {
+    if (PlayerMNG::Instance()->HasMaxEnergy()) ShowPanel();
+}
+
+void EnergyPurchaseGUI::ShowFirstTimeRefill() {
+    Child(FirstTime)->SetActive(true);
+    Child("Container_Base")->SetActive(false);
+}
+
+void EnergyPurchaseGUI::OnFreeEnergyClick() {
+    OnButtonClose();
+    PlayerMNG::Instance()->AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
+}
+
+void EnergyPurchaseGUI::OnButtonClose() {
+    const std::function<void()> onClose = std::move(m_onClose);
+    Object().Destroy();
+    if (onClose) onClose();
+}
+
+void EnergyPurchaseGUI::SetCoinsTabSelected() { ShopPopUpGUI::ShowCoins(); }
+
+}  // namespace kickvane

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace engine {
+class Label;
+}
+
+namespace kickvane {
+
+// Keeps a label and its child "Icon" together in the middle of their button, however long the text is.
+void CentreWithIcon(engine::Label& label);
+void ShowPrice(engine::Label& label, int price);
+
+}  // namespace kickvane

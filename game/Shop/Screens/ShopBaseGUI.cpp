@@ -1,0 +1,142 @@
+#include "game/Shop/Screens/ShopBaseGUI.h"
+
+#include <array>
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Sprite.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/NameToSpritesAndLocatizationDB.h"
+#include "game/Shop/Screens/PriceText.h"
+#include "game/Shop/Screens/ShopBootsConfigurer.h"
+#include "game/Shop/Screens/ShopHelperCards.h"
+
+namespace kickvane {
+
+using engine::SceneObject;
+
+SceneObject* ShopBaseGUI::MakeCard(std::string_view name, SceneObject& table) {
+    return engine::Instantiate(engine::format("Assets/ArtRes/GameRes/shopcontainers/{}", name), &table);
+}
+
+void ShopBaseGUI::Reposition(SceneObject* layout) {
+    if (layout && layout->Get<engine::Layout>()) layout->Get<engine::Layout>()->Reposition();
+}
+
+// --- boots
+
+namespace {
+
+SceneObject* BootsCard(const ComprableItemWearable& boots, SceneObject& table,
+                       SceneObject* (*make)(std::string_view, SceneObject&)) {
+    return make(boots.IsEpic()      ? "Container_Shop_Boots_Epic"
+                : boots.IsSpecial() ? "Container_Shop_Boots_Special"
+                                    : "Container_Shop_Boots_Common",
+                table);
+}
+
+bool IsLimited(const ComprableItemWearable& boots) {
+    return boots.Time() > 0 || boots.Stock() > 0 || boots.OnlyInPack();
+}
+
+}  // namespace
+
+void ShopBaseGUI::AddBootsToResourcesTab(SceneObject& table) {
+    AddOffers(table);
+    for (const ComprableItemWearable* boots : GetSortedShopItems()) {
+        if (IsLimited(*boots) && boots->DurRest() < 1) continue;
+        SceneObject* card = BootsCard(*boots, table, &MakeCard);
+        if (!card) continue;
+        card->Get<ShopBootsConfigurer>()->SetConfig(*boots, nullptr, this);
+        ShowTweenIfNeeded(boots->Name(), *card);
+        if (boots->Name() == CenteredBootsID) m_centeredContainer = card;
+    }
+}
+
+// Pairs that are sold for a while, or in a few pairs.
+void ShopBaseGUI::AddOffers(SceneObject& table) {
+    const ShopMNG& shop = *ShopMNG::Instance();
+    for (const UnlockedItem& offer : ShopMNG::Instance()->GetUnlockedItems()) {
+        ComprableItemWearable* const* boots = shop.GetItems().Find(offer.ItemId);
+        if (!boots || (*boots)->OnlyInPack() || (*boots)->DurRest() != 0 || !offer.IsOnSale() ||
+            (*boots)->UnlockLevel() < PlayerMNG::Instance()->Level())
+            continue;
+        SceneObject* card = BootsCard(**boots, table, &MakeCard);
+        if (!card) continue;
+        card->Get<ShopBootsConfigurer>()->SetConfig(**boots, &offer, this);
+        ShowTweenIfNeeded(offer.ItemId, *card);
+    }
+}
+
+std::vector<ComprableItemWearable*> ShopBaseGUI::GetSortedShopItems() const {
+    const int level = PlayerMNG::Instance()->Level();
+    std::vector<ComprableItemWearable*> sorted, nextLevel;
+    for (const auto& [name, boots] : ShopMNG::Instance()->GetItems()) {
+        const bool isSold = !boots->OnlyInPack();
+        if (boots->DurRest() > 0 || (isSold && boots->UnlockLevel() == level))
+            sorted.push_back(boots);
+        else if (isSold && boots->UnlockLevel() == level + 1)
+            nextLevel.push_back(boots);
+    }
+    sorted.insert(sorted.end(), nextLevel.begin(), nextLevel.end());
+    return sorted;
+}
+
+// --- trainers, agents, coins
+
+void ShopBaseGUI::AddTrainersToResourcesTab(SceneObject& table) {
+    for (const auto& [name, trainer] : ShopMNG::Instance()->GetTrainer()) {
+        SceneObject* card = MakeCard("Container_Shop_Trainer", table);
+        if (!card) return;
+        card->Get<ShopTrainerConfigurer>()->SetConfig(name, this);
+        ShowTweenIfNeeded(name, *card);
+    }
+}
+
+void ShopBaseGUI::AddAgentsToResourcesTab(SceneObject& table) {
+    ShopMNG::Instance()->UpdateAgentPrices();
+    for (const auto& [name, agent] : ShopMNG::Instance()->GetAgent()) {
+        SceneObject* card = MakeCard("Container_Shop_Agent", table);
+        if (!card) return;
+        card->Get<ShopAgentConfigurer>()->SetConfig(name, this);
+        ShowTweenIfNeeded(name, *card);
+    }
+}
+
+void ShopBaseGUI::SetCoinsGUIProperties(SceneObject& card, const std::string& bundle) {
+    using Names = NameToSpritesAndLocatizationDB;
+    card.SetName(bundle);
+    auto* controller = card.GetOrAdd<ShopResourceData>();
+    controller->Init(bundle, ItemTab::COINS, this);
+    card.Find<engine::Button>("Button_Buy")->Tapped.Add(controller, &ShopResourceData::OnBuyClick);
+    card.Find<engine::Label>("Label_01")->SetText(Names::getItemDescription(bundle));
+    card.Find<engine::Label>("Label_Title")->SetText(Names::getItemLocalization(bundle));
+    ShowPrice(*card.Find<engine::Label>("Button_Buy/Label_Coins"), ShopMNG::Instance()->GetCoins().At(bundle)->Price());
+    card.Find<engine::Sprite>("Item")->SetSprite(Names::getSpriteName(bundle));
+}
+
+// --- after a purchase
+
+void ShopBaseGUI::ShowTweenIfNeeded(const std::string& name, SceneObject& card) {
+    if (m_lastBoughtItemId != name) return;
+    m_lastBoughtItemId.clear();
+    card.Get<ShopResourceData>()->ShowTween();
+}
+
+void ShopBaseGUI::OnEquipOwnedItem(const std::string& name) {
+    const ShopMNG& shop = *ShopMNG::Instance();
+    if (shop.GetItems().Has(name))
+        ItemsMNG::Instance()->EquiparObjeto(name);
+    else if (shop.GetAgent().Has(name))
+        AgentePersonalMNG::Instance()->EquiparAgente(name);
+    else
+        EntrenadorPersonalMNG::Instance()->EquiparEntrenador(name);
+}
+
+}  // namespace kickvane

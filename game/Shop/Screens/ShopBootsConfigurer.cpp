@@ -1,0 +1,197 @@
+#include "game/Shop/Screens/ShopBootsConfigurer.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Sprite.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Menus/Colors.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/Screens/ShopBaseGUI.h"
+#include "game/Shop/Screens/ShopPopUpGUI.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ShopBootsConfigurer);
+
+namespace {
+
+using engine::Label;
+using engine::SceneObject;
+
+constexpr float LockedAlpha = 160 / 255.0F, EmptyBarAlpha = 50 / 255.0F, EmptyRowAlpha = 100 / 255.0F;
+constexpr int LastLevelWithoutRenewal = 15;
+
+// One thing that he must have done before a pair is sold to him.
+struct Condition {
+    const char* name;
+    int needed, reached;
+    bool IsMet() const { return reached >= needed; }
+};
+using Conditions = std::array<Condition, 3>;
+
+Conditions ConditionsOf(const ComprableItemWearable& boots) {
+    const auto &club = DataManager::Instance()->ClubCareerStats(),
+               &nation = DataManager::Instance()->NationCareerStats();
+    return {{{"Level", boots.UnlockLevel(), PlayerMNG::Instance()->Level()},
+             {"Goals", boots.Goals(), club.Goals + nation.Goals},
+             {"Starman", boots.Starman(), club.Starman + nation.Starman}}};
+}
+
+void ShowCondition(const SceneObject& container, const Condition& condition, bool capped) {
+    const SceneObject* row = container.Child(std::string("Container_") + condition.name);
+    if (!row) return;
+    auto* number = row->Find<Label>(std::string("Label_") + condition.name + "_Num");
+    const int reached = capped ? std::min(condition.reached, condition.needed) : condition.reached;
+    number->SetText(condition.name == std::string_view("Level")
+                        ? std::to_string(condition.needed)
+                        : std::to_string(reached) + "/" + std::to_string(condition.needed));
+    row->Child("Tick")->SetActive(condition.IsMet());
+    if (!condition.IsMet()) return;
+    for (Label* label : {number, row->Find<Label>(std::string("Label_") + condition.name)})
+        label->SetColor(Colors::GetColor(Colors::ColorGreen07));
+}
+
+// Pairs of low levels, gifts and limited pairs are worn until they fall apart.
+bool CanBeRenewed(const ComprableItemWearable& boots) {
+    const bool isOutgrown =
+        boots.UnlockLevel() <= LastLevelWithoutRenewal && boots.UnlockLevel() < PlayerMNG::Instance()->Level();
+    return boots.DurRest() < boots.DurMax() && !boots.OnlyInPack() &&
+           (boots.DurRest() < 1 || (!isOutgrown && !ShopMNG::Instance()->IsUnlockableItem(boots.Name())));
+}
+
+}  // namespace
+
+void ShopBootsConfigurer::SetConfig(const ComprableItemWearable& boots, const UnlockedItem* offer, ShopBaseGUI* shop) {
+    m_offerExpireTime = {};
+    m_offerTimer.Stop();
+    Object().GetOrAdd<ShopResourceData>()->Init(boots.Name(), ItemTab::RESOURCES, shop);
+    FillBaseInfo(boots);
+    // What a purchase gives is told only where there is one.
+    ShowCalendars(*Child("Container_Boots_Base/Calendar_Num"), boots.DurRest() < 1 || CanBeRenewed(boots), boots);
+    FillButtonsInfo(boots, shop);
+    if (!FillLockedInfo(boots) && offer) FillOffer(*offer);
+    FillSkillBars(boots);
+}
+
+void ShopBootsConfigurer::SetPackConfig(const std::string& itemId) {
+    const ComprableItemWearable& boots = *ShopMNG::Instance()->GetItems().At(itemId);
+    FillBaseInfo(boots);
+    SetText("Container_Boots_Base/Calendar_Num/Label", std::to_string(boots.DurMax()));
+    for (const char* part : {"Button_Buy", "Button_Buy_Gem", "Button_02", "Button_TryIt", "Calendar_Num_User"})
+        Show(part, false);
+    Show("Container_Boots_Skills", true);
+    FillSkillBars(boots);
+}
+
+void ShopBootsConfigurer::FillBaseInfo(const ComprableItemWearable& boots) const {
+    SetText("Container_Boots_Base/Label_Title", boots.ItemLocalization());
+    SetText("Container_Locked/Label_Title", boots.ItemLocalization());
+    SetText("Container_Boots_Base/Label_Total", "+" + std::to_string(boots.GetTotalSkills()));
+    Find<engine::Sprite>("Container_Item/Item")->SetSprite(boots.SpriteName());
+}
+
+// --- what is missing
+
+bool ShopBootsConfigurer::FillLockedInfo(const ComprableItemWearable& boots) {
+    const Conditions conditions = ConditionsOf(boots);
+    const bool isLocked = boots.DurRest() < 1 && !std::ranges::all_of(conditions, &Condition::IsMet);
+    Show("Container_Boots_Base", !isLocked);
+    Show("Container_Boots_Skills", !isLocked);
+    Show("Container_Locked", isLocked);
+    Show("Container_Boots_Info", isLocked);
+    if (!isLocked) return false;
+
+    Find<engine::Sprite>("Container_Item/Item")->SetAlpha(LockedAlpha);
+    for (const char* part : {"Button_Buy", "Button_Buy_Gem", "Container_Item/Rays", "Container_Item/Glow"})
+        Show(part, false);
+    const std::string path = std::string("Container_Unlock_Level") + (boots.Goals() >= 1 ? "Goals" : "") +
+                             (boots.Starman() >= 1 ? "Starman" : "");
+    SceneObject& container = *Child(path);
+    container.SetActive(true);
+    const bool needsBoth = boots.Goals() >= 1 && boots.Starman() >= 1;
+    for (const Condition& condition : conditions) ShowCondition(container, condition, needsBoth);
+
+    auto* controller = Get<ShopResourceData>();
+    controller->SetLockedViews(
+        {Child("Container_Boots_Base"), Child("Container_Boots_Skills"), Child("Container_Locked"), &container});
+    Find<engine::Button>("Container_Boots_Info/Button_Info")
+        ->Tapped.AddOnce(controller, &ShopResourceData::OnInfoClicked);
+    return true;
+}
+
+// --- pairs that are sold for a while only
+
+void ShopBootsConfigurer::FillOffer(const UnlockedItem& offer) {
+    const bool isForAll = offer.ItemId == "TutoBoots1" || offer.ItemId == "Boots_Common_01_L0";
+    Show("Container_LimitedOffer", offer.CurrentCondition == UnlockedItem::ByStock && !isForAll);
+    if (offer.CurrentCondition != UnlockedItem::ByTime || !offer.IsOnSale()) return;
+    Show("Container_Timer", true);
+    m_offerExpireTime = offer.ExpireTime;
+    if (IsRunning()) OnEnabled();
+}
+
+void ShopBootsConfigurer::OnEnabled() {
+    if (engine::Clock::UtcNow() >= m_offerExpireTime) return;
+    m_offerTimer.Stop();
+    m_offerTimer =
+        Routine(Get<ShopResourceData>()->StartTimer(m_offerExpireTime, Find<Label>("Container_Timer/Label_Time")));
+}
+
+// --- buttons
+
+void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, ShopBaseGUI* shop) {
+    ShopResourceData& controller = *Get<ShopResourceData>();
+    const auto* worn = ItemsMNG::Instance()->GetCurrentEquipedBoots();
+    const bool isWorn = worn == &boots, isOwned = boots.DurRest() >= 1, isSold = CanBeRenewed(boots) || !isOwned;
+    const ButtonLook equipLook = isWorn ? ButtonLook::Equipped : ButtonLook::Equip;
+    const char* equipText = isWorn ? "K_Equipped" : "K_Equip";
+    SceneObject &buy = ChooseBuyButton(boots), &equip = *Child("Button_02"), &tryIt = *Child("Button_TryIt");
+
+    BindButtons(buy, controller, !isSold);
+    Paint(buy, isSold ? ButtonLook::Buy : equipLook);
+    if (isSold)
+        ShowPrice(buy, boots.Price());
+    else
+        ShowText(buy, equipText);
+    equip.SetActive(isOwned && isSold);
+    Paint(equip, equipLook);
+    equip.Find<Label>("Label_Txt")->SetKey(equipText);
+
+    const auto* tutorial = TutorialManager::Instance();
+    tryIt.SetActive(!isOwned && PlayerMNG::Instance()->Level() >= boots.UnlockLevel() &&
+                    !dynamic_cast<ShopPopUpGUI*>(shop) && !(tutorial && tutorial->PlayingTutorial()));
+    tryIt.Get<engine::Button>()->Tapped.AddOnce(&controller, &ShopResourceData::OnTryClick);
+}
+
+// --- skills
+
+void ShopBootsConfigurer::FillSkillBars(const ComprableItemWearable& boots) const {
+    constexpr float Scale = 100.0F / (100 - OvValues::MAX_BASE_SKILL);
+    const std::pair<const char*, int> skills[] = {{"Power", boots.Power()},
+                                                  {"Technique", boots.Technique()},
+                                                  {"FreeKicks", boots.Freekicks()},
+                                                  {"Vision", boots.Vision()}};
+    for (const auto& [name, bonus] : skills) {
+        const SceneObject& row = *Child("Container_Boots_Skills")->Child(std::string("Base_Skill_") + name);
+        const float points = Scale * static_cast<float>(bonus);
+        auto* number = row.Find<Label>("Label_Num");
+        number->SetText("+" + std::to_string(static_cast<int>(points)));
+        const SceneObject& bar = *row.Child(std::string("Progress_Bar_") + name);
+        bar.Get<engine::ProgressBar>()->SetValue(points / 100);
+        if (bonus >= 1) continue;
+        number->Object().SetActive(false);
+        bar.Get<engine::Sprite>()->SetAlpha(EmptyBarAlpha);
+        bar.Child("Fill")->SetActive(false);
+        row.Find<Label>("Label")->SetAlpha(EmptyRowAlpha);
+        row.Find<engine::Sprite>("Icon")->SetAlpha(EmptyRowAlpha);
+    }
+}
+
+}  // namespace kickvane

@@ -1,0 +1,258 @@
+#include "game/Shop/Screens/ShopGUI.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/Avatar/PersonalizationPanelGUI.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Presentation/FX.h"
+#include "game/Shop/Screens/PriceText.h"
+#include "game/Shop/Screens/ShopResourceData.h"
+#include "game/Shop/Screens/ShopUICenterOnChild.h"
+#include "game/Shop/Screens/UIPanelResizer.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ShopGUI);
+
+namespace {
+
+using engine::SceneObject;
+
+constexpr float TabLockSeconds = 0.75F, CentreDelaySeconds = 0.1F;
+
+struct Tab {
+    ShopGUI::ShopTab tab;
+    const char* name;
+    void (ShopGUI::*select)();
+};
+constexpr std::array Tabs{Tab{ShopGUI::ShopTab::DRINKS, "Drinks", &ShopGUI::SetDrinksTabSelected},
+                          Tab{ShopGUI::ShopTab::RESOURCES, "Resources", &ShopGUI::SetResourcesTabSelectedWithNoFilter},
+                          Tab{ShopGUI::ShopTab::LUXURY, "Luxury", &ShopGUI::SetLuxuryTabSelected},
+                          Tab{ShopGUI::ShopTab::COINS, "Coins", &ShopGUI::SetCoinsTabSelected}};
+
+struct FilterButton {
+    const char* name;
+    void (ShopGUI::*populate)();
+};
+constexpr std::array Filters{FilterButton{"Trainer", &ShopGUI::PopulateTrainerFilter},
+                             FilterButton{"Agent", &ShopGUI::PopulateAgentFilter},
+                             FilterButton{"Boots", &ShopGUI::PopulateBootsFilter}};
+
+// Where the list lies on the page, without and with the filter bar above it.
+constexpr UIPanelResizer::Stand FullArea{1258, -109}, FilterArea{1140, -168};
+constexpr UIPanelResizer::Stand BarClosed{0.01F, 255}, BarOpen{118, 208};
+constexpr float BarSeconds = 0.25F;
+
+}  // namespace
+
+SceneObject* ShopGUI::Part(const std::string& path) const { return Child(m_findChildPrefix + "/" + path); }
+
+void ShopGUI::DescribeFields(engine::FieldList& fields) { fields("findChildPrefix", m_findChildPrefix); }
+
+void ShopGUI::OnCreated() {
+    m_scroll = Part("Container_Shop_Tabs/ScrollView")->Get<engine::ScrollView>();
+    auto* bar = Part("Container_Shop_Tabs/Panel_Filter")->Get<engine::Panel>();
+    bar->SetClipRegion({0, BarClosed.centre, bar->Width(), BarClosed.height});
+    const auto bind = [this](const std::string& path, void (ShopGUI::*handler)()) {
+        if (const SceneObject* button = Part(path)) button->Get<engine::Button>()->Tapped.Add(this, handler);
+    };
+    for (const Tab& tab : Tabs) bind(std::string("Container_Shop_Tabs/Tab_") + tab.name, tab.select);
+    for (const FilterButton& filter : Filters)
+        bind(std::string("Container_Shop_Tabs/Panel_Filter/Filter_Resources/Tab_") + filter.name, filter.populate);
+    bind("Container_RepairAll", &ShopGUI::OnClickRepairAll);
+}
+
+void ShopGUI::OnStart() {
+    if (auto* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.AddOnce(this, &ShopGUI::UpdateResourceTab);
+    IAPHelper::Instance().OnCoinsBought.AddOnce(this, &ShopGUI::FlyCoins);
+}
+
+// --- tabs
+
+void ShopGUI::LockButtons() {
+    m_lockedButtons = true;
+    After(TabLockSeconds, [this] { m_lockedButtons = false; });
+}
+
+void ShopGUI::SetDrinksTabSelected() {
+    if (!RefusesTap(ShopTab::DRINKS)) Select(ShopTab::DRINKS);
+}
+void ShopGUI::SetResourcesTabSelected() {
+    if (!RefusesTap(ShopTab::RESOURCES)) Select(ShopTab::RESOURCES);
+}
+void ShopGUI::SetResourcesTabSelectedWithNoFilter() {
+    if (RefusesTap(ShopTab::RESOURCES)) return;
+    ClearResourcesFilters();
+    Select(ShopTab::RESOURCES);
+}
+void ShopGUI::SetLuxuryTabSelected() {
+    if (!RefusesTap(ShopTab::LUXURY)) Select(ShopTab::LUXURY);
+}
+void ShopGUI::SetCoinsTabSelected() {
+    if (!RefusesTap(ShopTab::COINS)) Select(ShopTab::COINS);
+}
+
+void ShopGUI::SetAppearanceTabSelected() {
+    if (m_lockedButtons) return;
+    Select(ShopTab::LUXURY);
+    if (SceneObject* panel = Part("Panel_Personalitation")) panel->Get<PersonalizationPanelGUI>()->InitOnAppearance();
+}
+
+void ShopGUI::ReloadAppearance() {
+    if (m_tab == ShopTab::LUXURY) Select(ShopTab::LUXURY);
+}
+
+void ShopGUI::UpdateSelectedTab() {
+    if (m_tab == ShopTab::NONE) SetDrinksTabSelected();
+}
+
+void ShopGUI::Select(ShopTab tab) {
+    LockButtons();
+    FX::Clear();
+    m_tab = tab;
+    ShowArea(tab == ShopTab::RESOURCES || tab == ShopTab::LUXURY, tab == ShopTab::RESOURCES);
+    ShowTab(tab);
+    Fill(tab);
+    if (SceneObject* panel = Part("Panel_Personalitation")) {
+        panel->SetActive(tab == ShopTab::LUXURY);
+        if (tab == ShopTab::LUXURY) panel->Get<PersonalizationPanelGUI>()->InitOnLuxury();
+    }
+    ShowRepairAll();
+}
+
+void ShopGUI::ShowTab(ShopTab selected) {
+    for (const Tab& tab : Tabs) {
+        const SceneObject* button = Part(std::string("Container_Shop_Tabs/Tab_") + tab.name);
+        if (!button) continue;
+        button->Child(std::string("Tab_On_") + tab.name)->SetActive(tab.tab == selected);
+        button->Child(std::string("Tab_Off_") + tab.name)->SetActive(tab.tab != selected);
+        TableOf(tab.name)->SetActive(tab.tab == selected);
+    }
+}
+
+void ShopGUI::ShowArea(bool withFilter, bool barOpen) {
+    const UIPanelResizer::Stand& area = withFilter ? FilterArea : FullArea;
+    engine::Panel& panel = m_scroll->GetPanel();
+    const engine::Vector4 region = panel.ClipRegion();
+    panel.SetClipRegion({region.x, area.centre, region.z, area.height});
+    auto* bar = Part("Container_Shop_Tabs/Panel_Filter")->Get<UIPanelResizer>();
+    if (std::exchange(m_barIsOpen, barOpen) == barOpen) return;
+    bar->StartTween(barOpen ? BarClosed : BarOpen, barOpen ? BarOpen : BarClosed, BarSeconds);
+}
+
+void ShopGUI::Fill(ShopTab tab) {
+    if (tab == ShopTab::DRINKS) PopulateDrinkTab();
+    if (tab == ShopTab::RESOURCES) PopulateResourcesTab();
+    if (tab == ShopTab::COINS) PopulateCoinsTab();
+}
+
+// The list is filled anew and stays where it was.
+void ShopGUI::KeepPlace(void (ShopGUI::*fill)()) {
+    const float place = m_scroll->Object().LocalPosition().y;
+    (this->*fill)();
+    m_scroll->MoveBy({0, place - m_scroll->Object().LocalPosition().y});
+    m_scroll->Restrict(true);
+}
+
+// --- gear
+
+void ShopGUI::SetFilter(Filter filter) {
+    m_filter = filter;
+    for (std::size_t i = 0; i < Filters.size(); ++i) {
+        const std::string name = Filters[i].name;
+        const SceneObject* button = Part("Container_Shop_Tabs/Panel_Filter/Filter_Resources/Tab_" + name);
+        const bool isOn = filter == static_cast<Filter>(i + 1);
+        button->Child(name + "_On")->SetActive(isOn);
+        button->Child(name + "_Off")->SetActive(!isOn);
+    }
+}
+
+void ShopGUI::Populate(Filter filter) {
+    if (m_filter == filter) return;
+    SetFilter(filter);
+    PopulateResourcesTab();
+}
+
+void ShopGUI::PopulateResourcesTab() {
+    SceneObject& table = *TableOf("Resources");
+    table.DestroyChildren();
+    m_centeredContainer = nullptr;
+    if (m_filter == Filter::None || m_filter == Filter::Boots) AddBootsToResourcesTab(table);
+    if (m_filter == Filter::None || m_filter == Filter::Trainer) AddTrainersToResourcesTab(table);
+    if (m_filter == Filter::None || m_filter == Filter::Agent) AddAgentsToResourcesTab(table);
+    CenteredBootsID.clear();
+    Reposition(&table);
+    m_scroll->ResetPosition();
+    const auto* tutorial = TutorialManager::Instance();
+    if (m_centeredContainer && !(tutorial && tutorial->PlayingTutorial())) Run(CenterOnBoughtBoots());
+}
+
+engine::Task<> ShopGUI::CenterOnBoughtBoots() {
+    co_await engine::Seconds(CentreDelaySeconds);
+    if (!m_centeredContainer) co_return;
+    TableOf("Resources")->Get<ShopUICenterOnChild>()->CenterOn(*m_centeredContainer);
+    m_centeredContainer->Get<ShopResourceData>()->HighlightContainer();
+    m_centeredContainer = nullptr;
+}
+
+// --- coins
+
+void ShopGUI::PopulateCoinsTab() {
+    SceneObject& list = *TableOf("Coins");
+    list.DestroyChildren();
+    MakeCard("Container_Header_Coins", list);
+    SceneObject* table = MakeCard("Container_Table_Coins", list);
+    for (const auto& [name, bundle] : ShopMNG::Instance()->GetCoins())
+        if (SceneObject* card = MakeCard("Container_Coins", *table)) {
+            SetCoinsGUIProperties(*card, name);
+            ShowTweenIfNeeded(name, *card);
+        }
+    Reposition(table);
+    Reposition(&list);
+    m_scroll->ResetPosition();
+}
+
+void ShopGUI::CenterOnCoins() {
+    After(CentreDelaySeconds, [this] { m_scroll->ResetPosition(); });
+}
+
+void ShopGUI::FlyCoins(int amount) {
+    FX::Coins(ShopResourceData::LastCoinButtonPlace(), FX::CornerCoinPosition(), std::clamp(amount, 20, 60));
+}
+
+// --- purchases
+
+void ShopGUI::UpdateDrinkTab() { KeepPlace(&ShopGUI::PopulateDrinkTab); }
+
+void ShopGUI::UpdateResourceTab() {
+    if (m_tab == ShopTab::RESOURCES) KeepPlace(&ShopGUI::PopulateResourcesTab);
+}
+
+void ShopGUI::UpdateLuxuryTab() {
+    if (SceneObject* panel = Part("Panel_Personalitation"))
+        panel->Get<PersonalizationPanelGUI>()->UpdateLastItemButton();
+    ShowRepairAll();
+}
+
+void ShopGUI::ShowRepairAll() {
+    SceneObject* button = Part("Container_RepairAll");
+    if (!button) return;
+    const int cost = LujoMNG::Instance()->GetRepairAllCost();
+    button->SetActive(m_tab == ShopTab::LUXURY && cost > 0);
+    ShowPrice(*button->Find<engine::Label>("Price/Label_Coins"), cost);
+    button->Get<engine::Button>()->SetInteractive(PlayerMNG::Instance()->Coins() >= cost);
+}
+
+void ShopGUI::OnClickRepairAll() {
+    if (LujoMNG::Instance()->RepairAll()) UpdateLuxuryTab();
+}
+
+}  // namespace kickvane

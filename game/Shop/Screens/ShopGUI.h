@@ -1,0 +1,89 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/ScrollView.h"
+#include "game/Shop/Screens/ShopBaseGUI.h"
+
+namespace kickvane {
+
+class PersonalizationPanelGUI;
+
+// The shop page of the main menu: drinks, gear, luxury and coins, one tab at a time in one list.
+class ShopGUI : public ShopBaseGUI {
+public:
+    enum class ShopTab { DRINKS = 1, RESOURCES, LUXURY, COINS, NONE };
+
+    // --- tabs. Taps on the tab that is shown, or right after another, do nothing.
+    ShopTab GetCurrentTabSelected() const { return m_tab; }
+    void SetDrinksTabSelected();
+    void RefreshDrinksTab() { Select(ShopTab::DRINKS); }
+    void SetResourcesTabSelected();
+    void SetResourcesTabSelectedWithNoFilter();
+    void SetLuxuryTabSelected();
+    void SetAppearanceTabSelected();
+    void ReloadAppearance();
+    void SetCoinsTabSelected() override;
+    void RefreshCoinsTab() { Select(ShopTab::COINS); }
+    void UpdateSelectedTab();
+
+    // --- what the gear is narrowed to. Setting a filter doesn't list anything anew, populating does.
+    void ClearResourcesFilters() { SetFilter(Filter::None); }
+    void SetTrainerFilter() { SetFilter(Filter::Trainer); }
+    void SetAgentFilter() { SetFilter(Filter::Agent); }
+    void SetBootsFilter() { SetFilter(Filter::Boots); }
+    void PopulateTrainerFilter() { Populate(Filter::Trainer); }
+    void PopulateAgentFilter() { Populate(Filter::Agent); }
+    void PopulateBootsFilter() { Populate(Filter::Boots); }
+
+    // --- purchases
+    void UpdateDrinkTab() override;
+    void UpdateResourceTab() override;
+    void UpdateLuxuryTab() override;
+    void UpdateCoinTab() override { SetCoinsTabSelected(); }
+    void OnClickRepairAll();
+
+    void CenterOnCoins() override;
+    void SetCenteredBoots(const std::string& boots) { CenteredBootsID = boots; }
+    void UpdateGiftCodeBtn() {}                          // no gift codes are handed out
+    void InterceptCameraUIEvents(bool /*intercept*/) {}  // the list shares drags with the pages by itself
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnStart() override;
+
+private:
+    enum class Filter { None, Trainer, Agent, Boots };
+    engine::SceneObject* Part(const std::string& path) const;  // of the page; none when this shop has no such part
+    engine::SceneObject* TableOf(const char* tab) const {
+        return Part(std::string("Container_Shop_Tabs/ScrollView/Table_") + tab);
+    }
+    bool RefusesTap(ShopTab tab) const { return m_lockedButtons || m_tab == tab; }
+    void LockButtons();
+    void Select(ShopTab tab);
+    void ShowTab(ShopTab tab);
+    void ShowArea(bool withFilter, bool barOpen);
+    void Fill(ShopTab tab);
+    void SetFilter(Filter filter);
+    void Populate(Filter filter);
+    void KeepPlace(void (ShopGUI::*fill)());
+
+    void PopulateResourcesTab();
+    void PopulateCoinsTab();
+    engine::Task<> CenterOnBoughtBoots();
+    void FlyCoins(int amount);
+    void ShowRepairAll();
+
+    void PopulateDrinkTab();
+    void SpawnXpBoosterContainers(engine::SceneObject& table);
+    void SpawnEnergyContainers(engine::SceneObject& table);
+    void SpawnDrinksContainers(engine::SceneObject& table);
+
+    std::string m_findChildPrefix = "Panel_MainNav/ScrollView/Table/Container_Shop";
+    engine::Ref<engine::ScrollView> m_scroll;
+    ShopTab m_tab = ShopTab::NONE;
+    Filter m_filter = Filter::None;
+    bool m_lockedButtons = false, m_barIsOpen = false;
+};
+
+}  // namespace kickvane

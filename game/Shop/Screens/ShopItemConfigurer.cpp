@@ -1,0 +1,116 @@
+#include "game/Shop/Screens/ShopItemConfigurer.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Sprite.h"
+#include "game/Shop/Screens/PriceText.h"
+#include "game/Shop/Screens/ShopBaseGUI.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+using engine::Button;
+using engine::Label;
+using engine::SceneObject;
+
+constexpr float SecondCalendarDistance = 170;
+
+void ShopItemConfigurer::Show(const char* path, bool shown) const {
+    if (SceneObject* object = Child(path)) object->SetActive(shown);
+}
+
+// --- buttons
+
+void ShopItemConfigurer::Paint(const SceneObject& button, ButtonLook look) {
+    const auto show = [&](const char* base, bool shown) {
+        if (SceneObject* object = button.Child(base)) object->SetActive(shown);
+    };
+    show("Base_Green", look == ButtonLook::Buy);
+    show("Base_Blue", look == ButtonLook::Equip);
+    show("Base_Purple", look == ButtonLook::Equipped);
+}
+
+const char* ShopItemConfigurer::PriceLabel(const SceneObject& button) {
+    return button.Name() == "Button_Buy_Gem" ? "Label_Gems" : "Label_Coins";
+}
+
+void ShopItemConfigurer::ShowPrice(const SceneObject& button, int price) {
+    if (price <= 0) return ShowText(button, "K_Free");
+    auto* label = button.Find<Label>(PriceLabel(button));
+    kickvane::ShowPrice(*label, price);
+    label->Object().SetActive(true);
+    button.Child("Label_Txt")->SetActive(false);
+}
+
+void ShopItemConfigurer::ShowText(const SceneObject& button, const char* key) {
+    button.Child(PriceLabel(button))->SetActive(false);
+    auto* label = button.Find<Label>("Label_Txt");
+    label->SetKey(key);
+    label->Object().SetActive(true);
+}
+
+SceneObject& ShopItemConfigurer::ChooseBuyButton(const Comprable& item) const {
+    SceneObject &coins = *Child("Button_Buy"), &gems = *Child("Button_Buy_Gem");
+    SceneObject& other = item.NeedGems() ? coins : gems;
+    other.SetActive(false);
+    return item.NeedGems() ? gems : coins;
+}
+
+void ShopItemConfigurer::BindButtons(SceneObject& buy, ShopResourceData& controller, bool equips) const {
+    Button &first = *buy.Get<Button>(), &second = *Find<Button>("Button_02");
+    first.Tapped.Clear();
+    second.Tapped.Clear();
+    first.Tapped.Add(&controller, equips ? &ShopResourceData::OnAuxEquipClicked : &ShopResourceData::OnBuyClick);
+    second.Tapped.Add(&controller, &ShopResourceData::OnAuxEquipClicked);
+}
+
+// --- things that last for some matches
+
+void ShopItemConfigurer::ShowCalendars(SceneObject& bought, bool showBought, const ComprableItem& item) const {
+    const bool isOwned = item.DurRest() >= 1;
+    bought.Find<Label>("Label")->SetNumber(item.DurMax());
+    bought.SetActive(showBought);
+    SceneObject& left = *Child("Calendar_Num_User");
+    left.Find<Label>("Label")->SetNumber(item.DurRest());
+    left.SetActive(isOwned);
+    // Side by side they have no room for their captions: "3 + 10".
+    const bool both = isOwned && showBought;
+    for (const SceneObject* calendar : {&bought, &left}) calendar->Child("Label_Caption")->SetActive(!both);
+    bought.Child("Label_Plus")->SetActive(both);
+    bought.SetLocalPosition(left.LocalPosition() + engine::Vector3{both ? SecondCalendarDistance : 0, 0, 0});
+}
+
+void ShopItemConfigurer::SetResourceGUIProperties(const std::string& itemId, ShopBaseGUI* shop) {
+    const auto* item = dynamic_cast<const ComprableItem*>(ShopMNG::Instance()->FindComprable(itemId));
+    if (!item) return;
+    ShopResourceData& controller = *Object().GetOrAdd<ShopResourceData>();
+    controller.Init(itemId, ItemTab::RESOURCES, shop);
+    Find<engine::Sprite>("Item")->SetSprite(item->SpriteName());
+    SetText("Label_Title", item->ItemLocalization());
+    ShowDetails(itemId);
+
+    const ComprableItem* equipped = EquippedItem();
+    const bool isEquipped = equipped && equipped->Name() == itemId;
+    const bool isFull = item->DurRest() >= item->DurMax(), isPartlyUsed = item->DurRest() >= 1 && !isFull;
+    const ButtonLook equipLook = isEquipped ? ButtonLook::Equipped : ButtonLook::Equip;
+    const char* equipText = isEquipped ? "K_Equipped" : "K_Equip";
+    ShowCalendars(*Child("Calendar_Num"), !isFull, *item);
+
+    SceneObject &buy = ChooseBuyButton(*item), &equip = *Child("Button_02");
+    buy.SetActive(shop != nullptr);
+    BindButtons(buy, controller, isFull);
+    Paint(buy, isFull ? equipLook : ButtonLook::Buy);
+    if (isFull)
+        ShowText(buy, equipText);
+    else
+        ShowPrice(buy, item->Price());
+    equip.SetActive(isPartlyUsed);
+    Paint(equip, equipLook);
+    equip.Find<Label>("Label_Txt")->SetKey(equipText);
+}
+
+void ShopItemConfigurer::SetPackConfig(const std::string& itemId) {
+    SetResourceGUIProperties(itemId, nullptr);
+    for (const char* button : {"Button_Buy", "Button_Buy_Gem", "Button_02"}) Show(button, false);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tasks/Task.h"
+#include "game/Shop/IAPHelper.h"
+
+namespace engine {
+class Label;
+}
+
+namespace kickvane {
+
+class Comprable;
+class ShopBaseGUI;
+
+// Stands behind every card that sells something: pays for it, or offers a way to pay.
+class ShopResourceData : public engine::Component {
+public:
+    // What an info button shows for a moment, and what it covers meanwhile.
+    struct LockedViews {
+        engine::Ref<engine::SceneObject> info, skills, locked, conditions;
+    };
+
+    void Init(std::string itemId, ItemTab tab, ShopBaseGUI* shop);
+    const std::string& ItemId() const { return m_itemId; }
+    void SetLockedViews(const LockedViews& views) { m_locked = views; }
+
+    // --- taps
+    void OnBuyClick();
+    void OnTryClick();
+    void OnAuxEquipClicked();
+    void OnInfoClicked();
+
+    // --- effects
+    void ShowTween();           // of the thing that was bought
+    void HighlightContainer();  // of the whole card
+    // Counts a sale's time down; at its end the list is filled anew.
+    engine::Task<> StartTimer(engine::DateTime end, engine::Ref<engine::Label> label);
+
+    static bool OwnedItem(const std::string& name);
+    // From where the coins of a bundle fly: the buy button tapped last, of whichever card.
+    static engine::Vector3 LastCoinButtonPlace();
+
+private:
+    bool LockButton();
+    bool CheckEnergyAndRelationMaxed() const;
+    void TryPurchase();
+    void OfferGemsForMissingCoins(const Comprable& item);
+    void PayWithGems(int gems);
+    void Buy();
+    void OnNotEnoughGems();
+    void HideInfo();
+
+    std::string m_itemId;
+    ItemTab m_tab = ItemTab::RESOURCES;
+    engine::Ref<ShopBaseGUI> m_shop;
+    LockedViews m_locked;
+    bool m_buttonLocked = false;
+};
+
+}  // namespace kickvane
