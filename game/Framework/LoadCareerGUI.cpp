@@ -57,6 +57,7 @@ void LoadCareerGUI::Show() {
     GrabReferences();
     m_panel->SetActive(true);
     m_careers->SetActive(true);
+    m_panel->Child("Container_Info_Settings")->SetActive(true);
     ReloadPanelLoadCareer();
     const bool loadsAtOnce = !std::exchange(g_alreadyShown, true) && ProfileManager::Instance()->profiles.Size() == 1;
     if (loadsAtOnce) {

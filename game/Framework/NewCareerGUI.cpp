@@ -5,15 +5,14 @@
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "game/Avatar/NameGen_LS.h"
-#include "game/Career/ButtonNation.h"
 #include "game/Career/HeaderLeague.h"
+#include "game/Career/NationPicker.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -43,12 +42,9 @@ engine::Task<> SendNewCareer() {
         CloudSaveService::SchedulePush(0, file.FileId, "NewCareerGUI");
 }
 
-int ContinentCount() { return FootballWorld::Current().Continentes().Size(); }
-
 }  // namespace
 
 void NewCareerGUI::DescribeFields(engine::FieldList& fields) {
-    fields("nationTemplate", m_nationTemplate);
     fields("clubTemplate", m_clubTemplate);
     fields("noTeamsTemplate", m_noTeamsTemplate);
     fields("leagueTemplate", m_leagueTemplate);
@@ -61,22 +57,14 @@ void NewCareerGUI::GrabReferences() {
     m_container = m_panel->Child("Container_NewCareer");
     m_careers = m_panel->Child("Container_Careers");
     engine::SceneObject& lists = *m_container->Child("Container_New_Career");
-    m_nations = lists.Find<engine::Layout>("ScrollView_Nations/Grid");
-    m_nationsCentre = lists.Find<engine::CentreOnChild>("ScrollView_Nations/Grid");
-    m_next = lists.Find<engine::Button>("Container_Continent/Button_Next");
-    m_previous = lists.Find<engine::Button>("Container_Continent/Button_Prev");
-    m_continentLabel = lists.Find<engine::Label>("Container_Continent/Label_Continent");
+    m_nations = lists.Find<NationPicker>("Container_Nation");
     m_clubsScroll = lists.Find<engine::ScrollView>("ScrollView_Leagues");
     m_clubs = lists.Find<engine::Layout>("ScrollView_Leagues/Grid");
     m_accept = m_container->Find<engine::Button>("Button_Accept");
     m_cancel = m_container->Find<engine::Button>("Button_Cancel");
     m_acceptCentred = m_container->Find<engine::Button>("Button_Accept_Centered");
 
-    m_nationsCentre->Centring.Add(this, &NewCareerGUI::GridNationsOnCenter);
-    m_nationsCentre->Finished.Add(this, &NewCareerGUI::GridNationsOnFinished);
-    lists.Find<engine::ScrollView>("ScrollView_Nations")->DragStarted.Add(this, &NewCareerGUI::OnNationsDragged);
-    m_next->Tapped.Add(this, &NewCareerGUI::NextContinentClick);
-    m_previous->Tapped.Add(this, &NewCareerGUI::PrevContinentClick);
+    m_nations->Chosen.Add(this, &NewCareerGUI::FillClubs);
     m_accept->Tapped.Add(this, &NewCareerGUI::NewCareer_AcceptClick);
     m_acceptCentred->Tapped.Add(this, &NewCareerGUI::NewCareer_AcceptClick);
     m_cancel->Tapped.Add(this, &NewCareerGUI::NewCareer_CancelClick);
@@ -90,30 +78,25 @@ void NewCareerGUI::Show() {
     m_cancel->Object().SetActive(!first);
     m_acceptCentred->Object().SetActive(first);
 
-    TakePlayersNation();
     m_panel->SetActive(true);
     m_container->SetActive(true);
     m_careers->SetActive(false);
-    ShowContinent();
-    m_nations->Object().DestroyChildren();
-    m_initNation = nullptr;
-    FillNations(true);
+    ShowNations();
     FillClubs();
     SetAcceptEnabled(false);
-    if (engine::SceneObject* info = m_panel->Child("Container_Info_Settings/Button_Info")) info->SetActive(false);
+    m_panel->Child("Container_Info_Settings")->SetActive(false);
     SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
 }
 
 // The list opens where the player comes from. One who never said so gets the default nation.
-void NewCareerGUI::TakePlayersNation() {
+void NewCareerGUI::ShowNations() {
     PlayerMNG& player = *PlayerMNG::Instance();
     const FootballWorld& world = FootballWorld::Current();
-    const EquipoBase* nation = world.FindEquipo(player.NacionID());
-    if (!nation || !nation->IsNation()) nation = world.FindEquipo(ClubOffers::DefaultNationId);
+    const auto* nation = dynamic_cast<const Nacion*>(world.FindEquipo(player.NacionID()));
+    if (!nation) nation = dynamic_cast<const Nacion*>(world.FindEquipo(ClubOffers::DefaultNationId));
     if (!nation) return;
-    Nation = Team = nation->ID();
-    Continent = nation->ContinenteID();
-    player.SetNacionID(Nation);
+    player.SetNacionID(nation->ID());
+    m_nations->Show(*nation, ClubOffers::NationsOf);
 }
 
 void NewCareerGUI::Hide() { m_panel->SetActive(false); }
@@ -123,88 +106,13 @@ void NewCareerGUI::SetAcceptEnabled(bool enabled) {
     m_acceptCentred->SetInteractive(enabled);
 }
 
-// --- continents and nations
-
-void NewCareerGUI::ShowContinent() {
-    const auto* continent = FootballWorld::Current().Continentes().Find(Continent);
-    if (continent) m_continentLabel->SetKey("K_Continent" + (*continent)->TLA());
-    m_next->SetInteractive(Continent < ContinentCount());
-    m_previous->SetInteractive(Continent > 1);
-}
-
-void NewCareerGUI::NextContinentClick() { TurnContinent(1); }
-void NewCareerGUI::PrevContinentClick() { TurnContinent(-1); }
-
-void NewCareerGUI::TurnContinent(int step) {
-    const int next = Continent + step;
-    if (next < 1 || next > ContinentCount()) return;
-    Continent = next;
-    ShowContinent();
-    m_nations->Object().DestroyChildren();
-    m_initNation = nullptr;
-    FillNations(false);
-    m_nations->Reposition();
-    SetAcceptEnabled(false);
-    if (m_initNation) {
-        m_nationsCentre->CentreOn(m_initNation);
-        GridNationsOnFinished();
-    } else {
-        Nation = 0;
-        FillClubs();
-    }
-}
-
-void NewCareerGUI::FillNations(bool selectPresent) {
-    const auto nationTemplate = engine::Template::Load(m_nationTemplate);
-    for (const Nacion* nation : ClubOffers::NationsOf(Continent)) {
-        engine::SceneObject* button = nationTemplate->Instantiate(&m_nations->Object());
-        button->Find<engine::Label>("Label_Country")->SetKey(nation->TLA());
-        button->Get<ButtonNation>()->Init(nation->ID(), [this](int id, engine::SceneObject* object) {
-            BtNationClick(id, object);
-        });
-        if (!m_initNation || (selectPresent && nation->ID() == Nation)) m_initNation = button;
-    }
-    if (selectPresent && m_initNation) After(0.25F, &NewCareerGUI::PostFillNations);
-}
-
-void NewCareerGUI::PostFillNations() {
-    m_nations->Reposition();
-    if (m_initNation) m_nationsCentre->CentreOn(m_initNation);
-}
-
-void NewCareerGUI::BtNationClick(int nationId, engine::SceneObject* button) {
-    Nation = nationId;
-    FillClubs();
-    m_nationsCentre->CentreOn(button);
-}
-
-void NewCareerGUI::GridNationsOnCenter(engine::SceneObject* centred) {
-    if (!centred) return;
-    if (m_selectedNation) m_selectedNation->SetSelected(false);
-    m_selectedNation = centred->Get<ButtonNation>();
-    m_selectedNation->SetSelected(true);
-    SetAcceptEnabled(false);
-}
-
-void NewCareerGUI::GridNationsOnFinished() {
-    const engine::SceneObject* centred = m_nationsCentre->Centred();
-    if (!centred) return;
-    const int nation = centred->Get<ButtonNation>()->NationID;
-    // Filled already by the tap that moved the list.
-    if (nation == Nation && m_clubs->Object().ChildCount() > 0) return;
-    Nation = nation;
-    FillClubs();
-}
-
-void NewCareerGUI::OnNationsDragged() { SoundMNG::Instance()->SoundSfxSwipeNations(); }
-
 // --- clubs
 
 void NewCareerGUI::FillClubs() {
     engine::SceneObject& list = m_clubs->Object();
     list.DestroyChildren();
     SetAcceptEnabled(false);
-    const std::vector<ClubOffers::Offer> offers = ClubOffers::Of(Nation);
+    const std::vector<ClubOffers::Offer> offers = ClubOffers::Of(m_nations->Nation);
     if (offers.empty()) engine::Instantiate(m_noTeamsTemplate, &list);
     const Liga* league = nullptr;
     for (const ClubOffers::Offer& offer : offers) {
@@ -287,6 +195,7 @@ void NewCareerGUI::NewCareer_CancelClick() {
     }
     m_container->SetActive(false);
     m_careers->SetActive(true);
+    m_panel->Child("Container_Info_Settings")->SetActive(true);
 }
 
 }  // namespace kickvane

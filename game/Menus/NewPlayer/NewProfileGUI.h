@@ -10,13 +10,17 @@ class TextInput;
 
 namespace kickvane {
 
-// The screen on which a new player says who he is.
+class NationPicker;
+
+// The screen on which a new player says who he is: first his country, whose kit the footballer puts on, then the name and
+// number on its back.
 class NewProfileGUI : public engine::Component {
 public:
+    static constexpr int DefaultNationId = 42;
     static constexpr int LastNumber = 11;
-    int Nation = 42;
     int TShirtNumber = 1;
 
+    void BtNationAccept();
     void ButtonNextTShirt() { TurnNumber(1); }
     void ButtonPrevTShirt() { TurnNumber(-1); }
     void ButtonAcceptClick();
@@ -25,13 +29,19 @@ public:
     void OnStart() override;
 
 private:
+    void BindButtons();
+    void ShowNations();
+    void DressPlayer();
+    void ShowPlayer(engine::Vector3 cameraPlace, float turn);
     void OnNameChanged();
     void TurnNumber(int step);
     void ShowNumber();
+    engine::Task<> WalkOut();
 
+    engine::Ref<NationPicker> m_nations;
+    engine::Ref<engine::SceneObject> m_shirtStep, m_stage, m_player;
     engine::Ref<engine::TextInput> m_name;
-    engine::Ref<engine::Label> m_number;
-    engine::Ref<engine::Button> m_next, m_previous, m_accept;
+    engine::Ref<engine::Button> m_accept;
 };
 
 }  // namespace kickvane

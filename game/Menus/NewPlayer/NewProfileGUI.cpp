@@ -1,0 +1,160 @@
+#include "game/Menus/NewPlayer/NewProfileGUI.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/figures/Animator.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Tween.h"
+#include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/NameGen_LS.h"
+#include "game/Career/NationPicker.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/Nacion.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/World/Contains.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+using engine::Button;
+using engine::Vector3;
+
+namespace {
+
+ENGINE_COMPONENT(NewProfileGUI);
+
+constexpr int HiddenNationIds[] = {43, 87, 114};
+constexpr Vector3 WholePlayer{0, 3.9F, 16}, HisBack{0, 5.2F, 9.5F};  // places of the camera
+constexpr float FirstSeconds = 0.25F, WalkSeconds = 5.25F;
+
+std::vector<const Nacion*> NationsOf(int continent) {
+    std::vector<const Nacion*> nations;
+    for (const auto& [id, team] : FootballWorld::Current().Equipos())
+        if (team->IsNation() && team->ContinenteID() == continent && !Contains(HiddenNationIds, id))
+            nations.push_back(dynamic_cast<const Nacion*>(team.get()));
+    std::ranges::sort(nations, [](const Nacion* a, const Nacion* b) {
+        return engine::Localization::Compare(engine::Localized(a->TLA()), engine::Localized(b->TLA())) < 0;
+    });
+    return nations;
+}
+
+}  // namespace
+
+void NewProfileGUI::OnStart() {
+    BindButtons();
+    m_player = engine::Instantiate(Avatar3DMNG::PlayerModel, m_stage);
+    Avatar3DMNG::Instance()->UpdateAvatarNoClothes(*m_player);
+    ShowPlayer(WholePlayer, 0);
+    ShowNations();
+    OnNameChanged();
+    ShowNumber();
+    SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
+}
+
+void NewProfileGUI::BindButtons() {
+    engine::SceneObject& container = *Child("Panel_NewProfile/Container_NewProfile");
+    m_stage = Child("Panel_NewProfile/Player3D/Stage");
+    m_nations = container.Find<NationPicker>("Container_Nation/Picker");
+    m_shirtStep = container.Child("Container_Tshirt");
+    container.Find<Button>("Container_AcceptNation/Button_Accept_Nation")->Tapped.Add(this, &NewProfileGUI::BtNationAccept);
+
+    m_name = m_shirtStep->Find<engine::TextInput>("InputName");
+    m_name->Changed.Add(this, &NewProfileGUI::OnNameChanged);
+    m_shirtStep->Find<Button>("Button_Next_Num")->Tapped.Add(this, &NewProfileGUI::ButtonNextTShirt);
+    m_shirtStep->Find<Button>("Button_Prev_Num")->Tapped.Add(this, &NewProfileGUI::ButtonPrevTShirt);
+    // Who has no career yet has nowhere to go back to.
+    const bool first = ProfileManager::Instance()->profiles.IsEmpty();
+    m_shirtStep->Child("Buttons_AceptAndCancel")->SetActive(!first);
+    m_shirtStep->Child("Button_Accept_Centered")->SetActive(first);
+    m_accept = m_shirtStep->Find<Button>(first ? "Button_Accept_Centered" : "Buttons_AceptAndCancel/Button_Accept");
+    m_accept->Tapped.Add(this, &NewProfileGUI::ButtonAcceptClick);
+    m_shirtStep->Find<Button>("Buttons_AceptAndCancel/Button_Cancel")->Tapped.Add(this, &NewProfileGUI::ButtonCancelClick);
+}
+
+// --- his country
+
+void NewProfileGUI::ShowNations() {
+    const auto* nation = dynamic_cast<const Nacion*>(FootballWorld::Current().FindEquipo(DefaultNationId));
+    if (!nation) return engine::LogError("the tables lack the nation {}", DefaultNationId);
+    m_nations->Chosen.Add(this, &NewProfileGUI::DressPlayer);
+    m_nations->Show(*nation, NationsOf);
+    DressPlayer();
+}
+
+void NewProfileGUI::DressPlayer() {
+    const EquipoBase* nation = FootballWorld::Current().FindEquipo(m_nations->Nation);
+    if (!nation) return;
+    PlayerMNG::Instance()->SetNacionID(nation->ID());
+    Avatar3DMNG::Instance()->WearKit(*m_player, *nation, TShirtNumber);
+}
+
+void NewProfileGUI::ShowPlayer(Vector3 cameraPlace, float turn) {
+    engine::BeginTween<engine::TweenPosition>(*m_stage->Child("Camera"), 0.5F, cameraPlace);
+    engine::BeginTween<engine::TweenRotation>(*m_player, 0.5F, {0, turn, 0});
+}
+
+// --- his shirt
+
+void NewProfileGUI::BtNationAccept() {
+    for (const char* part : {"Container_Nation", "Container_AcceptNation"})
+        Child("Panel_NewProfile/Container_NewProfile")->Child(part)->SetActive(false);
+    m_shirtStep->SetActive(true);
+    ShowPlayer(HisBack, 180);
+    m_name->Focus();
+}
+
+void NewProfileGUI::OnNameChanged() {
+    if (!m_name->Text().empty() && engine::Trim(m_name->Text()).empty()) m_name->SetTextQuietly("");
+    m_accept->SetInteractive(!m_name->Text().empty());
+    if (NameGen_LS* names = NameGen_LS::Instance()) {
+        names->SetPlayerName(m_name->Text());
+        names->RenderPlayerName();
+    }
+}
+
+void NewProfileGUI::TurnNumber(int step) {
+    TShirtNumber = std::clamp(TShirtNumber + step, 1, LastNumber);
+    ShowNumber();
+    DressPlayer();
+}
+
+void NewProfileGUI::ShowNumber() {
+    m_shirtStep->Find<engine::Label>("Label_Number")->SetNumber(TShirtNumber);
+    m_shirtStep->Find<Button>("Button_Next_Num")->SetInteractive(TShirtNumber < LastNumber);
+    m_shirtStep->Find<Button>("Button_Prev_Num")->SetInteractive(TShirtNumber > 1);
+}
+
+// --- off to the match
+
+void NewProfileGUI::ButtonAcceptClick() {
+    m_accept->SetInteractive(false);
+    Child("Panel_NewProfile/Container_NewProfile")->SetActive(false);
+    Child("Panel_NewProfile/Container_Intro")->SetActive(true);
+    ShowPlayer(WholePlayer, 0);
+    m_player->Get<engine::Animator>()->Play("Walk", 0, 0.3F);
+    Run(WalkOut());
+}
+
+// He walks out of the tunnel into the light. A tap takes him there at once.
+engine::Task<> NewProfileGUI::WalkOut() {
+    SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Pasillo);
+    co_await engine::Seconds(FirstSeconds);
+    bool tapped = false;
+    const double end = engine::Clock::Time() + WalkSeconds;
+    co_await engine::Until([&] { return (tapped |= engine::Input::PressBegan()) || engine::Clock::Time() >= end; });
+    OvGameManager::Instance()->StartIntroTutorial(m_name->Text(), m_nations->Nation, TShirtNumber);
+}
+
+void NewProfileGUI::ButtonCancelClick() { OvGameManager::Instance()->BackToProfileSelection(); }
+
+}  // namespace kickvane
