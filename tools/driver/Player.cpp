@@ -8,6 +8,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
+#include <functional>
 #include <stdexcept>
 
 #include "engine/core/Clock.h"
@@ -19,6 +20,7 @@
 #include "engine/storage/Content.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
+#include "game/Career/PlayerMNG.h"
 #include "tools/driver/Finder.h"
 #include "tools/driver/Roamer.h"
 
@@ -67,7 +69,8 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"type", &Player::Type},      {"wait", &Player::Wait},       {"until", &Player::Until},
         {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
         {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
-        {"service", &Player::Service}, {"quits", &Player::Quits}};
+        {"service", &Player::Service}, {"quits", &Player::Quits},
+        {"career", &Player::Career}};
     return handlers;
 }
 
@@ -300,6 +303,21 @@ void Player::Size(const Command& command) {
 
 void Player::Tree(const Command& command) { fmt::print("{}", TreeText(command.Word(1))); }
 void Player::Allow(const Command& command) { m_allowed.push_back(command.Word(1)); }
+void Player::Career(const Command& command) {
+    auto* player = kickvane::PlayerMNG::Instance();
+    if (!player || !player->PlayerStatsLoaded()) throw std::runtime_error("no career is loaded yet");
+    const auto change = [&](const char* what, int now, const std::function<void(int)>& add) {
+        if (const std::string value = command.Setting(what); !value.empty()) add(std::stoi(value) - now);
+    };
+    change("level", player->Level(), [&](int more) {
+        player->SetLevel(player->Level() + more);
+        player->LevelUpdated();
+    });
+    change("coins", player->Coins(), [&](int more) { player->AddCoins(more); });
+    change("gems", player->Gems(), [&](int more) { player->AddGems(more); });
+    change("energy", player->EnergyPieces(), [&](int more) { player->AddEnergyPieces(more); });
+}
+
 void Player::Say(const Command& command) { fmt::print("{}\n", command.Word(1)); }
 
 void Player::Quits(const Command&) {
