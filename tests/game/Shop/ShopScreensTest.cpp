@@ -1,0 +1,347 @@
+#include "game/Shop/Screens/ShopGUI.h"
+
+#include "engine/core/Clock.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/Screens/EnergyPurchaseGUI.h"
+#include "game/Shop/Screens/ShopBootsConfigurer.h"
+#include "game/Shop/Screens/ShopDrinkCards.h"
+#include "game/Shop/Screens/ShopHelperCards.h"
+#include "game/Shop/Screens/ShopPopUpGUI.h"
+#include "tests/game/Career/CareerTest.h"
+
+namespace kickvane {
+namespace {
+
+using engine::Label;
+using engine::SceneObject;
+using Boots = ComprableItemWearable::Row;
+
+// The shop's page alone over a new career, with popups.
+class ShopScreensTest : public CareerTest {
+protected:
+    ShopScreensTest() {
+        engine::Content::MountFolder("build/content");
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+        m_root = engine::Template::FromText(R"(<template name="Menu_ROOT"><object name="UI Root"><Page/>
+            <object name="Menu"><use template="Assets/ArtRes/Prefabs/Menus/Shop"/><ShopGUI findChildPrefix="Container_Shop"/></object>
+            </object></template>)")
+                     ->Instantiate();
+        Wait(0.1);
+    }
+    static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
+    ShopGUI& Page() const { return *m_root->GetInChildren<ShopGUI>(); }
+    SceneObject& Table(const char* tab) const { return *m_root->Descendant(std::string("Table_") + tab); }
+    static void Tap(const SceneObject& object, const std::string& button) {
+        object.Find<engine::Button>(button)->Tapped();
+    }
+    static void SetMoney(int coins, int gems) {
+        Player().AddCoins(coins - Player().Coins());
+        Player().AddGems(gems - Player().Gems());
+    }
+    static std::string PopUpText() {
+        Wait(0.3);
+        const auto* popup = OvPopUpMNG::Instance()->CurrentPopUp();
+        return popup ? popup->Find<Label>("Container_Base/Label_Txt")->Text() : "";
+    }
+    SceneObject* m_root;
+};
+
+std::string Shown(const SceneObject& label) {
+    const auto* text = label.Get<Label>();
+    return text->GetKey().empty() ? text->Text() : text->GetKey();
+}
+
+// What a player reads on a card's lower half: "buy 300, left 3, gives 10".
+std::string Offers(const SceneObject& card) {
+    std::string all;
+    const auto add = [&](const std::string& part) { all += (all.empty() ? "" : ", ") + part; };
+    for (const char* name : {"Button_Buy", "Button_Buy_Gem", "Button_02", "Button_TryIt"}) {
+        const SceneObject* button = card.Child(name);
+        if (!button || !button->IsActive()) continue;
+        for (const SceneObject* child : button->Children())
+            if (child->IsActive() && child->Get<Label>()) add(std::string(name).substr(7) + " " + Shown(*child));
+    }
+    const SceneObject* given = card.Child("Container_Boots_Base/Calendar_Num");
+    if (!given) given = card.Child("Calendar_Num");
+    if (given->IsActive()) add("gives " + Shown(*given->Child("Label")));
+    if (const SceneObject* left = card.Child("Calendar_Num_User"); left->IsActive())
+        add("left " + Shown(*left->Child("Label")));
+    for (const SceneObject* child : card.Children()) {
+        if (!child->IsActive() || !child->Name().starts_with("Container_Unlock")) continue;
+        for (const char* row : {"Level", "Goals", "Starman"})
+            if (const SceneObject* condition = child->Child(std::string("Container_") + row))
+                add(Shown(*condition->Child(std::string("Label_") + row + "_Num")) +
+                    (condition->Child("Tick")->IsActive() ? " done" : ""));
+    }
+    return all;
+}
+
+}  // namespace
+
+TEST_F(ShopScreensTest, BootsCards) {
+    Player().SetLevel(14);
+    DataManager::Instance()->ClubCareerStats().Goals = 31;
+    DataManager::Instance()->NationCareerStats().Starman = 2;
+    struct Case {
+        const char* what;
+        Boots boots;
+        const char* offers;
+    };
+    const Case cases[] = {
+        {"within reach", {.unlockLevel = 14}, "Buy 300, TryIt K_Shop_TryIt, gives 10"},
+        {"for gems", {.unlockLevel = 14, .needGems = true}, "Buy_Gem 300, TryIt K_Shop_TryIt, gives 10"},
+        {"enough awards", {.unlockLevel = 12, .starman = 2}, "Buy 300, TryIt K_Shop_TryIt, gives 10"},
+        {"awards missing",
+         {.unlockLevel = 12, .starman = 5, .goals = 30},
+         "TryIt K_Shop_TryIt, 12 done, 30/30 done, 2/5"},
+        {"level missing", {.unlockLevel = 16, .starman = 1}, "16, 2/1 done"},
+        {"partly used", {.durRest = 3, .unlockLevel = 16}, "Buy 300, 02 K_Equip, gives 10, left 3"},
+        {"outgrown", {.durRest = 3, .unlockLevel = 13}, "Buy K_Equip, left 3"},
+        {"a gift", {.durRest = 3, .unlockLevel = 16, .onlyInPack = true}, "Buy K_Equip, left 3"},
+        {"more than full", {.durRest = 12, .unlockLevel = 16}, "Buy K_Equip, left 12"},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.what);
+        Boots row = one.boots;
+        row.name = "Test";
+        row.durMax = 10;
+        row.price = 300;
+        row.localizationKey = "K_BasicBoots";
+        const ComprableItemWearable boots(row);
+        SceneObject* card = engine::Instantiate("Assets/ArtRes/GameRes/shopcontainers/Container_Shop_Boots_Common",
+                                                &Table("Resources"));
+        Table("Resources").SetActive(true);
+        card->Get<ShopBootsConfigurer>()->SetConfig(boots, nullptr, &Page());
+        EXPECT_EQ(Offers(*card), one.offers);
+        card->Destroy();
+    }
+}
+
+TEST_F(ShopScreensTest, BootsAreListedForTheLevelAndTheNext) {
+    Player().SetLevel(5);
+    Shop().GetItems().At("Boots_Common_02_L1")->SetDurRest(2);
+    Shop().GetItems().At("BootsL4")->SetDurRest(1);  // a gift
+    Page().SetBootsFilter();
+    Page().SetResourcesTabSelected();
+    const auto list = Page().GetSortedShopItems();
+    int lastLevel = 0;
+    for (const auto* boots : list) {
+        if (boots->DurRest() > 0) continue;
+        EXPECT_TRUE(boots->UnlockLevel() == 5 || boots->UnlockLevel() == 6) << boots->Name();
+        EXPECT_FALSE(boots->OnlyInPack()) << boots->Name();
+        EXPECT_GE(boots->UnlockLevel(), lastLevel) << "the next level comes last";
+        lastLevel = boots->UnlockLevel();
+    }
+    for (const char* owned : {"Boots_Common_02_L1", "BootsL4"})
+        EXPECT_EQ(std::ranges::count(list, std::string(owned), &ComprableItemWearable::Name), 1) << owned;
+
+    // Sales for a while come first, until they end.
+    const int before = Table("Resources").ChildCount();
+    Shop().GetUnlockedItems() = {{.CurrentCondition = UnlockedItem::ByTime,
+                                  .ExpireTime = engine::Clock::UtcNow() + engine::TimeSpan::Seconds(93'784),
+                                  .ItemId = "Boots_Epic_03_L5"}};
+    Page().UpdateResourceTab();
+    Wait(0.1);
+    ASSERT_EQ(Table("Resources").ChildCount(), before + 1);
+    EXPECT_EQ(Shown(*Table("Resources").ChildAt(0)->Child("Container_Timer/Label_Time")).substr(0, 5), "26:03")
+        << "days are hours too";
+    CareerGame::PassTime(engine::TimeSpan::Hours(27));
+    Wait(1.1);
+    EXPECT_EQ(Table("Resources").ChildCount(), before);
+}
+
+TEST_F(ShopScreensTest, AgentCardsFollowPurchases) {
+    SetMoney(100'000, 0);
+    Page().SetAgentFilter();
+    Page().SetResourcesTabSelected();
+    const auto card = [&] { return Table("Resources").ChildAt(0); };
+    const std::string price = std::to_string(Shop().GetAgent().At("AgentAmateur")->Price());
+    EXPECT_EQ(Offers(*card()), "Buy " + price + ", gives 16");
+    Tap(*card(), "Button_Buy");
+    Wait(0.1);
+    EXPECT_EQ(Offers(*card()), "Buy K_Equipped, left 16");
+    The<AgentePersonalMNG>().RestarJornada();
+    Page().UpdateResourceTab();
+    EXPECT_EQ(Offers(*card()), "Buy " + price + ", 02 K_Equipped, gives 16, left 15");
+    The<AgentePersonalMNG>().ComprarAgente("AgentPro");
+    Page().UpdateResourceTab();
+    Tap(*card(), "Button_02");
+    EXPECT_EQ(The<AgentePersonalMNG>().getCurrentAgente(), "AgentAmateur");
+    card()->Get<ShopAgentConfigurer>()->SetPackConfig("AgentAmateur");
+    EXPECT_EQ(Offers(*card()), "gives 16, left 15");
+}
+
+TEST_F(ShopScreensTest, MissingCoinsArePaidWithGems) {
+    Page().SetAgentFilter();
+    Page().SetResourcesTabSelected();
+    Wait(0.8);
+    const int price = Shop().GetAgent().At("AgentAmateur")->Price();
+    const auto buy = [&](int missing, int gems) {
+        SetMoney(price - missing, gems);
+        Tap(*Table("Resources").ChildAt(0), "Button_Buy");
+        Wait(0.3);
+        const SceneObject& popup = *OvPopUpMNG::Instance()->CurrentPopUp();
+        const std::string asked = popup.Find<Label>("Container_Base/Button_Buy_Gems/Label_Gems")->Text();
+        Tap(popup, "Container_Base/Button_Buy_Gems");
+        Wait(0.6);
+        return asked;
+    };
+    EXPECT_EQ(buy(10, 0), "1");
+    EXPECT_FALSE(The<AgentePersonalMNG>().hasAgente());
+    EXPECT_EQ(Player().Coins(), price - 10);
+    EXPECT_EQ(Page().GetCurrentTabSelected(), ShopGUI::ShopTab::COINS) << "gems are short too";
+    Wait(5);
+    Page().SetResourcesTabSelected();
+    EXPECT_EQ(buy(300, 20), "18");
+    EXPECT_TRUE(The<AgentePersonalMNG>().hasAgente());
+    EXPECT_EQ(Player().Coins(), 0);
+    EXPECT_EQ(Player().Gems(), 2);
+}
+
+TEST_F(ShopScreensTest, OneTapBuysOnce) {
+    SetMoney(0, 1000);
+    Page().SetCoinsTabSelected();
+    const SceneObject& bundle = *Table("Coins").ChildAt(1)->ChildAt(0);
+    Tap(bundle, "Button_Buy");
+    Tap(bundle, "Button_Buy");
+    EXPECT_EQ(Player().Gems(), 930);
+    EXPECT_EQ(Player().Coins(), 1500);
+    Wait(0.6);
+    Tap(bundle, "Button_Buy");
+    EXPECT_EQ(Player().Coins(), 3000);
+}
+
+TEST_F(ShopScreensTest, TabsAndFilters) {
+    Page().UpdateSelectedTab();
+    EXPECT_EQ(Page().GetCurrentTabSelected(), ShopGUI::ShopTab::DRINKS);
+    Page().SetCoinsTabSelected();
+    EXPECT_EQ(Page().GetCurrentTabSelected(), ShopGUI::ShopTab::DRINKS) << "too soon after the other tab";
+    Wait(0.8);
+    Page().SetResourcesTabSelectedWithNoFilter();
+    const int all = Table("Resources").ChildCount();
+    Page().PopulateTrainerFilter();
+    EXPECT_EQ(Table("Resources").ChildCount(), 3);
+    Wait(0.8);
+    Page().SetCoinsTabSelected();
+    EXPECT_FALSE(Table("Resources").IsActive());
+    EXPECT_TRUE(Table("Coins").IsActive());
+    Wait(0.8);
+    Page().SetResourcesTabSelected();
+    EXPECT_EQ(Table("Resources").ChildCount(), 3) << "the filter stays";
+    Wait(0.8);
+    Page().SetCoinsTabSelected();
+    Wait(0.8);
+    Page().SetResourcesTabSelectedWithNoFilter();
+    EXPECT_EQ(Table("Resources").ChildCount(), all);
+    Player().SetLevel(2);
+    Player().LevelUpdated();
+    EXPECT_NE(Table("Resources").ChildCount(), all) << "a new level has other boots";
+}
+
+TEST_F(ShopScreensTest, EnergyIsSoldOverTheMenu) {
+    SetMoney(0, 100);
+    Player().AddEnergyPieces(-17);
+    int closed = 0;
+    EnergyPurchaseGUI::ShowForMatch([&] { ++closed; });
+    EnergyPurchaseGUI::ShowEnergyPurchasePanel([&] { closed += 10; });  // it is open
+    Wait(0.1);
+    const SceneObject* panel = &EnergyPurchaseGUI::Instance()->Object();
+    EXPECT_EQ(panel->Child("Container_Base/Container_RefillEnergy/Table/Container_Energy_Shop_Table")->ChildCount(), 3);
+    Tap(*panel, "Container_FirstTimeNotSummoned/ButtonHaveEnergy");
+    EXPECT_EQ(closed, 1);
+    EXPECT_TRUE(Player().HasMaxEnergy());
+    EXPECT_FALSE(EnergyPurchaseGUI::Instance());
+
+    Player().AddEnergyPieces(-17);
+    EnergyPurchaseGUI::ShowForMatch({});
+    Wait(0.1);
+    panel = &EnergyPurchaseGUI::Instance()->Object();
+    EXPECT_FALSE(panel->Child("Container_FirstTimeNotSummoned")->IsActive()) << "for free only once";
+    Tap(*panel->Child("Container_Base/Container_RefillEnergy/Table/Container_Energy_Shop_Table")->ChildAt(1),
+        "Energy_Full/Item_On/Button_Buy");
+    EXPECT_FALSE(EnergyPurchaseGUI::Instance());
+    EXPECT_TRUE(Player().HasMaxEnergy());
+    EXPECT_EQ(Player().Gems(), 88);
+
+    Player().AddEnergyPieces(-2);
+    EnergyPurchaseGUI::ShowEnergyPurchasePanel();
+    Wait(0.1);
+    Player().AddEnergyPieces(2);  // it came back meanwhile
+    EXPECT_TRUE(EnergyPurchaseGUI::Instance()->Child("Container_Base/Container_FullEnergy")->IsActive());
+}
+
+TEST_F(ShopScreensTest, WastedDrinksAreRefused) {
+    SetMoney(0, 100);
+    Page().SetDrinksTabSelected();
+    Tap(*m_root->Descendant("Container_Energy_Shop_Table")->ChildAt(1), "Energy_Full/Item_On/Button_Buy");
+    EXPECT_EQ(PopUpText(), engine::Localized("K_FullEnergy"));
+    EXPECT_EQ(Player().Gems(), 100);
+}
+
+TEST_F(ShopScreensTest, OneBoosterIsEquipped) {
+    SetMoney(0, 100);
+    Page().SetDrinksTabSelected();
+    const auto view = [&](int card) -> SceneObject& {
+        return *m_root->Descendant("Container_Table_Xp_Booster")->ChildAt(card)->Child("Booster_XP/Item_On");
+    };
+    Tap(view(0), "Button_Buy");
+    Tap(view(1), "Button_Buy");
+    EXPECT_TRUE(view(0).Child("Button_Equip")->IsActive());
+    EXPECT_TRUE(view(1).Child("Button_Equiped")->IsActive());
+    Tap(view(0), "Button_Equip");
+    EXPECT_TRUE(view(0).Child("Button_Equiped")->IsActive());
+    EXPECT_TRUE(view(1).Child("Button_Equip")->IsActive());
+    EXPECT_EQ(Player().XPBoosterEquipped()->NameBooster, "BoosterXPx1");
+    EXPECT_EQ(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(4), "Booster_Xp_Big");
+    EXPECT_EQ(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(3), "");
+    Player().SetLevel(20);
+    Page().UpdateDrinkTab();
+    EXPECT_FALSE(view(2).IsActive()) << "nothing left to learn";
+}
+
+TEST_F(ShopScreensTest, LuxuryIsBoughtAndRepaired) {
+    SetMoney(5000, 0);
+    Page().SetLuxuryTabSelected();
+    const SceneObject& info = *m_root->Descendant("Container_Item_Info");
+    const SceneObject& phone = *m_root->Descendant("ScrollView_Items")->Child("Table/Phone");
+    EXPECT_TRUE(phone.Child("Unlock")->IsActive());
+    Tap(info, "Button_Buy");
+    EXPECT_EQ(Player().Coins(), 4000);
+    EXPECT_TRUE(info.Child("Button_Buy/Label_Txt")->IsActive());
+    EXPECT_FALSE(m_root->Descendant("Container_RepairAll")->IsActive());
+    for (int day = 0; day < 30; ++day) The<LujoMNG>().RestarJornada();
+    Page().UpdateLuxuryTab();
+    EXPECT_TRUE(m_root->Descendant("ScrollView_Items")->Child("Table/Phone/Repair")->IsActive());
+    EXPECT_EQ(info.Find<Label>("Button_Buy/Label_Price")->Text(), std::to_string(The<LujoMNG>().GetRepairAllCost()));
+    Tap(*m_root->Descendant("Container_RepairAll"), "");
+    EXPECT_TRUE(info.Child("Button_Buy/Label_Txt")->IsActive());
+}
+
+TEST_F(ShopScreensTest, TheShopOverOtherScreensSellsWhatTheyNeed) {
+    int closed = 0;
+    auto* shop = ShopPopUpGUI::Open();
+    shop->SetResourcesTabEnabled([&] { ++closed; });
+    Wait(0.1);
+    const SceneObject& tabs = *shop->Child("Panel_ShopPopup/Container_Shop/Container_Shop_Tabs");
+    EXPECT_FALSE(tabs.Child("Tab_Drinks")->IsActive());
+    const SceneObject& list = *tabs.Child("ScrollView/Table_Resources");
+    ASSERT_GT(list.ChildCount(), 0);
+    for (const SceneObject* card : list.Children()) {
+        EXPECT_TRUE(card->Get<ShopBootsConfigurer>());
+        EXPECT_FALSE(card->Child("Button_TryIt")->IsActive()) << "that would leave the other screen";
+    }
+    shop->ClosePopUp();
+    EXPECT_EQ(closed, 1);
+    ShopPopUpGUI::ShowCoins();
+    Wait(0.1);
+    EXPECT_EQ(m_root->GetInChildren<ShopPopUpGUI>()->GetCurrentTabSelected(), ShopGUI::ShopTab::COINS);
+}
+
+}  // namespace kickvane
