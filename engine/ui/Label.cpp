@@ -172,6 +172,7 @@ float Label::WidthOf(int from, int to, float size) const {
 
 void Label::BreakLines(float size, float room) const {
     m_lines.clear();
+    m_cutsWord = false;
     const int count = static_cast<int>(m_characters.size());
     const auto at = [this](int i) { return m_characters[static_cast<std::size_t>(i)]; };
     const auto add = [&](int from, int to) {
@@ -192,6 +193,7 @@ void Label::BreakLines(float size, float room) const {
         width += font.Advance(at(i), size);
         if (!m_wraps || width <= room || IsBlank(at(i)) || i == from) continue;
         // A word that is longer than the line is cut where it must be.
+        m_cutsWord |= chance <= from;
         const int end = chance > from ? chance : i;
         add(from, end);
         from = chance = end;
@@ -228,7 +230,7 @@ void Label::Balance(Vector2 room, float size) const {
     for (int i = 0; i < 5; ++i) {
         const float middle = (tooNarrow + fits) / 2;
         BreakLines(size, middle);
-        (m_lines.size() > count || Overflows({middle, room.y}, size) ? tooNarrow : fits) = middle;
+        (m_lines.size() > count || m_cutsWord || Overflows({middle, room.y}, size) ? tooNarrow : fits) = middle;
     }
     BreakLines(size, fits);
 }
@@ -242,7 +244,7 @@ void Label::Layout() const {
     BreakLines(size, room.x);
     if (m_fit == TextFit::Shrink) {
         const float least = std::min(LeastFontSize, m_style.size);
-        while (size > least && Overflows(room, size)) {
+        while (size > least && (m_cutsWord || Overflows(room, size))) {
             float widest = 0;
             for (const Line& line : m_lines) widest = std::max(widest, line.width);
             const float step = m_wraps ? 0.95F : std::clamp(room.x / std::max(1.0F, widest), 0.5F, 0.99F);

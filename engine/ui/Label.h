@@ -94,6 +94,7 @@ private:
     mutable std::vector<PaintedPart> m_parts;
     mutable std::vector<Line> m_lines;
     mutable float m_shownSize = 0;
+    mutable bool m_cutsWord = false;  // a line ends within a word
 };
 
 }  // namespace engine

@@ -85,8 +85,9 @@ void ProgressBarUpdater::UpdateValue() {
         const float seconds = std::abs(static_cast<float>(m_value) - value) * m_unitDuration;
         Flash(value < static_cast<float>(m_value), seconds + 0.5F);
         const float moves = std::min(seconds, BaseDuration());
-        if (m_labelLerper) m_labelLerper->Play(static_cast<float>(m_value), value, moves);
         m_progressBarLerper->Play(static_cast<float>(m_value), value, moves);
+        // After the bar, which some labels follow by themselves: this one has the last word in every frame.
+        if (m_labelLerper) m_labelLerper->Play(static_cast<float>(m_value), value, moves);
         m_value = engine::RoundToEven(value);
     }
     SaveIfLasting();

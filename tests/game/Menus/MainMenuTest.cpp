@@ -124,6 +124,8 @@ TEST_F(MainMenuTest, NumbersFollowTheCareer) {
         {"level", [] { Player().AddExperience(45, "test"); }, hud + "Container_Level/Label_Level", "2"},
         {"skill", [] { The<HabilidadesMNG>().SetHability(SkillTypes::Vision, 25); The<HabilidadesMNG>().OnVisionUpdatedCallback(); },
          training + "Container_Skill_Vision/Bar/Progress_Bar/Label_Num", "50%"},
+        {"a part of a skill", [] { The<HabilidadesMNG>().SetHability(SkillTypes::Tecnica, 12.3F); The<HabilidadesMNG>().OnTechniqueUpdatedCallback(); },
+         training + "Container_Skill_Technique/Bar/Progress_Bar/Label_Num", "25%"},
         {"relation", [] { The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::FANS, 25); },
          social + "Container_Social_Fans/Bar/Progress_Bar/Label_Num", "100%"},
     };

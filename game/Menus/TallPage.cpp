@@ -1,0 +1,50 @@
+#include "game/Menus/TallPage.h"
+
+#include "engine/ui/Page.h"
+#include "engine/ui/ScrollView.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TallPage);
+
+namespace {
+void MoveUp(engine::SceneObject& object, float units) { object.SetLocalPosition(object.LocalPosition() + engine::Up * units); }
+}  // namespace
+
+void TallPage::DescribeFields(engine::FieldList& fields) {
+    fields("blocks", m_blocks);
+    fields("list", m_list);
+}
+
+void TallPage::OnStart() {
+    constexpr float sameHeight = 60;
+    float last = 1e9F;
+    for (const auto& block : m_blocks) {
+        const float middle = block ? engine::BoundsOf(*block, Object(), true).Centre().y : last;
+        const int row = m_rows.empty() ? 0 : m_rows.back();
+        m_rows.push_back(last - middle > sameHeight ? row + 1 : row);
+        last = middle;
+    }
+}
+
+void TallPage::OnFrame() {
+    const engine::Page* page = engine::Page::Of(Object());
+    const float room = page ? page->SeenSize().y - engine::Page::Height : 0;
+    if (room == m_room) return;
+    Spread(room - m_room);
+    m_room = room;
+}
+
+void TallPage::Spread(float room) {
+    const float gaps = m_rows.empty() ? 1 : static_cast<float>(m_rows.back()) + 1;
+    for (std::size_t i = 0; i < m_blocks.size(); ++i)
+        if (m_blocks[i]) MoveUp(*m_blocks[i], room * (0.5F - static_cast<float>(m_rows[i]) / gaps));
+    if (!m_list) return;
+    auto* scroll = m_list->Get<engine::ScrollView>();
+    MoveUp(*m_list->Parent(), room / 2);
+    MoveUp(*m_list, -room / 2);
+    scroll->GetPanel().SetHeight(scroll->GetPanel().Height() + room);
+    scroll->ResetPosition();
+}
+
+}  // namespace kickvane
