@@ -1,0 +1,33 @@
+#include "game/Menus/Widgets/UIButtonLocker.h"
+
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(UIButtonLocker);
+
+namespace {
+constexpr float LockSeconds = 1.5F;
+}
+
+void UIButtonLocker::OnStart() {
+    if (auto* button = Get<engine::Button>()) button->Tapped.Add(this, &UIButtonLocker::LockButton);
+}
+
+void UIButtonLocker::LockButton() {
+    auto* area = Get<engine::TapArea>();
+    if (!area) return;
+    area->SetEnabled(false);
+    After(LockSeconds, &UIButtonLocker::UnlockButton);
+}
+
+void UIButtonLocker::UnlockButton() {
+    if (auto* area = Get<engine::TapArea>()) area->SetEnabled(true);
+}
+
+void UIButtonLocker::ForceLockAllButton() {
+    for (UIButtonLocker* locker : engine::Scenes::FindComponents<UIButtonLocker>(true)) locker->LockButton();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "game/Menus/Widgets/ScrollHelpers.h"
+#include "game/Menus/Widgets/UIButtonLocker.h"
+#include "tests/support/Fingers.h"
+
+namespace kickvane {
+namespace {
+
+using engine::SceneObject;
+
+class MenuWidgetsTest : public testing::Test {
+protected:
+    MenuWidgetsTest() { engine::Content::MountFolder("content"); }
+    ~MenuWidgetsTest() override {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+    }
+    static SceneObject& Show(const std::string& elements) {
+        SceneObject* root = engine::Template::FromText("<template name=\"Root\"><Page/>" + elements + "</template>")->Instantiate();
+        Wait(0.1);
+        return *root;
+    }
+    static void Wait(double seconds) {
+        for (double time = 0; time < seconds; time += 0.05) engine::Runtime::Step(0.05);
+    }
+};
+
+TEST_F(MenuWidgetsTest, ALockedButtonTakesNoTapForAWhile) {
+    SceneObject& root = Show(R"(
+        <button name="Buy" size="200 100"><UIButtonLocker/></button>
+        <button name="Other" at="0 300" size="200 100"><UIButtonLocker/></button>)");
+    int taps = 0;
+    for (const char* name : {"Buy", "Other"}) root.Find<engine::Button>(name)->Tapped.Add([&] { ++taps; });
+    fingers::Tap(*root.Child("Buy"));
+    fingers::Tap(*root.Child("Buy"));
+    EXPECT_EQ(taps, 1);
+    Wait(1.6);
+    fingers::Tap(*root.Child("Buy"));
+    EXPECT_EQ(taps, 2);
+    UIButtonLocker::ForceLockAllButton();
+    fingers::Tap(*root.Child("Other"));
+    EXPECT_EQ(taps, 2);
+}
+
+TEST_F(MenuWidgetsTest, CommentsScrollOnceTheyFillTheirPanel) {
+    SceneObject& root = Show(R"(
+        <scroll name="Comments" size="400 500"><table name="Table" at="0 250">
+          <widget name="1" size="400 200"/><widget name="2" size="400 200"/><CommentsUICenterOnChild atStart="false"/></table></scroll>)");
+    SceneObject& table = *root.Child("Comments/Table");
+    auto* centre = table.Get<CommentsUICenterOnChild>();
+    const float before = root.Child("Comments")->LocalPosition().y;
+    centre->CentreOn(table.Child("2"));
+    Wait(1);
+    EXPECT_FALSE(centre->EnableCenterOn());
+    EXPECT_EQ(root.Child("Comments")->LocalPosition().y, before);
+
+    for (const char* name : {"3", "4"}) SceneObject::Make(name, &table)->Add<engine::Widget>()->SetSize({400, 200});
+    table.Get<engine::Layout>()->Reposition();
+    centre->CentreOn(table.Child("4"));
+    Wait(2);
+    EXPECT_TRUE(centre->EnableCenterOn());
+    centre->CentreOn(table.Child("4"));
+    Wait(2);
+    const engine::Rect newest = table.Child("4")->Get<engine::Widget>()->PageRect();
+    EXPECT_NEAR(newest.y, -250, 2) << "at the lower edge";
+}
+
+}  // namespace
+}  // namespace kickvane
