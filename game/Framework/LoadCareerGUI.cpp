@@ -14,6 +14,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/ProfileSlot.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
@@ -140,7 +141,13 @@ engine::Task<> LoadCareerGUI::LoadSelectedCareer() {
 
 void LoadCareerGUI::OnButtonDeleteProfile(int profileId) {
     if (!TakeLock()) return;
-    m_toDelete = profileId;
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
+        engine::Localized("K_DeleteProfile"), engine::Localized("K_Warning"), engine::Localized("K_Yes"),
+        engine::Localized("K_No"), [screen = engine::Ref(this), profileId](PopUpButtons button) {
+            if (button != PopUpButtons::BT_OK && button != PopUpButtons::BT_CANCEL) return;
+            OvPopUpMNG::Instance()->DismissPopUp();
+            if (screen && button == PopUpButtons::BT_OK) screen->DeleteProfile(profileId);
+        });
 }
 
 void LoadCareerGUI::DeleteProfile(int profileId) {

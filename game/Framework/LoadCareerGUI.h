@@ -46,7 +46,6 @@ private:
     engine::Ref<engine::SceneObject> m_panel, m_careers;
     engine::Ref<engine::Table> m_table;
     engine::Ref<ProfileSlot> m_lastCareer;
-    int m_toDelete = -1;  // waits for the answer of a popup
     bool m_buttonsLocked = false, m_bound = false;
 };
 

@@ -28,6 +28,10 @@ ENGINE_COMPONENT(OvGameManager);
 using Steps = TutorialManager::TutorialSteps;
 constexpr float IntroSeconds = 1, OutroSeconds = 1;
 
+void SetFog(const char* color, float end) {
+    engine::Fog::Current() = {.on = true, .color = *engine::Color::Parse(color), .start = 0, .end = end};
+}
+
 bool TutorialIsAt(Steps step) {
     const TutorialManager* tutorial = TutorialManager::Instance();
     return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep == step;
@@ -104,12 +108,14 @@ engine::Task<> OvGameManager::LoadMenu(std::string from) {
     OnMenuLoadCallback();
 
     const TutorialManager* tutorial = TutorialManager::Instance();
+    const bool covered = m_loadingHelper->IsLoading();
     ShowScreenAfter(from, challengeMatch, tutorial && tutorial->IsGainCustomersRenameTutorialPending());
     co_await engine::EndOfFrame();
     const bool choosesClub = tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep <= Steps::SelectTeam;
     if (from != SplashScene && !choosesClub) CompetitionManager::Instance()->InitCurrentTemporadaGUI();
-    // After a challenge match its own screen does so.
-    if (!challengeMatch) m_loadingHelper->SetLoadFinished();
+    // After a challenge match its own screen does so, and so does one that has covered itself to load the only career.
+    const bool coversItself = !covered && m_loadingHelper->IsLoading();
+    if (!challengeMatch && !coversItself) m_loadingHelper->SetLoadFinished();
 }
 
 void OvGameManager::ShowScreenAfter(const std::string& from, bool challengeMatch, bool renamePending) {
@@ -137,6 +143,7 @@ engine::Task<> OvGameManager::LoadMatch() {
     if (!co_await LoadScene(MatchScene)) co_return;
     m_loadingHelper->SetLoadFinished();
     co_await TransitionShown();
+    SetFog("#4C5F83FF", 1000);
     engine::Scenes::SetActive(engine::Scenes::FindLoaded(MatchScene));
     if (PartidoJugadas3D_LS* script = PartidoJugadas3D_LS::Instance()) script->OnLoad();
     OnMatchLoadCallback();
@@ -145,6 +152,7 @@ engine::Task<> OvGameManager::LoadMatch() {
 engine::Task<> OvGameManager::LoadTraining(MiniGameType, int) {
     if (!co_await LoadScene(TrainingScene)) co_return;
     OnTrainingLoadCallback();
+    SetFog("#B6CCDFFF", 2000);
     m_loadingHelper->SetLoadFinished();
 }
 

@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "engine/packages/Package.h"
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Content.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextInput.h"
+#include "game/Framework/LoadingScreenHelper.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Platform/HostActivity.h"
+#include "services/LocalServices.h"
+#include "tests/support/ExpectedLog.h"
+#include "tests/support/TestFolder.h"
+
+namespace kickvane {
+namespace {
+
+using engine::Scenes;
+using engine::SceneObject;
+
+// The whole game from its first scene on, with the services in the same process.
+class StartUpTest : public testing::Test {
+protected:
+    void SetUp() override {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+        engine::Content::MountFolder("build/content");
+        engine::Content::MountFolder("content");
+        engine::Packages::Places() = {.content = "content"};
+        BuildSettings::UseLocalServices(m_services.Address());
+        engine::Settings::SetText("Language", "English");
+        HostActivity::Settings().delaySeconds = 0;
+        Scenes::LoadNow(OvGameManager::GlobalPersistant, engine::SceneLoad::Single);
+    }
+    void TearDown() override {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+        engine::Packages::Places() = {};
+        BuildSettings::UseLocalServices("");
+    }
+
+    static void Pass(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.05) engine::Runtime::Step(0.05);
+    }
+    static void Until(const char* what, const std::function<bool()>& holds) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!holds() && std::chrono::steady_clock::now() < end) {
+            engine::Runtime::Step(0.05);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        if (!holds()) throw std::runtime_error(std::string("never came: ") + what);
+    }
+    static bool Shows(const char* name) { return Scenes::Find(name) != nullptr; }
+    static void Tap(const char* name) {
+        SceneObject* object = Scenes::Find(name);
+        if (!object || !object->Get<engine::Button>()) throw std::runtime_error(std::string("no button: ") + name);
+        object->Get<engine::Button>()->OnTap();
+    }
+    static void LogIn() {
+        Until("the login panel", [] { return Shows("Button_Login"); });
+        Tap("Button_Login");
+        Until("the login panel is gone", [] { return !Shows("LoginPanel"); });
+    }
+    static bool IsCovered() { return LoadingScreenHelper::Instance()->IsLoading(); }
+
+    void StartCareer() {
+        Until("the new player", [] { return Shows("Button_Accept_Nation"); });
+        Until("the transition is over", [] { return !IsCovered(); });
+        Tap("Button_Accept_Nation");
+        Until("his shirt", [] { return Shows("InputName"); });
+        Scenes::Find("InputName")->Get<engine::TextInput>()->SetText("Leo");
+        Tap(Shows("Button_Accept_Centered") ? "Button_Accept_Centered" : "Button_Accept");
+        Until("the clubs", [] { return Shows("ButtonClub"); });
+        Until("the transition is over", [] { return !IsCovered(); });
+        Tap("ButtonClub");
+        Tap(Shows("Button_Accept_Centered") ? "Button_Accept_Centered" : "Button_Accept");
+        Until("the menu", [] { return Shows("Panel_MainNav") && !IsCovered(); });
+    }
+
+    TestFolder m_folder;
+    services::LocalServices m_services{{.dataFolder = m_folder / "services", .packagesFolder = "build/packages"}};
+};
+
+TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
+    LogIn();
+    StartCareer();
+    EXPECT_EQ(ProfileManager::Instance()->profiles.At(0).Name, "Leo");
+
+    // The first time in a run the only career is loaded by itself; later the careers are listed and the player chooses.
+    engine::Forget(OvGameManager::Instance()->ReloadGlobalPersistant());
+    LogIn();
+    Until("the menu again", [] { return Shows("Panel_MainNav") && !IsCovered(); });
+    engine::Forget(OvGameManager::Instance()->ReloadGlobalPersistant());
+    LogIn();
+    Until("the list of careers", [] { return Shows("ProfileSlot"); });
+    Until("the transition is over", [] { return !IsCovered(); });
+    EXPECT_FALSE(Shows("Button_New Career"));
+
+    Tap("Button_Delete");
+    Until("the question", [] { return Shows("Button_Cancel"); });
+    Pass(0.5);
+    Tap("Button_Accept");
+    Until("an empty list", [] { return Shows("Button_New Career") && !Shows("ProfileSlot"); });
+    EXPECT_TRUE(ProfileManager::Instance()->profiles.IsEmpty());
+    EXPECT_FALSE(std::filesystem::exists(m_folder / "0"));
+
+    Pass(0.6);  // the list takes one tap in half a second
+    Tap("Button_New Career");
+    StartCareer();
+    EXPECT_EQ(ProfileManager::Instance()->TotalProfiles, 1);
+}
+
+}  // namespace
+}  // namespace kickvane
