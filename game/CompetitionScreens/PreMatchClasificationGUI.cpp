@@ -11,6 +11,7 @@
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -134,7 +135,10 @@ void PreMatchClasificationGUI::NotificationEnd(MSG_Types type, MSG_Locations) {
         ShowMap();
 }
 
-void PreMatchClasificationGUI::ShowMap() { Run(PlayQuietMatchday()); }
+void PreMatchClasificationGUI::ShowMap() {
+    if (PlayerMNG::Instance()->CheckStatusConvocado() == 0) return SkipMatch();
+    OvGameManager::Instance()->StartMatch();
+}
 void PreMatchClasificationGUI::SkipMatch() { Run(PlayQuietMatchday()); }
 
 void PreMatchClasificationGUI::OnButtonBack() {

@@ -9,6 +9,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Messages/MessagesMNG.h"
@@ -147,6 +148,28 @@ engine::Task<> OvGameManager::LoadMatch() {
     engine::Scenes::SetActive(engine::Scenes::FindLoaded(MatchScene));
     if (PartidoJugadas3D_LS* script = PartidoJugadas3D_LS::Instance()) script->OnLoad();
     OnMatchLoadCallback();
+    const bool tutorialMatch = TutorialIsAt(Steps::TutorialMatch);
+    if (tutorialMatch || PlayerMNG::Instance()->MatchSummonStatus() != 0) co_await PlayMatchIntro();
+    if (tutorialMatch)
+        TutorialManager::Instance()->HandleTutorialMatch();
+    else
+        PartidoMNG::Instance()->StartMatch();
+}
+
+// A match without its intro is still a match.
+engine::Task<> OvGameManager::PlayMatchIntro() {
+    ActivateScoreIntro();
+    try {
+        co_await PartidoMNG::Instance()->IntroPartido();
+    } catch (const std::exception& error) {
+        engine::LogError("the intro of the match broke off: {}", error.what());
+    }
+}
+
+void OvGameManager::ActivateScoreIntro() {
+    SoundMNG::Instance()->StopMusica();
+    SoundMNG::Instance()->Soundsfx_MarcadorIn();
+    if (PartidoJugadas3D_LS* script = PartidoJugadas3D_LS::Instance()) script->ShowScoreIntro();
 }
 
 engine::Task<> OvGameManager::LoadTraining(MiniGameType, int) {

@@ -79,6 +79,7 @@ private:
     engine::Task<> UnloadMenuProductionScenesAsync();
     // False, with the menu on its way, when the scene is missing or broken.
     engine::Task<bool> LoadScene(std::string address);
+    engine::Task<> PlayMatchIntro();
     void ActivateScoreIntro();
 
     bool EnterTraining();

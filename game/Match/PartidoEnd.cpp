@@ -178,6 +178,7 @@ void PartidoMNG::CountResults() {
 
 engine::Task<> PartidoMNG::FlowOnMatchEnd() {
     LoadingScreen::ShowSavingLS();
+    OpenField(false);
     co_await engine::NextFrame();
     if (m_currentEncuentro) MatchStats();
     if (!IsEventMatch() && m_currentEncuentro) {

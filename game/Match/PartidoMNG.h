@@ -28,6 +28,9 @@ enum class SkillTypes;
 // run, so that the screens after a match still find its results. Screens follow it by its events.
 class PartidoMNG : public engine::Component, public engine::Single<PartidoMNG> {
 public:
+    PartidoMNG();
+    ~PartidoMNG() override;
+
     // --- events, raised once the new state is there
     // A line of commentary: it is a goal, a boo, about the bench; the minute or nothing; it is about a tactic.
     engine::Event<bool, bool, bool, const std::string&, bool> OnNewOpportunityCallback;
@@ -46,6 +49,8 @@ public:
     // Walk-out, cup and handshake.
     engine::Task<> IntroPartido();
     void StartMatch();
+    // Dresses a footballer as the user's.
+    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure);
     // The matchday of a player whom the coach has not called up. Its result counts once the season has played it.
     void StartMatchNoConvocated();
     void InitTeams();
@@ -104,6 +109,7 @@ public:
     void SubscribeEvents();
     void UnsubcribeEvents();
     void OnResult(int event);
+    void ReplayPlay();  // the same play again
     // After the banner, or when nobody wants a replay.
     void FinishPlay();
     void SwitchTeams() { std::swap(EquipoOfensivo, EquipoDefensivo); }
@@ -207,6 +213,7 @@ public:
 private:
     // start
     void ChooseFixture();
+    bool IsDecisive() const;
     void ResetMatch();
     void ChooseTieType();
     void EnterSquad();
@@ -247,13 +254,15 @@ private:
     void AddGoal(int team);
 
     // plays
+    class Field;
+    void OpenField(bool open);  // for the plays
     struct PlayOrder {
         std::string name;  // or kind and level
         MiniGameType kind = MiniGameType::standby;
         int level = 0;
     };
     void LaunchPlay(PlayOrder order);
-    engine::Task<> BuildPlay(PlayOrder order);
+    engine::Task<> BuildPlay(PlayOrder order, bool replay);
     engine::Task<> PlayByDice(PlayOrder order);
     bool CheckFansBoo();
     int ChooseLevel(bool knockout, bool goalChance) const;
@@ -294,6 +303,7 @@ private:
     float RelationChange(std::size_t relation) const;
     int MatchResult() const;
 
+    std::unique_ptr<Field> m_field;
     std::shared_ptr<CompeticionBase> m_currentCompetition;
     std::shared_ptr<Encuentro> m_currentEncuentro;
     bool m_playerIsLocal = true;
@@ -318,6 +328,7 @@ private:
 
     bool m_ofPlayer = false, m_playRuns = false;
     int m_playNumber = 0;
+    PlayOrder m_lastOrder;
     MiniGameType m_play = MiniGameType::standby;
     std::map<std::string, std::vector<int>> m_recentPlays;  // by family
 

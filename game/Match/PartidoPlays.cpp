@@ -18,6 +18,11 @@
 #include "game/MatchScreens/BannerManager.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MatchScreens/ReplayMNG.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/IAComunicator.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/MatchOfPlays.h"
+#include "game/Plays/Surroundings.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/World/Contains.h"
@@ -40,6 +45,35 @@ int FreeKickSkill() { return static_cast<int>(HabilidadesMNG::Instance()->GetFre
 int CareerMatches() { return CompetitionManager::Instance()->TemporadaActual()->PartidosAcumulados(); }
 
 }  // namespace
+
+// --- what the plays see of the match
+
+class PartidoMNG::Field final : public MatchOfPlays {
+public:
+    explicit Field(PartidoMNG& match) : m_match(match) {}
+    std::pair<int, int> Teams() const override { return {m_match.EquipoOfensivo, m_match.EquipoDefensivo}; }
+    float PlayerWinProbability() const override { return DifficultyMNG::Instance()->PlayerWinProbability; }
+    bool HardMode() const override { return m_match.HardMode; }
+    int CheckJugadaRepetida(int count, const std::string& family) override {
+        return m_match.CheckJugadaRepetida(count, family);
+    }
+    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure) override {
+        return m_match.SetupMainPlayerAsync(figure);
+    }
+    void NotePass(float metres) override { m_match.longestPass = std::max(m_match.longestPass, metres); }
+    void NoteGoal(float metres) override { m_match.longestGoal = std::max(m_match.longestGoal, metres); }
+    void GoalScored() override {
+        if (!m_match.PlayingPenalties) m_match.OnGoalScoredCallback();
+    }
+
+private:
+    PartidoMNG& m_match;
+};
+
+PartidoMNG::PartidoMNG() : m_field(std::make_unique<Field>(*this)) {}
+PartidoMNG::~PartidoMNG() = default;
+
+void PartidoMNG::OpenField(bool open) { Surroundings::SetMatch(open ? m_field.get() : nullptr); }
 
 void PartidoMNG::SubscribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResult); }
 void PartidoMNG::UnsubcribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &PartidoMNG::OnResult); }
@@ -191,16 +225,29 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
     OvGameEventsMNG::Instance().ClearQueue();
     m_playRuns = true;
     ++m_playNumber;
-    Run(BuildPlay(std::move(order)));
+    m_lastOrder = std::move(order);
+    Run(BuildPlay(m_lastOrder, false));
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
     OnMiniGameStartCallback();
 }
 
+void PartidoMNG::ReplayPlay() {
+    ++m_playNumber;
+    SubscribeEvents();
+    Run(BuildPlay(m_lastOrder, true));
+}
+
 // A play that can't be built must not stop the clock for good.
-engine::Task<> PartidoMNG::BuildPlay(PlayOrder order) {
+engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
     const int number = m_playNumber;
     try {
-        co_await PlayByDice(std::move(order));
+        JugadasMNG* plays = JugadasMNG::Instance();
+        if (!plays)
+            co_await PlayByDice(std::move(order));
+        else if (order.name.empty())
+            co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo, replay);
+        else
+            co_await plays->GenerarJugada(order.name);
         co_return;
     } catch (const std::exception& error) {
         engine::LogError("a chance is left out, its play can't be built: {}", error.what());
@@ -215,6 +262,16 @@ engine::Task<> PartidoMNG::PlayByDice(PlayOrder order) {
     const int number = m_playNumber;
     co_await engine::Seconds(m_fastClock ? 0 : DicePlay::Seconds);
     if (m_playRuns && number == m_playNumber) DicePlay::Report(order.kind, order.level);
+}
+
+static void StopFootballers(bool failed) {
+    const JugadasMNG* plays = JugadasMNG::Instance();
+    if (!plays || !plays->Ball()) return;
+    if (failed) {
+        IAComunicator::Instance().OnFailEvent();
+        plays->Ball()->SetState(BallShooter::BallStates::Sleeping);
+    }
+    IAComunicator::Instance().StopChooseBallOwner();
 }
 
 void PartidoMNG::OnResult(int event) {
@@ -232,11 +289,13 @@ void PartidoMNG::OnResult(int event) {
         PlayerMNG::Instance()->AddEnergyPieces(-EnergyOfAMatch);
         PlayerMNG::Instance()->UpdateXPBoosterDuration();
     }
+    StopFootballers(failed);
     if (!banners) FinishPlay();
 }
 
 void PartidoMNG::RemoveMiniJuego() {
     OvGameEventsMNG::Instance().ClearQueue();
+    if (JugadasMNG* plays = JugadasMNG::Instance()) plays->DestruirJugadores();
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowComments();
     OnMiniGameEndCallback();
 }

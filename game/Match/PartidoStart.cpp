@@ -95,6 +95,7 @@ void PartidoMNG::StartMatch() {
     m_esfuerzo = std::max(m_esfuerzo, 1);
     InitTeams();
     m_statusConvocado = PlayerMNG::Instance()->MatchSummonStatus();
+    OpenField(true);
     ChooseTieType();
     if (DEBUG_PENALTIES) {
         iTypeMatch = SingleMatch;

@@ -1,14 +1,33 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {
 
-// Tells in slow motion how a play ended.
+enum class ResultTypes;
+
+// Tells in slow motion how a play ended, and then ends it or offers to try it again.
 class BannerManager : public engine::Component, public engine::Single<BannerManager> {
 public:
-    void ShowChanceEndBanner() {}
-    void ShowChanceEndBannerAndReplay() {}
+    enum class BannerType {
+        Goal, Assist, Pass, Enemy, PassEnemy, Out, PassOut, Goalkeeper, PassGoalkeeper, Offside, None
+    };
+    static BannerType TypeOf(ResultTypes result);
+    static std::string GetRandomKey(BannerType type);
+
+    void ShowChanceEndBanner() { Show(false); }
+    void ShowChanceEndBannerAndReplay() { Show(true); }
+
+    void OnDisabled() override;
+
+private:
+    void Show(bool offersReplay);
+    engine::Task<> ShowBanner(BannerType type, bool offersReplay);
+    void Fill(BannerType type);
+    void End(bool offersReplay);
+    bool m_slow = false;
 };
 
 }  // namespace kickvane

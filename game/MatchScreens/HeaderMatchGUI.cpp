@@ -1,13 +1,19 @@
 #include "game/MatchScreens/HeaderMatchGUI.h"
 
+#include <algorithm>
+
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/ProgressBar.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/TeamShirt.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Shop/BoostersMNG.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -53,6 +59,40 @@ void HeaderMatchGUI::GetDataHeader() {
     ShowTeam("Left", match.fixture->EquipoLocalID(), playerIsLocal);
     ShowTeam("Right", match.fixture->EquipoVisitanteID(), !playerIsLocal);
     card.Child("Container_Power")->SetActive(isComing);
+    FillPowerBars(*match.fixture);
+}
+
+// --- the skills of both sides
+
+SceneObject* HeaderMatchGUI::PowerBar(bool left) const {
+    return m_panelMatch->Child(std::string("Container_Comments/Container_Media_Bars/") +
+                               (left ? "Container_Left_Bar" : "Container_Right_Bar"));
+}
+
+void HeaderMatchGUI::FillPowerBars(const Encuentro& fixture) {
+    const BoostersMNG* tactics = BoostersMNG::Instance();
+    if (!PowerBar(true) || !PartidoMNG::Instance() || (tactics && tactics->UpliftActive)) return;
+    const auto averages = PartidoMNG::Instance()->AverageSkills();
+    for (const bool left : {true, false}) {
+        SceneObject& bar = *PowerBar(left);
+        const float average = averages[left ? 0 : 1];
+        const bool isPlayers = fixture.PlayerIsLocal() == left;
+        bar.Child("Bar_Player")->SetActive(isPlayers);
+        bar.Child("Bar_Rival")->SetActive(!isPlayers);
+        bar.Child("Bar_Pre_Fill")->SetActive(false);
+        bar.Find<engine::ProgressBar>(isPlayers ? "Bar_Player" : "Bar_Rival")->SetValue(average / 100);
+        bar.Find<Label>("Label_Media_Value")->SetText(engine::format("{}%", engine::RoundToEven(average)));
+    }
+}
+
+void HeaderMatchGUI::IncreaseStatsBar(float amount) {
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    SceneObject* bar = PowerBar(match.MiEquipoLocal());
+    if (!bar) return;
+    const float average = match.AverageSkills()[match.MiEquipoLocal() ? 0 : 1];
+    bar->Child("Bar_Pre_Fill")->SetActive(true);
+    bar->Find<engine::ProgressBar>("Bar_Pre_Fill")->SetValue(std::min(1.0F, average / 100 + amount));
+    bar->Find<LabelLerper>("Label_Media_Value")->Play(average, average + amount * 100, 1);
 }
 
 void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {

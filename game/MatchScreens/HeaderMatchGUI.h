@@ -20,7 +20,7 @@ public:
     engine::SceneObject* ContainerHolder() const;
     void SetShown(bool shown) { ContainerHolder()->SetActive(shown); }
     // A tactic lifts the player's skills for a while.
-    void IncreaseStatsBar(float) {}
+    void IncreaseStatsBar(float amount);
 
     void DescribeFields(engine::FieldList& fields) override;
 
@@ -32,6 +32,8 @@ private:
     };
     Match ComingMatch() const;
     void ShowTeam(const char* side, int teamID, bool isPlayers);
+    void FillPowerBars(const Encuentro& fixture);
+    engine::SceneObject* PowerBar(bool left) const;  // in a match only
 
     engine::Ref<engine::SceneObject> m_panelMatch;
 };

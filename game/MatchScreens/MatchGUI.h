@@ -1,15 +1,76 @@
 #pragma once
 
+#include <memory>
+#include <string>
+
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "game/MatchScreens/CommentaryPhrase.h"
+
+namespace engine {
+class Label;
+class ScrollView;
+class Table;
+}  // namespace engine
 
 namespace kickvane {
 
-// The screen of a match.
+class Encuentro;
+class ScoreBoard;
+
+// The screen of a match. It has two faces: the commentary, and a small scoreboard over the user's own plays. It follows
+// the match by its events and hands on what the user decides: to go on, and how fast.
 class MatchGUI : public engine::Component, public engine::Single<MatchGUI> {
 public:
-    void ShowComments() {}
-    void HideComments() {}
-    void ShowScore() {}
+    void ShowComments();
+    void HideComments();
+    void ShowScore();
+    void ShowTutorialScore(const Encuentro& fixture, int minute);
+    void HideScore();
+
+    void OnButtonContinue();
+    void OnButtonTimer(int speed);
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnStart() override;
+
+private:
+    void FollowMatch();
+    void LeaveMatch();
+    void WireSpeedButtons();
+
+    void OnUpdateComments(bool goal, bool boo, bool bench, const std::string& minute, bool tactic);
+    void AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute, bool tactic);
+    void ShowTactic(CommentaryPhrase& line);
+    void AddPeriod(const char* key, bool waits);
+    void ShowNewest();
+    void OnUpdateClock();
+    void OnMatchStart();
+    void OnHalfTime();
+    void OnMatchEnd();
+    void OnExtraTimeBegin();
+    void OnExtraTimeHalf();
+    void OnExtraTimeEnd();
+    void OnExtraTimePenalties();
+    void OnPenaltyLaunched(int team, bool scored);
+    void ShowPenaltyScore();
+    void OnGoalScored();
+    void ShowDragZone(bool shown);
+    void OnBoosterStartDrag() { ShowDragZone(true); }
+    void OnBoosterEndDrag(engine::SceneObject*) { ShowDragZone(false); }
+    void OnBoosterUsed() { ShowDragZone(false); }
+    void ShowTactics();
+    void TeachTactics();
+    void TutorialBoosterMatchEnds();
+
+    engine::TemplateName m_lineTemplate, m_periodTemplate;
+    engine::Ref<engine::SceneObject> m_panel, m_comments, m_background, m_scoreObject;
+    engine::Ref<engine::Label> m_clock;
+    engine::Ref<engine::ScrollView> m_scroll;
+    engine::Ref<engine::Table> m_lines;
+    engine::Ref<ScoreBoard> m_score;
+    bool m_boosterMatchTutorialDone = false;
 };
 
 }  // namespace kickvane

@@ -7,8 +7,16 @@ namespace kickvane {
 // Of the match scene. The director runs OnLoad once the scene is the active one.
 class PartidoJugadas3D_LS : public LevelScript, public engine::Single<PartidoJugadas3D_LS> {
 public:
+    // Who meets whom, while the teams come out; none in a scene without it.
+    engine::SceneObject* ScoreIntro() const { return m_scoreIntro; }
+    void ShowScoreIntro();
+
     void OnLoad() override { IsLoaded = true; }
     void OnCreated() override {}
+    void DescribeFields(engine::FieldList& fields) override;
+
+private:
+    engine::Ref<engine::SceneObject> m_scoreIntro;
 };
 
 }  // namespace kickvane

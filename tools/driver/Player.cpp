@@ -67,6 +67,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"tap", &Player::Tap},        {"swipe", &Player::Swipe},     {"key", &Player::Key},
         {"roam", &Player::Roam},
         {"type", &Player::Type},      {"wait", &Player::Wait},       {"until", &Player::Until},
+        {"whenever", &Player::Whenever},
         {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
         {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
         {"service", &Player::Service}, {"quits", &Player::Quits},
@@ -275,8 +276,27 @@ void Player::Until(const Command& command) {
     for (double seconds = 0; !missing.empty(); seconds += StepSeconds) {
         if (seconds > limit) throw std::runtime_error(fmt::format("after {} s {}", limit, missing));
         Steps(StepSeconds);
+        if (std::lround(seconds / StepSeconds) % 15 == 0) FollowHabits();
         missing = Missing(command);
     }
+}
+
+// whenever Button_Continue tap Button_Continue
+void Player::Whenever(const Command& command) {
+    Habit habit{command.Word(1), command};
+    if (command.words.size() < 3) throw std::runtime_error("whenever needs a thing and what to do then");
+    habit.command.words.erase(habit.command.words.begin(), habit.command.words.begin() + 2);
+    m_habits.push_back(std::move(habit));
+}
+
+void Player::FollowHabits() {
+    if (std::exchange(m_followsHabit, true)) return;
+    for (const Habit& habit : m_habits) {
+        Command look = habit.command;
+        look.words = {"expect", habit.thing};
+        if (Missing(look).empty()) Do(habit.command);
+    }
+    m_followsHabit = false;
 }
 
 void Player::Expect(const Command& command) {

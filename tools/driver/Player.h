@@ -40,6 +40,7 @@ private:
     void Quits(const Command& command);
     void Wait(const Command& command);
     void Until(const Command& command);
+    void Whenever(const Command& command);
     void Expect(const Command& command);
     void Picture(const Command& command);
     void Size(const Command& command);
@@ -58,6 +59,14 @@ private:
 
     std::string m_pictureFolder, m_dataFolder;
     std::vector<std::string> m_allowed, m_log;
+    // What he does on his own while he waits for something else.
+    struct Habit {
+        std::string thing;
+        Command command;
+    };
+    void FollowHabits();
+    std::vector<Habit> m_habits;
+    bool m_followsHabit = false;
     std::vector<Command> m_services;  // how they answer, also after another start
     std::unique_ptr<engine::Host> m_host;
     std::unique_ptr<Session> m_session;

@@ -1,0 +1,99 @@
+#include "game/MatchScreens/BannerManager.h"
+
+#include <array>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Random.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Tween.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/ReplayMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(BannerManager);
+
+using enum BannerManager::BannerType;
+
+static constexpr double BannerSeconds = 1.5;
+static constexpr float SlowMotion = 0.2F;
+
+BannerManager::BannerType BannerManager::TypeOf(ResultTypes result) {
+    constexpr std::array Types{None,      Goal, Assist,  Pass,       Pass,           None,    Enemy,
+                               PassEnemy, Out,  PassOut, Goalkeeper, PassGoalkeeper, Offside, None};
+    const auto place = static_cast<std::size_t>(result);
+    return place < Types.size() ? Types[place] : None;
+}
+
+std::string BannerManager::GetRandomKey(BannerType type) {
+    const auto oneOf = [](const char* family, int count) {
+        return family + std::to_string(engine::LooksRandom().Int(1, count + 1));
+    };
+    switch (type) {
+        case Goal: return "K_Banner_Goal";
+        case Assist: return "K_Banner_Assistance";
+        case Pass: return oneOf("K_Bocadillo_Amigo", 12);
+        case Enemy:
+        case PassEnemy: return oneOf("K_Bocadillo_Enemigo", 2);
+        case Goalkeeper:
+        case PassGoalkeeper: return oneOf("K_Bocadillo_Portero", 2);
+        case Offside: return "K_Bocadillo_FueraJuego1";
+        default: return "K_Banner_Out";
+    }
+}
+
+void BannerManager::Show(bool offersReplay) {
+    const BannerType type = TypeOf(PartidoMNG::Instance()->Resultado());
+    if (type == None)
+        End(offersReplay);
+    else
+        Routine(ShowBanner(type, offersReplay));
+}
+
+void BannerManager::Fill(BannerType type) {
+    const bool good = type == Goal || type == Assist || type == Pass;
+    const bool afterPass = type == PassEnemy || type == PassOut || type == PassGoalkeeper;
+    const std::string banner = "Container_Match_Banner/";
+    const auto show = [&](const char* container, const char* label, bool shown, const std::string& key) {
+        Child(banner + container)->SetActive(shown);
+        if (shown) Find<engine::Label>(banner + container + "/" + label)->SetKey(key);
+    };
+    show("Container_Header_Good", "Label_Good", good, GetRandomKey(type == Assist ? Goal : type));
+    show("Container_Header_Bad", "Label_Bad", !good, GetRandomKey(type));
+    show("Container_SecondLine", "Label_SecondLine", type == Assist || afterPass,
+         type == Assist ? GetRandomKey(Assist) : "K_Banner_GoodPass");
+}
+
+engine::Task<> BannerManager::ShowBanner(BannerType type, bool offersReplay) {
+    m_slow = true;
+    engine::Clock::SetScale(SlowMotion);
+    engine::SceneObject& banner = *Child("Container_Match_Banner");
+    banner.SetActive(true);
+    Fill(type);
+    auto* slide = banner.Get<engine::TweenPosition>();
+    slide->JumpToStart();
+    slide->PlayForward();
+    co_await engine::RealSeconds(BannerSeconds);
+    banner.SetActive(false);
+    End(offersReplay);
+}
+
+void BannerManager::End(bool offersReplay) {
+    m_slow = false;
+    engine::Clock::SetScale(1);
+    constexpr int FreeReplays = 2;
+    ReplayMNG* replays = ReplayMNG::Instance();
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    const bool enough = tutorial && tutorial->PlayingTutorial() && replays && replays->iContadorReplays > FreeReplays;
+    if (offersReplay && replays && !enough) return replays->ShowReplay();
+    PartidoMNG::Instance()->FinishPlay();
+    if (enough) replays->ResetReplay();
+}
+
+void BannerManager::OnDisabled() {
+    if (std::exchange(m_slow, false)) engine::Clock::SetScale(1);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,90 @@
+#include "game/MatchScreens/CommentaryPhrase.h"
+
+#include <algorithm>
+
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CommentaryPhrase);
+
+using engine::Label;
+using engine::Sprite;
+
+static constexpr float BlinkSeconds = 0.3F;
+
+void CommentaryPhrase::Init(const std::string& minute, const std::string& text, int team, Event event) {
+    Find<Label>("Base_Time/Label_Time")->SetText(minute);
+    Child("Base_Time")->SetActive(!minute.empty());
+    Find<Label>("Label_Comment")->SetText(text);
+    ShowSide(team);
+    Arrange(event);
+}
+
+void CommentaryPhrase::ShowSide(int team) {
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    const bool own = team == match.MiEquipo, aboutPlayer = team <= 0;
+    m_base = Colors::GetColor(aboutPlayer ? Colors::ColorBlueHeader01 : own ? Colors::ColorBlue05 : Colors::ColorOrange02);
+    Find<Sprite>("Base")->SetColor(m_base);
+    if (aboutPlayer) Find<Label>("Label_Comment")->SetColor(Colors::GetColor(Colors::ColorBlueDark01));
+    if (const EquipoBase* side = FootballWorld::Current().FindEquipo(aboutPlayer ? match.MiEquipo : team))
+        Find<TeamShirt>("Shirt")->Show(*side);
+}
+
+// As high as its text needs. An event has a ribbon, for which its text leaves two lines free.
+void CommentaryPhrase::Arrange(Event event) {
+    constexpr float Margin = 28, LeastHeight = 112, RibbonFromTop = 54, MostText = 800;
+    auto* text = Find<Label>("Label_Comment");
+    text->SetHeight(MostText);
+    const float textHeight = text->TextSize().y;
+    text->SetHeight(textHeight);
+    const float height = std::max(LeastHeight, textHeight + Margin);
+    Find<Sprite>("Base")->SetHeight(height);
+    Get<engine::Widget>()->SetHeight(height);
+    if (event == Event::None) return;
+    const float top = height / 2 - RibbonFromTop;
+    engine::SceneObject* ribbon = Child(event == Event::Goal  ? "Sprite_Event_Goal"
+                                        : event == Event::Boo ? "Sprite_Event_Boo"
+                                                              : "Sprite_Bench");
+    ribbon->SetActive(true);
+    for (engine::SceneObject* part : {ribbon, Child("Base_Time"), Child("Shirt")})
+        part->SetLocalPosition({part->LocalPosition().x, top, 0});
+}
+
+void CommentaryPhrase::ShowTactic(const std::string& sprite) {
+    Child("Shirt")->SetActive(false);
+    Child("Tactic_Comment")->SetActive(true);
+    Find<Sprite>("Tactic_Comment/Tatic_Icon")->SetSprite(sprite);
+}
+
+void CommentaryPhrase::StartBlinking() { Routine(Blink()); }
+
+engine::Task<> CommentaryPhrase::Blink() {
+    m_blinking = true;
+    const bool own = m_base == Colors::GetColor(Colors::ColorBlue05);
+    const engine::Color bright = Colors::GetColor(own ? Colors::ColorBlue03 : Colors::ColorOrange01Team);
+    auto& base = Find<Sprite>("Base")->Object();
+    for (int i = 0; i < BLINKTIMES; ++i) {
+        base.Get<Sprite>()->SetColor(m_base);
+        engine::BeginTween<engine::TweenColor>(base, BlinkSeconds, bright);
+        co_await engine::RealSeconds(static_cast<double>(BlinkSeconds));
+    }
+    StopBlinking();
+}
+
+void CommentaryPhrase::StopBlinking() {
+    if (!std::exchange(m_blinking, false)) return;
+    auto* base = Find<Sprite>("Base");
+    if (auto* tween = base->Get<engine::TweenColor>()) tween->SetEnabled(false);
+    base->SetColor(m_base);
+}
+
+}  // namespace kickvane

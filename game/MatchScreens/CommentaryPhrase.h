@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+// A line of commentary, coloured by the side that it is about.
+class CommentaryPhrase : public engine::Component {
+public:
+    enum class Event { None, Goal, Boo, Bench };
+    // The side is a team's number; without one the line is about the player.
+    void Init(const std::string& minute, const std::string& text, int team, Event event);
+    // It tells of a tactic, whose picture takes the place of the shirt.
+    void ShowTactic(const std::string& sprite);
+    void StartBlinking();
+    void StopBlinking();
+
+    void OnDisabled() override { StopBlinking(); }
+
+private:
+    static constexpr int BLINKTIMES = 4;
+    void ShowSide(int team);
+    void Arrange(Event event);
+    engine::Task<> Blink();
+
+    engine::Color m_base;
+    bool m_blinking = false;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,331 @@
+#include "game/MatchScreens/MatchGUI.h"
+
+#include <array>
+
+#include "engine/core/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/HeaderMatchGUI.h"
+#include "game/MatchScreens/ScoreBoard.h"
+#include "game/Shop/BoostersMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(MatchGUI);
+
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+
+static constexpr const char* Speeds = "Button_Time_Control";
+
+void MatchGUI::DescribeFields(engine::FieldList& fields) {
+    fields("line", m_lineTemplate);
+    fields("periodLine", m_periodTemplate);
+}
+
+void MatchGUI::OnCreated() {
+    m_panel = Child("Panel_Match");
+    m_comments = m_panel->Child("Container_Comments");
+    m_background = m_panel->Child("Background");
+    m_scoreObject = m_panel->Child("ScoreBoard");
+    m_score = m_scoreObject->Get<ScoreBoard>();
+    m_clock = m_comments->Find<Label>("Container_Timer/Label_Time");
+    m_scroll = m_comments->Find<engine::ScrollView>("Container_Match_Commentary/ScrollView");
+    m_lines = m_comments->Find<engine::Table>("Container_Match_Commentary/ScrollView/Table");
+    m_comments->Find<engine::Button>("Button_Continue")->Tapped.Add(this, &MatchGUI::OnButtonContinue);
+}
+
+void MatchGUI::OnStart() {
+    if (!PartidoMNG::Instance()) return;  // the screen alone
+    WireSpeedButtons();
+    FollowMatch();
+}
+
+void MatchGUI::FollowMatch() {
+    PartidoMNG& match = *PartidoMNG::Instance();
+    match.OnNewOpportunityCallback.AddOnce(this, &MatchGUI::OnUpdateComments);
+    match.OnInitMatchCallback.AddOnce(this, &MatchGUI::OnMatchStart);
+    match.OnHalfTimeCallback.AddOnce(this, &MatchGUI::OnHalfTime);
+    match.OnMatchEndCallback.AddOnce(this, &MatchGUI::OnMatchEnd);
+    match.OnExtraTimeCallback.AddOnce(this, &MatchGUI::OnExtraTimeBegin);
+    match.OnExtraTimeHalfCallback.AddOnce(this, &MatchGUI::OnExtraTimeHalf);
+    match.OnExtraTimeEndCallback.AddOnce(this, &MatchGUI::OnExtraTimeEnd);
+    match.OnExtraTimePenaltiesCallback.AddOnce(this, &MatchGUI::OnExtraTimePenalties);
+    match.OnPenaltyLaunchCallback.AddOnce(this, &MatchGUI::OnPenaltyLaunched);
+    match.OnClockUpdatedCallback.AddOnce(this, &MatchGUI::OnUpdateClock);
+    match.OnGoalScoredCallback.AddOnce(this, &MatchGUI::OnGoalScored);
+    match.OnBoosterStartDragCallback.AddOnce(this, &MatchGUI::OnBoosterStartDrag);
+    match.OnBoosterEndDragCallback.AddOnce(this, &MatchGUI::OnBoosterEndDrag);
+    match.OnBoosterUsedCallback.AddOnce(this, &MatchGUI::OnBoosterUsed);
+    if (auto* director = OvGameManager::Instance()) director->OnMatchUnloadCallback.AddOnce(this, &MatchGUI::LeaveMatch);
+}
+
+void MatchGUI::LeaveMatch() {
+    PartidoMNG& match = *PartidoMNG::Instance();
+    match.OnNewOpportunityCallback.RemoveAllOf(this);
+    for (auto* event : {&match.OnInitMatchCallback, &match.OnHalfTimeCallback, &match.OnMatchEndCallback,
+                        &match.OnExtraTimeCallback, &match.OnExtraTimeHalfCallback, &match.OnExtraTimeEndCallback,
+                        &match.OnExtraTimePenaltiesCallback, &match.OnClockUpdatedCallback, &match.OnGoalScoredCallback,
+                        &match.OnBoosterStartDragCallback, &match.OnBoosterUsedCallback})
+        event->RemoveAllOf(this);
+    match.OnPenaltyLaunchCallback.RemoveAllOf(this);
+    match.OnBoosterEndDragCallback.RemoveAllOf(this);
+}
+
+// --- the two faces
+
+void MatchGUI::ShowComments() {
+    TeachTactics();
+    m_panel->SetActive(true);
+    m_comments->SetActive(true);
+    m_background->SetActive(true);
+    m_scoreObject->SetActive(false);
+    m_comments->Child("Drag_Root")->DestroyChildren();
+    Get<HeaderMatchGUI>()->UpdateDataHeader();
+    ShowTactics();
+    if (auto* tactics = BoostersMNG::Instance()) tactics->BoosterDragged = tactics->SlotsLocked = false;
+}
+
+void MatchGUI::HideComments() {
+    m_comments->SetActive(false);
+    m_background->SetActive(false);
+}
+
+void MatchGUI::ShowScore() {
+    m_panel->SetActive(true);
+    HideComments();
+    m_scoreObject->SetActive(true);
+    m_score->FillData(false);
+}
+
+void MatchGUI::ShowTutorialScore(const Encuentro& fixture, int minute) {
+    m_panel->SetActive(true);
+    HideComments();
+    m_scoreObject->SetActive(true);
+    m_score->FillData(fixture, minute);
+}
+
+void MatchGUI::HideScore() { m_scoreObject->SetActive(false); }
+
+void MatchGUI::OnGoalScored() { m_score->FillData(true); }
+
+// --- commentary
+
+void MatchGUI::OnUpdateClock() { m_clock->SetText(engine::format("{}'", PartidoMNG::Instance()->iMatchMinute)); }
+
+void MatchGUI::OnUpdateComments(bool goal, bool boo, bool bench, const std::string& minute, bool tactic) {
+    PartidoMNG& match = *PartidoMNG::Instance();
+    if (!match.HasNuevaJugada()) return;
+    using enum CommentaryPhrase::Event;
+    const auto event = goal ? Goal : boo ? Boo : bench ? Bench : None;
+    AddComment((event == None ? "" : "\n\n") + match.TextosJugada().back(), event, minute, tactic);
+    match.LimpiarJugada();
+    Get<HeaderMatchGUI>()->UpdateDataHeader();
+    OnUpdateClock();
+}
+
+void MatchGUI::AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute, bool tactic) {
+    auto* line = engine::ComponentOf<CommentaryPhrase>(engine::Instantiate(m_lineTemplate, &m_lines->Object()));
+    if (!line) return;
+    line->Init(minute, text, PartidoMNG::Instance()->EquipoJugada(), event);
+    if (tactic) ShowTactic(*line);
+    if (event == CommentaryPhrase::Event::Goal) line->StartBlinking();
+    m_lines->Reposition();
+    After(0.25F, &MatchGUI::ShowNewest);
+}
+
+// Of the card just played, or of those whose time is up.
+void MatchGUI::ShowTactic(CommentaryPhrase& line) {
+    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    const auto tell = [&](const char* key, const Boosters& tactic) {
+        const std::string name = Localized(std::string("K_") + Boosters::NameOf(tactic.BoosterType));
+        line.Init(match.MinutoJugada(), engine::ReplaceAll(Localized(key), "$matchtactic", name), match.MiEquipo,
+                  CommentaryPhrase::Event::None);
+        line.ShowTactic(Boosters::GetBoosterSpriteName(tactic.BoosterType));
+    };
+    if (tactics.LastBoosterUsed) return tell("K_MatchTactic_Used", *tactics.LastBoosterUsed);
+    for (const BoostersMNG::Use& use : tactics.BoostersUsedInMatch)
+        if (use.endMinute == match.iMatchMinute) tell("K_MatchTactic_Ends", use.booster);
+}
+
+// The last line stands at the lower edge, once there are more than fit in.
+void MatchGUI::ShowNewest() {
+    if (m_scroll->IsDragging()) return;
+    const engine::Rect view = m_scroll->GetPanel().LocalRect();
+    const engine::Rect lines = engine::BoundsOf(m_lines->Object(), m_scroll->Object());
+    if (lines.height <= view.height) return;
+    const float way = view.y - lines.y;
+    m_scroll->SpringTo(m_scroll->Object().LocalPosition().XY() + engine::Vector2{0, way});
+}
+
+// --- the parts of the match
+
+void MatchGUI::AddPeriod(const char* key, bool waits) {
+    if (SceneObject* line = engine::Instantiate(m_periodTemplate, &m_lines->Object()))
+        line->Find<Label>("Base/Label_Time")->SetKey(key);
+    m_lines->Reposition();
+    After(0.25F, &MatchGUI::ShowNewest);
+    if (!waits) return;
+    OnUpdateClock();
+    m_comments->Child("Button_Continue")->SetActive(true);
+    for (const char* covered : {"Tactics_Slots_Ingame", Speeds}) m_comments->Child(covered)->SetActive(false);
+}
+
+void MatchGUI::OnMatchStart() {
+    OnUpdateClock();
+    AddPeriod("K_PARTIDO_STARTMATCH", false);
+    if (auto* tactics = BoostersMNG::Instance()) tactics->BoosterDragged = false;
+}
+
+void MatchGUI::OnHalfTime() {
+    AddPeriod("K_PARTIDO_HALFTIME", true);
+    if (auto* tactics = BoostersMNG::Instance()) tactics->DragLocked = true;
+}
+
+void MatchGUI::OnMatchEnd() {
+    AddPeriod("K_PARTIDO_ENDMATCH", true);
+    BoostersMNG* tactics = BoostersMNG::Instance();
+    if (!tactics) return;
+    tactics->DragLocked = true;
+    tactics->TimewarpActive = tactics->FocusActive = tactics->UpliftActive = false;
+}
+
+void MatchGUI::OnExtraTimeBegin() {
+    const bool severalLegs = PartidoMNG::Instance()->iTypeMatch == PartidoMNG::SeveralLegs;
+    AddPeriod(severalLegs ? "K_PARTIDO_EXTRATIME_AWAYGOALRULE" : "K_PARTIDO_EXTRATIME", true);
+}
+
+void MatchGUI::OnExtraTimeHalf() { AddPeriod("K_PARTIDO_HALFEXTRATIME", true); }
+
+void MatchGUI::OnExtraTimeEnd() {
+    AddPeriod("K_PARTIDO_ENDMATCH", true);
+    Get<HeaderMatchGUI>()->UpdateDataHeader();
+    LeaveMatch();
+}
+
+void MatchGUI::OnExtraTimePenalties() {
+    for (const char* hidden : {"Container_Timer", "Container_Media_Bars"}) m_comments->Child(hidden)->SetActive(false);
+    m_comments->Child("Container_Match_Commentary/Label_Commentary")->SetActive(false);
+    m_comments->Child("Container_Penalties")->SetActive(true);
+    ShowPenaltyScore();
+    AddPeriod("K_PARTIDO_PENALTIES", true);
+    if (auto* tactics = BoostersMNG::Instance()) tactics->DragLocked = true;
+}
+
+// --- penalty shoot-out
+
+void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    const char* side = team == match.getCurrentEncuentro()->EquipoLocalID() ? "Left" : "Right";
+    const int kick = match.PenaltyCount / 2 + 1;
+    if (SceneObject* mark = m_comments->Child(engine::format("Container_Penalties/Penalties_Team_{0}/Penalty_0{1}/Penalty_0{1}_{2}",
+                                                             side, kick, scored ? "Yes" : "No")))
+        mark->SetActive(true);
+    ShowPenaltyScore();
+}
+
+void MatchGUI::ShowPenaltyScore() {
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    m_comments->Find<Label>("Container_Penalties/Penalties_Result/Label_Result")
+        ->SetText(engine::format("{} - {}", match.PenaltyGoalsHome, match.PenaltyGoalsVisitor));
+}
+
+// --- what the user decides
+
+void MatchGUI::OnButtonContinue() {
+    PartidoMNG& match = *PartidoMNG::Instance();
+    m_comments->Child("Button_Continue")->SetActive(false);
+    const bool shootOut = m_comments->Child("Container_Penalties")->IsActiveSelf();
+    for (const char* covered : {"Tactics_Slots_Ingame", Speeds})
+        m_comments->Child(covered)->SetActive(!shootOut && !match.IsEndMatch());
+    match.onContinueClicked();
+}
+
+void MatchGUI::WireSpeedButtons() {
+    for (int speed = 0; speed < 3; ++speed)
+        m_comments->Find<engine::Button>(engine::format("{}/Button_Fast_0{}_Off", Speeds, speed + 1))
+            ->Tapped.Add(this, [this, speed] { OnButtonTimer(speed); });
+    OnButtonTimer(PartidoMNG::Instance()->getVelocidad());
+}
+
+void MatchGUI::OnButtonTimer(int speed) {
+    PartidoMNG::Instance()->SetVelocidad(speed);
+    for (int i = 0; i < 3; ++i) {
+        m_comments->Child(engine::format("{}/Button_Fast_0{}_On", Speeds, i + 1))->SetActive(i == speed);
+        m_comments->Child(engine::format("{}/Button_Fast_0{}_Off", Speeds, i + 1))->SetActive(i != speed);
+    }
+}
+
+// --- tactics
+
+void MatchGUI::ShowDragZone(bool shown) {
+    SceneObject* zone = m_comments->Child("Drag_Zone_Active");
+    zone->SetActive(true);
+    zone->Get<engine::TweenAlpha>()->Play(shown);
+}
+
+// What he has put into his slots for this match.
+void MatchGUI::ShowTactics() {
+    BoostersMNG* tactics = BoostersMNG::Instance();
+    if (!tactics) return;
+    constexpr std::array Frames{"common", "special", "epic"};
+    bool any = false;
+    for (int slot = 0; slot < 3; ++slot) {
+        const auto socket = static_cast<BoosterSockets>(slot);
+        const Boosters::Type type = tactics->Slots[socket];
+        const int amount = tactics->GetBoosterAmount(type);
+        const bool has = type != Boosters::Type::Empty && amount > 0;
+        any |= has;
+        SceneObject& card =
+            *m_comments->Child(engine::format("Tactics_Slots_Ingame/Container_Tactics_0{}/Slot_Tactic_Booster", slot + 1));
+        card.Child("Tactic")->SetActive(has);
+        const engine::Paint rarity =
+            engine::Theme::GetPaint(has ? Frames[static_cast<std::size_t>(Boosters::GetBoosterRarity(type))] : "blue1");
+        card.Find<engine::Sprite>("Frame")->SetPaint(rarity);
+        if (!has) continue;
+        card.Find<engine::Sprite>("Tactic/Icon")->SetSprite(Boosters::GetBoosterSpriteName(type));
+        card.Find<engine::Sprite>("Tactic/Base_Amount")->SetPaint(rarity);
+        card.Find<Label>("Tactic/Base_Amount/Label_Amount")->SetText(engine::format("x{}", amount));
+        card.Child("Tactic/Deselected")->SetActive(tactics->SlotsLockedMatch[socket]);
+    }
+    m_comments->Child("Tactics_Slots_Ingame/Label_Drag")->SetActive(any);
+}
+
+// The lesson about tactics takes place in a match.
+void MatchGUI::TeachTactics() {
+    TutorialManager* tutorial = TutorialManager::Instance();
+    using Steps = TutorialManager::TutorialSteps;
+    if (!tutorial || !tutorial->PlayingTutorial() || tutorial->CurrentStep != Steps::Boosters || m_boosterMatchTutorialDone)
+        return;
+    constexpr int LastLesson = 8;
+    if (tutorial->CurrentStepProgress() > LastLesson) {
+        tutorial->SetTutorialProgress(Steps::End, 0, true);
+        return;
+    }
+    BoostersMNG::Instance()->SlotsLocked = BoostersMNG::Instance()->DragLocked = false;
+    if (SceneObject* lesson = Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic")) lesson->SetActive(true);
+    tutorial->OnBoosterTutorialMatchFinished.AddOnce(this, &MatchGUI::TutorialBoosterMatchEnds);
+}
+
+void MatchGUI::TutorialBoosterMatchEnds() {
+    TutorialManager::Instance()->TutorialBoosterMatchEnable = false;
+    BoostersMNG::Instance()->UseBooster(Boosters(Boosters::Type::PenaltyChance));
+    m_boosterMatchTutorialDone = true;
+    m_comments->Child("Drag_Zone_Active")->SetActive(false);
+    if (SceneObject* lesson = Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))
+        lesson->SetActive(false);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,152 @@
+#include "game/MatchScreens/ReplayGUI.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ProgressBar.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/ReplayMNG.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Platform/RewardedVideoBridge.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ReplayGUI);
+
+namespace {
+constexpr const char *ForGems = "Table_Button_Replay/Button_Replay_Gems", *ForVideo = "Table_Button_Replay/Button_Replay_Video";
+ReplayMNG& Replays() { return *ReplayMNG::Instance(); }
+}  // namespace
+
+void ReplayGUI::DescribeFields(engine::FieldList& fields) { fields("panel", m_panel); }
+
+void ReplayGUI::OnCreated() {
+    m_panel->Find<engine::Button>(ForGems)->Tapped.Add(this, &ReplayGUI::OnReplayClic);
+    m_panel->Find<engine::Button>(ForVideo)->Tapped.Add(this, &ReplayGUI::OnVideoReplayClick);
+}
+
+void ReplayGUI::Open() {
+    Replays().bVideoReplayLoading = false;
+    Replays().CosteReplays();
+    FillPanel();
+    Replays().ReplayPanelOn = true;
+    m_panel->SetActive(true);
+    SoundMNG::Instance()->SoundTiempoTic();
+    StartCountdown();
+}
+
+void ReplayGUI::FillPanel() {
+    const ReplayMNG& replays = Replays();
+    const std::string gems = ForGems;
+    m_panel->Find<engine::Label>("Label_Frase")->SetKey("K_RewindPlay");
+    m_panel->Find<engine::Label>("Container_Gems/Label_Gems")->SetNumber(PlayerMNG::Instance()->Gems());
+    m_panel->Find<engine::Label>(gems + "/Sprite_fondoMoneda/Label_Price")->SetNumber(replays.iReplayCost);
+    m_panel->Child(gems + "/Sprite_fondoMoneda")->SetActive(replays.iReplayCost > 0);
+    m_panel->Child(gems + "/PanelGratis")->SetActive(replays.iReplayCost == 0);
+    m_panel->Child(ForVideo)->SetActive(replays.bVideoReplayAvailable && replays.iReplayCost > 0 &&
+                                        replays.iContadorReplays == 0);
+    m_panel->Find<engine::Layout>("Table_Button_Replay")->RepositionLater();
+    ShowTimeLeft(1);
+}
+
+// --- the countdown
+
+void ReplayGUI::ShowTimeLeft(float share) {
+    for (const char* button : {ForGems, ForVideo})
+        m_panel->Find<engine::ProgressBar>(std::string(button) + "/Sprite_FondoTimer")->SetValue(share);
+}
+
+void ReplayGUI::StartCountdown() {
+    m_elapsed = 0;
+    m_countdown.Stop();
+    m_countdown = Run(Countdown());
+}
+
+engine::Task<> ReplayGUI::Countdown() {
+    while (m_elapsed <= Replays().MaxReplayTime) {
+        ShowTimeLeft(1 - m_elapsed / Replays().MaxReplayTime);
+        co_await engine::NextFrame();
+        m_elapsed += engine::Clock::FrameSeconds();
+    }
+    TimeOut();
+}
+
+void ReplayGUI::TimeOut() {
+    Close();
+    OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    if (!arbiter.IsQueued(OvGameEvents::Terminate)) arbiter.InsertEvent(OvGameEvents::Terminate);
+    PartidoMNG::Instance()->FinishPlay();
+    Replays().ResetReplay();
+}
+
+void ReplayGUI::Close() {
+    m_panel->SetActive(false);
+    SoundMNG::Instance()->SoundStopTiempoTic();
+    Replays().ReplayPanelOn = Replays().bVideoReplayLoading = false;
+}
+
+// --- the buttons
+
+bool ReplayGUI::TakeTap() {
+    constexpr float LockSeconds = 0.5F;
+    if (m_buttonLock || !Replays().ReplayPanelOn) return false;
+    m_buttonLock = true;
+    After(LockSeconds, &ReplayGUI::UnlockButtons);
+    m_countdown.Stop();
+    return true;
+}
+
+void ReplayGUI::OnReplayClic() {
+    if (!TakeTap()) return;
+    if (PlayerMNG::Instance()->Gems() >= Replays().iReplayCost) return LaunchReplay(false);
+    if (auto* popups = OvPopUpMNG::Instance()) popups->ShowFadeInFadeOutPopUp(engine::Localized("K_NotEnoughGemsGet"));
+    OnReturnFromShop();
+}
+
+void ReplayGUI::OnReturnFromShop() {
+    FillPanel();
+    StartCountdown();
+}
+
+void ReplayGUI::OnVideoReplayClick() {
+    if (!TakeTap()) return;
+    Replays().bVideoReplayLoading = true;
+    const engine::Ref<ReplayGUI> self = this;
+    const auto failed = [self](const char* reason) {
+        engine::LogInfo("{}", reason);
+        auto* popups = OvPopUpMNG::Instance();
+        const auto goOn = [self](PopUpButtons) {
+            if (auto* shown = OvPopUpMNG::Instance()) shown->DismissPopUp();
+            if (self) self->OnPopUpButton();
+        };
+        // When no popup can come, nobody would ever press its button.
+        if (!popups || !popups->ShowPopUpOk(engine::Localized("K_Error_Video"), "", engine::Localized("K_Ok"), goOn, true))
+            if (self) self->OnPopUpButton();
+    };
+    RewardedVideoBridge::Request(
+        RewardedVideoMNG::Placement::REPLAY,
+        [self] {
+            if (self) self->LaunchReplay(true);
+        },
+        [failed] { failed("Video cancel"); }, [failed] { failed("Video not available"); });
+}
+
+void ReplayGUI::OnPopUpButton() {
+    if (Replays().ReplayPanelOn) Open();
+}
+
+void ReplayGUI::LaunchReplay(bool forVideo) {
+    Close();
+    Replays().ReplayJugada(forVideo);
+}
+
+}  // namespace kickvane

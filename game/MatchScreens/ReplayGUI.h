@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
+
+namespace kickvane {
+
+// The offer to try a failed play again: two buttons that run out of time.
+class ReplayGUI : public engine::Component, public engine::Single<ReplayGUI> {
+public:
+    void Open();
+    void OnReplayClic();
+    void OnVideoReplayClick();
+    void OnReturnFromShop();
+    void OnPopUpButton();
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+
+private:
+    void FillPanel();
+    void ShowTimeLeft(float share);
+    void StartCountdown();
+    engine::Task<> Countdown();
+    void TimeOut();
+    void LaunchReplay(bool forVideo);
+    void Close();
+    bool TakeTap();
+    void UnlockButtons() { m_buttonLock = false; }
+
+    engine::Ref<engine::SceneObject> m_panel;
+    engine::TaskHandle m_countdown;
+    float m_elapsed = 0;  // seconds of the countdown
+    bool m_buttonLock = false;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,48 @@
+#include "game/MatchScreens/ReplayMNG.h"
+
+#include <algorithm>
+
+#include "game/Career/PlayerMNG.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/ReplayGUI.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ReplayMNG);
+
+void ReplayMNG::DescribeFields(engine::FieldList& fields) { fields("seconds", MaxReplayTime); }
+
+void ReplayMNG::ShowReplay() {
+    if (ReplayPanelOn) return;
+    OvGameEventsMNG::Instance().ClearQueue();
+    ReplayGUI::Instance()->Open();
+}
+
+void ReplayMNG::ResetReplay() {
+    iContadorReplays = 0;
+    iRetryReplay = 1;
+}
+
+int ReplayMNG::CosteReplays() {
+    constexpr std::array Costs{2, 4, 6, 9, 13, 19, 28, 42, 63, 94, 141, 211, 316, 474, 711};
+    const TutorialManager* tutorial = TutorialManager::Instance();
+    const int place = std::clamp(iRetryReplay, 1, static_cast<int>(Costs.size())) - 1;
+    return iReplayCost = tutorial && tutorial->PlayingTutorial() ? 0 : Costs[static_cast<std::size_t>(place)];
+}
+
+void ReplayMNG::ReplayJugada(bool forVideo) {
+    if (forVideo)
+        bVideoReplayAvailable = false;
+    else
+        ++iContadorReplays;
+    ++iRetryReplay;
+    PartidoMNG::Instance()->ReplayPlay();
+    if (!forVideo && iReplayCost > 0) PlayerMNG::Instance()->AddGems(-iReplayCost);
+    SoundMNG::Instance()->SoundRewind();
+    PartidoMNG::Instance()->OnReplayPlayCallback();
+}
+
+}  // namespace kickvane

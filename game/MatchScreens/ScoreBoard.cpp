@@ -1,0 +1,49 @@
+#include "game/MatchScreens/ScoreBoard.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ScoreBoard);
+
+using engine::Label;
+
+void ScoreBoard::DescribeFields(engine::FieldList& fields) { fields("showVS", m_showVS); }
+
+void ScoreBoard::FillData(bool withGoal) {
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    const auto& fixture = match.getCurrentEncuentro();
+    if (!fixture) return;
+    const bool home = fixture->PlayerIsLocal();
+    Show(*fixture, home, match.getHomeScore() + (withGoal && home), match.getAwayScore() + (withGoal && !home),
+         match.iMatchMinute);
+}
+
+void ScoreBoard::FillData(const Encuentro& fixture, int minute) {
+    Show(fixture, true, fixture.GolesLocal(), fixture.GolesVisitante(), minute);
+}
+
+void ScoreBoard::Show(const Encuentro& fixture, bool playerIsLocal, int home, int away, int minute) {
+    ShowTeam("Left", fixture.EquipoLocalID(), playerIsLocal);
+    ShowTeam("Right", fixture.EquipoVisitanteID(), !playerIsLocal);
+    Find<Label>("Label_Result")->SetText(m_showVS ? " VS " : engine::format("{}-{}", home, away));
+    if (auto* time = FindOptional<Label>("Base_Time/Label_Time")) time->SetText(engine::format("{}'", minute));
+}
+
+void ScoreBoard::ShowTeam(const char* side, int teamID, bool isPlayers) {
+    const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID);
+    if (!team) return;
+    auto* name = Find<Label>(std::string("Label_Team_") + side);
+    name->SetText(team->IsNation() ? engine::ToUpper(engine::Localized(engine::ToUpper(team->TLA()))) : team->TLA());
+    name->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue03 : Colors::ColorOrange01Team));
+    Find<TeamShirt>(std::string("TShirt_") + side)->Show(*team);
+}
+
+}  // namespace kickvane
