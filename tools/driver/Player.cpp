@@ -98,7 +98,7 @@ void Player::Do(const Command& command) {
     if (found == Handlers().end()) throw std::runtime_error(fmt::format("there is no command \"{}\"", command.Name()));
     if (!m_session && command.Name() != "start" && command.Name() != "allow" &&
         command.Name() != "size" && command.Name() != "gallery" &&
-        command.Name() != "service")
+        command.Name() != "service" && command.Name() != "whenever")
         throw std::runtime_error("the script has to start the game first");
     (this->*found->run)(command);
 }
