@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
-#include "game/Menus/UserProfileGUI.h"
+#include "game/Menus/Profile/UserProfileGUI.h"
 #include "game/Messages/RatePopupMNG.h"
 #include "game/Tutorial/HelpMNG.h"
 

@@ -19,7 +19,7 @@
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
-#include "game/Menus/UserProfileGUI.h"
+#include "game/Menus/Profile/UserProfileGUI.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/Platform/AdsMNG.h"

@@ -1,0 +1,61 @@
+#include "game/Menus/Profile/TrophyCabinet.h"
+
+#include "engine/ui/Localization.h"
+#include "game/CompetitionSystem/CompetitionHistory.h"
+#include "game/World/CustomTypes.h"
+
+namespace kickvane {
+
+using engine::Localized;
+
+namespace {
+
+constexpr int FirstYear = 2016;  // of season 0
+
+constexpr const char* AwardKeys[] = {"K_POTY_Club", "K_POTY_NationalTeam", "K_POTY_Young", "K_POTY_League", "K_POTY_World"};
+
+TrophyCabinet::Win WinOf(int season, const CompetitionHistory& record) {
+    const bool isLeague = record.CompetitionType == static_cast<int>(TipoCompeticion::Liga);
+    const std::string division =
+        isLeague ? Localized("K_" + std::to_string(record.CompetitionPhaseInfoID)) + " " : std::string();
+    return {.year = season + FirstYear,
+            .competition = division + record.CompetitionTLA,
+            // Clubs go by their names, national teams by keys.
+            .team = record.TeamNationTLA.empty() ? record.TeamName : Localized(record.TeamName)};
+}
+
+}  // namespace
+
+std::string TrophyCabinet::CalculateAwardSpriteName(PlayerAward award) {
+    return "Item_PlayerAward_0" + std::to_string(static_cast<int>(award) + 1);
+}
+
+std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, const Awards& awards,
+                                                     const std::string& nationTLA) {
+    engine::OrderedMap<std::string, Trophy> competitions;
+    engine::OrderedMap<PlayerAward, Trophy> personal;
+    for (const auto& [season, records] : seasons) {
+        for (const CompetitionHistory& record : records) {
+            if (!record.CompetitionWon) continue;
+            Trophy& trophy = competitions[record.CompetitionTLA];
+            if (trophy.wins.empty()) trophy.sprite = record.CompetitionSpriteName;
+            trophy.wins.push_back(WinOf(season, record));
+        }
+        const auto* won = awards.Find(season);
+        if (!won) continue;
+        for (const PlayerAward award : *won) {
+            const std::string team = award == PlayerAward::POTY_National ? Localized(nationTLA)
+                                     : records.empty()                   ? ""
+                                                                         : records.back().TeamName;
+            Trophy& trophy = personal[award];
+            trophy.sprite = CalculateAwardSpriteName(award);
+            trophy.wins.push_back({season + FirstYear, Localized(AwardKeys[static_cast<int>(award)]), team});
+        }
+    }
+    std::vector<Trophy> all;
+    for (auto& [tla, trophy] : competitions) all.push_back(std::move(trophy));
+    for (auto& [award, trophy] : personal) all.push_back(std::move(trophy));
+    return all;
+}
+
+}  // namespace kickvane
