@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -12,6 +13,9 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Shop/ShopMNG.h"
@@ -21,6 +25,7 @@
 
 namespace kickvane {
 
+using engine::Localized;
 using engine::Settings;
 
 namespace {
@@ -74,22 +79,32 @@ void ProgressionMNG::OnMidSeason() {
 
 void ProgressionMNG::StartMidSeasonFlow() {
     OvGameManager::Instance()->OnMenuLoadCallback.Remove(this, &ProgressionMNG::StartMidSeasonFlow);
-    m_midSeasonOfferPending = true;
+    if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
 }
 
-// Called by the main navigation when it opens.
 void ProgressionMNG::MidSeasonFlow() {
-    if (!std::exchange(m_midSeasonOfferPending, false)) return;
-    const PlayerMNG* player = PlayerMNG::Instance();
-    const bool anyClub = !FindTeams(GetScore(player->EquipoID()), true).empty();
+    MainNavigationGUI::Instance()->OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
     m_lastMatchMidSeason = true;
-    OnMidSeasonOffer(anyClub);
+    OvPopUpMNG& popups = *OvPopUpMNG::Instance();
+    const std::string &title = Localized("K_TransferTitle"), &accept = Localized("K_Accept");
+    if (FindTeams(GetScore(PlayerMNG::Instance()->EquipoID()), true).empty())
+        popups.ShowPopUpOk(Localized("K_NoClubsInterestedTransfersPopUp"), title, accept,
+                           [this](PopUpButtons button) { OnNoTeamsInterestedPopupButton(button); }, true);
+    else
+        popups.ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), title, accept, Localized("K_Cancel"),
+                                             [this](PopUpButtons button) { OnTransferPopUpButton(button); });
 }
 
-void ProgressionMNG::OnTransferPopUpButton(int button) {
-    if (button == 1) m_lastMatchMidSeason = false;
+void ProgressionMNG::OnTransferPopUpButton(PopUpButtons button) {
+    OvPopUpMNG::Instance()->DismissPopUp();
+    if (button == PopUpButtons::BT_OK) return Menu_Production_LS::Instance()->ShowTransferGUI(true);
+    m_lastMatchMidSeason = false;
 }
-void ProgressionMNG::OnNoTeamsInterestedPopupButton(int) { m_lastMatchMidSeason = false; }
+
+void ProgressionMNG::OnNoTeamsInterestedPopupButton(PopUpButtons) {
+    OvPopUpMNG::Instance()->DismissPopUp();
+    m_lastMatchMidSeason = false;
+}
 
 // --- results
 

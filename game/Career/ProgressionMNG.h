@@ -14,6 +14,7 @@
 namespace kickvane {
 
 class Equipo;
+enum class PopUpButtons;
 
 // What a season does to a career: interest of other clubs, awards, the national team, the contract, the end of a
 // season.
@@ -65,12 +66,10 @@ public:
     void SaveNegotiationConditions(int club, const TransferNegotiationData& data);
     void ClearNegotiationData() { m_negotiations.Clear(); }
 
-    // --- in the middle of a season. The main navigation runs the flow whenever it opens; when an offer is due, the
-    // event asks for its popup (true: some club is interested), whose buttons answer: 0 is OK, 1 is Cancel.
+    // --- in the middle of a season: when the menu opens next, he hears which clubs want him.
     void MidSeasonFlow();
-    engine::Event<bool> OnMidSeasonOffer;
-    void OnTransferPopUpButton(int button);
-    void OnNoTeamsInterestedPopupButton(int button);
+    void OnTransferPopUpButton(PopUpButtons button);
+    void OnNoTeamsInterestedPopupButton(PopUpButtons button);
 
     void OnSeasonFinished();
     void OnMidSeason();
@@ -98,7 +97,6 @@ private:
     engine::OrderedMap<int, int> m_teamsWages;
     engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
     std::unique_ptr<Contract> m_contract;
-    bool m_midSeasonOfferPending = false;
 };
 
 }  // namespace kickvane

@@ -16,6 +16,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/PopUps/OvFadePopUpMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/SoundMNG.h"
@@ -128,6 +129,9 @@ engine::Task<> LogrosMNG::Announce() {
     if (m_newAchievements.empty() || (tutorial && tutorial->PlayingTutorial())) co_return;
     const auto reached = std::exchange(m_newAchievements, {});
     if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundLogro();
+    if (OvFadePopUpMNG* toasts = OvFadePopUpMNG::Instance())
+        for (const Achievement* achievement : reached)
+            toasts->ShowFadeInFadeOutAchievementPopUp(achievement->GetProgressText(), achievement->GetName());
     OnAchievementsAnnounced(reached);
 }
 
