@@ -16,3 +16,6 @@ set(KICKVANE_NAME_CHECK_SALT "_0000000000000000" CACHE STRING "Signing salt of t
 # Web pages. An empty one means the page of the service that runs inside the game.
 set(KICKVANE_TERMS_OF_SERVICE "" CACHE STRING "Web page with the terms of service")
 set(KICKVANE_PRIVACY_POLICY "" CACHE STRING "Web page with the privacy policy")
+
+# The store that ships the build. On "guanbao", the publisher's own, players show once that they are adults.
+set(KICKVANE_CHANNEL "taptap" CACHE STRING "Channel of the build")

@@ -37,6 +37,10 @@ const std::string& BuildSettings::NameCheckSalt() {
     static const std::string salt = NAME_CHECK_SALT;
     return salt;
 }
+const std::string& BuildSettings::Channel() {
+    static const std::string channel = CHANNEL;
+    return channel;
+}
 std::string BuildSettings::TermsOfService() {
     const std::string address = TERMS_OF_SERVICE;
     return address.empty() ? g_local + "/terms" : address;

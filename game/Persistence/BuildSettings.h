@@ -17,6 +17,8 @@ public:
     static const std::string& NameCheckService();
     // Both ends of the real-name check sign with it.
     static const std::string& NameCheckSalt();
+    // The store that this build is made for; "guanbao" is the publisher's own.
+    static const std::string& Channel();
     // Web pages.
     static std::string TermsOfService();
     static std::string PrivacyPolicy();

@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Runtime.h"
 #include "engine/tasks/Waits.h"
+#include "game/Persistence/BuildSettings.h"
 #include "game/Platform/ChannelSDKManager.h"
 
 namespace kickvane {
@@ -39,6 +40,7 @@ engine::Task<> Deliver(Message message, double delaySeconds) {
 
 HostActivity::Behaviour& HostActivity::Settings() {
     static Behaviour behaviour;
+    if (behaviour.channel.empty()) behaviour.channel = BuildSettings::Channel();
     return behaviour;
 }
 

@@ -10,7 +10,7 @@ namespace kickvane {
 class HostActivity {
 public:
     struct Behaviour {
-        std::string channel = "taptap";  // "guanbao" is the official channel; "false" can't be initialized
+        std::string channel;  // the build's; "false" can't be initialized
         bool logsIn = true;
         bool watchesVideos = true;
         bool rates = true;

@@ -21,6 +21,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Platform/HostActivity.h"
 #include "tools/driver/Finder.h"
 #include "tools/driver/Roamer.h"
 
@@ -140,6 +141,7 @@ void Player::Start(const Command& command) {
     options.fetchesPackages = command.Setting("content") == "packages";
     m_session = std::make_unique<Session>(options);
     if (!m_session->HasStarted()) throw std::runtime_error(fmt::format("the scene {} can't be loaded", options.scene));
+    kickvane::HostActivity::Settings().channel = command.Setting("channel");
     for (const Command& service : m_services) Tell(m_session->Services(), service);
     Steps(0.1);
 }
@@ -242,8 +244,10 @@ void Player::Key(const Command& command) {
         {"back", engine::Key::Back}, {"enter", engine::Key::Enter}, {"backspace", engine::Key::Backspace}};
     const auto found = std::ranges::find(keys, command.Word(1), &std::pair<const char*, engine::Key>::first);
     if (found == std::end(keys)) throw std::runtime_error("keys are back, enter and backspace");
-    engine::Input::FeedKey(found->second);
-    Steps(StepSeconds * 2);
+    for (int i = engine::ToInt(command.After("times", "1")); i > 0; --i) {
+        engine::Input::FeedKey(found->second);
+        Steps(StepSeconds * 2);
+    }
 }
 
 void Player::Type(const Command& command) {

@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
+#include "engine/ui/TextInput.h"
+#include "game/Framework/GameRoot.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Platform/DialogRealNamePanel.h"
+#include "services/LocalServices.h"
+#include "tests/support/TestFolder.h"
+
+namespace kickvane {
+namespace {
+
+using services::LocalServices;
+
+class RealNamePanelTest : public testing::Test {
+protected:
+    void SetUp() override {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+        engine::Content::MountFolder("build/content");
+        engine::Content::MountFolder("content");
+        BuildSettings::UseLocalServices(m_services.Address());
+        GameRoot::Reference = ComponentFactory::GetOrAddSingletonComponent<ReferenceComponent>();
+        panel = engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/DialogRealNamePanel")->Get<DialogRealNamePanel>();
+        panel->OnInit(nullptr);
+        panel->OnOpen(DialogRealNameArgs::Create([this] { ++passed; }));
+    }
+    void TearDown() override {
+        GameRoot::Reference = nullptr;
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+        BuildSettings::UseLocalServices("");
+    }
+    bool ShowsMessage() const { return panel->Child("Message")->IsActive(); }
+    void Confirm(const char* name, const char* number) {
+        panel->Find<engine::TextInput>("Card/Input_Name")->SetText(name);
+        panel->Find<engine::TextInput>("Card/Input_Number")->SetText(number);
+        panel->OnClickSure();
+        const int before = passed;
+        panel->ToAuthentication();
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!ShowsMessage() && passed == before && std::chrono::steady_clock::now() < end) {
+            engine::Runtime::Step(0.01);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
+    int FirstAsked() const { return m_services.CountRequests("/api/rn"); }
+    int SecondAsked() const { return m_services.CountRequests("/dc1"); }
+
+    TestFolder m_folder;
+    LocalServices m_services{{.dataFolder = m_folder / "services", .packagesFolder = m_folder / "packages"}};
+    DialogRealNamePanel* panel = nullptr;
+    int passed = 0;
+};
+
+constexpr const char *Name = "李小龙", *Adult = "110101199003071233";
+
+TEST_F(RealNamePanelTest, TriesTheFirstServiceTwiceAndThenTheSecond) {
+    m_services.SetMood("/api/rn", LocalServices::Mood::Failing);
+    Confirm(Name, Adult);
+    Confirm(Name, Adult);
+    EXPECT_EQ(passed, 0);
+    EXPECT_EQ(FirstAsked(), 2);
+    EXPECT_EQ(SecondAsked(), 0);
+    Confirm(Name, Adult);
+    EXPECT_EQ(passed, 1);
+    EXPECT_EQ(SecondAsked(), 1);
+    EXPECT_EQ(engine::Settings::GetInt("REAL_NAME_COMPLIANCE_OK"), 1);
+}
+
+TEST_F(RealNamePanelTest, KeepsNothingThatNamesThePlayer) {
+    m_services.SetMood("/api/rn", LocalServices::Mood::Failing);
+    m_services.SetMood("/dc1", LocalServices::Mood::Refusing);
+    for (int i = 0; i < 3; ++i) Confirm(Name, Adult);
+    EXPECT_EQ(SecondAsked(), 1);
+    Confirm(Name, Adult);  // refused: nobody is asked again
+    EXPECT_EQ(SecondAsked(), 1);
+    EXPECT_TRUE(ShowsMessage());
+
+    engine::Settings::Save();
+    const std::string stored = engine::Files::Read(m_folder / "settings.json").value();
+    EXPECT_EQ(stored.find(Name), std::string::npos);
+    EXPECT_EQ(stored.find("19900307"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace kickvane
