@@ -88,7 +88,8 @@ Vector2 TouchPoint(const std::string& name) {
 
 std::optional<Vector2> TouchPointOf(const SceneObject& object) {
     const Place place = PlaceOf(object);
-    return place.obstacle.empty() ? std::optional(place.pixels) : std::nullopt;
+    const SceneObject* top = place.obstacle.empty() ? engine::Touch::ObjectAt(place.pixels) : nullptr;
+    return top && top->IsBelow(&object) ? std::optional(place.pixels) : std::nullopt;
 }
 
 Vector2 MiddleOf(const std::string& name) { return PlaceOf(*MustFind(name).front()).pixels; }

@@ -21,7 +21,7 @@ engine::Label* FindText(const engine::SceneObject& object);
 // Where a finger has to go to touch it, in pixels from the lower left corner. Throws std::runtime_error with the reason
 // when it can't be touched: it lies outside the page, or something else lies over it.
 engine::Vector2 TouchPoint(const std::string& name);
-// The same for one object; none when it can't be touched.
+// The same for an object that itself takes touches; none when it can't be touched.
 std::optional<engine::Vector2> TouchPointOf(const engine::SceneObject& object);
 // Its middle, touchable or not.
 engine::Vector2 MiddleOf(const std::string& name);

@@ -204,18 +204,22 @@ void Player::Tap(const Command& command) {
 // roam 60 seed=7 avoid=Button_Play;Button_Quit: so many seconds of taps and swipes at random
 void Player::Roam(const Command& command) {
     Roamer roamer(engine::ToInt(command.Setting("seed", "1")), engine::Split(command.Setting("avoid"), ';'));
-    for (double left = Number(command.Word(1)); left > 0;) {
-        const Roamer::Gesture gesture = roamer.Next();
-        engine::Input::FeedPress(0, gesture.from);
-        for (int step = 1; step <= gesture.steps; ++step) {
+    try {
+        for (double left = Number(command.Word(1)); left > 0;) {
+            const Roamer::Gesture gesture = roamer.Next();
+            engine::Input::FeedPress(0, gesture.from);
+            for (int step = 1; step <= gesture.steps; ++step) {
+                Steps(StepSeconds);
+                engine::Input::FeedMove(0, engine::Lerp(gesture.from, gesture.to, float(step) / float(gesture.steps)));
+            }
+            engine::Input::FeedRelease(0, gesture.to);
             Steps(StepSeconds);
-            engine::Input::FeedMove(0, engine::Lerp(gesture.from, gesture.to, float(step) / float(gesture.steps)));
+            roamer.Check();
+            Steps(gesture.pause);
+            left -= gesture.pause + StepSeconds * (gesture.steps + 1);
         }
-        engine::Input::FeedRelease(0, gesture.to);
-        Steps(StepSeconds);
-        roamer.Check();
-        Steps(gesture.pause);
-        left -= gesture.pause + StepSeconds * (gesture.steps + 1);
+    } catch (const std::runtime_error& error) {
+        throw std::runtime_error(error.what() + roamer.LastTaps());
     }
 }
 

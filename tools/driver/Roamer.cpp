@@ -38,8 +38,9 @@ Roamer::Gesture Roamer::Next() {
 }
 
 Roamer::Gesture Roamer::Tap(const Choice& choice) {
-    m_tappedPath = choice.button->Object().Path();
-    if (choice.button->Tapped.IsEmpty()) throw std::runtime_error(fmt::format("{} does nothing", m_tappedPath));
+    m_paths.push_back(choice.button->Object().Path());
+    if (choice.button->Tapped.IsEmpty()) throw std::runtime_error("the last one does nothing");
+    m_place = choice.place;
     m_tapped = choice.button;
     m_hasAnswered = false;
     return {.from = choice.place, .to = choice.place, .pause = m_random.Int(0, 3) * 0.2};
@@ -54,7 +55,14 @@ Roamer::Gesture Roamer::Swipe() {
 }
 
 void Roamer::Check() {
-    // It may have gone, or been covered, while the finger was down.
-    if (!m_tapped || m_hasAnswered || !m_tapped->IsInteractive() || !TouchPointOf(m_tapped->Object())) return;
-    throw std::runtime_error(fmt::format("{} has not answered a tap", m_tappedPath));
+    // It may have gone, moved, or been covered, while the finger was down.
+    if (!m_tapped || m_hasAnswered || !m_tapped->IsInteractive()) return;
+    const auto place = TouchPointOf(m_tapped->Object());
+    if (place && engine::Distance(*place, m_place) < 1) throw std::runtime_error("the last one has not answered");
+}
+
+std::string Roamer::LastTaps() const {
+    std::string text;
+    for (std::size_t i = m_paths.size() > 4 ? m_paths.size() - 4 : 0; i < m_paths.size(); ++i) text += "\n  tapped " + m_paths[i];
+    return text;
 }

@@ -21,6 +21,8 @@ public:
     Gesture Next();
     // After the gesture: throws std::runtime_error when the button that it tapped has not answered.
     void Check();
+    // The buttons that it tapped last, to find out what went wrong.
+    std::string LastTaps() const;
 
 private:
     struct Choice {
@@ -34,7 +36,8 @@ private:
     engine::RandomStream m_random;
     std::vector<std::string> m_avoided;
     engine::Ref<engine::Button> m_tapped;
-    std::string m_tappedPath;
+    engine::Vector2 m_place;
+    std::vector<std::string> m_paths;
     bool m_hasAnswered = false;
     int m_timesWithoutChoice = 0;
 };
