@@ -275,6 +275,7 @@ static void StopFootballers(bool failed) {
 }
 
 void PartidoMNG::OnResult(int event) {
+    ++m_playNumber;  // whatever still runs for this play comes too late
     const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(Resultado());
     BannerManager* banners = BannerManager::Instance();
     if (!failed) {

@@ -1,7 +1,5 @@
 #include "game/MatchScreens/MatchGUI.h"
 
-#include <array>
-
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -9,11 +7,11 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/BoosterCustomDrag.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/MatchScreens/ScoreBoard.h"
 #include "game/Shop/BoostersMNG.h"
@@ -92,6 +90,7 @@ void MatchGUI::ShowComments() {
     m_background->SetActive(true);
     m_scoreObject->SetActive(false);
     m_comments->Child("Drag_Root")->DestroyChildren();
+    engine::DragItem::SetDragRoot(m_comments->Child("Drag_Root"));
     Get<HeaderMatchGUI>()->UpdateDataHeader();
     ShowTactics();
     if (auto* tactics = BoostersMNG::Instance()) tactics->BoosterDragged = tactics->SlotsLocked = false;
@@ -272,33 +271,26 @@ void MatchGUI::OnButtonTimer(int speed) {
 
 void MatchGUI::ShowDragZone(bool shown) {
     SceneObject* zone = m_comments->Child("Drag_Zone_Active");
-    zone->SetActive(true);
-    zone->Get<engine::TweenAlpha>()->Play(shown);
+    zone->SetActive(shown);
+    if (!shown) return;
+    auto* appears = zone->Get<engine::TweenAlpha>();
+    appears->JumpToStart();
+    appears->PlayForward();
 }
+
+void MatchGUI::OnBoosterUsed() { After(0.1F, &MatchGUI::ShowTactics); }
 
 // What he has put into his slots for this match.
 void MatchGUI::ShowTactics() {
     BoostersMNG* tactics = BoostersMNG::Instance();
     if (!tactics) return;
-    constexpr std::array Frames{"common", "special", "epic"};
     bool any = false;
     for (int slot = 0; slot < 3; ++slot) {
         const auto socket = static_cast<BoosterSockets>(slot);
-        const Boosters::Type type = tactics->Slots[socket];
-        const int amount = tactics->GetBoosterAmount(type);
-        const bool has = type != Boosters::Type::Empty && amount > 0;
-        any |= has;
-        SceneObject& card =
-            *m_comments->Child(engine::format("Tactics_Slots_Ingame/Container_Tactics_0{}/Slot_Tactic_Booster", slot + 1));
-        card.Child("Tactic")->SetActive(has);
-        const engine::Paint rarity =
-            engine::Theme::GetPaint(has ? Frames[static_cast<std::size_t>(Boosters::GetBoosterRarity(type))] : "blue1");
-        card.Find<engine::Sprite>("Frame")->SetPaint(rarity);
-        if (!has) continue;
-        card.Find<engine::Sprite>("Tactic/Icon")->SetSprite(Boosters::GetBoosterSpriteName(type));
-        card.Find<engine::Sprite>("Tactic/Base_Amount")->SetPaint(rarity);
-        card.Find<Label>("Tactic/Base_Amount/Label_Amount")->SetText(engine::format("x{}", amount));
-        card.Child("Tactic/Deselected")->SetActive(tactics->SlotsLockedMatch[socket]);
+        auto* card = m_comments->Find<BoosterCustomDrag>(
+            engine::format("Tactics_Slots_Ingame/Container_Tactics_0{}/Slot_Tactic_Booster", slot + 1));
+        card->Show(tactics->Slots[socket], tactics->GetBoosterAmount(tactics->Slots[socket]), tactics->SlotsLockedMatch[socket]);
+        any |= card->Type() != Boosters::Type::Empty;
     }
     m_comments->Child("Tactics_Slots_Ingame/Label_Drag")->SetActive(any);
 }

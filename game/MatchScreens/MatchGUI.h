@@ -59,7 +59,7 @@ private:
     void ShowDragZone(bool shown);
     void OnBoosterStartDrag() { ShowDragZone(true); }
     void OnBoosterEndDrag(engine::SceneObject*) { ShowDragZone(false); }
-    void OnBoosterUsed() { ShowDragZone(false); }
+    void OnBoosterUsed();
     void ShowTactics();
     void TeachTactics();
     void TutorialBoosterMatchEnds();

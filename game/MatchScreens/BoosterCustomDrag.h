@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/DragItem.h"
+#include "game/Shop/Boosters.h"
+
+namespace kickvane {
+
+// A tactic in a match's slot. Dropped on the pitch, it is played. The clock stands still while it is held.
+class BoosterCustomDrag : public engine::DragItem {
+public:
+    void Show(Boosters::Type type, int amount, bool isUsed);
+    Boosters::Type Type() const { return m_type; }
+
+protected:
+    bool OnDragBegins() override;
+    void OnCopied(DragItem& source) override;
+    void OnReleased(engine::SceneObject* surface) override;
+
+private:
+    Boosters::Type m_type = Boosters::Type::Empty;
+    bool m_isUsed = false;
+};
+
+}  // namespace kickvane

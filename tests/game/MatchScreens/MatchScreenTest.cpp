@@ -1,0 +1,146 @@
+#include "engine/core/Clock.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/MatchGUI.h"
+#include "game/MatchScreens/ReplayMNG.h"
+#include "game/Shop/BoostersMNG.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tests/support/Fingers.h"
+
+namespace kickvane {
+namespace {
+
+using engine::Label;
+using engine::SceneObject;
+
+// The screen over a running match, whose own plays end by dice or by the test.
+class MatchScreenTest : public CareerTest {
+protected:
+    MatchScreenTest() {
+        engine::Content::MountFolder("build/content");
+        Player().AddGems(10);
+        Player().CheckStatusConvocado();
+    }
+    void Begin() {
+        m_root = engine::Template::FromText(R"(<template name="UI Root"><Page/>
+            <use template="Assets/ArtRes/Prefabs/Match/MatchGUI"/><use template="Assets/ArtRes/Prefabs/Match/Banner"/>
+            <use template="Assets/ArtRes/Prefabs/Match/Replay"/></template>)")
+                     ->Instantiate();
+        Wait(0.1);
+        Match().StartMatch();
+        The<MatchGUI>().ShowComments();
+        Wait(0.1);
+    }
+    static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
+    static PartidoMNG& Match() { return The<PartidoMNG>(); }
+    SceneObject& At(const std::string& path) { return *m_root->Child("MatchGUI/Panel_Match/" + path); }
+    SceneObject& Lines() { return At("Container_Comments/Container_Match_Commentary/ScrollView/Table"); }
+    SceneObject& LastLine() { return *Lines().ChildAt(Lines().ChildCount() - 1); }
+    void EndPlay(OvGameEvents end) {
+        OvGameEventsMNG::Instance().MatchEventResults(end);
+        OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(end));
+    }
+
+    engine::Ref<SceneObject> m_root;
+};
+
+TEST_F(MatchScreenTest, TellsEveryLineOnce) {
+    Begin();
+    const int before = Lines().ChildCount();
+    EXPECT_EQ(before, 2) << "the kick-off and his place in the squad";
+    Match().iMatchMinute = 37;
+    Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, false, true);
+    EXPECT_EQ(Lines().ChildCount(), before + 1) << "at once";
+    EXPECT_TRUE(LastLine().Child("Sprite_Event_Goal")->IsActive());
+    EXPECT_EQ(LastLine().Find<Label>("Base_Time/Label_Time")->Text(), "37'");
+    const float height = LastLine().Get<engine::Widget>()->Height();
+    Match().AgregarJugada("K_PARTIDO_PLAYERON", -1, false, false, true, true);
+    EXPECT_FALSE(LastLine().Child("Base_Time")->IsActive()) << "the same minute";
+    EXPECT_TRUE(LastLine().Child("Sprite_Event_Boo")->IsActive());
+    EXPECT_FALSE(LastLine().Child("Sprite_Bench")->IsActive());
+    EXPECT_GT(height, 150) << "room for the ribbon";
+}
+
+TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
+    auto& tactics = The<BoostersMNG>();
+    const Boosters::Type defence = Boosters::Type::SolidDefenseI;
+    tactics.AddBooster(defence, 2);
+    tactics.Equip(Boosters(defence), BoosterSockets::Socket1);
+    Begin();
+    SceneObject& card = At("Container_Comments/Tactics_Slots_Ingame/Container_Tactics_01/Slot_Tactic_Booster");
+    const engine::Vector2 slot = card.Get<engine::Widget>()->PageRect().Centre();
+
+    fingers::Press(slot);
+    for (const float way : {0.2F, 0.5F, 0.8F}) fingers::Move({slot.x, slot.y + way * 300});
+    const int minute = Match().iMatchMinute;
+    Wait(2);
+    EXPECT_EQ(Match().iMatchMinute, minute) << "the clock stands still while he thinks";
+    fingers::Move({0, 0});
+    fingers::Lift();
+    Wait(0.2);
+    EXPECT_EQ(tactics.GetBoosterAmount(defence), 1);
+    EXPECT_TRUE(tactics.SolidDefenseEnabled());
+    EXPECT_TRUE(LastLine().Child("Tactic_Comment")->IsActive());
+
+    fingers::Drag(slot, {0, 0}, 6);
+    EXPECT_EQ(tactics.GetBoosterAmount(defence), 1) << "each tactic helps once in a match";
+}
+
+TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
+    Begin();
+    const int gems = Player().Gems(), goals = Match().GetPlayerTeamGoals();
+    Match().SetPlayerAsAttackTeam();
+    Match().PredefinedChanceForPlayer("jugadaarea_0/1");
+    for (const int price : {2, 4}) {
+        const int left = Player().Gems();
+        EndPlay(OvGameEvents::Fuera);
+        EXPECT_LT(engine::Clock::Scale(), 0.5F) << "the banner comes in slow motion";
+        Wait(1.7);
+        EXPECT_EQ(engine::Clock::Scale(), 1);
+        SceneObject& offer = *m_root->Child("ReplayGUI/PanelReplay");
+        ASSERT_TRUE(offer.IsActive());
+        EXPECT_EQ(offer.Find<Label>("Table_Button_Replay/Button_Replay_Gems/Sprite_fondoMoneda/Label_Price")->Text(),
+                  std::to_string(price));
+        fingers::Tap(*offer.Child("Table_Button_Replay/Button_Replay_Gems"));
+        EXPECT_EQ(Player().Gems(), left - price);
+        EXPECT_TRUE(Match().IsMiniJuegoTime());
+        Wait(0.6);
+    }
+    EndPlay(OvGameEvents::Gol);
+    Wait(1.7);
+    EXPECT_EQ(Match().GetPlayerTeamGoals(), goals + 1) << "the goal counts, the failures don't";
+    EXPECT_EQ(Match().getPlayerOportunity(), 1);
+    EXPECT_EQ(Player().Gems(), gems - 6);
+
+    Match().PredefinedChanceForPlayer("jugadaarea_0/2");
+    EndPlay(OvGameEvents::Fuera);
+    Wait(4);
+    EXPECT_FALSE(Match().IsMiniJuegoTime()) << "nobody took the offer";
+    EXPECT_EQ(The<ReplayMNG>().iRetryReplay, 1);
+}
+
+TEST_F(MatchScreenTest, CountsTheKicksOfAShootOut) {
+    Match().DEBUG_PENALTIES = true;
+    Begin();
+    Match().SetVelocidad(2);
+    int kicks = 0;
+    Match().OnPenaltyLaunchCallback.Add([&](int, bool) { ++kicks; });
+    for (int i = 0; i < 400 && !(Match().IsEndMatch() && !Match().PlayingPenalties); ++i) {
+        SceneObject& next = At("Container_Comments/Button_Continue");
+        if (next.IsActive()) The<MatchGUI>().OnButtonContinue();
+        Wait(0.5);
+    }
+    ASSERT_TRUE(Match().IsEndMatch());
+    int marks = 0;
+    for (const char* side : {"Left", "Right"})
+        for (SceneObject* mark : At(std::string("Container_Comments/Container_Penalties/Penalties_Team_") + side).Children())
+            marks += mark->ChildAt(1)->IsActiveSelf() + mark->ChildAt(2)->IsActiveSelf();
+    EXPECT_EQ(marks, kicks);
+}
+
+}  // namespace
+}  // namespace kickvane
