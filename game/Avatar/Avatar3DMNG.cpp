@@ -28,7 +28,8 @@ namespace {
 ENGINE_COMPONENT(Avatar3DMNG);
 
 const std::string Items = "Assets/ArtRes/Prefabs/Avatar/";
-constexpr const char *StreetPlan = "Assets/ArtRes/Animators/Menu_Street", *FootballPlan = "Assets/ArtRes/Animators/Menu_Football";
+constexpr const char *StreetPlan = "Assets/ArtRes/Animators/Menu_Street",
+                     *FootballPlan = "Assets/ArtRes/Animators/Menu_Football";
 constexpr int FixedChildren = 2;  // his skeleton and his body
 
 // The names under which he wears things.
@@ -165,16 +166,20 @@ void Avatar3DMNG::WearKit(SceneObject& playerModel, const Kit& kit) {
     number->Object().SetActive(kit.number > 0);
     if (kit.number > 0)
         number->OwnMaterial().SetTexture(
-            "_MainTex", engine::Texture::Load(engine::format("Assets/ArtRes/Textures/Footballer/numbers/{:02}", kit.number)));
+            "_MainTex",
+            engine::Texture::Load(engine::format("Assets/ArtRes/Textures/Footballer/numbers/{:02}", kit.number)));
     number->OwnMaterial().SetColor("_Color", letters);
-    if (auto* animator = playerModel.Get<engine::Animator>(); animator && animator->GetPlan()) animator->SetPlan(FootballPlan);
+    if (auto* animator = playerModel.Get<engine::Animator>(); animator && animator->GetPlan())
+        animator->SetPlan(FootballPlan);
 }
 
 void Avatar3DMNG::ChangeHat(SceneObject& playerModel, const std::string& name) { Wear(playerModel, Hat, name); }
 void Avatar3DMNG::ChangeHair(SceneObject& playerModel, const std::string& name) {
     Wear(playerModel, Hair, name, UserProfileData::DefaultHairStyle);
 }
-void Avatar3DMNG::ChangeFacialHair(SceneObject& playerModel, const std::string& name) { Wear(playerModel, FacialHair, name); }
+void Avatar3DMNG::ChangeFacialHair(SceneObject& playerModel, const std::string& name) {
+    Wear(playerModel, FacialHair, name);
+}
 void Avatar3DMNG::ChangeShirt(SceneObject& playerModel, const std::string& name) { Wear(playerModel, Shirt, name); }
 void Avatar3DMNG::ChangePants(SceneObject& playerModel, const std::string& name) {
     Wear(playerModel, Pants, engine::Trim(name).empty() ? "PantalonCorto01" : name, "PantalonCorto01");

@@ -14,8 +14,8 @@ namespace kickvane {
 class EquipoBase;
 class UserProfileData;
 
-// Dresses the footballer of the menus: his own look in street clothes, or the kit of his club. What he wears are templates
-// below "Prefabs/Avatar", put under his object by kind: one hat, one shirt…
+// Dresses the footballer of the menus: his own look in street clothes, or the kit of his club. What he wears are
+// templates below "Prefabs/Avatar", put under his object by kind: one hat, one shirt…
 class Avatar3DMNG : public engine::Component, public engine::Single<Avatar3DMNG> {
 public:
     static constexpr const char* PlayerModel = "Assets/ArtRes/Prefabs/Avatar/PlayerModelEdit";

@@ -71,7 +71,8 @@ engine::SceneObject* NationPicker::Fill(int wanted) {
     for (const Nacion* nation : m_nationsOf(Continent)) {
         engine::SceneObject* button = nationTemplate->Instantiate(&row);
         button->Find<engine::Label>("Label_Country")->SetKey(nation->TLA());
-        button->Get<ButtonNation>()->Init(nation->ID(), [this](int, engine::SceneObject* tapped) { BtNationClick(tapped); });
+        button->Get<ButtonNation>()->Init(nation->ID(),
+                                          [this](int, engine::SceneObject* tapped) { BtNationClick(tapped); });
         if (!chosen || nation->ID() == wanted) chosen = button;
     }
     m_grid->Reposition();

@@ -17,8 +17,8 @@ namespace kickvane {
 class ButtonNation;
 class Nacion;
 
-// A continent between two arrows, and its nations in a row below it that is swiped or tapped. The nation in the middle is
-// the chosen one.
+// A continent between two arrows, and its nations in a row below it that is swiped or tapped. The nation in the middle
+// is the chosen one.
 class NationPicker : public engine::Component {
 public:
     using NationsOf = std::function<std::vector<const Nacion*>(int continentId)>;

@@ -66,7 +66,8 @@ void NewProfileGUI::BindButtons() {
     m_stage = Child("Panel_NewProfile/Player3D/Stage");
     m_nations = container.Find<NationPicker>("Container_Nation/Picker");
     m_shirtStep = container.Child("Container_Tshirt");
-    container.Find<Button>("Container_AcceptNation/Button_Accept_Nation")->Tapped.Add(this, &NewProfileGUI::BtNationAccept);
+    container.Find<Button>("Container_AcceptNation/Button_Accept_Nation")
+        ->Tapped.Add(this, &NewProfileGUI::BtNationAccept);
 
     m_name = m_shirtStep->Find<engine::TextInput>("InputName");
     m_name->Changed.Add(this, &NewProfileGUI::OnNameChanged);
@@ -78,7 +79,8 @@ void NewProfileGUI::BindButtons() {
     m_shirtStep->Child("Button_Accept_Centered")->SetActive(first);
     m_accept = m_shirtStep->Find<Button>(first ? "Button_Accept_Centered" : "Buttons_AceptAndCancel/Button_Accept");
     m_accept->Tapped.Add(this, &NewProfileGUI::ButtonAcceptClick);
-    m_shirtStep->Find<Button>("Buttons_AceptAndCancel/Button_Cancel")->Tapped.Add(this, &NewProfileGUI::ButtonCancelClick);
+    m_shirtStep->Find<Button>("Buttons_AceptAndCancel/Button_Cancel")
+        ->Tapped.Add(this, &NewProfileGUI::ButtonCancelClick);
 }
 
 // --- his country

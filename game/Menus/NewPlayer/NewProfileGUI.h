@@ -12,8 +12,8 @@ namespace kickvane {
 
 class NationPicker;
 
-// The screen on which a new player says who he is: first his country, whose kit the footballer puts on, then the name and
-// number on its back.
+// The screen on which a new player says who he is: first his country, whose kit the footballer puts on, then the name
+// and number on its back.
 class NewProfileGUI : public engine::Component {
 public:
     static constexpr int DefaultNationId = 42;

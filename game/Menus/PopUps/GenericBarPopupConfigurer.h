@@ -4,7 +4,8 @@
 
 namespace kickvane {
 
-// A popup with the bar of a relation or skill in "Container_Base/Container_Bar", or all four skills in "Container_Skills".
+// A popup with the bar of a relation or skill in "Container_Base/Container_Bar", or all four skills in
+// "Container_Skills".
 class GenericBarPopupConfigurer : public GenericPopupConfigurer {
 public:
     void SetConfig(const PopUpBarConfig& config);

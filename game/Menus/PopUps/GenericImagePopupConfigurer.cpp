@@ -17,7 +17,8 @@ void GenericImagePopupConfigurer::SetConfig(const PopUpConfig& config) {
         return;
     }
     const std::string& name = config.GetTemplateImageRoute();
-    engine::SceneObject* picture = AddPicture("Assets/ArtRes/GameRes/popupimages/" + (name.empty() ? "Item_Sprite" : name));
+    engine::SceneObject* picture =
+        AddPicture("Assets/ArtRes/GameRes/popupimages/" + (name.empty() ? "Item_Sprite" : name));
     if (picture && !config.GetSprite().empty()) picture->Find<engine::Sprite>("Item")->SetSprite(config.GetSprite());
 }
 

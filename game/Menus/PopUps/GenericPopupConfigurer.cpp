@@ -34,7 +34,8 @@ constexpr std::pair<const char*, PopUpButtons> Buttons[] = {
     {"Button_SubscribeVideoChannel_Reward", PopUpButtons::BT_OK},
 };
 
-// The buttons that a popup shows, with their texts; an empty text leaves the template's. None: the template's own buttons.
+// The buttons that a popup shows, with their texts; an empty text leaves the template's. None: the template's own
+// buttons.
 std::vector<std::pair<const char*, std::string>> ButtonsFor(const PopUpConfig& config) {
     const std::string &ok = config.GetOkButtonText(), &cancel = config.GetCancelButtonText();
     const std::string &competitions = config.GetCompetitionsButtonText(), &extra = config.GetOkExtraButtonText();
@@ -69,7 +70,8 @@ void GenericPopupConfigurer::SetConfig(const PopUpConfig& config) {
         StartFading();
     else
         ShowButtons();
-    if (auto* title = FindOptional<engine::Label>("Container_Base/Title/Label_Title"); title && title->GetKey().empty()) {
+    if (auto* title = FindOptional<engine::Label>("Container_Base/Title/Label_Title");
+        title && title->GetKey().empty()) {
         title->SetText(config.GetTitle());
         ShowPart("Title", !engine::Trim(config.GetTitle()).empty());
     }
@@ -121,7 +123,8 @@ void GenericPopupConfigurer::Arrange() {
 }
 
 void GenericPopupConfigurer::ShowReward(const char* button, int amount) {
-    if (engine::SceneObject* found = Card().Child(button)) found->Find<engine::Label>("Reward/Label_Share_Num")->SetNumber(amount);
+    if (engine::SceneObject* found = Card().Child(button))
+        found->Find<engine::Label>("Reward/Label_Share_Num")->SetNumber(amount);
 }
 
 void GenericPopupConfigurer::Answer(PopUpButtons answer) {
@@ -138,7 +141,8 @@ void GenericPopupConfigurer::Answer(PopUpButtons answer) {
         m_config.GetButtonAction()(answer);
     }
     if (answer != PopUpButtons::BT_CANCEL) return;
-    if (auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnGoBackToTutorial) tutorial->OnGoBackToTutorial();
+    if (auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnGoBackToTutorial)
+        tutorial->OnGoBackToTutorial();
 }
 
 void GenericPopupConfigurer::StartFading() {

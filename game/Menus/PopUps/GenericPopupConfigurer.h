@@ -14,7 +14,8 @@ namespace kickvane {
 
 // The standard view of a popup. Its template has, all but the text optional:
 //   "Base_Dark"       the dark page behind it
-//   "Container_Base"  the card, with "Title/Label_Title", "Label_Txt", "Container_Particles", "Container_Decoration_01",
+//   "Container_Base"  the card, with "Title/Label_Title", "Label_Txt", "Container_Particles",
+//   "Container_Decoration_01",
 //                     "Input_Field_Name" and the buttons, see GenericPopupConfigurer.cpp
 // A tap tells the listener, which dismisses the popup. Fading notices go when their card's tween has ended.
 class GenericPopupConfigurer : public PopUpView {

@@ -74,17 +74,16 @@ void OvPopUpMNG::ShowParticlesPopUpOk(Text text, Text title, Text ok, Listener l
 
 void OvPopUpMNG::ShowPopUpOkCustomBackgroundColor(Text text, Text title, Text ok, Listener listener, float r, float g,
                                                   float b, float a) {
-    Show(m_generic,
-         Message(text, title, std::move(listener)).SetOkButtonText(ok).SetBackgroundCustomColor(r, g, b, a));
+    Show(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetBackgroundCustomColor(r, g, b, a));
 }
 
 void OvPopUpMNG::ShowPopUpClose(Text text, Text title, Listener listener) {
     Show(m_generic, Message(text, title, std::move(listener)).SetCloseButton());
 }
 
-GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel, Listener listener) {
-    return Show(m_generic,
-                Message(text, title, std::move(listener)).SetOkButtonText(ok).SetCancelButtonText(cancel));
+GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel,
+                                                         Listener listener) {
+    return Show(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetCancelButtonText(cancel));
 }
 
 GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancelOnUpperLayer(Text text, Text title, Text ok, Text cancel,
@@ -95,10 +94,8 @@ GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancelOnUpperLayer(Text text, 
 }
 
 void OvPopUpMNG::ShowDecoratedPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel, Listener listener) {
-    Show(m_generic, Message(text, title, std::move(listener))
-                        .SetOkButtonText(ok)
-                        .SetCancelButtonText(cancel)
-                        .SetDecoration(true));
+    Show(m_generic,
+         Message(text, title, std::move(listener)).SetOkButtonText(ok).SetCancelButtonText(cancel).SetDecoration(true));
 }
 
 void OvPopUpMNG::ShowPopUpCompetitions(Text title, Text text, Text ok, Text competitions, Listener listener) {
@@ -134,7 +131,8 @@ void OvPopUpMNG::ShowPopUpImageOkAndCancel(Text text, Text title, Text ok, Text 
                                                    .SetSpriteByName(sprite));
 }
 
-void OvPopUpMNG::ShowPopUpImageOkAndCancel(Text text, Text title, Text ok, Text cancel, Text itemName, Listener listener) {
+void OvPopUpMNG::ShowPopUpImageOkAndCancel(Text text, Text title, Text ok, Text cancel, Text itemName,
+                                           Listener listener) {
     Show<GenericImagePopupConfigurer>(m_image, Message(text, title, std::move(listener))
                                                    .SetOkButtonText(ok)
                                                    .SetCancelButtonText(cancel)
@@ -143,8 +141,7 @@ void OvPopUpMNG::ShowPopUpImageOkAndCancel(Text text, Text title, Text ok, Text 
 
 void OvPopUpMNG::ShowPopUpImageOk(Text text, Text title, Text ok, Text itemName, Listener listener) {
     Show<GenericImagePopupConfigurer>(
-        m_image,
-        Message(text, title, std::move(listener)).SetOkButtonText(ok).SetTemplateByName("Item_" + itemName));
+        m_image, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetTemplateByName("Item_" + itemName));
 }
 
 void OvPopUpMNG::ShowPopUpImageOk(Text text, Text title, Text ok, engine::SceneObject* item, Listener listener) {
@@ -152,7 +149,8 @@ void OvPopUpMNG::ShowPopUpImageOk(Text text, Text title, Text ok, engine::SceneO
         m_image, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetItemObject(item));
 }
 
-void OvPopUpMNG::ShowPopUpImageOkAgentType(Text text, Text title, Text ok, engine::SceneObject* item, Listener listener) {
+void OvPopUpMNG::ShowPopUpImageOkAgentType(Text text, Text title, Text ok, engine::SceneObject* item,
+                                           Listener listener) {
     ShowPopUpImageOk(text, title, ok, item, std::move(listener));
 }
 
@@ -165,24 +163,21 @@ void OvPopUpMNG::ShowPopUpImageOkAndClose(Text text, Text ok, Text itemName, Lis
 
 void OvPopUpMNG::ShowPopUpImageOkAndClose(Text text, Text ok, engine::SceneObject* item, Listener listener) {
     Show<GenericImagePopupConfigurer>(
-        m_image,
-        Message(text, {}, std::move(listener)).SetOkButtonText(ok).SetItemObject(item).SetCloseButton());
+        m_image, Message(text, {}, std::move(listener)).SetOkButtonText(ok).SetItemObject(item).SetCloseButton());
 }
 
 void OvPopUpMNG::ShowPopUpImageSponsorOk(Text text, Text title, Text ok, Text name, Text sprite, int income,
                                          Listener listener) {
-    ShowSponsor(PopUpSponsorConfig()
-                    .SetSponsorName(name)
-                    .SetSponsorSprite(sprite)
-                    .SetSponsorIncome(income)
-                    .SetParticlesActive(true),
-                text, title, ok, std::move(listener));
+    ShowSponsor(
+        PopUpSponsorConfig().SetSponsorName(name).SetSponsorSprite(sprite).SetSponsorIncome(income).SetParticlesActive(
+            true),
+        text, title, ok, std::move(listener));
 }
 
 void OvPopUpMNG::ShowPopUpImageSponsorLost(Text text, Text title, Text ok, Text name, Text sprite, int income,
                                            Listener listener) {
-    ShowSponsor(PopUpSponsorConfig().SetSponsorName(name).SetSponsorSprite(sprite).SetSponsorIncome(income), text, title,
-                ok, std::move(listener));
+    ShowSponsor(PopUpSponsorConfig().SetSponsorName(name).SetSponsorSprite(sprite).SetSponsorIncome(income), text,
+                title, ok, std::move(listener));
 }
 
 void OvPopUpMNG::ShowSponsor(PopUpSponsorConfig& config, Text text, Text title, Text ok, Listener listener) {
@@ -196,10 +191,9 @@ GenericPopupConfigurer* OvPopUpMNG::ShowGirlPopUpOk(Text text, Text title, Text 
 
 // --- with a bar
 
-GenericBarPopupConfigurer* OvPopUpMNG::ShowBar(const engine::TemplateName& address, PopUpBarConfig& config, Text barType,
-                                               Text barName, Text barIcon) {
-    return Show<GenericBarPopupConfigurer>(address,
-                                           config.SetBarType(barType).SetBarName(barName).SetBarIcon(barIcon));
+GenericBarPopupConfigurer* OvPopUpMNG::ShowBar(const engine::TemplateName& address, PopUpBarConfig& config,
+                                               Text barType, Text barName, Text barIcon) {
+    return Show<GenericBarPopupConfigurer>(address, config.SetBarType(barType).SetBarName(barName).SetBarIcon(barIcon));
 }
 
 GenericBarPopupConfigurer* OvPopUpMNG::ShowBarPopupOk(Text text, Text title, Text ok, Text barType, Listener listener,
@@ -217,8 +211,8 @@ GenericBarPopupConfigurer* OvPopUpMNG::ShowBarPopupOkCancel(Text text, Text titl
     return ShowBar(m_bar, config, barType, barName, barIcon);
 }
 
-GenericBarPopupConfigurer* OvPopUpMNG::ShowBarPopupOkClose(Text text, Text title, Text ok, Text barType, Listener listener,
-                                                           Text barName, Text barIcon) {
+GenericBarPopupConfigurer* OvPopUpMNG::ShowBarPopupOkClose(Text text, Text title, Text ok, Text barType,
+                                                           Listener listener, Text barName, Text barIcon) {
     PopUpBarConfig config;
     config.SetText(text).SetTitle(title).SetOkButtonText(ok).SetCloseButton().SetButtonsActions(std::move(listener));
     return ShowBar(m_bar, config, barType, barName, barIcon);
@@ -233,8 +227,9 @@ GenericBarPopupConfigurer* OvPopUpMNG::ShowBarPopupOkVideoCancel(Text text, Text
     return ShowBar(m_bar, config.SetDontDisableButtons(), barType, barName, barIcon);
 }
 
-GenericBarPopupConfigurer* OvPopUpMNG::ShowBarSkillsPopupOk(Text text, Text title, Text ok, Text barType, Listener listener,
-                                                            bool coachUpset, Text barName, Text barIcon) {
+GenericBarPopupConfigurer* OvPopUpMNG::ShowBarSkillsPopupOk(Text text, Text title, Text ok, Text barType,
+                                                            Listener listener, bool coachUpset, Text barName,
+                                                            Text barIcon) {
     PopUpBarConfig config;
     config.SetText(text).SetTitle(title).SetOkButtonText(ok).SetButtonsActions(std::move(listener));
     return ShowBar(m_bar, config.SetCoachUpset(coachUpset), barType, barName, barIcon);
@@ -296,8 +291,8 @@ void OvPopUpMNG::ShowFadeInFadeOutPopUp(Text text, bool lock) {
 }
 
 void OvPopUpMNG::ShowFadeInFadeOutAchievementPopUp(Text text, Text title, bool lock) {
-    auto* view = Make<GenericPopupConfigurer>(m_achievement,
-                                              PopUpConfig().SetText(text).SetTitle(title).SetFadeInFadeOut());
+    auto* view =
+        Make<GenericPopupConfigurer>(m_achievement, PopUpConfig().SetText(text).SetTitle(title).SetFadeInFadeOut());
     if (view) ShowPopUp(&view->Object(), lock);
 }
 

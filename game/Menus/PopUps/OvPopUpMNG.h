@@ -14,10 +14,10 @@ class GenericPopupConfigurer;
 class PopUpSponsorConfig;
 class SupportPopupConfigurer;
 
-// The main queue of popups, and the builders of all popups of the game. Texts come localized. A listener hears which button
-// was tapped and dismisses the popup: OvPopUpMNG::Instance()->DismissPopUp().
-// Builders return the view, also when the queue refused the popup; its object is destroyed then. Shown popups never go
-// unless somebody dismisses them, but for the short notices.
+// The main queue of popups, and the builders of all popups of the game. Texts come localized. A listener hears which
+// button was tapped and dismisses the popup: OvPopUpMNG::Instance()->DismissPopUp(). Builders return the view, also
+// when the queue refused the popup; its object is destroyed then. Shown popups never go unless somebody dismisses them,
+// but for the short notices.
 class OvPopUpMNG : public PopUp, public engine::Single<OvPopUpMNG> {
 public:
     using Text = const std::string&;
@@ -35,7 +35,8 @@ public:
                                           float a);
     void ShowPopUpClose(Text text, Text title, Listener listener);
     GenericPopupConfigurer* ShowPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel, Listener listener);
-    GenericPopupConfigurer* ShowPopUpOkAndCancelOnUpperLayer(Text text, Text title, Text ok, Text cancel, Listener listener);
+    GenericPopupConfigurer* ShowPopUpOkAndCancelOnUpperLayer(Text text, Text title, Text ok, Text cancel,
+                                                             Listener listener);
     void ShowDecoratedPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel, Listener listener);
     void ShowPopUpCompetitions(Text title, Text text, Text ok, Text competitions, Listener listener);
 
@@ -46,7 +47,8 @@ public:
     GenericPopupConfigurer* ShowPopUpSubscribeVideoChannel(Text text, Text title, Listener listener);
 
     // --- with a picture: a sprite, "popupimages/Item_" + name, or an object, which the popup takes
-    void ShowPopUpImageOkAndCancel(Text text, Text title, Text ok, Text cancel, Text sprite, AtlasID, Listener listener);
+    void ShowPopUpImageOkAndCancel(Text text, Text title, Text ok, Text cancel, Text sprite, AtlasID,
+                                   Listener listener);
     void ShowPopUpImageOkAndCancel(Text text, Text title, Text ok, Text cancel, Text itemName, Listener listener);
     void ShowPopUpImageOk(Text text, Text title, Text ok, Text itemName, Listener listener);
     void ShowPopUpImageOk(Text text, Text title, Text ok, engine::SceneObject* item, Listener listener);
@@ -54,7 +56,8 @@ public:
     void ShowPopUpImageOkAndClose(Text text, Text ok, Text itemName, Listener listener);
     void ShowPopUpImageOkAndClose(Text text, Text ok, engine::SceneObject* item, Listener listener);
     void ShowPopUpImageSponsorOk(Text text, Text title, Text ok, Text name, Text sprite, int income, Listener listener);
-    void ShowPopUpImageSponsorLost(Text text, Text title, Text ok, Text name, Text sprite, int income, Listener listener);
+    void ShowPopUpImageSponsorLost(Text text, Text title, Text ok, Text name, Text sprite, int income,
+                                   Listener listener);
     GenericPopupConfigurer* ShowGirlPopUpOk(Text text, Text title, Text ok, Listener listener);
 
     // --- with a bar: one of PopUpBarConfig's types. An empty name or icon is the type's own.
@@ -70,15 +73,16 @@ public:
     GenericBarPopupConfigurer* ShowBarSkillsPopupOk(Text text, Text title, Text ok, Text barType, Listener listener,
                                                     bool coachUpset, Text barName = {}, Text barIcon = {});
     void ShowRelationPopUpBarImageOk(Text text, Text ok, Text itemName, Text sprite, Text relation, Listener listener);
-    void ShowRelationPopUpBarImageOkAndCancel(Text text, Text ok, Text cancel, Text itemName, Text sprite, Text relation,
-                                              Listener listener);
+    void ShowRelationPopUpBarImageOkAndCancel(Text text, Text ok, Text cancel, Text itemName, Text sprite,
+                                              Text relation, Listener listener);
 
     // --- with a field to type in
     void ShowInputPopUpOk(Text text, Text title, Text ok, InputListener listener);
     void ShowInputPopUpOkAndClose(Text text, Text title, Text ok, InputListener listener);
     void ShowInputPopUpClose(Text text, Text title, InputListener listener);
     void ShowInputPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel, InputListener listener);
-    void ShowCouponInputPopUpOk(Text text, Text title, Text ok, InputListener listener);  // the texts are the template's
+    void ShowCouponInputPopUpOk(Text text, Text title, Text ok,
+                                InputListener listener);  // the texts are the template's
     SupportPopupConfigurer* ShowInputSupportPopUp(Text text, Text title, Text ok, Text cancel,
                                                   SupportPopUpConfig::Action listener);
 
@@ -103,8 +107,8 @@ private:
                                        Text barName, Text barIcon);
     void ShowSponsor(PopUpSponsorConfig& config, Text text, Text title, Text ok, Listener listener);
 
-    engine::TemplateName m_generic, m_warning, m_fade, m_image, m_sponsor, m_girl, m_bar, m_input, m_coupon, m_support, m_gems,
-        m_achievement, m_loading;
+    engine::TemplateName m_generic, m_warning, m_fade, m_image, m_sponsor, m_girl, m_bar, m_input, m_coupon, m_support,
+        m_gems, m_achievement, m_loading;
 };
 
 }  // namespace kickvane

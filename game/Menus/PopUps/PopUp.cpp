@@ -51,10 +51,13 @@ bool PopUp::ShowPopUp(SceneObject* popup, PopUpPriority kind, int priority) {
         return Refuse(popup);
     }
     const int number = Number(kind, priority);
-    if (std::ranges::any_of(m_waiting, [&](const Waiting& waiting) { return waiting.popup.Get() == popup; })) return true;
+    if (std::ranges::any_of(m_waiting, [&](const Waiting& waiting) { return waiting.popup.Get() == popup; }))
+        return true;
     popup->SetActive(false);
-    if (m_rootPopup) popup->SetParent(m_rootPopup, engine::Keep::Local);  // so that it outlives the scene that asked for it
-    const auto place = std::ranges::find_if(m_waiting, [&](const Waiting& waiting) { return waiting.priority < number; });
+    if (m_rootPopup)
+        popup->SetParent(m_rootPopup, engine::Keep::Local);  // so that it outlives the scene that asked for it
+    const auto place =
+        std::ranges::find_if(m_waiting, [&](const Waiting& waiting) { return waiting.priority < number; });
     m_waiting.insert(place, {popup, static_cast<double>(number)});
     if (!m_thereIsAnActivePopup) {
         m_thereIsAnActivePopup = true;
@@ -72,7 +75,8 @@ int PopUp::Number(PopUpPriority kind, int priority) {
         case PopUpPriority::MIN:
             m_currentMinPriority = m_currentMinPriority ? *m_currentMinPriority - 1 : priority;
             return *m_currentMinPriority;
-        case PopUpPriority::MANUAL: break;
+        case PopUpPriority::MANUAL:
+            break;
     }
     return priority;
 }
@@ -119,7 +123,9 @@ void PopUp::ShowNext() {
     if (m_rootPopup && m_rootPopup->ChildCount() <= 1) m_rootPopup->SetActive(false);
 }
 
-void PopUp::DelayedDismissPopUp(float delay, IOnDelayedDismissListener* listener) { Run(DismissAfter(delay, listener)); }
+void PopUp::DelayedDismissPopUp(float delay, IOnDelayedDismissListener* listener) {
+    Run(DismissAfter(delay, listener));
+}
 
 engine::Task<> PopUp::DismissAfter(float delay, IOnDelayedDismissListener* listener) {
     co_await engine::Seconds(delay);

@@ -33,7 +33,9 @@ public:
     void DismissPopUp();
     void DelayedDismissPopUp() { DelayedDismissPopUp(m_delayedDismissDelay); }
     void DelayedDismissPopUp(float delay) { After(delay, &PopUp::DismissPopUp); }
-    void DelayedDismissPopUp(IOnDelayedDismissListener* listener) { DelayedDismissPopUp(m_delayedDismissDelay, listener); }
+    void DelayedDismissPopUp(IOnDelayedDismissListener* listener) {
+        DelayedDismissPopUp(m_delayedDismissDelay, listener);
+    }
     void DelayedDismissPopUp(float delay, IOnDelayedDismissListener* listener);
     // Throws away the waiting ones too.
     void DismissAndClear();

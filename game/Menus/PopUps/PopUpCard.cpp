@@ -41,7 +41,8 @@ void PopUpCard::FindRows() {
     std::map<float, Row, std::greater<>> rows;
     for (engine::SceneObject* child : Object().Children()) {
         const auto* widget = child->Get<engine::Widget>();
-        if (widget && widget->AnchoredTo() == engine::AnchorTo::Free) rows[child->LocalPosition().y].emplace_back(child);
+        if (widget && widget->AnchoredTo() == engine::AnchorTo::Free)
+            rows[child->LocalPosition().y].emplace_back(child);
     }
     for (auto& [place, row] : rows) m_rows.push_back(std::move(row));
 }
@@ -69,7 +70,8 @@ void PopUpCard::Arrange() {
     Get<engine::Widget>()->SetHeight(height);
     float top = height / 2 - m_top;
     for (auto& [row, rowHeight] : shown) {
-        const bool hasText = text && std::ranges::any_of(*row, [&](const auto& item) { return item == &text->Object(); });
+        const bool hasText =
+            text && std::ranges::any_of(*row, [&](const auto& item) { return item == &text->Object(); });
         if (hasText) text->SetHeight(rowHeight -= excess);
         for (const auto& item : *row)
             if (item) item->SetLocalPosition({item->LocalPosition().x, top - rowHeight / 2, 0});

@@ -97,10 +97,10 @@ private:
 // Also shows the bar of a relation, a skill or the energy.
 class PopUpBarConfig : public PopUpConfig {
 public:
-    static constexpr const char *TRAINER = "entrenador", *TEAM = "equipo", *FANS = "fans", *NAT_TRAINER = "sel_entrenador",
-                                *NAT_TEAM = "sel_equipo", *NAT_FANS = "sel_fans", *GIRLFRIEND = "girlfriend",
-                                *SPONSORS = "patrocinadores", *TECHNIQUE = "TECHNIQUE", *POWER = "POWER",
-                                *FREEKICKS = "FREEKICKS", *VISION = "VISION", *ENERGY = "ENERGY",
+    static constexpr const char *TRAINER = "entrenador", *TEAM = "equipo", *FANS = "fans",
+                                *NAT_TRAINER = "sel_entrenador", *NAT_TEAM = "sel_equipo", *NAT_FANS = "sel_fans",
+                                *GIRLFRIEND = "girlfriend", *SPONSORS = "patrocinadores", *TECHNIQUE = "TECHNIQUE",
+                                *POWER = "POWER", *FREEKICKS = "FREEKICKS", *VISION = "VISION", *ENERGY = "ENERGY",
                                 *POWER_LEVEL = "POWER_LEVEL", *ALL = "ALL";
 
     // The chained setters of PopUpConfig come after these.

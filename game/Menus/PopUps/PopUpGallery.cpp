@@ -41,11 +41,15 @@ constexpr Entry Entries[] = {
     {"Competitions",
      [](auto& p, auto& s) { p.ShowPopUpCompetitions(s.title, s.text, s.ok, Localized("K_Competitions"), s.heard); }},
     {"Follow",
-     [](auto& p, auto& s) { p.ShowPopUpPhotoNetworkFollow(s.text, s.title, s.heard)->SetPhotoNetworkFollowButtonReward(10); }},
+     [](auto& p, auto& s) {
+         p.ShowPopUpPhotoNetworkFollow(s.text, s.title, s.heard)->SetPhotoNetworkFollowButtonReward(10);
+     }},
     {"Like", [](auto& p, auto& s) { p.ShowPopUpSocialNetworkLike(s.text, s.title, s.heard)->SetLikeButtonReward(10); }},
     {"Rate", [](auto& p, auto& s) { p.ShowPopUpRateApp(s.text, s.title, s.heard)->SetRateButtonReward(10); }},
     {"Subscribe",
-     [](auto& p, auto& s) { p.ShowPopUpSubscribeVideoChannel(s.text, s.title, s.heard)->SetSubscribeButtonReward(10); }},
+     [](auto& p, auto& s) {
+         p.ShowPopUpSubscribeVideoChannel(s.text, s.title, s.heard)->SetSubscribeButtonReward(10);
+     }},
     {"ImageSprite",
      [](auto& p, auto& s) {
          p.ShowPopUpImageOkAndCancel(s.text, s.title, s.ok, s.no, "1f3ce-fe0f", OvPopUpMNG::AtlasID::LUXURY, s.heard);
@@ -68,7 +72,8 @@ constexpr Entry Entries[] = {
      [](auto& p, auto& s) {
          p.ShowBarPopupOkCancel(s.text, "", s.ok, s.no, PopUpBarConfig::FANS, s.heard)->ShowEnergyCost();
      }},
-    {"BarOkClose", [](auto& p, auto& s) { p.ShowBarPopupOkClose(s.text, s.title, s.ok, PopUpBarConfig::VISION, s.heard); }},
+    {"BarOkClose",
+     [](auto& p, auto& s) { p.ShowBarPopupOkClose(s.text, s.title, s.ok, PopUpBarConfig::VISION, s.heard); }},
     {"BarVideo",
      [](auto& p, auto& s) {
          p.ShowBarPopupOkVideoCancel(s.text, "", Localized("K_SeeVideo"), s.no, PopUpBarConfig::GIRLFRIEND, s.heard);
@@ -76,16 +81,18 @@ constexpr Entry Entries[] = {
     {"BarSkills",
      [](auto& p, auto& s) { p.ShowBarSkillsPopupOk(s.text, s.title, s.ok, PopUpBarConfig::ALL, s.heard, true); }},
     {"BarImageOk",
-     [](auto& p, auto& s) { p.ShowRelationPopUpBarImageOk(s.text, s.ok, "Sprite", "1f3e1", PopUpBarConfig::TEAM, s.heard); }},
+     [](auto& p, auto& s) {
+         p.ShowRelationPopUpBarImageOk(s.text, s.ok, "Sprite", "1f3e1", PopUpBarConfig::TEAM, s.heard);
+     }},
     {"BarImageOkAndCancel",
      [](auto& p, auto& s) {
-         p.ShowRelationPopUpBarImageOkAndCancel(s.text, s.ok, s.no, "Sprite", "1f699", PopUpBarConfig::SPONSORS, s.heard);
+         p.ShowRelationPopUpBarImageOkAndCancel(s.text, s.ok, s.no, "Sprite", "1f699", PopUpBarConfig::SPONSORS,
+                                                s.heard);
      }},
     {"InputOk", [](auto& p, auto& s) { p.ShowInputPopUpOk(s.text, s.title, s.ok, s.typed); }},
     {"InputOkAndClose", [](auto& p, auto& s) { p.ShowInputPopUpOkAndClose(s.text, s.title, s.ok, s.typed); }},
     {"InputClose", [](auto& p, auto& s) { p.ShowInputPopUpClose(s.text, s.title, s.typed); }},
-    {"InputOkAndCancel",
-     [](auto& p, auto& s) { p.ShowInputPopUpOkAndCancel(s.text, s.title, s.ok, s.no, s.typed); }},
+    {"InputOkAndCancel", [](auto& p, auto& s) { p.ShowInputPopUpOkAndCancel(s.text, s.title, s.ok, s.no, s.typed); }},
     {"Coupon", [](auto& p, auto& s) { p.ShowCouponInputPopUpOk(s.text, s.title, s.ok, s.typed); }},
     {"Support",
      [](auto& p, auto& s) {
@@ -146,7 +153,8 @@ private:
     void Hear(PopUpButtons answer, const std::string& text) {
         constexpr const char* Names[] = {"OK", "CANCEL", "CLOSE", "EXTRA"};
         Find<engine::Label>("Label_Answer")
-            ->SetText(std::to_string(++m_heard) + " " + Names[static_cast<int>(answer)] + (text.empty() ? "" : " " + text));
+            ->SetText(std::to_string(++m_heard) + " " + Names[static_cast<int>(answer)] +
+                      (text.empty() ? "" : " " + text));
         OvPopUpMNG::Instance()->DismissPopUp();
     }
 

@@ -65,7 +65,8 @@ void SupportPopupConfigurer::SetSendable(bool sendable) { m_send->SetInteractive
 
 void SupportPopupConfigurer::SetEmailEmpty(bool invalid) {
     Mark(*m_email, invalid);
-    m_email->Find<engine::Sprite>("Icon_Mail")->SetColor(invalid ? Colors::GetColor(Colors::ColorRed03) : engine::White);
+    m_email->Find<engine::Sprite>("Icon_Mail")
+        ->SetColor(invalid ? Colors::GetColor(Colors::ColorRed03) : engine::White);
 }
 
 void SupportPopupConfigurer::SetBodyEmpty(bool invalid) { Mark(*m_body, invalid); }

@@ -12,7 +12,8 @@ namespace {
 
 constexpr int FirstYear = 2016;  // of season 0
 
-constexpr const char* AwardKeys[] = {"K_POTY_Club", "K_POTY_NationalTeam", "K_POTY_Young", "K_POTY_League", "K_POTY_World"};
+constexpr const char* AwardKeys[] = {"K_POTY_Club", "K_POTY_NationalTeam", "K_POTY_Young", "K_POTY_League",
+                                     "K_POTY_World"};
 
 TrophyCabinet::Win WinOf(int season, const CompetitionHistory& record) {
     const bool isLeague = record.CompetitionType == static_cast<int>(TipoCompeticion::Liga);

@@ -126,7 +126,9 @@ void UserProfileGUI::OnStart() {
 
 // --- the player
 
-void UserProfileGUI::SetText(const char* path, const std::string& text) { Info().Find<engine::Label>(path)->SetText(text); }
+void UserProfileGUI::SetText(const char* path, const std::string& text) {
+    Info().Find<engine::Label>(path)->SetText(text);
+}
 
 void UserProfileGUI::FillPlayerInfo() {
     PlayerMNG& player = *PlayerMNG::Instance();
@@ -137,7 +139,8 @@ void UserProfileGUI::FillPlayerInfo() {
         Info().Find<Sprite>("Player/Nation/Icon")->SetSprite(std::to_string(nation->ID()));
         SetText("Player/Nation/Label", Localized(nation->TLA()));
     }
-    const Statistics &club = DataManager::Instance()->ClubCareerStats(), &nation = DataManager::Instance()->NationCareerStats();
+    const Statistics &club = DataManager::Instance()->ClubCareerStats(),
+                     &nation = DataManager::Instance()->NationCareerStats();
     SetNumber("Player/Value/Label", ProgressionMNG::Instance()->CalculatePlayerValue());
     SetNumber("Player/Goals/Label", Settings::GetInt(PlayerPrefKeys::CHALLENGE_GOALS()) + club.Goals + nation.Goals);
     SetNumber("Player/Matches/Label", club.Matches + nation.Matches);
@@ -161,8 +164,8 @@ void UserProfileGUI::FillClub() {
     Info().Child("Player/League")->SetActive(league != nullptr);
     if (!league) return;
     const EquipoBase* nation = DataManager::Instance()->FindEquipo(league->NacionID());
-    SetText("Player/League/Label", Localized("K_" + std::to_string(league->PhaseInfo())) + " / " +
-                                       (nation ? Localized(nation->TLA()) : ""));
+    SetText("Player/League/Label",
+            Localized("K_" + std::to_string(league->PhaseInfo())) + " / " + (nation ? Localized(nation->TLA()) : ""));
 }
 
 void UserProfileGUI::FillSummaryPercentages() {
@@ -225,9 +228,12 @@ void UserProfileGUI::FillTrophies() {
     const bool none = m_trophies.empty();
     const SceneObject& cabinet = *Info().Child("Trophies");
     cabinet.Child("Empty")->SetActive(none);
-    for (const char* part : {"ScrollView_Award_Item", "Button_Prev_Num", "Button_Next_Num"}) cabinet.Child(part)->SetActive(!none);
+    for (const char* part : {"ScrollView_Award_Item", "Button_Prev_Num", "Button_Next_Num"})
+        cabinet.Child(part)->SetActive(!none);
     for (const TrophyCabinet::Trophy& trophy : m_trophies)
-        engine::Instantiate(m_trophyTemplate, &m_carousel->Object())->Find<Sprite>("Item_Award")->SetSprite(trophy.sprite);
+        engine::Instantiate(m_trophyTemplate, &m_carousel->Object())
+            ->Find<Sprite>("Item_Award")
+            ->SetSprite(trophy.sprite);
     m_carousel->Get<engine::Layout>()->Reposition();
     if (none) return ArrangeSections();
     FillTrophyDetails(m_trophies.front());

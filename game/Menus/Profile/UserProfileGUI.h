@@ -13,7 +13,8 @@ class CentreOnChild;
 
 namespace kickvane {
 
-// The player's profile: his look in 3D, his numbers and his trophies. It is made when it opens and destroyed when it closes.
+// The player's profile: his look in 3D, his numbers and his trophies. It is made when it opens and destroyed when it
+// closes.
 class UserProfileGUI : public engine::Component, public engine::Single<UserProfileGUI> {
 public:
     // Nothing happens while it is open already, or opening.

@@ -50,10 +50,14 @@ struct Language {
     const char* table;  // of the texts
 };
 constexpr Language Languages[] = {
-    {"Spanish", "175", "K_Spanish", "Spanish"},       {"English", "English", "K_English", "English"},
-    {"German", "75", "K_German", "German"},           {"French", "71", "K_French", "French"},
-    {"Portuguese", "151", "K_Portuguese", "Portuguese"}, {"Italian", "95", "K_Italian", "Italian"},
-    {"Brazilian", "28", "K_Brazilian", "Portuguese"}, {"Turkish", "193", "K_Turkish", "Turkish"},
+    {"Spanish", "175", "K_Spanish", "Spanish"},
+    {"English", "English", "K_English", "English"},
+    {"German", "75", "K_German", "German"},
+    {"French", "71", "K_French", "French"},
+    {"Portuguese", "151", "K_Portuguese", "Portuguese"},
+    {"Italian", "95", "K_Italian", "Italian"},
+    {"Brazilian", "28", "K_Brazilian", "Portuguese"},
+    {"Turkish", "193", "K_Turkish", "Turkish"},
     {"Chinese", "42", "K_Chinese", "Chinese"},
 };
 constexpr int LastLanguage = static_cast<int>(std::size(Languages)) - 1;
@@ -106,7 +110,8 @@ void SettingGUI::OnClickSetting() {
 }
 
 void SettingGUI::OnClickSettingFromMenu() {
-    if (!ChallengeFlagsLockerButtons::IsLockedInterface(ChallengeFlagsLockerButtons::TYPE_LOCK::GIVING_REWARDS)) Open(false);
+    if (!ChallengeFlagsLockerButtons::IsLockedInterface(ChallengeFlagsLockerButtons::TYPE_LOCK::GIVING_REWARDS))
+        Open(false);
 }
 
 void SettingGUI::Open(bool fromMenu) {
@@ -127,9 +132,9 @@ void SettingGUI::OnClickExit() {
     if (!TakeLock()) return;
     SaveData();
     if (m_language == m_startLanguage) return Child("Panel_Settings")->SetActive(false);
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(Localized("K_Opciones_Reiniciar"), Localized("K_Opciones_CambioIdioma"),
-                                                 Localized("K_Yes"), Localized("K_No"),
-                                                 [this](PopUpButtons answer) { OnLanguageAnswer(answer); });
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
+        Localized("K_Opciones_Reiniciar"), Localized("K_Opciones_CambioIdioma"), Localized("K_Yes"), Localized("K_No"),
+        [this](PopUpButtons answer) { OnLanguageAnswer(answer); });
 }
 
 void SettingGUI::OnLanguageAnswer(PopUpButtons answer) {
@@ -180,7 +185,8 @@ void SettingGUI::ShowData() {
     data.Find<engine::Toggle>("SoundFx/Toggle")->SetOnQuietly(m_effects);
     data.Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(m_quality);
     data.Find<engine::Toggle>("Notification/Toggle")->SetOnQuietly(m_notifications);
-    data.Find<engine::Slider>("Quality_Slider/Slider_Quality")->SetValueQuietly(static_cast<float>(m_resolutionLevel - 1) / 2);
+    data.Find<engine::Slider>("Quality_Slider/Slider_Quality")
+        ->SetValueQuietly(static_cast<float>(m_resolutionLevel - 1) / 2);
     data.Find<engine::Label>("Label_bundleVersion")->SetText(OvGameManager::Instance()->LOCAL_VERSION);
     data.Find<engine::Label>("Label_ID")->SetText(Settings::GetText("user_id", "10001"));
     ShowUnit();
@@ -265,7 +271,8 @@ void SettingGUI::OnDeleteAccountButtonClicked() {
     OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(Localized("K_DeleteAccount_Text"), Localized("K_DeleteAccount_Title"),
                                                  Localized("K_DeleteAccount_Confirm"), Localized("K_Cancel"),
                                                  [this](PopUpButtons answer) {
-                                                     if (answer == PopUpButtons::BT_OK) return OnDeleteAccountConfirmed();
+                                                     if (answer == PopUpButtons::BT_OK)
+                                                         return OnDeleteAccountConfirmed();
                                                      OvPopUpMNG::Instance()->DismissPopUp();
                                                  });
 }
@@ -279,8 +286,9 @@ engine::Task<> SettingGUI::DeleteAccount() {
     const bool isDeleted = (co_await RemoteAccountDeleteComponent::LogoffAsync()).success;
     LoadingScreen::HideLS();
     if (isDeleted) co_return DeleteLocalAccountDataAndExit();
-    popups->ShowPopUpOk(Localized("K_DeleteAccount_Failed"), Localized("K_DeleteAccount_Title"), Localized("K_Accept"),
-                        [popups](PopUpButtons) { popups->DismissPopUp(); }, true);
+    popups->ShowPopUpOk(
+        Localized("K_DeleteAccount_Failed"), Localized("K_DeleteAccount_Title"), Localized("K_Accept"),
+        [popups](PopUpButtons) { popups->DismissPopUp(); }, true);
 }
 
 void SettingGUI::DeleteLocalAccountDataAndExit() {

@@ -15,8 +15,8 @@ namespace kickvane {
 
 enum class PopUpButtons;
 
-// The settings: sound, pictures, reminders, units, language, and the account. Every change counts and is stored at once;
-// a new language is confirmed when the screen closes, because the game then starts anew.
+// The settings: sound, pictures, reminders, units, language, and the account. Every change counts and is stored at
+// once; a new language is confirmed when the screen closes, because the game then starts anew.
 class SettingGUI : public engine::Component {
 public:
     // From the main menu, and from the list of careers, where there is no way back to that list.
@@ -37,8 +37,8 @@ public:
 
     // Saves and starts the game anew at the list of careers.
     void PanelLoadCareer();
-    void OnClickFuWuButton();    // terms of service
-    void OnClickYinSiButton();   // privacy
+    void OnClickFuWuButton();   // terms of service
+    void OnClickYinSiButton();  // privacy
     void OnDeleteAccountButtonClicked();
     void OnDeleteAccountConfirmed();
     // Deletes this career's data and all settings without asking. No button does this.

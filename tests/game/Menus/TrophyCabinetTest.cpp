@@ -14,8 +14,11 @@ CompetitionHistory League(const char* team, bool won) {
     return {.TeamName = team, .CompetitionTLA = "ENG", .CompetitionPhaseInfoID = 101, .CompetitionWon = won};
 }
 CompetitionHistory WorldCup() {
-    return {.TeamName = "K_Team", .TeamNationTLA = "K_Team", .CompetitionTLA = "WC",
-            .CompetitionType = static_cast<int>(TipoCompeticion::FaseEliminatoriaMundial), .CompetitionWon = true};
+    return {.TeamName = "K_Team",
+            .TeamNationTLA = "K_Team",
+            .CompetitionTLA = "WC",
+            .CompetitionType = static_cast<int>(TipoCompeticion::FaseEliminatoriaMundial),
+            .CompetitionWon = true};
 }
 
 TEST(TrophyCabinetTest, ShowsEachTrophyOnceWithItsSeasons) {
