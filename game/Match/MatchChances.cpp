@@ -1,0 +1,70 @@
+#include "game/Match/MatchChances.h"
+
+#include "engine/core/Random.h"
+#include "engine/tasks/Waits.h"
+#include "game/Match/PartidoMNG.h"
+
+namespace kickvane {
+
+using engine::Seconds;
+using engine::Task;
+
+Task<> PlayerChance::Execute() {
+    m_isFinished = true;
+    co_return;
+}
+
+Task<> PlayerChance_Goal::Execute() {
+    m_isExecuting = true;
+    if (PartidoMNG* match = PartidoMNG::Instance()) {
+        match->InitTeams();
+        match->LanzarMiniJuego(MiniGameType::matchPenalti);
+    }
+    co_await engine::NextFrame();
+}
+
+Task<> NarratorChance_Goal::Execute() {
+    m_isExecuting = true;
+    co_await Seconds(1);
+    m_isFinished = true;
+}
+
+// An attack that may be told in few words or in many.
+Task<> NarratorChance_MissOportunity::Execute() {
+    const auto draw = [] { return engine::Random::Int(0, 10); };
+    m_isExecuting = true;
+    co_await Seconds(0.5);
+    const int start = draw();
+    co_await Seconds(0.5);
+    int course = start;
+    if (start == 4 || start == 5) {
+        course = draw();
+        co_await Seconds(0.5);
+    }
+    if (course >= 6) {
+        bool lastWord = draw() > 7;
+        co_await Seconds(0.25);
+        if (!lastWord) {
+            co_await Seconds(0.25);
+            lastWord = draw() >= 5;
+            co_await Seconds(0.25);
+        }
+        if (lastWord) co_await Seconds(0.25);
+    } else {
+        co_await Seconds(0.25);
+    }
+    m_isFinished = true;
+}
+
+Task<> NarratorChance_Boring::Execute() {
+    m_isExecuting = true;
+    co_await Seconds(0.5);
+    m_isFinished = true;
+}
+
+Task<> Narrator_Null::Execute() {
+    m_isExecuting = m_isFinished = true;
+    co_return;
+}
+
+}  // namespace kickvane
