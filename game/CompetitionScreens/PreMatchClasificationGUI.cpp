@@ -2,21 +2,25 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
-#include "game/CompetitionScreens/QuietMatchday.h"
+#include "game/CompetitionScreens/PreMatchMapGUI.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Framework/OvGameManager.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Messages/MessagesMNG.h"
+#include "game/MiniGames/DrinksManager.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -66,6 +70,8 @@ void PreMatchClasificationGUI::OnCreated() {
     m_panelPreMatch = Child("Panel_PreMatch");
     m_containerClasification = m_panelPreMatch->Child("Container_Pre_Clasification");
     m_containerMap = m_panelPreMatch->Child("Container_Pre_Map");
+    m_mapGUI = Get<PreMatchMapGUI>();
+    m_mapGUI->Back.Add(this, &PreMatchClasificationGUI::ShowTable);
     m_containerClasification->Find<engine::Button>("Button_Continue")->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonContinue);
     m_containerClasification->Find<engine::Button>("Button_Back")->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonBack);
 }
@@ -94,6 +100,7 @@ void PreMatchClasificationGUI::FillCompetitionData() {
 }
 
 void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
+    if (m_panelPreMatch->IsActive()) m_mapGUI->LoadMap();
     const auto* menu = Menu_Production_LS::Instance();
     const auto* navigation = menu ? menu->GetMainNavigationGUI() : nullptr;
     const auto* home = navigation ? navigation->GetContainerHomeGUI() : nullptr;
@@ -115,6 +122,7 @@ void PreMatchClasificationGUI::LockButtons() {
 void PreMatchClasificationGUI::OnButtonContinue() {
     if (m_lockedButtons) return;
     LockButtons();
+    if (auto* kits = MaterialsMNG::Instance()) kits->SetCasosEquipacion(0);
     if (IsEventPrepared()) return ShowMap();
     if (!PlayerMNG::Instance()->CheckMatchEnergy()) return;
     auto* messages = MessagesMNG::Instance();
@@ -136,16 +144,37 @@ void PreMatchClasificationGUI::NotificationEnd(MSG_Types type, MSG_Locations) {
 }
 
 void PreMatchClasificationGUI::ShowMap() {
-    if (PlayerMNG::Instance()->CheckStatusConvocado() == 0) return SkipMatch();
-    OvGameManager::Instance()->StartMatch();
+    m_containerMap->SetActive(true);
+    m_mapGUI->SetLocation();
+    m_containerClasification->SetActive(false);
+    m_mapGUI->ShowContainer();
+    m_mapGUI->ReferenciasEstoyConvocado();
+    After(0.2F, &PreMatchClasificationGUI::CenterMap);
+    Get<HeaderMatchGUI>()->UpdateDataHeader();
 }
-void PreMatchClasificationGUI::SkipMatch() { Run(PlayQuietMatchday()); }
+
+void PreMatchClasificationGUI::CenterMap() { m_mapGUI->CenterOnLocation(); }
+
+void PreMatchClasificationGUI::ShowTable() {
+    m_containerClasification->SetActive(true);
+    m_containerMap->SetActive(false);
+}
+
+// He watches from the stands; the season plays the matchday behind the page after it.
+void PreMatchClasificationGUI::SkipMatch() {
+    PartidoMNG::Instance()->StartMatchNoConvocated();
+    Menu_Production_LS::Instance()->ShowPostMatch(false);
+    HabilidadesMNG::Instance()->ResetEntrenamientosMax();
+    RelacionesMNG::Instance()->ResetPlayRelacionesMax();
+    DrinksManager::Instance()->ResetVideoEnergyCount();
+}
+
 
 void PreMatchClasificationGUI::OnButtonBack() {
     if (m_lockedButtons) return;
     LockButtons();
-    m_containerClasification->SetActive(true);
-    m_containerMap->SetActive(false);
+    ShowTable();
+    m_mapGUI->Leave();
     m_panelPreMatch->SetActive(false);
     Menu_Production_LS::Instance()->ShowMainNavPanel(true);
     if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);

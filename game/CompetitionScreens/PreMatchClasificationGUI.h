@@ -30,9 +30,12 @@ public:
 private:
     void NotificationEnd(MSG_Types type, MSG_Locations location);
     void ShowMap();
+    void CenterMap();
+    void ShowTable();
     void SkipMatch();
 
     engine::Ref<engine::SceneObject> m_panelPreMatch, m_containerClasification, m_containerMap;
+    engine::Ref<PreMatchMapGUI> m_mapGUI;
     int m_loadedCompetitionID = -1, m_loadedWeek = -1;
     bool m_lockedButtons = false;
 };

@@ -19,6 +19,7 @@
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Match/PendingRewardsMNG.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -181,11 +182,13 @@ engine::Task<> PartidoMNG::FlowOnMatchEnd() {
     OpenField(false);
     co_await engine::NextFrame();
     if (m_currentEncuentro) MatchStats();
+    ReadBonuses();
     if (!IsEventMatch() && m_currentEncuentro) {
         CompetitionManager& competitions = *CompetitionManager::Instance();
         competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Instance()->GetEquipo(MiEquipo), m_goals,
                                        m_passes, m_assists, m_statusConvocado, MatchResult(), m_rating,
                                        static_cast<int>(longestGoal), static_cast<int>(longestPass));
+        KeepRewards();
         co_await competitions.SimularSiguienteJornada();
     } else if (IsEventMatch()) {
         const std::string goals = PlayerPrefKeys::CHALLENGE_GOALS();
@@ -200,7 +203,7 @@ engine::Task<> PartidoMNG::FlowOnMatchEnd() {
     SoundMNG::Instance()->StopCrowd();
 }
 
-void PartidoMNG::RestarJornadaToElements() {
+void PartidoMNG::ReadBonuses() {
     const AgentePersonalMNG& agent = *AgentePersonalMNG::Instance();
     m_bonuses = {.luxuryEnergy = LujoMNG::Instance()->getEnergyTotalLujo(),
                  .trainerEnergy = EntrenadorPersonalMNG::Instance()->getEnergyCurrentTrainer(),
@@ -208,6 +211,21 @@ void PartidoMNG::RestarJornadaToElements() {
                  .agentGoals = agent.GetCurrentBonusGoals(),
                  .agentAssists = agent.GetCurrentBonusAssists(),
                  .agentSponsors = agent.GetCurrentBonusSponsors()};
+}
+
+void PartidoMNG::KeepRewards() {
+    PendingRewardsMNG::Amounts amounts{};
+    amounts[static_cast<std::size_t>(MatchReward::Experience)] = getExperiencia();
+    amounts[static_cast<std::size_t>(MatchReward::Coach)] = static_cast<int>(getTpcBoss());
+    amounts[static_cast<std::size_t>(MatchReward::Team)] = static_cast<int>(getTpcTeam());
+    amounts[static_cast<std::size_t>(MatchReward::Fans)] = static_cast<int>(getTpcFans());
+    amounts[static_cast<std::size_t>(MatchReward::Coins)] = getCoinsTotal() + getCoinsTotalAgente();
+    amounts[static_cast<std::size_t>(MatchReward::Energy)] = getEnergyTrainer();
+    if (auto* rewards = PendingRewardsMNG::Instance())
+        rewards->Keep(amounts, m_currentCompetition && m_currentCompetition->IsCompeticionSelecciones());
+}
+
+void PartidoMNG::RestarJornadaToElements() {
     ItemsMNG::Instance()->RestarJornadaItems();
     if (IsEventMatch()) return;
     EntrenadorPersonalMNG::Instance()->RestarJornada();

@@ -296,6 +296,8 @@ private:
     void SettleEventMatch();
     MatchPerformance Performance() const;
     void CountResults();
+    void ReadBonuses();
+    void KeepRewards();  // for the pages after the match
     void RestarJornadaToElements();
     engine::Task<> CompetitionWinCelebration();
     engine::Task<> WinCelebration();

@@ -14,6 +14,7 @@
 #include "game/Menus/TeamShirt.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -45,8 +46,16 @@ HeaderMatchGUI::Match HeaderMatchGUI::ComingMatch() const {
     return {season->GetSiguienteEncuentroJugador(), season->GetSiguienteCompeticionJugador(), ""};
 }
 
+HeaderMatchGUI::Match HeaderMatchGUI::PlayedMatch() {
+    const auto* match = PartidoMNG::Instance();
+    if (match && match->getCurrentEncuentro()) return {match->getCurrentEncuentro(), match->getCurrentCompetition(), ""};
+    const auto* tutorial = TutorialManager::Instance();
+    if (!tutorial || !tutorial->PlayingTutorial()) return {};
+    return {tutorial->TutorialFixture, tutorial->TutorialCompetition, ""};
+}
+
 void HeaderMatchGUI::GetDataHeader() {
-    const Match match = ComingMatch();
+    const Match match = m_panelMatch->Name() == "Panel_PostMatch" ? PlayedMatch() : ComingMatch();
     if (!match.fixture) return;
     SceneObject& card = *ContainerHolder();
     card.Find<Label>("Label_Competition")

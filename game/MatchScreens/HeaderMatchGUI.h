@@ -31,6 +31,7 @@ private:
         std::string title;
     };
     Match ComingMatch() const;
+    static Match PlayedMatch();
     void ShowTeam(const char* side, int teamID, bool isPlayers);
     void FillPowerBars(const Encuentro& fixture);
     engine::SceneObject* PowerBar(bool left) const;  // in a match only

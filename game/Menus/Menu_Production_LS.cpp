@@ -9,7 +9,7 @@
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Framework/NewCareerGUI.h"
 #include "game/Framework/OvGameManager.h"
-#include "game/MatchScreens/PostMatchGUI.h"
+#include "game/MatchScreens/PostMatch/PostMatchGUI.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/ContainerMainNavGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
@@ -114,12 +114,12 @@ void Menu_Production_LS::ShowChallengePostMatch() {
 
 void Menu_Production_LS::ShowNewspaper() {
     InstantiatePostMatch();
-    if (m_postMatch) m_postMatch->Get<NewsPaperGUI>()->ShowNewspaper();
+    if (auto* newspaper = m_postMatch ? m_postMatch->Get<NewsPaperGUI>() : nullptr) newspaper->ShowNewspaper();
 }
 
 void Menu_Production_LS::ShowNewspaperDirect() {
     InstantiatePostMatch();
-    if (m_postMatch) return m_postMatch->Get<NewsPaperGUI>()->ShowNewspaperDirect();
+    if (auto* newspaper = m_postMatch ? m_postMatch->Get<NewsPaperGUI>() : nullptr) return newspaper->ShowNewspaperDirect();
     ShowMainNavPanel(true);
 }
 

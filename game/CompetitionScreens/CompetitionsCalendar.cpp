@@ -1,0 +1,105 @@
+#include "engine/core/Text.h"
+#include "engine/ui/CentreOnChild.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionScreens/CompetitionsGUI.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/FaseGrupos.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/Colors.h"
+#include "game/World/DataManager.h"
+
+// The calendar of the competitions screen: every week in which he has a match.
+namespace kickvane {
+
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+
+namespace {
+
+const Calendario* CalendarOf(const CompeticionBase& competition) {
+    if (const auto* league = dynamic_cast<const Liga*>(&competition)) return league->Calendario();
+    if (const auto* knockout = dynamic_cast<const FaseEliminatoria*>(&competition)) return knockout->Calendario();
+    const auto& groups = dynamic_cast<const FaseGrupos&>(competition);
+    const int group = groups.BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition));
+    return group < 0 ? nullptr : groups.Grupos()[static_cast<std::size_t>(group)].Calendario();
+}
+
+std::string_view OutcomeColor(const Encuentro& match) {
+    const int home = match.GolesLocal(), away = match.GolesVisitante();
+    if (home == away) return Colors::ColorOrange02;
+    return (home > away) == match.PlayerIsLocal() ? Colors::ColorGreen04 : Colors::ColorRed02;
+}
+
+void FillMatch(SceneObject& row, const CompeticionBase& competition, const Encuentro& match, bool isNext) {
+    row.Find<Label>("Base_Label_Season/Label_Competition")
+        ->SetText(Localized("K_" + std::to_string(competition.NameID())) + " " + competition.TLA());
+    CompetitionRows::FillFixture(row, "Competition_Row_Match/", match, -1);
+    auto* base = row.Find<engine::Sprite>("Competition_Row_Match/Base_Square_Fill_02");
+    if (match.EncuentroJugado()) base->SetColor(Colors::GetColor(OutcomeColor(match)));
+    if (isNext) base->SetColor(Colors::GetColor(Colors::ColorBlue05));
+}
+
+}  // namespace
+
+void CompetitionsGUI::FillPlayerCalendar() {
+    auto* weeks = m_calendar->Find<engine::Layout>("ScrollView/Table");
+    CompetitionRows::Clear(weeks->Object());
+    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    for (const auto& [week, competitions] : season.CalendarioJugador()) {
+        SceneObject* row = engine::Instantiate(m_calendarWeek, &weeks->Object());
+        if (!row) return;
+        row->Find<Label>("Label_Fixture")->SetText(Localized("K_Week") + " " + std::to_string(week));
+        auto* matches = row->Find<engine::Layout>("Grid");
+        for (std::size_t place = 0; place < competitions.size(); ++place) {
+            const CompeticionBase& competition = DataManager::Instance()->GetCompeticion(competitions[place]);
+            const Calendario* calendar = CalendarOf(competition);
+            const auto match = calendar ? calendar->GetEncuentroJugadorJornada(competition.GetFixtureFromGlobalWeek(week)) : nullptr;
+            SceneObject* matchRow = match ? engine::Instantiate(m_calendarMatch, &matches->Object()) : nullptr;
+            if (!matchRow) continue;
+            const bool isNext = week == season.SemanaActualJugador() &&
+                                static_cast<int>(place) == season.IndiceSiguienteCompeticionJugador();
+            FillMatch(*matchRow, competition, *match, isNext);
+            if (isNext) m_currentCalendarMatch = row;
+        }
+        if (matches->Object().ChildCount() == 0)
+            row->Destroy();
+        else
+            matches->Reposition();
+    }
+    CompetitionRows::Reposition(*weeks);
+}
+
+void CompetitionsGUI::OnButtonCalendar() {
+    m_isCalendarAlone = !m_panel->IsActiveSelf();
+    m_panel->SetActive(true);
+    ShowOnly(m_calendar);
+    m_panel->Find<Label>("Label_Title")->SetKey("K_Calendar");
+    constexpr int YearBeforeTheCareer = 2016;
+    const int year = CompetitionManager::Instance()->TemporadaActual()->AñoActual() + YearBeforeTheCareer;
+    m_calendar->Find<Label>("ScrollView/Table/Label_Season")
+        ->SetText(engine::format("{} {}/{}", Localized("K_Season"), year, year + 1));
+    After(0.1F, &CompetitionsGUI::CenterCalendarMatch);
+}
+
+void CompetitionsGUI::CenterCalendarMatch() {
+    constexpr int FirstToCentre = 4;
+    if (!m_currentCalendarMatch || m_currentCalendarMatch->SiblingIndex() < FirstToCentre)
+        m_calendar->Find<engine::ScrollView>("ScrollView")->ResetPosition();
+    else
+        m_calendar->Find<engine::CentreOnChild>("ScrollView/Table")->CentreOn(m_currentCalendarMatch);
+}
+
+void CompetitionsGUI::OnButtonCalendarBack() {
+    if (m_isCalendarAlone) return OnButtonClose();
+    ShowOnly(m_seasons);
+}
+
+}  // namespace kickvane

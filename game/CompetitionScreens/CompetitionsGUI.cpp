@@ -1,0 +1,281 @@
+#include "game/CompetitionScreens/CompetitionsGUI.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Touch.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionScreens/CompetitionStatisticsGUI.h"
+#include "game/CompetitionScreens/CompetitionsDataGUI.h"
+#include "game/CompetitionScreens/CompetitionsFixturesGUI.h"
+#include "game/CompetitionScreens/SeasonCards.h"
+#include "game/CompetitionSystem/CompetitionHistory.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionsGroup.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/FaseGrupos.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CompetitionsGUI);
+
+using engine::Button;
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+
+static std::string Named(int key) { return Localized("K_" + std::to_string(key)); }
+
+void CompetitionsGUI::DescribeFields(engine::FieldList& fields) {
+    fields("season", m_season);
+    fields("button", m_button);
+    fields("calendarWeek", m_calendarWeek);
+    fields("calendarMatch", m_calendarMatch);
+}
+
+void CompetitionsGUI::OnCreated() {
+    m_panel = Child("Panel_Competitions");
+    m_seasons = m_panel->Child("Container_Select_Competitions");
+    m_stages = m_panel->Child("Container_Select_Stage");
+    m_info = m_panel->Child("Container_Info_Competition");
+    m_calendar = m_panel->Child("Container_Calendar");
+    m_review = m_panel->Child("Container_ReviewCompetition");
+    m_dataCompetitions = m_info->Child("Data_Competitions");
+    m_dataFixtures = m_info->Child("Data_Fixtures");
+    m_dataStatistics = m_info->Child("Data_Statistics");
+    BindButtons();
+}
+
+void CompetitionsGUI::BindButtons() {
+    const auto bind = [this](SceneObject* view, const char* path, void (CompetitionsGUI::*handler)()) {
+        view->Find<Button>(path)->Tapped.Add(this, handler);
+    };
+    bind(m_panel, "Button_Close", &CompetitionsGUI::OnButtonClose);
+    bind(m_stages, "Button_Back", &CompetitionsGUI::OnButtonStageBack);
+    bind(m_info, "Button_Back", &CompetitionsGUI::OnButtonCompetitionBack);
+    bind(m_calendar, "Button_Back", &CompetitionsGUI::OnButtonCalendarBack);
+    bind(m_review, "Button_Back", &CompetitionsGUI::OnButtonCompetitionHistoryBack);
+    bind(m_dataFixtures, "Button_Top_Prev", &CompetitionsGUI::OnButtonPrevFixture);
+    bind(m_dataFixtures, "Button_Top_Next", &CompetitionsGUI::OnButtonNextFixture);
+    bind(m_dataCompetitions, "Container_Group_Header/Button_Prev", &CompetitionsGUI::OnButtonPrevGroup);
+    bind(m_dataCompetitions, "Container_Group_Header/Button_Next", &CompetitionsGUI::OnButtonNextGroup);
+    m_info->Find<Button>("Tab_Competitions")->Tapped.Add(this, [this] { SetActiveTab(Tab::Competitions); });
+    m_info->Find<Button>("Tab_Fixtures")->Tapped.Add(this, [this] { SetActiveTab(Tab::Fixtures); });
+    m_info->Find<Button>("Tab_Statistics")->Tapped.Add(this, [this] { SetActiveTab(Tab::Statistics); });
+}
+
+void CompetitionsGUI::OnStart() {
+    auto* competitions = CompetitionManager::Instance();
+    if (!competitions) return;
+    competitions->OnTemporadaReplaced.AddOnce(this, &CompetitionsGUI::Init);
+    Init();
+}
+
+void CompetitionsGUI::Init() {
+    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    if (!season) return;
+    // What isn't shown can't be laid out.
+    m_panel->SetActive(true);
+    ShowOnly(m_seasons);
+    m_calendar->SetActive(true);
+    auto* list = m_seasons->Find<engine::Layout>("ScrollView/Table");
+    CompetitionRows::Clear(list->Object());
+    SeasonCards cards(*this);
+    cards.AddCurrentSeason(list->Object(), *season);
+    cards.AddPastSeasons(list->Object(), *season);
+    CompetitionRows::Reposition(*list);
+    FillPlayerCalendar();
+    OnButtonClose();
+}
+
+// --- what is seen
+
+void CompetitionsGUI::ShowOnly(SceneObject* view) {
+    for (SceneObject* other : {m_seasons.Get(), m_stages.Get(), m_info.Get(), m_calendar.Get(), m_review.Get()})
+        other->SetActive(other == view);
+    m_panel->Child("Container_Label_Competition")->SetActive(view == m_info);
+    m_panel->Child("Label_Title")->SetActive(view != m_info);
+    if (view == m_seasons) m_panel->Find<Label>("Label_Title")->SetKey("K_Competitions");
+}
+
+void CompetitionsGUI::EnableGUI() {
+    m_panel->SetActive(true);
+    ShowOnly(m_seasons);
+    m_seasons->Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+void CompetitionsGUI::OnButtonClose() {
+    m_panel->SetActive(false);
+    m_lastCompetitionGroupID = -1;
+}
+
+void CompetitionsGUI::OnButtonCompetition(int competitionGroupID) {
+    ShowOnly(m_stages);
+    m_panel->Find<Label>("Label_Title")->SetText(Named(competitionGroupID));
+    FillCompetitionStages(competitionGroupID);
+    m_lastCompetitionGroupID = competitionGroupID;
+}
+
+void CompetitionsGUI::FillCompetitionStages(int competitionGroupID) {
+    SceneObject& list = *m_stages->Child("ScrollView/Container_Stages/Table");
+    CompetitionRows::Clear(list);
+    SeasonCards(*this).FillStages(list, *CompetitionManager::Instance()->TemporadaActual(), competitionGroupID);
+    m_stages->Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+void CompetitionsGUI::OnButtonStageBack() {
+    ShowOnly(m_seasons);
+    m_lastCompetitionGroupID = -1;
+}
+
+void CompetitionsGUI::OnButtonCompetitionBack() {
+    if (m_lastCompetitionGroupID != -1) return OnButtonCompetition(m_lastCompetitionGroupID);
+    ShowOnly(m_seasons);
+}
+
+// --- one stage
+
+void CompetitionsGUI::OnButtonStage(int competitionID) {
+    const auto* competition = DataManager::Instance()->Competiciones().Find(competitionID);
+    if (!competition) return;
+    ShowOnly(m_info);
+    m_currentCompetition = *competition;
+    CompeticionBase& stage = *m_currentCompetition;
+    SceneObject& heading = *m_panel->Child("Container_Label_Competition");
+    heading.Find<Label>("Label_Cup")->SetText(Named(stage.NameID()));
+    heading.Find<Label>("Label_Stage")->SetText(Named(stage.PhaseInfo()) + " " + stage.TLA());
+
+    m_dataCompetitions->Get<CompetitionsDataGUI>()->Show(stage, CompetitionsDataGUI::WholePage, true);
+    if (const auto* groups = dynamic_cast<const FaseGrupos*>(&stage)) {
+        m_currentGroup = std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(stage)), 0);
+        SetUpGroupButtons();
+    }
+    const std::string_view shown = stage.IsLiga()          ? "Data_Format_LeagueSeason"
+                                   : stage.IsFaseGrupos() ? "Data_Format_GroupFixture"
+                                                          : CompetitionRows::TiesFormat(stage);
+    for (SceneObject* format : m_dataFixtures->Child("ScrollView")->Children()) format->SetActive(format->Name() == shown);
+    m_currentPhaseFixtures = stage.ID();
+    ShowFixture(stage.JornadaActual());
+    SetActiveTab(Tab::Competitions);
+
+    const auto& groups = CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups();
+    const auto* group = groups.Find(stage.NameID());
+    const bool takesPart = stage.IsLiga() ? stage.JugadorParticipa() : group && (*group)->PlayerParticipates();
+    EnableStatisticsTab(takesPart);
+    if (takesPart) m_dataStatistics->Get<CompetitionStatisticsGUI>()->FillStatistics(stage);
+}
+
+void CompetitionsGUI::SetActiveTab(Tab tab) {
+    struct Page {
+        const char* name;
+        SceneObject* view;
+    };
+    const Page pages[] = {{"Competitions", m_dataCompetitions}, {"Fixtures", m_dataFixtures}, {"Statistics", m_dataStatistics}};
+    for (const Page& page : pages) {
+        const bool isShown = &page - pages == static_cast<int>(tab);
+        SceneObject& button = *m_info->Child(std::string("Tab_") + page.name);
+        button.Child(std::string("Tab_On_") + page.name)->SetActive(isShown);
+        button.Child(std::string("Tab_Off_") + page.name)->SetActive(!isShown);
+        page.view->SetActive(isShown);
+    }
+}
+
+void CompetitionsGUI::EnableStatisticsTab(bool enabled) {
+    SceneObject& tab = *m_info->Child("Tab_Statistics");
+    tab.Get<engine::TapArea>()->SetEnabled(enabled);
+    tab.Child("Tab_Off_Statistics/Label")->SetActive(enabled);
+}
+
+void CompetitionsGUI::ShowFixture(int fixture) {
+    auto* view = m_dataFixtures->Get<CompetitionsFixturesGUI>();
+    m_currentFixture = fixture;
+    if (m_currentCompetition->IsFaseEliminatoria()) {
+        const auto& shown = DataManager::Instance()->GetCompeticion(m_currentPhaseFixtures);
+        view->FillQualifying(dynamic_cast<const FaseEliminatoria&>(shown));
+        return SetUpStageButtons(m_currentPhaseFixtures);
+    }
+    if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
+        view->FillLeagueFixtures(*league, fixture);
+    else
+        view->FillGroupFixtures(dynamic_cast<const FaseGrupos&>(*m_currentCompetition), fixture);
+    SetUpFixtureButtons(fixture > 1, fixture < m_currentCompetition->JornadasTotales());
+}
+
+void CompetitionsGUI::PageFixture(int step) {
+    if (m_currentCompetition->IsFaseEliminatoria()) {
+        const auto& shown = dynamic_cast<const FaseEliminatoria&>(DataManager::Instance()->GetCompeticion(m_currentPhaseFixtures));
+        const int phase = step < 0 ? shown.GetPreviousPhase() : shown.GetNextPhase();
+        if (phase == -1) return;
+        m_currentPhaseFixtures = phase;
+    }
+    ShowFixture(m_currentFixture + step);
+}
+
+void CompetitionsGUI::SetUpFixtureButtons(bool previous, bool next) {
+    m_dataFixtures->Find<Button>("Button_Top_Prev")->SetInteractive(previous);
+    m_dataFixtures->Find<Button>("Button_Top_Next")->SetInteractive(next);
+}
+
+void CompetitionsGUI::SetUpStageButtons(int phaseID) {
+    const DataManager& world = *DataManager::Instance();
+    const auto& stage = dynamic_cast<const FaseEliminatoria&>(world.GetCompeticion(phaseID));
+    const auto hasStarted = [&world](int phase) { return phase != -1 && world.GetCompeticion(phase).CompeticionComenzada(); };
+    SetUpFixtureButtons(hasStarted(stage.GetPreviousPhase()), hasStarted(stage.GetNextPhase()));
+}
+
+void CompetitionsGUI::PageGroup(int step) {
+    m_currentGroup += step;
+    m_dataCompetitions->Get<CompetitionsDataGUI>()->FillGroupPhaseData(dynamic_cast<FaseGrupos&>(*m_currentCompetition),
+                                                                       m_currentGroup);
+    SetUpGroupButtons();
+}
+
+void CompetitionsGUI::SetUpGroupButtons() {
+    const int groups = dynamic_cast<const FaseGrupos&>(*m_currentCompetition).NumeroGrupos();
+    m_dataCompetitions->Find<Button>("Container_Group_Header/Button_Prev")->SetInteractive(m_currentGroup > 0);
+    m_dataCompetitions->Find<Button>("Container_Group_Header/Button_Next")->SetInteractive(m_currentGroup < groups - 1);
+}
+
+// --- a competition of a past season
+
+void CompetitionsGUI::OnButtonCompetitionHistory(int year, int competitionID) {
+    const auto* records = DataManager::Instance()->SeasonsHistory().Find(year);
+    if (!records) return;
+    const auto record = std::ranges::find(*records, competitionID, &CompetitionHistory::CompetitionID);
+    if (record == records->end()) return;
+    ShowOnly(m_review);
+    m_panel->Find<Label>("Label_Title")->SetText(Named(record->CompetitionNameID));
+    const bool isLeague = record->CompetitionType == static_cast<int>(TipoCompeticion::Liga);
+    const Statistics& figures = record->CompetitionStats;
+    const std::string stage = Named(record->CompetitionPhaseInfoID);
+    const std::pair<const char*, std::string> rows[] = {
+        {"Container_Row_Club/Label_Club_User", record->TeamName},
+        {"Container_Row_League/Label_League", Named(record->CompetitionNameID)},
+        {"Container_Row_League/Label_League_User", (isLeague ? stage + " " : "") + record->CompetitionTLA},
+        {"Container_Row_Position/Label_Position_User", record->CompetitionWon ? Localized("K_Champion")
+                                                       : isLeague             ? std::to_string(record->CompetitionResult)
+                                                                              : stage},
+        {"Container_Row_Matches/Label_Matches_Num", std::to_string(figures.Matches)},
+        {"Container_Row_Goals/Label_Goals_Num", std::to_string(figures.Goals)},
+        {"Container_Row_HatTricks/Label_HatTricks_Num", std::to_string(figures.Hattricks)},
+        {"Container_Row_Passes/Label_Passes_Num", std::to_string(figures.Passes)},
+        {"Container_Row_Assists/Label_Assists_Num", std::to_string(figures.Assists)},
+        {"Container_Row_Starman/Label_Starman_Num", std::to_string(figures.Starman)},
+        {"Container_Row_BestGoal/Label_BestGoal_Num", std::to_string(figures.BestGoal)},
+        {"Container_Row_BestPass/Label_BestPass_Num", std::to_string(figures.BestPass)},
+        {"Container_Row_AverageScore/Label_AverageScore_Num", engine::FixedText(figures.AverageScore(), 2)},
+    };
+    for (const auto& [label, text] : rows) m_review->Find<Label>(std::string("Grid_Review/") + label)->SetText(text);
+}
+
+void CompetitionsGUI::OnButtonCompetitionHistoryBack() { ShowOnly(m_seasons); }
+
+}  // namespace kickvane

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class CentreOnChild;
+}
+
+namespace kickvane {
+
+class Encuentro;
+class EquipoBase;
+
+// The second view before a match: the map glides to the stadium, both footballers stand there in their kits, and their
+// skills are compared. From here the match begins.
+class PreMatchMapGUI : public engine::Component {
+public:
+    // He wants to see the table again.
+    engine::Event<> Back;
+
+    // Reads the picture of the world while the table is still shown.
+    void LoadMap();
+    void SetLocation();
+    void ShowContainer();
+    void ReferenciasEstoyConvocado();
+    void CenterOnLocation();
+    // Gives back what only this view needs.
+    void Leave();
+
+    void OnButtonPlay();
+    void OnButtonBack();
+    void OnChangeEquipacionClick();
+    void LockButtons();
+    void UnlockButtons();
+    bool IsLockedButton() const { return m_lockedButtons; }
+
+    void OnCreated() override;
+
+    // The player's skill and the rival's share of 1: 1, 0 or -1, as he is better, equal or worse.
+    static int CompareValues(float player, float rival);
+
+private:
+    static std::shared_ptr<Encuentro> NextMatch();
+    engine::Task<> ReadMap();
+    engine::Task<> KickOff();
+    void SetCustomPlayers(const Encuentro& match);
+    void PlacePlayer(const char* holder, bool isPlayers, int teamID, float phase);
+    void WearMatchKits(const Encuentro& match);
+    void SetDataMatch(bool playerIsLocal);
+    void SetDataMatchSpriteArrow(const std::string& row, int comparison, bool playerIsLocal);
+    void ConfigBootsButton();
+    void EnableItemButtons(bool enabled);
+    engine::SceneObject* Data(bool left) const;
+
+    engine::Ref<engine::SceneObject> m_containerMap, m_containerActivate, m_point;
+    engine::Ref<engine::CentreOnChild> m_center;
+    bool m_lockedButtons = false;
+};
+
+}  // namespace kickvane

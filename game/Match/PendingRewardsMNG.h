@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/Scenes.h"
+
+namespace kickvane {
+
+// What a match brings the player. The relations are those of the national team after one of its matches.
+enum class MatchReward { Experience, Coach, Team, Fans, Coins, Energy, Count };
+
+// The rewards of the last match until the pages after it have paid them out. They lie in a file of the career, so that
+// none is lost or paid twice, whenever the game ends: what is left is paid when the career is loaded again.
+class PendingRewardsMNG : public engine::Component, public engine::Single<PendingRewardsMNG> {
+public:
+    using Amounts = std::array<int, static_cast<std::size_t>(MatchReward::Count)>;
+
+    // Before the season counts the match; without that, they are forgotten.
+    void Keep(const Amounts& amounts, bool nationalTeam);
+    int Amount(MatchReward reward) const { return m_amounts[Place(reward)]; }
+    int Left(MatchReward reward) const { return m_left[Place(reward)]; }
+    // What is left of it, or a part. Nothing once all is paid.
+    void Pay(MatchReward reward, int most = 1 << 30);
+    void PayRest();
+
+    void OnStart() override;
+
+private:
+    static constexpr std::size_t Place(MatchReward reward) { return static_cast<std::size_t>(reward); }
+    const char* RelationKey(MatchReward reward) const;
+    int StateOf(MatchReward reward) const;
+    void Give(MatchReward reward, int amount);
+    void Save() const;
+    engine::Task<> PayAfterLoading();
+    void Load();
+    void OnCareerLoaded();
+
+    Amounts m_amounts{}, m_left{};
+    bool m_isNational = false;
+    int m_matchesBefore = 0;  // of the career; the season has counted the match once there are more
+    // The payment that is being made, and what it changes as it was before.
+    struct Payment {
+        int reward = -1, amount = 0, stateBefore = 0;
+    } m_payment;
+};
+
+}  // namespace kickvane

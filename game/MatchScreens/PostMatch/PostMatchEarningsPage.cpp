@@ -1,0 +1,270 @@
+#include "game/MatchScreens/PostMatch/PostMatchEarningsPage.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Match/PendingRewardsMNG.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
+#include "game/MiniGames/DrinksManager.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Platform/RewardedVideoBridge.h"
+#include "game/Presentation/FX.h"
+#include "game/Shop/EnergyUpdaters.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PostMatchEarningsPage);
+
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+
+namespace {
+
+struct Row {
+    const char *label, *effect;
+    int (PartidoMNG::*amount)() const;
+    bool isAgents;
+};
+constexpr Row Rows[] = {
+    {"Base_Row_Salary/Label_Salary_Num", "c11", &PartidoMNG::getCoinsSueldo, false},
+    {"Base_Row_Salary/Label_Salary_Agent_Num", "c12", &PartidoMNG::getCoinsSueldoAgente, true},
+    {"Base_Row_Goals/Label_Goals_Num", "c21", &PartidoMNG::getCoinsBonoGoles, false},
+    {"Base_Row_Goals/Label_Goals_Agent_Num", "c22", &PartidoMNG::getCoinsGolesAgente, true},
+    {"Base_Row_Assits/Label_Assits_Num", "c31", &PartidoMNG::getCoinsBonoAsistencia, false},
+    {"Base_Row_Assits/Label_Assits_Agent_Num", "c32", &PartidoMNG::getCoinsAsistAgente, true},
+    {"Base_Row_Sponsors/Label_Sponsors_Num", "c41", &PartidoMNG::getCoinsPatrocinio, false},
+    {"Base_Row_Sponsors/Label_Sponsors_Agent_Num", "c42", &PartidoMNG::getCoinsPatrocinioAgente, true},
+};
+constexpr const char* TotalLabel = "Base_Row_Total_Coins/Label_Total_Coins_Num";
+constexpr const char* Hearts = "Data_Energy/Base_Row_Total_Energy/Progress_Bar_Energy_Heart_01/Container_Life/Container_Pieces";
+constexpr const char* TrainerIcon = "Data_Energy/Base_Row_TrainerEnergy/Label_RecoveryNGR/Icon";
+constexpr int PiecesOfAHeart = 4;
+
+std::string Below(const char* label) { return std::string("Data_Earnings/") + label; }
+void ShowCoin(SceneObject& amount, bool shown) { amount.Find<engine::Sprite>("Icon_Coin")->SetEnabled(shown); }
+
+PendingRewardsMNG& Rewards() { return *PendingRewardsMNG::Instance(); }
+
+}  // namespace
+
+void PostMatchEarningsPage::OnCreated() {
+    Find<engine::Button>("Button_VideoReward")->Tapped.Add(this, &PostMatchEarningsPage::RewardedVideoButtonClick);
+}
+
+void PostMatchEarningsPage::Begin() {
+    auto* updaters = GUIUpdatersMNG::Instance();
+    if (updaters) updaters->OnPostMatchEarnings();
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    PartidoMNG::Instance()->SetTotalEnergyPostMatch(
+        std::min(player.EnergyPieces() + Rewards().Left(MatchReward::Energy), PlayerMNG::MaxEnergyPieces));
+    Object().SetActive(true);
+    if (updaters) updaters->Suscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
+    ShowAgentAndTrainer();
+    RewardedVideoInit();
+    Routine(SetEarningValues());
+}
+
+void PostMatchEarningsPage::Leave() {
+    if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->Unsuscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
+    Object().SetActive(false);
+}
+
+// --- money
+
+void PostMatchEarningsPage::ShowCaptions() {
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    const auto show = [this](const char* label, const char* key, int count) {
+        Find<Label>(label)->SetText(engine::format("{} ({})", Localized(key), count));
+    };
+    show("Data_Earnings/Base_Row_Goals/Label_Goals", "K_Goals", match.getPlayerGoles());
+    show("Data_Earnings/Base_Row_Assits/Label_Assits", "K_Assists", match.getPlayerAsist());
+    show("Data_Earnings/Base_Row_Sponsors/Label_Sponsors", "K_Sponsors", PatrocinadoresMNG::Instance()->getTotalDesbloqueados());
+    show("Data_Energy/Base_Row_DaysOff/Label_DaysOff", "K_DaysOff", PartidoMNG::CalculateDaysOff());
+    show("Data_Energy/Base_Row_Properties/Label_Properties", "K_Properties", LujoMNG::Instance()->CalculatePropertiesCount());
+}
+
+engine::Task<> PostMatchEarningsPage::SetEarningValues() {
+    ShowCaptions();
+    for (const Row& row : Rows) {
+        auto* label = Find<Label>(Below(row.label));
+        label->SetText("");
+        ShowCoin(label->Object(), false);
+    }
+    m_accTotal = 0;
+    Find<Label>(Below(TotalLabel))->SetNumber(0);
+    Rewards().Pay(MatchReward::Coins);
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    for (const Row& row : Rows) co_await SetEarningSingle(Below(row.label), (match.*row.amount)(), row.effect);
+    co_await SetEnergyValues();
+}
+
+engine::Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int amount, std::string effect) {
+    constexpr int HighCoinValue = 50, MinCoinEffect = 8, MaxCoinEffect = 15;
+    auto* number = Find<LabelLerper>(label);
+    number->SetFormat("0");
+    number->Play(0, static_cast<float>(amount), 0.4F);
+    ShowCoin(number->Object(), true);
+    const int coins = amount >= HighCoinValue ? MaxCoinEffect : amount > 0 ? MinCoinEffect : 0;
+    auto* total = Find<LabelLerper>(Below(TotalLabel));
+    if (coins > 0)
+        FX::CoinsSmall(Object().Parent()->Child("CoinEffects/" + effect)->Position(), total->Child("Icon_Coin")->Position(), coins);
+    total->SetFormat("0");
+    total->Play(static_cast<float>(m_accTotal), static_cast<float>(m_accTotal + amount), 0.5F);
+    m_accTotal += amount;
+    co_await WaitOrTap(0.5F, static_cast<float>(amount), number);
+}
+
+// --- the trainer's energy
+
+void PostMatchEarningsPage::FlyEnergy(const char* from, int count) const {
+    constexpr float Size = 0.6F;
+    const auto hearts = Child(Hearts)->Children();
+    const int heart = std::min(PlayerMNG::Instance()->EnergyPieces() / PiecesOfAHeart, static_cast<int>(hearts.size()) - 1);
+    FX::Energy(Child(from)->Position(), hearts[static_cast<std::size_t>(heart)]->Position(), count, Size);
+}
+
+engine::Task<> PostMatchEarningsPage::SetEnergyValues() {
+    co_await WaitOrTap(0.5F);
+    const int pieces = Rewards().Left(MatchReward::Energy);
+    for (int piece = 0; piece < pieces && !PlayerMNG::Instance()->HasMaxEnergy(); ++piece) {
+        Routine(SetEnergyEarnFX());
+        if (co_await WaitOrTap(0.75F)) break;
+    }
+    Rewards().Pay(MatchReward::Energy);
+    Completed();
+}
+
+engine::Task<> PostMatchEarningsPage::SetEnergyEarnFX() {
+    FlyEnergy(TrainerIcon, 2);
+    co_await engine::Seconds(0.7);
+    Rewards().Pay(MatchReward::Energy, 1);
+}
+
+void PostMatchEarningsPage::CompleteAtOnce() {
+    StopRoutines();
+    ShowCaptions();
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    for (const Row& row : Rows) {
+        auto* label = Find<Label>(Below(row.label));
+        label->Get<LabelLerper>()->Stop();
+        label->SetNumber((match.*row.amount)());
+        ShowCoin(label->Object(), true);
+    }
+    Rewards().Pay(MatchReward::Coins);
+    auto* total = Find<Label>(Below(TotalLabel));
+    total->Get<LabelLerper>()->Stop();
+    total->SetNumber(Rewards().Amount(MatchReward::Coins));
+    if (Rewards().Left(MatchReward::Energy) > 0 && !PlayerMNG::Instance()->HasMaxEnergy()) FlyEnergy(TrainerIcon, 1);
+    Rewards().Pay(MatchReward::Energy);
+    Completed();
+}
+
+// --- agent and trainer
+
+void PostMatchEarningsPage::ShowAgentAndTrainer() {
+    const bool hasAgent = AgentePersonalMNG::Instance()->hasAgente();
+    auto& trainers = *EntrenadorPersonalMNG::Instance();
+    const bool hasTrainer = trainers.hasTrainer();
+    for (const Row& row : Rows)
+        if (row.isAgents)
+            Find<Label>(Below(row.label))->SetColor(Colors::GetColor(hasAgent ? Colors::ColorLabel01 : Colors::ColorRed02));
+    const auto paint = [this](const char* icon, bool hired) {
+        Find<engine::Sprite>(icon)->SetColor(Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
+    };
+    paint("Data_Earnings/Button_Agent/Base_Icon_Agent", hasAgent);
+    paint("Data_Energy/Button_Trainer/Base_Icon_Trainer", hasTrainer);
+
+    SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
+    const int pieces = Rewards().Amount(MatchReward::Energy);
+    row.Child("Container_On")->SetActive(hasTrainer);
+    row.Child("Container_Off")->SetActive(!hasTrainer);
+    if (const auto* trainer = hasTrainer ? trainers.GetCurrentEquipedTrainer() : nullptr) {
+        row.Find<engine::Sprite>("Container_On/Item_Trainer")->SetSprite(trainer->SpriteName());
+        row.Find<Label>("Container_On/Label_Trainer")->SetText(trainer->ItemLocalization());
+    }
+    const auto icons = row.Child("Icon_Recovery")->Children();
+    for (std::size_t i = 0; i < icons.size(); ++i) icons[i]->SetActive(static_cast<int>(i) < pieces);
+}
+
+// --- the video
+
+void PostMatchEarningsPage::RewardedVideoInit() {
+    const auto* tutorial = TutorialManager::Instance();
+    const auto* drinks = DrinksManager::Instance();
+    const bool isOffered = !(tutorial && tutorial->PlayingTutorial()) && !PlayerMNG::Instance()->HasMaxEnergy() &&
+                           !(drinks && drinks->EnergyBuffActive());
+    Child("Button_VideoReward")->SetActive(isOffered);
+    constexpr float Beside = 182;
+    SceneObject& next = *Child("Button_Continue");
+    next.SetLocalPosition({isOffered ? Beside : 0, next.LocalPosition().y, 0});
+    EnableRewardedVideoButton(true);
+}
+
+void PostMatchEarningsPage::EnableRewardedVideoButton(bool enabled) {
+    m_buttonEnabled = enabled;
+    SceneObject& button = *Child("Button_VideoReward");
+    button.Child("Button_On")->SetActive(enabled);
+    button.Child("Button_Off")->SetActive(!enabled);
+}
+
+void PostMatchEarningsPage::RewardedVideoButtonClick() {
+    if (!m_buttonEnabled) return;
+    FX::Clear();
+    CompleteAtOnce();
+    constexpr float LongestWait = 10;
+    LoadingScreen::ShowVideoLS(LongestWait);
+    m_timeVideoRequest = engine::Clock::Time();
+    const engine::Ref<PostMatchEarningsPage> page = this;
+    const auto tell = [page](void (PostMatchEarningsPage::*outcome)()) {
+        return [page, outcome] {
+            if (page) (page.Get()->*outcome)();
+        };
+    };
+    RewardedVideoBridge::Request(RewardedVideoMNG::Placement::POSTMATCH, tell(&PostMatchEarningsPage::GiveVideoReward),
+                                 tell(&PostMatchEarningsPage::CancelledVideo), tell(&PostMatchEarningsPage::VideoNotAvailable));
+}
+
+void PostMatchEarningsPage::GiveVideoReward() {
+    constexpr int Pieces = 2;
+    LoadingScreen::HideVideoLS();
+    if (!m_buttonEnabled) return;
+    FlyEnergy("Button_VideoReward/Button_Off/Icon_RecoveryEnergy", Pieces);
+    EnableRewardedVideoButton(false);
+    PlayerMNG::Instance()->AddEnergyPieces(Pieces);
+    engine::Settings::SetInt(PlayerPrefKeys::VIDEO_ENERGY_COUNT(), 1);
+}
+
+void PostMatchEarningsPage::CancelledVideo() {
+    constexpr double SoonerIsAFailure = 0.75;
+    LoadingScreen::HideVideoLS();
+    if (engine::Clock::Time() - m_timeVideoRequest < SoonerIsAFailure)
+        OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
+}
+
+void PostMatchEarningsPage::VideoNotAvailable() {
+    LoadingScreen::HideVideoLS();
+    OvPopUpMNG::Instance()->ShowPopUpOk(Localized("K_Error_Video"), "", Localized("K_Ok"),
+                                        [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
+}
+
+}  // namespace kickvane

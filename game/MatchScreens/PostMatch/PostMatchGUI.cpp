@@ -1,0 +1,152 @@
+#include "game/MatchScreens/PostMatch/PostMatchGUI.h"
+
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionScreens/CompetitionsDataGUI.h"
+#include "game/CompetitionScreens/CompetitionsGUI.h"
+#include "game/CompetitionScreens/EndCompetitionGUI.h"
+#include "game/CompetitionScreens/PreMatchClasificationGUI.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/HeaderMatchGUI.h"
+#include "game/MatchScreens/PostMatch/PostMatchEarningsPage.h"
+#include "game/MatchScreens/PostMatch/PostMatchLevelPage.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Messages/NewsPaperGUI.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PostMatchGUI);
+
+using engine::Button;
+using engine::Clock;
+
+void PostMatchGUI::OnCreated() {
+    engine::SceneObject& panel = *Child("Panel_PostMatch");
+    m_header = Get<HeaderMatchGUI>();
+    m_containerClasification = panel.Child("Container_Post_Clasification");
+    m_level = panel.Find<PostMatchLevelPage>("Container_Post_Level");
+    m_earnings = panel.Find<PostMatchEarningsPage>("Container_Post_Earnings");
+    m_level->Completed.Add(this, &PostMatchGUI::Complete);
+    m_earnings->Completed.Add(this, &PostMatchGUI::Complete);
+    m_containerClasification->Find<Button>("Button_Continue")->Tapped.Add(this, &PostMatchGUI::ShowLevel);
+    m_containerClasification->Find<Button>("Button_Calendar")->Tapped.Add(this, &PostMatchGUI::ShowCalendar);
+    m_level->Find<Button>("Button_Continue")->Tapped.Add(this, &PostMatchGUI::ShowEarnings);
+    m_earnings->Find<Button>("Button_Continue")->Tapped.Add(this, &PostMatchGUI::ShowNewspaper);
+}
+
+void PostMatchGUI::OnFrame() {
+    if (engine::Input::PressBegan()) m_pressedAt = Clock::FrameNumber();
+}
+
+void PostMatchGUI::Begin() { m_completeSince.reset(); }
+void PostMatchGUI::Complete() {
+    if (!m_completeSince) m_completeSince = Clock::FrameNumber();
+}
+
+bool PostMatchGUI::MayLeave() {
+    const auto pressedAt = std::exchange(m_pressedAt, std::nullopt);
+    return m_completeSince && (!pressedAt || *m_completeSince < *pressedAt);
+}
+
+// --- the table
+
+void PostMatchGUI::ShowClasification(bool played) {
+    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+    m_matchPlayed = played;
+    m_currentCompetition = PartidoMNG::Instance()->getCurrentCompetition();
+    const auto* tutorial = TutorialManager::Instance();
+    if (!m_currentCompetition && tutorial && tutorial->PlayingTutorial()) m_currentCompetition = tutorial->TutorialCompetition;
+    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    if (!m_currentCompetition && season && season->HasSiguienteCompeticionJugador())
+        m_currentCompetition = season->GetSiguienteCompeticionJugador();
+    Routine(FlowOnNextMatch(played));
+}
+
+engine::Task<> PostMatchGUI::FlowOnNextMatch(bool played) {
+    if (!played) {
+        LoadingScreen::ShowSavingLS();
+        co_await engine::NextFrame();
+        CompetitionManager& competitions = *CompetitionManager::Instance();
+        co_await competitions.SimularSiguienteJornada();
+        competitions.InitCurrentTemporadaGUI();
+        PreMatchClasificationGUI::Instance()->PanelPreMatch()->SetActive(false);
+        LoadingScreen::HideLS();
+    }
+    Child("Panel_PostMatch")->SetActive(true);
+    m_header->SetShown(true);
+    m_header->GetDataHeader();
+    m_containerClasification->SetActive(true);
+    FillCompetitionData();
+}
+
+void PostMatchGUI::FillCompetitionData() {
+    if (!m_currentCompetition) return;
+    m_containerClasification->Find<CompetitionsDataGUI>("Data_Competitions")
+        ->Show(*m_currentCompetition, CompetitionsDataGUI::WholePage, true);
+}
+
+void PostMatchGUI::ShowCalendar() {
+    if (auto* competitions = CompetitionsGUI::Instance()) competitions->OnButtonCalendar();
+}
+
+// --- from page to page
+
+void PostMatchGUI::ShowLevel() {
+    m_containerClasification->SetActive(false);
+    if (!m_matchPlayed) return Leave();
+    Begin();
+    m_level->Begin();
+}
+
+void PostMatchGUI::ShowEarnings() {
+    if (MayLeave()) {
+        m_level->Leave();
+        Begin();
+        m_earnings->Begin();
+    } else if (!WantToContinue() && m_level->CompleteAtOnce()) {
+        Complete();
+    }
+}
+
+void PostMatchGUI::ShowNewspaper() {
+    if (MayLeave()) {
+        m_earnings->Leave();
+        m_header->SetShown(false);
+        if (auto* newspaper = Get<NewsPaperGUI>()) return newspaper->ShowNewspaper();
+        Leave();
+    } else if (!WantToContinue()) {
+        m_earnings->CompleteAtOnce();
+        Complete();
+    }
+}
+
+void PostMatchGUI::Leave() {
+    m_header->SetShown(false);
+    CompetitionManager& competitions = *CompetitionManager::Instance();
+    if (competitions.TemporadaActual()->TemporadaJugadorFinalizada()) {
+        competitions.StartNextSeason();
+        competitions.InitCurrentTemporadaGUI();
+    }
+    auto* progression = ProgressionMNG::Instance();
+    auto* end = EndCompetitionGUI::Instance();
+    if (end && progression->LastMatchCompetitionEnd() != -1) {
+        const int competition = progression->LastMatchCompetitionEnd();
+        const bool won = progression->LastMatchCompetitionWon();
+        progression->SetLastMatchCompetitionWon(false);
+        progression->SetLastMatchCompetitionLost(false);
+        progression->SetLastMatchCompetitionEnd(-1);
+        return end->Show(competition, won);
+    }
+    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+}
+
+}  // namespace kickvane

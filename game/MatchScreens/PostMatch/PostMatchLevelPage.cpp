@@ -1,0 +1,286 @@
+#include "game/MatchScreens/PostMatch/PostMatchLevelPage.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Sprite.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Career/SocialUpdaters.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Match/PendingRewardsMNG.h"
+#include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/XPBooster.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PostMatchLevelPage);
+
+using engine::Label;
+using engine::SceneObject;
+using engine::Sprite;
+
+namespace {
+
+constexpr float SecondsOfAPoint = 0.1F;  // of the bars, as their updaters move
+constexpr auto FullRelation = static_cast<float>(OvValues::MAX_BASE_RELATION);
+
+struct Statistic {
+    const char* label;
+    int (PartidoMNG::*value)() const;
+};
+constexpr Statistic Statistics[] = {
+    {"Data_Performace/Grid/Base_Row_Chances/Label_Chances_Num", &PartidoMNG::getPlayerOportunity},
+    {"Data_Performace/Grid/Base_Row_Goals/Label_Goals_Num", &PartidoMNG::getPlayerGoles},
+    {"Data_Performace/Grid/Base_Row_Assits/Label_Assits_Num", &PartidoMNG::getPlayerAsist},
+    {"Data_Performace/Grid/Base_Row_Passes/Label_Passes_Num", &PartidoMNG::getPlayerPases},
+};
+constexpr const char* RatingLabel = "Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num";
+
+PendingRewardsMNG& Rewards() { return *PendingRewardsMNG::Instance(); }
+
+bool ShowsRelationsInTutorial() {
+    const auto* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep == TutorialManager::TutorialSteps::PostMatchRelations;
+}
+
+template <typename Club, typename Nation>
+ProgressBarUpdater* UpdaterOn(SceneObject& bar, bool national) {
+    return national ? static_cast<ProgressBarUpdater*>(bar.GetOrAdd<Nation>()) : bar.GetOrAdd<Club>();
+}
+
+}  // namespace
+
+void PostMatchLevelPage::DescribeFields(engine::FieldList& fields) { fields("levelUp", m_levelUp); }
+
+// --- the page
+
+void PostMatchLevelPage::PrepareRelations(bool national) {
+    m_relations = {{{MatchReward::Coach, "Progress_Social_Coach", national ? RelacionesMNG::NAT_COACH : RelacionesMNG::COACH,
+                     "K_Coach", "K_Selection_Coach", {}},
+                    {MatchReward::Team, "Progress_Social_Team", national ? RelacionesMNG::NAT_TEAM : RelacionesMNG::TEAM,
+                     "K_Team", "K_Selection_Team", {}},
+                    {MatchReward::Fans, "Progress_Social_Fans", national ? RelacionesMNG::NAT_FANS : RelacionesMNG::FANS,
+                     "K_Fans", "K_Selection_Fans", {}}}};
+    const auto bar = [this](int place) -> SceneObject& { return *Child(m_relations[static_cast<std::size_t>(place)].bar); };
+    m_relations[0].updater =
+        UpdaterOn<CoachRelationProgressBarUpdater, SelectionCoachRelationProgressBarUpdater>(bar(0), national);
+    m_relations[1].updater =
+        UpdaterOn<TeamRelationProgressBarUpdater, SelectionTeamRelationProgressBarUpdater>(bar(1), national);
+    m_relations[2].updater =
+        UpdaterOn<FansRelationProgressBarUpdater, SelectionFansRelationProgressBarUpdater>(bar(2), national);
+    for (const Relation& relation : m_relations) {
+        SceneObject& object = *Child(relation.bar);
+        object.Child("Container_Target")->SetActive(false);
+        object.Find<Label>("Label_Caption")->SetKey(national ? relation.nationalCaption : relation.caption);
+    }
+}
+
+void PostMatchLevelPage::Begin() {
+    const auto& competition = PartidoMNG::Instance()->getCurrentCompetition();
+    auto* updaters = GUIUpdatersMNG::Instance();
+    if (updaters) updaters->OnPostMatchLevels();
+    Object().SetActive(true);
+    Child("Container_Level/Active_Booster")->SetActive(false);
+    Child("Container_Level/Container_Target")->SetActive(false);
+    Child("Container_Starman")->SetActive(false);
+    PrepareRelations(competition && competition->IsCompeticionSelecciones());
+    m_levelUpdater = Object().GetInChildren<LevelCircleProgressBarUpdater>(true);
+    m_levelUpdater->OnPostMatchLevelUpdaterCallback.AddOnce(this, &PostMatchLevelPage::ShowNewLevelPopUp);
+    if (updaters) {
+        for (const Relation& relation : m_relations) updaters->Suscribe(relation.updater);
+        updaters->Suscribe(m_levelUpdater);
+    }
+    PlaceRelations(PartidoMNG::Instance()->getStarMan());
+    Routine(SetPerformanceValues());
+}
+
+// Without the banner of the star, the relations take half of its room.
+void PostMatchLevelPage::PlaceRelations(bool belowBanner) {
+    constexpr float HalfOfTheRoom = 85;
+    if (std::exchange(m_relationsRaised, !belowBanner) == !belowBanner) return;
+    const engine::Vector3 up{0, belowBanner ? -HalfOfTheRoom : HalfOfTheRoom, 0};
+    const auto raise = [&](const char* name) {
+        SceneObject& object = *Child(name);
+        object.SetLocalPosition(object.LocalPosition() + up);
+    };
+    raise("Data_Relations");
+    for (const Relation& relation : m_relations) raise(relation.bar);
+}
+
+void PostMatchLevelPage::Leave() {
+    if (auto* updaters = GUIUpdatersMNG::Instance()) {
+        for (const Relation& relation : m_relations) updaters->Unsuscribe(relation.updater);
+        updaters->Unsuscribe(m_levelUpdater);
+    }
+    Object().SetActive(false);
+}
+
+engine::Task<> PostMatchLevelPage::SetPerformanceValues() {
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    for (const Statistic& row : Statistics) Find<Label>(row.label)->SetText("");
+    Find<Label>(RatingLabel)->SetText("");
+    for (const Statistic& row : Statistics) {
+        auto* label = Find<LabelLerper>(row.label);
+        const auto value = static_cast<float>((match.*row.value)());
+        label->SetFormat("0");
+        label->Play(0, value, 0.5F);
+        co_await WaitOrTap(0.6F, value, label);
+    }
+    auto* rating = Find<LabelLerper>(RatingLabel);
+    rating->SetFormat("0.0");
+    rating->Play(0, match.getCalificacion(), 0.5F);
+    co_await WaitOrTap(0.7F, match.getCalificacion(), rating);
+    if (match.getStarMan()) ShowStarman();
+
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    const int level = player.Level();
+    if (level < OvValues::MAX_PLAYER_LEVEL) {
+        const int experience = Rewards().Amount(MatchReward::Experience);
+        ShowExperienceTarget(experience);
+        const float percent = static_cast<float>(experience) / static_cast<float>(player.getMaxExperience()) * 100;
+        Rewards().Pay(MatchReward::Experience);
+        co_await WaitOrTap(std::min(SecondsOfAPoint * percent, GUIUpdatersMNG::BaseDuration) + 0.5F, m_levelUpdater);
+    }
+    // With a new level, its popup comes first.
+    if (player.Level() == level) co_await SocialUpdaters();
+}
+
+void PostMatchLevelPage::ShowStarman() {
+    Child("Container_Starman")->SetActive(true);
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxStarman();
+}
+
+void PostMatchLevelPage::ShowExperienceTarget(int experience) {
+    SceneObject& target = *Child("Container_Level/Container_Target");
+    auto* number = target.Find<Label>("Label_Num_Target");
+    auto* arc = target.Find<Sprite>("Radial_Fill_Target");
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    if (experience > 0) {
+        number->SetText("+" + std::to_string(experience));
+        number->SetColor(Colors::GetColor(Colors::ColorEnergyGreenBar_Top));
+        const int percent = experience * 100 / player.getMaxExperience() + player.getExperiencePercent();
+        arc->SetFill(std::min(static_cast<float>(percent) / 100, 1.0F));
+        if (player.MultiplyBoosterEquiped() > 1) ShowBooster();
+    } else {
+        number->SetText("0");
+        number->SetColor(Colors::GetColor(Colors::ColorLabel02));
+        arc->SetFill(0);
+    }
+    target.SetActive(true);
+}
+
+void PostMatchLevelPage::ShowBooster() {
+    SceneObject& badge = *Child("Container_Level/Active_Booster");
+    const float times = PlayerMNG::Instance()->MultiplyBoosterEquiped();
+    badge.Find<Sprite>("Icon_Booster")
+        ->SetSprite(XPBooster::FromItemIDSToNameSprite("BoosterXPx" + std::to_string(static_cast<int>(times))));
+    badge.Find<Label>("Label_Booster_XP_Value")->SetText("x" + engine::ShortestText(times));
+    badge.SetActive(true);
+}
+
+// --- relations
+
+void PostMatchLevelPage::ShowRelationTarget(const Relation& relation) {
+    SceneObject& bar = *Child(relation.bar);
+    SceneObject& target = *bar.Child("Container_Target");
+    const auto change = static_cast<float>(Rewards().Amount(relation.reward));
+    const bool isFull = RelacionesMNG::Instance()->getRelacionByName(relation.key) >= 100;
+    const float shown = bar.Find<engine::ProgressBar>("Progress_Bar")->Value();
+    // A gain reaches beyond the bar, a loss is uncovered as the bar falls.
+    target.Find<engine::ProgressBar>("Bar_Fill_Target")->SetValue(std::min(shown + std::max(change, 0.0F) / FullRelation, 1.0F));
+    const auto top = change > 0 ? Colors::ColorGreen05 : Colors::ColorRed03;
+    const auto bottom = change > 0 ? Colors::ColorGreen06 : Colors::ColorRed01;
+    target.Find<Sprite>("Bar_Fill_Target/Fill")->SetPaint({Colors::GetColor(top), Colors::GetColor(bottom)});
+    auto* number = target.Find<Label>("Label_Num_Target");
+    const std::string points = engine::FixedText(change * 100 / FullRelation, 0);
+    number->SetText(change < 0 ? points : change > 0 && !isFull ? "+" + points : "");
+    number->SetColor(Colors::GetColor(change < 0 ? Colors::ColorRed03 : Colors::ColorEnergyGreenBar_Top));
+    target.SetActive(change != 0);
+}
+
+engine::Task<> PostMatchLevelPage::SocialUpdaters() {
+    for (const Relation& relation : m_relations) {
+        if (Child(relation.bar)->Child("Container_Target")->IsActiveSelf()) continue;  // it was shown already
+        const auto change = static_cast<float>(Rewards().Amount(relation.reward));
+        ShowRelationTarget(relation);
+        Rewards().Pay(relation.reward);
+        if (ShowsRelationsInTutorial())
+            co_await WaitForTap();
+        else if (change != 0)
+            co_await WaitOrTap(std::min(std::abs(change) * SecondsOfAPoint, GUIUpdatersMNG::BaseDuration) + 0.5F,
+                               relation.updater);
+        relation.updater->SetValue();
+    }
+    Completed();
+}
+
+// --- all at once
+
+bool PostMatchLevelPage::CompleteAtOnce() {
+    if (ShowsRelationsInTutorial()) return false;
+    StopRoutines();
+    CancelAllAfter();
+    SetPerformanceAtOnce();
+    for (const Relation& relation : m_relations) {
+        if (Rewards().Left(relation.reward) != 0) {
+            ShowRelationTarget(relation);
+            Rewards().Pay(relation.reward);
+        }
+        relation.updater->StopUpdaterAnimations();
+        relation.updater->SetValue();
+    }
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    if (const int level = player.Level(); level < OvValues::MAX_PLAYER_LEVEL) {
+        ShowExperienceTarget(Rewards().Amount(MatchReward::Experience));
+        Rewards().Pay(MatchReward::Experience);
+    }
+    m_levelUpdater->StopUpdaterAnimations();
+    m_levelUpdater->SetValue();  // shows a new level's popup
+    return true;
+}
+
+void PostMatchLevelPage::SetPerformanceAtOnce() {
+    const PartidoMNG& match = *PartidoMNG::Instance();
+    for (const Statistic& row : Statistics) {
+        Find<LabelLerper>(row.label)->Stop();
+        Find<Label>(row.label)->SetNumber((match.*row.value)());
+    }
+    Find<LabelLerper>(RatingLabel)->Stop();
+    Find<Label>(RatingLabel)->SetText(engine::ShortestText(match.getCalificacion()));
+    if (match.getStarMan() && !Child("Container_Starman")->IsActiveSelf()) ShowStarman();
+}
+
+// --- a new level
+
+void PostMatchLevelPage::ShowNewLevelPopUp(LevelCircleProgressBarUpdater* circle) {
+    circle->OnPostMatchLevelUpdaterCallback.Remove(this, &PostMatchLevelPage::ShowNewLevelPopUp);
+    SceneObject* popup = engine::Instantiate(m_levelUp, Object().Parent());
+    if (!popup) return OnBackFromLevelUpPopup();
+    auto* levelUp = popup->Get<PostMatchLevelUpGUI>();
+    levelUp->OnLevelUpPopupFinishedCallback.Add(this, &PostMatchLevelPage::OnBackFromLevelUpPopup);
+    levelUp->SubirNivel(false, false);
+}
+
+void PostMatchLevelPage::OnBackFromLevelUpPopup() {
+    if (m_levelUpdater->ForceSet) return BeginSocialUpdaters();
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    m_levelUpdater->ResetValue();
+    Find<Sprite>("Container_Level/Container_Target/Radial_Fill_Target")->SetFill(0);
+    m_levelUpdater->DoLerp(player.Experience(), player.getMaxExperience(), player.Level());
+    const float percent = static_cast<float>(player.Experience()) / static_cast<float>(player.getMaxExperience()) * 100;
+    After(std::min(SecondsOfAPoint * percent, GUIUpdatersMNG::BaseDuration), &PostMatchLevelPage::BeginSocialUpdaters);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <array>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+
+namespace kickvane {
+
+class LevelCircleProgressBarUpdater;
+class ProgressBarUpdater;
+enum class MatchReward;
+
+// His match in numbers, the experience it brings, and what coach, team mates and fans made of it. The page pays these
+// rewards when its animation reaches them, or all at once.
+class PostMatchLevelPage : public engine::Component {
+public:
+    engine::Event<> Completed;
+
+    void Begin();
+    // False while the tutorial wants the player to look at his relations.
+    bool CompleteAtOnce();
+    void Leave();
+
+    void DescribeFields(engine::FieldList& fields) override;
+
+private:
+    struct Relation {
+        MatchReward reward;
+        const char *bar, *key, *caption, *nationalCaption;
+        engine::Ref<ProgressBarUpdater> updater;
+    };
+    engine::Task<> SetPerformanceValues();
+    engine::Task<> SocialUpdaters();
+    void SetPerformanceAtOnce();
+    void ShowStarman();
+    void ShowExperienceTarget(int experience);
+    void ShowBooster();
+    void ShowRelationTarget(const Relation& relation);
+    void PrepareRelations(bool national);
+    void PlaceRelations(bool belowBanner);
+
+    void ShowNewLevelPopUp(LevelCircleProgressBarUpdater* circle);
+    void OnBackFromLevelUpPopup();
+    void BeginSocialUpdaters() { Routine(SocialUpdaters()); }
+
+    std::array<Relation, 3> m_relations;
+    bool m_relationsRaised = false;
+    engine::Ref<LevelCircleProgressBarUpdater> m_levelUpdater;
+    engine::TemplateName m_levelUp;
+};
+
+}  // namespace kickvane

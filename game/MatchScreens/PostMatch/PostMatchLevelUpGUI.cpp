@@ -1,0 +1,81 @@
+#include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
+
+#include <algorithm>
+
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PostMatchLevelUpGUI);
+
+using engine::Label;
+using engine::SceneObject;
+
+void PostMatchLevelUpGUI::DescribeFields(engine::FieldList& fields) {
+    fields("panel", m_panelNivel);
+    fields("level", m_labelNivel);
+    fields("flash", m_fxBlanco);
+    fields("burst", m_fxParticulas);
+    fields("oldShield", m_escudoAntiguo);
+    fields("newShield", m_escudoNuevo);
+}
+
+void PostMatchLevelUpGUI::SubirNivel(bool, bool) {
+    const int level = PlayerMNG::Instance()->Level();
+    m_panelNivel->SetActive(true);
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSubirNivel();
+    if (m_fxParticulas) m_fxParticulas->SetActive(true);
+    auto* flash = m_fxBlanco->Get<engine::TweenAlpha>();
+    flash->JumpToStart();
+    flash->PlayForward();
+    ShowWhatUnlocks(level);
+    Routine(EnumSubirLevel(level));
+}
+
+void PostMatchLevelUpGUI::ShowWhatUnlocks(int level) {
+    const auto unlocks = [level](const auto& items) {
+        return std::ranges::any_of(items, [level](const auto& item) { return item.second->UnlockLevel() == level; });
+    };
+    const bool boots = unlocks(ItemsMNG::Instance()->getItems());
+    const bool accessories = unlocks(ShopMNG::Instance()->GetAppearance());
+    if (accessories) PlayerMNG::Instance()->PlayerDataUpdated();
+    Child("Base_Unlocked")->SetActive(boots || accessories);
+    Child("Base_Unlocked/Boots_Centered")->SetActive(boots && !accessories);
+    Child("Base_Unlocked/Boots_Side")->SetActive(boots && accessories);
+    Child("Base_Unlocked/Accesories_Side")->SetActive(accessories);
+    Child("Label_NewBoots")->SetActive(boots && !accessories);
+    Child("Label_NewBootsAndAccesories")->SetActive(accessories);
+}
+
+engine::Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level) {
+    auto* number = m_labelNivel->Get<Label>();
+    const auto grow = [](SceneObject& object, float to, float seconds) {
+        engine::BeginTween<engine::TweenScale>(object, seconds, {to, to, 1});
+    };
+    number->SetNumber(level - 1);
+    m_escudoNuevo->SetLocalScale(0);
+    m_labelNivel->SetLocalScale(0);
+    grow(*m_labelNivel, 1, 0.4F);
+    co_await engine::Seconds(0.8);
+    number->SetNumber(level);
+    m_labelNivel->SetLocalScale(0.2F);
+    grow(*m_labelNivel, 1, 0.4F);
+    grow(*m_escudoNuevo, 1, 0.4F);
+    grow(*m_escudoAntiguo, 1.6F, 0.4F);
+    engine::BeginTween<engine::TweenAlpha>(*m_escudoAntiguo, 0.4F, 0);
+    co_await engine::Seconds(0.5);
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxItemUnlock();
+    co_await WaitForTap();
+    OnLevelUpPopupFinishedCallback();
+    OnLevelUpPopupFinishedCallback.Clear();
+    Object().Destroy();
+}
+
+}  // namespace kickvane
