@@ -41,6 +41,7 @@
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/Screens/ShopPopUpGUI.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/FootballWorld.h"
@@ -73,6 +74,7 @@ void PreMatchMapGUI::OnCreated() {
     m_point = scroll.Child("Map_Final/Container_Pointer");
     m_containerActivate->Find<Button>("Button_Play")->Tapped.Add(this, &PreMatchMapGUI::OnButtonPlay);
     m_containerActivate->Find<Button>("Button_Tshirt")->Tapped.Add(this, &PreMatchMapGUI::OnChangeEquipacionClick);
+    m_containerActivate->Find<Button>("Button_Boots")->Tapped.Add(this, &PreMatchMapGUI::ShowPrematchShop);
     m_containerMap->Find<Button>("Button_Prev_Screen")->Tapped.Add(this, &PreMatchMapGUI::OnButtonBack);
 }
 
@@ -245,6 +247,15 @@ void PreMatchMapGUI::ConfigBootsButton() {
     constexpr const char* Categories[] = {"common", "special", "epic"};
     if (const int category = boots->Category(); category >= 1 && category <= 3)
         button.Find<Sprite>("Container_On/Base_Type")->SetPaint(engine::Theme::GetPaint(Categories[category - 1]));
+}
+
+void PreMatchMapGUI::ShowPrematchShop() {
+    if (m_lockedButtons) return;
+    LockButtons();
+    ShopPopUpGUI* shop = ShopPopUpGUI::Open();
+    if (!shop) return;
+    shop->SetBootsFilter();
+    shop->SetResourcesTabEnabled([this] { SetLocation(); });
 }
 
 void PreMatchMapGUI::OnChangeEquipacionClick() {

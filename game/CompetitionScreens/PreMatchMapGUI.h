@@ -33,6 +33,7 @@ public:
     void OnButtonPlay();
     void OnButtonBack();
     void OnChangeEquipacionClick();
+    void ShowPrematchShop();
     void LockButtons();
     void UnlockButtons();
     bool IsLockedButton() const { return m_lockedButtons; }

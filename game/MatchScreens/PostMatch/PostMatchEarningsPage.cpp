@@ -4,12 +4,14 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Touch.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PatrocinadoresMNG.h"
@@ -28,6 +30,9 @@
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/FX.h"
 #include "game/Shop/EnergyUpdaters.h"
+#include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
+#include "game/Shop/Screens/ShopHelperCards.h"
+#include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -68,7 +73,14 @@ PendingRewardsMNG& Rewards() { return *PendingRewardsMNG::Instance(); }
 }  // namespace
 
 void PostMatchEarningsPage::OnCreated() {
-    Find<engine::Button>("Button_VideoReward")->Tapped.Add(this, &PostMatchEarningsPage::RewardedVideoButtonClick);
+    const auto bind = [this](const char* button, void (PostMatchEarningsPage::*handler)()) {
+        Find<engine::Button>(button)->Tapped.Add(this, handler);
+    };
+    bind("Button_VideoReward", &PostMatchEarningsPage::RewardedVideoButtonClick);
+    bind("Data_Earnings/Button_Agent", &PostMatchEarningsPage::OnClickAgentButton);
+    bind("Data_Energy/Button_Trainer", &PostMatchEarningsPage::OnClickTrainerButton);
+    for (const char* shop : {"Panel_MiniTienda_Agent/Button_Close", "Panel_MiniTienda_Trainer/Button_Close"})
+        bind(shop, &PostMatchEarningsPage::OnClickExit);
 }
 
 void PostMatchEarningsPage::Begin() {
@@ -188,11 +200,15 @@ void PostMatchEarningsPage::ShowAgentAndTrainer() {
     for (const Row& row : Rows)
         if (row.isAgents)
             Find<Label>(Below(row.label))->SetColor(Colors::GetColor(hasAgent ? Colors::ColorLabel01 : Colors::ColorRed02));
-    const auto paint = [this](const char* icon, bool hired) {
-        Find<engine::Sprite>(icon)->SetColor(Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
+    const auto showButton = [this](const char* path, const char* icon, bool hired) {
+        SceneObject& button = *Child(path);
+        button.Find<engine::Sprite>(icon)->SetColor(Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
+        button.Child("Button_On")->SetActive(!hired);
+        button.Child("Button_Off")->SetActive(hired);
+        button.Get<engine::TapArea>()->SetEnabled(!hired);
     };
-    paint("Data_Earnings/Button_Agent/Base_Icon_Agent", hasAgent);
-    paint("Data_Energy/Button_Trainer/Base_Icon_Trainer", hasTrainer);
+    showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", hasAgent);
+    showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", hasTrainer);
 
     SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
     const int pieces = Rewards().Amount(MatchReward::Energy);
@@ -204,6 +220,42 @@ void PostMatchEarningsPage::ShowAgentAndTrainer() {
     }
     const auto icons = row.Child("Icon_Recovery")->Children();
     for (std::size_t i = 0; i < icons.size(); ++i) icons[i]->SetActive(static_cast<int>(i) < pieces);
+}
+
+// Cards that were made once stay.
+template <typename Card, typename Items>
+static void OpenShop(SceneObject& panel, const char* card, const char* resource, const Items& items) {
+    auto* shop = panel.Get<AgentTrainerShopPopUpGUI>();
+    int number = 0;
+    for (const auto& [name, item] : items) {
+        SceneObject* slot = panel.Child("Container_Item_0" + std::to_string(++number));
+        if (!slot || slot->Child(card)) continue;
+        if (SceneObject* made = engine::Instantiate(std::string("Assets/ArtRes/GameRes/shopcontainers/") + card, slot))
+            made->Get<Card>()->SetConfig(name, shop);
+    }
+    shop->LastResource = resource;
+    panel.SetActive(true);
+    shop->Check();
+}
+
+void PostMatchEarningsPage::OnClickAgentButton() {
+    ShopMNG::Instance()->UpdateAgentPrices();
+    OpenShop<ShopAgentConfigurer>(*Child("Panel_MiniTienda_Agent"), "Container_Shop_Agent", "agente",
+                                  ShopMNG::Instance()->GetAgent());
+}
+
+void PostMatchEarningsPage::OnClickTrainerButton() {
+    OpenShop<ShopTrainerConfigurer>(*Child("Panel_MiniTienda_Trainer"), "Container_Shop_Trainer", "trainer",
+                                    ShopMNG::Instance()->GetTrainer());
+}
+
+void PostMatchEarningsPage::OnClickExit() {
+    for (const char* name : {"Panel_MiniTienda_Agent", "Panel_MiniTienda_Trainer"}) {
+        SceneObject& panel = *Child(name);
+        panel.SetActive(false);
+        panel.Get<AgentTrainerShopPopUpGUI>()->LastResource.clear();
+    }
+    ShowAgentAndTrainer();
 }
 
 // --- the video

@@ -26,6 +26,11 @@ private:
     void ShowCaptions();
     void ShowAgentAndTrainer();
 
+    // --- hiring one on the spot, for the matches to come
+    void OnClickAgentButton();
+    void OnClickTrainerButton();
+    void OnClickExit();
+
     // --- a video for more energy
     void RewardedVideoInit();
     void EnableRewardedVideoButton(bool enabled);
