@@ -83,8 +83,9 @@ void ProgressionMNG::StartMidSeasonFlow() {
 }
 
 void ProgressionMNG::MidSeasonFlow() {
-    MainNavigationGUI::Instance()->OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
+    if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
     m_lastMatchMidSeason = true;
+    if (!OvPopUpMNG::Instance()) return;  // a career that is lived without a screen
     OvPopUpMNG& popups = *OvPopUpMNG::Instance();
     const std::string &title = Localized("K_TransferTitle"), &accept = Localized("K_Accept");
     if (FindTeams(GetScore(PlayerMNG::Instance()->EquipoID()), true).empty())
