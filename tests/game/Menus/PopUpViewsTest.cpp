@@ -1,0 +1,110 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/Menus/PopUps/GenericPopupConfigurer.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+namespace {
+
+using engine::SceneObject;
+
+class PopUpViewsTest : public testing::Test {
+protected:
+    PopUpViewsTest() {
+        engine::Content::MountFolder("build/content");
+        engine::Content::MountFolder("content");
+        engine::Localization::Load("Assets/ArtRes/StaticAssets/Localization");
+        m_root = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps")->Child("PopUpRoot");
+        m_popups = OvPopUpMNG::Instance();
+    }
+    ~PopUpViewsTest() override {
+        engine::Runtime::Reset();
+        engine::Template::ForgetAll();
+        engine::Content::UnmountAll();
+    }
+    static void Wait(double seconds) {
+        for (double time = 0; time < seconds; time += 0.05) engine::Runtime::Step(0.05);
+    }
+    // The shown popup's button, as a finger finds it.
+    void Tap(const char* button) {
+        const SceneObject* found = m_popups->CurrentPopUp()->Child("Container_Base")->Child(button);
+        if (found && found->IsActive()) found->Get<engine::Button>()->OnTap();
+    }
+    std::string ShownButtons() {
+        std::string names;
+        for (const SceneObject* part : m_popups->CurrentPopUp()->Child("Container_Base")->Children())
+            if (part->IsActive() && part->Get<engine::Button>()) names += part->Name().substr(7) + " ";
+        return names;
+    }
+
+    SceneObject* m_root;
+    OvPopUpMNG* m_popups;
+    std::vector<PopUpButtons> m_answers;
+    OvPopUpMNG::Listener m_hear = [this](PopUpButtons answer) { m_answers.push_back(answer); };
+};
+
+TEST_F(PopUpViewsTest, ButtonsFollowFromTheTexts) {
+    m_popups->ShowPopUpClose("text", "title", m_hear);
+    m_popups->ShowPopUpOkAndClose("text", "title", "ok", m_hear);
+    m_popups->ShowPopUpOkAndCancel("text", "title", "ok", "no", m_hear);
+    m_popups->ShowPopUpOk("text", "title", "ok", m_hear);
+    Wait(0.3);
+    for (const char* buttons : {"Accept_Centered ", "Cancel Accept ", "Close Accept_Centered ", "Close "}) {
+        EXPECT_EQ(ShownButtons(), buttons);
+        m_popups->DismissPopUp();
+    }
+    EXPECT_EQ(m_root->ChildCount(), 1) << "only its camera is left";
+}
+
+TEST_F(PopUpViewsTest, AnAnswerIsHeardOnce) {
+    m_popups->ShowPopUpOkAndCancel("text", "title", "ok", "no", m_hear);
+    Wait(0.3);
+    for (const char* button : {"Button_Accept", "Button_Accept", "Button_Cancel"}) Tap(button);
+    EXPECT_EQ(m_answers, std::vector{PopUpButtons::BT_OK});
+    m_popups->DismissPopUp();
+    m_popups->ShowPopUpOkAndClose("text", "title", "ok", m_hear);
+    Wait(0.3);
+    for (const char* button : {"Button_Accept_Centered", "Button_Close"}) Tap(button);
+    EXPECT_EQ(m_answers.size(), 2U) << "the listener may dismiss it a little later";
+    Wait(2);
+    Tap("Button_Close");
+    EXPECT_EQ(m_answers.back(), PopUpButtons::BT_CLOSE) << "a popup that stays can still be closed";
+}
+
+TEST_F(PopUpViewsTest, ACardGrowsWithItsTextButStaysOnThePage) {
+    const auto height = [&](int words) {
+        std::string text;
+        while (words-- > 0) text += "football ";
+        m_popups->ShowPopUpOk(text, "title", "ok", m_hear);
+        Wait(0.3);
+        const float found = m_popups->CurrentPopUp()->Find<engine::Widget>("Container_Base")->Height();
+        m_popups->DismissPopUp();
+        return found;
+    };
+    EXPECT_EQ(height(1), height(5));
+    EXPECT_LT(height(5), height(60));
+    EXPECT_LT(height(2000), 2048);
+}
+
+TEST_F(PopUpViewsTest, ANoticeGoesByItselfAlsoWhenSomethingHidesIt) {
+    m_popups->ShowPopUpOk("text", "title", "ok", m_hear);
+    m_popups->ShowFadeInFadeOutPopUp("a notice");
+    Wait(0.3);
+    EXPECT_EQ(ShownButtons(), "");
+    Wait(PopUp::LONG_DURATION);
+    EXPECT_EQ(ShownButtons(), "Accept_Centered ") << "the question that waited";
+    m_popups->DismissPopUp();
+    m_popups->ShowFadeInFadeOutPopUp("a notice");
+    Wait(0.3);
+    m_popups->CurrentPopUp()->SetActive(false);
+    EXPECT_FALSE(m_popups->IsActivePopUp());
+}
+
+}  // namespace
+}  // namespace kickvane
