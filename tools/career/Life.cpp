@@ -137,7 +137,6 @@ void Life::PlayNextMatch() {
     The<PatrocinadoresMNG>().CheckSponsors();
     TalkAboutWage();
     The<OvGameManager>().OnMenuLoadCallback();
-    The<ProgressionMNG>().MidSeasonFlow();
     if (The<ProgressionMNG>().LastMatchMidSeason()) ConsiderOffers(true);
 }
 
