@@ -181,7 +181,6 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
         training->NotifyTrainingLevelsTabSwitchClose();
         training->OnTrainingLevelsBackButtonClicked();
     }
-    m_preSelected = tab;
     FX::Clear();
     SceneObject* page = PageOf(tab);
     if (!page) return;
@@ -194,7 +193,6 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
 void MainNavigationGUI::CenterOnMainNav() { CenterOnTab(MainNavContainer::HOME); }
 
 void MainNavigationGUI::FocusTrainingTab() {
-    m_preSelected = MainNavContainer::TRAINING;
     SelectPage(MainNavContainer::TRAINING);
     m_centre->CentreOn(PageOf(MainNavContainer::TRAINING));
 }

@@ -97,7 +97,7 @@ private:
     engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton, m_videoGemsSpacer;
     engine::Ref<GenericPopupConfigurer> m_quitQuestion;
     engine::TaskHandle m_layoutFix;
-    MainNavContainer m_selected{}, m_preSelected{};
+    MainNavContainer m_selected{};
     bool m_isDraggingPanel = false, m_isVideoGemActived = false;
 };
 

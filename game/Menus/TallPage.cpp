@@ -1,20 +1,13 @@
 #include "game/Menus/TallPage.h"
 
 #include "engine/ui/Page.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/Widget.h"
 
 namespace kickvane {
 
 ENGINE_COMPONENT(TallPage);
 
-namespace {
-void MoveUp(engine::SceneObject& object, float units) { object.SetLocalPosition(object.LocalPosition() + engine::Up * units); }
-}  // namespace
-
-void TallPage::DescribeFields(engine::FieldList& fields) {
-    fields("blocks", m_blocks);
-    fields("list", m_list);
-}
+void TallPage::DescribeFields(engine::FieldList& fields) { fields("blocks", m_blocks); }
 
 void TallPage::OnStart() {
     constexpr float sameHeight = 60;
@@ -38,13 +31,8 @@ void TallPage::OnFrame() {
 void TallPage::Spread(float room) {
     const float gaps = m_rows.empty() ? 1 : static_cast<float>(m_rows.back()) + 1;
     for (std::size_t i = 0; i < m_blocks.size(); ++i)
-        if (m_blocks[i]) MoveUp(*m_blocks[i], room * (0.5F - static_cast<float>(m_rows[i]) / gaps));
-    if (!m_list) return;
-    auto* scroll = m_list->Get<engine::ScrollView>();
-    MoveUp(*m_list->Parent(), room / 2);
-    MoveUp(*m_list, -room / 2);
-    scroll->GetPanel().SetHeight(scroll->GetPanel().Height() + room);
-    scroll->ResetPosition();
+        if (engine::SceneObject* block = m_blocks[i])
+            block->SetLocalPosition(block->LocalPosition() + engine::Up * (room * (0.5F - static_cast<float>(m_rows[i]) / gaps)));
 }
 
 }  // namespace kickvane

@@ -7,8 +7,7 @@
 namespace kickvane {
 
 // Spreads the blocks of a menu page over windows that are taller than the page: <TallPage blocks="Match;Offers;Own"/>, from
-// the top down; neighbours at the same height stay so. With a list instead, the page keeps to the top and the list takes the
-// room: <TallPage list="Tabs/ScrollView"/>.
+// the top down. Neighbours at the same height stay so.
 class TallPage : public engine::Component {
 public:
     void DescribeFields(engine::FieldList& fields) override;
@@ -19,7 +18,6 @@ private:
     void Spread(float room);
     std::vector<engine::Ref<engine::SceneObject>> m_blocks;
     std::vector<int> m_rows;  // of each block, from the top, from 1
-    engine::Ref<engine::SceneObject> m_list;
     float m_room = 0;
 };
 

@@ -12,12 +12,13 @@ namespace kickvane {
 class BarLabel : public engine::Label {
 public:
     void OnCreated() override;
+    // Also when the bar stays but what it stands for has changed.
+    void Follow();
 
 protected:
     virtual std::string TextOf(float barValue) const = 0;
 
 private:
-    void Follow();
     engine::Ref<engine::ProgressBar> m_bar;
 };
 

@@ -186,6 +186,7 @@ void LevelProgressBarUpdater::SetReferences() {
 }
 
 void LevelProgressBarUpdater::ShowLevel() {
+    if (auto* experience = dynamic_cast<BarLabel*>(m_numLabel.Get())) experience->Follow();
     if (m_levelLabel) m_levelLabel->SetNumber(m_shown.level);
 }
 
