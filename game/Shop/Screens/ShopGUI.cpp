@@ -6,6 +6,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Page.h"
 #include "game/Avatar/PersonalizationPanelGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -118,7 +119,8 @@ void ShopGUI::Select(ShopTab tab) {
     LockButtons();
     FX::Clear();
     m_tab = tab;
-    ShowArea(tab == ShopTab::RESOURCES || tab == ShopTab::LUXURY, tab == ShopTab::RESOURCES);
+    OpenFilterBar(tab == ShopTab::RESOURCES);
+    ShowArea();
     ShowTab(tab);
     Fill(tab);
     if (SceneObject* panel = Part("Panel_Personalitation")) {
@@ -138,14 +140,33 @@ void ShopGUI::ShowTab(ShopTab selected) {
     }
 }
 
-void ShopGUI::ShowArea(bool withFilter, bool barOpen) {
-    const UIPanelResizer::Stand& area = withFilter ? FilterArea : FullArea;
-    engine::Panel& panel = m_scroll->GetPanel();
-    const engine::Vector4 region = panel.ClipRegion();
-    panel.SetClipRegion({region.x, area.centre, region.z, area.height});
+void ShopGUI::OpenFilterBar(bool open) {
+    if (std::exchange(m_barIsOpen, open) == open) return;
     auto* bar = Part("Container_Shop_Tabs/Panel_Filter")->Get<UIPanelResizer>();
-    if (std::exchange(m_barIsOpen, barOpen) == barOpen) return;
-    bar->StartTween(barOpen ? BarClosed : BarOpen, barOpen ? BarOpen : BarClosed, BarSeconds);
+    bar->StartTween(open ? BarClosed : BarOpen, open ? BarOpen : BarClosed, BarSeconds);
+}
+
+// In a tall window the tabs keep to the top, and the list gets longer.
+void ShopGUI::ShowArea() {
+    for (const char* part : {"Container_Shop_Tabs", "Panel_Personalitation", "Container_RepairAll"})
+        if (SceneObject* object = Part(part)) {
+            const engine::Vector3 place = object->LocalPosition();
+            object->SetLocalPosition({place.x, place.y + (m_room - m_roomGiven) / 2, 0});
+        }
+    m_roomGiven = m_room;
+    const UIPanelResizer::Stand& area = m_tab == ShopTab::RESOURCES || m_tab == ShopTab::LUXURY ? FilterArea : FullArea;
+    const float height = area.height + m_room, centre = area.centre - m_room / 2;
+    engine::Panel& panel = m_scroll->GetPanel();
+    panel.SetClipRegion({0, centre, panel.Width(), height});
+    Part("Container_Shop_Tabs/Edge")->SetLocalPosition({0, centre - height / 2, 0});
+}
+
+void ShopGUI::OnFrame() {
+    const auto* page = engine::Page::Of(Object());
+    const float room = page ? std::max(0.0F, page->SeenSize().y - engine::Page::Height) : 0;
+    if (std::exchange(m_room, room) == room) return;
+    ShowArea();
+    m_scroll->ResetPosition();
 }
 
 void ShopGUI::Fill(ShopTab tab) {

@@ -51,6 +51,7 @@ public:
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
     void OnStart() override;
+    void OnFrame() override;
 
 private:
     enum class Filter { None, Trainer, Agent, Boots };
@@ -62,7 +63,8 @@ private:
     void LockButtons();
     void Select(ShopTab tab);
     void ShowTab(ShopTab tab);
-    void ShowArea(bool withFilter, bool barOpen);
+    void OpenFilterBar(bool open);
+    void ShowArea();
     void Fill(ShopTab tab);
     void SetFilter(Filter filter);
     void Populate(Filter filter);
@@ -83,6 +85,7 @@ private:
     engine::Ref<engine::ScrollView> m_scroll;
     ShopTab m_tab = ShopTab::NONE;
     Filter m_filter = Filter::None;
+    float m_room = 0, m_roomGiven = 0;  // how much taller than the page the window is, and what the parts know of it
     bool m_lockedButtons = false, m_barIsOpen = false;
 };
 
