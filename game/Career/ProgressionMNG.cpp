@@ -79,12 +79,12 @@ void ProgressionMNG::OnMidSeason() {
 
 void ProgressionMNG::StartMidSeasonFlow() {
     OvGameManager::Instance()->OnMenuLoadCallback.Remove(this, &ProgressionMNG::StartMidSeasonFlow);
+    m_lastMatchMidSeason = true;
     if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
 }
 
 void ProgressionMNG::MidSeasonFlow() {
     if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
-    m_lastMatchMidSeason = true;
     if (!OvPopUpMNG::Instance()) return;  // a career that is lived without a screen
     OvPopUpMNG& popups = *OvPopUpMNG::Instance();
     const std::string &title = Localized("K_TransferTitle"), &accept = Localized("K_Accept");
