@@ -340,6 +340,7 @@ void Player::Career(const Command& command) {
     change("level", player->Level(), [&](int more) {
         player->SetLevel(player->Level() + more);
         player->LevelUpdated();
+        player->ExperienceDataUpdated();
     });
     change("coins", player->Coins(), [&](int more) { player->AddCoins(more); });
     change("gems", player->Gems(), [&](int more) { player->AddGems(more); });
