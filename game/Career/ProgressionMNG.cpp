@@ -84,8 +84,7 @@ void ProgressionMNG::StartMidSeasonFlow() {
 }
 
 void ProgressionMNG::MidSeasonFlow() {
-    if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
-    if (!OvPopUpMNG::Instance()) return;  // a career that is lived without a screen
+    MainNavigationGUI::Instance()->OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
     OvPopUpMNG& popups = *OvPopUpMNG::Instance();
     const std::string &title = Localized("K_TransferTitle"), &accept = Localized("K_Accept");
     if (FindTeams(GetScore(PlayerMNG::Instance()->EquipoID()), true).empty())

@@ -63,16 +63,11 @@ void SupportPopupConfigurer::ShowNotification(bool shown) {
 
 void SupportPopupConfigurer::SetSendable(bool sendable) { m_send->SetInteractive(sendable); }
 
-void SupportPopupConfigurer::SetEmailEmpty(bool invalid) {
-    Mark(*m_email, invalid);
-    m_email->Find<engine::Sprite>("Icon_Mail")
-        ->SetColor(invalid ? Colors::GetColor(Colors::ColorRed03) : engine::White);
-}
-
+void SupportPopupConfigurer::SetEmailEmpty(bool invalid) { Mark(*m_email, invalid); }
 void SupportPopupConfigurer::SetBodyEmpty(bool invalid) { Mark(*m_body, invalid); }
 
 void SupportPopupConfigurer::Mark(engine::TextInput& field, bool invalid) {
-    field.Get<engine::Sprite>()->SetColor(invalid ? Colors::GetColor(Colors::ColorRed04) : engine::White);
+    field.Get<engine::Sprite>()->SetColor(invalid ? Colors::GetColor(Colors::ColorRed02) : engine::White);
     SetSendable(!invalid);
 }
 
