@@ -9,36 +9,62 @@ using namespace kickvane;
 
 namespace {
 
-// All the gear of the shop for a player who owns many boots, scrolled up and down without a rest.
-void ScrolledShop(benchmark::State& state) {
-    const std::string home = Session::HomeFolder();
-    auto game = std::make_unique<CareerGame>(home + "/content", 1);
-    engine::Content::MountFolder(home + "/build/content");
-    const auto& teams = DataManager::Instance()->Equipos();
-    game->NewCareer("Alex", std::ranges::find_if(teams, [](const auto& team) { return team.second->GetLeague(); })->first);
-    PlayerMNG::Instance()->SetLevel(8);
-    for (const auto& [name, boots] : ShopMNG::Instance()->GetItems())
-        if (boots->UnlockLevel() == 7) boots->SetDurRest(1);
-
-    engine::SceneObject* root = engine::Template::FromText(R"(<template name="Menu"><Page/>
-        <use template="Assets/ArtRes/Prefabs/Menus/Shop"/><ShopGUI findChildPrefix="Container_Shop"/></template>)")->Instantiate();
-    auto* page = root->Get<engine::Page>();
-    root->Get<ShopGUI>()->SetResourcesTabSelected();
-    auto* list = root->GetInChildren<engine::ScrollView>();
-    float speed = -40;
-    const auto scroll = [&] {
-        list->MoveBy({0, speed});
+// All the gear of the shop for a player who owns many boots.
+class FullShop {
+public:
+    FullShop() : m_home(Session::HomeFolder()), m_game(std::make_unique<CareerGame>(m_home + "/content", 1)) {
+        engine::Content::MountFolder(m_home + "/build/content");
+        const auto& teams = DataManager::Instance()->Equipos();
+        m_game->NewCareer(
+            "Alex", std::ranges::find_if(teams, [](const auto& team) { return team.second->GetLeague(); })->first);
+        PlayerMNG::Instance()->SetLevel(8);
+        for (const auto& [name, boots] : ShopMNG::Instance()->GetItems())
+            if (boots->UnlockLevel() == 7) boots->SetDurRest(1);
+        m_root = engine::Template::FromText(R"(<template name="Menu"><Page/>
+            <use template="Assets/ArtRes/Prefabs/Menus/Shop"/><ShopGUI findChildPrefix="Container_Shop"/></template>)")
+                     ->Instantiate();
+        m_root->Get<ShopGUI>()->SetResourcesTabSelected();
+        for (int i = 0; i < 100; ++i) Scroll();
+    }
+    ~FullShop() {
+        m_game.reset();
+        engine::Content::MountFolder(m_home + "/build/content");
+        engine::Content::MountFolder(m_home + "/content");
+    }
+    void Scroll() {
+        auto* list = m_root->GetInChildren<engine::ScrollView>();
+        list->MoveBy({0, m_speed});
         const float place = list->Object().LocalPosition().y;
-        if (place < 0 || place > 15'000) speed = place < 0 ? 40 : -40;
+        if (place < 0 || place > 15'000) m_speed = place < 0 ? 40 : -40;
+        Frame();
+    }
+    void Fill() {
+        m_root->Get<ShopGUI>()->UpdateResourceTab();
+        Frame();
+    }
+
+private:
+    void Frame() {
         engine::Runtime::Step(1.0 / 60);
-        page->Prepare(0.625F);
-    };
-    for (int i = 0; i < 100; ++i) scroll();
-    for (auto _ : state) scroll();
-    game.reset();
-    engine::Content::MountFolder(home + "/build/content");
-    engine::Content::MountFolder(home + "/content");
+        m_root->Get<engine::Page>()->Prepare(0.625F);
+    }
+    std::string m_home;
+    std::unique_ptr<CareerGame> m_game;
+    engine::SceneObject* m_root;
+    float m_speed = 40;
+};
+
+void ScrolledShop(benchmark::State& state) {
+    FullShop shop;
+    for (auto _ : state) shop.Scroll();
 }
 TIME_LIMIT(ScrolledShop, 2);
+
+// As after every purchase.
+void FilledShop(benchmark::State& state) {
+    FullShop shop;
+    for (auto _ : state) shop.Fill();
+}
+TIME_LIMIT(FilledShop, 16);
 
 }  // namespace
