@@ -49,8 +49,9 @@ void EnergyPurchaseGUI::ShowPanel() {
     isFull ? ShowFullEnergyMode() : ShowRefillMode();
 }
 
-void EnergyPurchaseGUI::SetHeight(float height) const {
+void EnergyPurchaseGUI::ShowBase(float height, const char* title) const {
     Find<engine::Widget>("Container_Base/Base_Center")->SetHeight(height);
+    Find<engine::Label>("Container_Base/Base_Center/Title/Label_Title")->SetKey(title);
 }
 
 void EnergyPurchaseGUI::ShowRefillMode() {
@@ -62,7 +63,7 @@ void EnergyPurchaseGUI::ShowRefillMode() {
         if (auto* card = MakeCard("Container_Energy_Shop", table))
             card->Get<ShopEnergyConfigurer>()->SetConfig(energy, this);
     Reposition(&table);
-    SetHeight(RefillHeight);
+    ShowBase(RefillHeight, "K_EnergyShop_Title");
     m_countdown = Run(Countdown());
 }
 
@@ -72,7 +73,7 @@ void EnergyPurchaseGUI::ShowFullEnergyMode() {
     table.DestroyChildren();
     if (auto* card = MakeCard("Container_Energy_24_Shop", table))
         card->Get<ShopEnergyConfigurer>()->SetConfig("Energy24", this);
-    SetHeight(FullEnergyHeight);
+    ShowBase(FullEnergyHeight, "K_Energy");
 }
 
 engine::Task<> EnergyPurchaseGUI::Countdown() {

@@ -27,7 +27,7 @@ private:
     void ShowPanel();
     void ShowRefillMode();
     void ShowFullEnergyMode();
-    void SetHeight(float height) const;
+    void ShowBase(float height, const char* title) const;
     engine::Task<> Countdown();
     void OnEnergyUpdated();
     void OnFreeEnergyClick();
