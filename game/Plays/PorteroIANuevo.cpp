@@ -88,6 +88,7 @@ void PorteroIANuevo::ResetStatus() {
     Object().SetPosition(m_resetPosition);
     Object().SetRotation(m_resetRotation);
     m_timers.Clear();
+    m_lunge = {};
     m_saveTarget = m_runTarget = {};
     m_dive = nullptr;
     m_sideways = m_height = 0;
@@ -156,7 +157,7 @@ void PorteroIANuevo::Walk() {
     if (!m_motion) return;
     const bool walks = !m_motion->IsPlaying() && m_speed > 0;
     const Vector3 velocity = walks ? m_direction.Flat().Normalized() * (m_speed * RunSpeed) : Zero3;
-    Object().SetPosition(Object().Position() + Object().Rotation() * velocity * Clock::PhysicsStepSeconds);
+    Object().SetPosition(Object().Position() + (Object().Rotation() * velocity + m_lunge) * Clock::PhysicsStepSeconds);
     m_motion->SetGait(velocity);
     const float distance = Distance(Object().Position(), Ball());
     m_motion->Look(Ball(), m_motion->IsPlaying() || distance < 2 ? 0 : 0.8F);
@@ -233,7 +234,13 @@ void PorteroIANuevo::RunOut() {
     StopPortero();
     m_sideways = 0;
     m_catches = true;
+    // His last steps bring his hands to the ball.
     static constexpr Dive PickUp{"CogerSalida", 0, 0.32F, true, false};
+    constexpr float HandsAhead = 4.4F;
+    const Vector3 way = (Ball() - Object().Position()).Flat();
+    LookAtTarget(Ball());
+    m_lunge = way.Normalized() * (std::max(way.Length() - HandsAhead, 0.0F) / PickUp.seconds);
+    m_timers.After(PickUp.seconds, [this] { m_lunge = {}; });
     Throw(PickUp);
 }
 

@@ -72,6 +72,7 @@ private:
     engine::Vector3 m_resetPosition, m_saveTarget, m_runTarget, m_straightPost;
     engine::Quaternion m_resetRotation;
     engine::Vector3 m_direction;  // in his own directions
+    engine::Vector3 m_lunge;      // units a second, while he picks a ball up
     const Dive* m_dive = nullptr;
     float m_speed = 0;      // 0 to 1
     float m_sideways = 0;   // to the save, positive to his right

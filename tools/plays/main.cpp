@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdio>
+#include <cstdlib>
 #include <map>
 #include <memory>
 
@@ -27,7 +28,8 @@ constexpr std::array ResultNames{"pending", "goal", "assist", "pass", "long pass
                                  "out", "pass, out", "keeper", "pass, keeper", "offside", "timeout", "drill", "none"};
 
 std::unique_ptr<Session> Open() {
-    auto session = std::make_unique<Session>(Session::Options{.dataFolder = "/tmp/kickvane-plays", .language = "English", .scene = "Gallery/Play"});
+    const char* scene = std::getenv("SCENE");  // another one that has a loader of plays
+    auto session = std::make_unique<Session>(Session::Options{.dataFolder = "/tmp/kickvane-plays", .language = "English", .scene = scene ? scene : "Gallery/Play"});
     engine::Runtime::Step(0.02);
     return session;
 }
