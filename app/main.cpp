@@ -1,6 +1,7 @@
 // The game in its window.
 //   kickvane                 a career
 //   kickvane Gallery/Home    one scene alone, opened again whenever a file below "content" changes
+//   kickvane Gallery/Play jugadaarea_0/1    a play by its name, again and again
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -14,6 +15,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Sprites.h"
 #include "engine/ui/Theme.h"
+#include "game/Plays/PlayRepeater.h"
 
 namespace {
 
@@ -27,13 +29,14 @@ fs::file_time_type LastChange() {
     return last;
 }
 
-void ShowScene(engine::Host& host, const std::string& scene) {
+void ShowScene(engine::Host& host, const std::string& scene, const std::string& play) {
     constexpr double SecondsBetweenLooks = 0.5;
     for (bool isOpen = true; isOpen;) {
         engine::Template::ForgetAll();
         engine::Sprites::Reload();
         engine::Theme::Reload();
         const Session session({.scene = scene});
+        if (!play.empty()) kickvane::PlayRepeater::Begin(play);
         const fs::file_time_type shown = LastChange();
         for (double nextLook = SecondsBetweenLooks; (isOpen = host.Step());) {
             if (engine::Clock::RealTime() < nextLook) continue;
@@ -49,7 +52,7 @@ int main(int count, char** arguments) {
     try {
         engine::Host host({});
         if (count > 1) {
-            ShowScene(host, arguments[1]);
+            ShowScene(host, arguments[1], count > 2 ? arguments[2] : "");
             return 0;
         }
 #ifdef NDEBUG

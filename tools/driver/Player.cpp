@@ -22,6 +22,7 @@
 #include "engine/ui/Page.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Platform/HostActivity.h"
+#include "game/Plays/PlayRepeater.h"
 #include "tools/driver/Finder.h"
 #include "tools/driver/Roamer.h"
 
@@ -70,7 +71,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"type", &Player::Type},      {"wait", &Player::Wait},       {"until", &Player::Until},
         {"whenever", &Player::Whenever},
         {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
-        {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
+        {"play", &Player::PlayPlay},  {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
         {"service", &Player::Service}, {"quits", &Player::Quits},
         {"career", &Player::Career}};
     return handlers;
@@ -221,6 +222,12 @@ void Player::Roam(const Command& command) {
     } catch (const std::runtime_error& error) {
         throw std::runtime_error(error.what() + roamer.LastTaps());
     }
+}
+
+// play jugadaarea_0/1, in a scene with a pitch: start scene=Gallery/Play
+void Player::PlayPlay(const Command& command) {
+    kickvane::PlayRepeater::Begin(command.Word(1));
+    Steps(0.5);
 }
 
 // swipe 576,1500 -> 500,1100 -> 480,700 in 0.25

@@ -35,6 +35,7 @@ private:
     void Tap(const Command& command);
     void Swipe(const Command& command);
     void Roam(const Command& command);
+    void PlayPlay(const Command& command);
     void Key(const Command& command);
     void Type(const Command& command);
     void Quits(const Command& command);

@@ -66,7 +66,8 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     if (!accepted) return outcome;
     const double since = engine::Clock::Time();
     constexpr float LongestPlay = 40;
-    while (!ended && outcome.seconds < LongestPlay) {
+    // Real time counts too: the game may stand still and wait for a tap.
+    for (float real = 0; !ended && real < LongestPlay; real += m_frameSeconds) {
         Step();
         outcome.seconds = static_cast<float>(engine::Clock::Time() - since);
         if (afterFrame) afterFrame(outcome.seconds);

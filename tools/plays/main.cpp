@@ -18,6 +18,7 @@
 #include "game/Plays/FigureMotion.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/PorteroIANuevo.h"
+#include "game/Plays/Surroundings.h"
 #include "tools/plays/PlayRunner.h"
 
 namespace {
@@ -31,6 +32,7 @@ std::unique_ptr<Session> Open() {
     const char* scene = std::getenv("SCENE");  // another one that has a loader of plays
     auto session = std::make_unique<Session>(Session::Options{.dataFolder = "/tmp/kickvane-plays", .language = "English", .scene = scene ? scene : "Gallery/Play"});
     engine::Runtime::Step(0.02);
+    kickvane::Surroundings::SetSliderTaught();
     return session;
 }
 
