@@ -8,6 +8,8 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Net.h"
+#include "engine/graphics/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
@@ -15,6 +17,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "game/Avatar/MaterialsMNG.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/CameraPivotRotation.h"
@@ -52,6 +55,7 @@ bool Contains(std::string_view text, std::string_view part) { return text.find(p
 void JugadasMNG::DescribeFields(FieldList& fields) {
     fields("plays", m_plays);
     fields("popUp", m_popUp);
+    fields("confetti", m_confetti);
     fields("keeperByLevel", m_keeperByLevel);
     fields("keeperByTeam", m_keeperByTeam);
     fields("superHandsByLevel", m_superHandsByLevel);
@@ -288,10 +292,27 @@ void JugadasMNG::Begin(SceneObject& play) {
     play.SetActive(true);
     IAComunicator::Instance().ResetComunicator();
     m_ball->ResetAllBall();
+    m_ball->Celebrated.Add(this, &JugadasMNG::Celebrate);
     m_keeper->InitPortero();
     m_keeper->ResetStatus();
     if (m_tipoMinijuego != Match) return;
     if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundCrowd2();
+}
+
+// Confetti, white and in the colour of the user's side, and fans that leave their seats.
+void JugadasMNG::Celebrate() {
+    if (m_confetti) {
+        auto* coloured = m_confetti->Get<ParticleSystem>();
+        if (const MaterialsMNG* kits = MaterialsMNG::Instance(); kits && coloured) coloured->SetColor(kits->playerMainColor.WithAlpha(1));
+        for (ParticleSystem* confetti : m_confetti->GetAllInChildren<ParticleSystem>()) confetti->Play();
+    }
+    SetCrowdJumps(1.7F);
+    constexpr float JoySeconds = 4.5F;
+    After(JoySeconds, &JugadasMNG::CalmCrowd);
+}
+void JugadasMNG::CalmCrowd() { SetCrowdJumps(0.5F); }
+void JugadasMNG::SetCrowdJumps(float height) {
+    for (Bob* fans : Scenes::FindComponents<Bob>()) fans->SetHeight(height);
 }
 
 void JugadasMNG::DestruirJugadores() {

@@ -74,8 +74,11 @@ private:
     void ScaleKeeper();
     void SetFlags(int team, int rival);
     void Begin(engine::SceneObject& play);
+    void Celebrate();
+    void CalmCrowd();
+    static void SetCrowdJumps(float height);
 
-    engine::Ref<engine::SceneObject> m_plays, m_popUp, m_holder, m_current, m_launcher, m_keeperObject;
+    engine::Ref<engine::SceneObject> m_plays, m_popUp, m_confetti, m_holder, m_current, m_launcher, m_keeperObject;
     engine::Ref<BallShooter> m_ball;
     engine::Ref<PorteroIANuevo> m_keeper;
     engine::Ref<engine::Label> m_infoLabel;

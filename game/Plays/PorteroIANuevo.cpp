@@ -44,8 +44,11 @@ void PorteroIANuevo::OnCreated() {
     m_motion = Object().GetInChildren<FigureMotion>(true);
     if (m_motion) m_motion->SetLegs(FigureMotion::Legs::Keeper);
     m_mouth = FindOptional<Collider>("ColliderPorteria");
-    m_leftHand = PutOnHand("LeftHand");
-    m_rightHand = PutOnHand("RightHand");
+    m_leftHand = PutOnBone("LeftHand", "Player:LeftHand");
+    m_rightHand = PutOnBone("RightHand", "Player:RightHand");
+    PutOnBone("PorteroCuerpo", "Player:Spine1");
+    PutOnBone("PorteroPiernaIzq", "Player:LeftLeg");
+    PutOnBone("PorteroPiernaDer", "Player:RightLeg");
     if (const SceneObject* references = Scenes::FindTagged(PlayTag::References)) {
         m_goalCentre = references->Child("CentroPorteriaRef");
         m_parryRight = references->Child("DespejeDerReference");
@@ -67,13 +70,11 @@ void PorteroIANuevo::OnDisabled() {
     OvGameEventsMNG::Instance().OnGoalEventInsertedCallback.RemoveAllOf(this);
 }
 
-// Puts the collider and the place of a caught ball onto the figure's hand.
-SceneObject* PorteroIANuevo::PutOnHand(const std::string& name) {
+// What stops the ball moves with his body.
+SceneObject* PorteroIANuevo::PutOnBone(const char* name, const char* boneName) {
     SceneObject* object = Child(name);
-    SceneObject* bone = Object().Descendant("Player:" + name);
-    if (!object || !bone) return object;
-    object->SetParent(bone, Keep::Local);
-    object->SetLocalPosition({});
+    SceneObject* bone = Object().Descendant(boneName);
+    if (object && bone) object->SetParent(bone, Keep::Local);
     return object;
 }
 
@@ -110,8 +111,9 @@ void PorteroIANuevo::SuperHands(bool on) {
         if (auto* box = ComponentOf<BoxCollider>(hand)) box->SetSize(on ? Vector3{2.5F, 3.75F, 1} : Vector3{1, 1.25F, 1});
 }
 void PorteroIANuevo::EnableHandsCollider(bool enabled) {
-    for (SceneObject* hand : {m_leftHand.Get(), m_rightHand.Get()})
-        if (auto* box = ComponentOf<BoxCollider>(hand)) box->SetEnabled(enabled);
+    for (const SceneObject* hand : {m_leftHand.Get(), m_rightHand.Get()})
+        if (hand)
+            for (BoxCollider* box : hand->GetAllInChildren<BoxCollider>(true)) box->SetEnabled(enabled);
 }
 
 Vector3 PorteroIANuevo::Ball() const { return m_ball->Position(); }
@@ -165,7 +167,8 @@ void PorteroIANuevo::Walk() {
         const bool right = m_sideways >= 0;
         const SceneObject* hand = right ? m_rightHand : m_leftHand;
         const float toBall = hand ? Distance(hand->Position(), Ball()) : 10;
-        m_motion->ReachFor(m_saveTarget, std::min(1 / std::max(toBall, 0.01F), 1.0F), right);
+        constexpr float FullStretch = 1.4F;  // from here on the hand is at the ball
+        m_motion->ReachFor(m_saveTarget, std::min(FullStretch / std::max(toBall, 0.01F), 1.0F), right);
     } else {
         m_motion->ReachFor({}, 0, true);
     }

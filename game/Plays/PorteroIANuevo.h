@@ -59,7 +59,7 @@ private:
     void SalidaPortero(engine::Vector3 point, float speed);
     void StopPortero();
     void Walk();
-    engine::SceneObject* PutOnHand(const std::string& name);
+    engine::SceneObject* PutOnBone(const char* name, const char* boneName);
     engine::Vector3 Ball() const;
 
     engine::Ref<BallShooter> m_ball;

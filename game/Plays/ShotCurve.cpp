@@ -53,16 +53,17 @@ ShotCurve::Effect ShotCurve::EffectOf(Vector3 start, Vector3 end, const std::vec
     Effect effect;
     if (swipe.empty()) return effect;
     const float most = Distance(start, end) / 30;
-    const Vector3 line = (end - start).Normalized();
+    // Seen from above: aiming higher is no bow.
+    const Vector3 line = (end - start).Flat().Normalized();
     std::size_t widest = 0;
     for (std::size_t i = 1; i < swipe.size(); ++i) {
-        const Vector3 from = swipe[i] - start;
+        const Vector3 from = (swipe[i] - start).Flat();
         const float deviation = (from - line * Dot(from, line)).Length();
         if (deviation <= effect.distance) continue;
         effect.distance = std::min(deviation, most) * (1 + 1.5F * technique / 100);
         widest = i;
     }
-    effect.direction = RMath::AngleSigned(start - end, start - swipe[widest]);
+    effect.direction = RMath::AngleSigned((start - end).Flat(), (start - swipe[widest]).Flat());
     return effect;
 }
 

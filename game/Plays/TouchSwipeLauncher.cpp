@@ -182,14 +182,15 @@ bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
     return inside;
 }
 
+// Over the ground: where the finger climbs up the goal it is still a straight swipe.
 float TouchSwipeLauncher::SwipeLength() const {
     float length = 0;
-    for (std::size_t i = 1; i < m_points.size(); ++i) length += Distance(m_points[i - 1], m_points[i]);
+    for (std::size_t i = 1; i < m_points.size(); ++i) length += (m_points[i] - m_points[i - 1]).Flat().Length();
     return length;
 }
 
 bool TouchSwipeLauncher::CheckSpline() const {
-    return m_points.size() <= 3 || SwipeLength() <= MostCrooked * Distance(m_points.front(), m_points.back());
+    return m_points.size() <= 3 || SwipeLength() <= MostCrooked * (m_points.back() - m_points.front()).Flat().Length();
 }
 
 // --- too fast

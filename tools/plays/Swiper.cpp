@@ -44,36 +44,36 @@ std::vector<Vector3> Swiper::PointsOf(Vector3 ball, Vector3 target, float bow) {
         const float way = static_cast<float>(i) / Count;
         points.push_back((Lerp(ball, target, way) + side * (bow * std::sin(way * 3.14159F))).Flat());
     }
+    points.back().y = target.y;  // the finger ends in the goal
     return points;
 }
 
-// The corner that the keeper leaves free, over or round everybody in between.
+// The place in the goal that the keeper leaves free, over or round everybody in between.
 Vector3 Swiper::Shot(Vector3 ball) {
-    const TouchSwipeLauncher& swipe = *JugadasMNG::Instance()->Ball()->Swipe();
     const Vector3 keeper = JugadasMNG::Instance()->Portero()->Object().Position();
-    Vector3 best = ball + (Vector3{0, 0, GoalLine} - ball) * 1.2F;
+    constexpr float BehindLine = GoalLine - 2;
+    Vector3 best{0, 2, BehindLine};
     float most = -1000;
-    for (const float across : {-12.0F, -9.0F, 0.0F, 9.0F, 12.0F})
-        for (const float far : {1.1F, 1.2F, 1.3F, 1.4F, 1.5F})
+    for (const float across : {-12.5F, -10.0F, 0.0F, 10.0F, 12.5F})
+        for (const float height : {0.5F, 3.0F, 6.0F})
             for (const float bow : {0.0F, 3.0F, -3.0F}) {
-                const Vector3 way = (Vector3{across, 0, GoalLine} - ball).Flat();
-                const Vector3 end = ball + way.Normalized() * std::min(way.Length() * far, swipe.MaxDistance());
+                const Vector3 end{across, height, BehindLine};
                 const float value = ValueOf(ball, end, bow, keeper) + m_random.Real(0, m_skill == Skill::Good ? 1 : 12);
                 if (value <= most) continue;
                 most = value;
                 best = end;
                 m_bow = bow;
             }
-    const float length = Distance(best, ball) * (1 + Spread(0.04F, 0.12F, 0.35F));
-    const Vector3 way = (best - ball).Normalized(), side = Cross(way, Up);
     m_bow += Spread(0.8F, 2, 5);
-    return ball + way * length + side * Spread(3.2F, 8, 30) * (length / 80);
+    best.x += Spread(3.2F, 7, 26);
+    best.y = std::max(best.y + Spread(2.4F, 4, 14), 0.0F);
+    return best;
 }
 
 // How well a shot ends, if nothing is off.
 float Swiper::ValueOf(Vector3 ball, Vector3 end, float bow, Vector3 keeper) const {
     const ShotCurve::Effect effect = ShotCurve::EffectOf(ball, end, PointsOf(ball, end, bow), Surroundings::Technique());
-    const ShotCurve curve = ShotCurve::OnGround(ball, {end.x, 0.25F, end.z}, effect, true);
+    const ShotCurve curve = ShotCurve::OnGround(ball, end + Up * 0.25F, effect, true);
     float value = -std::abs(bow) * 0.3F;
     for (float length = 0; length < curve.path.Length(); length += 1.5F) {
         const Vector3 point = curve.path.PointAtLength(length);

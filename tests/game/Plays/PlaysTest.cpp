@@ -73,7 +73,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_0/1", {-12, 0, -94}).result, ResultTypes::Gol);
     EXPECT_EQ(Play("jugadaarea_0/1", {-30, 0, -100}).result, ResultTypes::Fuera);
     EXPECT_EQ(Play("jugadaarea_0/1", {0, 0, -92}).result, ResultTypes::Portero);  // at the keeper
-    EXPECT_EQ(Play("jugadaarea_0/1", {2, 0, -46}).result, ResultTypes::Retry);    // it stops on the way
+    EXPECT_EQ(Play("jugadaarea_0/6", {2, 0, -18}).result, ResultTypes::Retry);    // it stops on the way
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
 }
