@@ -31,7 +31,9 @@ ov_callbacks MemoryCallbacks() {
         [](void* source, ogg_int64_t offset, int whence) {
             auto& file = *static_cast<MemoryFile*>(source);
             const auto size = static_cast<ogg_int64_t>(file.bytes->size());
-            const ogg_int64_t from = whence == SEEK_SET ? 0 : whence == SEEK_END ? size : static_cast<ogg_int64_t>(file.at);
+            const ogg_int64_t from = whence == SEEK_SET   ? 0
+                                     : whence == SEEK_END ? size
+                                                          : static_cast<ogg_int64_t>(file.at);
             if (from + offset < 0 || from + offset > size) return -1;
             file.at = static_cast<std::size_t>(from + offset);
             return 0;
@@ -45,13 +47,14 @@ std::vector<std::int16_t> Decode(std::shared_ptr<const std::string> bytes) {
     MemoryFile file{std::move(bytes)};
     OggVorbis_File stream;
     if (ov_open_callbacks(&file, &stream, nullptr, 0, MemoryCallbacks()) != 0) return {};
-    std::vector<std::int16_t> samples(static_cast<std::size_t>(ov_pcm_total(&stream, -1) * ov_info(&stream, -1)->channels));
+    std::vector<std::int16_t> samples(
+        static_cast<std::size_t>(ov_pcm_total(&stream, -1) * ov_info(&stream, -1)->channels));
     std::size_t filled = 0;
     while (filled < samples.size()) {
         int section = 0;
-        const long got = ov_read(&stream, reinterpret_cast<char*>(samples.data() + filled),
-                                 static_cast<int>(std::min<std::size_t>((samples.size() - filled) * 2, 1 << 16)), 0, 2, 1,
-                                 &section);
+        const long got =
+            ov_read(&stream, reinterpret_cast<char*>(samples.data() + filled),
+                    static_cast<int>(std::min<std::size_t>((samples.size() - filled) * 2, 1 << 16)), 0, 2, 1, &section);
         if (got == OV_HOLE) continue;
         if (got <= 0) break;
         filled += static_cast<std::size_t>(got) / 2;

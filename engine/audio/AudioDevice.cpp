@@ -14,8 +14,8 @@ namespace engine {
 
 namespace {
 constexpr int ChannelCount = 32;
-[[maybe_unused]] const bool g_working = Runtime::AddWork(
-    FramePoint::Late, [] { AudioDevice::Get().UpdateAll(Clock::RealFrameSeconds()); });
+[[maybe_unused]] const bool g_working =
+    Runtime::AddWork(FramePoint::Late, [] { AudioDevice::Get().UpdateAll(Clock::RealFrameSeconds()); });
 }  // namespace
 
 AudioDevice& AudioDevice::Get() {

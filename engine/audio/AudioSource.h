@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// Plays sounds in real time, whatever the time scale. Without a sound card everything goes on silently and takes as long.
+// Plays sounds in real time, whatever the time scale. Without a sound card everything goes on silently and takes as
+// long.
 class AudioSource : public Component {
 public:
     // A clip given while another one sounds counts from the next Play.

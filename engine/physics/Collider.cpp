@@ -105,8 +105,9 @@ void* MeshCollider::MakeShape(Vector3 scale) const {
     // The shape keeps the triangles with it, so that they live as long.
     struct Mesh : btTriangleIndexVertexArray {
         Mesh(std::shared_ptr<Triangles> all)
-            : btTriangleIndexVertexArray(static_cast<int>(all->corners.size() / 3), all->corners.data(), 3 * sizeof(int),
-                                         static_cast<int>(all->points.size()), &all->points.data()->x, sizeof(Vector3)),
+            : btTriangleIndexVertexArray(static_cast<int>(all->corners.size() / 3), all->corners.data(),
+                                         3 * sizeof(int), static_cast<int>(all->points.size()), &all->points.data()->x,
+                                         sizeof(Vector3)),
               kept(std::move(all)) {}
         std::shared_ptr<Triangles> kept;
     };

@@ -22,9 +22,7 @@ Collider* PartOf(const btCollisionObject* object, int index) {
     return static_cast<const PhysicsWorld::Solid*>(object->getUserPointer())->Part(index);
 }
 
-void Sort(std::vector<CastHit>& hits) {
-    std::ranges::sort(hits, {}, &CastHit::distance);
-}
+void Sort(std::vector<CastHit>& hits) { std::ranges::sort(hits, {}, &CastHit::distance); }
 
 }  // namespace
 
@@ -46,9 +44,9 @@ std::vector<CastHit> Physics::RayCastAll(Vector3 origin, Vector3 direction, floa
             return wanted.Takes(static_cast<btCollisionObject*>(proxy->m_clientObject));
         }
         btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool inWorldSpace) override {
-            const btVector3 normal = inWorldSpace
-                                         ? result.m_hitNormalLocal
-                                         : result.m_collisionObject->getWorldTransform().getBasis() * result.m_hitNormalLocal;
+            const btVector3 normal =
+                inWorldSpace ? result.m_hitNormalLocal
+                             : result.m_collisionObject->getWorldTransform().getBasis() * result.m_hitNormalLocal;
             const int part = result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0;
             hits.push_back({PartOf(result.m_collisionObject, part), length * result.m_hitFraction,
                             origin + way * result.m_hitFraction, FromBullet(normal)});
@@ -90,7 +88,8 @@ std::vector<CastHit> Physics::SphereCastAll(Vector3 origin, float radius, Vector
     } collect({layers, triggers}, length);
     const Vector3 way = direction.Normalized() * length;
     const btSphereShape sphere(radius);
-    btTransform from(btQuaternion::getIdentity(), ToBullet(origin)), to(btQuaternion::getIdentity(), ToBullet(origin + way));
+    btTransform from(btQuaternion::getIdentity(), ToBullet(origin)),
+        to(btQuaternion::getIdentity(), ToBullet(origin + way));
     if (way != Zero3) PhysicsWorld::Get().Bullet().convexSweepTest(&sphere, from, to, collect);
     Sort(collect.hits);
     return std::move(collect.hits);

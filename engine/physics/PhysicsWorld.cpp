@@ -48,13 +48,14 @@ PhysicsWorld::PhysicsWorld()
                                                         m_configuration.get())) {
     m_world->getPairCache()->setOverlapFilterCallback(m_filter.get());
     // Pairs stay in the cache while they are near each other; what may meet can change meanwhile.
-    m_dispatcher->setNearCallback([](btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
-        const auto solid = [](const btBroadphaseProxy* proxy) -> const Solid& {
-            return SolidOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
-        };
-        if (Get().MayMeet(solid(pair.m_pProxy0), solid(pair.m_pProxy1)))
-            btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
-    });
+    m_dispatcher->setNearCallback(
+        [](btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
+            const auto solid = [](const btBroadphaseProxy* proxy) -> const Solid& {
+                return SolidOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
+            };
+            if (Get().MayMeet(solid(pair.m_pProxy0), solid(pair.m_pProxy1)))
+                btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+        });
     m_world->setForceUpdateAllAabbs(false);
     m_world->setGravity({0, 0, 0});  // added to each body by itself
     gCalculateCombinedRestitutionCallback = [](const btCollisionObject* a, const btCollisionObject* b) {
@@ -161,7 +162,8 @@ void PhysicsWorld::Build(SceneObject& object, RigidBody* body, std::vector<Colli
     bullet.setUserPointer(solid.get());
     bullet.setActivationState(DISABLE_DEACTIVATION);
     int flags = bullet.getCollisionFlags();
-    if (!dynamic && body) flags = (flags & ~btCollisionObject::CF_STATIC_OBJECT) | btCollisionObject::CF_KINEMATIC_OBJECT;
+    if (!dynamic && body)
+        flags = (flags & ~btCollisionObject::CF_STATIC_OBJECT) | btCollisionObject::CF_KINEMATIC_OBJECT;
     if (first.IsTrigger()) flags |= btCollisionObject::CF_NO_CONTACT_RESPONSE;
     bullet.setCollisionFlags(flags);
     if (dynamic) {
@@ -277,7 +279,8 @@ void PhysicsWorld::SweepTriggers(std::map<PairKey, Meeting>& now) {
         const Vector3 to = solid->object->Position(), way = to - solid->position;
         const float length = way.Length();
         if (length > 0.2F && length < 5)
-            for (const CastHit& hit : Physics::RayCastAll(solid->position, way, length, Physics::AllLayers, Triggers::Include))
+            for (const CastHit& hit :
+                 Physics::RayCastAll(solid->position, way, length, Physics::AllLayers, Triggers::Include))
                 if (hit.collider->IsTrigger()) {
                     const Solid* other = Of(*hit.collider);
                     if (!MayMeet(*solid, *other)) continue;
@@ -300,7 +303,8 @@ void PhysicsWorld::TellMeetings() {
         const btManifoldPoint* deepest = nullptr;
         for (int k = 0; k < manifold->getNumContacts(); ++k) {
             const btManifoldPoint& point = manifold->getContactPoint(k);
-            if (point.getDistance() <= 0.005F && (!deepest || point.getDistance() < deepest->getDistance())) deepest = &point;
+            if (point.getDistance() <= 0.005F && (!deepest || point.getDistance() < deepest->getDistance()))
+                deepest = &point;
         }
         if (!deepest) continue;
         const Solid* a = &SolidOf(manifold->getBody0());
@@ -319,8 +323,10 @@ void PhysicsWorld::TellMeetings() {
         now.insert_or_assign(key, Meeting{first, second, trigger});
         if (trigger || m_meetings.contains(key)) continue;
         const Vector3 relative = (b->body ? b->body->Velocity() : Zero3) - (a->body ? a->body->Velocity() : Zero3);
-        hits[key] = {first, second,
-                     {first, second, FromBullet(deepest->getPositionWorldOnB()), normal, relative, deepest->getAppliedImpulse()}};
+        hits[key] = {first,
+                     second,
+                     {first, second, FromBullet(deepest->getPositionWorldOnB()), normal, relative,
+                      deepest->getAppliedImpulse()}};
     }
     SweepTriggers(now);
 

@@ -15,7 +15,9 @@ using Pair = KitColours::Pair;
 // The distance of two kits; none when they clash.
 using Measure = std::optional<float> (*)(const Pair&, const Pair&);
 
-std::optional<float> Checked(float distance) { return distance < LeastDistance ? std::nullopt : std::optional(distance); }
+std::optional<float> Checked(float distance) {
+    return distance < LeastDistance ? std::nullopt : std::optional(distance);
+}
 
 std::optional<float> ByEverything(const Pair& a, const Pair& b) {
     return Checked(std::min({KitColours::GetDistanceBetweenColors(a.shirt, b.shirt),
@@ -30,7 +32,8 @@ std::optional<float> ByBorder(const Pair& a, const Pair& b) {
     return Checked(KitColours::GetDistanceBetweenColors(a.border, b.border));
 }
 
-KitColours::Choice FirstWithoutClash(Measure measure, const KitColours::Team& home, const KitColours::Team& away, bool event) {
+KitColours::Choice FirstWithoutClash(Measure measure, const KitColours::Team& home, const KitColours::Team& away,
+                                     bool event) {
     using enum KitColours::Choice;
     const auto bothFirst = [&] {
         // This one needs more than the least distance.

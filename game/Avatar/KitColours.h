@@ -19,8 +19,8 @@ public:
     // Which kit each side wears.
     enum Choice { NULL_CASE = -1, BothFirst, AwaySecond, HomeSecond, BothSecond };
 
-    // The first combination that is told apart by every colour, else by the shirts, else by the borders; else BothFirst.
-    // Event matches try the first kits before others.
+    // The first combination that is told apart by every colour, else by the shirts, else by the borders; else
+    // BothFirst. Event matches try the first kits before others.
     static Choice ChooseColorShirt(const Team& home, const Team& away, bool event);
 
     // 0 for colours that look alike although their numbers differ.

@@ -99,11 +99,13 @@ void MaterialsMNG::OnStart() {
 int MaterialsMNG::ChooseColorShirt(int homeID, int awayID, bool playerIsLocal) const {
     KitColours::Team home = ColoursOf(Team(homeID));
     // The player's side keeps one kit through an event.
-    if (InEventMatch() || InTutorialMatch()) (playerIsLocal ? home.second : home.first) = playerIsLocal ? home.first : home.second;
+    if (InEventMatch() || InTutorialMatch())
+        (playerIsLocal ? home.second : home.first) = playerIsLocal ? home.first : home.second;
     return KitColours::ChooseColorShirt(home, ColoursOf(Team(awayID)), InEventMatch());
 }
 
-std::optional<MaterialsMNG::Kits> MaterialsMNG::GetShirtAndTrousersColorsChoose(const Encuentro& encuentro, int choice) const {
+std::optional<MaterialsMNG::Kits> MaterialsMNG::GetShirtAndTrousersColorsChoose(const Encuentro& encuentro,
+                                                                                int choice) const {
     if (choice < -1 || choice > 3) return std::nullopt;
     const EquipoBase &home = Team(encuentro.EquipoLocalID()), &away = Team(encuentro.EquipoVisitanteID());
     if (choice == -1) choice = ChooseColorShirt(home.ID(), away.ID(), encuentro.PlayerIsLocal());
@@ -114,8 +116,12 @@ std::optional<MaterialsMNG::Kits> MaterialsMNG::GetShirtAndTrousersColorsChoose(
         return second ? colours.second : colours.first;
     };
     const KitColours::Pair homeKit = pair(home, homeSecond), awayKit = pair(away, awaySecond);
-    return Kits{homeKit.shirt, homeKit.border, awayKit.shirt, awayKit.border,
-                homeSecond ? homeKit.border : home.ColorPantalon(), awaySecond ? awayKit.border : away.ColorPantalon()};
+    return Kits{homeKit.shirt,
+                homeKit.border,
+                awayKit.shirt,
+                awayKit.border,
+                homeSecond ? homeKit.border : home.ColorPantalon(),
+                awaySecond ? awayKit.border : away.ColorPantalon()};
 }
 
 void MaterialsMNG::SetKit(Material& material, const Color& shirt, const Color& border, const Color& trousers,
@@ -272,7 +278,9 @@ void MaterialsMNG::SetBoots(SceneObject& jugador, NpcTeam team) {
     }
     const QualityMNG* quality = QualityMNG::Instance();
     const DeviceQuality device = quality ? quality->GetDeviceQuality() : DeviceQuality::High;
-    const int most = device == DeviceQuality::Low ? 6 : device == DeviceQuality::Medium ? 8 : static_cast<int>(Botas.size());
+    const int most = device == DeviceQuality::Low      ? 6
+                     : device == DeviceQuality::Medium ? 8
+                                                       : static_cast<int>(Botas.size());
     Wear(jugador, "Botas", Botas[static_cast<std::size_t>(LooksRandom().Int(1, most))]);
 }
 
@@ -344,7 +352,9 @@ MaterialsMNG::MaterialPtr MaterialsMNG::GetBootsByName(const std::string& boots)
     Botas.front()->SetTexture("_MainTex", texture);
     return Botas.front();
 }
-MaterialsMNG::MaterialPtr MaterialsMNG::GetRandomBoots() const { return Botas.empty() ? nullptr : LooksRandom().Pick(Botas); }
+MaterialsMNG::MaterialPtr MaterialsMNG::GetRandomBoots() const {
+    return Botas.empty() ? nullptr : LooksRandom().Pick(Botas);
+}
 
 void MaterialsMNG::SetTrainingTshirt() {
     if (!matAmigo) return;
@@ -363,7 +373,9 @@ void MaterialsMNG::SetTrainingTshirt() {
 void MaterialsMNG::SetupFlags(SceneObject* banderas, SceneObject* banderasAnim) {
     RandomStream& random = LooksRandom();
     const int first = random.Int(0, FlagCount), second = (first + random.Int(1, FlagCount)) % FlagCount;
-    const auto texture = [](int number) { return Texture::Load("Assets/ArtRes/Textures/Stadium/flag_" + std::to_string(number + 1)); };
+    const auto texture = [](int number) {
+        return Texture::Load("Assets/ArtRes/Textures/Stadium/flag_" + std::to_string(number + 1));
+    };
     const Color a = matFlags->GetColor("_ColorA");
     Color b = matFlags->GetColor("_ColorB");
     constexpr float Alike = 0.2F;
@@ -379,10 +391,13 @@ void MaterialsMNG::SetupFlags(SceneObject* banderas, SceneObject* banderasAnim) 
     wave(matFlagsCrowd2, second);
     matSmallFlags->SetColor("_ColorA", a);
     matSmallFlags->SetColor("_ColorB", b);
-    const auto either = [&random](const MaterialPtr& one, const MaterialPtr& other) { return random.Int(0, 2) ? one : other; };
+    const auto either = [&random](const MaterialPtr& one, const MaterialPtr& other) {
+        return random.Int(0, 2) ? one : other;
+    };
     if (banderas)
         for (Renderer* flag : banderas->GetAllInChildren<Renderer>(true))
-            flag->SetAllMaterials(flag->Name().find("grid") != std::string::npos ? matSmallFlags : either(matFlags, matFlags2));
+            flag->SetAllMaterials(flag->Name().find("grid") != std::string::npos ? matSmallFlags
+                                                                                 : either(matFlags, matFlags2));
     if (banderasAnim)
         for (Renderer* flag : banderasAnim->GetAllInChildren<Renderer>(true))
             flag->SetAllMaterials(either(matFlagsCrowd, matFlagsCrowd2));
@@ -391,7 +406,8 @@ void MaterialsMNG::SetupFlags(SceneObject* banderas, SceneObject* banderasAnim) 
 void MaterialsMNG::SetupGrass(int homeID) {
     const auto divisible = [homeID](int by) { return homeID % by == 0; };
     const int pattern = divisible(2) ? (divisible(3) || divisible(4) ? 3 : 0) : (divisible(3) || divisible(5) ? 2 : 1);
-    matGrass->SetTexture("_PatternTex", Texture::Load("Assets/ArtRes/Textures/Stadium/grass_pattern_" + std::to_string(pattern + 1)));
+    matGrass->SetTexture("_PatternTex",
+                         Texture::Load("Assets/ArtRes/Textures/Stadium/grass_pattern_" + std::to_string(pattern + 1)));
 }
 
 }  // namespace kickvane

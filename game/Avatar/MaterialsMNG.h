@@ -25,21 +25,21 @@ class Encuentro;
 class EquipoBase;
 enum class NpcTeam;
 
-// The kits of a fixture. What it decides goes into a few shared materials, which every footballer, the crowd, the flags and
-// the shirt icons wear.
+// The kits of a fixture. What it decides goes into a few shared materials, which every footballer, the crowd, the flags
+// and the shirt icons wear.
 class MaterialsMNG : public engine::Component, public engine::Single<MaterialsMNG> {
 public:
     using MaterialPtr = std::shared_ptr<engine::Material>;
     using TexturePtr = std::shared_ptr<engine::Texture>;
     static constexpr const char* BOOTS_BASE = "Boots_Common_01";
 
-    MaterialPtr matAmigo, matEnemigo;                        // kits of the player's side and of the rivals
-    MaterialPtr matTShirtSpriteHome, matTShirtSpriteAway;    // shirt icons
+    MaterialPtr matAmigo, matEnemigo;                      // kits of the player's side and of the rivals
+    MaterialPtr matTShirtSpriteHome, matTShirtSpriteAway;  // shirt icons
     MaterialPtr matCrowd, matFlags, matFlags2, matSmallFlags, matFlagsCrowd, matFlagsCrowd2, matGrass;
     MaterialPtr matBodyBlack;
-    std::vector<MaterialPtr> NumerosAmigo, NumerosEnemigo;   // number n at n - 1
-    std::vector<MaterialPtr> Botas;                          // the player's, plain ones, then random ones
-    engine::Color playerMainColor;                           // the shirt of the player's side
+    std::vector<MaterialPtr> NumerosAmigo, NumerosEnemigo;  // number n at n - 1
+    std::vector<MaterialPtr> Botas;                         // the player's, plain ones, then random ones
+    engine::Color playerMainColor;                          // the shirt of the player's side
     engine::Event<> OnChangeEquipacionCallback;
 
     // --- which kit

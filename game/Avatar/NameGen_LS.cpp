@@ -31,7 +31,8 @@ void NameGen_LS::OnStart() {
         director->OnMatchLoadCallback.AddOnce(this, &NameGen_LS::OnMatchStart);
     if (ProfileManager* profiles = ProfileManager::Instance())
         profiles->OnProfileLoadedCallback.AddOnce(this, &NameGen_LS::OnProfileLoaded);
-    if (MaterialsMNG* kits = MaterialsMNG::Instance(); kits && m_player) kits->SetNameTexture(m_player->TargetTexture());
+    if (MaterialsMNG* kits = MaterialsMNG::Instance(); kits && m_player)
+        kits->SetNameTexture(m_player->TargetTexture());
 }
 
 void NameGen_LS::SetPlayerName(const std::string& name) {
@@ -59,7 +60,8 @@ void NameGen_LS::OnProfileLoaded(int) {
 std::shared_ptr<Encuentro> NameGen_LS::NextMatch() {
     using enum ChallengeInfoState::ChallengeState;
     const ChallengeMNG* events = ChallengeMNG::Instance();
-    if (events && (ChallengeInfoState::IsChallengeState(MatchChallengeMenu) || ChallengeInfoState::IsChallengeState(PlayingMatchChallenge)))
+    if (events && (ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
+                   ChallengeInfoState::IsChallengeState(PlayingMatchChallenge)))
         if (events->State().MatchData) return events->State().MatchData;
     const CompetitionManager* season = CompetitionManager::Instance();
     return season && season->TemporadaActual() ? season->TemporadaActual()->GetSiguienteEncuentroJugador() : nullptr;

@@ -11,8 +11,8 @@ class Texture;
 
 namespace kickvane {
 
-// Draws a name into a texture whenever it is asked to: for the back of a shirt, or a board. Its words and the camera that
-// looks at them are its children.
+// Draws a name into a texture whenever it is asked to: for the back of a shirt, or a board. Its words and the camera
+// that looks at them are its children.
 class NameRT_Generator : public engine::Component {
 public:
     std::string Name;

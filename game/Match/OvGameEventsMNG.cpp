@@ -70,8 +70,8 @@ void OvGameEventsMNG::ClearQueue() {
 void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     const auto& reported = static_cast<const OvGameEvent&>(*event);
     const auto keep = event;
-    const bool settled = IsQueued(OvGameEvents::Gol) || IsQueued(OvGameEvents::Fuera) || IsQueued(OvGameEvents::TimeOut) ||
-                         IsQueued(OvGameEvents::OutSide);
+    const bool settled = IsQueued(OvGameEvents::Gol) || IsQueued(OvGameEvents::Fuera) ||
+                         IsQueued(OvGameEvents::TimeOut) || IsQueued(OvGameEvents::OutSide);
     if (!settled || reported.Kind() == OvGameEvents::Terminate || Surroundings::IsTraining())
         GameEventsMNG::InsertEvent(std::move(event));
     if (!Surroundings::IsMatch()) return;

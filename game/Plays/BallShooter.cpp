@@ -12,8 +12,8 @@
 #include "game/Plays/CameraFollowBall.h"
 #include "game/Plays/CameraPinchZoom.h"
 #include "game/Plays/CameraPivotRotation.h"
-#include "game/Plays/GoalTrigger.h"
 #include "game/Plays/DianasPrefab.h"
+#include "game/Plays/GoalTrigger.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/NPCBaseController.h"
@@ -153,7 +153,8 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
 
     const ShotCurve::Effect effect = ShotCurve::EffectOf(start, target, swipe, Surroundings::Technique());
     const bool byUser = kicker && kicker->Name() == "PlayerPrincipal";
-    m_curve = targetOnGround ? ShotCurve::OnGround(start, target, effect, byUser) : ShotCurve::Lofted(start, target, effect, {});
+    m_curve = targetOnGround ? ShotCurve::OnGround(start, target, effect, byUser)
+                             : ShotCurve::Lofted(start, target, effect, {});
     for (float length = 0; length < m_curve.path.Length(); length += 0.1F)
         m_curvePositions.push_back(m_curve.path.PointAtLength(length));
 
@@ -221,7 +222,8 @@ void BallShooter::OnPhysicsStep() {
 }
 
 void BallShooter::OnFrame() {
-    if ((m_state != BallStates::Sleeping && m_state != BallStates::Goal) || !Surroundings::IsMatch() || !Input::PressBegan())
+    if ((m_state != BallStates::Sleeping && m_state != BallStates::Goal) || !Surroundings::IsMatch() ||
+        !Input::PressBegan())
         return;
     OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     if (arbiter.IsQueued(OvGameEvents::Gol) && !arbiter.IsQueued(OvGameEvents::Terminate))
@@ -256,8 +258,9 @@ void BallShooter::FollowPath() {
     const Vector3 way = to - from;
     const Vector3 axis = Cross(Up, way.Normalized());
     if (axis != Zero3)
-        Object().SetRotation(Quaternion::AngleAxis(StepSeconds * Surroundings::BallTurnsDegreesPerSecond(), axis.Normalized()) *
-                             Object().Rotation());
+        Object().SetRotation(
+            Quaternion::AngleAxis(StepSeconds * Surroundings::BallTurnsDegreesPerSecond(), axis.Normalized()) *
+            Object().Rotation());
     if (++m_measuredSteps > 3) {
         m_measured = {};
         m_measuredSteps = 1;
@@ -282,7 +285,8 @@ void BallShooter::Sweep() {
             Object().SetPosition(hit.point - direction * backOff);
             HandleCollisionEvent(hit);
             if (m_body->IsKinematic()) Object().SetPosition(before);  // nothing came of it
-        } else if (!m_inPlay && hit.collider->Object().Tag() == PlayTag::Net && hit.collider->Name() == "ColliderRedFuera") {
+        } else if (!m_inPlay && hit.collider->Object().Tag() == PlayTag::Net &&
+                   hit.collider->Name() == "ColliderRedFuera") {
             Object().SetPosition(hit.point - direction * backOff);
             m_onPath = false;
         }

@@ -19,8 +19,8 @@ class PorteroIANuevo;
 class TouchSwipeLauncher;
 enum class OvGameEvents;
 
-// The ball of a play. A kick sends it along a path until it touches something or the path ends; from there on it is a body
-// like any other. It reports what happens to it.
+// The ball of a play. A kick sends it along a path until it touches something or the path ends; from there on it is a
+// body like any other. It reports what happens to it.
 class BallShooter : public engine::Component {
 public:
     enum class BallStates { Init, Starting, Moving, Goal, Stopped, Sleeping, Dead };

@@ -4,13 +4,13 @@
 #include <array>
 
 #include "engine/core/Color.h"
+#include "engine/core/Event.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Text3D.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
-#include "engine/core/Event.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
 
@@ -91,7 +91,8 @@ void LookCameraBocadillo::OnLateFrame() {
     if (!camera) return;
     Object().SetRotation(camera->Object().Rotation());
     constexpr float FullSizeDistance = 95;
-    Object().SetLocalScale(std::clamp(Distance(camera->Object().Position(), Object().Position()) / FullSizeDistance, 0.2F, 1.6F));
+    Object().SetLocalScale(
+        std::clamp(Distance(camera->Object().Position(), Object().Position()) / FullSizeDistance, 0.2F, 1.6F));
 }
 
 void LookCameraBocadillo::HideAfter(float seconds) {

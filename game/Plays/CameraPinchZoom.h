@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Math.h"
-#include "engine/tasks/Task.h"
 #include "engine/scene/Component.h"
+#include "engine/tasks/Task.h"
 
 namespace kickvane {
 

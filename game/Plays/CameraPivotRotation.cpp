@@ -23,7 +23,8 @@ void CameraPivotRotation::DescribeFields(FieldList& fields) {
 }
 
 void CameraPivotRotation::OnStart() {
-    m_dragAmount = RMath::Remap(Surroundings::Vision(), 0, 100, TouchSwipeLauncher::MinAngle, TouchSwipeLauncher::MaxAngle);
+    m_dragAmount =
+        RMath::Remap(Surroundings::Vision(), 0, 100, TouchSwipeLauncher::MinAngle, TouchSwipeLauncher::MaxAngle);
 }
 
 void CameraPivotRotation::EnableZoom(bool enabled) {
@@ -60,8 +61,8 @@ void CameraPivotRotation::Turn() {
     }
     if (!Input::IsPressed()) return;
     const float moved = InvertControl ? m_startX - x : x - m_startX;
-    const float angle = ClampAngle(RMath::Remap(moved, -1, 1, -m_dragAmount, m_dragAmount) + m_startAngle, -m_dragAmount,
-                                   m_dragAmount);
+    const float angle =
+        ClampAngle(RMath::Remap(moved, -1, 1, -m_dragAmount, m_dragAmount) + m_startAngle, -m_dragAmount, m_dragAmount);
     pivot->SetLocalRotation(
         Slerp(pivot->LocalRotation(), Quaternion::Yaw(angle), std::min(Clock::FrameSeconds() * m_swipeVelocity, 1.0F)));
 }

@@ -17,7 +17,8 @@ ENGINE_COMPONENT(FacingTargetComponnet);
 ENGINE_COMPONENT(LookAtIKJugadores);
 
 void CharacterIdentityEntity::AddTo(NPCBaseController& footballer, float height) {
-    SceneObject* object = Instantiate("Assets/ArtRes/GameRes/jugadasprefabs/CharacterIdentityEntity", &footballer.Object());
+    SceneObject* object =
+        Instantiate("Assets/ArtRes/GameRes/jugadasprefabs/CharacterIdentityEntity", &footballer.Object());
     auto* marker = ComponentOf<CharacterIdentityEntity>(object);
     if (!marker) return;
     object->SetLocalPosition({0, height, 0});

@@ -177,7 +177,8 @@ void FigureMotion::StepGait(float seconds) {
     const Gaits& gaits = GaitsOf(*m_skeleton);
     float cycle = 0;
     if (m_legs == Legs::Keeper) {
-        cycle = gaits.keeperRight.length;
+        m_runShare = std::clamp(m_runShare + (m_runs ? seconds : -seconds) * 6, 0.0F, 1.0F);
+        cycle = LerpFree(gaits.keeperRight.length, gaits.keeperRun.length, m_runShare);
     } else {
         for (const Share& one : Between(gaits.player, speed)) cycle += one.pace->length * one.weight;
         cycle = LerpFree(cycle, gaits.back.length, m_backwards);
@@ -201,10 +202,12 @@ void FigureMotion::AddLegs(Blend& blend, float share, float weight, float& hipTu
         blend.Add(idle, std::fmod((m_idle + share * Step) / idle->Length(), 1.0F), (1 - moving) * weight);
     if (moving <= 0) return;
     if (m_legs == Legs::Keeper) {
-        // Short steps to all sides, always facing the ball.
+        // Short steps to all sides, always facing the ball, or a run.
         const float ahead = m_gait.z, side = m_gait.x, all = std::abs(ahead) + std::abs(side);
-        blend.Add((ahead > 0 ? gaits.keeperAhead : gaits.keeperBack).clip, phase, moving * weight * std::abs(ahead) / all);
-        blend.Add((side > 0 ? gaits.keeperRight : gaits.keeperLeft).clip, phase, moving * weight * std::abs(side) / all);
+        const float steps = moving * weight * (1 - m_runShare) / all;
+        blend.Add((ahead > 0 ? gaits.keeperAhead : gaits.keeperBack).clip, phase, steps * std::abs(ahead));
+        blend.Add((side > 0 ? gaits.keeperRight : gaits.keeperLeft).clip, phase, steps * std::abs(side));
+        blend.Add(gaits.keeperRun.clip, phase, moving * weight * m_runShare);
         return;
     }
     for (const Share& one : Between(gaits.player, speed))
@@ -258,7 +261,8 @@ void FigureMotion::TurnHead() {
     const Vector3 way = m_skeleton->TurnOf(chest).Inverse() * (m_skeleton->Object().ToLocal(m_look.point) - eyes);
     constexpr float MostSideways = 70, MostUpwards = 35;
     const float yaw = std::clamp(HeadingOf(way), -MostSideways, MostSideways);
-    const float pitch = std::clamp(std::atan2(way.y, std::hypot(way.x, way.z)) / DegreesToRadians, -MostUpwards, MostUpwards);
+    const float pitch =
+        std::clamp(std::atan2(way.y, std::hypot(way.x, way.z)) / DegreesToRadians, -MostUpwards, MostUpwards);
     const Quaternion half = Quaternion::Euler({-pitch / 2, yaw / 2, 0});
     for (const int bone : {neck, head}) {
         Quaternion& turn = m_skeleton->GetPose().rotations[static_cast<std::size_t>(bone)];
@@ -286,13 +290,16 @@ void FigureMotion::StretchArm() {
     const Vector3 target = Lerp(before, m_skeleton->Object().ToLocal(m_reach.point), m_reach.weight);
     const float upperLength = Distance(shoulder, elbow), lowerLength = Distance(elbow, before);
     const auto angleFor = [&](float distance) {
-        const float reached = std::clamp(distance, std::abs(upperLength - lowerLength) + 0.01F, upperLength + lowerLength - 0.01F);
-        const float cosine = (upperLength * upperLength + lowerLength * lowerLength - reached * reached) / (2 * upperLength * lowerLength);
+        const float reached =
+            std::clamp(distance, std::abs(upperLength - lowerLength) + 0.01F, upperLength + lowerLength - 0.01F);
+        const float cosine = (upperLength * upperLength + lowerLength * lowerLength - reached * reached) /
+                             (2 * upperLength * lowerLength);
         return std::acos(std::clamp(cosine, -1.0F, 1.0F)) / DegreesToRadians;
     };
     const Vector3 axis = Cross(shoulder - elbow, before - elbow).Normalized();
     if (axis != Zero3)
-        turnBone(lower, Quaternion::AngleAxis(angleFor(Distance(shoulder, target)) - angleFor(Distance(shoulder, before)), axis));
+        turnBone(lower, Quaternion::AngleAxis(
+                            angleFor(Distance(shoulder, target)) - angleFor(Distance(shoulder, before)), axis));
     turnBone(upper, Quaternion::FromTo(place(hand) - shoulder, target - shoulder));
 }
 

@@ -23,6 +23,7 @@ public:
     enum class Legs { Player, Keeper };
     void SetLegs(Legs legs) { m_legs = legs; }
     void SetGait(engine::Vector3 localVelocity) { m_wantedGait = localVelocity; }
+    void SetRuns(bool runs) { m_runs = runs; }  // a keeper, who otherwise takes short steps
 
     // --- single clips
     struct Mix {
@@ -90,9 +91,9 @@ private:
 
     Legs m_legs = Legs::Player;
     engine::Vector3 m_wantedGait, m_gait;
-    float m_phase = 0, m_phaseBefore = 0, m_idle = 0, m_backwards = 0;
+    float m_phase = 0, m_phaseBefore = 0, m_idle = 0, m_backwards = 0, m_runShare = 0;
     Aim m_look, m_reach;
-    bool m_reachRight = true;
+    bool m_reachRight = true, m_runs = false;
 };
 
 }  // namespace kickvane

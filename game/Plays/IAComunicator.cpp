@@ -260,7 +260,8 @@ void IAComunicator::EnableColliders(bool enabled) {
 void IAComunicator::DisableCollidersWhileShooting(float seconds) {
     m_timers.Cancel(EnableTopic);
     EnableColliders(false);
-    m_timers.After(seconds, [this] { EnableColliders(true); }, EnableTopic);
+    m_timers.After(
+        seconds, [this] { EnableColliders(true); }, EnableTopic);
 }
 
 void IAComunicator::OnNpcCollision(NPCBaseController& detected, NPCBaseController& other) {

@@ -138,7 +138,8 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
         order.mayTurnCamera = !Contains(m_tipoJugada, "penalti");
         order.setDifficulty = [this, rival](SceneObject& play) { SetDifficulty(play, rival); };
     } else {
-        order.address = Drills + (m_tipoMinijuego == Tutorial ? std::string(Tutorial) : m_tipoJugada) + "/" + std::to_string(level);
+        order.address =
+            Drills + (m_tipoMinijuego == Tutorial ? std::string(Tutorial) : m_tipoJugada) + "/" + std::to_string(level);
         order.place = DrillPlace;
         order.mayTurnCamera = false;
     }
@@ -174,7 +175,8 @@ Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool remo
     order.removeGoalkeeper = removeGoalkeeper;
     order.setDifficulty = [this](SceneObject& made) {
         const auto* params = made.Get<JugadaParams>();
-        const bool hard = Surroundings::HardMode() || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
+        const bool hard =
+            Surroundings::HardMode() || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
         if (params) m_keeper->FactorFallo = params->FactorFalloPortero;
         if (hard) m_keeper->FactorFallo = 0;
         m_keeper->SuperHands(hard);
@@ -242,7 +244,8 @@ void JugadasMNG::PlaceKeeper(SceneObject& marker, SceneObject&, bool parked) {
 void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
     const auto* params = play.Get<JugadaParams>();
     const auto level = static_cast<float>(Surroundings::Level());
-    m_keeper->FactorFallo = (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
+    m_keeper->FactorFallo =
+        (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
     m_keeper->FactorPosicionamiento = (level - 1) / 19;
     const bool maySuper = params && (params->dificultad == JugadaParams::Dificultad::Imposible ||
                                      params->tipoJugada == JugadaParams::TipoJugada::Pase);
@@ -257,7 +260,8 @@ void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
 // Their speed follows the strength of their side; the headers of attackers spread in passing and in the hardest plays.
 void JugadasMNG::PrepareFootballers(SceneObject& play) {
     const auto* params = play.Get<JugadaParams>();
-    const bool spreads = Contains(m_tipoJugada, "pase") || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
+    const bool spreads =
+        Contains(m_tipoJugada, "pase") || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
     constexpr float Slowest = 6.5F, Fastest = 10;
     for (SceneObject* child : play.Children()) {
         auto* footballer = child->Get<NPCBaseController>();
@@ -303,7 +307,8 @@ void JugadasMNG::Begin(SceneObject& play) {
 void JugadasMNG::Celebrate() {
     if (m_confetti) {
         auto* coloured = m_confetti->Get<ParticleSystem>();
-        if (const MaterialsMNG* kits = MaterialsMNG::Instance(); kits && coloured) coloured->SetColor(kits->playerMainColor.WithAlpha(1));
+        if (const MaterialsMNG* kits = MaterialsMNG::Instance(); kits && coloured)
+            coloured->SetColor(kits->playerMainColor.WithAlpha(1));
         for (ParticleSystem* confetti : m_confetti->GetAllInChildren<ParticleSystem>()) confetti->Play();
     }
     SetCrowdJumps(1.7F);

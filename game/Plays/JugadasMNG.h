@@ -40,9 +40,11 @@ public:
     bool IsJugadaBalonParado() const;
     void AnimPopup(std::string_view text, bool showDistance);
 
-    const std::string& TipoMinijuego() const { return m_tipoMinijuego; }  // "Partido", "Entrenamiento", "Tutorial" or empty
-    const std::string& TipoJugada() const { return m_tipoJugada; }        // the family, for example "jugadaarea_1"
-    const std::string& LastJugada() const { return m_lastJugada; }        // family and number
+    const std::string& TipoMinijuego() const {
+        return m_tipoMinijuego;
+    }                                                               // "Partido", "Entrenamiento", "Tutorial" or empty
+    const std::string& TipoJugada() const { return m_tipoJugada; }  // the family, for example "jugadaarea_1"
+    const std::string& LastJugada() const { return m_lastJugada; }  // family and number
     engine::SceneObject* CurrentJugada() const { return m_current; }
     BallShooter* Ball() const { return m_ball; }
     PorteroIANuevo* Portero() const { return m_keeper; }

@@ -20,26 +20,50 @@ ENGINE_COMPONENT(MoveIAController);
 namespace {
 
 constexpr float StepSeconds = Clock::PhysicsStepSeconds;
-constexpr float UnitsPerSpeed = 4;       // units a second
+constexpr float UnitsPerSpeed = 4;  // units a second
 constexpr float FastestSpeed = 10;
 constexpr float SpeedDampSeconds = 0.1F;
 constexpr float TurnResponseSeconds = 0.35F;
-constexpr float FastestTurn = 540;       // degrees a second
+constexpr float FastestTurn = 540;  // degrees a second
 constexpr float LookDistance = 40;
 
-constexpr std::array<const char*, 33> Clips{
-    "", "AnimShootIdle", "AnimShootRunning", "AnimControlParadoBajo", "AnimControlParadoPecho", "AnimGiro180",
-    "AnimRemateCabeza", "AnimRemateChilena", "AnimBarreraParado1", "AnimBarreraParado2", "AnimBarreraSalto1",
-    "AnimBarreraSalto2", "AnimAnimar", "AnimCorrerAnimar", "AnimCorrerManoArriba", "AnimSaltos", "AnimCorrerCuneo",
-    "AnimBaile", "AnimCorrerAvion", "AnimCorrerManoVuelta", "AnimCorrerPlancha", "AnimCorrerRodillas",
-    "AnimVolteretaLateral", "AnimDobleManos", "AnimDoblePatada", "AnimMano", "AnimManos", "AnimPatada", "AnimVuelta",
-    "AnimDisparoJugadorPrincipal", "AnimPaseJugadorPrincipal", "AnimIdleSaltitos", "AnimIdlePedirBalon"};
+constexpr std::array<const char*, 33> Clips{"",
+                                            "AnimShootIdle",
+                                            "AnimShootRunning",
+                                            "AnimControlParadoBajo",
+                                            "AnimControlParadoPecho",
+                                            "AnimGiro180",
+                                            "AnimRemateCabeza",
+                                            "AnimRemateChilena",
+                                            "AnimBarreraParado1",
+                                            "AnimBarreraParado2",
+                                            "AnimBarreraSalto1",
+                                            "AnimBarreraSalto2",
+                                            "AnimAnimar",
+                                            "AnimCorrerAnimar",
+                                            "AnimCorrerManoArriba",
+                                            "AnimSaltos",
+                                            "AnimCorrerCuneo",
+                                            "AnimBaile",
+                                            "AnimCorrerAvion",
+                                            "AnimCorrerManoVuelta",
+                                            "AnimCorrerPlancha",
+                                            "AnimCorrerRodillas",
+                                            "AnimVolteretaLateral",
+                                            "AnimDobleManos",
+                                            "AnimDoblePatada",
+                                            "AnimMano",
+                                            "AnimManos",
+                                            "AnimPatada",
+                                            "AnimVuelta",
+                                            "AnimDisparoJugadorPrincipal",
+                                            "AnimPaseJugadorPrincipal",
+                                            "AnimIdleSaltitos",
+                                            "AnimIdlePedirBalon"};
 
 }  // namespace
 
-void MoveIAController::OnCreated() {
-    m_motion = Get<FigureMotion>();
-}
+void MoveIAController::OnCreated() { m_motion = Get<FigureMotion>(); }
 
 void MoveIAController::OnStart() { m_ball = ComponentOf<BallShooter>(Scenes::FindTagged(PlayTag::Ball)); }
 

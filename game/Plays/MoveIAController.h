@@ -12,10 +12,38 @@ class FigureMotion;
 
 // Single clips of the footballers. Each clip is called "Anim" and the name.
 enum class AnimState {
-    None, ShootIdle, ShootRunning, ControlParadoBajo, ControlParadoPecho, Giro180, RemateCabeza, RemateChilena,
-    BarreraParado1, BarreraParado2, BarreraSalto1, BarreraSalto2, Animar, CorrerAnimar, CorrerManoArriba, Saltos,
-    CorrerCuneo, Baile, CorrerAvion, CorrerManoVuelta, CorrerPlancha, CorrerRodillas, VolteretaLateral, DobleManos,
-    DoblePatada, Mano, Manos, Patada, Vuelta, DisparoJugadorPrincipal, PaseJugadorPrincipal, IdleSaltitos,
+    None,
+    ShootIdle,
+    ShootRunning,
+    ControlParadoBajo,
+    ControlParadoPecho,
+    Giro180,
+    RemateCabeza,
+    RemateChilena,
+    BarreraParado1,
+    BarreraParado2,
+    BarreraSalto1,
+    BarreraSalto2,
+    Animar,
+    CorrerAnimar,
+    CorrerManoArriba,
+    Saltos,
+    CorrerCuneo,
+    Baile,
+    CorrerAvion,
+    CorrerManoVuelta,
+    CorrerPlancha,
+    CorrerRodillas,
+    VolteretaLateral,
+    DobleManos,
+    DoblePatada,
+    Mano,
+    Manos,
+    Patada,
+    Vuelta,
+    DisparoJugadorPrincipal,
+    PaseJugadorPrincipal,
+    IdleSaltitos,
     IdlePedirBalon,
 };
 
@@ -26,7 +54,8 @@ public:
 
     engine::Vector3 destIAPosition;  // where he is heading
 
-    // One step towards the destination. Facing a point he also goes sideways and backwards; else he turns where he runs.
+    // One step towards the destination. Facing a point he also goes sideways and backwards; else he turns where he
+    // runs.
     void moveWithSpeed(float speed, std::optional<engine::Vector3> facing = {});
     // Plays a clip; with root motion it moves him. The event is the moment at which it touches the ball.
     void doAnim(AnimState anim, bool rootMotion, Callback end = {}, Callback event = {});

@@ -25,7 +25,7 @@ using namespace engine;
 ENGINE_COMPONENT(NPCBaseController);
 
 namespace {
-constexpr float PostDistance = 15.425F;    // from the goal's centre
+constexpr float PostDistance = 15.425F;  // from the goal's centre
 constexpr float DeepestHeader = 30;
 constexpr float GoalLineTarget = -82;
 constexpr float FieldLeft = -143, FieldRight = 143, FieldNear = 358, FieldFar = -84;
@@ -107,7 +107,8 @@ void NPCBaseController::IWantTheBall(float aggroDifference) {
 // --- contacts
 
 void NPCBaseController::HandleOnTriggerEnter(Collider& other) {
-    if (other.Object().Tag() == PlayTag::Ball && m_ball && m_ball->BallLaunched() && m_ball->EnJuego() && !m_ball->BallStoped()) {
+    if (other.Object().Tag() == PlayTag::Ball && m_ball && m_ball->BallLaunched() && m_ball->EnJuego() &&
+        !m_ball->BallStoped()) {
         TakeBall();
         return;
     }
@@ -161,8 +162,10 @@ Vector3 NPCBaseController::CalculateShootTarget(float shootPrecision) const {
     const float off = std::abs(shootPrecision);
     if (off <= 0.03F) return {base, Random::Real(7.5F, 8.75F), GoalLineTarget};
     if (off <= 0.525F)
-        return {RMath::Remap(off, 0.03F, 0.525F, base + inwards, base + 7 * inwards), Random::Real(5, 8), GoalLineTarget};
-    return {RMath::Remap(off, 0.525F, 2.53F, base - 4 * inwards, base - 10 * inwards), Random::Real(5, 13), GoalLineTarget};
+        return {RMath::Remap(off, 0.03F, 0.525F, base + inwards, base + 7 * inwards), Random::Real(5, 8),
+                GoalLineTarget};
+    return {RMath::Remap(off, 0.525F, 2.53F, base - 4 * inwards, base - 10 * inwards), Random::Real(5, 13),
+            GoalLineTarget};
 }
 
 Vector3 NPCBaseController::CalcularDireccionDisparo() const {

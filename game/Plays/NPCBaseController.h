@@ -10,7 +10,8 @@ namespace kickvane {
 class CharacterIdentityEntity;
 class PorteroIANuevo;
 
-// A footballer of a play, the user's own included: builds his actions, hears what touches him, and knows where to shoot.
+// A footballer of a play, the user's own included: builds his actions, hears what touches him, and knows where to
+// shoot.
 class NPCBaseController : public IAController {
 public:
     float FactorFalloAttacks = 1;  // spreads the targets of his headers
@@ -26,8 +27,8 @@ public:
     void EnableColliders(bool enabled);
 
     bool CheckLimitesCampo() const;
-    engine::Vector3 CalcularDireccionDisparo() const;                   // of a header
-    engine::Vector3 CalculateShootTarget(float shootPrecision) const;   // after the timing slider
+    engine::Vector3 CalcularDireccionDisparo() const;                  // of a header
+    engine::Vector3 CalculateShootTarget(float shootPrecision) const;  // after the timing slider
     engine::Vector3 GetClosestCelebrationTarget() const;
     engine::Vector3 PorteriaPosition() const;
     engine::Vector3 BocadilloPosition() const;

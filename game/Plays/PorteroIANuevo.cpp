@@ -108,7 +108,8 @@ void PorteroIANuevo::ResetStatus() {
 
 void PorteroIANuevo::SuperHands(bool on) {
     for (SceneObject* hand : {m_leftHand.Get(), m_rightHand.Get()})
-        if (auto* box = ComponentOf<BoxCollider>(hand)) box->SetSize(on ? Vector3{2.5F, 3.75F, 1} : Vector3{1, 1.25F, 1});
+        if (auto* box = ComponentOf<BoxCollider>(hand))
+            box->SetSize(on ? Vector3{2.5F, 3.75F, 1} : Vector3{1, 1.25F, 1});
 }
 void PorteroIANuevo::EnableHandsCollider(bool enabled) {
     for (const SceneObject* hand : {m_leftHand.Get(), m_rightHand.Get()})
@@ -126,7 +127,8 @@ void PorteroIANuevo::LookAtTarget(Vector3 point) {
     const Vector3 way = (point - Object().Position()).Flat();
     if (way.Normalized() == Zero3) return;
     constexpr float FastestTurn = 600;
-    Object().SetRotation(RotateTowards(Object().Rotation(), Quaternion::LookAlong(way), FastestTurn * Clock::PhysicsStepSeconds));
+    Object().SetRotation(
+        RotateTowards(Object().Rotation(), Quaternion::LookAlong(way), FastestTurn * Clock::PhysicsStepSeconds));
 }
 
 // --- every step
@@ -146,7 +148,8 @@ void PorteroIANuevo::OnPhysicsStep() {
         if (m_action == AccionPortero::Idle) {
             LookAtTarget(Ball());
             const JugadasMNG* plays = JugadasMNG::Instance();
-            if (Surroundings::IsMatch() && !Surroundings::InTutorial() && !(plays && plays->IsJugadaBalonParado())) StepToPost(true);
+            if (Surroundings::IsMatch() && !Surroundings::InTutorial() && !(plays && plays->IsJugadaBalonParado()))
+                StepToPost(true);
             CalcularSalida();
         }
     }
@@ -161,6 +164,7 @@ void PorteroIANuevo::Walk() {
     const Vector3 velocity = walks ? m_direction.Flat().Normalized() * (m_speed * RunSpeed) : Zero3;
     Object().SetPosition(Object().Position() + (Object().Rotation() * velocity + m_lunge) * Clock::PhysicsStepSeconds);
     m_motion->SetGait(velocity);
+    m_motion->SetRuns(m_action == AccionPortero::Salida && !m_catches);
     const float distance = Distance(Object().Position(), Ball());
     m_motion->Look(Ball(), m_motion->IsPlaying() || distance < 2 ? 0 : 0.8F);
     if (m_reaches && m_parries) {
@@ -271,10 +275,10 @@ void PorteroIANuevo::CalcularInterseccionPorteria() {
 }
 
 const PorteroIANuevo::Dive& PorteroIANuevo::CalcularTipoParada(float sideways, float height) {
-    static constexpr Dive ParryRight{"DespejeDerecha", 7, 0.3F, false, true}, ParryLeft{"DespejeIzquierda", 7, 0.3F, false, true},
-        CatchRight{"CogerDerecha", 4, 0.35F, true, true}, CatchLeft{"CogerIzquierda", 4, 0.35F, true, true},
-        TipRight{"DespejeCentroDer", 0.5F, 0.525F, false, false}, TipLeft{"DespejeCentroIzq", 0.5F, 0.525F, false, false},
-        CatchCentre{"CogerCentro", 0, 0.2F, true, true};
+    static constexpr Dive ParryRight{"DespejeDerecha", 7, 0.3F, false, true},
+        ParryLeft{"DespejeIzquierda", 7, 0.3F, false, true}, CatchRight{"CogerDerecha", 4, 0.35F, true, true},
+        CatchLeft{"CogerIzquierda", 4, 0.35F, true, true}, TipRight{"DespejeCentroDer", 0.5F, 0.525F, false, false},
+        TipLeft{"DespejeCentroIzq", 0.5F, 0.525F, false, false}, CatchCentre{"CogerCentro", 0, 0.2F, true, true};
     const bool right = sideways >= 0;
     const float distance = std::abs(sideways);
     if (distance >= 8) return right ? ParryRight : ParryLeft;
@@ -303,7 +307,8 @@ void PorteroIANuevo::CalcularParada() {
     m_speed = needed > 0 ? std::min(needed, 1.0F) : 0;
     if (ForceGoalkeeperCatchFail && m_dive->catches) return;
     if (wait > 0)
-        m_timers.After(wait, [this] { Throw(*m_dive); }, LanzarParada);
+        m_timers.After(
+            wait, [this] { Throw(*m_dive); }, LanzarParada);
     else
         Throw(*m_dive);
 }
@@ -311,7 +316,8 @@ void PorteroIANuevo::CalcularParada() {
 void PorteroIANuevo::Throw(const Dive& dive) {
     m_reaches = true;
     m_timers.Cancel(DisableIK);
-    m_timers.After(dive.seconds + 0.25F, [this] { m_reaches = false; }, DisableIK);
+    m_timers.After(
+        dive.seconds + 0.25F, [this] { m_reaches = false; }, DisableIK);
     if (!m_motion) return;
     FigureMotion::Options options;
     options.blendSeconds = 0.08F;
@@ -357,7 +363,8 @@ void PorteroIANuevo::TryCogerPelota() {
     m_ball->Object().SetParent(holding);
     m_ball->Object().SetLocalPosition({});
     m_ball->SetBlockBallPosition(true);
-    m_timers.After(0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
+    m_timers.After(
+        0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
 }
 
 void PorteroIANuevo::ReportCatch() {

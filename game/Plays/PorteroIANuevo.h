@@ -15,8 +15,8 @@ namespace kickvane {
 class BallShooter;
 class FigureMotion;
 
-// The goalkeeper. He reads a shot's path when it starts, plans one of seven saves so that it ends when the ball comes, runs
-// out to balls that fall short, and goes back to his post.
+// The goalkeeper. He reads a shot's path when it starts, plans one of seven saves so that it ends when the ball comes,
+// runs out to balls that fall short, and goes back to his post.
 class PorteroIANuevo : public engine::Component {
 public:
     enum class AccionPortero { Idle, Parada, Salida, RecuperarPosicion };
@@ -74,9 +74,9 @@ private:
     engine::Vector3 m_direction;  // in his own directions
     engine::Vector3 m_lunge;      // units a second, while he picks a ball up
     const Dive* m_dive = nullptr;
-    float m_speed = 0;      // 0 to 1
-    float m_sideways = 0;   // to the save, positive to his right
-    float m_height = 0;     // of the save, 0 to 1
+    float m_speed = 0;     // 0 to 1
+    float m_sideways = 0;  // to the save, positive to his right
+    float m_height = 0;    // of the save, 0 to 1
     AccionPortero m_action = AccionPortero::Idle;
     bool m_catches = false, m_parries = false, m_reaches = false;
     bool m_looseBall = false, m_runTargetReached = false;

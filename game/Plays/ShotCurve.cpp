@@ -11,8 +11,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float MiddleShare = 0.55F;   // of the way from start to target
-constexpr float RollingLength = 50;    // the user's kicks up to here roll
+constexpr float MiddleShare = 0.55F;  // of the way from start to target
+constexpr float RollingLength = 50;   // the user's kicks up to here roll
 constexpr float DefaultTangent = 3;
 
 struct Node {

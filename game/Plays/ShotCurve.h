@@ -27,8 +27,8 @@ struct ShotCurve {
     static ShotCurve Lofted(engine::Vector3 start, engine::Vector3 end, Effect effect, Loft loft);
 
     engine::BezierPath path;
-    float speed = 0;    // units a second
-    float height = 0;   // by which the middle was raised
+    float speed = 0;   // units a second
+    float height = 0;  // by which the middle was raised
     bool follows = true;
     engine::Vector3 lastLeg;  // from the middle to the target
     engine::Vector3 end;

@@ -107,7 +107,9 @@ bool Surroundings::FocusActive() {
 bool Surroundings::TimeWarpActive() {
     return AskOr<BoostersMNG>(false, [](const auto& boosters) { return boosters.TimewarpActive; });
 }
-bool Surroundings::IsSliderTaught() { return engine::Settings::GetInt(PlayerPrefKeys::TUTORIAL_SHOOT_SLIDER(), -1) == 1; }
+bool Surroundings::IsSliderTaught() {
+    return engine::Settings::GetInt(PlayerPrefKeys::TUTORIAL_SHOOT_SLIDER(), -1) == 1;
+}
 void Surroundings::SetSliderTaught() { engine::Settings::SetInt(PlayerPrefKeys::TUTORIAL_SHOOT_SLIDER(), 1); }
 
 // --- the tutorial

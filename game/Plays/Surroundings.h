@@ -27,8 +27,8 @@ public:
         bool hardMode = false;
         MiniGameType lastDrill = MiniGameType::standby;
         float ownStrength = 60, rivalStrength = 60;  // 0 to 100
-        int nextPlay = 0;              // number within its family; 0: any
-        float sliderPrecision = 0.1F;  // of teammates' shots where no slider is shown
+        int nextPlay = 0;                            // number within its family; 0: any
+        float sliderPrecision = 0.1F;                // of teammates' shots where no slider is shown
     };
     static Values& Alone();
     // For as long as the match runs.

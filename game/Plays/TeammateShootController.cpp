@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Event.h"
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"
-#include "engine/core/Event.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
@@ -47,7 +47,9 @@ void TeammateShootController::DescribeFields(FieldList& fields) {
     fields("range", m_areaRange);
 }
 
-float TeammateShootController::GetTimewarpMultipler() { return Surroundings::TimeWarpActive() ? TimeWarpMultiplier : 1; }
+float TeammateShootController::GetTimewarpMultipler() {
+    return Surroundings::TimeWarpActive() ? TimeWarpMultiplier : 1;
+}
 float TeammateShootController::GetFocusMultipler() { return Surroundings::FocusActive() ? FocusMultiplier : 1; }
 
 float TeammateShootController::CalculateShootDifficulty() const {

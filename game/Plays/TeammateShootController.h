@@ -11,8 +11,8 @@ class NPCBaseController;
 
 enum class ShootSliderResult { Perfect, Good, Average, Awful, None };
 
-// The timing slider of a teammate's shot: everything slows down, a point sweeps along a bar, a tap stops it. The closer to
-// the target, the better he shoots.
+// The timing slider of a teammate's shot: everything slows down, a point sweeps along a bar, a tap stops it. The closer
+// to the target, the better he shoots.
 class TeammateShootController : public engine::Component, public engine::Single<TeammateShootController> {
 public:
     using Callback = std::function<void(float precision)>;

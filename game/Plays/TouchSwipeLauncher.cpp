@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Event.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/core/Event.h"
 #include "engine/ui/Tween.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/CameraPivotRotation.h"

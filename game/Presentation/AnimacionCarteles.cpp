@@ -21,12 +21,14 @@ namespace {
 struct Stop {
     float offset, seconds;
 };
-constexpr Stop PhotoStops[] = {{0, 1}, {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F}, {0.333F, 0.1F}, {0.415F, 2},
-                               {0.5F, 0.1F}, {0.582F, 0.1F}, {0.665F, 0.1F}, {0.75F, 0.1F}, {0.832F, 0.1F}, {0.915F, 4}};
-constexpr Stop SocialStops[] = {{0, 1}, {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F}, {0.333F, 0.1F}, {0.415F, 0.1F},
-                                {0.5F, 0.1F}, {0.582F, 0.1F}, {0.665F, 0.1F}, {0.75F, 0.1F}, {0.832F, 0.1F}, {0.915F, 4}};
-constexpr Stop GameStops[] = {{0, 1}, {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F}, {0.36F, 2},
-                              {0.44F, 0.1F}, {0.55F, 0.1F}, {0.656F, 0.1F}, {0.76F, 0.1F}, {0.878F, 4}};
+constexpr Stop PhotoStops[] = {{0, 1},         {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F},
+                               {0.333F, 0.1F}, {0.415F, 2},    {0.5F, 0.1F},   {0.582F, 0.1F},
+                               {0.665F, 0.1F}, {0.75F, 0.1F},  {0.832F, 0.1F}, {0.915F, 4}};
+constexpr Stop SocialStops[] = {{0, 1},         {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F},
+                                {0.333F, 0.1F}, {0.415F, 0.1F}, {0.5F, 0.1F},   {0.582F, 0.1F},
+                                {0.665F, 0.1F}, {0.75F, 0.1F},  {0.832F, 0.1F}, {0.915F, 4}};
+constexpr Stop GameStops[] = {{0, 1},        {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F}, {0.36F, 2},
+                              {0.44F, 0.1F}, {0.55F, 0.1F},  {0.656F, 0.1F}, {0.76F, 0.1F}, {0.878F, 4}};
 constexpr std::span<const Stop> Posters[] = {PhotoStops, SocialStops, GameStops};
 
 }  // namespace

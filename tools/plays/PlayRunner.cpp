@@ -19,8 +19,8 @@ struct Kind {
     const char* family;
     MiniGameType type;
 };
-constexpr Kind Kinds[] = {{"jugadaarea", MiniGameType::matchPorteria}, {"jugadapase", MiniGameType::matchPase},
-                          {"jugadatl", MiniGameType::matchTiroLibre},  {"jugadacorner", MiniGameType::matchCorner},
+constexpr Kind Kinds[] = {{"jugadaarea", MiniGameType::matchPorteria},   {"jugadapase", MiniGameType::matchPase},
+                          {"jugadatl", MiniGameType::matchTiroLibre},    {"jugadacorner", MiniGameType::matchCorner},
                           {"jugadapenalti", MiniGameType::matchPenalti}, {"rondapenalti", MiniGameType::matchPenalti}};
 
 }  // namespace
@@ -35,7 +35,8 @@ void PlayRunner::Begin(const std::string& name, unsigned seed) {
     const std::string family = name.substr(0, slash);
     Surroundings::Alone().nextPlay = engine::ToInt(name.substr(slash + 1));
     const std::size_t bar = family.find('_');
-    const int level = bar == std::string::npos ? (family == "rondapenalti" ? 0 : 1) : engine::ToInt(family.substr(bar + 1));
+    const int level =
+        bar == std::string::npos ? (family == "rondapenalti" ? 0 : 1) : engine::ToInt(family.substr(bar + 1));
     MiniGameType kind = MiniGameType::standby;
     for (const Kind& one : Kinds)
         if (family.substr(0, bar) == one.family) kind = one.type;

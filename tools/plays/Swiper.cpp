@@ -72,7 +72,8 @@ Vector3 Swiper::Shot(Vector3 ball) {
 
 // How well a shot ends, if nothing is off.
 float Swiper::ValueOf(Vector3 ball, Vector3 end, float bow, Vector3 keeper) const {
-    const ShotCurve::Effect effect = ShotCurve::EffectOf(ball, end, PointsOf(ball, end, bow), Surroundings::Technique());
+    const ShotCurve::Effect effect =
+        ShotCurve::EffectOf(ball, end, PointsOf(ball, end, bow), Surroundings::Technique());
     const ShotCurve curve = ShotCurve::OnGround(ball, end + Up * 0.25F, effect, true);
     float value = -std::abs(bow) * 0.3F;
     for (float length = 0; length < curve.path.Length(); length += 1.5F) {
@@ -98,8 +99,9 @@ Vector3 Swiper::Pass(Vector3 ball) {
         float free = 60;
         for (const auto& other : footballers.GetTeamInfo(NpcTeam::Defensor).allNpcs)
             if (other) free = std::min(free, Distance(other->Object().Position(), place));
-        const float value = free - std::max(Distance(place, ball) - JugadasMNG::Instance()->Ball()->Swipe()->MaxDistance(), 0.0F) * 5 +
-                            Spread(4, 20, 60) - Distance(place, Vector3{0, 0, GoalLine}) * 0.15F;
+        const float value =
+            free - std::max(Distance(place, ball) - JugadasMNG::Instance()->Ball()->Swipe()->MaxDistance(), 0.0F) * 5 +
+            Spread(4, 20, 60) - Distance(place, Vector3{0, 0, GoalLine}) * 0.15F;
         if (value <= most) continue;
         most = value;
         best = npc;

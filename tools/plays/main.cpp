@@ -25,12 +25,14 @@ namespace {
 
 using kickvane::ResultTypes;
 
-constexpr std::array ResultNames{"pending", "goal", "assist", "pass", "long pass", "target", "opponent", "pass, opponent",
-                                 "out", "pass, out", "keeper", "pass, keeper", "offside", "timeout", "drill", "none"};
+constexpr std::array ResultNames{"pending",  "goal",           "assist", "pass",      "long pass", "target",
+                                 "opponent", "pass, opponent", "out",    "pass, out", "keeper",    "pass, keeper",
+                                 "offside",  "timeout",        "drill",  "none"};
 
 std::unique_ptr<Session> Open() {
     const char* scene = std::getenv("SCENE");  // another one that has a loader of plays
-    auto session = std::make_unique<Session>(Session::Options{.dataFolder = "/tmp/kickvane-plays", .language = "English", .scene = scene ? scene : "Gallery/Play"});
+    auto session = std::make_unique<Session>(Session::Options{
+        .dataFolder = "/tmp/kickvane-plays", .language = "English", .scene = scene ? scene : "Gallery/Play"});
     engine::Runtime::Step(0.02);
     kickvane::Surroundings::SetSliderTaught();
     return session;
@@ -61,12 +63,15 @@ int Try(const std::string& wanted, int tries) {
                     ++all[static_cast<std::size_t>(skill)];
                 }
                 line += fmt::format(" | {:4.1f}s", longest);
-                for (const auto& [result, count] : results) line += fmt::format(" {} {}", count, ResultNames[static_cast<std::size_t>(result)]);
+                for (const auto& [result, count] : results)
+                    line += fmt::format(" {} {}", count, ResultNames[static_cast<std::size_t>(result)]);
             }
             fmt::print("{}\n", line);
             std::fflush(stdout);
         }
-        if (all[0]) fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, goals[0] * 100 / all[0], goals[1] * 100 / all[1], goals[2] * 100 / all[2]);
+        if (all[0])
+            fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, goals[0] * 100 / all[0],
+                       goals[1] * 100 / all[1], goals[2] * 100 / all[2]);
     }
     return 0;
 }
@@ -88,7 +93,8 @@ void LookCloselyAt(const std::string& who) {
     camera->Object().LookAt(middle);
 }
 
-int Strip(const std::string& name, const std::string& file, Skill skill, unsigned seed, float from, float to, const std::string& who) {
+int Strip(const std::string& name, const std::string& file, Skill skill, unsigned seed, float from, float to,
+          const std::string& who) {
     constexpr int Pictures = 10, Width = 360, Height = 640;
     engine::Host host({.width = Width, .height = Height, .window = false});
     const auto session = Open();
@@ -124,9 +130,11 @@ int Trace(const std::string& name, Skill skill, unsigned seed) {
         };
         const auto* motion = plays.Portero()->Object().GetInChildren<kickvane::FigureMotion>();
         if (Distance(ball, keeper) < 45)
-            fmt::print("{:.2f}  ball {:6.1f} {:4.1f} {:6.1f}  keeper {:5.1f} {:6.1f}  left hand {:4.1f} right hand {:4.1f}  {} {}\n", seconds,
-                       ball.x, ball.y, ball.z, keeper.x, keeper.z, to("Player:LeftHand"), to("Player:RightHand"),
-                       static_cast<int>(plays.Portero()->Accion()), motion ? motion->Playing() : "");
+            fmt::print(
+                "{:.2f}  ball {:6.1f} {:4.1f} {:6.1f}  keeper {:5.1f} {:6.1f}  left hand {:4.1f} right hand {:4.1f}  "
+                "{} {}\n",
+                seconds, ball.x, ball.y, ball.z, keeper.x, keeper.z, to("Player:LeftHand"), to("Player:RightHand"),
+                static_cast<int>(plays.Portero()->Accion()), motion ? motion->Playing() : "");
     };
     const PlayRunner::Outcome outcome = runner.Play(skill, seed);
     fmt::print("{} after {:.1f} s\n", ResultNames[static_cast<std::size_t>(outcome.result)], outcome.seconds);
@@ -145,14 +153,18 @@ int TakePicture(const std::string& name, const std::string& file) {
 }  // namespace
 
 int main(int count, char** words) {
-    const auto word = [&](int place, const char* standard) { return std::string(place < count ? words[place] : standard); };
+    const auto word = [&](int place, const char* standard) {
+        return std::string(place < count ? words[place] : standard);
+    };
     const std::string what = word(1, "try");
     try {
         if (what == "try") return Try(word(2, ""), std::stoi(word(3, "20")));
         if (what == "strip")
-            return Strip(word(2, ""), word(3, "strip.png"), SkillOf(word(4, "good")), static_cast<unsigned>(std::stoi(word(5, "1"))),
-                         std::stof(word(6, "0")), std::stof(word(7, "2.5")), word(8, ""));
-        if (what == "trace") return Trace(word(2, ""), SkillOf(word(3, "good")), static_cast<unsigned>(std::stoi(word(4, "1"))));
+            return Strip(word(2, ""), word(3, "strip.png"), SkillOf(word(4, "good")),
+                         static_cast<unsigned>(std::stoi(word(5, "1"))), std::stof(word(6, "0")),
+                         std::stof(word(7, "2.5")), word(8, ""));
+        if (what == "trace")
+            return Trace(word(2, ""), SkillOf(word(3, "good")), static_cast<unsigned>(std::stoi(word(4, "1"))));
         if (what == "picture") return TakePicture(word(2, ""), word(3, "picture.png"));
         fmt::print("See tools/plays/README.md\n");
     } catch (const std::exception& error) {

@@ -7,7 +7,8 @@ using engine::Color;
 
 namespace {
 
-constexpr Color Red{0.85F, 0.1F, 0.1F, 1}, Blue{0.1F, 0.2F, 0.8F, 1}, White{1, 1, 1, 1}, Black{0, 0, 0, 1}, Yellow{1, 0.9F, 0.1F, 1};
+constexpr Color Red{0.85F, 0.1F, 0.1F, 1}, Blue{0.1F, 0.2F, 0.8F, 1}, White{1, 1, 1, 1}, Black{0, 0, 0, 1},
+    Yellow{1, 0.9F, 0.1F, 1};
 
 TEST(KitColours, SidesAreToldApart) {
     struct Case {
@@ -17,14 +18,35 @@ TEST(KitColours, SidesAreToldApart) {
         int choice;
     };
     const Case cases[] = {
-        {"the guests change when they can", {{Red, Red}, {White, White}}, {{Blue, Blue}, {Yellow, Yellow}}, false, KitColours::AwaySecond},
-        {"their second kit clashes", {{Red, Red}, {White, White}}, {{Blue, Blue}, {Red, Red}}, false, KitColours::BothFirst},
-        {"in events the first kits come first", {{Red, Red}, {White, White}}, {{Blue, Blue}, {Yellow, Yellow}}, true, KitColours::BothFirst},
-        {"the hosts have to change too", {{Red, Red}, {White, White}}, {{Red, Red}, {Red, Red}}, false, KitColours::BothSecond},
-        {"only the shirts differ", {{Red, White}, {Red, White}}, {{Blue, White}, {Blue, White}}, false, KitColours::AwaySecond},
+        {"the guests change when they can",
+         {{Red, Red}, {White, White}},
+         {{Blue, Blue}, {Yellow, Yellow}},
+         false,
+         KitColours::AwaySecond},
+        {"their second kit clashes",
+         {{Red, Red}, {White, White}},
+         {{Blue, Blue}, {Red, Red}},
+         false,
+         KitColours::BothFirst},
+        {"in events the first kits come first",
+         {{Red, Red}, {White, White}},
+         {{Blue, Blue}, {Yellow, Yellow}},
+         true,
+         KitColours::BothFirst},
+        {"the hosts have to change too",
+         {{Red, Red}, {White, White}},
+         {{Red, Red}, {Red, Red}},
+         false,
+         KitColours::BothSecond},
+        {"only the shirts differ",
+         {{Red, White}, {Red, White}},
+         {{Blue, White}, {Blue, White}},
+         false,
+         KitColours::AwaySecond},
         {"nothing helps", {{Red, Red}, {Red, Red}}, {{Red, Red}, {Red, Red}}, false, KitColours::BothFirst},
     };
-    for (const Case& one : cases) EXPECT_EQ(KitColours::ChooseColorShirt(one.home, one.away, one.event), one.choice) << one.what;
+    for (const Case& one : cases)
+        EXPECT_EQ(KitColours::ChooseColorShirt(one.home, one.away, one.event), one.choice) << one.what;
 }
 
 TEST(KitColours, LooksCountMoreThanNumbers) {

@@ -73,13 +73,14 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_0/1", {-12, 0, -94}).result, ResultTypes::Gol);
     EXPECT_EQ(Play("jugadaarea_0/1", {-30, 0, -100}).result, ResultTypes::Fuera);
     EXPECT_EQ(Play("jugadaarea_0/1", {0, 0, -92}).result, ResultTypes::Portero);  // at the keeper
-    EXPECT_EQ(Play("jugadaarea_0/6", {2, 0, -18}).result, ResultTypes::Retry);    // it stops on the way
+    EXPECT_EQ(Play("jugadaarea_0/6", {2, 0, -18}).result, ResultTypes::Enemigo);  // too weak, a defender fetches it
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
 }
 
 TEST_F(PlaysTest, TheFrameRateChangesNothing) {
-    for (const auto& [name, target] : {std::pair{"jugadaarea_0/4", Vector3{-10, 0, -95}}, std::pair{"jugadapase_0/3", Vector3{-44, 0, -12}}}) {
+    for (const auto& [name, target] :
+         {std::pair{"jugadaarea_0/4", Vector3{-10, 0, -95}}, std::pair{"jugadapase_0/3", Vector3{-44, 0, -12}}}) {
         const End at60 = Play(name, target, 60);
         for (const int rate : {30, 144}) {
             const End other = Play(name, target, rate);
