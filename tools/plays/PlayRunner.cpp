@@ -21,7 +21,9 @@ struct Kind {
 };
 constexpr Kind Kinds[] = {{"jugadaarea", MiniGameType::matchPorteria},   {"jugadapase", MiniGameType::matchPase},
                           {"jugadatl", MiniGameType::matchTiroLibre},    {"jugadacorner", MiniGameType::matchCorner},
-                          {"jugadapenalti", MiniGameType::matchPenalti}, {"rondapenalti", MiniGameType::matchPenalti}};
+                          {"jugadapenalti", MiniGameType::matchPenalti}, {"rondapenalti", MiniGameType::matchPenalti},
+                          {"potencia", MiniGameType::skillPotencia},     {"tecnica", MiniGameType::skillTecnica},
+                          {"tiroslibres", MiniGameType::skillTiroLibre}, {"vision", MiniGameType::skillVision}};
 
 }  // namespace
 
@@ -42,6 +44,8 @@ void PlayRunner::Begin(const std::string& name, unsigned seed) {
         if (family.substr(0, bar) == one.family) kind = one.type;
     if (kind == MiniGameType::standby)
         plays.Run(plays.GenerarJugada(name));
+    else if (kind < MiniGameType::matchPenalti)  // a drill, by its level
+        plays.Run(plays.GenerarJugada(Surroundings::Alone().nextPlay, kind, 0, 0));
     else
         plays.Run(plays.GenerarJugada(level, kind, 0, 0));
     for (int i = 0; i < 600 && !plays.Ball(); ++i) Step();

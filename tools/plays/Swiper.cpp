@@ -32,6 +32,8 @@ std::vector<Vector3> Swiper::Swipe() {
     const Vector3 ball = plays.Ball()->Position();
     const auto* params = plays.CurrentJugada()->Get<JugadaParams>();
     m_bow = 0;
+    if (const SceneObject* board = Scenes::FindTagged("Dianas"))  // a drill
+        return PointsOf(ball, board->Position() + Vector3{Spread(2, 5, 14), Spread(2, 5, 14), 0}, Spread(0.5F, 2, 5));
     const Vector3 target = params && params->tipoJugada == JugadaParams::TipoJugada::Pase ? Pass(ball) : Shot(ball);
     return PointsOf(ball, target, m_bow);
 }

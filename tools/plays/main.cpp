@@ -13,6 +13,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
+#include "game/Avatar/MaterialsMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/FigureMotion.h"
@@ -34,6 +35,7 @@ std::unique_ptr<Session> Open() {
     auto session = std::make_unique<Session>(Session::Options{
         .dataFolder = "/tmp/kickvane-plays", .language = "English", .scene = scene ? scene : "Gallery/Play"});
     engine::Runtime::Step(0.02);
+    if (!kickvane::MaterialsMNG::Instance()) engine::SceneObject::Make("Kits")->Add<kickvane::MaterialsMNG>();
     kickvane::Surroundings::SetSliderTaught();
     return session;
 }

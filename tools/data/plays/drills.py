@@ -17,6 +17,7 @@ def drill(place, spot, yaw, title, ball, aim, keeper, things):
              place("object", "Portero", (0, -81) if keeper else (0, 200), 0), place("object", "Pelota", ball, yaw(aim, ball))]
     for template, name, x, y, z, scale in things:
         turn = yaw((x, z), ball)
+        if template == TARGET: y = max(y, 2.75 * scale)  # it stands on the grass
         lines.append(f'  <use template="{template}" name="{name}" at="{x:.4g} {y:.4g} {z:.4g}" rotation="0 {turn:.4g} 0" '
                      f'scale="{scale:.3g}"/>')
     return "\n".join([*lines, "</template>", ""])
@@ -26,7 +27,7 @@ def all_drills(place, spot, yaw):
     for level in range(1, LEVELS + 1):
         chance = random.Random(level)
         side = chance.choice((-1, 1))
-        size = between(level, 1.9, 0.95)
+        size = between(level, 1.65, 0.95)
 
         # Power: hit the board in the goal, from farther and farther away.
         distance = between(level, 46, 118)
@@ -73,5 +74,5 @@ def all_drills(place, spot, yaw):
     # The tutorial's own: two boards and a goal.
     for level, distance in ((1, 44), (2, 56), (3, 60)):
         ball = (0.0, GOAL[1] + distance)
-        board = [(TARGET, "Diana", (0, 6, 0)[level - 1], 4, -85.5, 2)] if level < 3 else []
+        board = [(TARGET, "Diana", (0, 6, 0)[level - 1], 4, -85.5, 1.7)] if level < 3 else []
         yield "Tutorial", level, drill(place, spot, yaw, "Try it", ball, GOAL, False, board)
