@@ -6,13 +6,13 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
+#include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -25,6 +25,7 @@
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Plays/NPCInfo.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Shop/ItemsMNG.h"
@@ -268,10 +269,16 @@ engine::Task<> PartidoMNG::WinCelebration() {
     constexpr float Seconds = 5;
     engine::SceneObject* pitch = engine::Scenes::FindTagged("3DManager");
     if (!pitch || m_podium.empty()) co_return;
-    engine::SceneObject* podium = engine::Instantiate(m_podium, pitch);
+    const engine::Ref<engine::SceneObject> podium = engine::Instantiate(m_podium, pitch);
     if (!podium) co_return;
     podium->SetLocalPosition(Place);
-    if (engine::SceneObject* cup = podium->Descendant(CupSprite(*m_currentCompetition))) cup->SetActive(true);
+    if (engine::SceneObject* cups = podium->Descendant("Copas")) ShowCup(*cups, *m_currentCompetition);
+    if (MaterialsMNG* kits = MaterialsMNG::Instance())
+        for (int mate = 1; mate <= 2; ++mate)
+            if (engine::SceneObject* player = podium->Child("Companero_" + std::to_string(mate)))
+                kits->SetupEquipacion(*player, 3 + mate, NpcTeam::Atacante);
+    co_await SetupMainPlayerAsync(podium->Child("JugadorCopa"));
+    SoundMNG::Instance()->SoundWinCompetition();
     co_await WaitForSecondsOrTap(Seconds);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/figures/Animator.h"
 #include "engine/tasks/Waits.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
@@ -24,9 +25,28 @@ void Show(engine::SceneObject* object, bool shown) {
     if (object) object->SetActive(shown);
 }
 
+// The names begin with the side: A is the user's, D the rival's.
+void LineUp(engine::SceneObject& walkOut) {
+    constexpr float WalkingSpeed = 2.2F;
+    int number = 2;
+    for (engine::SceneObject* player : walkOut.Children()) {
+        auto* animator = player->Get<engine::Animator>();
+        if (!animator) continue;
+        if (MaterialsMNG* kits = MaterialsMNG::Instance())
+            kits->SetupEquipacion(*player, number++, player->Name()[0] == 'A' ? NpcTeam::Atacante : NpcTeam::Defensor);
+        animator->SetNumber("Speed", WalkingSpeed);
+    }
+}
+
 engine::SceneObject* Below(engine::SceneObject* object, const char* path) { return object ? object->Child(path) : nullptr; }
 
 }  // namespace
+
+// Of all cups the one that this competition is played for.
+void PartidoMNG::ShowCup(engine::SceneObject& cups, const CompeticionBase& competition) {
+    const std::string won = CupSprite(competition);
+    for (engine::SceneObject* cup : cups.Children()) cup->SetActive(cup->Name() == won);
+}
 
 engine::Task<> PartidoMNG::SetupMainPlayerAsync(engine::SceneObject* figure) {
     MaterialsMNG* kits = MaterialsMNG::Instance();
@@ -48,9 +68,8 @@ bool PartidoMNG::IsDecisive() const {
 }
 
 engine::Task<> PartidoMNG::IntroPartido() {
-    engine::SceneObject* pitch = engine::Scenes::FindTagged("3DManager");
-    const engine::Ref<engine::SceneObject> walkOut = Below(pitch, "IntroPartido/EntradaCampo");
-    const engine::Ref<engine::SceneObject> handshake = Below(pitch, "IntroPartido/ManoCentro");
+    const engine::Ref<engine::SceneObject> walkOut = engine::Scenes::Find("IntroPartido/EntradaCampo");
+    const engine::Ref<engine::SceneObject> handshake = engine::Scenes::Find("IntroPartido/ManoCentro");
     ChooseFixture();
     InitTeams();
     DifficultyMNG::Instance()->Calculate();
@@ -64,11 +83,12 @@ engine::Task<> PartidoMNG::IntroPartido() {
             kits->SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
         if (engine::SceneObject* player = Below(handshake, "PlayerPrincipal")) Run(SetupMainPlayerAsync(player));
     }
-    if (IsDecisive()) {
-        Show(Below(walkOut, "Pedestal"), true);
-        Show(Below(walkOut, ("Pedestal/CopasPedestal/" + CupSprite(*m_currentCompetition)).c_str()), true);
+    if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && IsDecisive()) {
+        ShowCup(*cups, *m_currentCompetition);
+        Show(cups->Parent(), true);
     }
     Show(walkOut, true);
+    if (walkOut) LineUp(*walkOut);
     co_await WaitForSecondsOrTap(2.5F);
     if (handshake) {
         Show(walkOut, false);

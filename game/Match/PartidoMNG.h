@@ -214,6 +214,7 @@ private:
     // start
     void ChooseFixture();
     bool IsDecisive() const;
+    static void ShowCup(engine::SceneObject& cups, const CompeticionBase& competition);
     void ResetMatch();
     void ChooseTieType();
     void EnterSquad();
