@@ -275,9 +275,9 @@ engine::Task<> PartidoMNG::WinCelebration() {
     if (engine::SceneObject* cups = podium->Descendant("Copas")) ShowCup(*cups, *m_currentCompetition);
     if (MaterialsMNG* kits = MaterialsMNG::Instance())
         for (int mate = 1; mate <= 2; ++mate)
-            if (engine::SceneObject* player = podium->Child("Companero_" + std::to_string(mate)))
+            if (engine::SceneObject* player = podium->Descendant("Companero_" + std::to_string(mate)))
                 kits->SetupEquipacion(*player, 3 + mate, NpcTeam::Atacante);
-    co_await SetupMainPlayerAsync(podium->Child("JugadorCopa"));
+    co_await SetupMainPlayerAsync(podium->Descendant("JugadorCopa"));
     SoundMNG::Instance()->SoundWinCompetition();
     co_await WaitForSecondsOrTap(Seconds);
 }
