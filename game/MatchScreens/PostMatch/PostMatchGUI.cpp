@@ -131,11 +131,6 @@ void PostMatchGUI::ShowNewspaper() {
 
 void PostMatchGUI::Leave() {
     m_header->SetShown(false);
-    CompetitionManager& competitions = *CompetitionManager::Instance();
-    if (competitions.TemporadaActual()->TemporadaJugadorFinalizada()) {
-        competitions.StartNextSeason();
-        competitions.InitCurrentTemporadaGUI();
-    }
     auto* progression = ProgressionMNG::Instance();
     auto* end = EndCompetitionGUI::Instance();
     if (end && progression->LastMatchCompetitionEnd() != -1) {
@@ -144,7 +139,13 @@ void PostMatchGUI::Leave() {
         progression->SetLastMatchCompetitionWon(false);
         progression->SetLastMatchCompetitionLost(false);
         progression->SetLastMatchCompetitionEnd(-1);
+        Child("Panel_PostMatch")->SetActive(false);
         return end->Show(competition, won);
+    }
+    CompetitionManager& competitions = *CompetitionManager::Instance();
+    if (competitions.TemporadaActual()->TemporadaJugadorFinalizada()) {
+        competitions.StartNextSeason();
+        competitions.InitCurrentTemporadaGUI();
     }
     Menu_Production_LS::Instance()->ShowMainNavPanel(true);
 }

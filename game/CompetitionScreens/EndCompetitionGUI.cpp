@@ -1,0 +1,108 @@
+#include "game/CompetitionScreens/EndCompetitionGUI.h"
+
+#include <algorithm>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
+#include "game/CompetitionScreens/ReviewCompetitionGUI.h"
+#include "game/CompetitionSystem/CupSprite.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/FaseGrupos.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Promocion.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/World/Contains.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(EndCompetitionGUI);
+
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+
+namespace {
+
+std::string Named(int key) { return Localized("K_" + std::to_string(key)); }
+
+const Promocion* PromotionFrom(const CompeticionBase& competition, int position) {
+    for (const auto& rule : competition.PromocionesAlFinalizar())
+        if (rule->TipoPromocion() == TipoPromocion::Posicion && rule->Posicion() == position) return rule.get();
+    return nullptr;
+}
+
+}  // namespace
+
+std::string EndCompetitionGUI::PositionText(int position) {
+    const char* word = position == 1 || position == 21   ? "K_First"
+                       : position == 2 || position == 22 ? "K_Second"
+                       : position == 3 || position == 23 ? "K_Third"
+                                                         : "K_Ordinal";
+    const std::string number = std::to_string(position);
+    return engine::Localization::Language() == "Chinese" ? Localized(word) + number : number + Localized(word);
+}
+
+EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& competition, int side) {
+    if (const auto* league = dynamic_cast<const Liga*>(&competition)) {
+        const int position = league->Clasificacion() ? league->Clasificacion()->GetClasificationPosition(side) : -1;
+        return {position == 1 ? Outcome::Winner : Outcome::Loser, PositionText(position), position};
+    }
+    if (const auto* groups = dynamic_cast<const FaseGrupos*>(&competition)) {
+        const int group = groups->BuscarGrupoDeEquipo(side);
+        const Clasificacion* table = group < 0 ? nullptr : groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
+        const int position = table ? table->GetClasificationPosition(side) : -1;
+        const bool isThrough = PromotionFrom(competition, position) != nullptr;
+        return {isThrough ? Outcome::Winner : Outcome::Loser, Localized(isThrough ? "K_Qualified" : "K_Eliminated"), position};
+    }
+    const auto& knockout = dynamic_cast<const FaseEliminatoria&>(competition);
+    const auto& winners = knockout.EquiposClasificados();
+    if (Contains(winners, side))
+        return {Outcome::Winner, Localized(winners.size() == 1 ? "K_Champion" : "K_Qualified")};
+    if (Contains(knockout.EquiposEliminados(), side)) return {Outcome::Loser, Localized("K_Eliminated")};
+    return {};
+}
+
+void EndCompetitionGUI::Show(int competitionId, bool) {
+    const auto* found = DataManager::Instance()->Competiciones().Find(competitionId);
+    SceneObject* panel = found ? Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel() : nullptr;
+    if (!panel) return;
+    m_id = competitionId;
+    const CompeticionBase& competition = **found;
+    SceneObject& view = *panel->Child("Container_EndCompetition");
+    view.SetActive(true);
+    view.Find<engine::Button>("Button_Continue")->Tapped.Add(this, &EndCompetitionGUI::OnButtonContinue);
+
+    const int side = CompetitionRows::PlayerSide(competition);
+    const Outcome outcome = OutcomeOf(competition, side);
+    SceneObject& award = *view.Child("Container_Award");
+    award.Find<Label>("Label_Txt_01")->SetText(CompetitionRows::TeamName(side));
+    award.Find<Label>("Label_Txt_02")->SetText(outcome.text);
+    award.Find<Label>("Label_Txt_03")->SetText(Named(competition.NameID()));
+    award.Find<Label>("Label_Txt_04")->SetText(Named(competition.PhaseInfo()));
+    award.Find<Label>("Label_Txt_05")->SetText(competition.TLA());
+    for (const auto& [name, card] : {std::pair{"Container_Winner", Outcome::Winner}, std::pair{"Container_Loser", Outcome::Loser}}) {
+        award.Child(name)->SetActive(outcome.card == card);
+        award.Child(name)->Find<engine::Sprite>("Icon_Award")->SetSprite(CupSprite(competition));
+    }
+    if (auto* sounds = SoundMNG::Instance(); sounds && outcome.card != Outcome::None)
+        outcome.card == Outcome::Winner ? sounds->SoundWinCompetition() : sounds->SoundLooseCompetition();
+
+    const Promocion* next = outcome.position > 0 ? PromotionFrom(competition, outcome.position) : nullptr;
+    const CompeticionBase* goal = next ? DataManager::Instance()->FindCompeticion(next->DestinoID()) : nullptr;
+    view.Child("Container_PositionInfo")->SetActive(goal != nullptr);
+    if (goal)
+        view.Find<Label>("Container_PositionInfo/Label_Txt_08")
+            ->SetText(goal->IsLiga() ? Named(goal->NameID()) + " " + goal->TLA() : goal->TLA());
+}
+
+void EndCompetitionGUI::OnButtonContinue() {
+    Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
+    Get<ReviewCompetitionGUI>()->Show(m_id);
+}
+
+}  // namespace kickvane

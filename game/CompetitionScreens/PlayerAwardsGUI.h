@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+// The five awards of a season, won or not, and the way into the next one.
+class PlayerAwardsGUI : public engine::Component {
+public:
+    void Show();
+    void OnButtonContinue();
+
+private:
+    engine::SceneObject* View() const;
+    void ShowAwards();
+    void FillAwardsInstant();
+    void PlaySoundTrophy();
+    engine::Task<> TapListener();
+    engine::Task<> AskForTransfers();
+    void BeginNextSeason();
+    void FlowStartNextSeason();
+    void TellNationalTeam();
+
+    engine::TaskHandle m_tapListener;
+    bool m_canContinue = false;
+};
+
+}  // namespace kickvane

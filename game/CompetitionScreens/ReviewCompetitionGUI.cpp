@@ -1,0 +1,78 @@
+#include "game/CompetitionScreens/ReviewCompetitionGUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionScreens/CompetitionsGUI.h"
+#include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
+#include "game/CompetitionScreens/PlayerAwardsGUI.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ReviewCompetitionGUI);
+
+using engine::Button;
+using engine::Localized;
+
+static std::string Named(int key) { return Localized("K_" + std::to_string(key)); }
+
+engine::SceneObject* ReviewCompetitionGUI::View() const {
+    return Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_ReviewCompetition");
+}
+
+void ReviewCompetitionGUI::Show(int competitionID) {
+    m_competitionID = competitionID;
+    const CompeticionBase& competition = DataManager::Instance()->GetCompeticion(competitionID);
+    engine::SceneObject& view = *View();
+    view.Find<Button>("Button_Continue")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonContinue);
+    view.Find<Button>("Button_Competitions_02")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonCompetition);
+
+    const auto* group = CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups().Find(competition.NameID());
+    const CompetitionStatistics none;
+    const CompetitionStatistics& figures = group ? (*group)->Statistics() : none;
+    const int side = CompetitionRows::PlayerSide(competition);
+    const auto* league = dynamic_cast<const Liga*>(&competition);
+    const std::string stage = Named(competition.PhaseInfo());
+    const std::pair<const char*, std::string> rows[] = {
+        {"Container_Row_Club/Label_Club_User", CompetitionRows::TeamName(side)},
+        {"Container_Row_League/Label_League", Named(competition.NameID())},
+        {"Container_Row_League/Label_League_User", (league ? stage + " " : "") + competition.TLA()},
+        {"Container_Row_Position/Label_Position_User",
+         league && league->Clasificacion() ? std::to_string(league->Clasificacion()->GetClasificationPosition(side)) : stage},
+        {"Container_Row_Matches/Label_Matches_Num", std::to_string(figures.StartingMatches + figures.SubstituteMatches)},
+        {"Container_Row_Goals/Label_Goals_Num", std::to_string(figures.Goals)},
+        {"Container_Row_HatTricks/Label_HatTricks_Num", std::to_string(figures.Hattricks)},
+        {"Container_Row_Passes/Label_Passes_Num", std::to_string(figures.Passes)},
+        {"Container_Row_Assists/Label_Assists_Num", std::to_string(figures.Assists)},
+        {"Container_Row_Starman/Label_Starman_Num", std::to_string(figures.Starman)},
+        {"Container_Row_BestGoal/Label_BestGoal_Num", std::to_string(figures.BestGoal)},
+        {"Container_Row_BestPass/Label_BestPass_Num", std::to_string(figures.BestPass)},
+        {"Container_Row_AverageScore/Label_AverageScore_Num", engine::FixedText(figures.AverageScore(), 2)},
+    };
+    for (const auto& [label, text] : rows) view.Find<engine::Label>(std::string("Grid_Review/") + label)->SetText(text);
+    view.SetActive(true);
+}
+
+void ReviewCompetitionGUI::OnButtonContinue() {
+    View()->SetActive(false);
+    if (ProgressionMNG::Instance()->IsEndSeason()) return Get<PlayerAwardsGUI>()->Show();
+    Get<EndCompeSeasonGUIHelper>()->DestroyEndCompeSeasonPanel();
+    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+}
+
+void ReviewCompetitionGUI::OnButtonCompetition() {
+    auto* competitions = CompetitionsGUI::Instance();
+    if (!competitions) return;
+    competitions->EnableGUI();
+    competitions->OnButtonStage(m_competitionID);
+}
+
+}  // namespace kickvane

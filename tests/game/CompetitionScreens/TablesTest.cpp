@@ -1,0 +1,123 @@
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/CompetitionScreens/CompetitionsDataGUI.h"
+#include "game/CompetitionScreens/CompetitionsFixturesGUI.h"
+#include "game/CompetitionScreens/CoordinatesToPixels.h"
+#include "game/CompetitionScreens/EndCompetitionGUI.h"
+#include "game/CompetitionScreens/PreMatchMapGUI.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/FaseGrupos.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/Menus/Colors.h"
+#include "tests/game/Career/CareerTest.h"
+
+namespace {
+
+using namespace kickvane;
+using engine::Label;
+using engine::SceneObject;
+
+class TablesTest : public CareerTest {
+protected:
+    TablesTest() {
+        engine::Localization::Load();
+        m_table = engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/Standings");
+        m_fixtures = engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/Fixtures");
+        int place = 0;
+        for (const auto& [id, team] : The<DataManager>().Equipos())
+            if (!team->IsNation() && id != Player().EquipoID() && place < 3) m_teams[static_cast<std::size_t>(place++)] = id;
+    }
+    static std::string Text(const SceneObject& row, const char* label) { return row.Find<Label>(label)->Text(); }
+    static bool Has(const SceneObject& row, const char* sprite, std::string_view color) {
+        return row.Find<engine::Sprite>(sprite)->GetColor() == Colors::GetColor(color);
+    }
+    static CompeticionData Data(TipoCompeticion type, FormatoPartidos format, bool started) {
+        return {.tipoCompeticion = type, .id = 9000, .tla = "CUP", .nameID = 1, .formatoPartidos = format, .jornadaActual = 5,
+                .comenzada = started};
+    }
+    SceneObject *m_table, *m_fixtures;
+    std::array<int, 3> m_teams{};
+};
+
+TEST_F(TablesTest, ALeagueShowsNumbersMovesAndThePlayersClub) {
+    const DatosClasificacion rows[] = {
+        {.EquipoID = m_teams[0], .PartidosJugados = 4, .PartidosGanados = 3, .GolesFavor = 9, .GolesContra = 2, .Puntos = 10,
+         .DiferenciaPosicion = 2},
+        {.EquipoID = m_teams[1], .GolesFavor = 1, .GolesContra = 3, .DiferenciaPosicion = -1},
+        {.EquipoID = Player().EquipoID()},
+    };
+    Liga league(Data(TipoCompeticion::Liga, FormatoPartidos::IdaVuelta, true), 1, std::nullopt,
+                Clasificacion(std::vector(std::begin(rows), std::end(rows))));
+    auto* view = m_table->Get<CompetitionsDataGUI>();
+    view->Show(league, CompetitionsDataGUI::WholePage, true);
+    EXPECT_EQ(Text(*m_table, "Label_Top_01"), "Matchday 4");
+    view->Show(league, CompetitionsDataGUI::AboveStatus, false);
+    EXPECT_EQ(Text(*m_table, "Label_Top_01"), "Matchday 5");
+
+    const auto shown = m_table->Child("ScrollView/Data_Format_League/Grid")->Children();
+    ASSERT_EQ(shown.size(), 3U) << "a fill takes the place of the one before";
+    EXPECT_EQ(Text(*shown[0], "Label_Pts"), "10");
+    EXPECT_EQ(Text(*shown[0], "Label_DG"), "7");
+    EXPECT_TRUE(Has(*shown[0], "Spr_Arrow_Green", Colors::ColorGreen01));
+    EXPECT_EQ(Text(*shown[1], "Label_Team_Upgrade"), "-1");
+    EXPECT_TRUE(Has(*shown[1], "Spr_Arrow_Green", Colors::ColorRed01));
+    EXPECT_TRUE(Has(*shown[1], "Base_Square_Fill_02", Colors::ColorWhite)) << "every second row";
+    EXPECT_FALSE(shown[2]->Child("Spr_Arrow_Green")->IsActive());
+    EXPECT_TRUE(Has(*shown[2], "Base_Square_Fill_02", Colors::ColorBlue05)) << "his own";
+}
+
+TEST_F(TablesTest, AStageWithTwoLegsShowsBothOnceItIsDrawn) {
+    const auto first = std::make_shared<Encuentro>(m_teams[0], Player().EquipoID());
+    const auto second = std::make_shared<Encuentro>(Player().EquipoID(), m_teams[0]);
+    first->SetResultado(2, 1);
+    for (const bool started : {false, true}) {
+        FaseEliminatoria stage(Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::IdaVuelta, started),
+                               TipoCalendarioEliminatorio::Aleatorio, Calendario(std::vector<Jornada>{{first}, {second}}), {}, {});
+        m_table->Get<CompetitionsDataGUI>()->Show(stage, CompetitionsDataGUI::WholePage, true);
+        m_fixtures->Get<CompetitionsFixturesGUI>()->FillQualifying(stage);
+        for (SceneObject* view : {m_table, m_fixtures}) {
+            const auto ties = view->Child("ScrollView/Data_Format_FirstSecond/Grid")->Children();
+            ASSERT_EQ(ties.size(), started ? 1U : 0U);
+            if (!started) continue;
+            EXPECT_EQ(Text(*ties[0], "Competition_Row_Match_01/Label_Result"), "2 - 1");
+            EXPECT_EQ(Text(*ties[0], "Competition_Row_Match_02/Label_Result"), " - ");
+            EXPECT_TRUE(Has(*ties[0], "Competition_Row_Match_02/Base_Square_Fill_02", Colors::ColorBlue05));
+        }
+    }
+}
+
+TEST_F(TablesTest, GroupsWithoutAMatchdayShowNoFixtures) {
+    const auto match = std::make_shared<Encuentro>(m_teams[0], m_teams[1]);
+    const auto group = [&](std::vector<Jornada> days) {
+        return Grupo({m_teams[0], m_teams[1]}, Calendario(std::move(days)), Clasificacion(std::vector<DatosClasificacion>{}));
+    };
+    const FaseGrupos phase(Data(TipoCompeticion::FaseGruposNacional, FormatoPartidos::PartidoUnico, true),
+                           {group({{match}}), group({{match}, {match}})}, 2);
+    auto* view = m_fixtures->Get<CompetitionsFixturesGUI>();
+    view->FillGroupFixtures(phase, 2);
+    const auto blocks = m_fixtures->Child("ScrollView/Data_Format_GroupFixture/Table")->Children();
+    ASSERT_EQ(blocks.size(), 1U);
+    EXPECT_EQ(Text(*blocks[0], "Base_Label_Season/Label_Season"), "Group 2");
+}
+
+TEST(PreMatchMap, PlacesTheWorldAndComparesSkills) {
+    CoordinatesToPixels::Setup(-180, 180, -80, 80, 4084, 3086);
+    const engine::Vector2 middle = CoordinatesToPixels::MapProject(0, 0);
+    EXPECT_NEAR(middle.x, 2042, 0.5F);
+    EXPECT_NEAR(middle.y, 1543, 0.5F);
+    EXPECT_EQ(PreMatchMapGUI::CompareValues(37.5F, 0.375F), 0) << "both are 38: halves to even";
+    EXPECT_EQ(PreMatchMapGUI::CompareValues(60, 0.2F), 1);
+    EXPECT_EQ(PreMatchMapGUI::CompareValues(10, 0.2F), -1);
+}
+
+TEST_F(TablesTest, PlacesAreSpokenInTheLanguageShown) {
+    engine::Localization::SetLanguage("English");
+    EXPECT_EQ(EndCompetitionGUI::PositionText(1), "1st");
+    EXPECT_EQ(EndCompetitionGUI::PositionText(12), "12th");
+    EXPECT_EQ(EndCompetitionGUI::PositionText(22), "22nd");
+    engine::Localization::SetLanguage("Chinese");
+    EXPECT_TRUE(EndCompetitionGUI::PositionText(3).ends_with("3"));
+    engine::Localization::SetLanguage("English");
+}
+
+}  // namespace
