@@ -97,6 +97,7 @@ void PostMatchEarningsPage::Begin() {
 }
 
 void PostMatchEarningsPage::Leave() {
+    FX::Clear();
     if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->Unsuscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
     Object().SetActive(false);
 }
