@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Template.h"
+#include "game/AssetSystem/AssetLoaders.h"
 #include "game/Framework/FrameworkLog.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/TemplateLoading.h"
@@ -28,17 +29,17 @@ void ObjectCollection::Init(Kind kind, int id, std::string path, int prewarmCoun
 
 engine::Task<> ObjectCollection::Prewarm(int count, std::any userData) {
     co_await engine::NextFrame();
-    const bool found = engine::Template::Load(m_path) != nullptr;
-    for (int i = 0; found && i < count; ++i) {
+    m_template = co_await GameRoot::Resource->LoadAssetAsync<engine::Template>(m_path);
+    for (int i = 0; m_template && i < count; ++i) {
         PoolEntity* entity = Build(userData);
         entity->Object().SetActive(false);
         m_parked.emplace_back(entity);
     }
-    m_loaded.Set(found);
+    m_loaded.Set(m_template != nullptr);
 }
 
 PoolEntity* ObjectCollection::Build(const std::any& userData) {
-    engine::SceneObject* object = engine::Instantiate(m_path, m_collector);
+    engine::SceneObject* object = m_template->Instantiate(m_collector);
     PoolEntity* entity = m_kind.take(*object);
     entity->PoolId = m_id;
     entity->OnInit(userData);
@@ -76,7 +77,7 @@ void ObjectCollection::Dispose() {
     for (const auto& entity : std::exchange(m_parked, {}))
         if (entity) entity->OnRecycle({});
     if (m_collector) m_collector->Destroy();
-    ReleaseTemplate(m_path);
+    if (std::exchange(m_template, nullptr)) ReleaseTemplate(m_path);
 }
 
 // --- all pools

@@ -9,6 +9,10 @@
 #include "engine/tasks/Waits.h"
 #include "game/Framework/Entity.h"
 
+namespace engine {
+class Template;
+}
+
 namespace kickvane {
 
 // Base of scene objects that are parked instead of destroyed.
@@ -48,6 +52,7 @@ private:
     Kind m_kind{};
     int m_id = 0;
     std::string m_path;
+    std::shared_ptr<const engine::Template> m_template;
     std::deque<engine::Ref<PoolEntity>> m_parked;
     engine::Ref<engine::SceneObject> m_collector;  // holds the parked ones
     engine::Promise<bool> m_loaded;                // whether the template is there

@@ -14,6 +14,7 @@
 #include "game/Platform/AndroidSDK.h"
 #include "game/Platform/ChannelSDKManager.h"
 #include "game/Platform/DialogRealNamePanel.h"
+#include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {
 namespace {
@@ -42,6 +43,7 @@ void LoginPanel::OnOpen(IPanelArgs* args) {
     ShowIdle();
     m_failure->SetActive(false);
     HideAgeNoticePanel();
+    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
 }
 
 void LoginPanel::ShowAgeNoticePanel() { m_ageNoticePanelButton->Object().SetActive(true); }

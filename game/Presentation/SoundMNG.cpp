@@ -8,6 +8,7 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
 
 namespace kickvane {
 namespace {
@@ -44,6 +45,16 @@ void SoundMNG::OnCreated() {
     playerPostPartido = source("PostPartido");
     playerTienda = source("Tienda");
     playerMenu->SetLooping(true);
+    engine::Button::AnyTapped().Add(this, &SoundMNG::OnButtonTapped);
+}
+
+// Buttons may name another clip, or "none".
+void SoundMNG::OnButtonTapped(engine::Button& button) {
+    const std::string& own = button.Sound();
+    if (own.empty())
+        SoundBoton();
+    else if (own != "none")
+        PlaySoundOne(playerBebidas, own);
 }
 
 bool SoundMNG::MusicIsOn() { return engine::ToBool(engine::Settings::GetText("SETTINGS_SOUNDS", "True")); }

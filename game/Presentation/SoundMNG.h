@@ -10,6 +10,7 @@
 namespace engine {
 class AudioClip;
 class AudioSource;
+class Button;
 }  // namespace engine
 
 namespace kickvane {
@@ -144,6 +145,7 @@ public:
     void OnFrame() override;
 
 private:
+    void OnButtonTapped(engine::Button& button);
     static bool MusicIsOn();
     static bool EffectsAreOn();
     // Loops whatever the effects setting says, so that switching it on later finds the source ready.

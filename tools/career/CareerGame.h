@@ -16,6 +16,7 @@
 #include "game/CompetitionSystem/Equipo.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
 #include "game/Shop/EnergyOverTimeMNG.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/DataManager.h"
@@ -32,6 +33,7 @@ public:
         engine::Content::MountFolder(contentFolder);
         engine::Clock::SetNow(now);
         engine::Random::Seed(seed);
+        engine::SceneObject::Make("SoundMNG")->Add<kickvane::SoundMNG>();  // else part of the start scene
         if (!engine::Instantiate("Assets/ArtRes/Prefabs/Launch/Global_ROOT"))
             throw std::runtime_error("the managers' template is missing below " + contentFolder);
         engine::Runtime::Step(0);
