@@ -1,10 +1,13 @@
 #include "game/Career/NationPicker.h"
 
+#include <algorithm>
+
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
 #include "game/Career/ButtonNation.h"
 #include "game/CompetitionSystem/Continente.h"
 #include "game/CompetitionSystem/Nacion.h"
@@ -68,7 +71,11 @@ engine::SceneObject* NationPicker::Fill(int wanted) {
     row.DestroyChildren();
     engine::SceneObject* chosen = nullptr;
     const auto nationTemplate = engine::Template::Load(m_nationTemplate);
-    for (const Nacion* nation : m_nationsOf(Continent)) {
+    std::vector<const Nacion*> nations = m_nationsOf(Continent);
+    std::ranges::sort(nations, [](const Nacion* a, const Nacion* b) {
+        return engine::Localization::Compare(engine::Localized(a->TLA()), engine::Localized(b->TLA())) < 0;
+    });
+    for (const Nacion* nation : nations) {
         engine::SceneObject* button = nationTemplate->Instantiate(&row);
         button->Find<engine::Label>("Label_Country")->SetKey(nation->TLA());
         button->Get<ButtonNation>()->Init(nation->ID(),

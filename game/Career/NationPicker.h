@@ -26,7 +26,7 @@ public:
     int Nation = 0;          // none where a continent has no nations
     engine::Event<> Chosen;  // another nation
 
-    // Opens with this nation in the middle.
+    // Opens with this nation in the middle. They stand by their names in the language shown.
     void Show(const Nacion& nation, NationsOf nations);
     void NextContinentClick() { TurnContinent(1); }
     void PrevContinentClick() { TurnContinent(-1); }

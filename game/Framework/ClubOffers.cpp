@@ -5,7 +5,6 @@
 #include <tuple>
 
 #include "engine/core/Text.h"
-#include "engine/ui/Localization.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Nacion.h"
 #include "game/World/FootballWorld.h"
@@ -108,9 +107,6 @@ std::vector<const Nacion*> ClubOffers::NationsOf(int continentId) {
         const auto* nation = dynamic_cast<const Nacion*>(world.FindEquipo(league->NacionID()));
         if (nation && !Contains(nations, nation)) nations.push_back(nation);
     }
-    std::ranges::sort(nations, [](const Nacion* a, const Nacion* b) {
-        return engine::Localization::Compare(engine::Localized(a->TLA()), engine::Localized(b->TLA())) < 0;
-    });
     return nations;
 }
 

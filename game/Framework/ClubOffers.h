@@ -17,7 +17,7 @@ public:
     };
     // Clubs of a nation that would sign him, league by league.
     static std::vector<Offer> Of(int nationId);
-    // Nations of a continent with a first division, by their names in the language shown.
+    // Nations of a continent with a first division.
     static std::vector<const Nacion*> NationsOf(int continentId);
 
     static constexpr int DefaultNationId = 42;

@@ -10,7 +10,6 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Tween.h"
 #include "game/Avatar/Avatar3DMNG.h"
@@ -42,9 +41,6 @@ std::vector<const Nacion*> NationsOf(int continent) {
     for (const auto& [id, team] : FootballWorld::Current().Equipos())
         if (team->IsNation() && team->ContinenteID() == continent && !Contains(HiddenNationIds, id))
             nations.push_back(dynamic_cast<const Nacion*>(team.get()));
-    std::ranges::sort(nations, [](const Nacion* a, const Nacion* b) {
-        return engine::Localization::Compare(engine::Localized(a->TLA()), engine::Localized(b->TLA())) < 0;
-    });
     return nations;
 }
 
