@@ -12,6 +12,7 @@
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/ShopBaseGUI.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
+#include "game/Training/BootsTestingMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
@@ -165,7 +166,7 @@ void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, Sh
     equip.Find<Label>("Label_Txt")->SetKey(equipText);
 
     const auto* tutorial = TutorialManager::Instance();
-    tryIt.SetActive(!isOwned && PlayerMNG::Instance()->Level() >= boots.UnlockLevel() &&
+    tryIt.SetActive(BootsTestingMNG::Instance() && !isOwned && PlayerMNG::Instance()->Level() >= boots.UnlockLevel() &&
                     !dynamic_cast<ShopPopUpGUI*>(shop) && !(tutorial && tutorial->PlayingTutorial()));
     tryIt.Get<engine::Button>()->Tapped.AddOnce(&controller, &ShopResourceData::OnTryClick);
 }

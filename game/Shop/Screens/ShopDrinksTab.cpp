@@ -1,6 +1,11 @@
 // The shop's first tab: boosters, energy and drinks.
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "game/Career/SocialRelationsPopupController.h"
+#include "game/Shop/Comprable.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopGUI.h"
+#include "game/Training/TrainingSkillsPopupController.h"
 
 namespace kickvane {
 
@@ -46,6 +51,36 @@ void ShopGUI::SpawnDrinksContainers(SceneObject& table) {
             ShowTweenIfNeeded(drink, *card);
         }
     Reposition(&table);
+}
+
+// --- points to share out
+
+namespace {
+
+template <typename Popup>
+Popup* OpenPoints(const char* name, int points) {
+    auto* popup = engine::ComponentOf<Popup>(engine::Instantiate(std::string("Assets/ArtRes/Prefabs/Menus/") + name,
+                                                                 engine::Scenes::Find("Menu_ROOT/UI Root")));
+    if (popup) popup->SetPoints(points);
+    return popup;
+}
+
+}  // namespace
+
+void ShopGUI::ShareSkillPoints(int points, const Comprable& drink) {
+    if (auto* popup = OpenPoints<TrainingSkillsPopupController>("SkillPoints", points))
+        popup->SetCurrentDrink(drink.Name());
+}
+
+void ShopGUI::ShareSocialPoints(int points, const Comprable&) {
+    OpenPoints<SocialRelationsPopupController>("RelationPoints", points);
+}
+
+void ShopGUI::ShareAllPoints(int skillPoints, int socialPoints, const Comprable& drink) {
+    auto* popup = OpenPoints<TrainingSkillsPopupController>("SkillPoints", skillPoints);
+    if (!popup) return;
+    popup->SetCurrentDrink(drink.Name());
+    popup->OnFinished.Add(this, [this, socialPoints, &drink] { ShareSocialPoints(socialPoints, drink); });
 }
 
 }  // namespace kickvane

@@ -9,6 +9,7 @@
 #include "engine/ui/Page.h"
 #include "game/Avatar/PersonalizationPanelGUI.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/FX.h"
 #include "game/Shop/Screens/PriceText.h"
@@ -71,8 +72,12 @@ void ShopGUI::OnCreated() {
 }
 
 void ShopGUI::OnStart() {
-    if (auto* player = PlayerMNG::Instance())
-        player->OnLevelUpdatedCallback.AddOnce(this, &ShopGUI::UpdateResourceTab);
+    if (auto* player = PlayerMNG::Instance()) player->OnLevelUpdatedCallback.AddOnce(this, &ShopGUI::UpdateResourceTab);
+    if (auto* drinks = DrinksManager::Instance()) {
+        drinks->OnSkillPointsDrunk.AddOnce(this, &ShopGUI::ShareSkillPoints);
+        drinks->OnSocialPointsDrunk.AddOnce(this, &ShopGUI::ShareSocialPoints);
+        drinks->OnLightningDrunk.AddOnce(this, &ShopGUI::ShareAllPoints);
+    }
     IAPHelper::Instance().OnCoinsBought.AddOnce(this, &ShopGUI::FlyCoins);
 }
 

@@ -7,6 +7,7 @@
 
 namespace kickvane {
 
+class Comprable;
 class PersonalizationPanelGUI;
 
 // The shop page of the main menu: drinks, gear, luxury and coins, one tab at a time in one list.
@@ -75,6 +76,9 @@ private:
     engine::Task<> CenterOnBoughtBoots();
     void FlyCoins(int amount);
     void ShowRepairAll();
+    void ShareSkillPoints(int points, const Comprable& drink);
+    void ShareSocialPoints(int points, const Comprable& drink);
+    void ShareAllPoints(int skillPoints, int socialPoints, const Comprable& drink);
 
     void PopulateDrinkTab();
     void SpawnXpBoosterContainers(engine::SceneObject& table);

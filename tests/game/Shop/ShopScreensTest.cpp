@@ -6,6 +6,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Career/SocialRelationsPopupController.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/ItemsMNG.h"
@@ -14,6 +16,9 @@
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopHelperCards.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
+#include "game/Training/BootsTestingMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Training/TrainingSkillsPopupController.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {
@@ -87,6 +92,7 @@ std::string Offers(const SceneObject& card) {
 
 TEST_F(ShopScreensTest, BootsCards) {
     Player().SetLevel(14);
+    SceneObject::Make("BootsTestingMNG")->Add<BootsTestingMNG>();
     DataManager::Instance()->ClubCareerStats().Goals = 31;
     DataManager::Instance()->NationCareerStats().Starman = 2;
     struct Case {
@@ -283,6 +289,28 @@ TEST_F(ShopScreensTest, WastedDrinksAreRefused) {
     Tap(*m_root->Descendant("Container_Energy_Shop_Table")->ChildAt(1), "Energy_Full/Item_On/Button_Buy");
     EXPECT_EQ(PopUpText(), engine::Localized("K_FullEnergy"));
     EXPECT_EQ(Player().Gems(), 100);
+}
+
+TEST_F(ShopScreensTest, ALightningDrinkGivesPointsToShareOut) {
+    SetMoney(0, 100);
+    Page().SetDrinksTabSelected();
+    Tap(*m_root->Descendant("Container_SkillsRelations_Shop_Table")->ChildAt(2), "SkillsRelations/Item_On/Button_Buy");
+    Wait(0.1);
+    const SceneObject* skills = &m_root->GetInChildren<TrainingSkillsPopupController>()->Object();
+    const auto* next = skills->Find<engine::Button>("Container_Base/Button_Continue");
+    for (int tap = 0; tap < 4; ++tap) {  // one more than there are points
+        EXPECT_EQ(next->IsInteractive(), tap == 3);
+        Tap(*skills, "Container_Base/Container_Skill_Vision/Button_Add");
+    }
+    EXPECT_EQ(The<HabilidadesMNG>().GetVisionWithoutItems(), 3);
+    Tap(*skills, "Container_Base/Button_Continue");
+    Wait(0.1);
+    const float before = The<RelacionesMNG>().Fans();
+    const SceneObject& relations = m_root->GetInChildren<SocialRelationsPopupController>()->Object();
+    Tap(relations, "Container_Base/Container_Social_Fans/Button_Add");
+    EXPECT_EQ(The<RelacionesMNG>().Fans(), before + 5);
+    EXPECT_FALSE(relations.Find<engine::Button>("Container_Base/Container_Social_Sponsors/Button_Add")->IsInteractive())
+        << "he has none yet";
 }
 
 TEST_F(ShopScreensTest, OneBoosterIsEquipped) {

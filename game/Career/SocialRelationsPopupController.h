@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/Shop/Screens/SharePointsPopup.h"
+
+namespace kickvane {
+
+// Shares out the points of a charm drink, among those of his club or of his national team.
+class SocialRelationsPopupController : public SharePointsPopup {
+public:
+    void OnStart() override;
+
+protected:
+    std::vector<Row> Rows() const override;
+
+private:
+    void OnInternationalButtonClicked();
+    void ShowView() const;
+    bool m_isNational = false;
+};
+
+}  // namespace kickvane
