@@ -9,12 +9,16 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/ReviewCompetitionGUI.h"
+#include "game/CompetitionSystem/CompetitionHistory.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Promocion.h"
+#include "game/CompetitionSystem/Temporada.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/RewardBoxGUI.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
 
@@ -103,6 +107,15 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
 void EndCompetitionGUI::OnButtonContinue() {
     Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
     Get<ReviewCompetitionGUI>()->Show(m_id);
+
+    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    const auto* ended = DataManager::Instance()->SeasonsHistory().Find(season.AñoActual());
+    const bool won = ended && std::ranges::any_of(*ended, [this](const CompetitionHistory& record) {
+        return record.CompetitionID == m_id && record.CompetitionWon;
+    });
+    if (!won) return;
+    const auto* group = season.CompetitionGroups().Find(DataManager::Instance()->GetCompeticion(m_id).NameID());
+    RewardBoxGUI::OpenCompetitionRewardBoxInstant(group ? static_cast<int>((*group)->CompetitionGroupType()) : 0);
 }
 
 }  // namespace kickvane

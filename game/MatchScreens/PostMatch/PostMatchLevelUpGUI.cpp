@@ -8,6 +8,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/RewardBoxGUI.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/ShopMNG.h"
 
@@ -75,6 +76,7 @@ engine::Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level) {
     co_await WaitForTap();
     OnLevelUpPopupFinishedCallback();
     OnLevelUpPopupFinishedCallback.Clear();
+    RewardBoxGUI::OpenLevelUpBoxInstant();
     Object().Destroy();
 }
 
