@@ -34,6 +34,7 @@ struct Condition {
     const char* name;
     int needed, reached;
     bool IsMet() const { return reached >= needed; }
+    bool IsLevel() const { return name == std::string_view("Level"); }
 };
 using Conditions = std::array<Condition, 3>;
 
@@ -45,18 +46,33 @@ Conditions ConditionsOf(const ComprableItemWearable& boots) {
              {"Starman", boots.Starman(), club.Starman + nation.Starman}}};
 }
 
-void ShowCondition(const SceneObject& container, const Condition& condition, bool capped) {
-    const SceneObject* row = container.Child(std::string("Container_") + condition.name);
-    if (!row) return;
-    auto* number = row->Find<Label>(std::string("Label_") + condition.name + "_Num");
+void ShowCondition(const SceneObject& row, const Condition& condition, bool capped) {
+    const std::string label = std::string("Label_") + condition.name;
+    auto* number = row.Find<Label>(label + "_Num");
     const int reached = capped ? std::min(condition.reached, condition.needed) : condition.reached;
-    number->SetText(condition.name == std::string_view("Level")
-                        ? std::to_string(condition.needed)
-                        : std::to_string(reached) + "/" + std::to_string(condition.needed));
-    row->Child("Tick")->SetActive(condition.IsMet());
+    number->SetText((condition.IsLevel() ? "" : std::to_string(reached) + "/") + std::to_string(condition.needed));
+    row.Child("Tick")->SetActive(condition.IsMet());
     if (!condition.IsMet()) return;
-    for (Label* label : {number, row->Find<Label>(std::string("Label_") + condition.name)})
-        label->SetColor(Colors::GetColor(Colors::ColorGreen07));
+    for (Label* text : {number, row.Find<Label>(label)}) text->SetColor(Colors::GetColor(Colors::ColorGreen07));
+}
+
+// One row below the other, on a plate that is as high as they need.
+void ShowConditions(const SceneObject& container, const Conditions& conditions) {
+    constexpr float RowHeight = 64, Margin = 12;
+    const bool capped = std::ranges::all_of(conditions, [](const Condition& one) { return one.needed >= 1; });
+    float height = Margin;
+    for (const Condition& condition : conditions) {
+        SceneObject& row = *container.Child(std::string("Container_") + condition.name);
+        const bool isAsked = condition.IsLevel() || condition.needed >= 1;
+        row.SetActive(isAsked);
+        if (!isAsked) continue;
+        row.SetLocalPosition({0, -height - RowHeight / 2, 0});
+        height += RowHeight;
+        ShowCondition(row, condition, capped);
+    }
+    auto* base = container.Find<engine::Sprite>("Base");
+    base->SetHeight(height + Margin);
+    base->Object().SetLocalPosition({0, -base->Height() / 2, 0});
 }
 
 // Pairs of low levels, gifts and limited pairs are worn until they fall apart.
@@ -112,12 +128,9 @@ bool ShopBootsConfigurer::FillLockedInfo(const ComprableItemWearable& boots) {
     Find<engine::Sprite>("Container_Item/Item")->SetAlpha(LockedAlpha);
     for (const char* part : {"Button_Buy", "Button_Buy_Gem", "Container_Item/Rays", "Container_Item/Glow"})
         Show(part, false);
-    const std::string path = std::string("Container_Unlock_Level") + (boots.Goals() >= 1 ? "Goals" : "") +
-                             (boots.Starman() >= 1 ? "Starman" : "");
-    SceneObject& container = *Child(path);
+    SceneObject& container = *Child("Container_Unlock");
     container.SetActive(true);
-    const bool needsBoth = boots.Goals() >= 1 && boots.Starman() >= 1;
-    for (const Condition& condition : conditions) ShowCondition(container, condition, needsBoth);
+    ShowConditions(container, conditions);
 
     auto* controller = Get<ShopResourceData>();
     controller->SetLockedViews(

@@ -78,12 +78,12 @@ std::string Offers(const SceneObject& card) {
     if (given->IsActive()) add("gives " + Shown(*given->Child("Label")));
     if (const SceneObject* left = card.Child("Calendar_Num_User"); left->IsActive())
         add("left " + Shown(*left->Child("Label")));
-    for (const SceneObject* child : card.Children()) {
-        if (!child->IsActive() || !child->Name().starts_with("Container_Unlock")) continue;
-        for (const char* row : {"Level", "Goals", "Starman"})
-            if (const SceneObject* condition = child->Child(std::string("Container_") + row))
-                add(Shown(*condition->Child(std::string("Label_") + row + "_Num")) +
-                    (condition->Child("Tick")->IsActive() ? " done" : ""));
+    const SceneObject* conditions = card.Child("Container_Unlock");
+    for (const char* name : {"Level", "Goals", "Starman"}) {
+        const SceneObject* row = conditions ? conditions->Child(std::string("Container_") + name) : nullptr;
+        if (row && row->IsActive())
+            add(Shown(*row->Child(std::string("Label_") + name + "_Num")) +
+                (row->Child("Tick")->IsActive() ? " done" : ""));
     }
     return all;
 }
