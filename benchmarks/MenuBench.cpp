@@ -32,9 +32,11 @@ public:
         engine::Content::MountFolder(m_home + "/content");
     }
     void Frame() {
-        constexpr std::array pages{MainNavContainer::TRAINING, MainNavContainer::SOCIAL, MainNavContainer::SHOP, MainNavContainer::HOME};
+        constexpr std::array pages{MainNavContainer::TRAINING, MainNavContainer::SOCIAL, MainNavContainer::SHOP,
+                                   MainNavContainer::HOME};
         if (m_frame % FramesOfAChange == 0)
-            Menu_Production_LS::Instance()->GetMainNavigationGUI()->CenterOnTab(pages[static_cast<std::size_t>(m_frame / FramesOfAChange) % 4]);
+            Menu_Production_LS::Instance()->GetMainNavigationGUI()->CenterOnTab(
+                pages[static_cast<std::size_t>(m_frame / FramesOfAChange) % 4]);
         ++m_frame;
         engine::Runtime::Step(1.0 / 60);
         m_page->Prepare(0.625F);

@@ -4,8 +4,8 @@
 
 namespace kickvane {
 
-// The social page of the main menu: the relations with coach, team mates and fans of his club or of his national team, and
-// with the sponsors.
+// The social page of the main menu: the relations with coach, team mates and fans of his club or of his national team,
+// and with the sponsors.
 class ContainerSocialGUI : public engine::Component {
 public:
     void ConfigureButtons();

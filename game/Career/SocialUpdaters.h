@@ -4,8 +4,8 @@
 
 namespace kickvane {
 
-// The bar of one relation, in percent of the highest value, with a badge while it needs care. What luxury goods add doesn't
-// show here.
+// The bar of one relation, in percent of the highest value, with a badge while it needs care. What luxury goods add
+// doesn't show here.
 class SocialGenericUpdater : public ProgressBarUpdater {
 public:
     using ProgressBarUpdater::ProgressBarUpdater;

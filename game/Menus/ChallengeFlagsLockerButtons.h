@@ -2,8 +2,8 @@
 
 namespace kickvane {
 
-// Keeps the menus from reacting to taps at the wrong moment: whole screens raise a lock of the interface, and every guarded
-// button locks the buttons of the challenge screens for a moment. A guarded handler starts like this:
+// Keeps the menus from reacting to taps at the wrong moment: whole screens raise a lock of the interface, and every
+// guarded button locks the buttons of the challenge screens for a moment. A guarded handler starts like this:
 //     if (ChallengeFlagsLockerButtons::IsLockedInterface()) return;
 //     ChallengeFlagsLockerButtons::LockChallengeButton();
 class ChallengeFlagsLockerButtons {

@@ -23,7 +23,8 @@ void ContainerHUDGUI::OnEnabled() {
         rate->Get<engine::Button>()->Tapped.Clear();
         rate->Get<engine::Button>()->Tapped.Add(this, &ContainerHUDGUI::OnRateGameButtonClicked);
     } else {
-        engine::LogWarning("[ContainerHUDGUI] 未找到 Button_RateGame，请确认路径: Container_Info_Settings/Button_RateGame");
+        engine::LogWarning(
+            "[ContainerHUDGUI] 未找到 Button_RateGame，请确认路径: Container_Info_Settings/Button_RateGame");
     }
     RefreshRatePopupUi();
     UpdateHUDData();

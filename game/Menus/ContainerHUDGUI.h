@@ -4,8 +4,8 @@
 
 namespace kickvane {
 
-// The display over the main menu: name, level, coins, gems, energy and form. The numbers follow the career by themselves;
-// this part keeps the name, the badge of the profile, and the buttons for rating and help.
+// The display over the main menu: name, level, coins, gems, energy and form. The numbers follow the career by
+// themselves; this part keeps the name, the badge of the profile, and the buttons for rating and help.
 class ContainerHUDGUI : public engine::Component {
 public:
     void UpdateHUDData();

@@ -93,12 +93,16 @@ void ContainerHomeGUI::OnStart() {
     bind(std::string(Page) + "Home_Table/Container_NextMatch/Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
 
     Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
-    if (auto* player = PlayerMNG::Instance()) player->OnEnergyDataUpdatedCallback.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
-    if (auto* relations = RelacionesMNG::Instance()) relations->OnAnyRelationUpdated.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    if (auto* player = PlayerMNG::Instance())
+        player->OnEnergyDataUpdatedCallback.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    if (auto* relations = RelacionesMNG::Instance())
+        relations->OnAnyRelationUpdated.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
     if (auto* director = OvGameManager::Instance())
         director->OnMenuUnloadCallback.Add(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
-    if (auto* items = ItemsMNG::Instance()) items->OnEquipmentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-    if (auto* agent = AgentePersonalMNG::Instance()) agent->OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    if (auto* items = ItemsMNG::Instance())
+        items->OnEquipmentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    if (auto* agent = AgentePersonalMNG::Instance())
+        agent->OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
     if (auto* trainer = EntrenadorPersonalMNG::Instance())
         trainer->OnTrainerUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
 }
@@ -151,8 +155,8 @@ void ContainerHomeGUI::OnButtonTeamInfo() {
 void ContainerHomeGUI::ShowBuySuggestions() {
     const auto* tutorial = TutorialManager::Instance();
     const Temporada* season = NextMatchCard::RunningSeason();
-    if (m_buySuggestionsShown || (tutorial && tutorial->PlayingTutorial()) || !season || season->PartidosAcumulados() % 2 != 0 ||
-        PlayerMNG::Instance()->Level() <= 2)
+    if (m_buySuggestionsShown || (tutorial && tutorial->PlayingTutorial()) || !season ||
+        season->PartidosAcumulados() % 2 != 0 || PlayerMNG::Instance()->Level() <= 2)
         return;
     const bool hasTrainer = EntrenadorPersonalMNG::Instance()->GetCurrentEquipedTrainer();
     const bool hasAgent = AgentePersonalMNG::Instance()->GetCurrentEquipedAgent();
@@ -217,7 +221,9 @@ void ContainerHomeGUI::OnEnergyDataUpdated() {
     }
     form.Child(now.state)->Find<engine::Label>("Label_Form")->SetKey(now.key);
     if (const int reason = FindReason(status); reason >= 0) m_caseSwitch = reason;
-    form.Child(now.state)->Find<engine::Label>("Label_State")->SetKey(Reasons[static_cast<std::size_t>(m_caseSwitch)].key);
+    form.Child(now.state)
+        ->Find<engine::Label>("Label_State")
+        ->SetKey(Reasons[static_cast<std::size_t>(m_caseSwitch)].key);
     if (auto* preMatch = PreMatchClasificationGUI::Instance()) preMatch->ReferenciasEstoyConvocado();
 }
 

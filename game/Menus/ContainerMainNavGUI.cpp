@@ -26,7 +26,8 @@ struct Tab {
 };
 constexpr std::array Tabs{
     Tab{MainNavContainer::HOME, "Button_Home", "Dot_01_Base/Dot_01_On", &ContainerMainNavGUI::OnHomeClicked},
-    Tab{MainNavContainer::TRAINING, "Button_Training", "Dot_02_Base/Dot_02_On", &ContainerMainNavGUI::OnTrainingClicked},
+    Tab{MainNavContainer::TRAINING, "Button_Training", "Dot_02_Base/Dot_02_On",
+        &ContainerMainNavGUI::OnTrainingClicked},
     Tab{MainNavContainer::SOCIAL, "Button_Social", "Dot_03_Base/Dot_03_On", &ContainerMainNavGUI::OnSocialClicked},
     Tab{MainNavContainer::SHOP, "Button_Shop", "Dot_04_Base/Dot_04_On", &ContainerMainNavGUI::OnShopClicked},
 };
@@ -44,7 +45,8 @@ bool TakesTap(float lockSeconds = Guard::TIME_TO_UNLOCK_BUTTONS) {
 void ContainerMainNavGUI::OnCreated() {
     m_lastSelectedTab = MainNavContainer::HOME;
     for (const Tab& tab : Tabs)
-        if (auto* button = Find<engine::Button>(std::string(Buttons) + tab.button)) button->Tapped.Add(this, tab.handler);
+        if (auto* button = Find<engine::Button>(std::string(Buttons) + tab.button))
+            button->Tapped.Add(this, tab.handler);
     const std::string state = "Panel_MainNav/ScrollView/Table/Container_Home/Container_State/";
     Find<engine::Button>(state + "Button_Skills")->Tapped.Add(this, &ContainerMainNavGUI::OnTrainingClicked);
     Find<engine::Button>(state + "Button_Relations")->Tapped.Add(this, &ContainerMainNavGUI::OnSocialClicked);
@@ -52,7 +54,8 @@ void ContainerMainNavGUI::OnCreated() {
 
 void ContainerMainNavGUI::OnStart() {
     Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerMainNavGUI::OnMainNavigationEnabled);
-    if (auto* player = PlayerMNG::Instance()) player->OnLevelUpdatedCallback.Add(this, &ContainerMainNavGUI::SetShopNotification);
+    if (auto* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.Add(this, &ContainerMainNavGUI::SetShopNotification);
     if (auto* play = Object().GetInChildren<OvHomePlayButtonResizer>(true))
         play->Resized.Add(this, [this] { ConfigureTabs(m_lastSelectedTab); });
     SetActiveTab(MainNavContainer::HOME);

@@ -18,8 +18,8 @@
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/Menus/Updaters/GUIUpdatersMNG.h"
 #include "game/Menus/Profile/UserProfileGUI.h"
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/Platform/AdsMNG.h"
@@ -59,10 +59,12 @@ void MainNavigationGUI::OnStart() {
     const std::string match = "Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Container_NextMatch/";
     bind("Panel_MainNav/Container_MainNav/Button_Play", &MainNavigationGUI::OnButtonPlayMatch);
     bind("Panel_MainNav/Container_HUD/Container_User/Button_User", &MainNavigationGUI::OnButtonUserProfile);
-    bind("Panel_MainNav/Container_HUD/Container_Energy_State/Progress_Bar_Energy_Heart_01", &MainNavigationGUI::OnClickEnergyBar);
+    bind("Panel_MainNav/Container_HUD/Container_Energy_State/Progress_Bar_Energy_Heart_01",
+         &MainNavigationGUI::OnClickEnergyBar);
     bind((match + "Button_Calendar").c_str(), &MainNavigationGUI::OnButtonCalendarNextMatch);
     bind((match + "Button_Table").c_str(), &MainNavigationGUI::OnButtonCompetitions);
-    if (auto* player = PlayerMNG::Instance()) player->OnMatchEnergyMissing.Add(this, &MainNavigationGUI::OnMatchEnergyMissing);
+    if (auto* player = PlayerMNG::Instance())
+        player->OnMatchEnergyMissing.Add(this, &MainNavigationGUI::OnMatchEnergyMissing);
 }
 
 // --- the way to a match
@@ -125,7 +127,8 @@ void MainNavigationGUI::ShowOfferPackDelayed(float seconds) {
     After(seconds, [] {
         const auto* director = OvGameManager::Instance();
         const auto* tutorial = TutorialManager::Instance();
-        const bool isGuided = tutorial && (tutorial->PlayingTutorial() || tutorial->CurrentStep > TutorialManager::TutorialSteps::End);
+        const bool isGuided =
+            tutorial && (tutorial->PlayingTutorial() || tutorial->CurrentStep > TutorialManager::TutorialSteps::End);
         auto* packs = PacksGUI::Instance();
         if (packs && director->UpdatedVersion() && !isGuided) packs->OnButtonOfferClicked();
     });
@@ -175,12 +178,14 @@ void MainNavigationGUI::OnFrame() {
 void MainNavigationGUI::AskToQuit() {
     auto* popups = OvPopUpMNG::Instance();
     if (!popups) return;
-    if (auto* careers = Menu_Production_LS::Instance()->Object().GetInChildren<LoadCareerGUI>(true)) careers->LockButtons(0.5F);
-    m_quitQuestion = popups->ShowPopUpOkAndCancelOnUpperLayer(
-        Localized("K_Quit_Game"), "", Localized("K_Ok"), Localized("K_Cancel"), [](PopUpButtons answer) {
-            OvPopUpMNG::Instance()->DismissPopUp();
-            if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
-        });
+    if (auto* careers = Menu_Production_LS::Instance()->Object().GetInChildren<LoadCareerGUI>(true))
+        careers->LockButtons(0.5F);
+    m_quitQuestion = popups->ShowPopUpOkAndCancelOnUpperLayer(Localized("K_Quit_Game"), "", Localized("K_Ok"),
+                                                              Localized("K_Cancel"), [](PopUpButtons answer) {
+                                                                  OvPopUpMNG::Instance()->DismissPopUp();
+                                                                  if (answer == PopUpButtons::BT_OK)
+                                                                      engine::Host::Quit();
+                                                              });
 }
 
 // --- when the menu is shown
@@ -194,7 +199,9 @@ void MainNavigationGUI::OfferDrinksRefund() {
     auto* drinks = BebidasMNG::Instance();
     const int coins = drinks ? drinks->GetDrinkRefundCoins() : 0;
     const auto* tutorial = TutorialManager::Instance();
-    if (coins <= 0 || PlaysTutorial() || (tutorial && tutorial->CurrentStep == TutorialManager::TutorialSteps::Negotiation)) return;
+    if (coins <= 0 || PlaysTutorial() ||
+        (tutorial && tutorial->CurrentStep == TutorialManager::TutorialSteps::Negotiation))
+        return;
     const std::string text = engine::ReplaceAll(Localized("K_DrinkRefund"), "$value", std::to_string(coins));
     OvPopUpMNG::Instance()->ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
         OvPopUpMNG::Instance()->DismissPopUp();

@@ -204,7 +204,8 @@ void MainNavigationGUI::CenterOnLuxury() {
 
 void MainNavigationGUI::CenterOnAppearance() {
     const auto location = GetContainerHomeGUI()->CurrentLocation;
-    if (location == ContainerHomeGUI::GUILocation::TRAININGLEVELS) Get<ContainerTrainingGUI>()->OnTrainingLevelsBackButtonClicked();
+    if (location == ContainerHomeGUI::GUILocation::TRAININGLEVELS)
+        Get<ContainerTrainingGUI>()->OnTrainingLevelsBackButtonClicked();
     auto* achievements = AchievementsGUI::Instance();
     if (location == ContainerHomeGUI::GUILocation::ACHIEVEMENTS && achievements) achievements->CloseAchievementsGUI();
     if (auto* events = ChallengeGUI::Instance()) events->CloseChallengePopup();
@@ -246,7 +247,11 @@ void MainNavigationGUI::SetRankingNotification(bool shown) {
 ShopGUI* MainNavigationGUI::GetShopGUI() const { return Get<ShopGUI>(); }
 ContainerHomeGUI* MainNavigationGUI::GetContainerHomeGUI() const { return Get<ContainerHomeGUI>(); }
 
-engine::Vector3 MainNavigationGUI::GetCoinsIconPosition() const { return Child(Hud)->Child("Container_Coin/Icon")->Position(); }
-engine::Vector3 MainNavigationGUI::GetExpIconPosition() const { return Child(Hud)->Child("Container_Level/Icon")->Position(); }
+engine::Vector3 MainNavigationGUI::GetCoinsIconPosition() const {
+    return Child(Hud)->Child("Container_Coin/Icon")->Position();
+}
+engine::Vector3 MainNavigationGUI::GetExpIconPosition() const {
+    return Child(Hud)->Child("Container_Level/Icon")->Position();
+}
 
 }  // namespace kickvane

@@ -21,8 +21,8 @@ class GenericPopupConfigurer;
 class ShopGUI;
 enum class MainNavContainer;
 
-// The main menu: four pages side by side that are swiped or chosen on the bar below them, a display above, and the way to
-// the next match.
+// The main menu: four pages side by side that are swiped or chosen on the bar below them, a display above, and the way
+// to the next match.
 class MainNavigationGUI : public engine::Component, public engine::Single<MainNavigationGUI> {
 public:
     // The menu comes back, or goes. Screens refresh themselves.

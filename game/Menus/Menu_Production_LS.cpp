@@ -119,7 +119,8 @@ void Menu_Production_LS::ShowNewspaper() {
 
 void Menu_Production_LS::ShowNewspaperDirect() {
     InstantiatePostMatch();
-    if (auto* newspaper = m_postMatch ? m_postMatch->Get<NewsPaperGUI>() : nullptr) return newspaper->ShowNewspaperDirect();
+    if (auto* newspaper = m_postMatch ? m_postMatch->Get<NewsPaperGUI>() : nullptr)
+        return newspaper->ShowNewspaperDirect();
     ShowMainNavPanel(true);
 }
 

@@ -32,7 +32,8 @@ void TallPage::Spread(float room) {
     const float gaps = m_rows.empty() ? 1 : static_cast<float>(m_rows.back()) + 1;
     for (std::size_t i = 0; i < m_blocks.size(); ++i)
         if (engine::SceneObject* block = m_blocks[i])
-            block->SetLocalPosition(block->LocalPosition() + engine::Up * (room * (0.5F - static_cast<float>(m_rows[i]) / gaps)));
+            block->SetLocalPosition(block->LocalPosition() +
+                                    engine::Up * (room * (0.5F - static_cast<float>(m_rows[i]) / gaps)));
 }
 
 }  // namespace kickvane

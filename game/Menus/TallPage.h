@@ -6,8 +6,8 @@
 
 namespace kickvane {
 
-// Spreads the blocks of a menu page over windows that are taller than the page: <TallPage blocks="Match;Offers;Own"/>, from
-// the top down. Neighbours at the same height stay so.
+// Spreads the blocks of a menu page over windows that are taller than the page: <TallPage blocks="Match;Offers;Own"/>,
+// from the top down. Neighbours at the same height stay so.
 class TallPage : public engine::Component {
 public:
     void DescribeFields(engine::FieldList& fields) override;

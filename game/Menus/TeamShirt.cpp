@@ -10,14 +10,22 @@ ENGINE_COMPONENT(TeamShirt);
 
 const char* PatternOf(TipoEquipacion pattern) {
     switch (pattern) {
-        case TipoEquipacion::RayasVerticales: return "shirt_b_stripes";
-        case TipoEquipacion::LineaDiagonal: return "shirt_b_sash";
-        case TipoEquipacion::LineaCentralVertical: return "shirt_b_centre";
-        case TipoEquipacion::LineasHorizontales: return "shirt_b_hoops";
-        case TipoEquipacion::LineaCentralHorizontal: return "shirt_b_band";
-        case TipoEquipacion::LisaMangasDistintas: return "shirt_b_sleeves";
-        case TipoEquipacion::Cuadros: return "shirt_b_quarters";
-        default: return "shirt_b_plain";
+        case TipoEquipacion::RayasVerticales:
+            return "shirt_b_stripes";
+        case TipoEquipacion::LineaDiagonal:
+            return "shirt_b_sash";
+        case TipoEquipacion::LineaCentralVertical:
+            return "shirt_b_centre";
+        case TipoEquipacion::LineasHorizontales:
+            return "shirt_b_hoops";
+        case TipoEquipacion::LineaCentralHorizontal:
+            return "shirt_b_band";
+        case TipoEquipacion::LisaMangasDistintas:
+            return "shirt_b_sleeves";
+        case TipoEquipacion::Cuadros:
+            return "shirt_b_quarters";
+        default:
+            return "shirt_b_plain";
     }
 }
 

@@ -34,7 +34,8 @@ FX::Place PlaceInMenu(const std::string& path) {
 FX::Place Counter(const std::string& name) {
     const SceneObject* shop = engine::Scenes::Find("Shop_PopUp");
     const SceneObject* counter = shop ? shop->Child("Panel_ShopPopup/Container_Shop/" + name + "/Icon") : nullptr;
-    return counter ? counter->Position() : PlaceInMenu("MainNavigationGUI/Panel_MainNav/Container_HUD/" + name + "/Icon");
+    return counter ? counter->Position()
+                   : PlaceInMenu("MainNavigationGUI/Panel_MainNav/Container_HUD/" + name + "/Icon");
 }
 
 }  // namespace
@@ -56,14 +57,21 @@ void FX::Coins(Place start, Place end, int count) {
 }
 
 void FX::CoinsSmall(Place start, Place end, int count) {
-    Play(&FX::m_smallCoin, {.start = start, .end = end, .count = Pictures(count), .randomSpeed = 0.2F, .verticalSpeed = 0.7F,
-                            .travelSpeed = 1, .itemsPerSecond = 20, .finalScale = 0.7F});
+    Play(&FX::m_smallCoin, {.start = start,
+                            .end = end,
+                            .count = Pictures(count),
+                            .randomSpeed = 0.2F,
+                            .verticalSpeed = 0.7F,
+                            .travelSpeed = 1,
+                            .itemsPerSecond = 20,
+                            .finalScale = 0.7F});
     if (auto* sound = SoundMNG::Instance()) sound->SoundSfxMoneditas();
 }
 
 void FX::CoinsBlackJack(Place start, Place end, int count) {
     count = Pictures(count);
-    Play(&FX::m_coin, {.start = start, .end = end, .count = count, .randomSpeed = 2, .delaySeconds = 0.8F, .startScale = 3});
+    Play(&FX::m_coin,
+         {.start = start, .end = end, .count = count, .randomSpeed = 2, .delaySeconds = 0.8F, .startScale = 3});
     const int clinks = static_cast<int>(std::ceil(static_cast<float>(count) / 7.5F));
     if (auto* sound = SoundMNG::Instance()) sound->SoundSfxMoneditas(clinks, 0.15F, 0.8F);
 }
@@ -82,7 +90,7 @@ void FX::Gems(Place start, Place end, int count) {
     if (auto* sound = SoundMNG::Instance()) sound->SoundSfxGemitas(count / 2, 0.1F, 0.05F);
 }
 
-void FX::Play(engine::TemplateName FX::*picture, Burst burst) {
+void FX::Play(engine::TemplateName FX::* picture, Burst burst) {
     if (FX* effects = Instance()) effects->Routine(effects->Emit(effects->*picture, burst));
 }
 
@@ -127,15 +135,17 @@ void FX::Clear() {
 FX::Place FX::CornerCoinPosition() { return Counter("Container_Coin"); }
 FX::Place FX::CornerGemsPosition() { return Counter("Container_Gem"); }
 FX::Place FX::CornerEnergyPosition() {
-    return PlaceInMenu("MainNavigationGUI/Panel_MainNav/Container_HUD/Container_Energy_State/Progress_Bar_Energy_Heart_01/"
-                       "Icon_Energy");
+    return PlaceInMenu(
+        "MainNavigationGUI/Panel_MainNav/Container_HUD/Container_Energy_State/Progress_Bar_Energy_Heart_01/"
+        "Icon_Energy");
 }
 FX::Place FX::CornerCoinPositionBlackJack() {
     return PlaceInMenu("MiniGames/CasinoGUI/Panel_Bets/Container_UserCoins/Container_Coin/Icon");
 }
 FX::Place FX::PiggyBankGemsPosition() {
-    return PlaceInMenu("MainNavigationGUI/Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Piggy_Bank_Home/"
-                       "Bubble_Gems/Icon_Gems");
+    return PlaceInMenu(
+        "MainNavigationGUI/Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Piggy_Bank_Home/"
+        "Bubble_Gems/Icon_Gems");
 }
 
 }  // namespace kickvane

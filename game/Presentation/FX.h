@@ -5,8 +5,8 @@
 
 namespace kickvane {
 
-// Rewards fly as a burst of small pictures from where they were won to where they are counted. Places are world positions.
-// Its object lies on the page, its child "Effects" holds what flies.
+// Rewards fly as a burst of small pictures from where they were won to where they are counted. Places are world
+// positions. Its object lies on the page, its child "Effects" holds what flies.
 class FX : public engine::Component, public engine::Single<FX> {
 public:
     using Place = engine::Vector3;
@@ -37,7 +37,7 @@ private:
         float randomSpeed = 0.5F, verticalSpeed = 0, travelSpeed = 3.5F;
         float itemsPerSecond = 50, finalScale = 1, delaySeconds = 0, startScale = 1;
     };
-    static void Play(engine::TemplateName FX::*picture, Burst burst);
+    static void Play(engine::TemplateName FX::* picture, Burst burst);
     engine::Task<> Emit(std::string picture, Burst burst);
     void Spawn(const std::string& picture, const Burst& burst);
 

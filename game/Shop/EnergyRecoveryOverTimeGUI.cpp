@@ -15,7 +15,8 @@ ENGINE_COMPONENT(EnergyRecoveryOverTimeGUI);
 
 namespace {
 
-constexpr const char *Recovery = "Panel_MainNav/Container_EnergyRecoveryTimer", *Buff = "Panel_MainNav/Container_Energy24";
+constexpr const char *Recovery = "Panel_MainNav/Container_EnergyRecoveryTimer",
+                     *Buff = "Panel_MainNav/Container_Energy24";
 
 std::string ClockText(int seconds) {
     return engine::format("{:02}:{:02}:{:02}", seconds / 3600, seconds % 3600 / 60, seconds % 60);

@@ -5,7 +5,8 @@
 
 namespace kickvane {
 
-// The small clock beside the energy of the main menu: how long energy is still endless, else when the next pieces come back.
+// The small clock beside the energy of the main menu: how long energy is still endless, else when the next pieces come
+// back.
 class EnergyRecoveryOverTimeGUI : public engine::Component {
 public:
     void OnStart() override;

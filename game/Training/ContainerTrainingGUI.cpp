@@ -54,7 +54,8 @@ void ContainerTrainingGUI::UpdateTrainingWeeksData() {
     for (int skill = 0; skill < static_cast<int>(Skills.size()); ++skill) {
         const engine::SceneObject* row =
             Child(std::string(Page) + "Container_Skills/Container_Skill_" + Skills[static_cast<std::size_t>(skill)]);
-        row->Find<engine::Label>("Label_Stars")->SetText(engine::format("{}/{}", trainings->GetTotalStars(skill), MostStars));
+        row->Find<engine::Label>("Label_Stars")
+            ->SetText(engine::format("{}/{}", trainings->GetTotalStars(skill), MostStars));
         row->Find<engine::Label>("Label_Level")->SetNumber(trainings->CalculaNivel(skill));
     }
 }

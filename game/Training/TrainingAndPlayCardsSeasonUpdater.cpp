@@ -9,7 +9,9 @@ namespace kickvane {
 
 ENGINE_COMPONENT(TrainingAndPlayCardsSeasonUpdater);
 
-void TrainingAndPlayCardsSeasonUpdater::DescribeFields(engine::FieldList& fields) { fields("marks", m_totalAttemptsShow); }
+void TrainingAndPlayCardsSeasonUpdater::DescribeFields(engine::FieldList& fields) {
+    fields("marks", m_totalAttemptsShow);
+}
 
 void TrainingAndPlayCardsSeasonUpdater::OnStart() {
     for (int i = 1; i <= m_totalAttemptsShow; ++i) {

@@ -6,8 +6,8 @@
 
 namespace kickvane {
 
-// A row of marks for what is left until the next match: drills on an object named "Container_Training_Season", card plays on
-// "Container_PlayCards_Season". Its marks are named "Play_01" and "Play_01_Off" and so on.
+// A row of marks for what is left until the next match: drills on an object named "Container_Training_Season", card
+// plays on "Container_PlayCards_Season". Its marks are named "Play_01" and "Play_01_Off" and so on.
 class TrainingAndPlayCardsSeasonUpdater : public engine::Component {
 public:
     void UpdateValuesReferences();

@@ -17,7 +17,8 @@ constexpr int LongestLock = 100;  // gestures without anything to tap, a tenth o
 
 Roamer::Roamer(int seed, std::vector<std::string> avoidedButtons)
     : m_random(static_cast<std::uint32_t>(seed)), m_avoided(std::move(avoidedButtons)) {
-    engine::Button::AnyTapped().Add(this, [this](engine::Button& button) { m_hasAnswered |= &button == m_tapped.Get(); });
+    engine::Button::AnyTapped().Add(this,
+                                    [this](engine::Button& button) { m_hasAnswered |= &button == m_tapped.Get(); });
 }
 
 std::vector<Roamer::Choice> Roamer::Choices() const {
@@ -63,6 +64,7 @@ void Roamer::Check() {
 
 std::string Roamer::LastTaps() const {
     std::string text;
-    for (std::size_t i = m_paths.size() > 4 ? m_paths.size() - 4 : 0; i < m_paths.size(); ++i) text += "\n  tapped " + m_paths[i];
+    for (std::size_t i = m_paths.size() > 4 ? m_paths.size() - 4 : 0; i < m_paths.size(); ++i)
+        text += "\n  tapped " + m_paths[i];
     return text;
 }

@@ -7,8 +7,8 @@
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
 
-// Plays around: taps any button that can be touched, and swipes now and then. Its choices depend on nothing but its seed and
-// on what the game shows.
+// Plays around: taps any button that can be touched, and swipes now and then. Its choices depend on nothing but its
+// seed and on what the game shows.
 class Roamer : public engine::Trackable {
 public:
     Roamer(int seed, std::vector<std::string> avoidedButtons);

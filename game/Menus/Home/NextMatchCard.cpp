@@ -32,7 +32,8 @@ std::string Numbered(int id) { return "K_" + std::to_string(id); }
 Temporada* NextMatchCard::RunningSeason() {
     const auto* competitions = CompetitionManager::Instance();
     Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
-    return season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador() ? season : nullptr;
+    return season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador() ? season
+                                                                                                       : nullptr;
 }
 
 void NextMatchCard::Update() {
@@ -41,7 +42,8 @@ void NextMatchCard::Update() {
     if (!match) return;
     const CompeticionBase& competition = *season->GetSiguienteCompeticionJugador();
     m_playerIsLocal = match->PlayerIsLocal();
-    m_card->Find<Label>("Label_Competition")->SetText(Localized(Numbered(competition.NameID())) + " " + competition.TLA());
+    m_card->Find<Label>("Label_Competition")
+        ->SetText(Localized(Numbered(competition.NameID())) + " " + competition.TLA());
     ShowStage(competition);
 
     const FootballWorld& world = FootballWorld::Current();
@@ -58,7 +60,8 @@ void NextMatchCard::ShowSides() {
     const auto paint = [this](const char* path, bool isPlayers) {
         auto* light = m_card->Find<engine::Widget>(path);
         const float alpha = light->Alpha();
-        light->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(alpha));
+        light->SetColor(
+            Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(alpha));
     };
     paint("Sides/Glow_Left", m_playerIsLocal);
     paint("Sides/Glow_Right", !m_playerIsLocal);
@@ -75,13 +78,15 @@ void NextMatchCard::ShowStage(const CompeticionBase& competition) {
         stage->SetText(Localized(Numbered(competition.PhaseInfo())));
 }
 
-void NextMatchCard::ShowTeam(SceneObject& side, const char* shirt, const EquipoBase& team, bool isPlayers, bool isNational) {
+void NextMatchCard::ShowTeam(SceneObject& side, const char* shirt, const EquipoBase& team, bool isPlayers,
+                             bool isNational) {
     const engine::Color color = Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team);
     side.Find<Label>("Label_Team")->SetText(NameOf(team, isNational));
     for (const char* label : {"Label_Team", "Label"}) side.Find<Label>(label)->SetColor(color);
     side.Find<TeamShirt>(shirt)->Show(team);
     const auto stars = side.Child("Star_Team")->Children();
-    for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<float>(i) < team.CalculateTeamStars());
+    for (std::size_t i = 0; i < stars.size(); ++i)
+        stars[i]->SetActive(static_cast<float>(i) < team.CalculateTeamStars());
 }
 
 NextMatchCard::Positions NextMatchCard::FindPositions(const CompeticionBase& competition, const Encuentro& match) {
@@ -94,7 +99,8 @@ NextMatchCard::Positions NextMatchCard::FindPositions(const CompeticionBase& com
             table = groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
     }
     if (!table) return {};
-    return {table->GetClasificationPosition(match.EquipoLocalID()), table->GetClasificationPosition(match.EquipoVisitanteID())};
+    return {table->GetClasificationPosition(match.EquipoLocalID()),
+            table->GetClasificationPosition(match.EquipoVisitanteID())};
 }
 
 void NextMatchCard::ShowPositions(Positions positions) {

@@ -35,7 +35,8 @@ void ShowArrow(SceneObject& side, const std::string& row, float degrees, std::st
 }  // namespace
 
 SceneObject* TeamComparison::Side(bool left) const {
-    return m_card->Child(left ? "Panel_Info_Teams/Container_Data_Player_Left" : "Panel_Info_Teams/Container_Data_Player_Right");
+    return m_card->Child(left ? "Panel_Info_Teams/Container_Data_Player_Left"
+                              : "Panel_Info_Teams/Container_Data_Player_Right");
 }
 
 void TeamComparison::Update(bool playerIsLocal) {
@@ -56,7 +57,8 @@ void TeamComparison::Update(bool playerIsLocal) {
     float leftSum = 0, rightSum = 0;
     m_playerIsLocal = playerIsLocal;
     for (const Row& row : rows) {
-        const float left = 2 * (playerIsLocal ? row.player : row.rival), right = 2 * (playerIsLocal ? row.rival : row.player);
+        const float left = 2 * (playerIsLocal ? row.player : row.rival),
+                    right = 2 * (playerIsLocal ? row.rival : row.player);
         Compare(row.name, left, right, 0);
         leftSum += left;
         rightSum += right;
@@ -66,8 +68,8 @@ void TeamComparison::Update(bool playerIsLocal) {
 
 void TeamComparison::UpdateWarning() {
     const auto* tutorial = TutorialManager::Instance();
-    const bool isStronger =
-        DifficultyMNG::Instance()->RivalSkillsSum() * 100 >= HabilidadesMNG::Instance()->PlayerSkillsSum() + ClearlyStronger;
+    const bool isStronger = DifficultyMNG::Instance()->RivalSkillsSum() * 100 >=
+                            HabilidadesMNG::Instance()->PlayerSkillsSum() + ClearlyStronger;
     m_card->Child("Container_Message")->SetActive(isStronger && !(tutorial && tutorial->PlayingTutorial()));
 }
 

@@ -6,7 +6,8 @@
 namespace kickvane {
 
 // Compares the player's four skills with those of the next rival: a warning on the match card when the rival is clearly
-// stronger, and a panel over it that shows both sides skill by skill until the next touch. The home side is on the left.
+// stronger, and a panel over it that shows both sides skill by skill until the next touch. The home side is on the
+// left.
 class TeamComparison {
 public:
     explicit TeamComparison(engine::SceneObject* card) : m_card(card) {}

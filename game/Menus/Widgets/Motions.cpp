@@ -29,7 +29,8 @@ engine::Task<> TweenFixX::TakePlace() {
 void RandAnimFrame::DescribeFields(engine::FieldList& fields) { fields("muteExtraAnims", m_muteExtraAnims); }
 
 void RandAnimFrame::OnStart() {
-    constexpr std::array idles{"CalentamientoManos", "EsperaNormal00", "EsperaNormal01", "MovimientoCabeza", "Nada", "EsperaNormal02"};
+    constexpr std::array idles{"CalentamientoManos", "EsperaNormal00", "EsperaNormal01",
+                               "MovimientoCabeza",   "Nada",           "EsperaNormal02"};
     constexpr int last = static_cast<int>(idles.size()) - 1;
     auto* animator = Get<engine::Animator>();
     if (!animator) return;

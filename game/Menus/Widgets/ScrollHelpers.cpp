@@ -21,7 +21,9 @@ void UIScrollViewResetPosition::ResetPosition() {
     if (m_scrollView && m_scrollView->Object().IsActive()) Routine(ResetLater());
 }
 
-void UIScrollViewResetPosition::DelayedResetPosition() { After(m_invokeDelay, &UIScrollViewResetPosition::ResetPosition); }
+void UIScrollViewResetPosition::DelayedResetPosition() {
+    After(m_invokeDelay, &UIScrollViewResetPosition::ResetPosition);
+}
 
 engine::Task<> UIScrollViewResetPosition::ResetLater() {
     co_await engine::Seconds(m_updateDelay);

@@ -97,7 +97,8 @@ TEST_F(MainMenuTest, TabsShareTheBar) {
     At("Container_MainNav/Container_Resp").Get<engine::Widget>()->SetWidth(1000);
     const auto places = [] {
         std::array<float, 4> found{};
-        for (int i = 0; i < 4; ++i) found[static_cast<std::size_t>(i)] = At("Container_MainNav/Container_Resp").ChildAt(i)->LocalPosition().x;
+        for (int i = 0; i < 4; ++i)
+            found[static_cast<std::size_t>(i)] = At("Container_MainNav/Container_Resp").ChildAt(i)->LocalPosition().x;
         return found;
     };
     bar->ConfigureTabs(MainNavContainer::HOME);
@@ -120,11 +121,20 @@ TEST_F(MainMenuTest, NumbersFollowTheCareer) {
         {"coins", [] { Player().AddCoins(2345); }, hud + "Container_Coin/Label", std::to_string(coins + 2345)},
         {"gems", [] { Player().AddGems(7); }, hud + "Container_Gem/Label", std::to_string(gems + 7)},
         {"name", [] { Player().UpdateName("Bo"); }, hud + "Container_User/Button_User/Label_Name", "Bo"},
-        {"experience", [] { Player().AddExperience(30, "test"); }, hud + "Container_Level/Progress_Bar/Label_Num", "30/75"},
+        {"experience", [] { Player().AddExperience(30, "test"); }, hud + "Container_Level/Progress_Bar/Label_Num",
+         "30/75"},
         {"level", [] { Player().AddExperience(45, "test"); }, hud + "Container_Level/Label_Level", "2"},
-        {"skill", [] { The<HabilidadesMNG>().SetHability(SkillTypes::Vision, 25); The<HabilidadesMNG>().OnVisionUpdatedCallback(); },
+        {"skill",
+         [] {
+             The<HabilidadesMNG>().SetHability(SkillTypes::Vision, 25);
+             The<HabilidadesMNG>().OnVisionUpdatedCallback();
+         },
          training + "Container_Skill_Vision/Bar/Progress_Bar/Label_Num", "50%"},
-        {"a part of a skill", [] { The<HabilidadesMNG>().SetHability(SkillTypes::Tecnica, 12.3F); The<HabilidadesMNG>().OnTechniqueUpdatedCallback(); },
+        {"a part of a skill",
+         [] {
+             The<HabilidadesMNG>().SetHability(SkillTypes::Tecnica, 12.3F);
+             The<HabilidadesMNG>().OnTechniqueUpdatedCallback();
+         },
          training + "Container_Skill_Technique/Bar/Progress_Bar/Label_Num", "25%"},
         {"relation", [] { The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::FANS, 25); },
          social + "Container_Social_Fans/Bar/Progress_Bar/Label_Num", "100%"},
@@ -141,7 +151,8 @@ TEST_F(MainMenuTest, NumbersFollowTheCareer) {
     Wait(3);
     int pieces = 0;
     for (const SceneObject* cell : At(hud + "Container_Energy_State/Progress_Bar_Energy_Heart_01/Pieces").Children())
-        for (const SceneObject* piece : cell->Children()) pieces += piece->Name().starts_with("Piece") && piece->IsActive();
+        for (const SceneObject* piece : cell->Children())
+            pieces += piece->Name().starts_with("Piece") && piece->IsActive();
     EXPECT_EQ(pieces, 14);
     EXPECT_TRUE(At("Container_EnergyRecoveryTimer").IsActive());
 }
@@ -165,14 +176,16 @@ TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {
         Player().SetForzarSustituto(row.forced);
         Player().AddEnergyPieces(row.energy - Player().EnergyPieces());
         Player().EnergyDataUpdated();
-        EXPECT_TRUE(At(std::string("Container_HUD/Container_Energy_State/Base_Soccer_State/") + row.state).IsActive()) << row.coach;
+        EXPECT_TRUE(At(std::string("Container_HUD/Container_Energy_State/Base_Soccer_State/") + row.state).IsActive())
+            << row.coach;
         EXPECT_TRUE(At(std::string("Container_MainNav/Button_Play/") + row.playBase).IsActive()) << row.coach;
         EXPECT_EQ(Navigation().GetContainerHomeGUI()->CaseSwitch(), row.reason) << row.coach;
     }
 }
 
 TEST_F(MainMenuTest, CardsShowWhoAndWhatHeHas) {
-    SceneObject &trainer = Home("Container_Data_Bottom/Button_Trainer"), &boots = Home("Container_Data_Bottom/Button_Boots");
+    SceneObject &trainer = Home("Container_Data_Bottom/Button_Trainer"),
+                &boots = Home("Container_Data_Bottom/Button_Boots");
     EXPECT_TRUE(trainer.Child("Container_Off")->IsActive());
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 6);
     EXPECT_TRUE(trainer.Child("Container_On/Star_02")->IsActive());

@@ -22,7 +22,8 @@ protected:
         engine::Content::UnmountAll();
     }
     static SceneObject& Show(const std::string& elements) {
-        SceneObject* root = engine::Template::FromText("<template name=\"Root\"><Page/>" + elements + "</template>")->Instantiate();
+        SceneObject* root =
+            engine::Template::FromText("<template name=\"Root\"><Page/>" + elements + "</template>")->Instantiate();
         Wait(0.1);
         return *root;
     }
