@@ -84,11 +84,12 @@ void PreMatchMapGUI::LoadMap() { Run(ReadMap()); }
 
 engine::Task<> PreMatchMapGUI::ReadMap() {
     auto* map = m_containerMap->Find<engine::TextureView>("Container_Map/MapScroll/Map_Final/Map");
-    if (map->GetTexture()) co_return;
+    if (map->GetTexture() || std::exchange(m_readsMap, true)) co_return;
     auto bytes = engine::Content::Read(MapPicture);
-    if (!bytes) co_return;
+    if (!bytes) co_return;  // the map stays blue
     auto picture = co_await engine::OnWorker([bytes = std::move(*bytes)] { return engine::Picture::Decode(bytes); });
-    if (picture) map->SetTexture(engine::Texture::Make(std::move(*picture), MapPicture));
+    m_readsMap = false;
+    if (picture && Child("Panel_PreMatch")->IsActive()) map->SetTexture(engine::Texture::Make(std::move(*picture), MapPicture));
 }
 
 void PreMatchMapGUI::Leave() {

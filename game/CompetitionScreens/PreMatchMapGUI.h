@@ -58,7 +58,7 @@ private:
 
     engine::Ref<engine::SceneObject> m_containerMap, m_containerActivate, m_point;
     engine::Ref<engine::CentreOnChild> m_center;
-    bool m_lockedButtons = false;
+    bool m_lockedButtons = false, m_readsMap = false;
 };
 
 }  // namespace kickvane

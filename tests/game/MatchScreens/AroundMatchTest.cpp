@@ -1,0 +1,116 @@
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionScreens/PreMatchClasificationGUI.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Match/PendingRewardsMNG.h"
+#include "game/MatchScreens/PostMatch/PostMatchGUI.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tests/support/Fingers.h"
+#include "tools/career/QuickMatch.h"
+
+namespace kickvane {
+namespace {
+
+using engine::SceneObject;
+
+// The real screens before and after a match, over a new career.
+class AroundMatchTest : public CareerTest {
+protected:
+    AroundMatchTest() {
+        engine::Content::MountFolder("build/content");
+        engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)")->Instantiate()->SetActive(false);
+        engine::Template::FromText(R"(<template name="Queue"><OvPopUpMNG
+            genericTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp" fadeTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp_Fade"/></template>)")
+            ->Instantiate();
+        engine::Scenes::LoadNow(OvGameManager::MainMenuScene);
+        Wait(0.1);
+        OvGameManager::Instance()->OnMenuLoadCallback();
+        Menu().ShowMainNavPanel(true);
+        Wait(1);
+    }
+    static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
+    static Menu_Production_LS& Menu() { return *Menu_Production_LS::Instance(); }
+    static SceneObject& Page(const std::string& name) {
+        return *PostMatchGUI::Instance()->Child("Panel_PostMatch/Container_Post_" + name);
+    }
+    static void Continue(const std::string& page) { fingers::Tap(*Page(page).Child("Button_Continue")); }
+    static int Left() {
+        int left = 0;
+        for (int reward = 0; reward < static_cast<int>(MatchReward::Count); ++reward)
+            left += std::abs(The<PendingRewardsMNG>().Left(static_cast<MatchReward>(reward)));
+        return left;
+    }
+};
+
+TEST_F(AroundMatchTest, APlayerWhomTheCoachLeavesOutSeesTheTableAndGoesOn) {
+    The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::COACH, -100);
+    const int coins = Player().Coins();
+    auto& before = *PreMatchClasificationGUI::Instance();
+    Menu().DeactivateMainNavPanel();
+    before.PanelPreMatch()->SetActive(true);
+    Wait(0.1);
+    before.OnButtonContinue();
+    Wait(0.5);
+    ASSERT_TRUE(OvPopUpMNG::Instance()->CurrentPopUp()) << "the coach tells him why";
+    fingers::Tap(*OvPopUpMNG::Instance()->CurrentPopUp()->Descendant("Button_Accept_Centered"));
+    Wait(1);
+    EXPECT_EQ(The<CompetitionManager>().TemporadaActual()->PartidosAcumulados(), 1);
+    EXPECT_FALSE(before.PanelPreMatch()->IsActive());
+    ASSERT_TRUE(Page("Clasification").IsActive());
+    Continue("Clasification");
+    Wait(0.5);
+    EXPECT_TRUE(Menu().GetMainNavigationGUI()->Object().IsActive());
+    EXPECT_EQ(Player().Coins(), coins);
+}
+
+TEST_F(AroundMatchTest, OneTapCompletesAPageAndTheNextLeavesIt) {
+    ASSERT_TRUE(QuickMatch::Play());
+    QuickMatch::Leave();
+    const int coins = Player().Coins(), earned = The<PendingRewardsMNG>().Amount(MatchReward::Coins);
+    EXPECT_GT(earned, 0);
+    Menu().ShowPostMatch(true);
+    Wait(0.5);
+    Continue("Clasification");
+    Wait(0.2);
+    Continue("Level");
+    EXPECT_TRUE(Page("Level").IsActive());
+    EXPECT_EQ(Left(), earned + The<PendingRewardsMNG>().Left(MatchReward::Energy)) << "the next page pays the rest";
+    Wait(0.2);
+    Continue("Level");
+    ASSERT_TRUE(Page("Earnings").IsActive());
+    EXPECT_EQ(Player().Coins(), coins + earned) << "paid as the page opens";
+    Continue("Earnings");
+    EXPECT_TRUE(Page("Earnings").IsActive());
+    EXPECT_EQ(Left(), 0);
+    Wait(0.2);
+    Continue("Earnings");
+    Wait(0.5);
+    EXPECT_TRUE(Menu().GetMainNavigationGUI()->Object().IsActive());
+    EXPECT_EQ(Player().Coins(), coins + earned);
+}
+
+// He taps only once, at the moment when the last relation is about to be through: the touch ends the wait, and the same
+// finger then lands on the button.
+TEST_F(AroundMatchTest, TheTouchThatEndsTheLastWaitDoesNotLeaveThePage) {
+    ASSERT_TRUE(QuickMatch::Play());
+    QuickMatch::Leave();
+    Menu().ShowPostMatch(true);
+    Wait(0.5);
+    Continue("Clasification");
+    const auto fansAreShown = [] { return The<PendingRewardsMNG>().Left(MatchReward::Fans) == 0; };
+    for (int frame = 0; frame < 3000 && !(fansAreShown() && Left() == The<PendingRewardsMNG>().Left(MatchReward::Coins)); ++frame)
+        CareerGame::Frames(1);
+    Continue("Level");
+    EXPECT_TRUE(Page("Level").IsActive());
+    Wait(0.3);
+    Continue("Level");
+    EXPECT_FALSE(Page("Level").IsActive());
+}
+
+}  // namespace
+}  // namespace kickvane
