@@ -42,6 +42,10 @@ void PlayRunner::Begin(const std::string& name, unsigned seed) {
     MiniGameType kind = MiniGameType::standby;
     for (const Kind& one : Kinds)
         if (family.substr(0, bar) == one.family) kind = one.type;
+    auto& alone = Surroundings::Alone();
+    alone.training = kind < MiniGameType::matchPenalti;
+    alone.match = !alone.training;
+    alone.lastDrill = kind;
     if (kind == MiniGameType::standby)
         plays.Run(plays.GenerarJugada(name));
     else if (kind < MiniGameType::matchPenalti)  // a drill, by its level

@@ -131,7 +131,7 @@ int Trace(const std::string& name, Skill skill, unsigned seed) {
             return object ? Distance(object->Position(), ball) : -1;
         };
         const auto* motion = plays.Portero()->Object().GetInChildren<kickvane::FigureMotion>();
-        if (Distance(ball, keeper) < 45)
+        if (Distance(ball, keeper) < 45 || std::getenv("ALL"))
             fmt::print(
                 "{:.2f}  ball {:6.1f} {:4.1f} {:6.1f}  keeper {:5.1f} {:6.1f}  left hand {:4.1f} right hand {:4.1f}  "
                 "{} {}\n",

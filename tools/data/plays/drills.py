@@ -30,7 +30,7 @@ def all_drills(place, spot, yaw):
         size = between(level, 1.65, 0.95)
 
         # Power: hit the board in the goal, from farther and farther away.
-        distance = between(level, 46, 118)
+        distance = between(level, 56, 118)
         angle = math.radians(side * between(level, 0, 26) * chance.uniform(0.4, 1))
         ball = (math.sin(angle) * distance, GOAL[1] + math.cos(angle) * distance)
         reach = between(level, 4, 11.5)
@@ -39,7 +39,7 @@ def all_drills(place, spot, yaw):
                                        [(TARGET, "Diana", board[0], board[1], -85.5, size)])
 
         # Technique: through the ring onto the board.
-        distance = between(level, 52, 96)
+        distance = between(level, 56, 96)
         angle = math.radians(side * between(level, 4, 28))
         ball = (math.sin(angle) * distance, GOAL[1] + math.cos(angle) * distance)
         board = (-side * between(level, 1, 10), between(level, 3, 6))
@@ -72,7 +72,7 @@ def all_drills(place, spot, yaw):
                                      [(TARGET, "Diana", board[0], 4, board[1], size * 1.3)])
 
     # The tutorial's own: two boards and a goal.
-    for level, distance in ((1, 44), (2, 56), (3, 60)):
+    for level, distance in ((1, 56), (2, 60), (3, 64)):
         ball = (0.0, GOAL[1] + distance)
         board = [(TARGET, "Diana", (0, 6, 0)[level - 1], 4, -85.5, 1.7)] if level < 3 else []
         yield "Tutorial", level, drill(place, spot, yaw, "Try it", ball, GOAL, False, board)
