@@ -136,6 +136,7 @@ void MaterialsMNG::Dress(const Kits& kits, const Encuentro& encuentro) {
     SetColorHomeTeamToCrowdAndFlags(kits.homeShirt, kits.homeBorder);
     const EquipoBase &home = Team(encuentro.EquipoLocalID()), &away = Team(encuentro.EquipoVisitanteID());
     m_homeTrousers = home.ColorPantalon();
+    m_worn = {{home.ID(), {kits.homeShirt, kits.homeBorder}}, {away.ID(), {kits.awayShirt, kits.awayBorder}}};
     const bool local = encuentro.PlayerIsLocal();
     SetKit(*(local ? matAmigo : matEnemigo), kits.homeShirt, kits.homeBorder, kits.homeTrousers, home);
     SetKit(*(local ? matEnemigo : matAmigo), kits.awayShirt, kits.awayBorder, kits.awayTrousers, away);
@@ -146,6 +147,11 @@ void MaterialsMNG::SetEquipaciones(const Encuentro& encuentro) {
     m_shirtColorElection =
         ChooseColorShirt(encuentro.EquipoLocalID(), encuentro.EquipoVisitanteID(), encuentro.PlayerIsLocal());
     Dress(*GetShirtAndTrousersColorsChoose(encuentro, m_shirtColorElection), encuentro);
+}
+
+std::optional<KitColours::Pair> MaterialsMNG::WornBy(int teamID) const {
+    const auto side = m_worn.find(teamID);
+    return side == m_worn.end() ? std::nullopt : std::optional(side->second);
 }
 
 void MaterialsMNG::SetIcons(const Kits& kits) {

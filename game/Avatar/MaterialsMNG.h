@@ -50,6 +50,8 @@ public:
     // -1 chooses on the spot; none for anything else beyond 0 to 3.
     std::optional<Kits> GetShirtAndTrousersColorsChoose(const Encuentro& encuentro, int choice) const;
     void SetEquipaciones(const Encuentro& encuentro);
+    // Shirt and second colour of a side of the last fixture that was dressed.
+    std::optional<KitColours::Pair> WornBy(int teamID) const;
     void SetupTShirtsSprites(const Encuentro& encuentro);
     void ResetTShirtSprites() { m_shirtColorElection = -1; }
     void ChangeAllColorsMatTeams(const Encuentro& encuentro, int choice);
@@ -100,6 +102,7 @@ private:
     std::vector<TexturePtr> m_shirtTypes;
     TexturePtr m_nameTexture;
     engine::Color m_homeTrousers;
+    std::map<int, KitColours::Pair> m_worn;
     int m_shirtColorElection = -1, m_casosEquipacion = 0;
     bool m_bootsTexturesReady = false;
 };

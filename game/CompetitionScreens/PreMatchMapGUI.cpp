@@ -18,8 +18,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureView.h"
-#include "engine/ui/Touch.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/Touch.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
@@ -115,9 +115,6 @@ void PreMatchMapGUI::SetLocation() {
         m_point->SetLocalPosition({place.x - HalfOfThePointer, -place.y, 0});
         m_point->Find<Label>("Pointer/Label_Stadium")->SetText(home->Nombre());
     }
-    const int ownTeam = match->PlayerIsLocal() ? match->EquipoLocalID() : match->EquipoVisitanteID();
-    if (const EquipoBase* own = FootballWorld::Current().FindEquipo(ownTeam))
-        m_containerActivate->Find<TeamShirt>("Button_Tshirt/Sprite_Tshirt")->Show(*own);
     SetCustomPlayers(*match);
     SetDataMatch(match->PlayerIsLocal());
 }
@@ -142,7 +139,9 @@ void PreMatchMapGUI::PlacePlayer(const char* holder, bool isPlayers, int teamID,
     SceneObject* figure = avatars ? avatars->PlaceAvatar(stage, true) : nullptr;
     if (!figure) return;
     if (!isPlayers) {
-        const auto any = [](const char* kind, int count) { return kind + std::to_string(engine::Random::Int(1, count + 1)); };
+        const auto any = [](const char* kind, int count) {
+            return kind + std::to_string(engine::Random::Int(1, count + 1));
+        };
         avatars->ChangeHat(*figure, " ");
         avatars->ChangeFacialHair(*figure, " ");
         avatars->ChangeHair(*figure, any("Pelo0", 6));
@@ -152,7 +151,8 @@ void PreMatchMapGUI::PlacePlayer(const char* holder, bool isPlayers, int teamID,
         if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID))
             avatars->WearKit(*figure, *team, engine::Random::Int(2, HighestNumber + 1));
         if (auto* boots = figure->Descendant("Item:BotasFutbol"))
-            if (const auto material = MaterialsMNG::Instance()->GetRandomBoots()) boots->Get<engine::Renderer>()->SetAllMaterials(material);
+            if (const auto material = MaterialsMNG::Instance()->GetRandomBoots())
+                boots->Get<engine::Renderer>()->SetAllMaterials(material);
     }
     if (auto* animator = figure->Get<engine::Animator>()) {
         animator->SetPlan("Assets/ArtRes/Animators/Menu_PreMatch");
@@ -162,6 +162,9 @@ void PreMatchMapGUI::PlacePlayer(const char* holder, bool isPlayers, int teamID,
 
 // The two kits that were chosen for this match, which may be the second ones.
 void PreMatchMapGUI::WearMatchKits(const Encuentro& match) {
+    const int ownTeam = match.PlayerIsLocal() ? match.EquipoLocalID() : match.EquipoVisitanteID();
+    if (const EquipoBase* own = FootballWorld::Current().FindEquipo(ownTeam))
+        m_containerActivate->Find<TeamShirt>("Button_Tshirt/Sprite_Tshirt")->ShowWorn(*own);
     const auto* kits = MaterialsMNG::Instance();
     if (!kits) return;
     for (const bool left : {true, false}) {
@@ -170,7 +173,8 @@ void PreMatchMapGUI::WearMatchKits(const Encuentro& match) {
         const auto& kit = left == match.PlayerIsLocal() ? kits->matAmigo : kits->matEnemigo;
         if (!shirt || !kit) continue;
         engine::Material& cloth = shirt->Get<engine::Renderer>()->OwnMaterial();
-        for (const char* part : {"_ShirtColor", "_BorderShirtColor", "_TrouserColor"}) cloth.SetColor(part, kit->GetColor(part));
+        for (const char* part : {"_ShirtColor", "_BorderShirtColor", "_TrouserColor"})
+            cloth.SetColor(part, kit->GetColor(part));
     }
 }
 
@@ -187,7 +191,8 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
     own.Child("Base_Name")->SetActive(true);
     rivals.Child("Base_Name")->SetActive(false);
     own.Find<Label>("Base_Name/Label_Name")->SetText(PlayerMNG::Instance()->getName());
-    const engine::Color ownColor = Colors::GetColor(Colors::ColorBlue01Team), rivalColor = Colors::GetColor(Colors::ColorOrange01Team);
+    const engine::Color ownColor = Colors::GetColor(Colors::ColorBlue01Team),
+                        rivalColor = Colors::GetColor(Colors::ColorOrange01Team);
     own.Find<Sprite>("Base")->SetColor(ownColor);
     rivals.Find<Sprite>("Base")->SetColor(rivalColor);
 
@@ -322,7 +327,8 @@ engine::Task<> PreMatchMapGUI::KickOff() {
     Child("Panel_PreMatch")->SetActive(false);
     Leave();
     if (IsEventPrepared())
-        ChallengeMNG::Instance()->State().CurrentChallengeState = ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
+        ChallengeMNG::Instance()->State().CurrentChallengeState =
+            ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
     OvGameManager::Instance()->StartMatch();
 }
 

@@ -36,7 +36,7 @@ void CommentaryPhrase::ShowSide(int team) {
     Find<Sprite>("Base")->SetColor(m_base);
     if (aboutPlayer) Find<Label>("Label_Comment")->SetColor(Colors::GetColor(Colors::ColorBlueDark01));
     if (const EquipoBase* side = FootballWorld::Current().FindEquipo(aboutPlayer ? match.MiEquipo : team))
-        Find<TeamShirt>("Shirt")->Show(*side);
+        Find<TeamShirt>("Shirt")->ShowWorn(*side);
 }
 
 // As high as its text needs. An event has a ribbon, for which its text leaves two lines free.

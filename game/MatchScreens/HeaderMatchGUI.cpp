@@ -113,7 +113,7 @@ void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {
     name->SetText(team->IsNation() ? Localized(engine::ToUpper(team->Nombre())) : team->Nombre());
     name->SetColor(color);
     name->SetFace(isPlayers ? "head" : "headPlain");
-    card.Find<TeamShirt>(std::string("Sprite_Tshirt_") + side)->Show(*team);
+    card.Find<TeamShirt>(std::string("Sprite_Tshirt_") + side)->ShowWorn(*team);
     auto* glow = card.Find<engine::Widget>(std::string("Sides/Glow_") + side);
     glow->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(glow->Alpha()));
     const auto stars = card.Child(engine::format("Container_Power/Base_{}/Star_Team", side))->Children();

@@ -43,7 +43,7 @@ void ScoreBoard::ShowTeam(const char* side, int teamID, bool isPlayers) {
     auto* name = Find<Label>(std::string("Label_Team_") + side);
     name->SetText(team->IsNation() ? engine::ToUpper(engine::Localized(engine::ToUpper(team->TLA()))) : team->TLA());
     name->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue03 : Colors::ColorOrange01Team));
-    Find<TeamShirt>(std::string("TShirt_") + side)->Show(*team);
+    Find<TeamShirt>(std::string("TShirt_") + side)->ShowWorn(*team);
 }
 
 }  // namespace kickvane

@@ -1,6 +1,7 @@
 #include "game/Menus/TeamShirt.h"
 
 #include "engine/ui/Sprite.h"
+#include "game/Avatar/MaterialsMNG.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 
 namespace kickvane {
@@ -42,9 +43,19 @@ void Layer(engine::SceneObject& shirt, const char* name, const char* sprite, con
 
 void TeamShirt::DescribeFields(engine::FieldList& fields) { fields("size", m_size); }
 
-void TeamShirt::Show(const EquipoBase& team) {
-    Layer(Object(), "Base", "shirt_a", team.ColorLocal1(), m_size);
-    Layer(Object(), "Pattern", PatternOf(team.TipoEquipacion()), team.ColorLocal2(), m_size);
+void TeamShirt::Show(const EquipoBase& team) { Show(team, team.ColorLocal1(), team.ColorLocal2()); }
+
+void TeamShirt::ShowWorn(const EquipoBase& team) {
+    const MaterialsMNG* kits = MaterialsMNG::Instance();
+    if (const auto worn = kits ? kits->WornBy(team.ID()) : std::nullopt)
+        Show(team, worn->shirt, worn->border);
+    else
+        Show(team);
+}
+
+void TeamShirt::Show(const EquipoBase& team, const engine::Color& shirt, const engine::Color& border) {
+    Layer(Object(), "Base", "shirt_a", shirt, m_size);
+    Layer(Object(), "Pattern", PatternOf(team.TipoEquipacion()), border, m_size);
     Layer(Object(), "Shade", "shirt_shade", engine::White, m_size);
 }
 

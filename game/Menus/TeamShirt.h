@@ -11,9 +11,12 @@ class EquipoBase;
 class TeamShirt : public engine::Component {
 public:
     void Show(const EquipoBase& team);
+    void ShowWorn(const EquipoBase& team);  // what the team wears in the match, which may be its second kit
     void DescribeFields(engine::FieldList& fields) override;
 
 private:
+    void Show(const EquipoBase& team, const engine::Color& shirt, const engine::Color& border);
+
     float m_size = 84;
 };
 
