@@ -1,5 +1,7 @@
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 
+#include <array>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Avatar/MaterialsMNG.h"
@@ -14,6 +16,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
+#include "game/Menus/Colors.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -107,7 +110,10 @@ void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
     if (!home || home->CaseSwitch() < -1 || home->CaseSwitch() > 3) return;
     const Status status = StatusOf(home->CaseSwitch());
     SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
-    state.Find<engine::Label>("Base_Soccer_State/Label_Form")->SetKey(status.form);
+    auto* form = state.Find<engine::Label>("Base_Soccer_State/Label_Form");
+    form->SetKey(status.form);
+    constexpr std::array FormColors{Colors::ColorGreen05, Colors::ColorOrange03, Colors::ColorRed04};
+    form->SetColor(Colors::GetColor(FormColors[static_cast<std::size_t>(status.place)]));
     state.Find<engine::Label>("Base_Soccer_State/Label_State")->SetKey(status.reason);
     ShowOneOf(*state.Child("Soccer_State_Arrow"), status.place, {"UpState", "MiddleState", "DownState"});
     ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place, {"Base_Green", "Base_Orange", "Base_Red"});
