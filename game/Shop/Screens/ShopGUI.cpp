@@ -56,7 +56,10 @@ constexpr float BarSeconds = 0.25F;
 
 SceneObject* ShopGUI::Part(const std::string& path) const { return Child(m_findChildPrefix + "/" + path); }
 
-void ShopGUI::DescribeFields(engine::FieldList& fields) { fields("findChildPrefix", m_findChildPrefix); }
+void ShopGUI::DescribeFields(engine::FieldList& fields) {
+    fields("findChildPrefix", m_findChildPrefix);
+    fields("roomBelow", m_roomBelow);
+}
 
 void ShopGUI::OnCreated() {
     m_scroll = Part("Container_Shop_Tabs/ScrollView")->Get<engine::ScrollView>();
@@ -160,7 +163,8 @@ void ShopGUI::ShowArea() {
         }
     m_roomGiven = m_room;
     const UIPanelResizer::Stand& area = m_tab == ShopTab::RESOURCES || m_tab == ShopTab::LUXURY ? FilterArea : FullArea;
-    const float height = area.height + m_room, centre = area.centre - m_room / 2;
+    const float more = m_room + m_roomBelow;
+    const float height = area.height + more, centre = area.centre - more / 2;
     engine::Panel& panel = m_scroll->GetPanel();
     panel.SetClipRegion({0, centre, panel.Width(), height});
     Part("Container_Shop_Tabs/Edge")->SetLocalPosition({0, centre - height / 2, 0});

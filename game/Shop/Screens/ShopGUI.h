@@ -86,6 +86,7 @@ private:
     void SpawnDrinksContainers(engine::SceneObject& table);
 
     std::string m_findChildPrefix = "Panel_MainNav/ScrollView/Table/Container_Shop";
+    float m_roomBelow = 0;  // for the list, where no bar lies below it
     engine::Ref<engine::ScrollView> m_scroll;
     ShopTab m_tab = ShopTab::NONE;
     Filter m_filter = Filter::None;
