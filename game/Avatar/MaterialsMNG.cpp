@@ -141,6 +141,7 @@ void MaterialsMNG::Dress(const Kits& kits, const Encuentro& encuentro) {
     SetKit(*(local ? matAmigo : matEnemigo), kits.homeShirt, kits.homeBorder, kits.homeTrousers, home);
     SetKit(*(local ? matEnemigo : matAmigo), kits.awayShirt, kits.awayBorder, kits.awayTrousers, away);
     playerMainColor = matAmigo->GetColor("_ShirtColor");
+    Dressed();
 }
 
 void MaterialsMNG::SetEquipaciones(const Encuentro& encuentro) {

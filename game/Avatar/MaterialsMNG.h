@@ -41,6 +41,7 @@ public:
     std::vector<MaterialPtr> Botas;                         // the player's, plain ones, then random ones
     engine::Color playerMainColor;                          // the shirt of the player's side
     engine::Event<> OnChangeEquipacionCallback;
+    engine::Event<> Dressed;  // both sides of a fixture
 
     // --- which kit
     int ChooseColorShirt(int homeID, int awayID, bool playerIsLocal) const;

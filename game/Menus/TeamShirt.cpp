@@ -3,6 +3,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/CompetitionSystem/EquipoBase.h"
+#include "game/World/FootballWorld.h"
 
 namespace kickvane {
 namespace {
@@ -46,11 +47,20 @@ void TeamShirt::DescribeFields(engine::FieldList& fields) { fields("size", m_siz
 void TeamShirt::Show(const EquipoBase& team) { Show(team, team.ColorLocal1(), team.ColorLocal2()); }
 
 void TeamShirt::ShowWorn(const EquipoBase& team) {
+    MaterialsMNG* kits = MaterialsMNG::Instance();
+    if (kits && !m_wearer) kits->Dressed.Add(this, &TeamShirt::ShowWornOnes);
+    m_wearer = team.ID();
+    ShowWornOnes();
+}
+
+void TeamShirt::ShowWornOnes() {
+    const EquipoBase* team = FootballWorld::Current().FindEquipo(m_wearer);
+    if (!team) return;
     const MaterialsMNG* kits = MaterialsMNG::Instance();
-    if (const auto worn = kits ? kits->WornBy(team.ID()) : std::nullopt)
-        Show(team, worn->shirt, worn->border);
+    if (const auto worn = kits ? kits->WornBy(m_wearer) : std::nullopt)
+        Show(*team, worn->shirt, worn->border);
     else
-        Show(team);
+        Show(*team);
 }
 
 void TeamShirt::Show(const EquipoBase& team, const engine::Color& shirt, const engine::Color& border) {

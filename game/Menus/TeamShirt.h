@@ -17,7 +17,10 @@ public:
 private:
     void Show(const EquipoBase& team, const engine::Color& shirt, const engine::Color& border);
 
+    void ShowWornOnes();
+
     float m_size = 84;
+    int m_wearer = 0;  // the team whose match kit it follows
 };
 
 }  // namespace kickvane
