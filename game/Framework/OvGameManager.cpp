@@ -124,7 +124,7 @@ void OvGameManager::ShowScreenAfter(const std::string& from, bool challengeMatch
     if (from == TrainingScene) {
         BootsTestingMNG* boots = BootsTestingMNG::Instance();
         if (boots && std::exchange(boots->Testing, false))
-            menu.ShowShopBoots(boots->m_testingBootsID);
+            menu.ShowShopBoots(boots->TestingBootsID());
         else
             menu.ShowTrainingLevels();
         OnTrainingUnloadCallback();
@@ -182,6 +182,7 @@ engine::Task<> OvGameManager::LoadTraining(MiniGameType, int) {
 engine::Task<> OvGameManager::LoadTraining(std::string bootsId) {
     if (!co_await LoadScene(TrainingScene)) co_return;
     OnTrainingLoadCallback();
+    SetFog("#B6CCDFFF", 2000);
     if (BootsTestingMNG* boots = BootsTestingMNG::Instance()) boots->StartBootsTesting(bootsId);
     m_loadingHelper->SetLoadFinished();
 }

@@ -1,7 +1,68 @@
 #include "game/Training/BootsTestingMNG.h"
 
+#include "engine/core/Log.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/Entrenamiento3D_LS.h"
+
 namespace kickvane {
-namespace {
+
 ENGINE_COMPONENT(BootsTestingMNG);
+
+void BootsTestingMNG::DescribeFields(engine::FieldList& fields) { fields("play", m_play); }
+
+void BootsTestingMNG::StartBootsTesting(const std::string& bootsId) {
+    Testing = true;
+    m_playerBootsID = ItemsMNG::Instance()->getBotasUsingSlot();
+    m_testingBootsID = bootsId;
+    Entrenamiento3D_LS::Instance()->SetBootsTestingMode();
+    EquipTestingBoots(bootsId);
+    StartJugada();
+    SubscribeEvents();
+    SoundMNG::Instance()->StopMusica();
+    SoundMNG::Instance()->SoundAmbienteEntrenamiento();
 }
+
+void BootsTestingMNG::FinishBootsTesting() {
+    // Two quick taps leave once.
+    if (!OvGameEventsMNG::Instance().OnResultCallback.Has(this, &BootsTestingMNG::OnResult)) return;
+    RestoreBoots();
+    OvGameEventsMNG::Instance().ClearQueue();
+    JugadasMNG::Instance()->DestruirJugadores();
+    UnsubcribeEvents();
+    OvGameManager::Instance()->FinishTraining();
+}
+
+void BootsTestingMNG::OnResult(int) {
+    JugadasMNG::Instance()->DestruirJugadores();
+    StartJugada();
+}
+
+void BootsTestingMNG::StartJugada() { Run(BuildPlay()); }
+
+engine::Task<> BootsTestingMNG::BuildPlay() {
+    try {
+        co_await JugadasMNG::Instance()->GenerarJugada(engine::Template::Load(m_play), true);
+        if (auto* kits = MaterialsMNG::Instance()) kits->SetTrainingTshirt();
+    } catch (const std::exception& error) {
+        engine::LogError("boots can't be tried, the play can't be built: {}", error.what());
+    }
+}
+
+void BootsTestingMNG::EquipTestingBoots(const std::string& bootsId) { ItemsMNG::Instance()->SetBoots(bootsId); }
+void BootsTestingMNG::RestoreBoots() { ItemsMNG::Instance()->SetBoots(m_playerBootsID); }
+
+void BootsTestingMNG::SubscribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &BootsTestingMNG::OnResult);
+}
+void BootsTestingMNG::UnsubcribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &BootsTestingMNG::OnResult);
+}
+
 }  // namespace kickvane
