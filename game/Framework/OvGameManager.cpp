@@ -172,10 +172,11 @@ void OvGameManager::ActivateScoreIntro() {
     if (PartidoJugadas3D_LS* script = PartidoJugadas3D_LS::Instance()) script->ShowScoreIntro();
 }
 
-engine::Task<> OvGameManager::LoadTraining(MiniGameType, int) {
+engine::Task<> OvGameManager::LoadTraining(MiniGameType kind, int level) {
     if (!co_await LoadScene(TrainingScene)) co_return;
     OnTrainingLoadCallback();
     SetFog("#B6CCDFFF", 2000);
+    co_await EntrenamientoMNG::Instance()->LanzarMiniJuegoLevel(kind, level);
     m_loadingHelper->SetLoadFinished();
 }
 

@@ -7,13 +7,18 @@
 
 namespace kickvane {
 
-// The training page of the main menu: the four skills, when each was trained last, and the way to trainer and boots.
+enum class MiniGameType;
+
+// The training page of the main menu: the four skills, when each was trained last, and the way to trainer and boots. The
+// levels of a skill slide in over it; after a drill they are there at once.
 class ContainerTrainingGUI : public engine::Component {
 public:
-    void OnTrainingLevelsBackButtonClicked() {}
-    void NotifyTrainingLevelsTabSwitchClose() {}
-    void PrepareTrainingLevelsAfterReturn() {}
-    void ConfirmTrainingLevelsLayoutAfterReturn() {}
+    void OnTrainButtonClicked(MiniGameType kind);
+    void OnTrainingLevelsBackButtonClicked();
+    // The next close after a drill goes to another page than this one.
+    void NotifyTrainingLevelsTabSwitchClose() { m_centresAfterClose = false; }
+    void PrepareTrainingLevelsAfterReturn();
+    void ConfirmTrainingLevelsLayoutAfterReturn();
 
     void UpdateTrainingWeeksData();
     void UpdateTrainerAndBoots();
@@ -23,7 +28,10 @@ public:
 
 private:
     void OnMainNavigationEnabled();
+    void HideLevels();
+    engine::SceneObject& Levels() const;
     std::optional<ServiceButton> m_trainer, m_boots;
+    bool m_isOpen = false, m_backFromDrill = false, m_centresAfterClose = true;
 };
 
 }  // namespace kickvane

@@ -1,11 +1,38 @@
 #include "game/Training/Entrenamiento3D_LS.h"
 
 #include "engine/ui/Button.h"
+#include "game/Plays/MiniGameType.h"
 #include "game/Training/BootsTestingMNG.h"
+#include "game/Training/ContainerPopUpTraining.h"
 
 namespace kickvane {
 
 ENGINE_COMPONENT(Entrenamiento3D_LS);
+
+namespace {
+constexpr const char *Attempts = "UI Root/Container_Training/Container_Attempts",
+                     *Objectives = "UI Root/Container_Training/Container_Training_Icons";
+constexpr const char* ObjectiveOf[] = {"Container_Bullseye_Goal", "Container_Ring_Bullseye_Goal", "Container_Goal",
+                                       "Container_Sticks"};
+}  // namespace
+
+ContainerPopUpTraining* Entrenamiento3D_LS::FinishedTrainingPopup() const {
+    return Find<ContainerPopUpTraining>("UI Root/PopupTraining");
+}
+
+void Entrenamiento3D_LS::ShowAttempts(int left) {
+    const engine::SceneObject* balls = Child(Attempts);
+    Child(Attempts)->SetActive(left > 0);
+    for (int ball = 1; ball <= 3; ++ball) balls->Child("Icon_BallOn_0" + std::to_string(ball))->SetActive(left >= ball);
+}
+
+void Entrenamiento3D_LS::ShowObjectivesPanel(bool show) { Child(Objectives)->SetActive(show); }
+
+void Entrenamiento3D_LS::SetTrainingObjective(MiniGameType kind) {
+    for (std::size_t i = 0; i < std::size(ObjectiveOf); ++i)
+        Child(Objectives)->Child(ObjectiveOf[i])->SetActive(static_cast<std::size_t>(kind) == i);
+    ShowObjectivesPanel(true);
+}
 
 void Entrenamiento3D_LS::SetBootsTestingMode() {
     engine::SceneObject* panel = Child("UI Root/Container_TryIt");

@@ -101,7 +101,7 @@ float EntrenamientoMNG::CalcularResultadoEntrenamiento(int skill) {
     return 2 * (Worth(iEstrellas) - Worth(before));
 }
 
-void EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
+bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
     const auto type = static_cast<SkillTypes>(PlaceOf(skill));
     oldStarsTraining = GetStarsBeforeTraining(skill);
     const float points = CalcularResultadoEntrenamiento(skill);
@@ -116,11 +116,12 @@ void EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
         skills->EntrenarHabilidad(type, points, season ? season->SemanasTotales() : 0);
 
     PlayerMNG* player = PlayerMNG::Instance();
-    if (!rewarded || !player) return;
+    if (!rewarded || !player) return false;
     m_experienceObtained = CalculateExperienceByTraining(LevelMiniJuego);
     m_coinsObtained = GetCoinReward(LevelMiniJuego);
     player->AddCoins(m_coinsObtained);
     player->AddExperience(m_experienceObtained, "Train");
+    return true;
 }
 
 int EntrenamientoMNG::CalculateExperienceByTraining(int level) { return RewardOf(level).experience; }

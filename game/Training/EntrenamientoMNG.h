@@ -6,6 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
 #include "game/Training/HabilidadesMNG.h"
 
 namespace kickvane {
@@ -33,6 +34,17 @@ public:
     int ExperienceObtained() const { return m_experienceObtained; }
     int CoinsObtained() const { return m_coinsObtained; }
 
+    // --- its flow: three tries in the training scene, then the result popup
+    engine::Task<> LanzarMiniJuegoLevel(MiniGameType kind, int level);
+    void OnResult(int event);
+    void FinishTraining();
+    void OnAcceptFinishTraining();
+    // Another three tries for a video.
+    void RewardedVideoButtonClick();
+    void VideoReplayTraining();
+    bool PlayingMiniJuego() const;
+    MiniGameType GetTrainingGameType() const;
+
     // --- levels; skills are numbered 0 to 3
     const Levels& GetLevels(SkillTypes skill) const;
     void SetLevels(SkillTypes skill, const Levels& levels);
@@ -51,8 +63,8 @@ public:
     void SetEstrellas(int skill) { SetEstrellasExterno(skill, LevelMiniJuego); }
     void SetEstrellasExterno(int skill, int level);
     float FillLevelsWithDrink(int skill);
-    // Stars, skill and reward of the drill that has just ended.
-    void ApplyFinishedDrill(int skill, bool retry);
+    // Stars, skill and reward of the drill that has just ended. True when the reward was paid.
+    bool ApplyFinishedDrill(int skill, bool retry);
 
     static int CalculateExperienceByTraining(int level);
     static int GetCoinReward(int level);
@@ -67,6 +79,14 @@ public:
 
 private:
     void MatchSkillsToLevels();
+    void SubscribeEvents();
+    void UnsubcribeEvents();
+    void RemoveMiniJuego();
+    engine::Task<> BuildPlay();
+    engine::Task<> Replay();
+    engine::Task<> RetryEntrenamientos();
+    engine::Task<> ShowIntro(MiniGameType kind);
+    void ShowVideoError();
 
     std::array<Levels, 4> m_levels{};
     std::array<std::vector<int>, 4> m_collectedRewards;

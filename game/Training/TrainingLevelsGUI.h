@@ -1,15 +1,34 @@
 #pragma once
 
+#include "engine/scene/FieldList.h"
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {
 
 enum class MiniGameType;
 
-// The levels of one kind of drill.
+// The fifty levels of one kind of drill, in groups of five that open with the player's level.
 class TrainingLevelsGUI : public engine::Component, public engine::Single<TrainingLevelsGUI> {
 public:
-    void SetTrainingType(MiniGameType /*kind*/) {}
+    static constexpr int MAX_LEVELS = 10, MAX_TRAININGS_PERLEVEL = 5, UNLOCK_EVERY_N_LEVELS = 2;
+
+    void SetTrainingType(MiniGameType kind);
+    MiniGameType TrainingType() const { return m_kind; }
+    void PopulateLevels(MiniGameType kind);
+    void Clean();
+    // From 0, with the stars that it has.
+    void OnButtonTraining(int level, int stars);
+    void SetLevelButtonsInteractable(bool interactable);
+
+    void DescribeFields(engine::FieldList& fields) override;
+
+private:
+    void ShowSkill();
+    void FillButton(engine::SceneObject& button, int level, int reachable);
+
+    engine::TemplateName m_group;
+    MiniGameType m_kind{};
+    bool m_isStartingTraining = false;
 };
 
 }  // namespace kickvane

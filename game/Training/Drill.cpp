@@ -1,0 +1,203 @@
+#include "engine/core/Log.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Framework/LoadingScreenHelper.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Platform/RewardedVideoBridge.h"
+#include "game/Plays/IAComunicator.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Training/ContainerPopUpTraining.h"
+#include "game/Training/Entrenamiento3D_LS.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+// A drill from its launch to its result.
+namespace kickvane {
+
+namespace {
+
+constexpr int Tries = 3;
+constexpr const char* Kinds[] = {"skillPotencia", "skillTecnica", "skillTiroLibre", "skillVision"};
+
+// The guide lets him try until he succeeds.
+bool TriesAreFree() {
+    const auto* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->PlayingTutorial() &&
+           tutorial->CurrentStep == TutorialManager::TutorialSteps::TrainingAndEnergy;
+}
+
+void ShowTries(int left) { Entrenamiento3D_LS::Instance()->ShowAttempts(TriesAreFree() ? 0 : left); }
+
+}  // namespace
+
+bool EntrenamientoMNG::PlayingMiniJuego() const { return playMiniJuego != MiniGameType::standby; }
+MiniGameType EntrenamientoMNG::GetTrainingGameType() const {
+    return PlayingMiniJuego() ? playMiniJuego : videoReplayMiniJuego;
+}
+
+void EntrenamientoMNG::SubscribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &EntrenamientoMNG::OnResult);
+}
+void EntrenamientoMNG::UnsubcribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &EntrenamientoMNG::OnResult);
+}
+
+void EntrenamientoMNG::RemoveMiniJuego() {
+    OvGameEventsMNG::Instance().ClearQueue();
+    JugadasMNG::Instance()->DestruirJugadores();
+}
+
+// --- launch
+
+engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int level) {
+    PartidoMNG::Instance()->UnsubcribeEvents();
+    Entrenamiento3D_LS::Instance()->SetTrainingObjective(kind);
+    SubscribeEvents();
+    SoundMNG::Instance()->SoundAmbienteEntrenamiento();
+    playMiniJuego = lastMiniJuego = kind;
+    LevelMiniJuego = level;
+    IntentosEntrenamiento = iEstrellas = Tries;
+    bool built = true;
+    try {
+        co_await BuildPlay();
+    } catch (const std::exception& error) {
+        engine::LogError("the drill can't be built: {}", error.what());
+        built = false;
+    }
+    if (!built) {  // back to the levels, with all his energy
+        UnsubcribeEvents();
+        playMiniJuego = MiniGameType::standby;
+        OvGameManager::Instance()->FinishTraining();
+        co_return;
+    }
+    PlayerMNG::Instance()->AddEnergyPieces(-1);
+    ShowTries(Tries);
+    const std::string key = PlayerPrefKeys::FIRST_TRAINING() + Kinds[static_cast<std::size_t>(kind)];
+    if (engine::Settings::GetInt(key, -1) == -1) {
+        engine::Settings::SetInt(key, 1);
+        Routine(ShowIntro(kind));
+    }
+}
+
+engine::Task<> EntrenamientoMNG::BuildPlay() {
+    co_await JugadasMNG::Instance()->GenerarJugada(LevelMiniJuego, playMiniJuego, PlayerMNG::Instance()->EquipoID(), 0);
+    if (auto* kits = MaterialsMNG::Instance()) kits->SetTrainingTshirt();
+}
+
+engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
+    constexpr const char* Texts[] = {"K_Tutorial_First_TrainPower", "K_Tutorial_First_TrainTechnique",
+                                     "K_Tutorial_First_TrainFreeKicks", "K_Tutorial_First_TrainVision"};
+    constexpr float Seconds = 6;
+    co_await engine::Until([] { return !LoadingScreenHelper::Instance()->IsLoading(); });
+    if (!Entrenamiento3D_LS::Instance()) co_return;
+    const engine::Ref<engine::SceneObject> help = Entrenamiento3D_LS::Instance()->Child("UI Root/HelpTraining");
+    help->Find<engine::Label>("TutoGirl/Balloon_Tuto_Top/Label")
+        ->SetText(engine::Localized(Texts[static_cast<std::size_t>(kind)]));
+    help->SetActive(true);
+    co_await PartidoMNG::WaitForSecondsOrTap(Seconds);
+    if (help) help->SetActive(false);
+}
+
+// --- each try
+
+void EntrenamientoMNG::OnResult(int) {
+    IAComunicator::Instance().StopChooseBallOwner();
+    const ResultTypes result = OvGameEventsMNG::Instance().Result();
+    if (result == ResultTypes::TrainingSucces) return FinishTraining();
+    if (result != ResultTypes::Retry) return;
+    if (!TriesAreFree()) iEstrellas = --IntentosEntrenamiento;
+    if (IntentosEntrenamiento == 0) return FinishTraining();
+    Routine(RetryEntrenamientos());
+}
+
+engine::Task<> EntrenamientoMNG::RetryEntrenamientos() {
+    constexpr float Pause = 0.1F;
+    co_await engine::Seconds(Pause);
+    RemoveMiniJuego();
+    ShowTries(IntentosEntrenamiento);
+    co_await Replay();
+}
+
+engine::Task<> EntrenamientoMNG::Replay() {
+    try {
+        co_await BuildPlay();
+    } catch (const std::exception& error) {
+        engine::LogError("the drill can't go on: {}", error.what());
+        UnsubcribeEvents();
+        playMiniJuego = MiniGameType::standby;
+        OvGameManager::Instance()->FinishTraining();
+    }
+}
+
+// --- the end
+
+void EntrenamientoMNG::FinishTraining() {
+    const bool failed = OvGameEventsMNG::Instance().Result() == ResultTypes::Retry;
+    RemoveMiniJuego();
+    UnsubcribeEvents();
+    Entrenamiento3D_LS& scene = *Entrenamiento3D_LS::Instance();
+    scene.ShowAttempts(0);
+    scene.ShowObjectivesPanel(false);
+    ContainerPopUpTraining& popUp = *scene.FinishedTrainingPopup();
+    popUp.Object().SetActive(true);  // before the reward: it notes a new level
+    const bool rewarded = ApplyFinishedDrill(static_cast<int>(playMiniJuego), failed);
+    popUp.SetTrainingResult(failed ? 0 : iEstrellas, oldStarsTraining, rewarded);
+    videoReplayMiniJuego = std::exchange(playMiniJuego, MiniGameType::standby);
+}
+
+void EntrenamientoMNG::OnAcceptFinishTraining() {
+    wasVideoReplayed = false;
+    SoundMNG::Instance()->StopCrowd();
+    OvGameManager::Instance()->FinishTraining();
+}
+
+// --- once more for a video
+
+void EntrenamientoMNG::RewardedVideoButtonClick() {
+    FX::Clear();
+    LoadingScreen::ShowVideoLS(10);
+    const auto failed = [this] { ShowVideoError(); };
+    RewardedVideoBridge::Request(
+        RewardedVideoMNG::Placement::TRAINING,
+        [this] {
+            LoadingScreen::HideVideoLS();
+            VideoReplayTraining();
+        },
+        failed, failed);
+}
+
+void EntrenamientoMNG::ShowVideoError() {
+    OvPopUpMNG::Instance()->ShowPopUpOk(
+        engine::Localized("K_Error_Video"), "", engine::Localized("K_Ok"),
+        [](auto&&...) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
+    LoadingScreen::HideVideoLS();
+}
+
+void EntrenamientoMNG::VideoReplayTraining() {
+    Entrenamiento3D_LS* scene = Entrenamiento3D_LS::Instance();
+    if (!scene || PlayingMiniJuego()) return;
+    SoundMNG::Instance()->SoundRewind();
+    wasVideoReplayed = true;
+    IntentosEntrenamiento = iEstrellas = Tries;
+    playMiniJuego = videoReplayMiniJuego;
+    scene->FinishedTrainingPopup()->Object().SetActive(false);
+    scene->ShowObjectivesPanel(true);
+    ShowTries(Tries);
+    SubscribeEvents();
+    RemoveMiniJuego();
+    HabilidadesMNG::Instance()->IncrementEntrenamientosMax();  // the one that the repeated drill took
+    Routine(Replay());
+}
+
+}  // namespace kickvane
