@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/graphics/Light.h"
 #include "engine/storage/Settings.h"
+#include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
@@ -16,6 +17,7 @@
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
 #include "game/Training/BootsTestingMNG.h"
 #include "game/Training/Entrenamiento3D_LS.h"
 #include "game/Training/EntrenamientoMNG.h"
@@ -247,8 +249,12 @@ engine::Task<> OvGameManager::FinishTrainingFlow() {
     Start(LoadMenu(TrainingScene));
     co_await engine::Until([this] { return m_loadingHelper->IsLoadFinished(); });
     SoundMNG::Instance()->StopCrowd();
-    IsLevelUpAfterTraining = false;
     m_isEnteringTraining = false;
+    if (!std::exchange(IsLevelUpAfterTraining, false) || !Menu_Production_LS::Instance()) co_return;
+    engine::SceneObject* page = Menu_Production_LS::Instance()->Child("UI Root");
+    engine::Instantiate("Assets/ArtRes/Prefabs/Match/Container_LevelUp", page)
+        ->Get<PostMatchLevelUpGUI>()
+        ->SubirNivel(true, false);
 }
 
 void OvGameManager::StartNewCareer() { Start(LoadNewCareerScene()); }

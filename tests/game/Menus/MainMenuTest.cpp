@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/AgentePersonalMNG.h"
@@ -21,6 +22,7 @@
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
 #include "game/Shop/Screens/ShopGUI.h"
+#include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Fingers.h"
@@ -155,6 +157,36 @@ TEST_F(MainMenuTest, NumbersFollowTheCareer) {
             pieces += piece->Name().starts_with("Piece") && piece->IsActive();
     EXPECT_EQ(pieces, 14);
     EXPECT_TRUE(At("Container_EnergyRecoveryTimer").IsActive());
+}
+
+// Done are levels with all stars, but for the furthest one and the end of a group just before it.
+TEST_F(MainMenuTest, LevelsOfDrillsOpenOneByOne) {
+    The<EntrenamientoMNG>().iEstrellas = 3;
+    for (int level = 1; level <= 5; ++level) The<EntrenamientoMNG>().SetEstrellasExterno(0, level);
+    Player().SetLevel(2);
+    Tap(At("Container_MainNav/Container_Resp/Button_Training"));
+    Wait(1);
+    Tap(At("ScrollView/Table/Container_Training/Container_Skills/Container_Skill_Power/Button_Train"));
+    Wait(1);
+    const auto groups = At("Container_TrainingLevels/Container_Levels/Scroll View/Table").Children();
+    ASSERT_EQ(groups.size(), 10U);
+    std::string looks, locks;
+    for (const SceneObject* group : groups) {
+        locks += group->Child("Container_Unlock")->IsActive() ? 'x' : '-';
+        for (const SceneObject* button : group->Child("Table")->Children())
+            for (const char* look : {"Base_Off", "Base_On", "Base_Done"})
+                if (button->Child(look)->IsActive()) looks += look[5] == 'D' ? 'D' : look[6];
+    }
+    EXPECT_EQ(looks, "DDDDnn" + std::string(44, 'f'));
+    EXPECT_EQ(locks, "--xxxxxxxx");
+
+    Player().AddEnergyPieces(-20);
+    Tap(*groups[1]->Child("Table/Button_1"));
+    Wait(0.2);
+    EXPECT_EQ(PopUpText(), engine::Localized("K_NoEnergy"));
+    Tap(At("Container_TrainingLevels/Bottom/Button_Prev"));
+    Wait(1);
+    EXPECT_FALSE(At("Container_TrainingLevels").IsActive());
 }
 
 TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {

@@ -1,0 +1,64 @@
+#include "engine/storage/Content.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Training/ContainerPopUpTraining.h"
+#include "game/Training/Entrenamiento3D_LS.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "tests/game/Career/CareerTest.h"
+
+namespace kickvane {
+namespace {
+
+// The real training scene; the ball is told where it went.
+class DrillTest : public CareerTest {
+protected:
+    DrillTest() {
+        engine::Content::MountFolder("build/content");
+        engine::Scenes::LoadNow(OvGameManager::TrainingScene);
+    }
+    static EntrenamientoMNG& Training() { return The<EntrenamientoMNG>(); }
+    static void WaitForBall() {
+        for (int i = 0; i < 60 && !The<JugadasMNG>().Ball(); ++i) CareerGame::Frames(1);
+        ASSERT_TRUE(The<JugadasMNG>().Ball());
+    }
+    static void Start(int level) {
+        Training().Run(Training().LanzarMiniJuegoLevel(MiniGameType::skillTiroLibre, level));
+        WaitForBall();
+    }
+    static void Shoot(OvGameEvents end) {
+        OvGameEventsMNG::Instance().InsertEvent(end);
+        for (int i = 0; i < 600 && The<JugadasMNG>().Ball(); ++i) CareerGame::Frames(1);
+        CareerGame::Frames(30);
+    }
+    static bool IsOver() { return The<Entrenamiento3D_LS>().FinishedTrainingPopup()->Object().IsActive(); }
+};
+
+TEST_F(DrillTest, EachMissCostsAStarAndThreeEndIt) {
+    const int energy = Player().EnergyPieces(), drills = The<HabilidadesMNG>().getEntrenamientosMax();
+    for (int misses = 0; misses <= 3; ++misses) {
+        const int level = misses + 1, coins = Player().Coins();
+        The<Entrenamiento3D_LS>().FinishedTrainingPopup()->Object().SetActive(false);
+        Start(level);
+        for (int miss = 0; miss < misses; ++miss) {
+            ASSERT_FALSE(IsOver());
+            Shoot(OvGameEvents::Fuera);
+        }
+        if (misses < 3) Shoot(OvGameEvents::Gol);
+        EXPECT_TRUE(IsOver());
+        EXPECT_EQ(Training().GetStars(2, level), 3 - misses);
+        EXPECT_EQ(Player().Coins() > coins, misses == 0) << "only three stars are paid";
+        EXPECT_EQ(Player().EnergyPieces(), energy - level);
+        EXPECT_EQ(The<HabilidadesMNG>().getEntrenamientosMax(), drills - level);
+    }
+    Training().VideoReplayTraining();
+    WaitForBall();
+    EXPECT_FALSE(IsOver());
+    Shoot(OvGameEvents::Gol);
+    EXPECT_EQ(Training().GetStars(2, 4), 3);
+    EXPECT_EQ(Player().EnergyPieces(), energy - 4);
+    EXPECT_EQ(The<HabilidadesMNG>().getEntrenamientosMax(), drills - 4);
+}
+
+}  // namespace
+}  // namespace kickvane
