@@ -50,7 +50,8 @@ void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, boo
     show("Label_LevelUnlock", opensNext);
     show("Label_KeepTraining", !opensNext);
     show("Contenedor_Stars/Container_Reward", rewarded);
-    for (const char* star : {"Star_01", "Star_02", "Star_03"}) show((std::string("Contenedor_Stars/") + star).c_str(), false);
+    for (const char* star : {"Star_01", "Star_02", "Star_03"})
+        show((std::string("Contenedor_Stars/") + star).c_str(), false);
     if (rewarded) ShowReward();
     if (passed)
         Routine(ScaleStars(stars));

@@ -48,7 +48,8 @@ void ContainerTrainingGUI::OnCreated() {
         Find<engine::Button>(RowOf(skill) + "/Button_Train")->Tapped.Add(this, [this, skill] {
             OnTrainButtonClicked(static_cast<MiniGameType>(skill));
         });
-    Levels().Find<engine::Button>("Bottom/Button_Prev")
+    Levels()
+        .Find<engine::Button>("Bottom/Button_Prev")
         ->Tapped.Add(this, &ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked);
 }
 

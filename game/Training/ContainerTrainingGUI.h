@@ -9,8 +9,8 @@ namespace kickvane {
 
 enum class MiniGameType;
 
-// The training page of the main menu: the four skills, when each was trained last, and the way to trainer and boots. The
-// levels of a skill slide in over it; after a drill they are there at once.
+// The training page of the main menu: the four skills, when each was trained last, and the way to trainer and boots.
+// The levels of a skill slide in over it; after a drill they are there at once.
 class ContainerTrainingGUI : public engine::Component {
 public:
     void OnTrainButtonClicked(MiniGameType kind);

@@ -1,5 +1,7 @@
 #include "game/Training/TrainingLevelsGUI.h"
 
+#include <algorithm>
+
 #include "engine/core/Math.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
@@ -70,7 +72,12 @@ void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
                        reachable);
     }
     groups->Get<engine::Layout>()->Reposition();
-    groups->GetInParents<engine::ScrollView>()->ResetPosition();
+    // The next level to train is seen, with the group before it.
+    constexpr float GroupHeight = 256;
+    auto* scroll = groups->GetInParents<engine::ScrollView>();
+    scroll->ResetPosition();
+    scroll->MoveBy({0, GroupHeight * static_cast<float>(std::max(0, (reachable - 1) / MAX_TRAININGS_PERLEVEL - 1))});
+    scroll->Restrict(true);
 }
 
 void TrainingLevelsGUI::FillButton(engine::SceneObject& button, int level, int reachable) {

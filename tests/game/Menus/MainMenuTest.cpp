@@ -187,6 +187,12 @@ TEST_F(MainMenuTest, LevelsOfDrillsOpenOneByOne) {
     Tap(At("Container_TrainingLevels/Bottom/Button_Prev"));
     Wait(1);
     EXPECT_FALSE(At("Container_TrainingLevels").IsActive());
+
+    The<EntrenamientoMNG>().SetEstrellasExterno(0, 30);
+    Tap(At("ScrollView/Table/Container_Training/Container_Skills/Container_Skill_Power/Button_Train"));
+    Wait(1);
+    const SceneObject& levels = At("Container_TrainingLevels/Container_Levels/Scroll View/Table");
+    EXPECT_NEAR(levels.Children()[6]->Get<engine::Widget>()->PageRect().Centre().y, 135, 30) << "the next level is seen";
 }
 
 TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {
