@@ -68,19 +68,8 @@ engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int lev
     playMiniJuego = lastMiniJuego = kind;
     LevelMiniJuego = level;
     IntentosEntrenamiento = iEstrellas = Tries;
-    bool built = true;
-    try {
-        co_await BuildPlay();
-    } catch (const std::exception& error) {
-        engine::LogError("the drill can't be built: {}", error.what());
-        built = false;
-    }
-    if (!built) {  // back to the levels, with all his energy
-        UnsubcribeEvents();
-        playMiniJuego = MiniGameType::standby;
-        OvGameManager::Instance()->FinishTraining();
-        co_return;
-    }
+    co_await Replay();
+    if (!PlayingMiniJuego()) co_return;
     PlayerMNG::Instance()->AddEnergyPieces(-1);
     ShowTries(Tries);
     const std::string key = PlayerPrefKeys::FIRST_TRAINING() + Kinds[static_cast<std::size_t>(kind)];
@@ -129,15 +118,22 @@ engine::Task<> EntrenamientoMNG::RetryEntrenamientos() {
     co_await Replay();
 }
 
+// A drill that can't be built leads back to the levels.
 engine::Task<> EntrenamientoMNG::Replay() {
     try {
         co_await BuildPlay();
+        co_return;
     } catch (const std::exception& error) {
-        engine::LogError("the drill can't go on: {}", error.what());
-        UnsubcribeEvents();
-        playMiniJuego = MiniGameType::standby;
-        OvGameManager::Instance()->FinishTraining();
+        engine::LogError("the drill can't be built: {}", error.what());
     }
+    UnsubcribeEvents();
+    playMiniJuego = MiniGameType::standby;
+    Run(LeaveWhenSeen());
+}
+
+engine::Task<> EntrenamientoMNG::LeaveWhenSeen() {
+    co_await engine::Until([] { return !LoadingScreenHelper::Instance()->IsLoading(); });
+    OvGameManager::Instance()->FinishTraining();
 }
 
 // --- the end

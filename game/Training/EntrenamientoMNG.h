@@ -84,6 +84,7 @@ private:
     void RemoveMiniJuego();
     engine::Task<> BuildPlay();
     engine::Task<> Replay();
+    engine::Task<> LeaveWhenSeen();
     engine::Task<> RetryEntrenamientos();
     engine::Task<> ShowIntro(MiniGameType kind);
     void ShowVideoError();
