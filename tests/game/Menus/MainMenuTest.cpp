@@ -242,7 +242,7 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     auto* rival = DifficultyMNG::Instance();
     rival->Calculate();
     const float sum = rival->RivalSkillsSum() * 100;
-    const auto warns = [this](float skills) {
+    const auto warns = [](float skills) {
         The<HabilidadesMNG>().UpdateAbilities(skills / 4, skills / 4, skills / 4, skills / 4);
         Navigation().GetContainerHomeGUI()->UpdateOwnedItems();
         return Home("Home_Table/Container_NextMatch/Container_Message").IsActive();
