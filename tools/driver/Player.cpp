@@ -167,9 +167,14 @@ void Player::Gallery(const Command& command) {
 // keep career: other scripts start from here with data=career
 void Player::Keep(const Command& command) {
     const fs::path kept = Session::HomeFolder() + "/build/careers/" + command.Word(1, "career");
-    fs::remove_all(kept);
-    fs::create_directories(kept);
-    fs::copy(m_dataFolder, kept, fs::copy_options::recursive);
+    // In one step, since another script may be copying the old one right now.
+    const std::string own = kept.string() + "." + fs::path(m_dataFolder).filename().string();
+    fs::create_directories(own);
+    fs::copy(m_dataFolder, own, fs::copy_options::recursive);
+    std::error_code none;
+    fs::rename(kept, own + ".old", none);
+    fs::rename(own, kept);
+    fs::remove_all(own + ".old", none);
 }
 
 Vector2 Player::PointToTouch(const std::string& word) {
