@@ -144,7 +144,8 @@ engine::Task<> PlayerAwardsGUI::AskForTransfers() {
 
 // --- the next season
 
-void PlayerAwardsGUI::BeginNextSeason() {
+void PlayerAwardsGUI::BeginNextSeason(bool sawOffers) {
+    m_sawOffers = sawOffers;
     LoadingScreenHelper& loading = *LoadingScreenHelper::Instance();
     loading.UnSetLoadFinished();
     loading.Loading("", 1, 1);
@@ -164,12 +165,13 @@ void PlayerAwardsGUI::FlowStartNextSeason() {
     competitions.InitCurrentTemporadaGUI();
     LoadingScreenHelper::Instance()->SetLoadFinished();
 
-    constexpr float TooClose = 80, Close = 60, Change = 10;
+    constexpr float Change = 10;
     RelacionesMNG& relations = *RelacionesMNG::Instance();
-    if (const float team = relations.getEquipoClub(); team > TooClose) {
+    const float team = relations.getEquipoClub();
+    if (team > (m_sawOffers ? 70 : 80)) {
         relations.IncrementarRelacion(RelacionesMNG::TEAM, -Change);
         Tell("K_RelationshipWithTeamDecreased", "K_RelationshipDecreaseTitle");
-    } else if (team > Close) {
+    } else if (m_sawOffers ? team < 50 : team > 60) {
         relations.IncrementarRelacion(RelacionesMNG::TEAM, Change);
         Tell("K_RelationshipWithTeamImproved", "K_RelationshipIncreaseTitle");
     }

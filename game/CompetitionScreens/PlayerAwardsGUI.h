@@ -9,6 +9,8 @@ class PlayerAwardsGUI : public engine::Component {
 public:
     void Show();
     void OnButtonContinue();
+    // He stays at his club. His team mates take it otherwise when he has looked at the offers of others.
+    void BeginNextSeason(bool sawOffers = false);
 
 private:
     engine::SceneObject* View() const;
@@ -17,12 +19,11 @@ private:
     void PlaySoundTrophy();
     engine::Task<> TapListener();
     engine::Task<> AskForTransfers();
-    void BeginNextSeason();
     void FlowStartNextSeason();
     void TellNationalTeam();
 
     engine::TaskHandle m_tapListener;
-    bool m_canContinue = false;
+    bool m_canContinue = false, m_sawOffers = false;
 };
 
 }  // namespace kickvane

@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/CompetitionSystem/EquipoBase.h"
-#include "game/Framework/NewCareerGUI.h"
 #include "game/Menus/TeamShirt.h"
 
 namespace kickvane {
@@ -22,8 +21,8 @@ constexpr std::pair<std::string_view, const char*> Icons[] = {
 
 void ButtonLeague::DescribeFields(engine::FieldList& fields) { fields("icon", m_icon); }
 
-void ButtonLeague::Init(NewCareerGUI& screen, const EquipoBase& club) {
-    m_screen = &screen;
+void ButtonLeague::Init(const EquipoBase& club, Tapped tapped) {
+    m_tapped = std::move(tapped);
     ID = club.ID();
     m_teamName = club.Nombre();
     if (auto* shirt = FindOptional<TeamShirt>("Shirt")) shirt->Show(club);
@@ -36,6 +35,8 @@ void ButtonLeague::Init(NewCareerGUI& screen, const EquipoBase& club) {
 void ButtonLeague::Show(bool selected) {
     Find<engine::Label>("Label")->SetText(m_teamName);
     Find<engine::Sprite>("Base")->SetColor(*engine::Color::Parse(selected ? "#29BCFFFF" : "#A0CDF1FF"));
+    if (auto* wage = FindOptional<engine::Label>("Container_Salary/Label_Salary_Num"))
+        wage->SetText(engine::format("{}{}", selected ? "[FFFFFF]" : "[313B3DFF]", Wage));
     // It grows over its neighbours, so it is drawn after them. The list was laid out before.
     if (selected) Object().MoveToLast();
 }
@@ -56,7 +57,7 @@ void ButtonLeague::ShowIcon() {
 }
 
 void ButtonLeague::OnClick() {
-    if (m_screen) m_screen->OnButtonTeamClick(ID, &Object());
+    if (m_tapped) m_tapped(ID, &Object());
 }
 
 }  // namespace kickvane

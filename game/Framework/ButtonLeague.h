@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -7,13 +8,15 @@
 namespace kickvane {
 
 class EquipoBase;
-class NewCareerGUI;
 
-// One club in the list of the new career.
+// One club in the lists that clubs are chosen from.
 class ButtonLeague : public engine::Component {
 public:
+    using Tapped = std::function<void(int clubId, engine::SceneObject* row)>;
+
     int ID = 0;
-    void Init(NewCareerGUI& screen, const EquipoBase& club);
+    int Wage = 0;  // seen on rows that have room for it
+    void Init(const EquipoBase& club, Tapped tapped);
     void Selected() { Show(true); }
     void UnSelected() { Show(false); }
     void OnClick();
@@ -24,7 +27,7 @@ private:
     void ShowStars(float stars);
     void ShowIcon();
 
-    engine::Ref<NewCareerGUI> m_screen;
+    Tapped m_tapped;
     engine::Ref<engine::SceneObject> m_icon;  // of clubs that have a picture of their own
     std::string m_teamName;
 };

@@ -118,7 +118,9 @@ void NewCareerGUI::FillClubs() {
     for (const ClubOffers::Offer& offer : offers) {
         if (std::exchange(league, offer.league) != offer.league)
             engine::Instantiate(m_leagueTemplate, &list)->Get<HeaderLeague>()->Init(league->ID());
-        engine::Instantiate(m_clubTemplate, &list)->Get<ButtonLeague>()->Init(*this, *offer.club);
+        engine::Instantiate(m_clubTemplate, &list)
+            ->Get<ButtonLeague>()
+            ->Init(*offer.club, [this](int id, engine::SceneObject* row) { OnButtonTeamClick(id, row); });
     }
     m_clubs->Reposition();
     m_clubsScroll->ResetPosition();

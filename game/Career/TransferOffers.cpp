@@ -1,0 +1,98 @@
+#include "game/Career/TransferOffers.h"
+
+#include <algorithm>
+#include <map>
+#include <tuple>
+
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Nacion.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+namespace {
+
+// The nation's league in which the club plays; none when that league isn't played.
+const Liga* LeagueOf(const Equipo& club, int nationId) {
+    for (const int id : club.CompeticionesID()) {
+        const auto* league = dynamic_cast<const Liga*>(FootballWorld::Current().FindCompeticion(id));
+        if (league && id != 0 && league->NacionID() == nationId &&
+            league->FormatoPartidos() != FormatoPartidos::NoSeJuega)
+            return league;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+TransferOffers::TransferOffers(bool midSeason)
+    : m_maxTeamsPerDivision(engine::Random::Int(2, 5)), m_midSeason(midSeason) {
+    ProgressionMNG& progression = *ProgressionMNG::Instance();
+    const float score = progression.GetScore(PlayerMNG::Instance()->EquipoID());
+    // A season only knows the nations that it is played in. At its end the whole world is open to him.
+    if (!midSeason) DataManager::Instance()->LoadAllCSVData();
+    for (const Equipo* club : progression.FindTeams(score, midSeason)) m_clubs.push_back(club);
+}
+
+std::vector<const Nacion*> TransferOffers::NationsOf(int continentId) {
+    std::vector<const Nacion*> nations;
+    for (const auto& [id, team] : FootballWorld::Current().Equipos())
+        if (const auto* nation = dynamic_cast<const Nacion*>(team.get());
+            nation && nation->ContinenteID() == continentId && CheckNation(id))
+            nations.push_back(nation);
+    return nations;
+}
+
+bool TransferOffers::CheckNation(int nationId) {
+    bool isWanted = false;
+    for (const Equipo* club : m_clubs) {
+        if (club->NacionID() != nationId) continue;
+        if (LeagueOf(*club, nationId)) return true;
+        isWanted = true;
+    }
+    if (isWanted || m_midSeason) return false;
+
+    // Nobody there asked for him. The best club that is weaker than he is takes him all the same.
+    const int score = engine::RoundToEven(ProgressionMNG::Instance()->TransferScore());
+    int smallestGap = 100;
+    const Equipo* found = nullptr;
+    for (const auto& club : FootballWorld::Current().FindTeamsByNation(nationId)) {
+        const int gap = score - club->Fuerza();
+        if (gap < 1 || gap >= smallestGap || club->ID() == PlayerMNG::Instance()->EquipoID() ||
+            !LeagueOf(*club, nationId))
+            continue;
+        smallestGap = gap;
+        found = club.get();
+    }
+    if (found) m_clubs.push_back(found);
+    return found != nullptr;
+}
+
+const std::vector<TransferOffers::Offer>& TransferOffers::Of(int nationId) {
+    if (!m_offers.Has(nationId)) m_offers[nationId] = Draw(nationId);
+    return m_offers[nationId];
+}
+
+std::vector<TransferOffers::Offer> TransferOffers::Draw(int nationId) const {
+    std::map<int, std::vector<Offer>> divisions;
+    for (const Equipo* club : m_clubs)
+        if (const Liga* league = LeagueOf(*club, nationId)) divisions[league->Division()].push_back({league, club});
+    std::vector<Offer> drawn;
+    for (auto& [division, offers] : divisions) {
+        const auto most = static_cast<std::size_t>(m_maxTeamsPerDivision);
+        if (offers.size() > most) {
+            engine::Random::Stream().Shuffle(offers);
+            offers.resize(most);
+        }
+        drawn.insert(drawn.end(), offers.begin(), offers.end());
+    }
+    std::ranges::sort(drawn, {}, [](const Offer& offer) {
+        return std::tuple(offer.league->Division(), offer.league->ID(), offer.club->ID());
+    });
+    return drawn;
+}
+
+}  // namespace kickvane

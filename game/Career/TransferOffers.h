@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/OrderedMap.h"
+
+namespace kickvane {
+
+class Equipo;
+class Liga;
+class Nacion;
+
+// The clubs that want the footballer, for one visit to the transfer screen: a nation's offers are drawn once.
+class TransferOffers {
+public:
+    struct Offer {
+        const Liga* league;
+        const Equipo* club;
+    };
+    TransferOffers() = default;
+    explicit TransferOffers(bool midSeason);
+
+    // Nations of a continent with a club that he may go to.
+    std::vector<const Nacion*> NationsOf(int continentId);
+    // League by league.
+    const std::vector<Offer>& Of(int nationId);
+
+private:
+    bool CheckNation(int nationId);
+    std::vector<Offer> Draw(int nationId) const;
+
+    std::vector<const Equipo*> m_clubs;
+    engine::OrderedMap<int, std::vector<Offer>> m_offers;  // by nation
+    int m_maxTeamsPerDivision = 0;
+    bool m_midSeason = false;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,83 @@
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tests/support/Fingers.h"
+
+namespace kickvane {
+namespace {
+
+using engine::SceneObject;
+
+// The real menu over a career, with the offers of other clubs open.
+class TransferTest : public CareerTest {
+protected:
+    TransferTest() {
+        engine::Content::MountFolder("build/content");
+        engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)")
+            ->Instantiate()
+            ->SetActive(false);
+        engine::Template::FromText(R"(<template name="Shared"><LoadingScreenHelper/><OvPopUpMNG
+            genericTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp" fadeTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp_Fade"/></template>)")
+            ->Instantiate();
+        Player().SetLevel(10);  // known well enough for his own nation's clubs
+        engine::Scenes::LoadNow(OvGameManager::MainMenuScene);
+        CareerGame::Frames(6);
+        OvGameManager::Instance()->OnMenuLoadCallback();
+        Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+        CareerGame::Frames(30);
+    }
+    static SceneObject* Screen() {
+        return Menu_Production_LS::Instance()->Child(
+            "UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/Container_Transfer");
+    }
+    static SceneObject& Open(bool midSeason) {
+        The<ProgressionMNG>().SetLastMatchMidSeason(midSeason);
+        The<ProgressionMNG>().SetIsEndSeason(!midSeason);
+        Menu_Production_LS::Instance()->ShowTransferGUI(midSeason);
+        CareerGame::Frames(30);
+        return *Screen();
+    }
+    static void Tap(SceneObject& screen, const char* path) {
+        fingers::Tap(*screen.Child(path));
+        CareerGame::Frames(150);
+    }
+    static int Year() { return The<CompetitionManager>().TemporadaActual()->AñoActual(); }
+    static bool IsUndecided() {
+        return The<ProgressionMNG>().LastMatchMidSeason() || The<ProgressionMNG>().IsEndSeason();
+    }
+};
+
+TEST_F(TransferTest, HeStaysOrGoes) {
+    const int year = Year();
+    for (const bool midSeason : {true, false}) {
+        SCOPED_TRACE(midSeason ? "in the middle of a season" : "at its end");
+        const int before = Year(), club = Player().EquipoID();
+        Tap(Open(midSeason), "Button_Cancel");
+        EXPECT_EQ(Player().EquipoID(), club);
+        EXPECT_FALSE(Screen());
+        EXPECT_FALSE(IsUndecided());
+        EXPECT_EQ(Year(), before + (midSeason ? 0 : 1));
+
+        SceneObject& screen = Open(midSeason);
+        EXPECT_FALSE(screen.Find<engine::Button>("Button_Accept")->IsInteractive()) << "no club chosen";
+        Tap(screen, "Container_Transfer/Data_ChooseClub/ScrollView_Club/Grid/TransferClub/Club");
+        Tap(screen, "Button_Accept");
+        const int next = Player().EquipoID();
+        EXPECT_NE(next, club);
+        EXPECT_FALSE(Screen());
+        EXPECT_FALSE(IsUndecided());
+        EXPECT_TRUE(The<ProgressionMNG>().NewTeam());
+        EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, Contract::GetBaseSalaryFromTeamId(next));
+    }
+    EXPECT_EQ(Year(), year + 2);
+    const int club = Player().EquipoID();
+    Restart();
+    EXPECT_EQ(Player().EquipoID(), club);
+    EXPECT_EQ(Year(), year + 2);
+}
+
+}  // namespace
+}  // namespace kickvane
