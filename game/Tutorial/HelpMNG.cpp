@@ -1,7 +1,48 @@
 #include "game/Tutorial/HelpMNG.h"
 
+#include "engine/ui/Localization.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Tutorial/HelpButtonHelper.h"
+
 namespace kickvane {
-namespace {
+
 ENGINE_COMPONENT(HelpMNG);
+
+void HelpMNG::OnStart() {
+    if (auto* director = OvGameManager::Instance()) director->OnMenuUnloadCallback.Add(this, &HelpMNG::ForgetPanels);
 }
+
+void HelpMNG::SetWidgetsForGUILocation(GUILocation location, Panels panels) {
+    m_panels.try_emplace(location, std::move(panels));
+}
+
+void HelpMNG::ShowHelp() {
+    if (ChallengeFlagsLockerButtons::IsLockedInterface()) CurrentGUILocation = GUILocation::CHALLENGES;
+    const auto found = m_panels.find(CurrentGUILocation);
+    if (found == m_panels.end()) return;
+    for (const auto& panel : found->second) {
+        if (!panel) continue;
+        // Buttons that appear only now begin their animation by themselves.
+        const auto buttons = panel->GetAllInChildren<HelpButtonHelper>();
+        panel->SetActive(true);
+        for (HelpButtonHelper* button : buttons) button->ResetTween();
+    }
+}
+
+void HelpMNG::HideHelp() {
+    const auto found = m_panels.find(CurrentGUILocation);
+    if (found == m_panels.end()) return;
+    for (const auto& panel : found->second)
+        if (panel) panel->SetActive(false);
+}
+
+void HelpMNG::ShowHelpPopUp(const std::string& localizationKey, HelpPopupType type) {
+    auto* popups = OvPopUpMNG::Instance();
+    if (!popups || type != HelpPopupType::GENERIC_CLOSE_BTN) return;
+    popups->ShowPopUpClose(engine::Localization::Get(localizationKey), "",
+                           [](auto) { OvPopUpMNG::Instance()->DismissPopUp(); });
+}
+
 }  // namespace kickvane

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <array>
 
 #include "engine/input/Input.h"
@@ -92,6 +94,36 @@ TEST_F(MainMenuTest, PagesFollowBarAndFinger) {
     fingers::Drag({-200, 0}, {200, 0}, 6);
     Wait(1);
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SOCIAL) << "it can still be swiped";
+}
+
+TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
+    SceneObject& help = *Menu().Object().Child("UI Root/HelpGUI/Panel_Help");
+    const auto shown = [&] {
+        std::string names;
+        for (const SceneObject* panel : help.Children())
+            if (panel->IsActive()) names += panel->Name().substr(std::string("Container_Help_").size()) + " ";
+        return names;
+    };
+    SceneObject& questionMark = At("Container_HUD/Container_Info_Settings/Button_Info");
+    Tap(questionMark);
+    Wait(0.5);
+    EXPECT_EQ(shown(), "HUD Home MainNav ");
+    for (const auto& [panel, thing] : {std::pair{"HUD", "Coins"}, {"Home", "Agent"}, {"MainNav", "Shop"}}) {
+        Tap(*help.Child(fmt::format("Container_Help_{}/Buttons/Help_{}/Button_Help_Allover/Button", panel, thing)));
+        Wait(0.5);
+        ASSERT_EQ(PopUpText(), engine::Localized(fmt::format("K_Help_{}_{}", panel, thing)));
+        OvPopUpMNG::Instance()->CurrentPopUp()->Find<engine::Button>("Container_Base/Button_Close")->Tapped();
+        Wait(0.5);
+        EXPECT_EQ(PopUpText(), "");
+    }
+    fingers::Tap({0, -250});
+    Wait(0.1);
+    EXPECT_EQ(shown(), "") << "a tap beside the buttons closes it";
+
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    Wait(1);
+    Tap(questionMark);
+    EXPECT_EQ(shown(), "HUD MainNav Social ");
 }
 
 TEST_F(MainMenuTest, TabsShareTheBar) {
@@ -192,7 +224,8 @@ TEST_F(MainMenuTest, LevelsOfDrillsOpenOneByOne) {
     Tap(At("ScrollView/Table/Container_Training/Container_Skills/Container_Skill_Power/Button_Train"));
     Wait(1);
     const SceneObject& levels = At("Container_TrainingLevels/Container_Levels/Scroll View/Table");
-    EXPECT_NEAR(levels.Children()[6]->Get<engine::Widget>()->PageRect().Centre().y, 135, 30) << "the next level is seen";
+    EXPECT_NEAR(levels.Children()[6]->Get<engine::Widget>()->PageRect().Centre().y, 135, 30)
+        << "the next level is seen";
 }
 
 TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "game/Tutorial/HelpMNG.h"
+
+namespace kickvane {
+
+// A "?" over something on the screen: tells in a popup what it is.
+class HelpButtonHelper : public engine::Component {
+public:
+    void ResetTween();  // draws attention again
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override;
+    void OnEnabled() override;
+
+private:
+    void OnHelpClicked();
+    std::string m_localizationKey;
+    std::string m_over;  // the object that it explains, when that one moves about
+    HelpMNG::HelpPopupType m_popUpType = HelpMNG::HelpPopupType::GENERIC_CLOSE_BTN;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,37 @@
+#include "engine/ui/Button.h"
+#include "game/Tutorial/HelpMNG.h"
+
+namespace kickvane {
+
+// Over the menu: tells the help manager which panels explain which screen.
+class HelpGUI : public engine::Component {
+public:
+    void OnStart() override;
+};
+ENGINE_COMPONENT(HelpGUI);
+
+void HelpGUI::OnStart() {
+    auto* help = HelpMNG::Instance();
+    const engine::SceneObject* all = Child("Panel_Help");
+    if (!help || !all) return;
+    for (const engine::SceneObject* panel : all->Children())
+        if (auto* beside = panel->FindOptional<engine::Button>("Base_Collider"))
+            beside->Tapped.Add(help, &HelpMNG::HideHelp);
+
+    const auto show = [&](HelpMNG::GUILocation location, std::initializer_list<const char*> names) {
+        HelpMNG::Panels panels;
+        for (const char* name : names)
+            if (engine::SceneObject* panel = all->Child(std::string("Container_Help_") + name)) panels.push_back(panel);
+        help->SetWidgetsForGUILocation(location, std::move(panels));
+    };
+    using enum HelpMNG::GUILocation;
+    show(HOME_MAIN, {"HUD", "Home", "MainNav"});
+    show(HOME_TRAINING, {"HUD", "Skills", "MainNav"});
+    show(HOME_TRAINING_LEVELS, {"HUD", "Skill_Training"});
+    show(HOME_SOCIAL, {"HUD", "Social", "MainNav"});
+    show(HOME_SHOP, {"HUD", "Shop", "MainNav"});
+    show(LOAD_CAREER, {"LoadCareer"});
+    show(CHALLENGES, {"HUD", "Event"});
+}
+
+}  // namespace kickvane
