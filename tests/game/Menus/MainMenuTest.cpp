@@ -26,6 +26,9 @@
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/AchievementsGUI.h"
+#include "game/Tutorial/HelpMNG.h"
+#include "game/Tutorial/LogrosMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Fingers.h"
 
@@ -124,6 +127,28 @@ TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
     Wait(1);
     Tap(questionMark);
     EXPECT_EQ(shown(), "HUD MainNav Social ");
+}
+
+TEST_F(MainMenuTest, AchievementsArePaidOnceInTheirList) {
+    The<DataManager>().ClubCareerStats().Goals = 12;  // enough for more than the first step
+    The<LogrosMNG>().MatchAchievementsCheck();
+    Wait(6);
+    Tap(Home("Container_State/Button_Achiv"));
+    Wait(1.5);
+    SceneObject& panel = *The<AchievementsGUI>().Child("Panel_Achievements");
+    SceneObject& first = *panel.Child("Container_Achievements/ScrollView/Grid")->ChildAt(0);
+    EXPECT_TRUE(first.Child("Container_Collect")->IsActive()) << "waiting rewards come first";
+    const int coins = Player().Coins();
+    Tap(first);
+    Tap(first);
+    Wait(1);
+    EXPECT_EQ(Player().Coins(), coins + 100) << "the second tap came too soon for the next step";
+    EXPECT_TRUE(first.Child("Container_Collect")->IsActive());
+
+    Tap(*panel.Child("Bottom/Button_Prev"));
+    Wait(1);
+    EXPECT_FALSE(panel.IsActive());
+    EXPECT_EQ(The<HelpMNG>().CurrentGUILocation, HelpMNG::GUILocation::HOME_MAIN);
 }
 
 TEST_F(MainMenuTest, TabsShareTheBar) {
