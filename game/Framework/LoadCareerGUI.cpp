@@ -59,6 +59,7 @@ void LoadCareerGUI::Show() {
     m_panel->SetActive(true);
     m_careers->SetActive(true);
     m_panel->Child("Container_Info_Settings")->SetActive(true);
+    if (HelpMNG* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::LOAD_CAREER;
     ReloadPanelLoadCareer();
     const bool loadsAtOnce = !std::exchange(g_alreadyShown, true) && ProfileManager::Instance()->profiles.Size() == 1;
     if (loadsAtOnce) {
