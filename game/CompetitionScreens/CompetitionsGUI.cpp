@@ -13,6 +13,7 @@
 #include "game/CompetitionScreens/CompetitionStatisticsGUI.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionScreens/CompetitionsFixturesGUI.h"
+#include "game/CompetitionScreens/ReviewFigures.h"
 #include "game/CompetitionScreens/SeasonCards.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
@@ -158,10 +159,11 @@ void CompetitionsGUI::OnButtonStage(int competitionID) {
         m_currentGroup = std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(stage)), 0);
         SetUpGroupButtons();
     }
-    const std::string_view shown = stage.IsLiga()          ? "Data_Format_LeagueSeason"
+    const std::string_view shown = stage.IsLiga()         ? "Data_Format_LeagueSeason"
                                    : stage.IsFaseGrupos() ? "Data_Format_GroupFixture"
                                                           : CompetitionRows::TiesFormat(stage);
-    for (SceneObject* format : m_dataFixtures->Child("ScrollView")->Children()) format->SetActive(format->Name() == shown);
+    for (SceneObject* format : m_dataFixtures->Child("ScrollView")->Children())
+        format->SetActive(format->Name() == shown);
     m_currentPhaseFixtures = stage.ID();
     ShowFixture(stage.JornadaActual());
     SetActiveTab(Tab::Competitions);
@@ -178,7 +180,8 @@ void CompetitionsGUI::SetActiveTab(Tab tab) {
         const char* name;
         SceneObject* view;
     };
-    const Page pages[] = {{"Competitions", m_dataCompetitions}, {"Fixtures", m_dataFixtures}, {"Statistics", m_dataStatistics}};
+    const Page pages[] = {
+        {"Competitions", m_dataCompetitions}, {"Fixtures", m_dataFixtures}, {"Statistics", m_dataStatistics}};
     for (const Page& page : pages) {
         const bool isShown = &page - pages == static_cast<int>(tab);
         SceneObject& button = *m_info->Child(std::string("Tab_") + page.name);
@@ -211,7 +214,8 @@ void CompetitionsGUI::ShowFixture(int fixture) {
 
 void CompetitionsGUI::PageFixture(int step) {
     if (m_currentCompetition->IsFaseEliminatoria()) {
-        const auto& shown = dynamic_cast<const FaseEliminatoria&>(DataManager::Instance()->GetCompeticion(m_currentPhaseFixtures));
+        const auto& shown =
+            dynamic_cast<const FaseEliminatoria&>(DataManager::Instance()->GetCompeticion(m_currentPhaseFixtures));
         const int phase = step < 0 ? shown.GetPreviousPhase() : shown.GetNextPhase();
         if (phase == -1) return;
         m_currentPhaseFixtures = phase;
@@ -227,7 +231,9 @@ void CompetitionsGUI::SetUpFixtureButtons(bool previous, bool next) {
 void CompetitionsGUI::SetUpStageButtons(int phaseID) {
     const DataManager& world = *DataManager::Instance();
     const auto& stage = dynamic_cast<const FaseEliminatoria&>(world.GetCompeticion(phaseID));
-    const auto hasStarted = [&world](int phase) { return phase != -1 && world.GetCompeticion(phase).CompeticionComenzada(); };
+    const auto hasStarted = [&world](int phase) {
+        return phase != -1 && world.GetCompeticion(phase).CompeticionComenzada();
+    };
     SetUpFixtureButtons(hasStarted(stage.GetPreviousPhase()), hasStarted(stage.GetNextPhase()));
 }
 
@@ -261,19 +267,11 @@ void CompetitionsGUI::OnButtonCompetitionHistory(int year, int competitionID) {
         {"Container_Row_League/Label_League", Named(record->CompetitionNameID)},
         {"Container_Row_League/Label_League_User", (isLeague ? stage + " " : "") + record->CompetitionTLA},
         {"Container_Row_Position/Label_Position_User", record->CompetitionWon ? Localized("K_Champion")
-                                                       : isLeague             ? std::to_string(record->CompetitionResult)
-                                                                              : stage},
-        {"Container_Row_Matches/Label_Matches_Num", std::to_string(figures.Matches)},
-        {"Container_Row_Goals/Label_Goals_Num", std::to_string(figures.Goals)},
-        {"Container_Row_HatTricks/Label_HatTricks_Num", std::to_string(figures.Hattricks)},
-        {"Container_Row_Passes/Label_Passes_Num", std::to_string(figures.Passes)},
-        {"Container_Row_Assists/Label_Assists_Num", std::to_string(figures.Assists)},
-        {"Container_Row_Starman/Label_Starman_Num", std::to_string(figures.Starman)},
-        {"Container_Row_BestGoal/Label_BestGoal_Num", std::to_string(figures.BestGoal)},
-        {"Container_Row_BestPass/Label_BestPass_Num", std::to_string(figures.BestPass)},
-        {"Container_Row_AverageScore/Label_AverageScore_Num", engine::FixedText(figures.AverageScore(), 2)},
+                                                       : isLeague ? std::to_string(record->CompetitionResult)
+                                                                  : stage},
     };
     for (const auto& [label, text] : rows) m_review->Find<Label>(std::string("Grid_Review/") + label)->SetText(text);
+    ShowReviewFigures(*m_review, figures.Matches, figures);
 }
 
 void CompetitionsGUI::OnButtonCompetitionHistoryBack() { ShowOnly(m_seasons); }

@@ -9,6 +9,7 @@
 #include "game/CompetitionScreens/CompetitionsGUI.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/PlayerAwardsGUI.h"
+#include "game/CompetitionScreens/ReviewFigures.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -35,7 +36,8 @@ void ReviewCompetitionGUI::Show(int competitionID) {
     view.Find<Button>("Button_Continue")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonContinue);
     view.Find<Button>("Button_Competitions_02")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonCompetition);
 
-    const auto* group = CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups().Find(competition.NameID());
+    const auto* group =
+        CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups().Find(competition.NameID());
     const CompetitionStatistics none;
     const CompetitionStatistics& figures = group ? (*group)->Statistics() : none;
     const int side = CompetitionRows::PlayerSide(competition);
@@ -46,18 +48,11 @@ void ReviewCompetitionGUI::Show(int competitionID) {
         {"Container_Row_League/Label_League", Named(competition.NameID())},
         {"Container_Row_League/Label_League_User", (league ? stage + " " : "") + competition.TLA()},
         {"Container_Row_Position/Label_Position_User",
-         league && league->Clasificacion() ? std::to_string(league->Clasificacion()->GetClasificationPosition(side)) : stage},
-        {"Container_Row_Matches/Label_Matches_Num", std::to_string(figures.StartingMatches + figures.SubstituteMatches)},
-        {"Container_Row_Goals/Label_Goals_Num", std::to_string(figures.Goals)},
-        {"Container_Row_HatTricks/Label_HatTricks_Num", std::to_string(figures.Hattricks)},
-        {"Container_Row_Passes/Label_Passes_Num", std::to_string(figures.Passes)},
-        {"Container_Row_Assists/Label_Assists_Num", std::to_string(figures.Assists)},
-        {"Container_Row_Starman/Label_Starman_Num", std::to_string(figures.Starman)},
-        {"Container_Row_BestGoal/Label_BestGoal_Num", std::to_string(figures.BestGoal)},
-        {"Container_Row_BestPass/Label_BestPass_Num", std::to_string(figures.BestPass)},
-        {"Container_Row_AverageScore/Label_AverageScore_Num", engine::FixedText(figures.AverageScore(), 2)},
+         league && league->Clasificacion() ? std::to_string(league->Clasificacion()->GetClasificationPosition(side))
+                                           : stage},
     };
     for (const auto& [label, text] : rows) view.Find<engine::Label>(std::string("Grid_Review/") + label)->SetText(text);
+    ShowReviewFigures(view, figures.StartingMatches + figures.SubstituteMatches, figures);
     view.SetActive(true);
 }
 
