@@ -2,20 +2,17 @@
 
 #include "engine/ui/Localization.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/Messages/MessagesMNG.h"
 
 namespace kickvane {
 
 void Message_BOSS_NOTIFICATION::Show() {
-    const auto finish = [] {
-        MessagesMNG::Instance()->OnMessageFinishedCallback(MSG_Types::BOSS_NOTIFICATION, MSG_Locations::PREMATCH);
-    };
-    auto* popups = OvPopUpMNG::Instance();
-    if (!popups) return finish();
-    popups->ShowPopUpOk(m_text, engine::Localized("K_Coach"), engine::Localized("K_Ok"), [finish](PopUpButtons) {
-        OvPopUpMNG::Instance()->DismissPopUp();
-        finish();
-    });
+    if (m_text.empty()) return;
+    OvPopUpMNG::Instance()->ShowPopUpOk(m_text, "", engine::Localized("K_Ok"), Listener(), true);
+}
+
+void Message_BOSS_NOTIFICATION::OnAccept() {
+    Message_Base::OnAccept();
+    DismissAndFinish();
 }
 
 }  // namespace kickvane

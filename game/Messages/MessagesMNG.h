@@ -1,26 +1,102 @@
 #pragma once
 
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "game/Messages/Message.h"
+#include "game/Messages/Message_Base.h"
+#include "game/Messages/Messages_Newspaper.h"
 
 namespace kickvane {
 
-// Chooses what is told to the player before and after matches.
+// Chooses what is told to the player between matches: at most one message before a match and one after it. It also
+// remembers what he promised in them: visits to shop or casino, and a match that he is paid to lose.
 class MessagesMNG : public engine::Component, public engine::Single<MessagesMNG> {
 public:
-    engine::Event<MSG_Types, MSG_Locations> OnMessageFinishedCallback;
+    using Candidate = std::shared_ptr<Message_Base>;
 
-    void LoadMessages() {}
-    void OnBackToMainNavigation() { PrematchNotificationsGenerated = false; }
-    void PreMatch_GenerateMessages() {}
+    engine::Event<MSG_Types, MSG_Locations> OnMessageFinishedCallback;
+    // Raised once, when the player is back from a page outside the game.
+    engine::Event<> OnReturnedFromMessageCallback;
+
+    // --- before a match
+    // To be shown by the caller; none when this match was talked about.
+    Candidate PreMatch_GenerateMessages();
+    bool MessagesPrematchGenerated() const { return m_prematchGenerated; }
     // What the coach has to say to a player who isn't in the first team; none when there is nothing, or it was said
     // since the menu.
-    std::unique_ptr<IMessage> PreMatch_Notification();
+    Candidate PreMatch_Notification();
     bool PrematchNotificationsGenerated = false;
+    // The kind shown last; some refuse to come twice in a row.
+    static inline MSG_Types LAST_PREMATCH_MESSAGE = MSG_Types::FIRST_TIME_SELECTION;
+
+    // --- after a match
+    void OnBackToMainNavigation();
+    void PostMatch_GenerateMessages();
+    const MessageNewspaper& NewsPaper_GenerateMessages();
+    static const MessageNewspaper& LastMessage() { return s_lastStory; }
+    bool NewsPaperModifyRelations = false;  // then the message waits until its changes were seen
+
+    // --- answers
+    void OnPrematchMessageOk() { MarkPrematchHandled(); }
+    void OnPrematchMessageCancel() { MarkPrematchHandled(); }
+    void OnMessageOk() { PartidoPrematchPlayerPref = m_partido; }
+    void OnMessageCancel() { PartidoPrematchPlayerPref = m_partido; }
+    void OnMessageFinish(const Message_Base& message);
+    // Numbers of career matches; -1 for none.
+    int Partido() const { return m_partido; }
+    int PartidoPrematchPlayerPref = -1, PartidoPostmatchPlayerPref = -1;
+
+    // --- visits that the player owes, and which relation suffers if he doesn't go
+    bool IsForcedShopping() const;
+    std::string GetForcedShoppingRelationship() const;
+    void SetForcedShopping(const std::string& relation);
+    void UnsetForcedShopping();
+    void CheckForcedShopping();
+    bool IsForcedCasino() const;
+    std::string GetForcedCasinoRelationship() const;
+    void SetForcedCasino(const std::string& relation);
+    void UnsetForcedCasino();
+
+    // --- the match that he is paid to lose
+    bool Manipulation = false;         // he agreed
+    bool ManipulationSucess = false;   // and lost
+    bool ManipulationUncover = false;  // and was found out
+    int CoinManipulacion = 0;
+    // Settles the last match; true when it came out.
+    bool ManipulationResult();
+    bool CheckIfManipulationSuccess() const { return Manipulation && ManipulationSucess && !ManipulationUncover; }
+    bool CheckIfManipulationSuccessOrNoManipulation() const {
+        return !Manipulation || (ManipulationSucess && !ManipulationUncover);
+    }
+    void ResetManipulationNews();
+
+    // --- the casino tells these; true every second time that he bets three quarters of what he came with
+    int CoinsEnterCasino = 0, TotalGambled = 0;
+    bool CheckGamblingTooMuch();
+
+    // Whether the club would talk about a better contract now.
+    static bool CanPlayerRenewContract();
+
+    // The vehicle that he lent, and to whom.
+    std::string VEHICLE_BORROWED, VEHICLE_OWNER;
+
+    void LoadMessages() {}
+
+    void OnStart() override;
+    void OnFocus(bool focused) override;
+
+private:
+    void OnProfileLoaded(int profile);
+    void MarkPrematchHandled();
+
+    Messages_Newspaper m_newspaper;
+    static inline MessageNewspaper s_lastStory;
+    int m_partido = -1, m_gamblingCounter = 0;
+    bool m_prematchGenerated = false;
 };
 
 }  // namespace kickvane

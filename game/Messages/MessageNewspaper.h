@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/OrderedMap.h"
+
+namespace kickvane {
+
+enum class MSG_NewsTypes {
+    QUORE_GADGETS,
+    QUORE_HOUSES,
+    QUORE_VEHICLES,
+    QUORE_STYLELOW,
+    QUORE_GIRLSCANDAL,
+    QUORE_GIRLJELOUS,
+    QUORE_GIRLFRIEND,
+    QUORE_GAMBLING,
+    NEWS_DEBUTNATIONAL,
+    NEWS_MANIPULATION,
+    NEWS_BADRELATIONSHIP,
+    QUORE_GIRLBADRELATIONSHIP,
+    NEWS_EFFECTIVITY,
+    NEWS_DEBUT,
+    NEWS_TRANSFERRED,
+    NEWS_SHOCKINGRESULT,
+    NEWS_RESULT,
+    NEWS_STARMAN,
+    NEWS_DEBUTEFFECTIVITY,
+    NEWS_MATCHEFFECTIVITY,
+    NEWS_TUTORIALFIRSTNEWS,
+    NEWS_TUTORIALWELCOME,
+    NEWS_COMPETITION_WON,
+    NEWS_PLAYER_AWARDS,
+    NEWS_TRANSFER_RUMOUR,
+    NEWS_EMPTY,
+    QUORE_GIRLFRIEND_BREAK
+};
+
+// The story of a newspaper page.
+struct MessageNewspaper {
+    std::string Title, Text;
+    MSG_NewsTypes Type = MSG_NewsTypes::NEWS_EMPTY;
+    std::string Img, ItemName;                           // may be empty
+    engine::OrderedMap<std::string, int> relationships;  // changes in percent of the relation's value
+};
+
+}  // namespace kickvane

@@ -1,0 +1,58 @@
+#include "game/Messages/Message_Base.h"
+
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/MessagesMNG.h"
+
+namespace kickvane {
+
+const char* NameOf(MSG_Types type) {
+#define TYPE(name) #name,
+    static constexpr const char* Names[] = {KICKVANE_MESSAGE_TYPES(TYPE)};
+#undef TYPE
+    return Names[static_cast<int>(type)];
+}
+
+void Message_Base::Close() {
+    if (auto* popups = OvPopUpMNG::Instance()) popups->DismissPopUp();
+}
+
+void Message_Base::OnAccept() {
+    auto* messages = MessagesMNG::Instance();
+    m_location == MSG_Locations::PREMATCH ? messages->OnPrematchMessageOk() : messages->OnMessageOk();
+}
+
+void Message_Base::OnCancel() {
+    auto* messages = MessagesMNG::Instance();
+    m_location == MSG_Locations::PREMATCH ? messages->OnPrematchMessageCancel() : messages->OnMessageCancel();
+}
+
+void Message_Base::OnFinish() {
+    MessagesMNG::Instance()->OnMessageFinish(*this);
+    m_finished = true;
+}
+
+void Message_Base::OnPopUpButton(PopUpButtons button) {
+    switch (button) {
+        case PopUpButtons::BT_OK:
+            return OnAccept();
+        case PopUpButtons::BT_EXTRA:
+            return OnExtra();
+        case PopUpButtons::BT_CANCEL:
+        case PopUpButtons::BT_CLOSE:
+            return OnCancel();
+    }
+}
+
+std::function<void(PopUpButtons)> Message_Base::Listener() {
+    return [message = shared_from_this()](PopUpButtons button) {
+        const auto alive = message;  // the popup may go while it is answered
+        alive->OnPopUpButton(button);
+    };
+}
+
+void Message_Base::DismissAndFinish() {
+    Close();
+    OnFinish();
+}
+
+}  // namespace kickvane
