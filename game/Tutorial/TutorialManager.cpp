@@ -1,30 +1,65 @@
 #include "game/Tutorial/TutorialManager.h"
 
+#include <algorithm>
+#include <array>
+#include <stdexcept>
+
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Persistence/SaveFile.h"
 
 namespace kickvane {
 namespace {
+
 ENGINE_COMPONENT(TutorialManager);
+
+using Steps = TutorialManager::TutorialSteps;
+using engine::Settings;
+
+constexpr std::array StepNames{"ConfigPlayer",       "TutorialMatch", "SelectTeam", "FirstMatch",
+                               "TrainingAndEnergy",  "SecondMatch",   "Boots",      "ThirdMatch",
+                               "PostMatchRelations", "Boosters",      "End",        "ProfileCustomization",
+                               "Negotiation"};
+
+const CareerFile ProgressFile("Tutorial", {.hasCopy = true});
+const CareerFile ProgressFileWithoutCopy("Tutorial");
+
+// Counts for every career that is made on this machine later: whoever has seen the lesson once, knows it.
+constexpr const char* BoostersSeen = "BOOSTER_TUTORIAL_DONE_0";
+constexpr int Seen = 42;
+
+Steps StepOf(const std::string& name) {
+    const auto found = std::ranges::find(StepNames, name);
+    if (found == StepNames.end()) throw std::runtime_error("the tutorial has no step \"" + name + "\"");
+    return static_cast<Steps>(found - StepNames.begin());
 }
+
+bool AreBoostersSeen() { return Settings::Has(BoostersSeen) || Settings::Has(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE()); }
+
+}  // namespace
 
 void TutorialManager::OnStart() {
     if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.Add(this, &TutorialManager::OnProfileLoaded);
+        profiles->OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
 }
 
-void TutorialManager::SetTutorialProgress(TutorialSteps step, int progress, bool) {
+void TutorialManager::SetTutorialProgress(TutorialSteps step, int progress, bool save) {
     CurrentStep = step;
     m_currentStepProgress = progress;
-    m_playingTutorial = step < TutorialSteps::End;
+    m_playingTutorial = step < Steps::End;
+    if (save) SaveTutorialProgress();
 }
 
 void TutorialManager::StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber) {
     if (PlayerMNG* player = PlayerMNG::Instance())
         player->InitializeVars(-1, playerName, 0, nationId, false, shirtNumber, 16);
-    SetTutorialProgress(TutorialSteps::SelectTeam, 0, false);
+    SetTutorialProgress(Steps::SelectTeam, 0, false);
     OvGameManager* director = OvGameManager::Instance();
     director->OnMenuLoadCallback.AddOnce(this, &TutorialManager::StartTutorialSelectTeam);
     director->FinishMatch();
@@ -35,13 +70,82 @@ void TutorialManager::StartTutorialSelectTeam() {
     Menu_Production_LS::Instance()->ShowNewCareerGUI();
 }
 
-void TutorialManager::OnProfileLoaded(int) {
-    if (m_playingTutorial) FinishTutorial();
-}
-
 void TutorialManager::FinishTutorial() {
-    SetTutorialProgress(TutorialSteps::End, 0, false);
+    SetTutorialProgress(Steps::End, 0, true);
     OnTutorialEndCallback();
 }
+
+void TutorialManager::SkipTutorial() {
+    MarkBoosterTutorialCompleted();
+    FinishTutorial();
+}
+
+// --- tactics
+
+bool TutorialManager::IsBoosterTutorialCompleted() { return m_boosterTutorialCompleted || AreBoostersSeen(); }
+
+void TutorialManager::MarkBoosterTutorialCompleted() {
+    m_boosterTutorialCompleted = true;
+    Settings::SetInt(BoostersSeen, Seen);
+    Settings::SetInt(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE(), Seen);
+    Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
+    Settings::Save();
+    SaveTutorialProgress();
+}
+
+// --- the career's record of it
+
+// Only for the first career that is loaded: another one comes with a new manager.
+void TutorialManager::LoadTutorial(int) {
+    ProfileManager::Instance()->OnProfileLoadedCallback.Remove(this, &TutorialManager::LoadTutorial);
+    CheckTutorialData();
+}
+
+void TutorialManager::CheckTutorialData() {
+    if (m_playingTutorial) return FinishTutorial();
+    if (!LoadData() && !HasTutorialData()) ForceTutorialData();
+}
+
+bool TutorialManager::LoadData() {
+    if (!ProgressFile.Load(CareerFile::Profile(), [this](const engine::Json& record) { Take(record); })) return false;
+    if (!m_boosterTutorialCompleted && AreBoostersSeen()) {
+        m_boosterTutorialCompleted = true;
+        SaveTutorialProgress();
+    }
+    if (CurrentStep == Steps::Boosters)
+        SetTutorialProgress(m_boosterTutorialCompleted ? Steps::End : Steps::Boosters,
+                            m_boosterTutorialCompleted ? 0 : m_currentStepProgress, m_boosterTutorialCompleted);
+    return m_playingTutorial;
+}
+
+void TutorialManager::Take(const engine::Json& record) {
+    const Steps step = StepOf(record["TutorialStep"].Text());
+    CurrentStep = step;
+    m_playingTutorial = record["PlayingTutorial"].Flag();
+    m_currentStepProgress = record["StepProgress"].Int();
+    m_boosterTutorialCompleted = record["BoosterTutorialCompleted"].Flag();
+}
+
+bool TutorialManager::HasTutorialData() const {
+    return SaveFile(ProgressFile.Path(CareerFile::Profile())).Read().has_value();
+}
+
+// A career from before there was a guide, or one that lost its record.
+void TutorialManager::ForceTutorialData() {
+    SaveTutorialProgressAsEnds();
+    Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
+    LoadData();
+}
+
+engine::Json TutorialManager::Record(TutorialSteps step) const {
+    return engine::Json()
+        .Set("PlayingTutorial", m_playingTutorial)
+        .Set("TutorialStep", StepNames[static_cast<std::size_t>(step)])
+        .Set("StepProgress", m_currentStepProgress)
+        .Set("BoosterTutorialCompleted", m_boosterTutorialCompleted);
+}
+
+void TutorialManager::SaveTutorialProgress() const { ProgressFile.Save(Record(CurrentStep)); }
+void TutorialManager::SaveTutorialProgressAsEnds() const { ProgressFileWithoutCopy.Save(Record(Steps::End)); }
 
 }  // namespace kickvane

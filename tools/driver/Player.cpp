@@ -23,6 +23,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Platform/HostActivity.h"
 #include "game/Plays/PlayRepeater.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "tools/driver/Finder.h"
 #include "tools/driver/Roamer.h"
 
@@ -343,9 +344,12 @@ void Player::Size(const Command& command) {
 
 void Player::Tree(const Command& command) { fmt::print("{}", TreeText(command.Word(1))); }
 void Player::Allow(const Command& command) { m_allowed.push_back(command.Word(1)); }
+// career level=7 coins=20000: and the guide of the first matches is done with him
 void Player::Career(const Command& command) {
     auto* player = kickvane::PlayerMNG::Instance();
     if (!player || !player->PlayerStatsLoaded()) throw std::runtime_error("no career is loaded yet");
+    auto* tutorial = kickvane::TutorialManager::Instance();
+    if (tutorial && (tutorial->PlayingTutorial() || !tutorial->IsBoosterTutorialCompleted())) tutorial->SkipTutorial();
     const auto change = [&](const char* what, int now, const std::function<void(int)>& add) {
         if (const std::string value = command.Setting(what); !value.empty()) add(std::stoi(value) - now);
     };
