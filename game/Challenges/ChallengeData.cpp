@@ -30,6 +30,12 @@ Enum Named(const std::string& name, Enum fallback, int count, const auto& nameOf
     throw engine::JsonError(engine::format("'{}' is no kind of prize or holiday", name));
 }
 
+// All languages in the catalogue itself, or the key of a text.
+std::string TextOf(const engine::Json& value) {
+    if (value.IsObject()) return value[engine::Localization::Language()].Text();
+    return value.Text().empty() ? "" : engine::Localization::Get(value.Text());
+}
+
 const ChallengePlayerData* CurrentRun() {
     const ChallengeMNG* events = ChallengeMNG::Instance();
     return events ? events->State().CurrentChallengePlayerData() : nullptr;
@@ -39,8 +45,8 @@ const ChallengePlayerData* CurrentRun() {
 
 ChallengeData::ChallengeData(const engine::Json& object) {
     IdChallenge = object["IDChallenge"].Text();
-    Name = object["Name"][engine::Localization::Language()].Text();
-    Description = object["Description"][engine::Localization::Language()].Text();
+    Name = TextOf(object["Name"]);
+    Description = TextOf(object["Description"]);
     const int type = object["ChallengeType"].Int();
     Type = type >= 0 && type <= 3 ? static_cast<ChallengeType>(type) : ChallengeType::OWN_TEAM;
     Teams = UniqueNumbers(object["Teams"]);
@@ -59,6 +65,7 @@ ChallengeData::ChallengeData(const engine::Json& object) {
     EndChallengeDate = ChallengeMNG::ParseDateTimeFromString(object["DisableDate"].Text(), true);
     IsNeverEnd = object["IsNeverEnd"].Flag();
     IsEnableChallenge = object["IsEnabled"].Flag();
+    MoveToCurrentEdition(object["RepeatDays"].Int(), object["RepeatYearly"].Flag());
     IsFirstPlayFree = object["IsFirstPlayFree"].Flag();
     const std::string prize = object["FinalRewardType"].Text();
     FinalRewardType = engine::ToUpper(prize).contains("TATTOO")
@@ -82,6 +89,23 @@ ChallengeData::ChallengeData(const engine::Json& object) {
     IsOnlyOneTimePlay = object["IsOnlyOneTimePlay"].Flag();
     IsWorldCupTShirtRewards = object["IsWorldCupTShirtRewards"].Flag();
     if (IsWorldCupTShirtRewards) AddWorldCupTShirtRewards();
+}
+
+// An event that comes again has the dates of its present edition, or of the next one, which is announced a week ahead.
+void ChallengeData::MoveToCurrentEdition(int repeatDays, bool repeatsYearly) {
+    const engine::DateTime now = engine::Clock::Now();
+    if (IsNeverEnd || (repeatDays <= 0 && !repeatsYearly)) return;
+    const auto next = [&](engine::DateTime date) {
+        return repeatsYearly
+                   ? engine::DateTime::Of(date.Year() + 1, date.Month(), date.Day(), date.Hour(), date.Minute())
+                   : date + engine::TimeSpan::Days(repeatDays);
+    };
+    while (EndChallengeDate <= now) {
+        BeginChallengeDate = next(BeginChallengeDate);
+        EndChallengeDate = next(EndChallengeDate);
+    }
+    constexpr int DaysAhead = 7;
+    if (now + engine::TimeSpan::Days(DaysAhead) < BeginChallengeDate) IsEnableChallenge = false;
 }
 
 void ChallengeData::AddWorldCupTShirtRewards() {

@@ -73,6 +73,7 @@ public:
 
 private:
     void AddWorldCupTShirtRewards();
+    void MoveToCurrentEdition(int repeatDays, bool repeatsYearly);
 };
 
 }  // namespace kickvane

@@ -39,24 +39,26 @@ ChallengeHistoricalData::ChallengeHistoricalData(const engine::Json& list) {
     }
 }
 
-void ChallengeHistoricalData::AddToHistoricalData(const ChallengeData& data, bool countResult, bool won) {
-    if (!Records.Has(data.IdChallenge)) {
+void ChallengeHistoricalData::AddToHistoricalData(const ChallengeData& data, Change change) {
+    const bool isNew = !Records.Has(data.IdChallenge);
+    if (isNew) {
         Records[data.IdChallenge].IdEventChallenge = data.IdChallenge;
         Records[data.IdChallenge].DeltaID = NewId();
     }
     ChallengeRecording& record = Records[data.IdChallenge];
-    if (countResult) ++(won ? record.NumWin : record.NumLoses);
+    if (change == Change::Won) ++record.NumWin;
+    if (change == Change::Lost) ++record.NumLoses;
     record.OnlyPlayOneTime = data.IsOnlyOneTimePlay;
     if (data.IsOnlyOneTimePlay &&
         std::ranges::find(ListIdEventsPlayedOneTimeOnly, data.IdChallenge) == ListIdEventsPlayedOneTimeOnly.end())
         ListIdEventsPlayedOneTimeOnly.push_back(data.IdChallenge);
     record.LastTimePlayed = Today();
-    record.EndChallengeDate = data.EndChallengeDate;
+    if (isNew || change == Change::Joined) record.EndChallengeDate = data.EndChallengeDate;
 }
 
 ChallengeHistoricalData::RecordMap ChallengeHistoricalData::GetSaveRecordingData(const ChallengeData& data,
-                                                                                 bool countResult, bool won) {
-    AddToHistoricalData(data, countResult, won);
+                                                                                 Change change) {
+    AddToHistoricalData(data, change);
     return {{"ChallengeEventHistorical", Text()}};
 }
 

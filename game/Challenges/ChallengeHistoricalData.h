@@ -33,8 +33,10 @@ public:
     std::vector<std::string> ListIdEventsPlayedOneTimeOnly;
 
     bool HasChallenge(const std::string& id) const { return Records.Has(id); }
-    void AddToHistoricalData(const ChallengeData& data, bool countResult = false, bool won = false);
-    RecordMap GetSaveRecordingData(const ChallengeData& data, bool countResult = false, bool won = false);
+    // A run belongs to the edition in which it began, also when it ends after that.
+    enum class Change { Joined, Played, Won, Lost };
+    void AddToHistoricalData(const ChallengeData& data, Change change);
+    RecordMap GetSaveRecordingData(const ChallengeData& data, Change change);
     bool IsFreeEvent(const ChallengeData& data) const;
     // The same hour of the same day.
     static bool IsSameDate(engine::DateTime one, engine::DateTime other);

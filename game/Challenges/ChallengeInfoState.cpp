@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <exception>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -18,6 +19,7 @@
 namespace kickvane {
 
 using engine::Settings;
+using Change = ChallengeHistoricalData::Change;
 
 namespace {
 
@@ -25,7 +27,6 @@ namespace {
 const CareerFile EventsFile("ChallengeEvents");
 constexpr const char* RunRecord = "ChallengeEvent";
 constexpr const char* HistoryRecord = "ChallengeEventHistorical";
-constexpr const char* Catalogue = "Assets/ArtRes/GameRes/data/Data_Challenges";
 
 }  // namespace
 
@@ -68,11 +69,24 @@ void ChallengeInfoState::LoadCareer(int profile) {
 }
 
 void ChallengeInfoState::LoadCatalogue() {
-    if (!ParseChallengeDataFromJson(engine::Content::Read(Catalogue).value_or(""))) TryLoadFallbackChallengeData("");
+    if (!ParseChallengeDataFromJson(engine::Content::Read(CatalogueAddress).value_or(""))) TryLoadFallbackChallengeData("");
     ParseChallengePlayerDataFromJson(m_progressText);
+    DropEventsPlayedOnce();
     if (ChallengeMNG* events = ChallengeMNG::Instance()) events->DownloadIcons();
     InitializeChallengeCallback();
     InitializeChallengeCallback.Clear();
+}
+
+void ChallengeInfoState::DropEventsPlayedOnce() {
+    ListChallengesData = ListChallengesData.FilterDataListByEventsNotPlayed(
+        ChallengeHistorical.ListIdEventsPlayedOneTimeOnly, m_challenge ? m_challenge->IdChallenge : "");
+}
+
+bool ChallengeInfoState::IsCatalogueOutdated() const {
+    const engine::DateTime now = engine::Clock::Now();
+    return std::ranges::any_of(ListChallengesData, [&](const auto& event) {
+        return !event->IsNeverEnd && event->EndChallengeDate <= now;
+    });
 }
 
 void ChallengeInfoState::Reflesh(std::function<void()> callback) {
@@ -164,7 +178,7 @@ void ChallengeInfoState::InscribeInChallenger(const std::string& event, int team
     run.IdEventChallenge = event;
     run.IdTeamPlayer = team;
     run.IsPlayingFree = isFree;
-    auto records = ChallengeHistorical.GetSaveRecordingData(*data);
+    auto records = ChallengeHistorical.GetSaveRecordingData(*data, Change::Joined);
     records[RunRecord] = run.TextAfterMatch();
     Store(records);
     ParseChallengePlayerDataFromJson(m_progressText);
@@ -173,7 +187,7 @@ void ChallengeInfoState::InscribeInChallenger(const std::string& event, int team
 void ChallengeInfoState::DeletedSuscripcionInChallenger() {
     if (!m_challenge || !m_playerData) return;
     const bool won = m_playerData->NumVictoriesPlayer >= m_challenge->TotalStages && m_playerData->NumLosesPlayer < 3;
-    auto records = ChallengeHistorical.GetSaveRecordingData(*m_challenge, true, won);
+    auto records = ChallengeHistorical.GetSaveRecordingData(*m_challenge, won ? Change::Won : Change::Lost);
     records[RunRecord] = "{}";
     Store(records);
     m_playerData.reset();
@@ -231,7 +245,7 @@ void ChallengeInfoState::SaveProgressInChallenge() {
     // The mark goes first: a match counts once at most.
     Settings::Delete(PlayerPrefKeys::CHALLENGE_PENDING_RESULT());
     Settings::Save();
-    auto records = ChallengeHistorical.GetSaveRecordingData(*m_challenge);
+    auto records = ChallengeHistorical.GetSaveRecordingData(*m_challenge, Change::Played);
     records[RunRecord] = m_playerData->TextAfterMatch();
     Store(records);
 }

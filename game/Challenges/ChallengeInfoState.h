@@ -81,12 +81,18 @@ public:
 
     // Catalogue, history and run of a career.
     void LoadCareer(int profile);
+    // An event has ended since the catalogue was read.
+    bool IsCatalogueOutdated() const;
+
+    // Where the list of events lies.
+    inline static std::string CatalogueAddress = "Assets/ArtRes/GameRes/data/Data_Challenges";
 
     static const std::string& FallbackChallengeEventJson();
 
 private:
     void Store(const ChallengeHistoricalData::RecordMap& records);
     void LoadCatalogue();
+    void DropEventsPlayedOnce();
     void PrepareMatch(int opponent);
 
     std::shared_ptr<ChallengeData> m_challenge;

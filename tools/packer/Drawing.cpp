@@ -96,6 +96,7 @@ std::string SourceFile(const std::string& projectFolder, const std::string& sour
     const std::string modules = projectFolder + "/node_modules/";
     for (const std::string& path :
          {projectFolder + "/content/Theme/Shapes/" + source + ".svg",
+          projectFolder + "/content/art/pictures/" + source + ".svg",
           projectFolder + "/content/art/pictures/" + source + ".png",
           projectFolder + "/content/Assets/ArtRes/Textures/Footballer/numbers/" + source + ".png",
           modules + "@lobehub/fluent-emoji-3d/assets/" + source + ".webp",

@@ -22,7 +22,8 @@ std::vector<std::string> Words(std::string_view text) {
     return words;
 }
 
-Layer ReadLayer(std::string_view text) {
+// The shape is the sprite's height as a part of its width.
+Layer ReadLayer(std::string_view text, float shape) {
     const std::vector<std::string> words = Words(text);
     if (words.empty()) throw std::runtime_error("an empty layer");
     Layer layer{.source = words[0]};
@@ -42,6 +43,8 @@ Layer ReadLayer(std::string_view text) {
             layer.flipped = true;
         else if (word == "scale")
             layer.scaleX = layer.scaleY = number();
+        else if (word == "tall")
+            layer.scaleY = number(), layer.scaleX = layer.scaleY * shape;
         else if (word == "turn")
             layer.turn = number();
         else if (word == "at")
@@ -94,7 +97,7 @@ std::vector<Sprite> ReadSheet(const std::string& path) {
             const std::size_t equals = text.find(" = ");
             Sprite sprite{std::string(text.substr(0, equals)), width, height, {}};
             for (const std::string& layer : engine::Split(equals == text.npos ? text : text.substr(equals + 3), ';'))
-                sprite.layers.push_back(ReadLayer(layer));
+                sprite.layers.push_back(ReadLayer(layer, float(height) / float(width)));
             sprites.push_back(std::move(sprite));
         } catch (const std::exception& error) {
             throw std::runtime_error(fmt::format("{}:{}: {}", path, lineNumber, error.what()));

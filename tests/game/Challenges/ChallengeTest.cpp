@@ -1,3 +1,6 @@
+#include <set>
+
+#include "engine/core/Clock.h"
 #include "engine/storage/Json.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "tests/game/Career/CareerTest.h"
@@ -7,8 +10,15 @@ using namespace kickvane;
 
 namespace {
 
+// Plays the events that are always there, whatever the list of events says today.
 class ChallengeTest : public CareerTest {
 protected:
+    ChallengeTest() { UseCatalogue(""); }
+    ~ChallengeTest() override { ChallengeInfoState::CatalogueAddress = m_shipped; }
+    void UseCatalogue(const std::string& address) {
+        ChallengeInfoState::CatalogueAddress = address;
+        State().Reflesh();
+    }
     static ChallengeInfoState& State() { return The<ChallengeMNG>().State(); }
     static ChallengePlayerData& Run() { return *State().CurrentChallengePlayerData(); }
     // From kick-off to the return to the menu.
@@ -20,6 +30,8 @@ protected:
         State().SaveOfflineProgress();
         State().FinishChallengeMatchMode();
     }
+
+    const std::string m_shipped = ChallengeInfoState::CatalogueAddress;
 };
 
 }  // namespace
@@ -92,4 +104,65 @@ TEST_F(ChallengeTest, ADamagedCatalogueChangesNothing) {
     EXPECT_EQ(events, 4);
     EXPECT_EQ(ChallengeMNG::ParseDateTimeFromString("01/02/2021 13:45", true),
               engine::DateTime::Of(2021, 2, 1, 13, 45));
+}
+
+// Every event of the list can be entered, played to its end and paid, on whatever day one looks.
+TEST_F(ChallengeTest, TheShippedEventsAreSound) {
+    Player().SetLevel(2);
+    std::set<std::string> seen;
+    for (int day = 0; day < 366; day += 3) {
+        engine::Clock::SetNow(engine::DateTime::Of(2027, 1, 1, 12) + engine::TimeSpan::Days(day));
+        UseCatalogue(m_shipped);
+        EXPECT_GE(State().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length(), 2);
+        for (const auto& event : State().ListChallengesData) {
+            if (!seen.insert(event->IdChallenge).second) continue;
+            SCOPED_TRACE(event->IdChallenge);
+            EXPECT_FALSE(event->Name.empty() || event->Name.starts_with("K_"));
+            EXPECT_FALSE(event->Description.empty() || event->Description.starts_with("K_"));
+            EXPECT_EQ(event->DifficultyForEachStage.size(), static_cast<std::size_t>(event->TotalStages));
+            for (const int team : event->Teams) EXPECT_TRUE(The<DataManager>().FindEquipo(team));
+            for (const int team : event->TeamToChoose) {
+                EXPECT_TRUE(The<DataManager>().FindEquipo(team));
+                if (event->IsWorldCupTShirtRewards) EXPECT_FALSE(FinalRewardData::NationalKit(team).empty());
+            }
+            const std::string id = event->IdChallenge;
+            State().InscribeInChallenger(id, event->TeamToChoose.empty() ? event->GetGivenTeam() : event->TeamToChoose[0],
+                                         true);
+            ASSERT_TRUE(State().IsPlayerInscribedInChallenge);
+            while (!ChallengeData::IsFinishedCurrentEvent()) {
+                ASSERT_NE(State().TeamIDOpponent, 0);
+                PlayMatch(true);
+            }
+            The<ChallengeMNG>().FinishChallengeAndGiveRewards({});  // an unknown prize would be in the log
+            EXPECT_EQ(State().ChallengeHistorical.Records.At(id).NumWin, 1);
+            UseCatalogue(m_shipped);
+            break;  // the list is another one now
+        }
+    }
+    EXPECT_EQ(seen.size(), 10U);
+}
+
+TEST_F(ChallengeTest, ARunEndsWithItsEdition) {
+    engine::Clock::SetNow(engine::DateTime::Of(2027, 1, 6, 12));
+    UseCatalogue(m_shipped);
+    State().InscribeInChallenger("OwnTeam", true);
+    PlayMatch(true);
+    EXPECT_FALSE(ChallengeData::IsFinishedCurrentEvent());
+    EXPECT_FALSE(State().IsCatalogueOutdated());
+
+    // The game is killed in a match, and opened a week later.
+    The<ChallengeMNG>().StartChallengeMatch(nullptr);
+    State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
+    State().SaveOfflineProgress();
+    engine::Clock::SetNow(engine::DateTime::Of(2027, 1, 13, 12));
+    EXPECT_TRUE(State().IsCatalogueOutdated());
+    Restart();
+    EXPECT_EQ(Run().NumLosesPlayer, 1);
+    EXPECT_TRUE(ChallengeData::IsFinishedCurrentEvent());
+    const int coins = Player().Coins(), earned = Run().GetCurrentReward();
+    The<ChallengeMNG>().FinishChallengeAndGiveRewards({});
+    EXPECT_EQ(Player().Coins(), coins + earned);
+    const auto next = State().ListChallengesData.SearchChallengeDataById("OwnTeam");
+    ASSERT_TRUE(next);
+    EXPECT_TRUE(State().ChallengeHistorical.IsFreeEvent(*next));  // a new edition
 }
