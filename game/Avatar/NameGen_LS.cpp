@@ -75,7 +75,7 @@ void NameGen_LS::OnMatchStart() {
         if (shirt) shirt->RenderTShirt(*m_encuentro);
     const EquipoBase* home = world->FindEquipo(m_encuentro->EquipoLocalID());
     if (!m_team || !home) return;
-    m_team->Name = home->Nombre();
+    m_team->Name = home->ShownName();
     After(ProfileSeconds, [this] { m_team->Render(); });
 }
 

@@ -147,7 +147,7 @@ void TransferGUI::MoveToClub() {
     Settings::SetInt(PlayerPrefKeys::BACKEND_OLDTEAM(), player.EquipoID());
     PatrocinadoresMNG::Instance()->ResetLastJornadaCambioEquipoSponsorCheck();
     progression.SetNewTeam(true);
-    progression.SetOldTeamName(FootballWorld::Current().GetEquipo(player.EquipoID()).Nombre());
+    progression.SetOldTeamName(FootballWorld::Current().GetEquipo(player.EquipoID()).ShownName());
     if (m_midSeason) {
         competitions.MidSeasonTransfer(m_club);
         progression.SetChangedTeamThisSeason(true);

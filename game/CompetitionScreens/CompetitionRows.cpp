@@ -22,7 +22,7 @@ const std::string& CompetitionRows::TeamName(int teamID) {
     static const std::string Unknown;
     const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID);
     if (!team) return Unknown;
-    return team->IsNation() ? engine::Localized(engine::ToUpper(team->Nombre())) : team->Nombre();
+    return team->ShownName();
 }
 
 int CompetitionRows::PlayerSide(const CompeticionBase& competicion) {

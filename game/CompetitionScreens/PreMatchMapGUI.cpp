@@ -113,7 +113,7 @@ void PreMatchMapGUI::SetLocation() {
                                                                       static_cast<float>(home->EstadioLongitud()));
         constexpr float HalfOfThePointer = 50;
         m_point->SetLocalPosition({place.x - HalfOfThePointer, -place.y, 0});
-        m_point->Find<Label>("Pointer/Label_Stadium")->SetText(home->Nombre());
+        m_point->Find<Label>("Pointer/Label_Stadium")->SetText(home->ShownName());
     }
     SetCustomPlayers(*match);
     SetDataMatch(match->PlayerIsLocal());

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
+#include "engine/ui/Localization.h"
 #include "game/CompetitionSystem/Equipo.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Nacion.h"
@@ -14,6 +15,12 @@ void EquipoBase::ChangeCompeticion(int fromID, int toID) {
     std::vector<int>& ids = m_data.competicionesID;
     if (const auto place = std::ranges::find(ids, fromID); place != ids.end()) ids.erase(place);
     ids.push_back(toID);
+}
+
+const std::string& EquipoBase::ShownName() const {
+    if (IsNation()) return engine::Localized(engine::ToUpper(m_data.nombre));
+    const std::string key = "K_CLUB_" + std::to_string(m_data.id);
+    return engine::Localization::Has(key) ? engine::Localized(key) : m_data.nombre;
 }
 
 Liga* EquipoBase::GetLeague() const {

@@ -30,6 +30,8 @@ public:
 
     int ID() const { return m_data.id; }
     const std::string& Nombre() const { return m_data.nombre; }
+    // As the player reads it: nations in his language, clubs with names in Chinese letters also in Latin ones.
+    const std::string& ShownName() const;
     const std::string& TLA() const { return m_data.tla; }
     int Fuerza() const { return m_data.fuerza; }
     kickvane::TipoEquipacion TipoEquipacion() const { return m_data.tipoEquipacion; }

@@ -24,16 +24,16 @@ void ButtonLeague::DescribeFields(engine::FieldList& fields) { fields("icon", m_
 void ButtonLeague::Init(const EquipoBase& club, Tapped tapped) {
     m_tapped = std::move(tapped);
     ID = club.ID();
-    m_teamName = club.Nombre();
+    m_shownName = club.ShownName();
     if (auto* shirt = FindOptional<TeamShirt>("Shirt")) shirt->Show(club);
     if (auto* button = Get<engine::Button>()) button->Tapped.AddOnce(this, &ButtonLeague::OnClick);
     ShowStars(club.CalculateTeamStars());
-    ShowIcon();
+    ShowIcon(club.Nombre());
     UnSelected();
 }
 
 void ButtonLeague::Show(bool selected) {
-    Find<engine::Label>("Label")->SetText(m_teamName);
+    Find<engine::Label>("Label")->SetText(m_shownName);
     Find<engine::Sprite>("Base")->SetColor(*engine::Color::Parse(selected ? "#29BCFFFF" : "#A0CDF1FF"));
     if (auto* wage = FindOptional<engine::Label>("Container_Salary/Label_Salary_Num"))
         wage->SetText(engine::format("{}{}", selected ? "[FFFFFF]" : "[313B3DFF]", Wage));
@@ -48,9 +48,9 @@ void ButtonLeague::ShowStars(float stars) {
         if (engine::SceneObject* star = row->Child(engine::format("Star_0{}", i))) star->SetActive(true);
 }
 
-void ButtonLeague::ShowIcon() {
+void ButtonLeague::ShowIcon(std::string_view team) {
     if (!m_icon) return;
-    const auto* icon = std::ranges::find(Icons, m_teamName, [](const auto& entry) { return entry.first; });
+    const auto* icon = std::ranges::find(Icons, team, [](const auto& entry) { return entry.first; });
     const bool known = icon != std::end(Icons);
     m_icon->SetActive(known);
     if (known) m_icon->Get<engine::Sprite>()->SetSprite(icon->second);

@@ -25,11 +25,11 @@ public:
 private:
     void Show(bool selected);
     void ShowStars(float stars);
-    void ShowIcon();
+    void ShowIcon(std::string_view team);
 
     Tapped m_tapped;
     engine::Ref<engine::SceneObject> m_icon;  // of clubs that have a picture of their own
-    std::string m_teamName;
+    std::string m_shownName;
 };
 
 }  // namespace kickvane

@@ -20,8 +20,7 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, b
     m_lastCommentTime = iMatchMinute;
     if (team > 0)
         if (const EquipoBase* side = DataManager::Instance()->FindEquipo(team))
-            text = engine::ReplaceAll(text, "$teamname",
-                                   side->IsNation() ? engine::Localized(engine::ToUpper(side->Nombre())) : side->Nombre());
+            text = engine::ReplaceAll(text, "$teamname", side->ShownName());
     text = engine::ReplaceAll(text, "$playername", PlayerMNG::Instance()->getName());
     m_lines.push_back(std::move(text));
     OnNewOpportunityCallback(blink, boo, bench, m_lineMinute, tactic);

@@ -65,8 +65,8 @@ void PartidoMNG::StatsTemporales() {
     const bool home = m_currentEncuentro->PlayerIsLocal();
     const int own = home ? m_currentEncuentro->EquipoLocalID() : m_currentEncuentro->EquipoVisitanteID();
     Summary& summary = m_summary;
-    summary.ownTeam = world.GetEquipo(own).Nombre();
-    summary.rivalTeam = world.GetEquipo(m_currentEncuentro->GetOtherTeam()).Nombre();
+    summary.ownTeam = world.GetEquipo(own).ShownName();
+    summary.rivalTeam = world.GetEquipo(m_currentEncuentro->GetOtherTeam()).ShownName();
     summary.ownGoals = home ? getHomeScore() : getAwayScore();
     summary.rivalGoals = home ? getAwayScore() : getHomeScore();
     const int lead = summary.ownGoals - summary.rivalGoals;

@@ -110,7 +110,7 @@ void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {
     SceneObject& card = *ContainerHolder();
     const engine::Color color = Colors::GetColor(isPlayers ? Colors::ColorBlue03 : Colors::ColorOrange01Team);
     auto* name = card.Find<Label>(std::string("Label_Team_") + side);
-    name->SetText(team->IsNation() ? Localized(engine::ToUpper(team->Nombre())) : team->Nombre());
+    name->SetText(team->ShownName());
     name->SetColor(color);
     name->SetFace(isPlayers ? "head" : "headPlain");
     card.Find<TeamShirt>(std::string("Sprite_Tshirt_") + side)->ShowWorn(*team);

@@ -29,7 +29,7 @@ void CloudProfileSlotConfigurer::Show(std::string_view level, std::string_view n
 void CloudProfileSlotConfigurer::SetConfig(const Profile& profile) {
     const DataManager* world = DataManager::Instance();
     const EquipoBase* team = world ? world->FindEquipo(profile.TeamID) : nullptr;
-    Show(std::to_string(profile.Level), profile.Name, team ? team->Nombre() : "", std::to_string(profile.Matches));
+    Show(std::to_string(profile.Level), profile.Name, team ? team->ShownName() : "", std::to_string(profile.Matches));
 }
 
 void CloudProfileSlotConfigurer::SetEmptyConfig() { Show("0", engine::Localized("K_NewProfile"), "", "----"); }

@@ -21,10 +21,6 @@ namespace {
 
 constexpr int FinalPhase = 110;
 
-const std::string& NameOf(const EquipoBase& team, bool isNational) {
-    return isNational ? Localized(engine::ToUpper(team.Nombre())) : team.Nombre();
-}
-
 std::string Numbered(int id) { return "K_" + std::to_string(id); }
 
 }  // namespace
@@ -47,11 +43,10 @@ void NextMatchCard::Update() {
     ShowStage(competition);
 
     const FootballWorld& world = FootballWorld::Current();
-    const bool isNational = competition.IsCompeticionSelecciones();
     if (const EquipoBase* home = world.FindEquipo(match->EquipoLocalID()))
-        ShowTeam(*m_card->Child("Team_Left"), "Sprite_Tshirt_Left", *home, m_playerIsLocal, isNational);
+        ShowTeam(*m_card->Child("Team_Left"), "Sprite_Tshirt_Left", *home, m_playerIsLocal);
     if (const EquipoBase* away = world.FindEquipo(match->EquipoVisitanteID()))
-        ShowTeam(*m_card->Child("Team_Right"), "Sprite_Tshirt_Right", *away, !m_playerIsLocal, isNational);
+        ShowTeam(*m_card->Child("Team_Right"), "Sprite_Tshirt_Right", *away, !m_playerIsLocal);
     ShowPositions(FindPositions(competition, *match));
     ShowSides();
 }
@@ -78,10 +73,9 @@ void NextMatchCard::ShowStage(const CompeticionBase& competition) {
         stage->SetText(Localized(Numbered(competition.PhaseInfo())));
 }
 
-void NextMatchCard::ShowTeam(SceneObject& side, const char* shirt, const EquipoBase& team, bool isPlayers,
-                             bool isNational) {
+void NextMatchCard::ShowTeam(SceneObject& side, const char* shirt, const EquipoBase& team, bool isPlayers) {
     const engine::Color color = Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team);
-    side.Find<Label>("Label_Team")->SetText(NameOf(team, isNational));
+    side.Find<Label>("Label_Team")->SetText(team.ShownName());
     for (const char* label : {"Label_Team", "Label"}) side.Find<Label>(label)->SetColor(color);
     side.Find<TeamShirt>(shirt)->Show(team);
     const auto stars = side.Child("Star_Team")->Children();

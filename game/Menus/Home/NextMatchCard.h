@@ -26,8 +26,7 @@ private:
         int left = -1, right = -1;
     };
     void ShowStage(const CompeticionBase& competition);
-    void ShowTeam(engine::SceneObject& side, const char* shirt, const EquipoBase& team, bool isPlayers,
-                  bool isNational);
+    void ShowTeam(engine::SceneObject& side, const char* shirt, const EquipoBase& team, bool isPlayers);
     void ShowPositions(Positions positions);
     void ShowSides();  // a light behind each team, in its colour
     static Positions FindPositions(const CompeticionBase& competition, const Encuentro& match);

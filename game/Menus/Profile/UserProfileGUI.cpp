@@ -159,7 +159,7 @@ void UserProfileGUI::FillClub() {
     const EquipoBase* club = DataManager::Instance()->FindEquipo(PlayerMNG::Instance()->EquipoID());
     if (!club) return;
     Info().Find<TeamShirt>("Player/Club/Shirt")->Show(*club);
-    SetText("Player/Club/Label", club->Nombre());
+    SetText("Player/Club/Label", club->ShownName());
     const Liga* league = club->GetLeague();
     Info().Child("Player/League")->SetActive(league != nullptr);
     if (!league) return;
