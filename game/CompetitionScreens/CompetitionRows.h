@@ -17,6 +17,8 @@ class FaseEliminatoria;
 
 // What the lists of tables and fixtures have in common.
 struct CompetitionRows {
+    static constexpr int YearBeforeTheCareer = 2016;
+
     // National teams by their name in the language shown.
     static const std::string& TeamName(int teamID);
     // The user's nation in a competition of national teams, otherwise his club.

@@ -82,8 +82,7 @@ void CompetitionsGUI::OnButtonCalendar() {
     m_panel->SetActive(true);
     ShowOnly(m_calendar);
     m_panel->Find<Label>("Label_Title")->SetKey("K_Calendar");
-    constexpr int YearBeforeTheCareer = 2016;
-    const int year = CompetitionManager::Instance()->TemporadaActual()->AñoActual() + YearBeforeTheCareer;
+    const int year = CompetitionManager::Instance()->TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
     m_calendar->Find<Label>("ScrollView/Table/Label_Season")
         ->SetText(engine::format("{} {}/{}", Localized("K_Season"), year, year + 1));
     After(0.1F, &CompetitionsGUI::CenterCalendarMatch);

@@ -41,6 +41,7 @@ struct MessageNewspaper {
     std::string Title, Text;
     MSG_NewsTypes Type = MSG_NewsTypes::NEWS_EMPTY;
     std::string Img, ItemName;                           // may be empty
+    int Team = -1;                                       // the club that it is about, when it isn't his
     engine::OrderedMap<std::string, int> relationships;  // changes in percent of the relation's value
 };
 

@@ -1,7 +1,427 @@
 #include "game/Messages/Messages_Newspaper.h"
 
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CupSprite.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Menus/Profile/TrophyCabinet.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Shop/NameToSpritesAndLocatizationDB.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/Contains.h"
+#include "game/World/DataManager.h"
+
 namespace kickvane {
 
-MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() { return {}; }
+using engine::Localized;
+using engine::Settings;
+using Tutorial = TutorialManager::TutorialSteps;
+
+namespace {
+
+constexpr const char *Won = "Ganado", *Lost = "Perdido";
+constexpr const char *GoodRating = "Item_GoodRel", *MiddlingRating = "Item_NormRel", *BadRating = "Item_BadRel";
+
+// Stories that tell the same in other words, and as many headlines for them.
+struct Family {
+    const char* key;
+    int texts, titles;
+};
+constexpr Family StarmanJoven{"K_CNEWS_StarManJoven", 5, 2}, Starman{"K_CNEWS_Starman", 15, 2},
+    Shock{"K_CNEWS_Shock", 6, 4}, AverageBad{"K_CNEWS_AverageBad", 5, 2}, MatchGood{"K_CNEWS_MatchGood", 2, 1},
+    MatchNormal{"K_CNEWS_MatchNormal", 2, 1}, PoorForm{"K_CNEWS_PoorForm", 2, 2}, DebutGood{"K_CNEWS_DebutGood", 2, 2},
+    DebutNormal{"K_CNEWS_DebutNormal", 2, 1}, DebutBad{"K_CNEWS_DebutBad", 2, 1}, StyleLow{"K_CNEWS_StyleLow", 2, 2},
+    RelationshipFans{"K_CNEWS_RelationshipFans", 3, 1}, RelationshipTeam{"K_CNEWS_RelationshipTeam", 3, 2},
+    RelationshipBoss{"K_CNEWS_RelationshipBoss", 3, 3}, RelationshipSponsor{"K_CNEWS_RelationshipSponsor", 3, 3},
+    RandomClub{"K_CNEWS_RandomClub", 30, 2}, Transferred{"K_CNEWS_Transferred", 10, 3};
+
+// --- what the stories are about
+
+const PartidoMNG& Match() { return *PartidoMNG::Instance(); }
+bool HasWon() { return Match().getResultadoPartido() == Won; }
+bool HasLost() { return Match().getResultadoPartido() == Lost; }
+std::string Club() { return CompetitionRows::TeamName(PlayerMNG::Instance()->EquipoID()); }
+Temporada* Season() { return CompetitionManager::Instance()->TemporadaActual(); }
+
+bool IsPlaying(Tutorial step) {
+    const auto* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep == step;
+}
+
+// --- writing
+
+using Words = std::vector<std::pair<std::string_view, std::string>>;
+
+// Names of people and teams may hold anything: what was put in is not looked at again.
+std::string Fill(std::string_view text, const Words& words) {
+    std::string filled;
+    while (!text.empty()) {
+        const auto word = std::ranges::find_if(words, [text](const auto& entry) { return text.starts_with(entry.first); });
+        filled += word == words.end() ? std::string(text.substr(0, 1)) : word->second;
+        text.remove_prefix(word == words.end() ? 1 : word->first.size());
+    }
+    return filled;
+}
+
+// The given words come before those that every story may use.
+void Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
+    words.emplace_back("$playername", PlayerMNG::Instance()->getName());
+    words.emplace_back("$clubname", Club());
+    if (const auto& fixture = Match().getCurrentEncuentro()) {
+        const std::string home = std::to_string(fixture->GolesLocal()), away = std::to_string(fixture->GolesVisitante());
+        words.emplace_back("$opposingclubname", CompetitionRows::TeamName(fixture->GetOtherTeam()));
+        words.emplace_back("$score1", home);
+        words.emplace_back("$score2", away);
+        words.emplace_back("$score", home + "-" + away);
+    }
+    story.Title = Fill(Localized(title), words);
+    story.Text = Fill(Localized(text), words);
+}
+
+void Write(MessageNewspaper& story, const std::string& key, Words words = {}) {
+    Write(story, key + "_Title", key, std::move(words));
+}
+
+// Which one it is changes nothing but the words. Gives the number of the text.
+int Write(MessageNewspaper& story, const Family& family, Words words = {}) {
+    const auto draw = [](int count) { return engine::LooksRandom().Int(1, count + 1); };
+    const int text = draw(family.texts);
+    Write(story, engine::format("{}{}_Title", family.key, draw(family.titles)), engine::format("{}{}", family.key, text),
+          std::move(words));
+    return text;
+}
+
+void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), key); }
+
+bool IsNew(const std::string& key) { return !Messages_Newspaper::CheckRepeatedNews(key); }
+
+// A first match by its rating.
+void WriteDebut(MessageNewspaper& story, const Family& family, const char* picture = "") {
+    Write(story, family);
+    story.Img = picture;
+}
+
+// A thing that he bought, which is told once.
+bool WritePurchase(MessageNewspaper& story, const std::string& key, bool& isBought, const std::string& item) {
+    if (!isBought || !IsNew(key) || Match().getStarMan()) return false;
+    const std::string name = NameToSpritesAndLocatizationDB::getItemLocalization(item);
+    Write(story, key, {{"$item", name}, {"$property", name}, {"$vehicle", name}});
+    story.ItemName = item;
+    isBought = false;
+    Remember(key);
+    return true;
+}
+
+}  // namespace
+
+bool Messages_Newspaper::CheckRepeatedNews(const std::string& key) {
+    return Settings::GetText(PlayerPrefKeys::LAST_NEWSPAPER(), "NULL") == key;
+}
+
+MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() const {
+    using enum MSG_NewsTypes;
+    constexpr std::array<std::pair<MSG_NewsTypes, Check>, 21> ByImportance{{
+        {NEWS_TUTORIALFIRSTNEWS, CheckNews_Tutorial},
+        {NEWS_TUTORIALWELCOME, CheckNews_TutorialWelcome},
+        {NEWS_DEBUT, CheckNews_Debut},
+        {NEWS_DEBUTEFFECTIVITY, CheckNews_DebutEffectivity},
+        {NEWS_COMPETITION_WON, CheckCompetitionWon},
+        {NEWS_PLAYER_AWARDS, CheckPlayerAwards},
+        {NEWS_TRANSFERRED, CheckNews_Transfered},
+        {NEWS_TRANSFER_RUMOUR, CheckPossibleTransfer},
+        {NEWS_STARMAN, CheckNews_Starman},
+        {NEWS_DEBUTNATIONAL, CheckNews_DebutNationalTeam},
+        {NEWS_MANIPULATION, CheckNews_Manipulation},
+        {NEWS_EFFECTIVITY, CheckNews_Average},
+        {NEWS_SHOCKINGRESULT, CheckNews_ShockingResult},
+        {QUORE_GADGETS, CheckQuore_Gadgets},
+        {QUORE_HOUSES, CheckQuore_Houses},
+        {QUORE_VEHICLES, CheckQuore_Vehicles},
+        {QUORE_STYLELOW, CheckQuore_StyleLow},
+        {NEWS_BADRELATIONSHIP, CheckNews_BadRelationships},
+        {QUORE_GAMBLING, CheckQuore_Gambling},
+        {NEWS_MATCHEFFECTIVITY, CheckNews_MatchEffectivity},
+        {NEWS_RESULT, CheckRandomNews},
+    }};
+    MessageNewspaper story;
+    for (const auto& [kind, check] : ByImportance)
+        if (check(story)) {
+            story.Type = kind;
+            return story;
+        }
+    Remember("K_CNEWS_EMPTY");
+    return {};
+}
+
+// --- beginnings
+
+bool Messages_Newspaper::CheckNews_Tutorial(MessageNewspaper& story) {
+    if (!IsPlaying(Tutorial::TutorialMatch)) return false;
+    Write(story, "K_CNEWS_Tuto");
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_TutorialWelcome(MessageNewspaper& story) {
+    if (!IsPlaying(Tutorial::SelectTeam)) return false;
+    const int club = ProfileManager::Instance()->CurrentProfile().TeamID;
+    Write(story, "K_CNEWS_TutoWelcome", {{"$clubname", CompetitionRows::TeamName(club)}});
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_Debut(MessageNewspaper& story) {
+    if (Season()->PartidosAcumulados() >= 1) return false;
+    Write(story, "K_CNEWS_FirstDebut");
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
+    constexpr const char* Key = "K_CNEWS_DebutAverage";
+    const auto& competition = Match().getCurrentCompetition();
+    if (!competition || !IsNew(Key)) return false;
+    auto& progression = *ProgressionMNG::Instance();
+    const std::string& side = FootballWorld::Current().GetEquipo(CompetitionRows::PlayerSide(*competition)).Nombre();
+    const bool isFirstForTeam = std::ranges::any_of(DataManager::Instance()->TeamsHistoryStats(), [&side](const auto& stay) {
+        return stay.year == Season()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
+    });
+    if (Season()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
+    progression.SetNewTeam(false);
+    Remember(Key);
+    const float rating = Match().getCalificacion();
+    if (rating >= 7 && HasWon())
+        WriteDebut(story, DebutGood, GoodRating);
+    else
+        rating >= 5 ? WriteDebut(story, DebutNormal, MiddlingRating) : WriteDebut(story, DebutBad, BadRating);
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
+    constexpr const char* Key = "K_CNEWS_NATIONALTEAM_DEBUT";
+    auto& progression = *ProgressionMNG::Instance();
+    if (!IsNew(Key) || !progression.NewInNationalTeam()) return false;
+    progression.SetNewInNationalTeam(false);
+    Remember(Key);
+    const float rating = Match().getCalificacion();
+    WriteDebut(story, rating >= 8 ? DebutGood : rating >= 5 ? DebutNormal : DebutBad);
+    return true;
+}
+
+// --- what he won, and where he goes
+
+bool Messages_Newspaper::CheckCompetitionWon(MessageNewspaper& story) {
+    const auto& progression = *ProgressionMNG::Instance();
+    const CompeticionBase* competition = FootballWorld::Current().FindCompeticion(progression.LastMatchCompetitionEnd());
+    if (!progression.LastMatchCompetitionWon() || !competition) return false;
+    Write(story, "K_CRESULTNEWS_COMPETITIONWINNERS",
+          {{"$winningteam", CompetitionRows::TeamName(CompetitionRows::PlayerSide(*competition))},
+           {"$competition", Localized("K_" + std::to_string(competition->NameID()))}});
+    story.Img = CupSprite(*competition);
+    return true;
+}
+
+bool Messages_Newspaper::CheckPlayerAwards(MessageNewspaper& story) {
+    using enum PlayerAward;
+    if (!ProgressionMNG::Instance()->IsEndSeason()) return false;
+    ProgressionMNG::Instance()->CalculatePlayerAwards();
+    const auto* won = DataManager::Instance()->PlayerAwards().Find(Season()->AñoActual());
+    int count = 0;
+    for (const PlayerAward award : {POTY_Young, POTY_National, POTY_World, POTY_League, POTY_Club}) {
+        if (!won || !Contains(*won, award)) continue;
+        story.Img = TrophyCabinet::CalculateAwardSpriteName(award);
+        ++count;
+    }
+    if (count == 0) return false;
+    Write(story, "K_CNEWS_POTYWINNERMULTI_Title", count == 1 ? "K_CNEWS_POTYWINNERMULTI" : "K_CNEWS_POTYWINNERMULTI_Multiple",
+          {{"$num", std::to_string(count)}});
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_Transfered(MessageNewspaper& story) {
+    auto& progression = *ProgressionMNG::Instance();
+    if (!progression.NewTeam()) return false;
+    progression.SetNewTeam(false);
+    const Contract* contract = progression.GetContract();
+    Write(story, Transferred,
+          {{"$offerclubname", Club()},
+           {"$offerclubstadium", Club()},
+           {"$clubname", progression.OldTeamName()},
+           {"$clubstadium", progression.OldTeamName()},
+           {"$wage", std::to_string(contract ? contract->BaseSalary : 0)}});
+    return true;
+}
+
+// Before the doors open in winter, and at the season's end.
+bool Messages_Newspaper::CheckPossibleTransfer(MessageNewspaper& story) {
+    constexpr int Winter = 21, LongLeague = 30;
+    Temporada& season = *Season();
+    if (ProgressionMNG::Instance()->IsEndSeason() || !season.HasSiguienteCompeticionJugador()) return false;
+    const auto league = std::dynamic_pointer_cast<Liga>(season.GetSiguienteCompeticionJugador());
+    if (!league) return false;
+    const int week = season.SemanaActualJugador();
+    const bool isWinter = week == Winter && season.AñoActual() > 1 &&
+                          league->SemanaInicio() + league->JornadasTotales() - 1 >= LongLeague;
+    const auto& calendar = season.CalendarioJugador();
+    if (!isWinter && (calendar.empty() || week != calendar.rbegin()->first)) return false;
+    Write(story, "K_CMESSAGE_TRANSFERRUMOUR");
+    return true;
+}
+
+// --- the match
+
+bool Messages_Newspaper::CheckNews_Starman(MessageNewspaper& story) {
+    if (!Match().getStarMan()) return false;
+    const Family& family = Season()->AñoActual() <= 2 ? StarmanJoven : Starman;
+    Write(story, family);
+    Remember(family.key);
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_Manipulation(MessageNewspaper& story) {
+    auto& messages = *MessagesMNG::Instance();
+    if (!messages.Manipulation) return false;
+    messages.ManipulationResult();
+    if (Match().getStarMan() || !messages.ManipulationSucess) return false;
+    messages.NewsPaperModifyRelations = true;
+    Write(story, "K_CNEWS_Scandal_Title", messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation");
+    if (!messages.ManipulationUncover) return true;
+    const auto& relations = *RelacionesMNG::Instance();
+    const auto half = [](float value) { return -engine::RoundToEven(value / 2); };
+    story.relationships[relations.getFansName()] = half(relations.getFansValue());
+    story.relationships[relations.getEquipoName()] = half(relations.getEquipoValue());
+    story.relationships[relations.getEntrenadorName()] = half(relations.getEntrenadorValue());
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_Average(MessageNewspaper& story) {
+    if (!IsNew(AverageBad.key) || Match().getCalificacion() >= 5 || HasWon()) return false;
+    Write(story, AverageBad);
+    Remember(AverageBad.key);
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_ShockingResult(MessageNewspaper& story) {
+    constexpr int Many = 4;
+    const auto& fixture = Match().getCurrentEncuentro();
+    if (!fixture || !IsNew(Shock.key) || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many) return false;
+    const bool homeWon = fixture->GolesLocal() > fixture->GolesVisitante();
+    const std::string home = CompetitionRows::TeamName(fixture->EquipoLocalID()),
+                      away = CompetitionRows::TeamName(fixture->EquipoVisitanteID());
+    Write(story, Shock, {{"$winningteam", homeWon ? home : away}, {"$losingteam", homeWon ? away : home}});
+    Remember(Shock.key);
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
+    constexpr const char* Key = "K_CNEWS_AverageMatch";
+    if (!IsNew(Key)) return false;
+    const float rating = Match().getCalificacion();
+    const bool isStar = Match().getStarMan();
+    if (!isStar && rating >= 7 && HasWon()) {
+        Write(story, MatchGood);
+        story.Img = GoodRating;
+    } else if ((!isStar && rating >= 5) || !HasLost()) {
+        Write(story, MatchNormal);
+        story.Img = MiddlingRating;
+    } else if (rating < 5) {
+        if (rating < 3) PlayerMNG::Instance()->SetForzarSustituto(true);
+        Write(story, rating < 3 ? PoorForm : AverageBad);
+        story.Img = BadRating;
+    } else {
+        return false;
+    }
+    Remember(Key);
+    return true;
+}
+
+bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
+    const Liga* league = Season()->GetFirstDivision();
+    if (!IsNew(RandomClub.key) || !league || league->EquiposCompeticion().empty()) return false;
+    story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
+    const int text = Write(story, RandomClub, {{"$clubname", CompetitionRows::TeamName(story.Team)}});
+    story.Img = engine::format("News_{:02}", text);
+    Remember(RandomClub.key);
+    return true;
+}
+
+// --- his life
+
+bool Messages_Newspaper::CheckQuore_Gadgets(MessageNewspaper& story) {
+    auto& luxury = *LujoMNG::Instance();
+    return WritePurchase(story, "K_CNEWS_StyleGadget", luxury.HasTecnology, luxury.ItemTecnology);
+}
+bool Messages_Newspaper::CheckQuore_Houses(MessageNewspaper& story) {
+    auto& luxury = *LujoMNG::Instance();
+    return WritePurchase(story, "K_CNEWS_StyleProperty", luxury.HasHouse, luxury.ItemHouse);
+}
+bool Messages_Newspaper::CheckQuore_Vehicles(MessageNewspaper& story) {
+    auto& luxury = *LujoMNG::Instance();
+    return WritePurchase(story, "K_CNEWS_StyleVehicle", luxury.HasVehicle, luxury.ItemVehicle);
+}
+
+bool Messages_Newspaper::CheckQuore_StyleLow(MessageNewspaper& story) {
+    constexpr int Modest = 4, KnownAfter = 16;
+    if (!IsNew(StyleLow.key) || Match().getStarMan() || LujoMNG::Instance()->getSumaLujoComprados() > Modest ||
+        Season()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
+        return false;
+    Write(story, StyleLow);
+    Remember(StyleLow.key);
+    return true;
+}
+
+bool Messages_Newspaper::CheckNews_BadRelationships(MessageNewspaper& story) {
+    constexpr float Bad = 25;
+    if (Match().getStarMan()) return false;
+    const auto& relations = *RelacionesMNG::Instance();
+    struct Side {
+        const Family& family;
+        bool isBad;
+        const char* picture;
+    };
+    for (const Side& side :
+         {Side{RelationshipFans, relations.getFansValue() < Bad, "Icon_Social_Fans"},
+          Side{RelationshipTeam, relations.getEquipoValue() < Bad, "Icon_Social_Team"},
+          Side{RelationshipBoss, relations.getEntrenadorValue() < Bad, "Icon_Social_Coach"},
+          Side{RelationshipSponsor, PatrocinadoresMNG::Instance()->LastCheckSponsorValue() == -1, "Icon_Social_Sponsor"}}) {
+        if (!side.isBad || !IsNew(side.family.key)) continue;
+        Write(story, side.family);
+        story.Img = side.picture;
+        Remember(side.family.key);
+        return true;
+    }
+    return false;
+}
+
+bool Messages_Newspaper::CheckQuore_Gambling(MessageNewspaper& story) {
+    constexpr const char* Key = "K_CNEWS_CasinoAddict";
+    constexpr int Percent = -40;
+    auto& messages = *MessagesMNG::Instance();
+    if (!IsNew(Key) || !messages.CheckGamblingTooMuch()) return false;
+    const auto& relations = *RelacionesMNG::Instance();
+    Write(story, Key);
+    story.relationships[relations.getEntrenadorName()] = Percent;
+    story.relationships[relations.getFansName()] = Percent;
+    messages.NewsPaperModifyRelations = true;
+    Remember(Key);
+    return true;
+}
 
 }  // namespace kickvane

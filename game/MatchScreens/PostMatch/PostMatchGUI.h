@@ -22,6 +22,8 @@ public:
     void ShowEarnings();
     void ShowNewspaper();
     void ShowCalendar();
+    // To the end of a competition if the match was its last one, else back to the menu.
+    void Leave();
 
     // The page that is shown has nothing more to run through.
     bool WantToContinue() const { return m_completeSince.has_value(); }
@@ -36,7 +38,6 @@ private:
     void Complete();
     // The finger that ends a page's last count also taps the button. It must not leave the page too.
     bool MayLeave();
-    void Leave();
 
     engine::Ref<engine::SceneObject> m_containerClasification;
     engine::Ref<PostMatchLevelPage> m_level;

@@ -1,6 +1,7 @@
 #include "game/Menus/Profile/TrophyCabinet.h"
 
 #include "engine/ui/Localization.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/World/CustomTypes.h"
 
@@ -10,7 +11,7 @@ using engine::Localized;
 
 namespace {
 
-constexpr int FirstYear = 2016;  // of season 0
+constexpr int FirstYear = CompetitionRows::YearBeforeTheCareer;  // of season 0
 
 constexpr const char* AwardKeys[] = {"K_POTY_Club", "K_POTY_NationalTeam", "K_POTY_Young", "K_POTY_League",
                                      "K_POTY_World"};

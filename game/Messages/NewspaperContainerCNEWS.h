@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Ref.h"
+#include "engine/scene/SceneObject.h"
+
+namespace kickvane {
+
+struct MessageNewspaper;
+enum class MSG_NewsTypes;
+
+// One layout of the front page. It knows which stories it is for and puts their words and pictures in their places.
+class NewspaperContainerCNEWS {
+public:
+    enum class ContainerCNEWSType { Girlfriend, Coins, Luxury, Award, Relationship, Club, Tuto, Player, Others };
+    static constexpr int NumContainerCNEWSTypes = 9;
+    enum class NewspaperStatusPlayer { Bad, Normal, Good };
+
+    // Hides it until its story comes.
+    NewspaperContainerCNEWS(const engine::SceneObject& newspaper, ContainerCNEWSType type);
+    void SetActive(bool active) { m_container->SetActive(active); }
+    bool IsContainerMessageType(MSG_NewsTypes story) const { return TypeFor(story) == m_type; }
+    void SetContainerWithMessage(const MessageNewspaper& story);
+    engine::SceneObject& Container() const { return *m_container; }
+
+    // None for an empty page.
+    static std::optional<ContainerCNEWSType> TypeFor(MSG_NewsTypes story);
+    // How he played the last match.
+    static bool IsCurrentStatusPlayer(NewspaperStatusPlayer status);
+
+private:
+    void ShowItem(const MessageNewspaper& story) const;
+    void ShowClub(const MessageNewspaper& story) const;
+    void ShowFlag(int nation) const;
+    void ShowMatch(const MessageNewspaper& story) const;
+
+    engine::Ref<engine::SceneObject> m_container;
+    ContainerCNEWSType m_type;
+};
+
+}  // namespace kickvane
