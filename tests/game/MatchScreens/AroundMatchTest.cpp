@@ -89,6 +89,8 @@ TEST_F(AroundMatchTest, OneTapCompletesAPageAndTheNextLeavesIt) {
     EXPECT_EQ(Left(), 0);
     Wait(0.2);
     Continue("Earnings");
+    Wait(1);
+    Continue("Newspaper");
     Wait(0.5);
     EXPECT_TRUE(Menu().GetMainNavigationGUI()->Object().IsActive());
     EXPECT_EQ(Player().Coins(), coins + earned);
