@@ -18,7 +18,7 @@
 #include "game/CompetitionSystem/Promocion.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Rewards/RewardBoxGUI.h"
+#include "game/Rewards/RewardsGUI.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
 
@@ -115,7 +115,7 @@ void EndCompetitionGUI::OnButtonContinue() {
     });
     if (!won) return;
     const auto* group = season.CompetitionGroups().Find(DataManager::Instance()->GetCompeticion(m_id).NameID());
-    RewardBoxGUI::OpenCompetitionRewardBoxInstant(group ? static_cast<int>((*group)->CompetitionGroupType()) : 0);
+    RewardsGUI::OpenCompetitionRewardBoxInstant(group ? static_cast<int>((*group)->CompetitionGroupType()) : 0, false, false);
 }
 
 }  // namespace kickvane

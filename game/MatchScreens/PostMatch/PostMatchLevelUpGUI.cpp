@@ -8,7 +8,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Rewards/RewardBoxGUI.h"
+#include "game/Rewards/RewardsGUI.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/ShopMNG.h"
 
@@ -28,7 +28,7 @@ void PostMatchLevelUpGUI::DescribeFields(engine::FieldList& fields) {
     fields("newShield", m_escudoNuevo);
 }
 
-void PostMatchLevelUpGUI::SubirNivel(bool, bool) {
+void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements) {
     const int level = PlayerMNG::Instance()->Level();
     m_panelNivel->SetActive(true);
     if (auto* sounds = SoundMNG::Instance()) sounds->SoundSubirNivel();
@@ -37,7 +37,7 @@ void PostMatchLevelUpGUI::SubirNivel(bool, bool) {
     flash->JumpToStart();
     flash->PlayForward();
     ShowWhatUnlocks(level);
-    Routine(EnumSubirLevel(level));
+    Routine(EnumSubirLevel(level, backToMenu, fromAchievements));
 }
 
 void PostMatchLevelUpGUI::ShowWhatUnlocks(int level) {
@@ -55,7 +55,7 @@ void PostMatchLevelUpGUI::ShowWhatUnlocks(int level) {
     Child("Label_NewBootsAndAccesories")->SetActive(accessories);
 }
 
-engine::Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level) {
+engine::Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level, bool backToMenu, bool fromAchievements) {
     auto* number = m_labelNivel->Get<Label>();
     const auto grow = [](SceneObject& object, float to, float seconds) {
         engine::BeginTween<engine::TweenScale>(object, seconds, {to, to, 1});
@@ -76,7 +76,7 @@ engine::Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level) {
     co_await WaitForTap();
     OnLevelUpPopupFinishedCallback();
     OnLevelUpPopupFinishedCallback.Clear();
-    RewardBoxGUI::OpenLevelUpBoxInstant();
+    RewardsGUI::OpenLevelUpBoxInstant(backToMenu, !fromAchievements);
     Object().Destroy();
 }
 

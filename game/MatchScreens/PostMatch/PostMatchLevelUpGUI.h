@@ -18,9 +18,10 @@ public:
 
 private:
     void ShowWhatUnlocks(int level);
-    engine::Task<> EnumSubirLevel(int level);
+    engine::Task<> EnumSubirLevel(int level, bool backToMenu, bool fromAchievements);
 
-    engine::Ref<engine::SceneObject> m_panelNivel, m_labelNivel, m_fxBlanco, m_fxParticulas, m_escudoAntiguo, m_escudoNuevo;
+    engine::Ref<engine::SceneObject> m_panelNivel, m_labelNivel, m_fxBlanco, m_fxParticulas, m_escudoAntiguo,
+        m_escudoNuevo;
 };
 
 }  // namespace kickvane

@@ -1,0 +1,44 @@
+#include "game/Menus/TileRow.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/ui/Widget.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TileRow);
+
+void TileRow::DescribeFields(engine::FieldList& fields) {
+    fields("tiles", m_tiles);
+    fields("width", m_width);
+    fields("gap", m_gap);
+}
+
+void TileRow::OnFrame() {
+    constexpr float SlideSeconds = 0.3F;
+    std::vector<bool> shown;
+    for (const auto& tile : m_tiles) shown.push_back(tile && tile->IsActiveSelf());
+    if (shown != m_shown)
+        m_left = m_shown.empty() ? 0 : SlideSeconds;
+    else if (m_left <= 0)
+        return;
+    m_shown = shown;
+
+    const float part = m_left <= 0 ? 1 : std::min(1.0F, engine::Clock::RealFrameSeconds() / m_left);
+    m_left -= engine::Clock::RealFrameSeconds();
+    const auto count = static_cast<float>(std::ranges::count(shown, true));
+    const float width = (m_width - m_gap * (count - 1)) / count;
+    float x = (width - m_width) / 2;
+    for (std::size_t i = 0; i < m_tiles.size(); ++i) {
+        if (!shown[i]) continue;
+        auto* tile = m_tiles[i]->Get<engine::Widget>();
+        engine::Vector3 place = m_tiles[i]->LocalPosition();
+        place.x = engine::Lerp(place.x, x, part);
+        tile->SetWidth(engine::Lerp(tile->Width(), width, part));
+        m_tiles[i]->SetLocalPosition(place);
+        x += width + m_gap;
+    }
+}
+
+}  // namespace kickvane

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+// Shares one line of a page among those of its tiles that are shown: <TileRow tiles="Bank;Offers/Starter"/>. They slide
+// to their new places and widths when one comes or goes.
+class TileRow : public engine::Component {
+public:
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnFrame() override;
+
+private:
+    std::vector<engine::Ref<engine::SceneObject>> m_tiles;
+    std::vector<bool> m_shown;
+    float m_width = 1064, m_gap = 16, m_left = 0;  // seconds until all are in place
+};
+
+}  // namespace kickvane

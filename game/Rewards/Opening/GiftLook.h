@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+namespace kickvane {
+
+// How a gift of a reward code is shown: its picture, what it is called, and how rare it is.
+struct GiftLook {
+    std::string sprite, name;
+    std::string tag;             // on a ribbon below the picture; may be empty
+    std::string paint = "blue";  // of the picture's plate, by the theme
+    int stars = 0;               // of agents and trainers
+
+    // "Coins", "500". A range of money ("100-300") counts as its upper end. Unknown gifts are empty.
+    static GiftLook Of(const std::string& kind, const std::string& value);
+    // "01:30:00"
+    static std::string TimeText(int minutes);
+    static std::string CoinsText(int amount);
+    static std::string GemsText(int amount);
+};
+
+}  // namespace kickvane

@@ -1,0 +1,297 @@
+#include "game/Rewards/Opening/RewardsPanel.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Text.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Rewards/Opening/GiftCard.h"
+#include "game/Rewards/RewardsGUI.h"
+#include "game/Rewards/RewardsMNG.h"
+#include "game/Shop/Comprable.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/Tutorial/AchievementsGUI.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(RewardsPanel);
+
+using engine::SceneObject;
+
+std::function<void()> RewardsPanel::OnOpenGiftCodeBoxFinished;
+
+namespace {
+
+constexpr float MusicVolumeWhileOpen = 0.1F;
+constexpr engine::Vector3 ChestBelowCards{0, -556, 0};
+
+void Play(void (SoundMNG::*sound)()) {
+    if (SoundMNG* sounds = SoundMNG::Instance()) (sounds->*sound)();
+}
+void SetMusicVolume(float volume) {
+    const SoundMNG* sounds = SoundMNG::Instance();
+    if (sounds && sounds->playerMenu) sounds->playerMenu->SetVolume(volume);
+}
+
+// The screen has a card of its own for each kind of gift.
+const char* CardName(const std::string& kind) {
+    static constexpr std::array<std::pair<std::string_view, const char*>, 14> names{
+        {{"Gems", "Item_Gems"},
+         {"Coins", "Item_Coins"},
+         {"Drink", "Item_Drink"},
+         {"Luxury", "Item_Luxury"},
+         {"Agent", "Item_TrainerAgent"},
+         {"Trainer", "Item_TrainerAgent"},
+         {"Item", "Item_Boots"},
+         {"Energypieces", "Item_Energy"},
+         {"EnergyPieces", "Item_Energy"},
+         {"Energy24", "Item_Energy_24"},
+         {"Appearance", "Item_CustomProfile"},
+         {"Boosterxp", "Item_Xp_Booster"},
+         {"Xpbooster", "Item_Xp_Booster"},
+         {"Tacticbooster", "Item_Tactic_Boosters"}}};
+    const auto* found = std::ranges::find(names, kind, &std::pair<std::string_view, const char*>::first);
+    return found == names.end() ? nullptr : found->second;
+}
+
+std::string TitleKey(const std::string& kind) {
+    return "K_Rewards_Title_" + (kind == "EnergyPieces" ? "Energypieces" : kind == "Xpbooster" ? "Boosterxp" : kind);
+}
+
+}  // namespace
+
+RewardsPanel* RewardsPanel::Create() {
+    const auto* menu = Menu_Production_LS::Instance();
+    return menu ? engine::ComponentOf<RewardsPanel>(
+                      engine::Instantiate(CrateLocalRewardFlow::RewardsPrefabPackageAddress, menu->Child("UI Root")))
+                : nullptr;
+}
+
+void RewardsPanel::OnCreated() {
+    m_chest = Find<RewardChest>("Box_Mistery");
+    SetMusicVolume(MusicVolumeWhileOpen);
+}
+
+// However it ends.
+void RewardsPanel::OnDestroyed() {
+    Play(&SoundMNG::SoundParticulasCajaStop);
+    SetMusicVolume(SoundMNG::MusicVolume);
+}
+
+// --- what there is to open
+
+void RewardsPanel::StartRedBox() {
+    RewardsMNG::Instance()->Run(RewardsMNG::Instance()->GetQuick());
+    HideMenu();
+    Routine(OpenBox(RewardChest::Look::Free, RewardTypes::Free));
+}
+
+void RewardsPanel::StartSideBarRedBox() {
+    RewardsMNG::Instance()->Run(RewardsMNG::Instance()->GetQuickForSideBarGrant());
+    HideMenu();
+    Routine(OpenBox(RewardChest::Look::Free, RewardTypes::Free));
+}
+
+void RewardsPanel::StartGoldBox(bool backToMenu, bool enableMainNavigation) {
+    RewardsMNG::Instance()->Run(RewardsMNG::Instance()->GetSlow());
+    OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Goals);
+}
+
+void RewardsPanel::StartCompetitionRewardBox(int competitionType, bool backToMenu, bool enableMainNavigation) {
+    RewardsMNG::Instance()->GetCompetitionRewards(competitionType);
+    OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Competition);
+}
+
+void RewardsPanel::StartLevelUpBox(bool backToMenu, bool enableMainNavigation) {
+    RewardsMNG::Instance()->GetLevelUpRewards();
+    if (auto* achievements = AchievementsGUI::Instance()) achievements->CloseAchievementsGUI();
+    OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::LevelUp);
+}
+
+void RewardsPanel::OpenGoldBox(bool backToMenu, bool enableMainNavigation, RewardTypes source) {
+    m_backToMainNavigation = backToMenu;
+    m_enableMainNavigation = enableMainNavigation;
+    if (enableMainNavigation) HideMenu();
+    Routine(OpenBox(RewardChest::Look::Scorer, source));
+}
+
+void RewardsPanel::StartCrateGacha(const std::vector<std::string>& entries, Crate::Type crateType) {
+    using enum RewardChest::Look;
+    HideMenu();
+    Routine(OpenGiftCode(crateType == Crate::Type::BIG        ? Big
+                         : crateType == Crate::Type::CHAMPION ? Champion
+                                                              : Elite,
+                         GiftsOf(entries)));
+}
+
+void RewardsPanel::StartGiftCodeBox(const std::vector<std::string>& entries) {
+    HideMenu();
+    Routine(OpenGiftCode(RewardChest::Look::Scorer, GiftsOf(entries)));
+}
+
+// --- what is in it
+
+std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOf(const std::vector<std::string>& entries) {
+    std::vector<Gift> gifts;
+    for (const std::string& entry : entries)
+        if (const auto parts = engine::Split(entry, ','); parts.size() >= 2 && CardName(parts[0]))
+            gifts.push_back({parts[0], parts[1]});
+    return gifts;
+}
+
+std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOfLastBox(RewardTypes source) {
+    const RewardsMNG& rewards = *RewardsMNG::Instance();
+    std::vector<Gift> gifts{{"Gems", std::to_string(rewards.LastRewardGems)},
+                            {"Coins", std::to_string(rewards.LastRewardCoins)}};
+    const bool hasCode = source == RewardTypes::Goals || (source == RewardTypes::Free && rewards.IsRewardsFreeBoxCase);
+    if (hasCode)
+        std::ranges::copy(GiftsOf(CrateLocalRewardFlow::SplitCode(rewards.RewardCodeItem)), std::back_inserter(gifts));
+    const std::string& item = rewards.GetRewardItem();
+    const bool hasItem = source == RewardTypes::LevelUp || source == RewardTypes::Competition;
+    if (hasItem && !item.empty())
+        gifts.push_back(
+            {rewards.RewardType == "EnergyBuff" ? "Energy24" : Crate::GetRewardTypeKeyFromItemName(item), item});
+    return gifts;
+}
+
+// --- sequences
+
+engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source) {
+    RewardsMNG& rewards = *RewardsMNG::Instance();
+    co_await engine::Until([&rewards] { return !rewards.IsWaitingRewardMNG; });
+    if (std::exchange(rewards.IsWithoutInternetCase, false)) {
+        Close();
+        co_return;
+    }
+    const auto* tutorial = TutorialManager::Instance();
+    if (!tutorial || tutorial->CurrentStep == TutorialManager::TutorialSteps::End)
+        After(WATCHDOG_REWARD_PANEL, &RewardsPanel::CloseBoxAndReturnToMainNav);
+
+    co_await ShowChest(look);
+    co_await WaitForSecondsOrTap(0.9F);
+    co_await Present(GiftsOfLastBox(source), true);
+    Close();
+    if (auto* boxes = m_backToMainNavigation ? RewardsGUI::Instance() : nullptr)
+        boxes->CoinsAndGemsFX(source == RewardTypes::Free, rewards.LastRewardCoins, rewards.LastRewardGems);
+    if (auto* guide = TutorialManager::Instance(); guide && source != RewardTypes::Free) guide->WaitToTutorialLastStep(source);
+}
+
+engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts) {
+    co_await ShowChest(look);
+    co_await WaitForSecondsOrTap(0.6F);
+    co_await Present(std::move(gifts), false);
+    Close();
+    if (auto finished = std::exchange(OnOpenGiftCodeBoxFinished, nullptr)) finished();
+}
+
+engine::Task<> RewardsPanel::ShowChest(RewardChest::Look look) {
+    m_chest->SetLook(look);
+    m_chest->Arrive();
+    Play(&SoundMNG::SoundAparecerCaja);
+    co_await WaitForSecondsOrTap(0.6F);
+    m_chest->Tremble();
+}
+
+engine::Task<> RewardsPanel::Present(std::vector<Gift> gifts, bool waitsForTaps) {
+    for (std::size_t i = 0; i < gifts.size(); ++i) {
+        const Gift& gift = gifts[i];
+        Flourish(i == 0);
+        ShowPoints(gifts.size(), i);
+        Find<engine::Label>("Title/Label_Title")->SetKey(TitleKey(gift.kind));
+        Child("Title")->SetActive(true);
+
+        auto* card = Find<GiftCard>(std::string("Cards/") + CardName(gift.kind));
+        card->Show(gift.kind, gift.value);
+        ShowNotes(*card, gift);
+        card->Arrive(m_chest->Object().Position());
+        co_await WaitForSecondsOrTap(1.1F);
+        if (waitsForTaps)
+            co_await WaitForTapAfterNotice();
+        else
+            co_await WaitForSecondsOrTap(1.8F);
+        card->Leave();
+        Child("Title")->SetActive(false);
+        co_await WaitForSecondsOrTap(0.3F);
+    }
+}
+
+void RewardsPanel::Flourish(bool first) const {
+    if (first) {
+        m_chest->Open();
+        engine::BeginTween<engine::TweenPosition>(m_chest->Object(), 0.35F, ChestBelowCards);
+        Play(&SoundMNG::SoundAbrirCaja);
+    } else {
+        m_chest->Jump();
+        Play(&SoundMNG::SoundSalirItemCaja);
+    }
+    Play(&SoundMNG::SoundParticulasCaja);
+    Child("Deco")->SetActive(true);
+    Find<engine::TweenAlpha>("Deco/Flash")->JumpToStart();
+    Find<engine::TweenAlpha>("Deco/Flash")->PlayForward();
+    for (const char* particles : {"DecoParticles", "DecoStars"}) Find<engine::ParticleSystem>(particles)->Play();
+}
+
+void RewardsPanel::ShowNotes(GiftCard& card, const Gift& gift) const {
+    const auto& owned = CrateLocalRewardFlow::DuplicatedItems();
+    if (std::ranges::find(owned, gift.value) == owned.end()) return;
+    if (gift.kind == "Luxury") return card.ShowRepaired();
+    const ShopMNG* shop = ShopMNG::Instance();
+    if (const Comprable* look = shop ? shop->FindComprable(CrateLocalRewardFlow::AppearanceKey(gift.value)) : nullptr)
+        card.ShowDuplicated(look->DuplicatedRewardHC(), look->DuplicatedRewardSC());
+}
+
+void RewardsPanel::ShowPoints(std::size_t count, std::size_t current) const {
+    constexpr float Step = 40;
+    const auto points = Child("Points")->Children();
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        points[i]->SetActive(i < count && count > 1);
+        points[i]->SetLocalPosition({(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * Step, 0, 0});
+        auto* point = points[i]->Get<engine::Sprite>();
+        point->SetWidth(i == current ? 30 : 16);
+        point->SetPaint(engine::Theme::GetPaint(i == current ? "lime" : "white 0.4"));
+    }
+}
+
+// --- waits
+
+// A tap ends one wait only.
+engine::Task<> RewardsPanel::WaitForSecondsOrTap(float seconds) {
+    if (co_await WaitOrTap(seconds)) co_await engine::NextFrame();
+}
+
+engine::Task<> RewardsPanel::WaitForTapAfterNotice() {
+    Child("Label_Tap")->SetActive(true);
+    co_await WaitForTap();
+    Child("Label_Tap")->SetActive(false);
+    co_await engine::NextFrame();
+}
+
+// --- the end
+
+void RewardsPanel::HideMenu() {
+    if (auto* menu = Menu_Production_LS::Instance()) menu->DeactivateMainNavPanel();
+}
+
+void RewardsPanel::Close() {
+    m_isAlreadyClosed = true;
+    auto* menu = Menu_Production_LS::Instance();
+    if (m_backToMainNavigation && menu) menu->ShowMainNavPanel(m_enableMainNavigation);
+    Object().Destroy();
+}
+
+void RewardsPanel::CloseBoxAndReturnToMainNav() {
+    if (!m_isAlreadyClosed) Close();
+}
+
+}  // namespace kickvane

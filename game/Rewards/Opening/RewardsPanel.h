@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/Rewards/Crate.h"
+#include "game/Rewards/Opening/RewardChest.h"
+#include "game/Rewards/Rewards.h"
+
+namespace kickvane {
+
+class GiftCard;
+
+// Opens a box or a crate in front of the player, gift by gift. Everything belongs to him before it is shown, so it may
+// end at any moment.
+class RewardsPanel : public engine::Component {
+public:
+    static constexpr float WATCHDOG_REWARD_PANEL = 25;  // seconds after which a box closes by itself
+
+    // Once, when the gifts of a code have been shown.
+    static std::function<void()> OnOpenGiftCodeBoxFinished;
+
+    // Lies over the menu and goes by itself. None without a menu.
+    static RewardsPanel* Create();
+
+    // --- boxes: they are paid now
+    void StartRedBox();
+    void StartSideBarRedBox();
+    void StartGoldBox(bool backToMenu, bool enableMainNavigation);
+    void StartCompetitionRewardBox(int competitionType, bool backToMenu, bool enableMainNavigation);
+    void StartLevelUpBox(bool backToMenu, bool enableMainNavigation);
+
+    // --- entries of a reward code, "Coins,500", that have been given
+    void StartCrateGacha(const std::vector<std::string>& entries, Crate::Type crateType);
+    void StartGiftCodeBox(const std::vector<std::string>& entries);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    struct Gift {
+        std::string kind, value;
+    };
+    static std::vector<Gift> GiftsOf(const std::vector<std::string>& entries);
+    static std::vector<Gift> GiftsOfLastBox(RewardTypes source);
+
+    void OpenGoldBox(bool backToMenu, bool enableMainNavigation, RewardTypes source);
+    engine::Task<> OpenBox(RewardChest::Look look, RewardTypes source);
+    engine::Task<> ShowChest(RewardChest::Look look);
+    engine::Task<> Present(std::vector<Gift> gifts, bool waitsForTaps);
+    engine::Task<> OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts);
+    void ShowNotes(GiftCard& card, const Gift& gift) const;
+    void ShowPoints(std::size_t count, std::size_t current) const;
+    void Flourish(bool first) const;
+
+    engine::Task<> WaitForSecondsOrTap(float seconds);
+    engine::Task<> WaitForTapAfterNotice();
+    void HideMenu();
+    void Close();
+    void CloseBoxAndReturnToMainNav();
+
+    RewardChest* m_chest = nullptr;
+    bool m_backToMainNavigation = true, m_enableMainNavigation = true, m_isAlreadyClosed = false;
+};
+
+}  // namespace kickvane
