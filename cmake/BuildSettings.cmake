@@ -17,5 +17,10 @@ set(KICKVANE_NAME_CHECK_SALT "_0000000000000000" CACHE STRING "Signing salt of t
 set(KICKVANE_TERMS_OF_SERVICE "" CACHE STRING "Web page with the terms of service")
 set(KICKVANE_PRIVACY_POLICY "" CACHE STRING "Web page with the privacy policy")
 
+# The game's pages in social networks, which players may be asked to follow. Without one nobody is asked.
+set(KICKVANE_SOCIAL_PAGE "" CACHE STRING "Page in a social network")
+set(KICKVANE_PHOTO_PAGE "" CACHE STRING "Page in a photo network")
+set(KICKVANE_VIDEO_CHANNEL "" CACHE STRING "Video channel")
+
 # The store that ships the build. On "guanbao", the publisher's own, players show once that they are adults.
 set(KICKVANE_CHANNEL "taptap" CACHE STRING "Channel of the build")

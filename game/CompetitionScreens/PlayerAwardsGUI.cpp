@@ -20,6 +20,8 @@
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/Kinds/RelationMessages.h"
+#include "game/Messages/Kinds/SeasonMessages.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/Contains.h"
@@ -45,9 +47,12 @@ constexpr Award Awards[] = {{PlayerAward::POTY_Club, "Grid_Awards/Container_POTY
                             {PlayerAward::POTY_League, "Grid_Awards/Container_POTY_League"},
                             {PlayerAward::POTY_World, "Grid_Awards/Container_POTY_World"}};
 
-void Tell(const char* text, const char* title) {
-    OvPopUpMNG::Instance()->ShowPopUpOk(Localized(text), Localized(title), Localized("K_Ok"),
-                                        [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); });
+template <typename Message>
+void TellTeamRelation(const char* text) {
+    std::make_shared<Message>(MSG_Locations::ENDSEASON, Localized(text), RelacionesMNG::TEAM)->Show();
+}
+void TellNational(const char* text) {
+    std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
 }
 
 }  // namespace
@@ -165,16 +170,11 @@ void PlayerAwardsGUI::FlowStartNextSeason() {
     competitions.InitCurrentTemporadaGUI();
     LoadingScreenHelper::Instance()->SetLoadFinished();
 
-    constexpr float Change = 10;
-    RelacionesMNG& relations = *RelacionesMNG::Instance();
-    const float team = relations.getEquipoClub();
-    if (team > (m_sawOffers ? 70 : 80)) {
-        relations.IncrementarRelacion(RelacionesMNG::TEAM, -Change);
-        Tell("K_RelationshipWithTeamDecreased", "K_RelationshipDecreaseTitle");
-    } else if (m_sawOffers ? team < 50 : team > 60) {
-        relations.IncrementarRelacion(RelacionesMNG::TEAM, Change);
-        Tell("K_RelationshipWithTeamImproved", "K_RelationshipIncreaseTitle");
-    }
+    const float team = RelacionesMNG::Instance()->getEquipoClub();
+    if (team > (m_sawOffers ? 70 : 80))
+        TellTeamRelation<Message_DECREASE_RELATIONSHIP>("K_RelationshipWithTeamDecreased");
+    else if (m_sawOffers ? team < 50 : team > 60)
+        TellTeamRelation<Message_INCREASE_RELATIONSHIP>("K_RelationshipWithTeamImproved");
     TellNationalTeam();
 }
 
@@ -186,10 +186,10 @@ void PlayerAwardsGUI::TellNationalTeam() {
     if (state == NeverTold && player.ConvocadoSeleccion()) {
         if (!ProgressionMNG::Instance()->CheckNationalTeamCompetitions()) return player.SetConvocadoSeleccion(false);
         Settings::SetInt(key, Told);
-        Tell("K_SummonedNationalTeam", "K_Selection_Team");
+        TellNational("K_SummonedNationalTeam");
     } else if (state == Told && !player.ConvocadoSeleccion()) {
         Settings::SetInt(key, NeverTold);
-        Tell("K_NotSummonedNationalTeam", "K_NotSummonedNationalTeamTitle");
+        TellNational("K_NotSummonedNationalTeam");
     }
     Settings::Save();
 }

@@ -84,7 +84,8 @@ void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
 void MainNavigationGUI::ContinueEnterPreMatch() {
     if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
     Menu_Production_LS::Instance()->DeactivateMainNavPanel();
-    if (auto* messages = MessagesMNG::Instance()) messages->PreMatch_GenerateMessages();
+    auto* messages = MessagesMNG::Instance();
+    if (const auto message = messages ? messages->PreMatch_GenerateMessages() : nullptr) message->Show();
     auto* preMatch = PreMatchClasificationGUI::Instance();
     preMatch->LockButtons();
     preMatch->PanelPreMatch()->SetActive(true);

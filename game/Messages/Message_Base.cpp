@@ -55,4 +55,21 @@ void Message_Base::DismissAndFinish() {
     OnFinish();
 }
 
+void Message_Base::DismissLaterAndFinish(float seconds) {
+    if (auto* popups = OvPopUpMNG::Instance()) popups->DelayedDismissPopUp(seconds);
+    OnFinish();
+}
+
+void Message_Base::AcceptAndFinish() {
+    Message_Base::OnAccept();
+    DismissAndFinish();
+}
+
+void Message_Base::CancelAndFinish() {
+    Message_Base::OnCancel();
+    DismissAndFinish();
+}
+
+void Message_Base::RememberAsLast() const { MessagesMNG::LAST_PREMATCH_MESSAGE = m_type; }
+
 }  // namespace kickvane

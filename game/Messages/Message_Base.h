@@ -41,8 +41,13 @@ public:
 protected:
     // For the popup that shows it.
     std::function<void(PopUpButtons)> Listener();
-    // What most kinds do when their popup was answered.
+    // What most kinds do when their popup was answered. Later: after a moment in which its bars are seen to move.
     void DismissAndFinish();
+    void DismissLaterAndFinish(float seconds = 1.5F);
+    void AcceptAndFinish();
+    void CancelAndFinish();
+    // Kinds that may not come twice in a row say so when they are shown.
+    void RememberAsLast() const;
 
     MSG_Locations m_location;
     MSG_Types m_type;

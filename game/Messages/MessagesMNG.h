@@ -36,6 +36,8 @@ public:
     // --- after a match
     void OnBackToMainNavigation();
     void PostMatch_GenerateMessages();
+    // The best of them, if it is worth telling; none else.
+    Candidate ChoosePostMatchMessage();
     const MessageNewspaper& NewsPaper_GenerateMessages();
     static const MessageNewspaper& LastMessage() { return s_lastStory; }
     bool NewsPaperModifyRelations = false;  // then the message waits until its changes were seen
@@ -55,6 +57,7 @@ public:
     std::string GetForcedShoppingRelationship() const;
     void SetForcedShopping(const std::string& relation);
     void UnsetForcedShopping();
+    // Scolds him at once unless he looks at the shop.
     void CheckForcedShopping();
     bool IsForcedCasino() const;
     std::string GetForcedCasinoRelationship() const;
@@ -66,7 +69,8 @@ public:
     bool ManipulationSucess = false;   // and lost
     bool ManipulationUncover = false;  // and was found out
     int CoinManipulacion = 0;
-    // Settles the last match; true when it came out.
+    void AgreeToLose(int coins);
+    // Settles the match that was played, once; true when it came out.
     bool ManipulationResult();
     bool CheckIfManipulationSuccess() const { return Manipulation && ManipulationSucess && !ManipulationUncover; }
     bool CheckIfManipulationSuccessOrNoManipulation() const {
@@ -81,8 +85,9 @@ public:
     // Whether the club would talk about a better contract now.
     static bool CanPlayerRenewContract();
 
-    // The vehicle that he lent, and to whom.
+    // The vehicle that he lent, to whom, and what came of it.
     std::string VEHICLE_BORROWED, VEHICLE_OWNER;
+    void VehicleResult();
 
     void LoadMessages() {}
 
@@ -92,11 +97,18 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void MarkPrematchHandled();
+    Candidate ForcedVisit() const;
+    std::vector<Candidate> PostMatchCandidates();
+    // Of kinds that were shown lately: fewer points for each time, and some for a kind that was not.
+    int FindInSessionMessages(MSG_Types type) const;
+    void AddToSessionMessages(MSG_Types type);
 
     Messages_Newspaper m_newspaper;
     static inline MessageNewspaper s_lastStory;
+    std::vector<MSG_Types> m_sessionMessages;  // shown before matches since the start of the game, ten at most
     int m_partido = -1, m_gamblingCounter = 0;
-    bool m_prematchGenerated = false;
+    int m_numMatchesToAgent = -1;  // counts up to the agent's next advice; -1 before the first match
+    bool m_prematchGenerated = false, m_manipulationIsSettled = false;
 };
 
 }  // namespace kickvane

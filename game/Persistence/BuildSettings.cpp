@@ -49,6 +49,18 @@ std::string BuildSettings::PrivacyPolicy() {
     const std::string address = PRIVACY_POLICY;
     return address.empty() ? g_local + "/privacy" : address;
 }
+const std::string& BuildSettings::SocialPage() {
+    static const std::string address = SOCIAL_PAGE;
+    return address;
+}
+const std::string& BuildSettings::PhotoPage() {
+    static const std::string address = PHOTO_PAGE;
+    return address;
+}
+const std::string& BuildSettings::VideoChannel() {
+    static const std::string address = VIDEO_CHANNEL;
+    return address;
+}
 void BuildSettings::UseLocalServices(std::string address) { g_local = std::move(address); }
 
 }  // namespace kickvane

@@ -22,6 +22,10 @@ public:
     // Web pages.
     static std::string TermsOfService();
     static std::string PrivacyPolicy();
+    // The game's pages outside of it; empty without one.
+    static const std::string& SocialPage();
+    static const std::string& PhotoPage();
+    static const std::string& VideoChannel();
 
     // Every service that the build gives no address for is reached here from now on.
     static void UseLocalServices(std::string address);

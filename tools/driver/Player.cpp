@@ -1,3 +1,4 @@
+#include "tools/driver/MessageKinds.h"
 #include "tools/driver/Player.h"
 
 #include <fmt/format.h>
@@ -74,7 +75,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
         {"play", &Player::PlayPlay},  {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
         {"service", &Player::Service}, {"quits", &Player::Quits},
-        {"career", &Player::Career}};
+        {"career", &Player::Career},   {"message", &Player::Message}};
     return handlers;
 }
 
@@ -361,6 +362,16 @@ void Player::Career(const Command& command) {
     change("coins", player->Coins(), [&](int more) { player->AddCoins(more); });
     change("gems", player->Gems(), [&](int more) { player->AddGems(more); });
     change("energy", player->EnergyPieces(), [&](int more) { player->AddEnergyPieces(more); });
+}
+
+// message Message_DILEMMA: whether or not it is time for it
+void Player::Message(const Command& command) {
+    const auto* kind = std::ranges::find(MessageKinds, command.Word(1), &MessageKind::name);
+    if (kind == std::end(MessageKinds)) throw std::runtime_error(fmt::format("there is no \"{}\"", command.Word(1)));
+    const auto message = kind->make();
+    message->CalculatePriority();
+    message->Generate();
+    message->Show();
 }
 
 void Player::Say(const Command& command) { fmt::print("{}\n", command.Word(1)); }

@@ -50,6 +50,7 @@ private:
     void Say(const Command& command);
     void Service(const Command& command);
     void Career(const Command& command);
+    void Message(const Command& command);
 
     void Steps(double seconds);
     // Empty when what the words after `first` name is there; otherwise a sentence that says what is there instead.

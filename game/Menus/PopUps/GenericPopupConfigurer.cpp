@@ -129,6 +129,7 @@ void GenericPopupConfigurer::ShowReward(const char* button, int amount) {
 
 void GenericPopupConfigurer::Answer(PopUpButtons answer) {
     const bool isFinal = answer == PopUpButtons::BT_OK || answer == PopUpButtons::BT_CANCEL;
+    if (m_disabled) return;
     if (!m_dontDisableButtons) {
         if ((isFinal && m_answered) || engine::Clock::Time() < m_quietUntil) return;
         m_answered |= isFinal;

@@ -29,6 +29,7 @@ public:
     void StopUpdaterAnimations() override;
     virtual void UpdateNotification();
     ProgressBarLerper* GetCurrentProgressBarLerper() const { return m_progressBarLerper; }
+    void SetUnitDuration(float secondsPerPoint) { m_unitDuration = secondsPerPoint; }
 
     void DescribeFields(engine::FieldList& fields) override;
 

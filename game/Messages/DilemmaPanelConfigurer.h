@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/scene/Scenes.h"
+
+namespace engine {
+class Button;
+}
+
+namespace kickvane {
+
+class ProgressBarUpdater;
+
+// Two relations side by side before a match: a tap takes the side of one, and both bars move.
+class DilemmaPanelConfigurer : public engine::Component, public engine::Single<DilemmaPanelConfigurer> {
+public:
+    using Action = std::function<void()>;
+    void SetDilemmaConfig(const std::string& relation1, const std::string& relation2, Action accept, Action cancel);
+    void EnableButtons() { SetButtonsEnabled(true); }
+    // Forgets what they do, too.
+    void DisableButtons();
+    // Seconds for each point of the bars.
+    void SetUpdatersUnitDuration(float left, float right);
+    void DelayedHide(float seconds) { After(seconds, &DilemmaPanelConfigurer::Hide); }
+    void Hide();
+
+private:
+    struct Side {
+        engine::Ref<engine::Button> button;
+        engine::Ref<ProgressBarUpdater> updater;
+    };
+    void SetReferences();
+    void SetRelation(Side& side, const std::string& relation, const char* picture);
+    void SetButtonsEnabled(bool enabled);
+
+    Side m_left, m_right;
+};
+
+}  // namespace kickvane

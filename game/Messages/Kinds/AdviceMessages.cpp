@@ -1,0 +1,150 @@
+#include "game/Messages/Kinds/AdviceMessages.h"
+
+#include <vector>
+
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/Contract.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Messages/Kinds/ItemPicture.h"
+#include "game/Messages/Kinds/Rules.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+namespace {
+
+std::string Tip(int number) { return Localized("K_Msg_consejo" + std::to_string(number)); }
+
+// The tips that fit a beginner. Some stand in the list twice and come as often.
+int TipForBeginner() {
+    const auto& skills = *HabilidadesMNG::Instance();
+    const int matches = Season().PartidosAcumulados();
+    const bool isWeak = skills.GetSkillsWithoutItems() < 10 || skills.PlayerSkillsSum() < 25;
+    std::vector<int> tips{1, 2, 5, 7, 12, 17, 18, 19, 20};
+    if (isWeak && matches >= 4 && Random::Int(0, 10) >= 5) tips = {19, 20};
+    if (!ItemsMNG::Instance()->GetCurrentEquipedBoots() && matches >= 9) tips.insert(tips.end(), {5, 20, 5});
+    return Random::Pick(tips);
+}
+
+engine::SceneObject* PictureOfAgent() {
+    const auto* agent = AgentePersonalMNG::Instance()->GetCurrentEquipedAgent();
+    return MakeItemPicture("MsgAgentOrTrainer", agent ? agent->SpriteName() : "");
+}
+
+}  // namespace
+
+// --- a tip
+
+int Message_ADVICE::CalculatePriority() {
+    const int level = Player().Level(), matches = Season().PartidosAcumulados();
+    const float skills = std::clamp(HabilidadesMNG::Instance()->PlayerSkillsSum(), 0.0F, 50.0F);
+    int priority = MessagesPriorities::ADVICE + Points(std::clamp(level, 1, 8), {1, 8}, 40, -25) +
+                   Points(skills, {0, 50}, 25, 0);
+    if (matches >= 4 && matches <= 9) priority += 10;
+    if (WasLast(m_type)) priority -= level >= 5 ? 100 : level >= 3 ? 25 : level == 2 ? 0 : 5;
+    return priority;
+}
+
+void Message_ADVICE::Generate() { m_text = Tip(Player().Level() >= 3 ? Random::Int(1, 21) : TipForBeginner()); }
+
+void Message_ADVICE::Show() {
+    RememberAsLast();
+    PopUps().ShowPopUpOk(m_text, Localized("K_Advice"), Localized("K_Ok"), Listener(), true);
+}
+
+// --- the agent's
+
+Message_AGENT_RELATIONS_ADVICE::Message_AGENT_RELATIONS_ADVICE(MSG_Locations location, MSG_Types type,
+                                                               MSG_SOURCE source)
+    : Message_Extended(type, location, "", "", "", source) {
+    const auto about = [this](const char* relation, const char* key) {
+        m_relation = relation;
+        m_text = Localized(key);
+    };
+    if (type == MSG_Types::REL_TRAINER) about(RelacionesMNG::COACH, "K_RelCoachPostMatchMessage");
+    if (type == MSG_Types::REL_TEAM) about(RelacionesMNG::TEAM, "K_RelTeamPostMatchMessage");
+    if (type == MSG_Types::REL_FANS) about(RelacionesMNG::FANS, "K_RelFansPostMatchMessage");
+}
+
+int Message_AGENT_RELATIONS_ADVICE::CalculatePriority() {
+    constexpr float LowCoach = 40, Low = 20;
+    if (AgentePersonalMNG::Instance()->hasAgente() && Season().PartidosAcumulados() > 1) {
+        if (Relations().getEntrenadorValue() <= LowCoach) m_type = MSG_Types::REL_TRAINER;
+        if (Relations().getEquipoValue() <= Low) m_type = MSG_Types::REL_TEAM;
+        if (Relations().getFansValue() <= Low) m_type = MSG_Types::REL_FANS;
+    }
+    return MessagesPriorities::ADVICE + Jitter();
+}
+
+void Message_AGENT_RELATIONS_ADVICE::Generate() { m_text = Tip(Random::Int(1, 18)); }
+
+void Message_AGENT_RELATIONS_ADVICE::Show() {
+    PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
+}
+
+// --- a new contract
+
+namespace {
+
+struct RenewalCase {
+    RenewContractMessageType type;
+    std::string (*doneKey)();
+    bool likedByCoach, likedByFans, likedByTeam;
+    int priority;
+    const char* text;
+};
+using Renewal = RenewContractMessageType;
+constexpr RenewalCase RenewalCases[] = {
+    {Renewal::NEGOTIATION_READY, Keys::MSG_RENEW_READY, true, true, true,
+     MessagesPriorities::AGENT_RENEWCONTRACT_READY, "K_RenewContractReady"},
+    {Renewal::COACH_RELATION_INSUFFICIENT, Keys::MSG_RENEW_COACH_RELATION_INSUFFICIENT, false, true, true,
+     MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE, "K_RenewContractLowCoach"},
+    {Renewal::FANS_RELATION_INSUFFICIENT, Keys::MSG_RENEW_FANS_RELATION_INSUFFICIENT, true, false, true,
+     MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE, "K_RenewContractLowFans"},
+    {Renewal::TEAM_RELATION_INSUFFICIENT, Keys::MSG_RENEW_TEAM_RELATION_INSUFFICIENT, true, true, false,
+     MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE, "K_RenewContractLowTeam"},
+};
+
+const RenewalCase* FindCase(Renewal type) {
+    const auto* found = std::ranges::find(RenewalCases, type, &RenewalCase::type);
+    return found == std::end(RenewalCases) ? nullptr : found;
+}
+
+bool IsLikedBy(const char* relation) { return Relations().getRelacionByName(relation) >= 25; }
+
+}  // namespace
+
+int Messages_RENEWCONTRACT::CalculatePriority() {
+    const Contract* contract = ProgressionMNG::Instance()->GetContract();
+    if (Player().Level() > 1 && contract && !contract->IsCurrentSalaryMaxSalary()) {
+        const bool coach = IsLikedBy(RelacionesMNG::COACH), fans = IsLikedBy(RelacionesMNG::FANS),
+                   team = IsLikedBy(RelacionesMNG::TEAM);
+        const auto* found = std::ranges::find_if(RenewalCases, [&](const RenewalCase& one) {
+            const bool mayTalk = one.type != Renewal::NEGOTIATION_READY || Player().FixturesNegotiationRemaining() < 1;
+            return mayTalk && Settings::GetInt(one.doneKey()) != 1 && one.likedByCoach == coach &&
+                   one.likedByFans == fans && one.likedByTeam == team;
+        });
+        if (found != std::end(RenewalCases)) {
+            m_case = found->type;
+            return found->priority + Jitter();
+        }
+    }
+    return Jitter();
+}
+
+void Messages_RENEWCONTRACT::Generate() {
+    if (const RenewalCase* now = FindCase(m_case)) m_text = Localized(now->text);
+}
+
+void Messages_RENEWCONTRACT::Show() {
+    const RenewalCase* now = FindCase(m_case);
+    if (!now) return;
+    Settings::SetInt(now->doneKey(), 1);
+    Settings::Save();
+    PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,136 @@
+#include "game/Messages/Kinds/QuestionMessages.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
+#include "game/Messages/Kinds/Rules.h"
+#include "game/Messages/Kinds/WayToLuxury.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Platform/RewardedVideoBridge.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+// --- come along
+
+Message_QUESTION::Message_QUESTION(MSG_Locations location, std::string relation, std::string text, bool video,
+                                   MSG_SOURCE source)
+    : Message_Extended(video ? MSG_Types::QUESTION_VIDEO : MSG_Types::QUESTION, location, std::move(text),
+                       std::move(relation), "", source),
+      m_isVideo(video) {}
+
+int Message_QUESTION::CalculatePriority() {
+    if (WasLast(m_type)) return MessagesPriorities::NOT_NOW;
+    const int energy = Player().EnergyPieces();
+    return (energy < 1 ? MessagesPriorities::NOT_NOW : MessagesPriorities::QUESTION) +
+           Points(Player().Level(), {2, 10}, -25, 25) + Points(energy, {0, 16}, -25, 25) + Jitter();
+}
+
+void Message_QUESTION::Generate() {
+    constexpr float Happy = 75;
+    constexpr int Draws = 10;
+    const auto relations = Relations().getListRelacionesEnabled();
+    for (int draw = 0; draw < Draws; ++draw) {
+        m_relation = Random::Pick(relations);
+        if (Relations().getRelacionByName(m_relation) <= Happy) break;
+    }
+    const auto ask = [this](const std::string& invitation, const char* price) {
+        m_text = Localized(invitation) + "\n" + Localized(price) + "\n" + Localized("K_Msg_asistir");
+        m_text = engine::ReplaceAll(m_text, "$percent", "1/4");
+    };
+    if (m_relation != RelacionesMNG::SPONSORS)
+        return ask("K_Msg_pregunta_" + m_relation + std::to_string(Random::Int(1, 6)), "K_Msg_mejorarrelacion");
+    m_isVideo = Random::Int(0, 4) <= 2;
+    if (m_isVideo) return ask("K_Patrocinador_Producto", "K_Mejorarrelacion_Video");
+    ask("K_Msg_pregunta_sponsor" + std::to_string(Random::Int(1, 11)), "K_Msg_mejorarrelacion");
+}
+
+void Message_QUESTION::Show() {
+    RememberAsLast();
+    if (m_isVideo) {
+        m_popUp = PopUps().ShowBarPopupOkVideoCancel(m_text, "", Localized("K_SeeVideo"), Localized("K_Cancel"),
+                                                     m_relation, Listener());
+        return;
+    }
+    m_popUp = PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Yes"), Localized("K_No"), m_relation, Listener());
+    if (m_popUp) m_popUp->ShowEnergyCost();
+}
+
+void Message_QUESTION::OnAccept() {
+    Message_Base::OnAccept();
+    Relations().IncrementarRelacionPorMensaje(m_relation, 5);
+    DismissLaterAndFinish();
+    Player().AddEnergyPieces(-1);
+}
+
+// The popup stays open until the video was watched, as it may fail.
+void Message_QUESTION::OnExtra() {
+    LoadingScreen::ShowVideoLS(10);
+    m_videoRequest = engine::Clock::RealTime();
+    const auto message = std::static_pointer_cast<Message_QUESTION>(shared_from_this());
+    const auto watched = [message] { message->OnVideoWatched(); };
+    RewardedVideoBridge::Request(RewardedVideoMNG::Placement::POPUP, watched, [message] { message->OnVideoMissed(); },
+                                 watched);
+}
+
+void Message_QUESTION::OnVideoWatched() {
+    LoadingScreen::HideVideoLS();
+    Relations().IncrementarRelacionPorMensaje(m_relation, 5);
+    if (m_popUp) m_popUp->DisableButtons();
+    PopUps().DelayedDismissPopUp(2.5F);
+}
+
+void Message_QUESTION::OnVideoMissed() {
+    constexpr double NoVideoAtAll = 0.75;  // seconds
+    LoadingScreen::HideVideoLS();
+    if (engine::Clock::RealTime() - m_videoRequest < NoVideoAtAll) PopUps().DismissAndClear();
+}
+
+void Message_QUESTION::OnCancel() {
+    Message_Base::OnCancel();
+    if (m_popUp) m_popUp->DisableButtons();
+    Relations().IncrementarRelacionPorMensaje(m_relation, -15);
+    DismissLaterAndFinish();
+}
+
+// --- shopping
+
+int Message_QUESTION_SHOPPING::CalculatePriority() {
+    constexpr int Poor = 999;
+    if (WasLast(m_type)) return MessagesPriorities::NOT_NOW;
+    const int coins = Player().Coins();
+    return (coins <= Poor ? MessagesPriorities::NOT_NOW : 0) + Points(Player().Level(), {2, 10}, -50, 25) +
+           Points(Player().EnergyPieces(), {1, 10}, -25, 25) + Points(coins, {1000, 20000}, -25, 50) +
+           Points(Relations().GetPromedioRelaciones(), {0, 100}, -25, 35) + Jitter();
+}
+
+void Message_QUESTION_SHOPPING::Generate() {
+    constexpr std::pair<const char*, const char*> Invitations[] = {{RelacionesMNG::COACH, "K_Msg_pregunta_compras2"},
+                                                                   {RelacionesMNG::FANS, "K_Msg_pregunta_compras3"},
+                                                                   {RelacionesMNG::TEAM, "K_Msg_pregunta_compras1"}};
+    const auto& [relation, invitation] = Invitations[Random::Int(0, 3)];
+    m_relation = relation;
+    m_text = Localized(invitation) + "\n" + Localized("K_Msg_acompanar");
+}
+
+void Message_QUESTION_SHOPPING::Show() {
+    RememberAsLast();
+    PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Ok"), Localized("K_Cancel"), m_relation, Listener());
+}
+
+void Message_QUESTION_SHOPPING::OnAccept() {
+    Message_Base::OnAccept();
+    Messages().SetForcedShopping(LujoMNG::Instance()->CanAffordLuxury() ? m_relation : "");
+    GoToLuxury();
+    DismissAndFinish();
+}
+
+void Message_QUESTION_SHOPPING::OnCancel() {
+    Message_Base::OnCancel();
+    Relations().IncrementarRelacionPorMensaje(m_relation, -10);
+    DismissLaterAndFinish();
+}
+
+}  // namespace kickvane

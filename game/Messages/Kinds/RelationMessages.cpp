@@ -1,0 +1,55 @@
+#include "game/Messages/Kinds/RelationMessages.h"
+
+#include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
+#include "game/Messages/Kinds/Rules.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+void Message_DECREASE_RELATIONSHIP::Show() {
+    PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"), m_relation, Listener());
+}
+
+void Message_DECREASE_RELATIONSHIP::OnAccept() {
+    Relations().IncrementarRelacionPorMensaje(m_relation, -10);
+    if (Messages().IsForcedShopping())
+        Messages().UnsetForcedShopping();
+    else if (Messages().IsForcedCasino())
+        Messages().UnsetForcedCasino();
+    DismissLaterAndFinish();
+    Message_Base::OnAccept();
+}
+
+void Message_INCREASE_RELATIONSHIP::Show() {
+    PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipIncreaseTitle"), Localized("K_Ok"), m_relation, Listener());
+}
+
+void Message_INCREASE_RELATIONSHIP::OnAccept() {
+    Message_Base::OnAccept();
+    Relations().IncrementarRelacionPorMensaje(m_relation, 10);
+    DismissLaterAndFinish();
+}
+
+void Message_TRAP::Show() {
+    m_popUp = PopUps().ShowBarPopupOkCancel(m_text, Localized("K_TrapTitle"), Localized("K_Ok"), Localized("K_Cancel"),
+                                            m_relation, Listener());
+}
+
+void Message_TRAP::OnAccept() {
+    Message_Base::OnAccept();
+    if (m_popUp) m_popUp->SetText(m_extraText);
+    Spring();
+}
+
+void Message_TRAP::OnCancel() {
+    Message_Base::OnCancel();
+    Spring();
+}
+
+void Message_TRAP::Spring() {
+    Relations().IncrementarRelacionPorMensaje(m_relation, -15);
+    DismissLaterAndFinish();
+}
+
+}  // namespace kickvane

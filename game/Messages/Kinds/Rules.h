@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/core/Random.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+
+namespace kickvane {
+
+// With which a kind's priority starts.
+struct MessagesPriorities {
+    static constexpr int NEW_SEASON_START = 1000, FIRST_SELECTION_SUMMON = 999, SKILLS = 900, SPONSOR_UNLOCK = 850,
+                         SPONSOR_LOST = 850, TRAINER = 500, SPONSOR = 450, MANIPULATION_RESULT = 250,
+                         VEHICLE_RESULT = 200, RUNOUT_BOOTS = 200, REPAIR_LUXURY = 100, AGENT_RENEWCONTRACT_READY = 100,
+                         SOCIALNETWORK_LIKE = 90, SUBSCRIBE_VIDEOCHANNEL = 90, RUNOUT_TRAINER = 75, RUNOUT_AGENT = 75,
+                         AGENT_RENEWCONTRACT_ADVICE = 75, REWARD = 50, DILEMMA = 50, QUESTION = 50, MANIPULATION = 50,
+                         FREE_ENERGY = 50, ADVICE = 50, FREE_GIFT = 50, QUESTION_VEHICLE = 40;
+    static constexpr int NOT_NOW = -100;
+    static constexpr int RANDOM_FACTOR = 10;
+};
+
+namespace messages {
+
+using engine::Localized;
+using engine::Random;
+using engine::Settings;
+using Keys = PlayerPrefKeys;
+
+inline PlayerMNG& Player() { return *PlayerMNG::Instance(); }
+inline RelacionesMNG& Relations() { return *RelacionesMNG::Instance(); }
+inline Temporada& Season() { return *CompetitionManager::Instance()->TemporadaActual(); }
+inline MessagesMNG& Messages() { return *MessagesMNG::Instance(); }
+inline OvPopUpMNG& PopUps() { return *OvPopUpMNG::Instance(); }
+inline bool WasLast(MSG_Types type) { return MessagesMNG::LAST_PREMATCH_MESSAGE == type; }
+
+// Makes near priorities change places.
+inline int Jitter() { return Random::Int(-MessagesPriorities::RANDOM_FACTOR, MessagesPriorities::RANDOM_FACTOR); }
+
+// Points for a value: "atLow" at the lower end of its range, "atHigh" at the upper one, and on along this line outside.
+struct Range {
+    float low, high;
+};
+int Points(float value, Range range, float atLow, float atHigh);
+inline int Points(int value, Range range, float atLow, float atHigh) {
+    return Points(static_cast<float>(value), range, atLow, atHigh);
+}
+
+}  // namespace messages
+}  // namespace kickvane

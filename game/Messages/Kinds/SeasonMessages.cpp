@@ -1,0 +1,54 @@
+#include "game/Messages/Kinds/SeasonMessages.h"
+
+#include "game/Messages/Kinds/Rules.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+// --- the first match for his country
+
+int Message_FIRST_SELECTION_SUMMON::CalculatePriority() {
+    const bool calledForTheFirstTime = Settings::GetInt(Keys::FIRST_SELECTION_SUMMON(), -1) != -1;
+    const bool isNext = calledForTheFirstTime && Season().HasSiguienteCompeticionJugador() &&
+                        Season().GetSiguienteCompeticionJugador()->IsCompeticionSelecciones();
+    return isNext ? MessagesPriorities::FIRST_SELECTION_SUMMON : MessagesPriorities::NOT_NOW;
+}
+
+void Message_FIRST_SELECTION_SUMMON::Generate() {
+    Settings::SetInt(Keys::FIRST_SELECTION_SUMMON(), -1);
+    m_text = Localized("K_First_Selection_Game");
+}
+
+void Message_FIRST_SELECTION_SUMMON::Show() {
+    PopUps().ShowParticlesPopUpOk(m_text, "", Localized("K_Ok"), Listener());
+}
+
+// --- the coach
+
+void Message_BOSS_NOTIFICATION::Show() {
+    if (!m_text.empty()) PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true);
+}
+
+// --- a new season
+
+int Message_NEW_SEASON_START::CalculatePriority() {
+    const bool isNew = Settings::GetInt(Keys::NEW_SEASON_START(), -1) != -1;
+    return (isNew ? MessagesPriorities::NEW_SEASON_START : MessagesPriorities::NOT_NOW) + Jitter();
+}
+
+void Message_NEW_SEASON_START::Generate() { m_text = Localized("K_NewSeasonStart"); }
+
+void Message_NEW_SEASON_START::Show() {
+    Settings::SetInt(Keys::NEW_SEASON_START(), -1);
+    Settings::Save();
+    PopUps().ShowGirlPopUpOk(m_text, "", Localized("K_Ok"), Listener());
+}
+
+// --- the national team
+
+void Messages_NATIONAL_TEAM_STATUS_CHANGED::Show() {
+    PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true);
+}
+
+}  // namespace kickvane

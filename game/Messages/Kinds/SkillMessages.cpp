@@ -1,0 +1,115 @@
+#include "game/Messages/Kinds/SkillMessages.h"
+
+#include "engine/core/Text.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Messages/Kinds/ItemPicture.h"
+#include "game/Messages/Kinds/Rules.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/World/Contains.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+namespace {
+
+struct Skill {
+    SkillTypes type;
+    const char* key;
+};
+constexpr Skill Skills[] = {{SkillTypes::Potencia, "K_Skill_Power"},
+                            {SkillTypes::Tecnica, "K_Skill_Technique"},
+                            {SkillTypes::TirosLibres, "K_Skill_FreeKicks"},
+                            {SkillTypes::Vision, "K_Skill_Vision"}};
+
+HabilidadesMNG& Training() { return *HabilidadesMNG::Instance(); }
+int WeeksWithout(SkillTypes skill) { return Season().SemanasTotales() - Training().LastJornada(skill); }
+
+std::vector<SkillTypes> RustySkills() {
+    const int period = Training().CalcularJornadaPerdidaHabilidades();
+    std::vector<SkillTypes> rusty;
+    for (const Skill& skill : Skills) {
+        const int weeks = WeeksWithout(skill.type);
+        if (weeks != 0 && weeks % period == 0 && Training().GetSkillWithoutItem(skill.type) > 1)
+            rusty.push_back(skill.type);
+    }
+    return rusty;
+}
+
+bool WasWarned() { return Settings::GetInt(Keys::FIRST_SKILL_LOST_ADVICE(), -1) == 1; }
+
+}  // namespace
+
+// --- a level less
+
+Message_SKILLS::Message_SKILLS(MSG_Locations location, std::vector<SkillTypes> skills, std::string text,
+                               MSG_SOURCE source)
+    : Message_Base(MSG_Types::SKILLS, location, std::move(text), source), m_skills(std::move(skills)) {
+    constexpr int StrongClub = 61;
+    const int strength = DataManager::Instance()->GetEquipo(Player().EquipoID()).Fuerza();
+    m_coachUpset = strength >= StrongClub && Points(strength, {60, 100}, 20, 50) > Random::Int(0, 100);
+}
+
+int Message_SKILLS::CalculatePriority() {
+    if (WasWarned()) m_skills = RustySkills();
+    return m_skills.empty() ? MessagesPriorities::NOT_NOW : MessagesPriorities::SKILLS;
+}
+
+void Message_SKILLS::Generate() {
+    std::string names;
+    for (const Skill& skill : Skills)
+        if (Contains(m_skills, skill.type)) names += (names.empty() ? "" : ", ") + Localized(skill.key);
+    m_text = Localized("K_Msg_perdidohab") + names;
+}
+
+void Message_SKILLS::Show() {
+    PopUps().ShowBarSkillsPopupOk(m_text, Localized("K_MsgSkillsTitle"), Localized("K_Ok"), PopUpBarConfig::ALL,
+                                  Listener(), m_coachUpset);
+}
+
+void Message_SKILLS::OnAccept() {
+    for (const SkillTypes skill : m_skills) Training().DisminuirHabilidad(skill);
+    if (m_coachUpset) Relations().IncrementarRelacion(Relations().getEntrenadorName(), -10);
+    Message_Base::OnAccept();
+    DismissLaterAndFinish(2);
+}
+
+// --- the warning
+
+int Message_SKILLS_FIRST_TIME_WARNING::CalculatePriority() {
+    return !WasWarned() && !RustySkills().empty() ? MessagesPriorities::SKILLS : MessagesPriorities::NOT_NOW;
+}
+
+void Message_SKILLS_FIRST_TIME_WARNING::Generate() { m_text = Localized("K_Advice_SkillLost"); }
+
+void Message_SKILLS_FIRST_TIME_WARNING::Show() {
+    Settings::SetInt(Keys::FIRST_SKILL_LOST_ADVICE(), 1);
+    PopUps().ShowPopUpWarningOk(m_text, Localized("K_Advice"), Localized("K_Ok"), Listener());
+}
+
+// --- the trainer's reminder
+
+int Message_TRAINER::CalculatePriority() {
+    m_text.clear();
+    if (!EntrenadorPersonalMNG::Instance()->hasTrainer()) return MessagesPriorities::NOT_NOW;
+    const int period = Training().CalcularJornadaPerdidaHabilidades();
+    for (const Skill& skill : Skills) {
+        const int weeks = WeeksWithout(skill.type);
+        if (weeks % period == period - 1 && engine::RoundToEven(Training().GetSkillWithoutItem(skill.type)) >= 1)
+            m_text += engine::format("-{} {} {}.\n", Localized(skill.key), weeks,
+                                     Localized(weeks < 2 ? "K_Week" : "K_Weeks"));
+    }
+    if (m_text.empty()) return MessagesPriorities::NOT_NOW;
+    m_text = Localized("K_Msg_entrenadorrecuerda") + "\n" + m_text;
+    return MessagesPriorities::TRAINER;
+}
+
+void Message_TRAINER::Show() {
+    const auto* trainer = EntrenadorPersonalMNG::Instance()->GetCurrentEquipedTrainer();
+    PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"),
+                                       MakeItemPicture("MsgAgentOrTrainer", trainer ? trainer->SpriteName() : ""),
+                                       Listener());
+}
+
+}  // namespace kickvane

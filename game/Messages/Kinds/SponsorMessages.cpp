@@ -1,0 +1,76 @@
+#include "game/Messages/Kinds/SponsorMessages.h"
+
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Messages/Kinds/ManipulationMessages.h"
+#include "game/Messages/Kinds/Rules.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+// --- what they expect
+
+int Message_SPONSOR::CalculatePriority() {
+    constexpr int EveryMatches = 10;
+    constexpr float ExpectedByEach = 11.5F;  // points of lifestyle and of the fans' love; the first expects nothing
+    if (WasLast(m_type) || Season().PartidosAcumulados() % EveryMatches != 0) return MessagesPriorities::NOT_NOW;
+    const float expected =
+        static_cast<float>(PatrocinadoresMNG::Instance()->getTotalDesbloqueados() - 1) * ExpectedByEach;
+    const bool lacksFans = Relations().getFansValue() < expected;
+    const bool lacksStyle = static_cast<float>(LujoMNG::Instance()->getSumaLujoComprados()) < expected;
+    if (!lacksFans && !lacksStyle) return MessagesPriorities::NOT_NOW;
+    m_text = Localized(lacksFans ? "K_Messages_SponsorFansLow" : "K_Messages_SponsorStyleLow");
+    return MessagesPriorities::SPONSOR;
+}
+
+void Message_SPONSOR::Show() {
+    RememberAsLast();
+    PopUps().ShowPopUpOk(m_text, Localized("K_Sponsor"), Localized("K_Ok"), Listener(), true);
+}
+
+// --- won or lost
+
+// Asking is what lets sponsors come and go.
+int Messages_SPONSOR_UNLOCK::CalculatePriority() {
+    auto& sponsors = *PatrocinadoresMNG::Instance();
+    sponsors.CheckSponsors();
+    const int change = sponsors.LastCheckSponsorValue();
+    if (change == 0) return 0;
+    sponsors.SetLastCheckSponsorValue(0);
+    m_change = change < 0 ? MessageSponsorType::SPONSORS_LOST : MessageSponsorType::SPONSORS_UNLOCKED;
+    return change < 0 ? MessagesPriorities::SPONSOR_LOST : MessagesPriorities::SPONSOR_UNLOCK;
+}
+
+void Messages_SPONSOR_UNLOCK::Generate() {
+    m_text = Localized(m_change == MessageSponsorType::SPONSORS_LOST ? "K_SponsorLostInfo" : "K_SponsorNewInfo");
+}
+
+void Messages_SPONSOR_UNLOCK::Show() {
+    const bool isLost = m_change == MessageSponsorType::SPONSORS_LOST;
+    const auto sponsors = PatrocinadoresMNG::Instance()->getdPatrocinadores();
+    const int id = PatrocinadoresMNG::Instance()->GetNextPatrocinio() - (isLost ? 0 : 1);
+    const auto sponsor = std::ranges::find(sponsors, id, &PatrocinadoresMNG::Category::id);
+    if (sponsor == sponsors.end()) return;
+    const int income = sponsor->won ? ShopMNG::Instance()->CoinsScale() : 0;
+    const auto show = isLost ? &OvPopUpMNG::ShowPopUpImageSponsorLost : &OvPopUpMNG::ShowPopUpImageSponsorOk;
+    (PopUps().*show)(m_text, "", Localized("K_Ok"), Localized(sponsor->nameKey), sponsor->sprite, income, Listener());
+    if (auto* sounds = SoundMNG::Instance()) isLost ? sounds->SoundSfxSponsorLost() : sounds->SoundSfxNewSponsor();
+}
+
+// A sponsor is told before the end of a match that he was paid to lose, so that comes now.
+void Messages_SPONSOR_UNLOCK::OnAccept() {
+    DismissAndFinish();
+    if (!Messages().Manipulation) return;
+    std::shared_ptr<Message_Base> result;
+    if (Messages().CheckIfManipulationSuccess())
+        result = std::make_shared<Message_MANIPULATION_SUCCESS>(m_location);
+    else
+        result = std::make_shared<Message_MANIPULATION_FAILED>(m_location);
+    result->Generate();
+    result->Show();
+}
+
+}  // namespace kickvane

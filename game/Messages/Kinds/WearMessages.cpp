@@ -1,0 +1,93 @@
+#include "game/Messages/Kinds/WearMessages.h"
+
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Messages/Kinds/Rules.h"
+#include "game/Messages/Kinds/WayToLuxury.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/NameToSpritesAndLocatizationDB.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+// --- luxury
+
+int Message_REPAIRLUXURY::CalculatePriority() {
+    const auto good = LujoMNG::Instance()->CheckRepararLujo();
+    m_good = good.value_or("");
+    return MessagesPriorities::NOT_NOW + (good ? MessagesPriorities::REPAIR_LUXURY : 0);
+}
+
+void Message_REPAIRLUXURY::Generate() { m_text = Localized("K_Msg_Lujo_Roto"); }
+
+void Message_REPAIRLUXURY::Show() {
+    PopUps().ShowPopUpImageOkAndCancel(m_text, Localized("K_RepairLuxury"), Localized("K_Ok"), Localized("K_Cancel"),
+                                       NameToSpritesAndLocatizationDB::getSpriteName(m_good),
+                                       OvPopUpMNG::AtlasID::LUXURY, Listener());
+}
+
+void Message_REPAIRLUXURY::OnAccept() {
+    Message_Base::OnAccept();
+    GoToLuxury();
+    DismissAndFinish();
+}
+
+// --- boots
+
+namespace {
+bool IsFirstPair() { return Settings::GetInt(Keys::FIRST_BOOTS_BROKEN(), -1) == -1; }
+}  // namespace
+
+int Message_RUNOUT_BOOTS::CalculatePriority() {
+    constexpr int Never = -1000;
+    const bool expired = ItemsMNG::Instance()->BootsExpired();  // tells it once only
+    const auto* tutorial = TutorialManager::Instance();
+    const bool isTime = expired && IsFirstPair() && !(tutorial && tutorial->PlayingTutorial());
+    return (isTime ? MessagesPriorities::RUNOUT_BOOTS : Never) + Jitter();
+}
+
+void Message_RUNOUT_BOOTS::Generate() { m_text = Localized("K_RunOutOfBootsPostMatchMessage"); }
+
+// The pair comes back for one match: the lesson that follows takes it from the shelf.
+void Message_RUNOUT_BOOTS::Show() {
+    PopUps().ShowGirlPopUpOk(m_text, "", Localized("K_Ok"), Listener());
+    if (IsFirstPair())
+        ItemsMNG::Instance()->RegaloItem(Settings::GetText(Keys::FIRST_BOOTS_BROKEN_ID(), "Boots_Common_01_L0"), 1);
+}
+
+void Message_RUNOUT_BOOTS::OnAccept() {
+    Close();
+    auto* tutorial = TutorialManager::Instance();
+    if (tutorial && IsFirstPair()) tutorial->StartBootsLostTutorial();
+    OnFinish();
+}
+
+// --- helpers
+
+namespace {
+// From his sixteenth match on, as he knows by then what they are for.
+int PriorityOfLastMatch(int matchesLeft, int priority) {
+    const bool isTime = matchesLeft == 1 && Season().PartidosAcumulados() > 15;
+    return (isTime ? priority : 0) + Jitter();
+}
+}  // namespace
+
+int Message_RUNOUT_TRAINER::CalculatePriority() {
+    return PriorityOfLastMatch(EntrenadorPersonalMNG::Instance()->getCurrentTrainerRest(),
+                               MessagesPriorities::RUNOUT_TRAINER);
+}
+
+void Message_RUNOUT_TRAINER::Generate() { m_text = Localized("K_RunOutOfTrainerPostMatchMessage"); }
+void Message_RUNOUT_TRAINER::Show() { PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true); }
+
+int Message_RUNOUT_AGENT::CalculatePriority() {
+    return PriorityOfLastMatch(AgentePersonalMNG::Instance()->getCurrentAgenteRest(), MessagesPriorities::RUNOUT_AGENT);
+}
+
+void Message_RUNOUT_AGENT::Generate() { m_text = Localized("K_RunOutOfAgentPostMatchMessage"); }
+void Message_RUNOUT_AGENT::Show() { PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true); }
+
+}  // namespace kickvane

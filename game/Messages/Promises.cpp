@@ -1,0 +1,94 @@
+// What the player promised in messages, and how he keeps it.
+#include "game/Career/Contract.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Messages/Kinds/Rules.h"
+#include "game/Messages/Kinds/VehicleMessages.h"
+#include "game/Messages/MessagesMNG.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+// --- visits that he owes
+
+bool MessagesMNG::IsForcedShopping() const { return Settings::GetInt(Keys::FORCED_SHOPPING()) > 0; }
+bool MessagesMNG::IsForcedCasino() const { return Settings::GetInt(Keys::FORCED_CASINO()) > 0; }
+
+std::string MessagesMNG::GetForcedShoppingRelationship() const {
+    return Settings::GetText(Keys::FORCED_SHOPPING_RELATIONSHIP());
+}
+
+std::string MessagesMNG::GetForcedCasinoRelationship() const {
+    return Settings::GetText(Keys::FORCED_CASINO_RELATIONSHIP());
+}
+
+void MessagesMNG::SetForcedShopping(const std::string& relation) {
+    Settings::SetInt(Keys::FORCED_SHOPPING(), relation.empty() ? 0 : 1);
+    Settings::SetText(Keys::FORCED_SHOPPING_RELATIONSHIP(), relation);
+}
+
+void MessagesMNG::SetForcedCasino(const std::string& relation) {
+    Settings::SetInt(Keys::FORCED_CASINO(), relation.empty() ? 0 : 1);
+    Settings::SetText(Keys::FORCED_CASINO_RELATIONSHIP(), relation);
+}
+
+void MessagesMNG::UnsetForcedShopping() { SetForcedShopping(""); }
+void MessagesMNG::UnsetForcedCasino() { SetForcedCasino(""); }
+
+// --- the match that he is paid to lose
+
+void MessagesMNG::AgreeToLose(int coins) {
+    ResetManipulationNews();
+    Manipulation = true;
+    CoinManipulacion = coins;
+}
+
+// The more such matches in a row, the sooner it comes out: one in four, in three, in two, and then for certain.
+bool MessagesMNG::ManipulationResult() {
+    if (std::exchange(m_manipulationIsSettled, true)) return ManipulationUncover;
+    const int before = Settings::GetInt(Keys::MANIPULATION_COUNT());
+    ManipulationSucess = PartidoMNG::Instance()->getResultadoPartido() == "Perdido";
+    ManipulationUncover = Random::Int(1, 5 - before) == 1;
+    Settings::SetInt(Keys::MANIPULATION_COUNT(), ManipulationUncover ? 0 : before + 1);
+    return ManipulationUncover;
+}
+
+void MessagesMNG::ResetManipulationNews() {
+    Manipulation = ManipulationSucess = ManipulationUncover = m_manipulationIsSettled = false;
+    CoinManipulacion = 0;
+}
+
+// --- the casino
+
+bool MessagesMNG::CheckGamblingTooMuch() {
+    constexpr float Much = 0.75F;
+    if (TotalGambled <= 0 || CoinsEnterCasino <= 0 ||
+        static_cast<float>(CoinsEnterCasino) * Much > static_cast<float>(TotalGambled))
+        return false;
+    TotalGambled = 0;
+    m_gamblingCounter = (m_gamblingCounter + 1) % 2;
+    return m_gamblingCounter == 0;
+}
+
+// --- the vehicle that he lent
+
+void MessagesMNG::VehicleResult() {
+    const auto result = std::make_shared<Message_VEHICLE_RESULT>(MSG_Locations::PREMATCH);
+    result->Generate();
+    result->Show();
+}
+
+// --- the contract
+
+bool MessagesMNG::CanPlayerRenewContract() {
+    constexpr float Coach = 19, FansAndTeam = 25;
+    const Contract* contract = ProgressionMNG::Instance()->GetContract();
+    return Player().Level() >= 2 && contract && !contract->IsCurrentSalaryMaxSalary() &&
+           Player().FixturesNegotiationRemaining() <= 0 && Player().NegotiationRetriesRemaining() >= 1 &&
+           Relations().getEntrenadorClubWithoutBonus() >= Coach &&
+           Relations().getRelacionByName(RelacionesMNG::FANS) >= FansAndTeam &&
+           Relations().getRelacionByName(RelacionesMNG::TEAM) >= FansAndTeam;
+}
+
+}  // namespace kickvane
