@@ -383,6 +383,7 @@ bool Messages_Newspaper::CheckQuore_StyleLow(MessageNewspaper& story) {
         Season()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
         return false;
     Write(story, StyleLow);
+    story.Img = "News_StyleLow";
     Remember(StyleLow.key);
     return true;
 }
@@ -417,6 +418,7 @@ bool Messages_Newspaper::CheckQuore_Gambling(MessageNewspaper& story) {
     if (!IsNew(Key) || !messages.CheckGamblingTooMuch()) return false;
     const auto& relations = *RelacionesMNG::Instance();
     Write(story, Key);
+    story.Img = "News_Casino";
     story.relationships[relations.getEntrenadorName()] = Percent;
     story.relationships[relations.getFansName()] = Percent;
     messages.NewsPaperModifyRelations = true;

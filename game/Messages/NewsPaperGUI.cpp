@@ -5,7 +5,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/TextureView.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -69,7 +68,7 @@ void NewsPaperGUI::Open(float delaySeconds) {
 
 void NewsPaperGUI::PlayNewspaper() {
     if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxNewspaperDrop();
-    Paper().Find<engine::TweenPosition>("Container_Newspaper")->PlayForward();
+    for (auto* tween : Paper().Child("Container_Newspaper")->GetAllInChildren<engine::Tween>(true)) tween->PlayForward();
 }
 
 // --- the page
@@ -95,9 +94,10 @@ void NewsPaperGUI::SetMessage() {
     for (NewspaperContainerCNEWS& layout : m_containersNews) {
         if (!layout.IsContainerMessageType(m_story.Type)) continue;
         layout.SetContainerWithMessage(m_story);
-        auto* photo = layout.Container().Find<engine::TextureView>("Photo");
+        if (auto* highlights = HighlightsMNG::Instance())
+            layout.Container().Find<Label>("Container_Brief/Label_Brief")->SetText(highlights->GetRandomHighlight());
         if (SceneObject* photographer = engine::Instantiate(m_photoTemplate, &Object()))
-            photographer->Get<NewspaperPhoto>()->Take(*photo, m_story);
+            photographer->Get<NewspaperPhoto>()->Take(layout.Container(), m_story);
     }
 }
 

@@ -1,8 +1,14 @@
 #include "game/Messages/NewspaperContainerCNEWS.h"
 
+#include <array>
+#include <cstdlib>
+
+#include "engine/core/Text.h"
+#include "engine/graphics/Texture.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextureView.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -41,6 +47,28 @@ const char* SectionKey(MSG_NewsTypes story) {
         case NEWS_RESULT: return "K_Newspaper_Elsewhere";
         default: return "K_Newspaper_Football";
     }
+}
+
+// Broken where both lines become about equally long, best behind a punctuation mark.
+std::string InTwoLines(const std::string& headline) {
+    constexpr int FitsInOne = 15, Punctuation = 8;
+    if (engine::TextLength(headline) <= FitsInOne) return headline;
+    const bool isChinese = engine::Localization::Language() == "Chinese";  // blanks are within names only
+    std::string best = headline;
+    int least = engine::TextLength(headline);
+    const auto consider = [&](std::size_t end, std::size_t next, bool isPunctuated) {
+        const std::string first = headline.substr(0, end), second = headline.substr(next);
+        const int difference = std::abs(engine::TextLength(first) - engine::TextLength(second)) - (isPunctuated ? Punctuation : 0);
+        if (second.empty() || difference >= least) return;
+        least = difference;
+        best = first + "\n" + second;
+    };
+    for (std::size_t place = 1; place < headline.size(); ++place) {
+        if (headline[place] == ' ' && !isChinese) consider(place, place + 1, std::string_view(",:!?").contains(headline[place - 1]));
+        for (const std::string_view mark : {"，", "：", "！", "？"})
+            if (headline.compare(place, mark.size(), mark) == 0) consider(place + mark.size(), place + mark.size(), true);
+    }
+    return best;
 }
 
 }  // namespace
@@ -94,7 +122,7 @@ bool NewspaperContainerCNEWS::IsCurrentStatusPlayer(NewspaperStatusPlayer status
 void NewspaperContainerCNEWS::SetContainerWithMessage(const MessageNewspaper& story) {
     SetActive(true);
     m_container->Find<Label>("Label_Section")->SetText(engine::Localized(SectionKey(story.Type)));
-    m_container->Find<Label>("Label_News_Title")->SetText(story.Title);
+    m_container->Find<Label>("Label_News_Title")->SetText(InTwoLines(story.Title));
     m_container->Find<Label>("Label_News")->SetText(story.Text);
     switch (m_type) {
         using enum ContainerCNEWSType;
@@ -107,7 +135,8 @@ void NewspaperContainerCNEWS::SetContainerWithMessage(const MessageNewspaper& st
 
 void NewspaperContainerCNEWS::ShowItem(const MessageNewspaper& story) const {
     const std::string picture = story.ItemName.empty() ? story.Img : NameToSpritesAndLocatizationDB::getSpriteName(story.ItemName);
-    if (SceneObject* item = m_container->Child("Item"); item && !picture.empty()) item->Get<engine::Sprite>()->SetSprite(picture);
+    SceneObject* item = m_container->Child("Item");
+    if (item && !picture.empty()) item->Get<engine::Sprite>()->SetSprite(picture);
 }
 
 void NewspaperContainerCNEWS::ShowFlag(int nation) const {
@@ -126,6 +155,8 @@ void NewspaperContainerCNEWS::ShowClub(const MessageNewspaper& story) const {
     m_container->Child("Sprite_Flag")->SetActive(false);
     if (isForNation) ShowFlag(HisNation());
     m_container->Child("Item")->SetActive(!story.Img.empty());
+    if (story.Team >= 0)
+        m_container->Find<engine::TextureView>("Background")->SetTexture(engine::Texture::Load("Assets/ArtRes/Textures/Newspaper/Village"));
     ShowItem(story);
 }
 
@@ -136,6 +167,14 @@ void NewspaperContainerCNEWS::ShowMatch(const MessageNewspaper& story) const {
     result.SetActive(!isStar);
     m_container->Child("Container_Starman")->SetActive(isStar);
     result.Find<Label>("Label_Result")->SetText(engine::format("{}-{}", match.getHomeScore(), match.getAwayScore()));
+    m_container->Child("Container_Brief")->SetActive(false);
+    const auto tell = [this](const char* label, const std::string& text) {
+        m_container->Find<Label>(std::string("Container_Facts/") + label)->SetText(text);
+    };
+    tell("Label_Rating", engine::format("{:.1f}", match.getCalificacion()));
+    tell("Label_Goals", std::to_string(match.getPlayerGoles()));
+    tell("Label_Assists", std::to_string(match.getPlayerAsist()));
+    tell("Label_Passes", std::to_string(match.getPlayerPases()));
     if (const auto& fixture = match.getCurrentEncuentro())
         for (const auto& [name, team] : {std::pair{"Sprite_Tshirt_Left", fixture->EquipoLocalID()},
                                          std::pair{"Sprite_Tshirt_Right", fixture->EquipoVisitanteID()}})

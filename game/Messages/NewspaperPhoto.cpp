@@ -8,8 +8,6 @@
 #include "engine/ui/TextureView.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/CompetitionScreens/CompetitionRows.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Messages/MessageNewspaper.h"
 #include "game/World/FootballWorld.h"
@@ -19,79 +17,96 @@ namespace kickvane {
 ENGINE_COMPONENT(NewspaperPhoto);
 
 using engine::SceneObject;
+using engine::TextureView;
+using enum MSG_NewsTypes;
 
 // How he stands at which moment of a clip, and which part of him is in the picture.
 struct NewspaperPhoto::Shot {
     const char* pose;
-    float moment;         // 0 to 1
-    float bottom, height; // of the picture, above the ground
-    bool inKit = true, inStadium = true;
-    float turn = 0;       // degrees
+    float moment;          // 0 to 1
+    float bottom, height;  // of the picture, above the ground
+    bool inKit = true;
+    float turn = 0;  // degrees
 };
 
 NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
-    using enum MSG_NewsTypes;
-    const Shot cheers{"AnimAnimar", 0.4F, 2.8F, 8.6F}, jumps{"AnimSaltos", 0.5F, 3, 9.4F},
-        ready{"IdleFutbol", 0.1F, 3.4F, 5.8F}, despairs{"AnimDobleManos", 0.5F, 3.6F, 6}, shrugs{"AnimManos", 0.4F, 3.2F, 6};
+    const Shot cheers{"AnimAnimar", 0.4F, 3.4F, 7.6F}, jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F}, ready{"IdleFutbol", 0.1F, 3.4F, 5.8F},
+        shrugs{"AnimManos", 0.4F, 3.2F, 6}, despairs{"AnimDobleManos", 0.5F, 3.6F, 5.8F};
     const float rating = PartidoMNG::Instance()->getCalificacion();
     switch (story.Type) {
-        case NEWS_STARMAN: return {"AnimCorrerRodillas", 0.5F, -0.2F, 7};
-        case NEWS_COMPETITION_WON: return {"Copa", 0.4F, 3, 9.4F};
-        case NEWS_PLAYER_AWARDS: return {"AnimAnimar", 0.3F, 3, 7.2F, false, false};
+        case NEWS_TUTORIALFIRSTNEWS:
+        case NEWS_STARMAN: return {"AnimCorrerRodillas", 0.5F, -0.4F, 7.6F};
+        case NEWS_COMPETITION_WON: return {"Copa", 0.4F, 4.8F, 8.6F};
+        case NEWS_PLAYER_AWARDS: return {"AnimAnimar", 0.3F, 3.4F, 6.4F, false};
         case NEWS_DEBUT:
         case NEWS_TRANSFERRED:
-        case NEWS_TUTORIALWELCOME: return {"Idle", 0.1F, 3.4F, 5.8F, true, true, -12};
+        case NEWS_TUTORIALWELCOME: return {"Idle", 0.1F, 3.4F, 5.8F, true, -12};
         case QUORE_GADGETS:
         case QUORE_HOUSES:
-        case QUORE_VEHICLES: return {"AnimAnimar", 0.4F, 2.8F, 8.6F, false, false};
+        case QUORE_VEHICLES: return {"AnimAnimar", 0.4F, 3.4F, 7.6F, false};
         case QUORE_STYLELOW:
-        case NEWS_TRANSFER_RUMOUR: return {"Standing idle", 0.1F, 3.4F, 5.8F, false, false};
+        case NEWS_TRANSFER_RUMOUR: return {"Standing idle", 0.1F, 3.4F, 5.8F, false, 20};
         case QUORE_GAMBLING:
-        case NEWS_MANIPULATION: return {"AnimDobleManos", 0.5F, 3.6F, 6, false, false};
-        case NEWS_BADRELATIONSHIP: return {"AnimManos", 0.4F, 3.2F, 6, true, false};
+        case NEWS_MANIPULATION: return {"AnimDobleManos", 0.5F, 3.6F, 5.8F, false};
+        case NEWS_BADRELATIONSHIP: return shrugs;
         case NEWS_SHOCKINGRESULT: return PartidoMNG::Instance()->GetGoalsDifference() > 0 ? jumps : despairs;
         default: return rating >= 7 ? cheers : rating >= 5 ? ready : rating >= 3 ? shrugs : despairs;
     }
 }
 
-void NewspaperPhoto::Take(engine::TextureView& page, const MessageNewspaper& story) {
+void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
     const Shot shot = ShotFor(story);
-    Pose(shot);
-    Child("Stadium")->SetActive(shot.inStadium);
+    if (story.Type != NEWS_RESULT) Pose(shot, story);
     constexpr float HalfAngle = 15 * 3.14159265F / 180;
     auto* camera = Object().GetInChildren<engine::Camera>(true);
-    camera->Object().SetLocalPosition({camera->Object().LocalPosition().x, shot.bottom + shot.height / 2,
-                                       shot.height / 2 / std::tan(HalfAngle)});
-    constexpr float PixelsPerUnit = 1.5F;
-    const auto pixels = [](float units) { return static_cast<int>(units * PixelsPerUnit); };
-    camera->SetTarget(engine::Texture::MakeTarget(pixels(page.Size().x), pixels(page.Size().y), "the newspaper's photo"));
-    Run(Release(&page));
+    camera->SetFieldOfView(2 * HalfAngle * 180 / 3.14159265F);
+    camera->Object().SetLocalPosition(
+        {-shot.height * 0.44F, shot.bottom + shot.height / 2, shot.height / 2 / std::tan(HalfAngle)});
+    Run(Release(layout.Find<TextureView>("Photo"), layout.Find<TextureView>("Background")));
 }
 
-void NewspaperPhoto::Pose(const Shot& shot) {
+void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
     Avatar3DMNG& wardrobe = *Avatar3DMNG::Instance();
     SceneObject* footballer = wardrobe.PlaceAvatar(*Child("Footballer"), shot.inKit);
     if (!footballer) return;
     const auto& competition = PartidoMNG::Instance()->getCurrentCompetition();
-    const EquipoBase* nation = competition && competition->IsCompeticionSelecciones()
-                                   ? FootballWorld::Current().FindEquipo(PlayerMNG::Instance()->NacionID())
-                                   : nullptr;
-    if (shot.inKit && nation) wardrobe.WearKit(*footballer, *nation, PlayerMNG::Instance()->TShirtNumber());
-    footballer->SetLocalRotation(engine::Quaternion::Euler({0, shot.turn, 0}));
+    const bool isForNation = story.Type == NEWS_TUTORIALFIRSTNEWS || (competition && competition->IsCompeticionSelecciones());
+    const EquipoBase* nation = FootballWorld::Current().FindEquipo(PlayerMNG::Instance()->NacionID());
+    if (shot.inKit && isForNation && nation) wardrobe.WearKit(*footballer, *nation, PlayerMNG::Instance()->TShirtNumber());
+    footballer->SetLocalRotation(engine::Quaternion::Yaw(shot.turn));
     auto* animator = footballer->Get<engine::Animator>();
     animator->SetPlan("Assets/ArtRes/Animators/Menu_Photo");
     animator->SetSpeed(0);
     animator->Play(shot.pose, shot.moment);
+    if (story.Type != NEWS_COMPETITION_WON) return;
+    SceneObject& cups = *Child("Footballer/Copas");
+    cups.SetActive(true);
+    for (SceneObject* cup : cups.Children()) cup->SetActive(cup->Name() == story.Img);
 }
 
-// Once he has taken his pose.
-engine::Task<> NewspaperPhoto::Release(engine::Ref<engine::TextureView> page) {
+// Once he has taken his pose. The stadium behind him is out of focus: a smaller picture, drawn larger.
+engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::Ref<TextureView> background) {
+    constexpr float Sharp = 1.5F, Blurred = 0.3F;
     co_await engine::NextFrame();
     co_await engine::NextFrame();
-    auto* camera = Object().GetInChildren<engine::Camera>(true);
-    camera->DrawNow();
-    if (page) page->SetTexture(camera->Target());
+    if (!photo) co_return;
+    SceneObject &stadium = *Child("Stadium"), &footballer = *Child("Footballer");
+    if (!background->GetTexture()) {
+        footballer.SetActive(false);
+        background->SetTexture(Expose(Blurred, *background));
+        footballer.SetActive(true);
+    }
+    stadium.SetActive(false);
+    photo->SetTexture(Expose(Sharp, *photo));
     Object().Destroy();
+}
+
+std::shared_ptr<engine::Texture> NewspaperPhoto::Expose(float pixelsPerUnit, const TextureView& place) {
+    const auto pixels = [pixelsPerUnit](float units) { return static_cast<int>(units * pixelsPerUnit); };
+    auto* camera = Object().GetInChildren<engine::Camera>(true);
+    camera->SetTarget(engine::Texture::MakeTarget(pixels(place.Size().x), pixels(place.Size().y), "the newspaper's photo"));
+    camera->DrawNow();
+    return camera->Target();
 }
 
 }  // namespace kickvane

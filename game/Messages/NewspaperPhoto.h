@@ -1,28 +1,31 @@
 #pragma once
 
-#include <string>
+#include <memory>
 
 #include "engine/scene/Component.h"
 
 namespace engine {
+class Texture;
 class TextureView;
-}
+}  // namespace engine
 
 namespace kickvane {
 
 struct MessageNewspaper;
 
-// The photographer of the newspaper, with his camera, a footballer and a stadium around him. He takes one picture and is
+// The photographer of the newspaper, with his camera, a footballer and a stadium around him. He takes his picture and is
 // gone.
 class NewspaperPhoto : public engine::Component {
 public:
-    void Take(engine::TextureView& page, const MessageNewspaper& story);
+    // For "Photo" in a layout of the page, and for "Background" when the layout has none drawn.
+    void Take(engine::SceneObject& layout, const MessageNewspaper& story);
 
 private:
     struct Shot;
     static Shot ShotFor(const MessageNewspaper& story);
-    void Pose(const Shot& shot);
-    engine::Task<> Release(engine::Ref<engine::TextureView> page);
+    void Pose(const Shot& shot, const MessageNewspaper& story);
+    engine::Task<> Release(engine::Ref<engine::TextureView> photo, engine::Ref<engine::TextureView> background);
+    std::shared_ptr<engine::Texture> Expose(float pixelsPerUnit, const engine::TextureView& place);
 };
 
 }  // namespace kickvane
