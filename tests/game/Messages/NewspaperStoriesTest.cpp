@@ -1,0 +1,124 @@
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Messages/HighlightsMNG.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "tests/game/Career/CareerTest.h"
+
+namespace kickvane {
+namespace {
+
+using enum MSG_NewsTypes;
+
+// The front page after matches whose result and goals are given.
+class NewspaperStoriesTest : public CareerTest {
+protected:
+    NewspaperStoriesTest() {
+        for (int matchday = 0; matchday < 2; ++matchday) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    }
+
+    struct Match {
+        int own = 0, rival = 0;
+        int level = 2, goals = 0;  // of the player; 0 to 3 goals rate him 1, 4.2, 7.4 and 10
+    };
+    static void Play(Match played) {
+        auto& match = The<PartidoMNG>();
+        Temporada& season = *The<CompetitionManager>().TemporadaActual();
+        const auto fixture = season.GetSiguienteEncuentroJugador();
+        match.SetCompeticionYEncuentro(season.GetSiguienteCompeticionJugador(), fixture);
+        match.InitTeams();
+        fixture->SetGolesLocal(fixture->PlayerIsLocal() ? played.own : played.rival);
+        fixture->SetGolesVisitante(fixture->PlayerIsLocal() ? played.rival : played.own);
+        match.AddPlayerGl(played.goals - match.getPlayerGoles());
+        Player().SetLevel(played.level);
+        match.StatsTemporales();
+        match.MatchStats();
+    }
+    static const MessageNewspaper& Print() {
+        const MessageNewspaper& story = The<MessagesMNG>().NewsPaper_GenerateMessages();
+        EXPECT_FALSE(story.Title.contains('$') || story.Text.contains('$')) << story.Title << "\n" << story.Text;
+        EXPECT_EQ(story.Title.empty() || story.Text.empty(), story.Type == NEWS_EMPTY);
+        return story;
+    }
+    static MSG_NewsTypes After(Match played) {
+        Play(played);
+        return Print().Type;
+    }
+    static constexpr Match Good{2, 1, 2, 2}, Perfect{3, 1, 2, 3}, Poor{0, 1, 2, 0};
+};
+
+}  // namespace
+
+TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
+    EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
+    EXPECT_EQ(MessagesMNG::LastMessage().Img, "Item_GoodRel");
+    EXPECT_EQ(After(Good), NEWS_RESULT) << "not the same twice in a row";
+    EXPECT_NE(MessagesMNG::LastMessage().Team, -1);
+    EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
+    for (int time = 0; time < 2; ++time) EXPECT_EQ(After(Perfect), NEWS_STARMAN) << "always worth it";
+    EXPECT_EQ(After({.own = 4, .rival = 1, .goals = 2}), NEWS_MATCHEFFECTIVITY);
+    EXPECT_EQ(After({.own = 5, .rival = 1, .goals = 2}), NEWS_SHOCKINGRESULT);
+    EXPECT_EQ(After(Poor), NEWS_EFFECTIVITY);
+    EXPECT_FALSE(Player().GetForzarSustituto());
+    EXPECT_EQ(After(Poor), NEWS_MATCHEFFECTIVITY);
+    EXPECT_TRUE(Player().GetForzarSustituto()) << "the next match begins on the bench";
+}
+
+TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
+    auto& luxury = The<LujoMNG>();
+    luxury.HasHouse = true;
+    luxury.ItemHouse = luxury.getLuxuryItems().begin()->first;
+    EXPECT_EQ(After(Perfect), NEWS_STARMAN);
+    EXPECT_EQ(After(Good), QUORE_HOUSES);
+    EXPECT_EQ(MessagesMNG::LastMessage().ItemName, luxury.ItemHouse);
+    EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
+
+    auto& progression = The<ProgressionMNG>();
+    progression.SetNewInNationalTeam(true);
+    EXPECT_EQ(After(Good), NEWS_DEBUTNATIONAL);
+    progression.SetNewTeam(true);
+    progression.SetOldTeamName("Old Boys");
+    EXPECT_EQ(After(Good), NEWS_TRANSFERRED);
+    EXPECT_FALSE(progression.NewTeam());
+
+    auto& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::TEAM, -40);
+    EXPECT_EQ(After(Good), NEWS_BADRELATIONSHIP);
+    EXPECT_EQ(MessagesMNG::LastMessage().Img, "Icon_Social_Team");
+}
+
+TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
+    auto& messages = The<MessagesMNG>();
+    messages.AgreeToLose(100);
+    engine::Settings::SetInt(PlayerPrefKeys::MANIPULATION_COUNT(), 3);  // the fourth one comes out for certain
+    EXPECT_EQ(After(Poor), NEWS_MANIPULATION);
+    EXPECT_TRUE(messages.NewsPaperModifyRelations);
+    const auto& changes = MessagesMNG::LastMessage().relationships;
+    ASSERT_EQ(changes.Size(), 3);
+    const auto& relations = The<RelacionesMNG>();
+    EXPECT_EQ(changes.At(relations.getFansName()), -engine::RoundToEven(relations.getFansValue() / 2));
+    messages.ResetManipulationNews();
+
+    for (const MSG_NewsTypes expected : {NEWS_MATCHEFFECTIVITY, QUORE_GAMBLING}) {
+        messages.CoinsEnterCasino = 100;
+        messages.TotalGambled = 75;
+        EXPECT_EQ(After(Good), expected) << "every second time";
+    }
+    EXPECT_EQ(MessagesMNG::LastMessage().relationships.At(relations.getEntrenadorName()), -40);
+}
+
+TEST_F(NewspaperStoriesTest, TheLastLineIsAlwaysAnotherOne) {
+    auto& highlights = The<HighlightsMNG>();
+    std::string last;
+    for (int page = 0; page < 200; ++page) {
+        const std::string text = highlights.GetRandomHighlight();
+        EXPECT_FALSE(text.empty());
+        EXPECT_NE(text, last);
+        last = text;
+    }
+}
+
+}  // namespace kickvane
