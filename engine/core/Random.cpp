@@ -1,6 +1,16 @@
 #include "engine/core/Random.h"
 
+#include <array>
+
 namespace engine {
+
+void RandomStream::SeedFromSystem() {
+    std::random_device system;
+    std::array<std::uint32_t, 8> words{};
+    for (std::uint32_t& word : words) word = system();
+    std::seed_seq seed(words.begin(), words.end());
+    m_generator.seed(seed);
+}
 
 int RandomStream::Int(int lower, int upper) {
     if (upper <= lower) return lower;
@@ -21,6 +31,15 @@ RandomStream& Random::Stream() {
 
 RandomStream& LooksRandom() {
     static RandomStream stream;
+    return stream;
+}
+
+RandomStream& SecretRandom() {
+    static RandomStream stream = [] {
+        RandomStream made;
+        made.SeedFromSystem();
+        return made;
+    }();
     return stream;
 }
 

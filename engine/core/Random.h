@@ -11,6 +11,7 @@ class RandomStream {
 public:
     explicit RandomStream(std::uint32_t seed = 1) { Seed(seed); }
     void Seed(std::uint32_t seed) { m_generator.seed(seed); }
+    void SeedFromSystem();
     // Includes the lower and excludes the upper bound; gives the lower one when the upper is not above it.
     int Int(int lower, int upper);
     // Includes both bounds.
@@ -42,5 +43,7 @@ public:
 };
 
 RandomStream& LooksRandom();
+// For what nobody may foretell; the system gives its seed.
+RandomStream& SecretRandom();
 
 }  // namespace engine

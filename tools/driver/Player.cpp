@@ -22,6 +22,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/MiniGames/Casino/CasinoHelper.h"
 #include "game/Platform/HostActivity.h"
 #include "game/Plays/PlayRepeater.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -76,6 +77,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"play", &Player::PlayPlay},  {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
         {"service", &Player::Service}, {"quits", &Player::Quits},
         {"career", &Player::Career},   {"message", &Player::Message}};
+        {"career", &Player::Career},  {"casino", &Player::Casino}};
     return handlers;
 }
 
@@ -137,6 +139,7 @@ void Player::Start(const Command& command) {
     if (!now) throw std::runtime_error("dates are written like \"08/01/2026 10:00:00\"");
     engine::Clock::SetNow(*now + engine::TimeSpan::Seconds(seed));  // the game takes its seed from the clock
     engine::Random::Seed(std::uint32_t(seed));
+    engine::SecretRandom().Seed(std::uint32_t(seed));
 
     Session::Options options{.dataFolder = m_dataFolder,
                              .language = command.Setting("language", data == "same" ? "" : "English")};
@@ -372,6 +375,14 @@ void Player::Message(const Command& command) {
     message->CalculatePriority();
     message->Generate();
     message->Show();
+}
+
+// casino seed=7: as when he accepts an invitation; cards and races come as the seed says
+void Player::Casino(const Command& command) {
+    auto* casino = engine::Scenes::FindComponent<kickvane::CasinoHelper>();
+    if (!casino) throw std::runtime_error("the casino can only be entered from the menu");
+    engine::SecretRandom().Seed(std::uint32_t(engine::ToInt(command.Setting("seed", "1"))));
+    casino->CreateCasino();
 }
 
 void Player::Say(const Command& command) { fmt::print("{}\n", command.Word(1)); }

@@ -51,6 +51,7 @@ private:
     void Service(const Command& command);
     void Career(const Command& command);
     void Message(const Command& command);
+    void Casino(const Command& command);
 
     void Steps(double seconds);
     // Empty when what the words after `first` name is there; otherwise a sentence that says what is there instead.

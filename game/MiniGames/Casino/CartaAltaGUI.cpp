@@ -1,0 +1,71 @@
+#include "game/MiniGames/Casino/CartaAltaGUI.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/MiniGames/Casino/CartaAltaMNG.h"
+#include "game/MiniGames/Casino/CasinoGUI.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CartaAltaGUI);
+
+void CartaAltaGUI::OnCreated() {
+    m_table = Child("Panel_HighCard");
+    m_table->Find<engine::Button>("Button_Play")->Tapped.Add(this, &CartaAltaGUI::OnPlayClick);
+    m_table->Find<engine::Button>("Button_Higher")->Tapped.Add(this, &CartaAltaGUI::OnAltaClick);
+    m_table->Find<engine::Button>("Button_Lower")->Tapped.Add(this, &CartaAltaGUI::OnBajaClick);
+}
+
+void CartaAltaGUI::OnPlayClick() {
+    if (!m_lock.Take()) return;
+    Get<CartaAltaMNG>()->Play();
+    CasinoGUI::ForgetForcedVisit();
+}
+
+void CartaAltaGUI::OnAltaClick() {
+    if (m_lock.Take()) Get<CartaAltaMNG>()->High();
+}
+
+void CartaAltaGUI::OnBajaClick() {
+    if (m_lock.Take()) Get<CartaAltaMNG>()->Low();
+}
+
+void CartaAltaGUI::EnableButtons() {
+    CasinoGUI::SetTouchable(*m_table, {"Button_Play", "Button_Higher", "Button_Lower"}, true);
+    Get<CasinoGUI>()->SetBetTouchable(true);
+}
+
+void CartaAltaGUI::DisableButtons() {
+    CasinoGUI::SetTouchable(*m_table, {"Button_Play", "Button_Higher", "Button_Lower"}, false);
+    Get<CasinoGUI>()->SetBetTouchable(false);
+}
+
+void CartaAltaGUI::OnFrame() {
+    auto* casino = Get<CasinoGUI>();
+    if (!casino->bCartaAlta) return;
+    const auto* game = Get<CartaAltaMNG>();
+    const bool playing = game->IsPlaying();
+    ShowStreak(game->Round().streak);
+    ShowRanks(game->Round().current);
+    m_table->Child("Button_Play")->SetActive(!playing);
+    m_table->Child("Button_Higher")->SetActive(playing);
+    m_table->Child("Button_Lower")->SetActive(playing);
+    casino->ShowBetting(!playing);
+}
+
+void CartaAltaGUI::ShowStreak(int streak) const {
+    for (int i = 1; i <= HighCardRound::Goal; ++i)
+        m_table->Child("Lights/Acierto0" + std::to_string(i))->SetActive(i <= streak);
+}
+
+// All ranks in their order, so that everybody sees where the open card stands.
+void CartaAltaGUI::ShowRanks(int current) {
+    if (current == m_shownRank) return;
+    m_shownRank = current;
+    for (int rank = 1; rank <= CardPile::Ranks; ++rank) {
+        const auto* cell = m_table->Child("Ranks/" + std::to_string(rank));
+        cell->Find<engine::Sprite>("Mark")->SetAlpha(rank == current ? 1 : 0);
+    }
+}
+
+}  // namespace kickvane

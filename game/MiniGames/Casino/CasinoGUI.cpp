@@ -1,0 +1,327 @@
+#include "game/MiniGames/Casino/CasinoGUI.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/MiniGames/Casino/Blackjack.h"
+#include "game/MiniGames/Casino/CarreraCaballosGUI.h"
+#include "game/MiniGames/Casino/CarreraCaballosManager.h"
+#include "game/MiniGames/Casino/CartaAltaMNG.h"
+#include "game/MiniGames/Casino/ChipStack.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/Screens/ShopPopUpGUI.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CasinoGUI);
+
+using engine::Button;
+using engine::Localized;
+using engine::SceneObject;
+
+namespace {
+
+constexpr std::array Ladder{1, 2, 5, 7, 10, 15, 25, 50};
+constexpr std::array GameButtons{"Button_BlackJack", "Button_HighCard", "Button_HorseRacing"};
+constexpr float FadeSpeed = 9, BannerSeconds = 2.2F, BackStaysSeconds = 0.5F;
+constexpr int WinCoins = 40;
+
+int CoinsScale() {
+    const auto* shop = ShopMNG::Instance();
+    return shop ? std::max(shop->CoinsScale(), 1) : 1;
+}
+
+}  // namespace
+
+void CasinoGUI::OnCreated() {
+    m_choice = Child("Panel_Choice");
+    m_blackjackTable = Child("Panel_Blackjack");
+    m_highCardTable = Child("Panel_HighCard");
+    m_raceScreen = Child("Panel_HorseRace");
+    m_bets = Child("Panel_Bets/Container_Bet");
+    m_background = Child("Background");
+    const auto bind = [](const SceneObject& parent, const char* path, CasinoGUI* self, void (CasinoGUI::*handler)()) {
+        parent.Find<Button>(path)->Tapped.Add(self, handler);
+    };
+    bind(*m_choice, "Button_BlackJack", this, &CasinoGUI::OnBlackjackClick);
+    bind(*m_choice, "Button_HighCard", this, &CasinoGUI::OnCartaAltaClick);
+    bind(*m_choice, "Button_HorseRacing", this, &CasinoGUI::OnCarreraCaballosClick);
+    bind(*m_choice, "Button_Exit", this, &CasinoGUI::OnVolverClick);
+    bind(*m_bets, "Button_Back", this, &CasinoGUI::OnVolverClick);
+    bind(*m_bets, "Button_Up", this, &CasinoGUI::AumentarApuesta);
+    bind(*m_bets, "Button_Down", this, &CasinoGUI::DisminuirApuesta);
+    bind(Object(), "Panel_Bets/Container_UserCoins/Container_Coin", this, &CasinoGUI::OnAddCoinsClicked);
+}
+
+void CasinoGUI::OnStart() { SetBet(CoinsScale()); }
+
+void CasinoGUI::OnCasinoClick() {
+    GUIUpdatersMNG::Instance()->OnCasino();
+    Menu_Production_LS::Instance()->HideMainNavPanel();
+    m_choice->SetActive(true);
+    m_bets->SetActive(false);
+    After(0.1F, [this] {
+        for (const char* name : GameButtons) {
+            auto* pop = m_choice->Find<engine::TweenScale>(name);
+            pop->JumpToStart();
+            pop->PlayForward();
+        }
+    });
+    if (auto* messages = MessagesMNG::Instance()) messages->CoinsEnterCasino = PlayerMNG::Instance()->Coins();
+}
+
+// --- the bet
+
+int CasinoGUI::NextMultiple(int multiple, int step) {
+    const auto* const rung = std::ranges::find(Ladder, multiple);
+    if (rung == Ladder.end()) return multiple;
+    const auto place = std::clamp<std::ptrdiff_t>(rung - Ladder.begin() + step, 0, std::ssize(Ladder) - 1);
+    return Ladder[static_cast<std::size_t>(place)];
+}
+
+void CasinoGUI::SetBet(int coins) {
+    PlaceBet = coins;
+    Get<Blackjack>()->placeBet = coins;
+    Get<CartaAltaMNG>()->placeBet = coins;
+    Get<CarreraCaballosGUI>()->placeBet = coins;
+    m_bets->Find<engine::Label>("Label_Bet")->SetNumber(coins);
+    StackChips();
+    if (m_raceScreen->IsActive()) Get<CarreraCaballosGUI>()->GenerarApuestas();
+}
+
+void CasinoGUI::StackChips() {
+    const auto* const rung = std::ranges::find(Ladder, PlaceBet / CoinsScale());
+    m_bets->Find<ChipStack>("Chips")->SetHeight(static_cast<int>(rung - Ladder.begin()) + 1);
+}
+
+void CasinoGUI::StepBet(int step) {
+    const int multiple = PlaceBet / CoinsScale();
+    const int next = NextMultiple(multiple, step);
+    if (next == multiple) return;
+    SetBet(next * CoinsScale());
+    if (auto* sound = SoundMNG::Instance()) sound->SoundCoin2();
+}
+
+void CasinoGUI::ShowBetting(bool open) {
+    for (const char* name : {"Button_Up", "Button_Down", "Button_Back"}) m_bets->Child(name)->SetActive(open);
+}
+
+void CasinoGUI::SetTouchable(const SceneObject& parent, std::initializer_list<const char*> buttons, bool on) {
+    for (const char* name : buttons) parent.Find<engine::TapArea>(name)->SetEnabled(on);
+}
+
+void CasinoGUI::SetBetTouchable(bool touchable) const { SetTouchable(*m_bets, {"Button_Up", "Button_Down"}, touchable); }
+
+// --- not enough coins
+
+void CasinoGUI::ShowShopPopup() {
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
+        Localized("K_NotEnoughMoneyGet"), "", Localized("K_Ok"), Localized("K_Cancel"),
+        [self = engine::Ref(this)](PopUpButtons button) {
+            if (self) self->OnPopUpClicked(button);
+        });
+}
+
+void CasinoGUI::OnPopUpClicked(PopUpButtons button) {
+    OvPopUpMNG::Instance()->DismissPopUp();
+    if (button == PopUpButtons::BT_OK) ShowShopPopUpCoins();
+}
+
+void CasinoGUI::ShowShopPopUpCoins() {
+    ShopPopUpGUI* shop = ShopPopUpGUI::Open();
+    if (!shop) return;
+    shop->SetCoinsTabEnabled({});
+    shop->SetCoinsSelectedByDefault(true);
+}
+
+// --- from the choice to a game
+
+void CasinoGUI::SetGameButtonsTouchable(bool touchable) const {
+    for (const char* name : GameButtons) SetTouchable(*m_choice, {name}, touchable);
+}
+
+void CasinoGUI::FadeIn(SceneObject& panel) {
+    m_fading = panel.Get<engine::Widget>();
+    m_fading->SetAlpha(0);
+}
+
+void CasinoGUI::OnPhysicsStep() {
+    if (!m_fading) return;
+    m_fading->SetAlpha(engine::Lerp(m_fading->Alpha(), 1, FadeSpeed * engine::Clock::PhysicsStepSeconds));
+    if (m_fading->Alpha() <= 0.998F) return;
+    m_fading->SetAlpha(1);
+    m_fading = nullptr;
+}
+
+void CasinoGUI::OpenGame(SceneObject& table) {
+    auto* back = m_bets->Find<engine::TapArea>("Button_Back");
+    back->SetEnabled(false);
+    After(BackStaysSeconds, [back = engine::Ref(back)] {
+        if (back) back->SetEnabled(true);
+    });
+    SetGameButtonsTouchable(false);
+    if (auto* sound = SoundMNG::Instance()) sound->StopMusica();
+    m_choice->SetActive(false);
+    m_blackjackTable->SetActive(&table == m_blackjackTable);
+    m_highCardTable->SetActive(&table == m_highCardTable);
+    m_bets->SetActive(true);
+    SetBet(PlaceBet);
+    FadeIn(table);
+}
+
+void CasinoGUI::OnBlackjackClick() {
+    bBlackjack = true;
+    OpenGame(*m_blackjackTable);
+    Get<Blackjack>()->Restart();
+    Get<Blackjack>()->DestroyAll();
+}
+
+void CasinoGUI::OnCartaAltaClick() {
+    bCartaAlta = true;
+    OpenGame(*m_highCardTable);
+    Get<CartaAltaMNG>()->ResetAll();
+}
+
+void CasinoGUI::OnCarreraCaballosClick() {
+    Child("BaseCollider")->SetActive(true);
+    SetTouchable(*m_bets, {"Button_Back"}, false);
+    SetGameButtonsTouchable(false);
+    if (auto* sound = SoundMNG::Instance()) sound->StopMusica();
+    auto* races = Get<CarreraCaballosManager>();
+    races->Run(races->LoadSceneCarrera());
+}
+
+void CasinoGUI::CarreraCaballosTweenOn() {
+    m_choice->SetActive(false);
+    m_background->SetActive(false);
+    m_raceScreen->SetActive(true);
+    FadeIn(*m_raceScreen);
+    m_bets->SetActive(true);
+    ShowBetting(true);
+    for (const char* name : {"Button_Back", "Chips"}) m_bets->Child(name)->SetActive(false);
+    SetBet(PlaceBet);
+}
+
+// --- and back
+
+void CasinoGUI::OnVolverClick() {
+    if (m_choice->IsActive()) return LeaveCasino();
+    if (m_raceScreen->IsActive()) LeaveRace();
+    if (bBlackjack)
+        Get<Blackjack>()->Restart();
+    else if (bCartaAlta)
+        Get<CartaAltaMNG>()->Restart();
+    bBlackjack = bCartaAlta = false;
+    m_blackjackTable->SetActive(false);
+    m_highCardTable->SetActive(false);
+    m_bets->SetActive(false);
+    m_background->SetActive(true);
+    m_choice->SetActive(true);
+    FadeIn(*m_choice);
+    SetGameButtonsTouchable(true);
+    HideBanners();
+    if (auto* sound = SoundMNG::Instance()) sound->PlayMusica();
+}
+
+void CasinoGUI::LeaveRace() {
+    Child("BaseCollider")->SetActive(false);
+    Get<CarreraCaballosManager>()->Destroy3DGame();
+    m_raceScreen->SetActive(false);
+    for (const char* name : {"Button_Back", "Chips"}) m_bets->Child(name)->SetActive(true);
+    SetTouchable(*m_bets, {"Button_Back"}, true);
+}
+
+void CasinoGUI::LeaveCasino() {
+    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    VerSalidaSinJugar();
+    Object().Destroy();
+}
+
+void CasinoGUI::ForgetForcedVisit() {
+    if (auto* messages = MessagesMNG::Instance()) messages->UnsetForcedCasino();
+}
+
+// Somebody took him there, and he only looked at the carpet.
+void CasinoGUI::VerSalidaSinJugar() {
+    const auto* messages = MessagesMNG::Instance();
+    if (!messages || !messages->IsForcedCasino()) return;
+    const std::string relation = messages->GetForcedCasinoRelationship();
+    OvPopUpMNG::Instance()->ShowBarPopupOk(
+        Localized("K_YouHaventBet"), Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"), relation,
+        [relation](PopUpButtons) {
+            RelacionesMNG::Instance()->IncrementarRelacionPorMensaje(relation, -10);
+            ForgetForcedVisit();
+            OvPopUpMNG::Instance()->DelayedDismissPopUp();
+        });
+}
+
+// --- how a game ended
+
+void CasinoGUI::ShowBanner(const char* name) {
+    HideBanners();
+    Child(std::string("Banners/") + name)->SetActive(true);
+    After(BannerSeconds, &CasinoGUI::EndBanner);
+}
+
+void CasinoGUI::HideBanners() {
+    CancelAfter(&CasinoGUI::EndBanner);
+    for (SceneObject* banner : Child("Banners")->Children()) banner->SetActive(false);
+    StackChips();
+}
+
+// The next game can begin without a walk back to the choice.
+void CasinoGUI::EndBanner() {
+    HideBanners();
+    if (bBlackjack && !Get<Blackjack>()->IsPlaying()) Get<Blackjack>()->Restart();
+    if (bCartaAlta && !Get<CartaAltaMNG>()->IsPlaying()) Get<CartaAltaMNG>()->Restart();
+}
+
+void CasinoGUI::Ganar() {
+    ShowBanner("Win");
+    SoundMNG::Instance()->SoundAcertar();
+    FX::CoinsBlackJack(Object().ToWorld({0, -1024, -200}), FX::CornerCoinPositionBlackJack(), WinCoins);
+}
+
+void CasinoGUI::Perder() {
+    ShowBanner("Lose");
+    SoundMNG::Instance()->SoundCancel();
+    m_bets->Find<ChipStack>("Chips")->GoToHouse();
+}
+
+void CasinoGUI::Empate() {
+    ShowBanner("Tie");
+    SoundMNG::Instance()->SoundCancel();
+}
+
+void CasinoGUI::Jackpot() {
+    ShowBanner("Jackpot");
+    SoundMNG::Instance()->SoundNextRound();
+    FX::CoinsBlackJack(Object().ToWorld({0, -1024, -200}), FX::CornerCoinPositionBlackJack(), WinCoins);
+}
+
+void CasinoGUI::BlackjackDealer() {
+    ShowBanner("DealerJackpot");
+    SoundMNG::Instance()->SoundCancel();
+    m_bets->Find<ChipStack>("Chips")->GoToHouse();
+}
+
+void CasinoGUI::Pasado() {
+    ShowBanner("Bust");
+    SoundMNG::Instance()->SoundCancel();
+    m_bets->Find<ChipStack>("Chips")->GoToHouse();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/MiniGames/Casino/PlayingCard.h"
+
+namespace kickvane {
+
+// The rules of "higher or lower": four right guesses in a row win. The ace is the lowest card.
+class HighCardRound {
+public:
+    static constexpr int Goal = 4;
+    int current = 0, streak = 0;  // the open card's rank, 0 for none; right guesses
+    CardPile pile;
+
+    PlayingCard Start();
+    // Rigged: a card that proves him wrong, if there is one.
+    PlayingCard Reveal(bool high, bool rigged);
+    // Counts the guess; equal is wrong.
+    bool IsRight(bool high, PlayingCard card);
+    int WorstPlace(bool high) const;  // in the pile; none: -1
+};
+
+}  // namespace kickvane

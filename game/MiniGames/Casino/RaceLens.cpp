@@ -1,0 +1,51 @@
+#include "game/MiniGames/Casino/RaceLens.h"
+
+#include <array>
+
+#include "engine/core/Clock.h"
+#include "engine/graphics/Camera.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(RaceLens);
+
+using engine::Vector3;
+
+namespace {
+
+// Lengths from the point on the track's middle line beside which the camera's object lies; at the finish that is the line.
+struct View {
+    Vector3 place, target;
+    float fieldOfView;
+};
+constexpr std::array<View, 3> Views{{
+    {{-6.2F, 3.1F, -2}, {-24, -3.9F, 0.2F}, 58},
+    {{10, 5.6F, -8}, {-5.5F, 2.9F, 0}, 48},
+    {{-0.2F, 4.6F, -16}, {-0.2F, 1.5F, 0}, 44},
+}};
+constexpr Vector3 MiddleLine{0, -9, 26.7F};
+constexpr float FinishX = 179.5F, Quickness = 2.6F;
+
+}  // namespace
+
+void RaceLens::Show(Shot shot) {
+    const bool cuts = shot == Shot::Finish || m_shot == Shot::Finish || m_fieldOfView == 0;
+    m_shot = shot;
+    if (cuts) Aim(1);
+}
+
+void RaceLens::OnLateFrame() { Aim(Quickness * engine::Clock::FrameSeconds()); }
+
+void RaceLens::Aim(float part) {
+    const View& view = Views[static_cast<std::size_t>(m_shot)];
+    Vector3 middle = MiddleLine;
+    if (m_shot == Shot::Finish) middle.x = FinishX - Object().Parent()->Position().x;
+    m_place = engine::Lerp(m_place, middle + view.place, part);
+    m_target = engine::Lerp(m_target, middle + view.target, part);
+    m_fieldOfView = engine::Lerp(m_fieldOfView, view.fieldOfView, part);
+    Object().SetLocalPosition(m_place);
+    Object().LookAt(Object().Parent()->ToWorld(m_target));
+    Get<engine::Camera>()->SetFieldOfView(m_fieldOfView);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+// How the race is seen: the runners at their stalls, coming towards the viewer, and from beside the finishing line.
+class RaceLens : public engine::Component {
+public:
+    enum class Shot { Stalls, Run, Finish };
+    void Show(Shot shot);
+
+    void OnStart() override { Show(Shot::Stalls); }
+    void OnLateFrame() override;
+
+private:
+    void Aim(float part);
+    Shot m_shot = Shot::Stalls;
+    engine::Vector3 m_place, m_target;  // in the space of the object around it
+    float m_fieldOfView = 0;
+};
+
+}  // namespace kickvane

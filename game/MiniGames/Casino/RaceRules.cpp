@@ -1,0 +1,38 @@
+#include "game/MiniGames/Casino/RaceRules.h"
+
+#include "game/MiniGames/Casino/CasinoGame.h"
+
+namespace kickvane {
+
+namespace {
+
+struct Range {
+    int least, most;
+};
+constexpr std::array<Range, 5> OddsByStrength{{{7, 11}, {6, 10}, {4, 9}, {3, 5}, {2, 3}}};
+constexpr std::array MiddleGain{1.0F, 1.1F, 1.1F, 1.2F, 1.2F}, LastGain{1.1F, 1.1F, 1.2F, 1.5F, 1.5F};
+constexpr float HandicappedGain = 0.5F;
+
+}  // namespace
+
+float RaceRules::Speed(int phase, int strength, float before, bool handicapped) {
+    auto& chance = CasinoGame::Chance();
+    if (phase == 0) return chance.Real(9, 9.2F);
+    if (phase == 1) return strength < 4 ? chance.Real(9, 9.5F) : chance.Real(9.2F, 9.8F);
+    const auto place = static_cast<std::size_t>(strength - 1);
+    const float gain = handicapped ? HandicappedGain : (phase == 2 ? MiddleGain : LastGain)[place];
+    return chance.Real(before, before + gain);
+}
+
+float RaceRules::WaitAfter(int phase) {
+    if (phase == 0) return 3;
+    return static_cast<float>(phase == 1 ? CasinoGame::Chance().Int(2, 8) : CasinoGame::Chance().Int(3, 10));
+}
+
+int RaceRules::Odds(int strength) {
+    if (strength < 1 || strength > MostStrength) return 1;
+    const Range range = OddsByStrength[static_cast<std::size_t>(strength - 1)];
+    return CasinoGame::Chance().Int(range.least, range.most + 1);
+}
+
+}  // namespace kickvane
