@@ -76,8 +76,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
         {"play", &Player::PlayPlay},  {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
         {"service", &Player::Service}, {"quits", &Player::Quits},
-        {"career", &Player::Career},   {"message", &Player::Message}};
-        {"career", &Player::Career},  {"casino", &Player::Casino}};
+        {"career", &Player::Career},   {"message", &Player::Message}, {"casino", &Player::Casino}};
     return handlers;
 }
 

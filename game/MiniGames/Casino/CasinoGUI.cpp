@@ -9,10 +9,10 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/Career/RelacionesMNG.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
+#include "game/Messages/Kinds/RelationMessages.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/Casino/Blackjack.h"
 #include "game/MiniGames/Casino/CarreraCaballosGUI.h"
@@ -258,14 +258,9 @@ void CasinoGUI::ForgetForcedVisit() {
 void CasinoGUI::VerSalidaSinJugar() {
     const auto* messages = MessagesMNG::Instance();
     if (!messages || !messages->IsForcedCasino()) return;
-    const std::string relation = messages->GetForcedCasinoRelationship();
-    OvPopUpMNG::Instance()->ShowBarPopupOk(
-        Localized("K_YouHaventBet"), Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"), relation,
-        [relation](PopUpButtons) {
-            RelacionesMNG::Instance()->IncrementarRelacionPorMensaje(relation, -10);
-            ForgetForcedVisit();
-            OvPopUpMNG::Instance()->DelayedDismissPopUp();
-        });
+    std::make_shared<Message_DECREASE_RELATIONSHIP>(MSG_Locations::CASINO, Localized("K_YouHaventBet"),
+                                                    messages->GetForcedCasinoRelationship())
+        ->Show();
 }
 
 // --- how a game ended
