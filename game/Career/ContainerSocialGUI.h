@@ -1,11 +1,18 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "engine/scene/Component.h"
+
+namespace engine {
+class Button;
+}
 
 namespace kickvane {
 
 // The social page of the main menu: the relations with coach, team mates and fans of his club or of his national team,
-// and with the sponsors.
+// and with the sponsors. He works on them by a few card plays between two matches.
 class ContainerSocialGUI : public engine::Component {
 public:
     void ConfigureButtons();
@@ -15,10 +22,23 @@ public:
     void RefreshRelationNotifications();
     void UpdateInternationalToggleNotification();
 
+    // --- card plays; the game that opens is given
+    void OnSocialButtonClicked(const std::function<void()>& play);
+    void OnNationalTeamSocialButtonClicked(const std::function<void()>& play);
+    void OnSponsorsPlayButton();
+    void OnSponsorsRewardedPlayButton();
+
     void OnCreated() override;
     void OnStart() override;
 
 private:
+    void BindPlayButtons();
+    engine::Button* PlayButton(const std::string& party, const std::string& name = "Button_Play") const;
+    bool HasSponsors() const;
+    void RewardedVideoStart();
+    static void GiveVideoReward();
+    static void CancelledVideo(double requested);
+    static void VideoNotAvailable();
     engine::Ref<engine::SceneObject> m_page, m_toggle;
     bool m_nationalSelectionInfoActive = false;
 };

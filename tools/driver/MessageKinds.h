@@ -57,6 +57,7 @@ inline constexpr MessageKind MessageKinds[] = {
     BEFORE(Message_DILEMMA),
     BEFORE(Message_QUESTION),
     BEFORE(Message_QUESTION_SHOPPING),
+    {"Message_QUESTION_CASINO", message_kinds::Make<kickvane::Message_QUESTION_SHOPPING, message_kinds::Before, true>},
     BEFORE(Message_MANIPULATION),
     BEFORE(Message_FREE_ENERGY),
     BEFORE(Message_QUESTION_VEHICLE),

@@ -6,6 +6,7 @@
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Messages/Kinds/WayToLuxury.h"
+#include "game/MiniGames/Casino/CasinoHelper.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Platform/RewardedVideoBridge.h"
 
@@ -112,7 +113,9 @@ void Message_QUESTION_SHOPPING::Generate() {
                                                                    {RelacionesMNG::TEAM, "K_Msg_pregunta_compras1"}};
     const auto& [relation, invitation] = Invitations[Random::Int(0, 3)];
     m_relation = relation;
-    m_text = Localized(invitation) + "\n" + Localized("K_Msg_acompanar");
+    m_isCasino = m_isCasino || Random::Int(0, 2) == 0;
+    m_text = m_isCasino ? Localized("K_Msg_pregunta_casino")
+                        : Localized(invitation) + "\n" + Localized("K_Msg_acompanar");
 }
 
 void Message_QUESTION_SHOPPING::Show() {
@@ -122,6 +125,11 @@ void Message_QUESTION_SHOPPING::Show() {
 
 void Message_QUESTION_SHOPPING::OnAccept() {
     Message_Base::OnAccept();
+    if (m_isCasino) {
+        if (LeavePreMatch()) engine::Scenes::FindComponent<CasinoHelper>()->CreateCasino();
+        Messages().SetForcedCasino(m_relation);
+        return DismissAndFinish();
+    }
     Messages().SetForcedShopping(LujoMNG::Instance()->CanAffordLuxury() ? m_relation : "");
     GoToLuxury();
     DismissAndFinish();

@@ -1,0 +1,161 @@
+#include "game/MiniGames/Pairs/FindThePairGameGUI.h"
+
+#include <algorithm>
+
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/MiniGames/Pairs/Shuffle.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(FindThePairGameGUI);
+
+using engine::Localized;
+using Keys = RelacionesMNG;
+
+struct FindThePairGameGUI::Relation {
+    const char* key;
+    float (RelacionesMNG::*value)() const;   // with what his luxury goods add
+    float (RelacionesMNG::*stored)() const;  // without
+    float most;
+    Shuffle::Pictures Shuffle::* pictures;
+    const char *title, *lossText, *icon;
+};
+
+namespace {
+constexpr float MostBase = OvValues::MAX_BASE_RELATION, MostSponsors = 100;
+}
+
+const FindThePairGameGUI::Relation FindThePairGameGUI::Relations[] = {
+    {Keys::COACH, &Keys::getEntrenadorClub, &Keys::Entrenador, MostBase, &Shuffle::Entrenador, "K_CoachRelation",
+     "K_RelationshipCoachNotGood", "Icon_Social_Coach"},
+    {Keys::NAT_COACH, &Keys::getEntrenadorSeleccion, &Keys::EntrenadorSeleccion, MostBase, &Shuffle::Entrenador,
+     "K_SelectionCoachRelation", "K_RelationshipCoachNotGood", "Icon_Social_Coach"},
+    {Keys::TEAM, &Keys::getEquipoClub, &Keys::Equipo, MostBase, &Shuffle::Equipo, "K_TeamRelation",
+     "K_RelationshipTeamNotGood", "Icon_Social_Team"},
+    {Keys::NAT_TEAM, &Keys::getEquipoSeleccion, &Keys::EquipoSeleccion, MostBase, &Shuffle::Equipo,
+     "K_SelectionTeamRelation", "K_RelationshipTeamNotGood", "Icon_Social_Team"},
+    {Keys::FANS, &Keys::getFansClub, &Keys::Fans, MostBase, &Shuffle::Fans, "K_FansRelation",
+     "K_RelationshipFansNotGood", "Icon_Social_Fans"},
+    {Keys::NAT_FANS, &Keys::getFansSeleccion, &Keys::FansSeleccion, MostBase, &Shuffle::Fans, "K_SelectionFansRelation",
+     "K_RelationshipFansNotGood", "Icon_Social_Fans"},
+    {Keys::SPONSORS, &Keys::getPatrocinadores, &Keys::getPatrocinadores, MostSponsors, &Shuffle::Sponsor,
+     "K_SponsorsRelation", "K_RelationshipSponsorNotGood", "Icon_Social_Sponsors"},
+};
+
+void FindThePairGameGUI::OnCreated() {
+    m_panel = Child("Panel_Game_FindThePair");
+    m_panel->Find<engine::Button>("Container_End/Button_Continue")->Tapped.Add(this, &FindThePairGameGUI::OnMemoryContinuarClick);
+}
+
+Shuffle& FindThePairGameGUI::Board() const { return *m_panel->Find<Shuffle>("Board"); }
+bool FindThePairGameGUI::IsOpen() const { return m_panel->IsActive(); }
+
+void FindThePairGameGUI::OnEntrenadorClick() { Start(Keys::COACH); }
+void FindThePairGameGUI::OnEntrenadorSeleccionClick() { Start(Keys::NAT_COACH); }
+void FindThePairGameGUI::OnEquipoClick() { Start(Keys::TEAM); }
+void FindThePairGameGUI::OnEquipoSeleccionClick() { Start(Keys::NAT_TEAM); }
+void FindThePairGameGUI::OnFansClick() { Start(Keys::FANS); }
+void FindThePairGameGUI::OnFansSeleccionClick() { Start(Keys::NAT_FANS); }
+void FindThePairGameGUI::OnSponsorClick() {
+    if (PatrocinadoresMNG::Instance()->getTotalDesbloqueados() > 0) Start(Keys::SPONSORS);
+}
+
+void FindThePairGameGUI::Start(std::string_view key) {
+    const Relation& relation = *std::ranges::find(Relations, key, &Relation::key);
+    auto* popups = OvPopUpMNG::Instance();
+    if (CompetitionManager::Instance()->GetPlayerEnergyPieces() < 1)
+        return popups->ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"));
+    if ((RelacionesMNG::Instance()->*relation.stored)() >= relation.most)
+        return popups->ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"));
+    Open(relation);
+}
+
+void FindThePairGameGUI::Open(const Relation& relation) {
+    Menu_Production_LS::Instance()->DeactivateMainNavPanel();
+    m_panel->SetActive(true);
+    m_panel->Child("Container_End")->SetActive(false);
+    m_relation = (RelacionesMNG::Instance()->*relation.value)();
+    m_resolutionText = relation.lossText;
+    m_endIsToCome = true;
+    m_panel->Find<engine::Label>("Title/Label")->SetKey(relation.title);
+    m_panel->Find<engine::Sprite>("Container_ProveRelation/Icon_Relation")->SetSprite(relation.icon);
+    auto* bar = m_panel->Find<engine::TweenScale>("Timer/Fill");
+    bar->JumpToStart();
+    bar->PlayForward();
+    Board().Dificultad = m_relation;
+    Board().CambioLista = Board().*relation.pictures;
+    Board().ResetGame();
+    Board().oLogic.NameRelation = relation.key;
+    ShowTries();
+}
+
+// --- during the game
+
+void FindThePairGameGUI::OnFrame() {
+    if (!IsOpen()) return;
+    ShowTries();
+    ShowHint();
+    if (!Board().oLogic.bPausa || !m_endIsToCome) return;
+    m_endIsToCome = false;
+    if (Board().oLogic.bPerder) m_panel->Find<engine::Label>("Title/Label")->SetKey(m_resolutionText);
+    After(OvValues::FIND_PAIR_TIME_TO_WAIT_UNTIL_SHOW, &FindThePairGameGUI::ShowEnd);
+}
+
+void FindThePairGameGUI::ShowTries() const {
+    const Logic& logic = Board().oLogic;
+    const int left = Logic::MostTries - (logic.bGanar ? logic.nroftries - 1 : logic.nroftries);
+    m_panel->Child("Tries/Balon01")->SetActive(left > 1);
+    m_panel->Child("Tries/Balon02")->SetActive(left > 0);
+}
+
+void FindThePairGameGUI::ShowHint() const {
+    const Shuffle& board = Board();
+    m_panel->Child("Hint_Remember")->SetActive(board.banimation);
+    m_panel->Child("Hint_Find")->SetActive(!board.banimation && !board.oLogic.bPausa);
+    m_panel->Child("Timer")->SetActive(board.banimation);
+}
+
+// --- its end
+
+void FindThePairGameGUI::ShowEnd() {
+    const bool won = Board().oLogic.bGanar;
+    engine::SceneObject& end = *m_panel->Child("Container_End");
+    end.SetActive(true);
+    end.Child("Won")->SetActive(won);
+    end.Child("Lost")->SetActive(!won);
+    if (!won) {
+        end.Find<engine::Label>("Lost/Label")->SetKey(m_resolutionText);
+        return;
+    }
+    const int prize = static_cast<int>(Prize(m_relation));
+    end.Find<engine::Label>("Won/Label_Prize")->SetText("+" + std::to_string(prize));
+    end.Find<engine::Sprite>("Won/Icon")->SetSprite(
+        m_panel->Find<engine::Sprite>("Container_ProveRelation/Icon_Relation")->SpriteName());
+    end.Find<engine::ParticleSystem>("ParticulasPapeletas")->Play();
+}
+
+void FindThePairGameGUI::OnMemoryContinuarClick() {
+    if (!IsOpen()) return;
+    auto* relations = RelacionesMNG::Instance();
+    const Logic& logic = Board().oLogic;
+    m_panel->SetActive(false);
+    if (logic.bGanar) relations->IncrementarRelacion(logic.NameRelation, Prize(m_relation));
+    PlayerMNG::Instance()->AddEnergyPieces(-1);
+    relations->DecreaseRelacionesMax();
+    if (auto* sound = SoundMNG::Instance()) sound->ChangeMusic(SoundMNG::BackGroundMusic::MainMenu);
+    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+}
+
+}  // namespace kickvane
