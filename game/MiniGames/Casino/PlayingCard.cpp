@@ -6,8 +6,8 @@ namespace kickvane {
 
 void CardPile::RefillWhenEmpty() {
     if (!m_cards.empty()) return;
-    for (int suit = 0; suit < Suits; ++suit)
-        for (int rank = 1; rank <= Ranks; ++rank) m_cards.push_back({rank, suit});
+    for (int copy = 0; copy < m_ofEachRank; ++copy)
+        for (int rank = 1; rank <= Ranks; ++rank) m_cards.push_back({rank, (rank + copy) % Suits});
 }
 
 PlayingCard CardPile::Take(int place) {

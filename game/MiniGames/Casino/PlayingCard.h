@@ -13,7 +13,9 @@ struct PlayingCard {
 // What remains of a pack. Cards are taken from anywhere in it; an empty one is followed by a new pack.
 class CardPile {
 public:
-    static constexpr int Ranks = 13, Suits = 4, PackSize = Ranks * Suits;
+    static constexpr int Ranks = 13, Suits = 4;
+    // Of each rank the pack has so many cards.
+    explicit CardPile(int ofEachRank = Suits) : m_ofEachRank(ofEachRank) {}
 
     const std::vector<PlayingCard>& Cards() const { return m_cards; }
     void SetCards(std::vector<PlayingCard> cards) { m_cards = std::move(cards); }
@@ -23,6 +25,7 @@ public:
     PlayingCard TakeAny();
 
 private:
+    int m_ofEachRank;
     std::vector<PlayingCard> m_cards;
 };
 

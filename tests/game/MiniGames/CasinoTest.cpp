@@ -1,0 +1,264 @@
+#include "game/MiniGames/Casino/CasinoGUI.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/MiniGames/Casino/Blackjack.h"
+#include "game/MiniGames/Casino/CartaAltaMNG.h"
+#include "game/MiniGames/Casino/OpenBet.h"
+#include "game/MiniGames/Casino/RaceRules.h"
+#include "tests/game/Career/CareerTest.h"
+
+namespace kickvane {
+namespace {
+
+using Result = BlackjackRound::Result;
+
+class CasinoRulesTest : public testing::Test {
+protected:
+    CasinoRulesTest() { CasinoGame::Chance().Seed(11); }
+};
+
+std::vector<PlayingCard> Cards(std::initializer_list<int> ranks) {
+    std::vector<PlayingCard> cards;
+    for (const int rank : ranks) cards.push_back({rank, 0});
+    return cards;
+}
+
+// --- rules
+
+TEST_F(CasinoRulesTest, BetsClimbALadderAndStayOnIt) {
+    for (const auto& [from, step, to] : {std::tuple{1, 1, 2}, {7, 1, 10}, {15, -1, 10}, {50, 1, 50}, {1, -1, 1}, {3, 1, 3}})
+        EXPECT_EQ(CasinoGUI::NextMultiple(from, step), to) << from;
+}
+
+TEST_F(CasinoRulesTest, TheHouseCheatsRicherPlayersMoreOften) {
+    EXPECT_EQ(CasinoGame::RigThreshold(1290, 100), 12);
+    EXPECT_EQ(CasinoGame::RigThreshold(300, 100), 5);
+    EXPECT_EQ(CasinoGame::RigThreshold(10000, 100), 20);
+    EXPECT_EQ(CasinoGame::RigThreshold(10, 0), 20);
+}
+
+TEST_F(CasinoRulesTest, AHandOfBlackjackIsCountedAndJudged) {
+    struct Case {
+        std::initializer_list<int> player, dealer;
+        int playerTotal;
+        Result player1, dealer1;
+    };
+    for (const Case& one : {Case{{1, 13}, {5}, 21, Result::PlayerBlackJack, Result::None},
+                            Case{{1, 1}, {5}, 12, Result::None, Result::None},
+                            Case{{1, 1, 9}, {5}, 21, Result::Win, Result::None},
+                            Case{{10, 6, 8}, {5}, 24, Result::Bust, Result::None},
+                            Case{{10, 9}, {7, 7, 7}, 19, Result::DealerBlackJack, Result::DealerBlackJack},
+                            Case{{10, 2}, {10, 6, 9}, 12, Result::None, Result::Win}}) {
+        BlackjackRound round;
+        for (const PlayingCard card : Cards(one.player)) round.player.Add(card);
+        for (const PlayingCard card : Cards(one.dealer)) round.dealer.Add(card);
+        EXPECT_EQ(round.CheckPlayer(), one.player1) << one.playerTotal;
+        EXPECT_EQ(round.CheckDealer(), one.dealer1) << one.playerTotal;
+        EXPECT_EQ(round.player.total, one.playerTotal);
+    }
+    EXPECT_EQ(BlackjackRound::Prize(Result::PlayerBlackJack, 50), 125);
+    EXPECT_EQ(BlackjackRound::Prize(Result::Win, 50), 100);
+    EXPECT_EQ(BlackjackRound::Prize(Result::Tie, 50), 50);
+}
+
+TEST_F(CasinoRulesTest, ARiggedCardDoesTheMostHarm) {
+    BlackjackRound round;
+    round.pile.SetCards(Cards({4, 1, 2, 13, 10}));
+    round.player.total = 12;
+    EXPECT_EQ(round.WorstPlace(), 3) << "the first that busts him";
+    round.player.total = 4;
+    EXPECT_EQ(round.WorstPlace(), 2) << "else the lowest";
+    round.pile.SetCards(Cards({1, 1}));
+    round.player.total = 20;
+    EXPECT_EQ(round.WorstPlace(), -1) << "but none that makes 21";
+
+    HighCardRound guess;
+    guess.pile.SetCards(Cards({9, 7, 3}));
+    guess.current = 7;
+    EXPECT_EQ(guess.WorstPlace(true), 2);
+    EXPECT_EQ(guess.WorstPlace(false), 0);
+    guess.current = 1;
+    EXPECT_EQ(guess.WorstPlace(true), 0);
+    EXPECT_FALSE(guess.IsRight(true, {1, 2})) << "equal is wrong";
+}
+
+TEST_F(CasinoRulesTest, HorsesKeepToTheirSpeeds) {
+    for (int i = 0; i < 3000; ++i) {
+        const int strength = i % 5 + 1;
+        float speed = 0, before = 0;
+        for (int phase = 0; phase < RaceRules::Phases; ++phase) {
+            before = speed;
+            speed = RaceRules::Speed(phase, strength, speed, false);
+            if (phase > 1) ASSERT_GE(speed, before);
+        }
+        ASSERT_LE(speed, strength == 1 ? 11.6F : 12.5F);
+        ASSERT_LE(RaceRules::Speed(3, strength, before, true), before + 0.5F);
+    }
+}
+
+// --- what the house keeps, over many games
+
+// Stands on 17 and above, like the dealer.
+double BlackjackReturn(bool rigged, int hands) {
+    BlackjackRound round;
+    double paid = 0;
+    for (int hand = 0; hand < hands; ++hand) {
+        const auto isRigged = [&] { return rigged && CasinoGame::Chance().Int(0, 100) <= 20; };
+        round.Start();
+        round.DealToPlayer(isRigged());
+        round.DealToDealer();
+        round.DealToPlayer(isRigged());
+        Result result = round.CheckPlayer();
+        while (result == Result::None && round.player.total < 17) {
+            if (!round.PlayerMayDraw()) break;
+            round.DealToPlayer(isRigged());
+            result = round.CheckPlayer();
+        }
+        while (result == Result::None && round.DealerDraws()) {
+            round.DealToDealer();
+            result = round.CheckDealer();
+        }
+        if (result == Result::None) result = round.Compare();
+        paid += BlackjackRound::Prize(result, 100) / 100.0;
+    }
+    return paid / hands;
+}
+
+double HighCardReturn(bool rigged, int games) {
+    HighCardRound round;
+    int won = 0;
+    for (int game = 0; game < games; ++game) {
+        round.Start();
+        while (round.streak < HighCardRound::Goal) {
+            const bool high = round.current < 7;
+            const PlayingCard card = round.Reveal(high, rigged && CasinoGame::Chance().Int(0, 100) <= 20);
+            if (!round.IsRight(high, card)) break;
+            round.current = card.rank;
+        }
+        won += round.streak == HighCardRound::Goal;
+    }
+    return 2.0 * won / games;
+}
+
+// How often each strength wins, times what it pays, in fields of six drawn at random.
+std::array<double, 5> RaceReturns(int races) {
+    std::array<double, 5> paid{}, runs{};
+    for (int race = 0; race < races; ++race) {
+        int winner = 0;
+        double best = 1e9;
+        for (int horse = 0; horse < RaceRules::Runners; ++horse) {
+            const int strength = CasinoGame::Chance().Int(1, 6);
+            double way = RaceRules::Finish + 15.5, time = 0;
+            float speed = 0;
+            for (int phase = 0; phase < RaceRules::Phases; ++phase) {
+                speed = RaceRules::Speed(phase, strength, speed, false);
+                const double wait = phase + 1 < RaceRules::Phases ? RaceRules::WaitAfter(phase) : 1e6;
+                const double seconds = std::min(wait, way / speed);
+                way -= seconds * speed;
+                time += seconds;
+                if (way <= 1e-6) break;
+            }
+            ++runs[std::size_t(strength - 1)];
+            if (time < best) {
+                best = time;
+                winner = strength;
+            }
+        }
+        paid[std::size_t(winner - 1)] += RaceRules::Odds(winner);
+    }
+    for (std::size_t i = 0; i < paid.size(); ++i) paid[i] /= runs[i];
+    return paid;
+}
+
+TEST_F(CasinoRulesTest, OverManyGamesTheHouseKeepsALittle) {
+    const double blackjack = BlackjackReturn(false, 200000), rigged = BlackjackReturn(true, 200000);
+    const double highCard = HighCardReturn(false, 100000), riggedHighCard = HighCardReturn(true, 100000);
+    const auto races = RaceReturns(60000);
+    std::printf("of 100 coins come back: blackjack %.1f, for the rich %.1f; high card %.1f, %.1f; horses", blackjack * 100,
+                rigged * 100, highCard * 100, riggedHighCard * 100);
+    for (const double strength : races) std::printf(" %.1f", strength * 100);
+    std::printf("\n");
+    EXPECT_GT(blackjack, 0.8);
+    EXPECT_LT(rigged, blackjack - 0.03);
+    EXPECT_LT(riggedHighCard, highCard - 0.03);
+}
+
+// --- the tables
+
+class CasinoTest : public CareerTest {
+protected:
+    CasinoTest() { Open(); }
+    void Open() {
+        CasinoGame::Chance().Seed(5);
+        engine::Content::MountFolder("build/content");
+        if (!OvPopUpMNG::Instance()) engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+        m_root = engine::Template::FromText(R"(<template name="Menu_ROOT"><object name="UI Root"><Page/>
+            <object name="MiniGames"><use template="Assets/ArtRes/Prefabs/Casino/CasinoGUI"/></object></object></template>)")
+                     ->Instantiate();
+        Wait(0.1);
+    }
+    static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
+    CasinoGUI& Casino() const { return *m_root->GetInChildren<CasinoGUI>(); }
+    void Tap(const std::string& button) const {
+        Casino().Find<engine::Button>(button)->Tapped();
+        Wait(0.6);
+    }
+    static void SetCoins(int coins) { Player().AddCoins(coins - Player().Coins()); }
+    engine::SceneObject* m_root;
+};
+
+TEST_F(CasinoTest, BlackjackTakesTheBetAndPays) {
+    SetCoins(1000);
+    Casino().OnBlackjackClick();
+    auto& round = Casino().Get<Blackjack>()->Round();
+    round.pile.SetCards(std::vector<PlayingCard>(40, PlayingCard{10, 0}));
+    Tap("Panel_Blackjack/Button_Deal");
+    EXPECT_EQ(Player().Coins(), 950);
+    Tap("Panel_Blackjack/Button_Stand");
+    EXPECT_TRUE(Casino().Get<Blackjack>()->IsPlaying()) << "not while cards are dealt";
+    Wait(2.5);
+    Tap("Panel_Blackjack/Button_Stand");
+    Wait(1);
+    EXPECT_EQ(Player().Coins(), 1000) << "20 against 20 is a tie";
+    Wait(3);
+    Tap("Panel_Blackjack/Button_Rebet");
+    Wait(2.5);
+    Tap("Panel_Blackjack/Button_Hit");
+    EXPECT_EQ(Player().Coins(), 950) << "30 is bust";
+    Tap("Panel_Blackjack/Button_Rebet");
+    EXPECT_EQ(Player().Coins(), 900) << "after a bust at once";
+}
+
+TEST_F(CasinoTest, NobodyPlaysWithoutTheCoins) {
+    SetCoins(49);
+    Casino().OnCartaAltaClick();
+    Tap("Panel_HighCard/Button_Play");
+    EXPECT_EQ(Player().Coins(), 49);
+    EXPECT_FALSE(Casino().Get<CartaAltaMNG>()->IsPlaying());
+    EXPECT_TRUE(OvPopUpMNG::Instance()->IsActivePopUp());
+}
+
+TEST_F(CasinoTest, ABetOutlivesTheProgramOnce) {
+    SetCoins(1000);
+    OpenBet::Place(250);
+    Restart();
+    EXPECT_EQ(Player().Coins(), 750);
+    OpenBet::GiveBack();
+    OpenBet::GiveBack();
+    EXPECT_EQ(Player().Coins(), 1000);
+
+    OpenBet::Place(250);
+    OpenBet::Settle(500);
+    Restart();
+    OpenBet::GiveBack();
+    EXPECT_EQ(Player().Coins(), 1250) << "a game that was paid is over";
+}
+
+}  // namespace
+}  // namespace kickvane
