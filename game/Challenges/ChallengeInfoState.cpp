@@ -69,7 +69,8 @@ void ChallengeInfoState::LoadCareer(int profile) {
 }
 
 void ChallengeInfoState::LoadCatalogue() {
-    if (!ParseChallengeDataFromJson(engine::Content::Read(CatalogueAddress).value_or(""))) TryLoadFallbackChallengeData("");
+    if (!ParseChallengeDataFromJson(engine::Content::Read(CatalogueAddress).value_or("")))
+        TryLoadFallbackChallengeData("");
     ParseChallengePlayerDataFromJson(m_progressText);
     DropEventsPlayedOnce();
     if (ChallengeMNG* events = ChallengeMNG::Instance()) events->DownloadIcons();
@@ -84,9 +85,8 @@ void ChallengeInfoState::DropEventsPlayedOnce() {
 
 bool ChallengeInfoState::IsCatalogueOutdated() const {
     const engine::DateTime now = engine::Clock::Now();
-    return std::ranges::any_of(ListChallengesData, [&](const auto& event) {
-        return !event->IsNeverEnd && event->EndChallengeDate <= now;
-    });
+    return std::ranges::any_of(ListChallengesData,
+                               [&](const auto& event) { return !event->IsNeverEnd && event->EndChallengeDate <= now; });
 }
 
 void ChallengeInfoState::Reflesh(std::function<void()> callback) {

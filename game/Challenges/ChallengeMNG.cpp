@@ -4,10 +4,15 @@
 
 #include "engine/core/Text.h"
 #include "engine/net/Http.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Json.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/ProgressBar.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
+#include "game/Challenges/ChallengeGUIPopup.h"
+#include "game/Challenges/ChallengePopupInfo.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
@@ -82,6 +87,18 @@ void ChallengeMNG::BackFromPreMatch() {
         player->SetEquipoID(m_state->RealTeamID);
     m_state->RealTeamID = 0;
     OnChallengeMatchLeft();
+}
+
+void ChallengeMNG::ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                           const std::string& popupTemplate) {
+    ShowInfoChallengeToBuy(panel, std::move(event), popupTemplate, {});
+}
+
+void ChallengeMNG::ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                          const std::string& popupTemplate, std::function<void()> onJoined) {
+    Instance()->State().BackupOldInfoPreMatch.IsPendingToTween = false;
+    engine::SceneObject* popup = engine::Instantiate(popupTemplate, panel.Object().Parent());
+    if (popup) popup->Get<ChallengePopupInfo>()->Show(std::move(event), std::move(onJoined));
 }
 
 // --- prizes
@@ -166,6 +183,19 @@ float ChallengeMNG::GetDurationProgressLerper(float durationInit, int totalStage
     float duration = std::min(durationInit, 5.0F);
     duration = std::max(duration - duration / static_cast<float>(std::max(1, totalStages)), 2.0F);
     return duration >= 5 ? 2 : duration;
+}
+
+void ChallengeMNG::SetProgressBar(const engine::SceneObject& progressBar, int totalStages, float progress) {
+    constexpr int Width = 784;
+    auto* lines = progressBar.Find<engine::Grid>("Grid");
+    const auto stage = static_cast<float>(Width / std::max(1, totalStages));
+    lines->SetCell({stage, 0});
+    lines->Object().SetLocalPosition({stage - Width / 2.0F, 0, 0});
+    for (int line = 0; line < lines->Object().ChildCount(); ++line)
+        lines->Object().ChildAt(line)->SetActive(line + 1 < totalStages);
+    lines->Reposition();
+    progressBar.Get<engine::ProgressBar>()->SetSteps(0);
+    progressBar.Get<engine::ProgressBar>()->SetValue(progress);
 }
 
 engine::DateTime ChallengeMNG::ParseDateTimeFromString(const std::string& text, bool dayFirst) {

@@ -14,6 +14,7 @@
 
 namespace kickvane {
 
+class ChallengeGUIPopup;
 class ComprableApperance;
 
 // Carries out what the event screens ask, and knows the rules of a run.
@@ -33,6 +34,11 @@ public:
     engine::Event<> OnChallengeMatchPrepared;  // kits are chosen and the screens before the match open
     engine::Event<> OnChallengeMatchLeft;
     void BackFromPreMatch();
+    // The details of an event over its panel: to read them, or to join it.
+    static void ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                        const std::string& popupTemplate);
+    static void ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                       const std::string& popupTemplate, std::function<void()> onJoined);
     // Pays the prize of the joined event and ends its run.
     void FinishChallengeAndGiveRewards(std::function<void()> onFinished);
 
@@ -49,6 +55,8 @@ public:
     bool IsThereSomeUserNotification() const;
     std::vector<std::string> CreateUserNotifications() const;
     static float GetDurationProgressLerper(float durationInit, int totalStages);
+    // With a line after each stage.
+    static void SetProgressBar(const engine::SceneObject& progressBar, int totalStages, float progress);
     // "01/02/2021 13:45", day first or month first; raises JsonError for other texts.
     static engine::DateTime ParseDateTimeFromString(const std::string& text, bool dayFirst);
 

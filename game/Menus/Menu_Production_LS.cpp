@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/TransferGUI.h"
+#include "game/Challenges/ChallengeGUI.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionScreens/EndCompetitionGUI.h"
 #include "game/Framework/LoadCareerGUI.h"
@@ -109,6 +110,7 @@ void Menu_Production_LS::ShowPostMatchEarnings() {
 void Menu_Production_LS::ShowChallengePostMatch() {
     if (auto* events = ChallengeMNG::Instance()) events->State().FinishChallengeMatchMode();
     ShowMainNavPanel(true);
+    if (auto* events = ChallengeGUI::Instance()) events->OpenAfterMatch();
     if (auto* loading = LoadingScreenHelper::Instance()) loading->SetLoadFinished();
 }
 

@@ -1,0 +1,67 @@
+#include "game/Challenges/ChallengeEntry.h"
+
+#include <algorithm>
+
+#include "game/Career/PlayerMNG.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ChallengeEntry::ChallengeEntry(std::shared_ptr<ChallengeData> event, std::function<void()> onJoined)
+    : m_event(std::move(event)),
+      m_onJoined(std::move(onJoined)),
+      m_isFree(ChallengeMNG::Instance()->State().ChallengeHistorical.IsFreeEvent(*m_event)) {}
+
+bool ChallengeEntry::ChoosesTeam() const {
+    using enum ChallengeData::ChallengeType;
+    return m_event->Type == CHOOSE_TEAM || m_event->Type == ONE_VS_ONE;
+}
+
+bool ChallengeEntry::IsLevelPlayerGreaterThanMinLevel() {
+    return PlayerMNG::Instance()->Level() >= ChallengeMNG::Instance()->State().ListChallengesData.MinLevelLimit;
+}
+
+bool ChallengeEntry::CanBuyEvent() const {
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    return m_isFree || (m_event->IsPaidWithSoftCoins ? player.Coins() : player.Gems()) >= m_event->EntryPrice;
+}
+
+int ChallengeEntry::CalculateGemsNeededToReachCoinsCost() const {
+    const int missing = std::max(0, m_event->EntryPrice - PlayerMNG::Instance()->Coins());
+    return std::max(1, static_cast<int>(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
+}
+
+bool ChallengeEntry::PayMissingCoinsWithGems() const {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    const int gems = CalculateGemsNeededToReachCoinsCost();
+    if (player.Gems() < gems) return false;
+    player.AddCoins(std::max(0, m_event->EntryPrice - player.Coins()), false);
+    player.AddGems(-gems);
+    return true;
+}
+
+bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
+    ChallengeInfoState& state = ChallengeMNG::Instance()->State();
+    if (m_isJoined || state.IsPlayerInscribedInChallenge || !ChallengeData::IsBeginEvent(*m_event) ||
+        !IsLevelPlayerGreaterThanMinLevel() || !CanBuyEvent())
+        return false;
+    if (ChoosesTeam()) {
+        const auto place = static_cast<std::size_t>(indexTeamSelected);
+        if (indexTeamSelected < 0 || place >= m_event->TeamToChoose.size()) return false;
+        state.InscribeInChallenger(m_event->IdChallenge, m_event->TeamToChoose[place], m_isFree);
+    } else {
+        state.InscribeInChallenger(m_event->IdChallenge, m_isFree);
+    }
+    m_isJoined = state.IsPlayerInscribedInChallenge;
+    if (!m_isJoined || m_isFree || m_event->EntryPrice < 1) return m_isJoined;
+    if (m_event->IsPaidWithSoftCoins)
+        PlayerMNG::Instance()->AddCoins(-m_event->EntryPrice);
+    else
+        PlayerMNG::Instance()->AddGems(-m_event->EntryPrice);
+    return true;
+}
+
+void ChallengeEntry::RefleshDataChallenge() const { ChallengeMNG::Instance()->State().Reflesh(m_onJoined); }
+
+}  // namespace kickvane

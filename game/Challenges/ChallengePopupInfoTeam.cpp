@@ -1,0 +1,89 @@
+#include "game/Challenges/ChallengePopupInfoTeam.h"
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "game/Challenges/ChallengeEntry.h"
+#include "game/Challenges/ChallengeGUIPopup.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ChallengePopupInfoTeam);
+
+using engine::Button;
+using engine::SceneObject;
+using Guard = ChallengeFlagsLockerButtons;
+
+namespace {
+
+void ShowTeam(const SceneObject& card, int id) {
+    const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
+    if (!team) return;
+    const bool isNation = team->IsNation();
+    for (const char* state : {"Base_Select", "Base_NoSelect"}) {
+        const SceneObject& look = *card.Child(state);
+        look.Child("Sprite_Tshirt")->SetActive(!isNation);
+        look.Child("Flag")->SetActive(isNation);
+        if (isNation)
+            look.Find<engine::Sprite>("Flag/Sprite")->SetSprite(std::to_string(id));
+        else
+            look.Find<TeamShirt>("Sprite_Tshirt")->Show(*team);
+        look.Find<engine::Label>("Label_Team")
+            ->SetText(isNation ? engine::Localized(engine::ToUpper(team->Nombre())) : team->Nombre());
+    }
+}
+
+}  // namespace
+
+void ChallengePopupInfoTeam::DescribeFields(engine::FieldList& fields) { fields("containerTeam", m_containerTeam); }
+
+void ChallengePopupInfoTeam::Show(std::shared_ptr<ChallengeEntry> entry) {
+    m_entry = std::move(entry);
+    const std::vector<int>& teams = m_entry->Event().TeamToChoose;
+    SceneObject* table = Child("Table");
+    for (int i = 0; i < static_cast<int>(teams.size()); ++i) {
+        SceneObject* card = engine::Instantiate(m_containerTeam, table);
+        if (!card) return;
+        ShowTeam(*card, teams[static_cast<std::size_t>(i)]);
+        card->Find<Button>("Base_NoSelect")->Tapped.Add([this, i] { SelectTeam(i, true); });
+        card->Find<Button>("Base_Select")->Tapped.Add([this, i] { SelectTeam(i, false); });
+    }
+    table->Get<engine::Layout>()->Reposition();
+    Find<Button>("Container_Base/Button_Accept")->Tapped.Add(this, &ChallengePopupInfoTeam::PlayChallenge);
+    Find<Button>("Container_Base/Button_Close")->Tapped.Add(this, &ChallengePopupInfoTeam::Cancel);
+    SelectTeam(-1, false);
+}
+
+void ChallengePopupInfoTeam::SelectTeam(int index, bool select) {
+    m_indexTeamSelected = select ? index : -1;
+    const auto cards = Child("Table")->Children();
+    for (int i = 0; i < static_cast<int>(cards.size()); ++i) {
+        const SceneObject& card = *cards[static_cast<std::size_t>(i)];
+        card.Child("Base_Select")->SetActive(i == m_indexTeamSelected);
+        card.Child("Base_NoSelect")->SetActive(i != m_indexTeamSelected);
+    }
+    Find<Button>("Container_Base/Button_Accept")->SetInteractive(select);
+}
+
+void ChallengePopupInfoTeam::PlayChallenge() {
+    if (m_indexTeamSelected < 0 || Guard::IsLockedInterface(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK)) return;
+    if (!m_entry->InscribeInChallenger(m_indexTeamSelected)) return Cancel();
+    Guard::LockChallengeButton(1);
+    m_entry->RefleshDataChallenge();
+    Object().Destroy();
+}
+
+void ChallengePopupInfoTeam::Cancel() {
+    Guard::LockChallengeButton();
+    ChallengeGUIPopup::EnableGUI = true;
+    Object().Destroy();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,55 @@
+#include "game/Challenges/ContainerEventGUIList.h"
+
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "game/Challenges/ChallengeContainerButtonAvailable.h"
+#include "game/Challenges/ChallengeContainerButtonFinish.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/Presentation/FX.h"
+
+namespace kickvane {
+
+ContainerEventGUIList::ContainerEventGUIList(engine::ScrollView& scrollView, engine::SceneObject& table,
+                                             const std::string& rowTemplate) {
+    const ChallengeInfoState& state = ChallengeMNG::Instance()->State();
+    for (const auto& event : state.ListChallengesData) {
+        if (event.get() != state.CurrentChallenge()) {
+            m_challengeGUI.push_back(std::make_unique<ChallengeContainerButtonActive>(rowTemplate, table, event));
+            continue;
+        }
+        if (ChallengeData::IsFinishedCurrentEvent())
+            m_containerHighlightButton = std::make_unique<ChallengeContainerButtonFinish>(rowTemplate, table, event);
+        else
+            m_containerHighlightButton = std::make_unique<ChallengeContainerButtonAvailable>(rowTemplate, table, event);
+        m_containerHighlightButton->SettingReferences();
+    }
+    table.Get<engine::Layout>()->Reposition();
+    scrollView.ResetPosition();
+}
+
+ContainerEventGUIList::~ContainerEventGUIList() {
+    if (m_containerHighlightButton) m_containerHighlightButton->Destroy();
+    for (const auto& row : m_challengeGUI) row->Destroy();
+}
+
+void ContainerEventGUIList::AddEvents(const OnClickInOneEvent& onClickEvent,
+                                      const OnClickInOneEvent& onClickEventToShowInfo) {
+    if (m_containerHighlightButton) m_containerHighlightButton->AddEvents(onClickEvent, onClickEventToShowInfo);
+    for (const auto& row : m_challengeGUI) row->AddEvents(onClickEvent, onClickEventToShowInfo);
+}
+
+void ContainerEventGUIList::UpdateTweensForUpdateProgress() {
+    if (m_containerHighlightButton) m_containerHighlightButton->UpdateTweensForUpdateProgress();
+}
+
+void ContainerEventGUIList::StopParticlesAndEffects() {
+    FX::Clear();
+    if (m_containerHighlightButton) m_containerHighlightButton->StopAllParticles();
+}
+
+void ContainerEventGUIList::UpdateTimes() {
+    if (m_containerHighlightButton) m_containerHighlightButton->UpdateTime();
+    for (const auto& row : m_challengeGUI) row->UpdateTime();
+}
+
+}  // namespace kickvane

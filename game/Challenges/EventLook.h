@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+class SceneObject;
+}
+
+namespace kickvane {
+
+class ChallengeData;
+
+// How an event is shown, the same on the home page, in the list and in its details.
+struct EventLook {
+    // "Ends in 2 d 5 h", "Starts in 3 h 20 min"; empty for an event that is always there.
+    static std::string TimeText(const ChallengeData& event);
+    // The sprite of its picture: its own, or that of its kind.
+    static std::string Banner(const ChallengeData& event);
+    // Fills a "Container_Icon_Event": the kind of event, its holiday, and the picture that came from its address.
+    static void ShowIcons(const engine::SceneObject& icons, const ChallengeData& event);
+    // "Base_Time" or "Base_NoTime", with name and time; returns the one that is shown.
+    static engine::SceneObject& ShowName(const engine::SceneObject& row, const ChallengeData& event);
+};
+
+}  // namespace kickvane

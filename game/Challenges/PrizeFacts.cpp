@@ -1,0 +1,62 @@
+#include "game/Challenges/PrizeFacts.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/Shop/ComprableItemPersonalAgent.h"
+#include "game/Shop/ComprableItemPersonalTrainer.h"
+#include "game/Shop/ComprableItemWearable.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+namespace {
+
+std::string More(int amount) { return engine::format("+{}", amount); }
+
+PrizeFacts Describe(const ComprableItemPersonalAgent& agent) {
+    return {.facts = {{"coin", "K_Agent_PerMatch", More(agent.BonusSalary()), -1},
+                      {"26bd", "K_Agent_PerGoal", More(agent.BonusGoals()), -1},
+                      {"1fa84", "K_Agent_PerAssist", More(agent.BonusAssists()), -1},
+                      {"1f454", "K_Agent_PerSponsor", More(agent.BonusSponsors()), -1}},
+            .matches = agent.DurMax()};
+}
+
+PrizeFacts Describe(const ComprableItemPersonalTrainer& trainer) {
+    PrizeFacts shown{.facts = {{"1f3af", "K_Trainer_Drills", More(trainer.ExtraTrainings()), -1}},
+                     .matches = trainer.DurMax()};
+    if (const int pieces = trainer.EnergyRecovery(); pieces > 0)
+        shown.facts.push_back({"26a1", "K_Trainer_Energy", engine::format("{}/4", pieces), -1});
+    return shown;
+}
+
+// As a part of what boots can add to the player's own skill.
+PrizeFacts Describe(const ComprableItemWearable& boots) {
+    constexpr float Factor = 100.0F / static_cast<float>(100 - OvValues::MAX_BASE_SKILL);
+    constexpr int MostMatches = 15;
+    const auto skill = [](const char* icon, const char* key, int bonus) {
+        const float shown = Factor * static_cast<float>(bonus);
+        return PrizeFacts::Fact{icon, key, More(static_cast<int>(shown)), shown / 100};
+    };
+    return {.facts = {skill("Icon_Skill_Power", "K_Skill_Power", boots.Power()),
+                      skill("Icon_Skill_Technique", "K_Skill_Technique", boots.Technique()),
+                      skill("Icon_Skill_FreeKicks", "K_Skill_FreeKicks", boots.Freekicks()),
+                      skill("Icon_Skill_Vision", "K_Skill_Vision", boots.Vision())},
+            .matches = std::min(boots.DurMax(), MostMatches)};
+}
+
+}  // namespace
+
+PrizeFacts PrizeFacts::Of(const ChallengeData& event) {
+    const ShopMNG* shop = ShopMNG::Instance();
+    const Comprable* prize =
+        shop && !event.AreALotOfRewards() ? shop->FindComprable(ChallengeMNG::GetNameRewards(event)) : nullptr;
+    if (const auto* agent = dynamic_cast<const ComprableItemPersonalAgent*>(prize)) return Describe(*agent);
+    if (const auto* trainer = dynamic_cast<const ComprableItemPersonalTrainer*>(prize)) return Describe(*trainer);
+    if (const auto* boots = dynamic_cast<const ComprableItemWearable*>(prize)) return Describe(*boots);
+    return {};
+}
+
+}  // namespace kickvane
