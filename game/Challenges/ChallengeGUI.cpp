@@ -93,11 +93,7 @@ void ChallengeGUI::ShowFeaturedEvent() {
     m_button->Find<engine::Label>("Label_Event")->SetText(featured->Name);
     const std::string time = EventLook::TimeText(*featured);
     m_button->Find<engine::Label>("Label_Time")->SetText(time.empty() ? engine::Localized("K_Events_Title") : time);
-    m_button->Find<engine::Sprite>("Icon")->SetSprite(
-        featured->IsAHollidayEvent() && featured->HolidayType == ChallengeData::HolidayEType::HALLOWEEN
-            ? "Icon_Halloween"
-        : featured->HolidayType == ChallengeData::HolidayEType::CHRISTMAS ? "Icon_Christmas"
-                                                                          : "Icon_Event_Other");
+    m_button->Find<engine::Sprite>("Picture/Banner")->SetSprite(EventLook::Banner(*featured));
 }
 
 // Without a date he has never looked: all of them are new to him.

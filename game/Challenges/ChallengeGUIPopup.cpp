@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/core/Text.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
@@ -15,6 +16,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Tutorial/HelpMNG.h"
 
 namespace kickvane {
@@ -184,8 +186,11 @@ void ChallengeGUIPopup::StartChallengeMatch() {
 void ChallengeGUIPopup::GiveFinalPrize() {
     if (std::exchange(m_isGiveRewards, true)) return;
     m_containerEventGUIList->StopParticlesAndEffects();
+    const std::string code = ChallengeMNG::Instance()->GetRewardCode();
     ChallengeMNG::Instance()->FinishChallengeAndGiveRewards([this] { Reflesh(); });
     m_isGiveRewards = false;
+    Guard::UnlockInterfaceButtons(GIVING_REWARDS);
+    if (auto* box = code.empty() ? nullptr : RewardsPanel::Create()) box->StartGiftCodeBox(engine::Split(code, ';'));
 }
 
 void ChallengeGUIPopup::ShowProgressAfterMatch() {
