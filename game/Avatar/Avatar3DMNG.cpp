@@ -186,6 +186,7 @@ void Avatar3DMNG::ChangePants(SceneObject& playerModel, const std::string& name)
 }
 void Avatar3DMNG::ChangeShoes(SceneObject& playerModel, const std::string& name) { Wear(playerModel, Shoes, name); }
 
+Color Avatar3DMNG::SkinColour(const std::string& name) { return Named(SkinColors, name); }
 void Avatar3DMNG::ChangeSkinColor(SceneObject& playerModel, const std::string& name) {
     auto* body = playerModel.GetInChildren<Renderer>(true);
     for (int part = 0; body && part < body->MaterialCount(); ++part)

@@ -42,6 +42,7 @@ public:
     void ChangeShoes(engine::SceneObject& playerModel, const std::string& name);
 
     // Colours go by "color1" and on.
+    static engine::Color SkinColour(const std::string& name);
     void ChangeSkinColor(engine::SceneObject& playerModel, const std::string& name);
     void ChangeHairColor(engine::SceneObject& playerModel, const std::string& name);
     void ChangeFacialHairColor(engine::SceneObject& playerModel, const std::string& name);

@@ -7,6 +7,8 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/CareerFile.h"
+#include "game/Career/ClubSigning.h"
+#include "game/Career/MarketValues.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
@@ -50,8 +52,11 @@ void ProgressionMNG::DescribeFields(engine::FieldList& fields) { fields("maxTeam
 void ProgressionMNG::OnStart() {
     if (ProfileManager* profiles = ProfileManager::Instance())
         profiles->OnProfileLoadedCallback.AddOnce(this, &ProgressionMNG::OnProfileLoaded);
-    if (PlayerMNG* player = PlayerMNG::Instance())
-        player->OnLevelUpdatedCallback.AddOnce(this, &ProgressionMNG::UpdateContract);
+    PlayerMNG* player = PlayerMNG::Instance();
+    if (!player) return;
+    player->OnLevelUpdatedCallback.AddOnce(this, &ProgressionMNG::UpdateContract);
+    // Once everything else of the career is there too.
+    player->OnUserProfileDataLoadedCallback.Add(this, [this] { After(0, [] { ClubSigning::FinishUnfinished(); }); });
 }
 
 void ProgressionMNG::OnProfileLoaded(int) {
@@ -80,7 +85,8 @@ void ProgressionMNG::OnMidSeason() {
 void ProgressionMNG::StartMidSeasonFlow() {
     OvGameManager::Instance()->OnMenuLoadCallback.Remove(this, &ProgressionMNG::StartMidSeasonFlow);
     m_lastMatchMidSeason = true;
-    if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
+    if (auto* menu = MainNavigationGUI::Instance())
+        menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
 }
 
 void ProgressionMNG::MidSeasonFlow() {
@@ -88,8 +94,9 @@ void ProgressionMNG::MidSeasonFlow() {
     OvPopUpMNG& popups = *OvPopUpMNG::Instance();
     const std::string &title = Localized("K_TransferTitle"), &accept = Localized("K_Accept");
     if (FindTeams(GetScore(PlayerMNG::Instance()->EquipoID()), true).empty())
-        popups.ShowPopUpOk(Localized("K_NoClubsInterestedTransfersPopUp"), title, accept,
-                           [this](PopUpButtons button) { OnNoTeamsInterestedPopupButton(button); }, true);
+        popups.ShowPopUpOk(
+            Localized("K_NoClubsInterestedTransfersPopUp"), title, accept,
+            [this](PopUpButtons button) { OnNoTeamsInterestedPopupButton(button); }, true);
     else
         popups.ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), title, accept, Localized("K_Cancel"),
                                              [this](PopUpButtons button) { OnTransferPopUpButton(button); });
@@ -123,6 +130,7 @@ void ProgressionMNG::OnSeasonFinished() {
     if (PlayerMNG* player = PlayerMNG::Instance(); player && player->getAge() <= 44)
         player->UpdateAge(player->getAge() + 1);
     if (HabilidadesMNG* skills = HabilidadesMNG::Instance()) skills->ResetFixturesWithoutTraining();
+    if (const Temporada* season = CurrentSeason()) MarketValues::Add(season->AñoActual(), CalculatePlayerValue());
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_LAST_COMPETITION(), m_lastCompetitionEnd);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), m_lastCompetitionWon ? 1 : 0);

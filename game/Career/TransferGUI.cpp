@@ -1,7 +1,5 @@
 #include "game/Career/TransferGUI.h"
 
-#include "engine/core/Random.h"
-#include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Panel.h"
@@ -9,28 +7,23 @@
 #include "engine/ui/Widget.h"
 #include "game/Career/HeaderLeague.h"
 #include "game/Career/NationPicker.h"
-#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/NewContractGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
-#include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/PlayerAwardsGUI.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Equipo.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Nacion.h"
 #include "game/Framework/ButtonLeague.h"
-#include "game/Framework/LoadingScreenHelper.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Persistence/PlayerPrefKeys.h"
-#include "game/Shop/ShopMNG.h"
-#include "game/World/DataManager.h"
+#include "game/World/FootballWorld.h"
 
 namespace kickvane {
 
 ENGINE_COMPONENT(TransferGUI);
 
 using engine::SceneObject;
-using engine::Settings;
 
 void TransferGUI::DescribeFields(engine::FieldList& fields) {
     fields("clubTemplate", m_clubTemplate);
@@ -132,62 +125,10 @@ void TransferGUI::OnButtonCancel() {
 // --- he goes
 
 void TransferGUI::OnButtonAccept() {
-    if (m_club < 0 || std::exchange(m_isLeaving, true)) return;
-    LoadingScreenHelper& loading = *LoadingScreenHelper::Instance();
-    loading.UnSetLoadFinished();
-    loading.Loading("", 1, 1);
-    After(1, &TransferGUI::MoveToClub);
-}
-
-void TransferGUI::MoveToClub() {
-    ProgressionMNG& progression = *ProgressionMNG::Instance();
-    CompetitionManager& competitions = *CompetitionManager::Instance();
-    PlayerMNG& player = *PlayerMNG::Instance();
-    Settings::SetInt(PlayerPrefKeys::BACKEND_NEWTEAM(), m_club);
-    Settings::SetInt(PlayerPrefKeys::BACKEND_OLDTEAM(), player.EquipoID());
-    PatrocinadoresMNG::Instance()->ResetLastJornadaCambioEquipoSponsorCheck();
-    progression.SetNewTeam(true);
-    progression.SetOldTeamName(FootballWorld::Current().GetEquipo(player.EquipoID()).ShownName());
-    if (m_midSeason) {
-        competitions.MidSeasonTransfer(m_club);
-        progression.SetChangedTeamThisSeason(true);
-    } else {
-        player.UpdateEquipo(m_club);
-        competitions.StartNextSeason();
-        Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
-    }
-    competitions.InitCurrentTemporadaGUI();
-    SignContract();
-    progression.SetLastMatchMidSeason(false);
-    progression.SetIsEndSeason(false);
-    Close();
-    Menu_Production_LS::Instance()->ShowNewspaperDirect();
-    LoadingScreenHelper::Instance()->SetLoadFinished();
-}
-
-// As the club offered it.
-void TransferGUI::SignContract() {
-    ProgressionMNG& progression = *ProgressionMNG::Instance();
-    Contract& contract = *progression.GetContract();
-    contract.CalculateAndSetBaseSalary(m_club);
-    contract.SetCurrentSalary(contract.BaseSalary);
-    contract.SetCurrentGoalsBonus(contract.BaseGoalsBonus);
-    contract.SetCurrentAssistsBonus(contract.BaseAssistsBonus);
-    progression.SaveContractData();
-    progression.ClearNegotiationData();
-    ShopMNG::Instance()->UpdateItemPricesOnSalaryChange();
-
-    constexpr int CoachAtFirst = 50;
-    RelacionesMNG::Instance()->SetRelationshipsOnTeamChange(CoachAtFirst);
-    PlayerMNG& player = *PlayerMNG::Instance();
-    player.SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
-    player.SetNegotiationRetriesRemaining();
-    for (const std::string& key :
-         {PlayerPrefKeys::MSG_RENEW_READY(), PlayerPrefKeys::MSG_RENEW_COACH_RELATION_INSUFFICIENT(),
-          PlayerPrefKeys::MSG_RENEW_FANS_RELATION_INSUFFICIENT(),
-          PlayerPrefKeys::MSG_RENEW_TEAM_RELATION_INSUFFICIENT()})
-        Settings::SetInt(key, 0);
-    Settings::Save();
+    if (m_club < 0 || m_isLeaving) return;
+    View()->SetActive(false);
+    const Liga* league = FootballWorld::Current().GetEquipo(m_club).GetLeague();
+    Get<NewContractGUI>()->Init(m_club, league->ID(), Contract::GetBaseSalaryFromTeamId(m_club), m_midSeason);
 }
 
 }  // namespace kickvane

@@ -23,8 +23,6 @@ private:
     void ShowNations();
     void FillTeams();
     void Close();
-    void SignContract();
-    void MoveToClub();
 
     engine::TemplateName m_clubTemplate, m_noTeamsTemplate, m_leagueTemplate;
     TransferOffers m_offers;

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/CareerGUI.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -91,6 +92,9 @@ void ContainerHomeGUI::OnStart() {
     bind("Panel_MainNav/Container_HUD/Container_Coin", &ContainerHomeGUI::OnCoinsButtonClicked);
     bind("Panel_MainNav/Container_HUD/Container_Gem", &ContainerHomeGUI::OnGemsButtonClicked);
     bind(std::string(Page) + "Home_Table/Container_NextMatch/Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
+    if (auto* career = CareerGUI::Instance())
+        Find<engine::Button>(std::string(Page) + "Container_State/Button_Career")
+            ->Tapped.Add(career, &CareerGUI::ShowPanelCareer);
 
     Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
     if (auto* player = PlayerMNG::Instance())

@@ -61,7 +61,8 @@ constexpr Row Rows[] = {
     {"Base_Row_Sponsors/Label_Sponsors_Agent_Num", "c42", &PartidoMNG::getCoinsPatrocinioAgente, true},
 };
 constexpr const char* TotalLabel = "Base_Row_Total_Coins/Label_Total_Coins_Num";
-constexpr const char* Hearts = "Data_Energy/Base_Row_Total_Energy/Progress_Bar_Energy_Heart_01/Container_Life/Container_Pieces";
+constexpr const char* Hearts =
+    "Data_Energy/Base_Row_Total_Energy/Progress_Bar_Energy_Heart_01/Container_Life/Container_Pieces";
 constexpr const char* TrainerIcon = "Data_Energy/Base_Row_TrainerEnergy/Label_RecoveryNGR/Icon";
 constexpr int PiecesOfAHeart = 4;
 
@@ -98,7 +99,8 @@ void PostMatchEarningsPage::Begin() {
 
 void PostMatchEarningsPage::Leave() {
     FX::Clear();
-    if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->Unsuscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
+    if (auto* updaters = GUIUpdatersMNG::Instance())
+        updaters->Unsuscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
     Object().SetActive(false);
 }
 
@@ -111,9 +113,11 @@ void PostMatchEarningsPage::ShowCaptions() {
     };
     show("Data_Earnings/Base_Row_Goals/Label_Goals", "K_Goals", match.getPlayerGoles());
     show("Data_Earnings/Base_Row_Assits/Label_Assits", "K_Assists", match.getPlayerAsist());
-    show("Data_Earnings/Base_Row_Sponsors/Label_Sponsors", "K_Sponsors", PatrocinadoresMNG::Instance()->getTotalDesbloqueados());
+    show("Data_Earnings/Base_Row_Sponsors/Label_Sponsors", "K_Sponsors",
+         PatrocinadoresMNG::Instance()->getTotalDesbloqueados());
     show("Data_Energy/Base_Row_DaysOff/Label_DaysOff", "K_DaysOff", PartidoMNG::CalculateDaysOff());
-    show("Data_Energy/Base_Row_Properties/Label_Properties", "K_Properties", LujoMNG::Instance()->CalculatePropertiesCount());
+    show("Data_Energy/Base_Row_Properties/Label_Properties", "K_Properties",
+         LujoMNG::Instance()->CalculatePropertiesCount());
 }
 
 engine::Task<> PostMatchEarningsPage::SetEarningValues() {
@@ -140,7 +144,8 @@ engine::Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int am
     const int coins = amount >= HighCoinValue ? MaxCoinEffect : amount > 0 ? MinCoinEffect : 0;
     auto* total = Find<LabelLerper>(Below(TotalLabel));
     if (coins > 0)
-        FX::CoinsSmall(Object().Parent()->Child("CoinEffects/" + effect)->Position(), total->Child("Icon_Coin")->Position(), coins);
+        FX::CoinsSmall(Object().Parent()->Child("CoinEffects/" + effect)->Position(),
+                       total->Child("Icon_Coin")->Position(), coins);
     total->SetFormat("0");
     total->Play(static_cast<float>(m_accTotal), static_cast<float>(m_accTotal + amount), 0.5F);
     m_accTotal += amount;
@@ -152,7 +157,8 @@ engine::Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int am
 void PostMatchEarningsPage::FlyEnergy(const char* from, int count) const {
     constexpr float Size = 0.6F;
     const auto hearts = Child(Hearts)->Children();
-    const int heart = std::min(PlayerMNG::Instance()->EnergyPieces() / PiecesOfAHeart, static_cast<int>(hearts.size()) - 1);
+    const int heart =
+        std::min(PlayerMNG::Instance()->EnergyPieces() / PiecesOfAHeart, static_cast<int>(hearts.size()) - 1);
     FX::Energy(Child(from)->Position(), hearts[static_cast<std::size_t>(heart)]->Position(), count, Size);
 }
 
@@ -200,10 +206,12 @@ void PostMatchEarningsPage::ShowAgentAndTrainer() {
     const bool hasTrainer = trainers.hasTrainer();
     for (const Row& row : Rows)
         if (row.isAgents)
-            Find<Label>(Below(row.label))->SetColor(Colors::GetColor(hasAgent ? Colors::ColorLabel01 : Colors::ColorRed02));
+            Find<Label>(Below(row.label))
+                ->SetColor(Colors::GetColor(hasAgent ? Colors::ColorLabel01 : Colors::ColorRed02));
     const auto showButton = [this](const char* path, const char* icon, bool hired) {
         SceneObject& button = *Child(path);
-        button.Find<engine::Sprite>(icon)->SetColor(Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
+        button.Find<engine::Sprite>(icon)->SetColor(
+            Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
         button.Child("Button_On")->SetActive(!hired);
         button.Child("Button_Off")->SetActive(hired);
         button.Get<engine::TapArea>()->SetEnabled(!hired);
@@ -223,39 +231,17 @@ void PostMatchEarningsPage::ShowAgentAndTrainer() {
     for (std::size_t i = 0; i < icons.size(); ++i) icons[i]->SetActive(static_cast<int>(i) < pieces);
 }
 
-// Cards that were made once stay.
-template <typename Card, typename Items>
-static void OpenShop(SceneObject& panel, const char* card, const char* resource, const Items& items) {
-    auto* shop = panel.Get<AgentTrainerShopPopUpGUI>();
-    int number = 0;
-    for (const auto& [name, item] : items) {
-        SceneObject* slot = panel.Child("Container_Item_0" + std::to_string(++number));
-        if (!slot || slot->Child(card)) continue;
-        if (SceneObject* made = engine::Instantiate(std::string("Assets/ArtRes/GameRes/shopcontainers/") + card, slot))
-            made->Get<Card>()->SetConfig(name, shop);
-    }
-    shop->LastResource = resource;
-    panel.SetActive(true);
-    shop->Check();
-}
-
 void PostMatchEarningsPage::OnClickAgentButton() {
-    ShopMNG::Instance()->UpdateAgentPrices();
-    OpenShop<ShopAgentConfigurer>(*Child("Panel_MiniTienda_Agent"), "Container_Shop_Agent", "agente",
-                                  ShopMNG::Instance()->GetAgent());
+    Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent")->OpenAgents();
 }
 
 void PostMatchEarningsPage::OnClickTrainerButton() {
-    OpenShop<ShopTrainerConfigurer>(*Child("Panel_MiniTienda_Trainer"), "Container_Shop_Trainer", "trainer",
-                                    ShopMNG::Instance()->GetTrainer());
+    Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Trainer")->OpenTrainers();
 }
 
 void PostMatchEarningsPage::OnClickExit() {
-    for (const char* name : {"Panel_MiniTienda_Agent", "Panel_MiniTienda_Trainer"}) {
-        SceneObject& panel = *Child(name);
-        panel.SetActive(false);
-        panel.Get<AgentTrainerShopPopUpGUI>()->LastResource.clear();
-    }
+    for (const char* name : {"Panel_MiniTienda_Agent", "Panel_MiniTienda_Trainer"})
+        Find<AgentTrainerShopPopUpGUI>(name)->Close();
     ShowAgentAndTrainer();
 }
 
@@ -294,7 +280,8 @@ void PostMatchEarningsPage::RewardedVideoButtonClick() {
         };
     };
     RewardedVideoBridge::Request(RewardedVideoMNG::Placement::POSTMATCH, tell(&PostMatchEarningsPage::GiveVideoReward),
-                                 tell(&PostMatchEarningsPage::CancelledVideo), tell(&PostMatchEarningsPage::VideoNotAvailable));
+                                 tell(&PostMatchEarningsPage::CancelledVideo),
+                                 tell(&PostMatchEarningsPage::VideoNotAvailable));
 }
 
 void PostMatchEarningsPage::GiveVideoReward() {
@@ -316,8 +303,9 @@ void PostMatchEarningsPage::CancelledVideo() {
 
 void PostMatchEarningsPage::VideoNotAvailable() {
     LoadingScreen::HideVideoLS();
-    OvPopUpMNG::Instance()->ShowPopUpOk(Localized("K_Error_Video"), "", Localized("K_Ok"),
-                                        [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
+    OvPopUpMNG::Instance()->ShowPopUpOk(
+        Localized("K_Error_Video"), "", Localized("K_Ok"), [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); },
+        true);
 }
 
 }  // namespace kickvane

@@ -20,13 +20,16 @@ TrophyCabinet::Win WinOf(int season, const CompetitionHistory& record) {
     const bool isLeague = record.CompetitionType == static_cast<int>(TipoCompeticion::Liga);
     const std::string division =
         isLeague ? Localized("K_" + std::to_string(record.CompetitionPhaseInfoID)) + " " : std::string();
-    return {.year = season + FirstYear,
+    return {.year = TrophyCabinet::YearOf(season),
             .competition = division + record.CompetitionTLA,
             // Clubs go by their names, national teams by keys.
             .team = record.TeamNationTLA.empty() ? record.TeamName : Localized(record.TeamName)};
 }
 
 }  // namespace
+
+int TrophyCabinet::YearOf(int season) { return season + FirstYear; }
+const char* TrophyCabinet::KeyOf(PlayerAward award) { return AwardKeys[static_cast<int>(award)]; }
 
 std::string TrophyCabinet::CalculateAwardSpriteName(PlayerAward award) {
     return "Item_PlayerAward_0" + std::to_string(static_cast<int>(award) + 1);
@@ -51,7 +54,7 @@ std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, con
                                                                          : records.back().TeamName;
             Trophy& trophy = personal[award];
             trophy.sprite = CalculateAwardSpriteName(award);
-            trophy.wins.push_back({season + FirstYear, Localized(AwardKeys[static_cast<int>(award)]), team});
+            trophy.wins.push_back({YearOf(season), Localized(KeyOf(award)), team});
         }
     }
     std::vector<Trophy> all;

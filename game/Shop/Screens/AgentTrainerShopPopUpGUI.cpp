@@ -1,6 +1,7 @@
 #include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
 
 #include "engine/core/Text.h"
+#include "engine/scene/Template.h"
 #include "game/Shop/Screens/ShopHelperCards.h"
 #include "game/Shop/ShopMNG.h"
 
@@ -29,6 +30,34 @@ void AgentTrainerShopPopUpGUI::Check() {
         SetUpAll<ShopAgentConfigurer>(Object(), "Container_Shop_Agent", shop.GetAgent(), this);
     if (LastResource == "trainer")
         SetUpAll<ShopTrainerConfigurer>(Object(), "Container_Shop_Trainer", shop.GetTrainer(), this);
+}
+
+// Cards that were made once stay.
+template <typename Card, typename Items>
+void AgentTrainerShopPopUpGUI::Open(const char* card, const char* resource, const Items& items) {
+    int number = 0;
+    for (const auto& [name, item] : items) {
+        engine::SceneObject* slot = Child("Container_Item_0" + std::to_string(++number));
+        if (!slot || slot->Child(card)) continue;
+        if (engine::SceneObject* made = MakeCard(card, *slot)) made->Get<Card>()->SetConfig(name, this);
+    }
+    LastResource = resource;
+    Object().SetActive(true);
+    Check();
+}
+
+void AgentTrainerShopPopUpGUI::OpenAgents() {
+    ShopMNG::Instance()->UpdateAgentPrices();
+    Open<ShopAgentConfigurer>("Container_Shop_Agent", "agente", ShopMNG::Instance()->GetAgent());
+}
+
+void AgentTrainerShopPopUpGUI::OpenTrainers() {
+    Open<ShopTrainerConfigurer>("Container_Shop_Trainer", "trainer", ShopMNG::Instance()->GetTrainer());
+}
+
+void AgentTrainerShopPopUpGUI::Close() {
+    Object().SetActive(false);
+    LastResource.clear();
 }
 
 }  // namespace kickvane

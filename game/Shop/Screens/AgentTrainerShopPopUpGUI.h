@@ -11,6 +11,14 @@ public:
     void UpdateResourceTab() override;
     // Shows what the player has now.
     void Check();
+
+    void OpenAgents();
+    void OpenTrainers();
+    void Close();
+
+private:
+    template <typename Card, typename Items>
+    void Open(const char* card, const char* resource, const Items& items);
 };
 
 }  // namespace kickvane

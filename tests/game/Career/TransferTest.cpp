@@ -29,9 +29,17 @@ protected:
         Menu_Production_LS::Instance()->ShowMainNavPanel(true);
         CareerGame::Frames(30);
     }
-    static SceneObject* Screen() {
-        return Menu_Production_LS::Instance()->Child(
-            "UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/Container_Transfer");
+    static SceneObject* Screen(const char* name = "Container_Transfer") {
+        return Menu_Production_LS::Instance()->Child(std::string("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/") +
+                                                     name);
+    }
+    // The first club of the list, and its contract.
+    static SceneObject& OpenContract(bool midSeason) {
+        SceneObject& screen = Open(midSeason);
+        EXPECT_FALSE(screen.Find<engine::Button>("Button_Accept")->IsInteractive()) << "no club chosen";
+        Tap(screen, "Container_Transfer/Data_ChooseClub/ScrollView_Club/Grid/TransferClub/Club");
+        Tap(screen, "Button_Accept");
+        return *Screen("Container_NewContract");
     }
     static SceneObject& Open(bool midSeason) {
         The<ProgressionMNG>().SetLastMatchMidSeason(midSeason);
@@ -61,10 +69,11 @@ TEST_F(TransferTest, HeStaysOrGoes) {
         EXPECT_FALSE(IsUndecided());
         EXPECT_EQ(Year(), before + (midSeason ? 0 : 1));
 
-        SceneObject& screen = Open(midSeason);
-        EXPECT_FALSE(screen.Find<engine::Button>("Button_Accept")->IsInteractive()) << "no club chosen";
-        Tap(screen, "Container_Transfer/Data_ChooseClub/ScrollView_Club/Grid/TransferClub/Club");
-        Tap(screen, "Button_Accept");
+        Tap(OpenContract(midSeason), "Button_Prev_Screen");
+        EXPECT_TRUE(Screen()->IsActive()) << "back at the offers";
+        EXPECT_EQ(Player().EquipoID(), club);
+        Tap(OpenContract(midSeason), "Button_Continue");
+        CareerGame::Frames(150);
         const int next = Player().EquipoID();
         EXPECT_NE(next, club);
         EXPECT_FALSE(Screen());

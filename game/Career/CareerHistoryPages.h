@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
+
+namespace kickvane {
+
+// What he has done: his sums and his market value over the years on top, and three pages below: clubs by season, cups
+// and awards, and figures.
+class CareerHistoryPages : public engine::Component {
+public:
+    enum class ProfileData { TeamCareer, TeamSummary, Statistics };
+
+    void Show();
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+
+private:
+    void Turn(int pages);
+    void ShowSums();
+    void ShowMarketValues();
+    void FillProfileTeamCareer(engine::SceneObject& grid);
+    void FillProfileTeamSummary(engine::SceneObject& grid);
+    void FillProfileStats(engine::SceneObject& grid);
+    engine::SceneObject* AddRow(const engine::TemplateName& row, engine::SceneObject& grid, int season) const;
+
+    engine::TemplateName m_club, m_competition, m_award, m_value;
+    ProfileData m_currentProfileData = ProfileData::TeamCareer;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+#include "game/Career/HandShakeTalks.h"
+
+namespace kickvane {
+
+class NewContractPopUp;
+
+// A contract is agreed by a handshake: the player drags his hand up, the club's comes down, and the clock runs. Whoever
+// starts it sets the conditions and the mode, shows it, and listens; the listener destroys it.
+class HandShakeMinigame : public engine::Component {
+public:
+    enum class TutorialState { STANDBY, BALLOON_1, BALLOON_1_CHECK, BALLOON_2, BALLOON_2_CHECK };
+
+    // Once, at the very end: what the contract is to keep.
+    engine::Event<ContractTerms> OnNegotiationFinishedCallback;
+
+    void SetNegotiationConditions(const ContractTerms& base, const ContractTerms& current, const ContractTerms& most,
+                                  int teamStrength, int teamId);
+    void SetRenewMode() { m_renewMode = true; }
+    void SetNewContractMode() { m_renewMode = false; }
+    void SetTutorialMode() { m_tutorialMode = true; }
+    void ShowHandShakeMinigame(bool resetTries);
+    const HandShakeTalks& Talks() const { return *m_talks; }
+
+    // --- the finger on the player's arm, in page units
+    void SetInitialY(float y);
+    void MoveArm(float y);
+    void ResetArmPosition() { m_sinks = !m_finished; }
+    void CancelReset() { m_sinks = false; }
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    // --- the picture
+    void SetReferences();
+    void DressHands();
+    void ShowHands();
+    void UpdateSalary();
+    void ShowDifference(const char* row, int offer, int now);
+    void ShowClock();
+    void HideHands(bool hidden);
+
+    // --- the game
+    void EnemyBehaviour();
+    void GraphicsUpdate();
+    void TimeUpdate();
+    void StopPlay();
+    void ShowHandShakeAnimation();
+    void Restart();
+
+    // --- what comes of it
+    void NegotiationSuccess();
+    void NegotiationFailed();
+    void Finish(const ContractTerms& terms);
+    void SetFixtures();
+    void ShowYourNewContractPopup(bool success);
+    void OnRenewClicked();
+    void DestroyPanelAndReset();
+
+    // --- the lesson
+    void TutorialFlow();
+    void ShowBalloon(int number);
+    void FailLesson();
+    void PassLesson();
+
+    HandShakeTalks::Tuning m_tuning;
+    std::optional<HandShakeTalks> m_talks;
+    engine::TemplateName m_newContractPopUp;
+    engine::Ref<NewContractPopUp> m_popUp;
+    engine::Ref<engine::SceneObject> m_user, m_club;
+    ContractTerms m_struck;
+    float m_resetSpeed = 1, m_touchDelta = 0;
+    int m_teamStrength = 0, m_teamId = 0, m_retries = 0, m_failedLessons = 0;
+    bool m_finished = true, m_handShakeStarted = false, m_sinks = false;
+    bool m_renewMode = true, m_tutorialMode = false;
+    TutorialState m_lesson = TutorialState::BALLOON_1;
+};
+
+}  // namespace kickvane

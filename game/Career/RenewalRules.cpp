@@ -1,0 +1,51 @@
+#include "game/Career/RenewalRules.h"
+
+#include <string>
+
+#include "engine/core/Random.h"
+#include "engine/storage/Settings.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+
+namespace kickvane {
+
+std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    const RelacionesMNG& relations = *RelacionesMNG::Instance();
+    constexpr float LeastCoach = 19, LeastOthers = 25;
+    const struct {
+        bool applies;
+        Refusal refusal;
+    } rules[] = {
+        {player.Level() < 2, {"K_NotEnoughLevelToNegotiate", "", true}},
+        {ProgressionMNG::Instance()->GetContract()->IsCurrentSalaryMaxSalary(), {"K_YouHaveMaxSalary", "", true}},
+        {player.FixturesNegotiationRemaining() >= 1, {"K_TooSoonToRenegotiate", "", true}},
+        {player.NegotiationRetriesRemaining() <= 0, {"K_ThereAreNoRetriesRemaining", "", true}},
+        {relations.getEntrenadorClubWithoutBonus() < LeastCoach,
+         {"K_NotEnoughRelationshipWithCoach", "K_NotEnoughRelationship", false}},
+        {relations.getRelacionByName(RelacionesMNG::FANS) < LeastOthers,
+         {"K_NotEnoughRelationshipWithFans", "K_NotEnoughRelationship", false}},
+        {relations.getRelacionByName(RelacionesMNG::TEAM) < LeastOthers,
+         {"K_NotEnoughRelationshipWithTeam", "K_NotEnoughRelationship", false}},
+    };
+    for (const auto& rule : rules)
+        if (rule.applies) return rule.refusal;
+    return {};
+}
+
+void RenewalRules::BeginWait() {
+    PlayerMNG::Instance()->SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
+}
+
+void RenewalRules::ForgetMessages() {
+    for (const std::string& key :
+         {PlayerPrefKeys::MSG_RENEW_READY(), PlayerPrefKeys::MSG_RENEW_COACH_RELATION_INSUFFICIENT(),
+          PlayerPrefKeys::MSG_RENEW_FANS_RELATION_INSUFFICIENT(),
+          PlayerPrefKeys::MSG_RENEW_TEAM_RELATION_INSUFFICIENT()})
+        engine::Settings::SetInt(key, 0);
+    engine::Settings::Save();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <optional>
+
+namespace kickvane {
+
+// Whether the club talks about a better contract with him now.
+struct RenewalRules {
+    struct Refusal {
+        const char *text, *title;  // keys; no title for an empty one
+        bool upsetsCoach;          // asking was cheek
+    };
+    static std::optional<Refusal> FindRefusal();  // none when it does
+
+    // After talks: the wait for the next ones, 6 to 9 matchdays.
+    static void BeginWait();
+    // His agent may tell him again when the club is ready.
+    static void ForgetMessages();
+};
+
+}  // namespace kickvane
