@@ -236,14 +236,20 @@ Host::~Host() = default;
 
 bool Host::HasDisplay() { return std::getenv("DISPLAY") != nullptr || std::getenv("WAYLAND_DISPLAY") != nullptr; }
 
-bool Host::OpenLink(const std::string& address) {
-    if (!address.starts_with("https://") && !address.starts_with("http://")) return false;
-    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
-        LogInfo("the page {} would open", address);
+static bool Open(const std::string& address) {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (!driver || std::string_view(driver) == "offscreen") {
+        LogInfo("{} would open", address);
         return true;
     }
     return SDL_OpenURL(address.c_str()) == 0;
 }
+
+bool Host::OpenLink(const std::string& address) {
+    return (address.starts_with("https://") || address.starts_with("http://")) && Open(address);
+}
+
+bool Host::OpenFolder(const std::string& path) { return path.starts_with('/') && Open("file://" + path); }
 
 void Host::Quit() { g_quit = true; }
 

@@ -34,6 +34,8 @@ public:
     static void Quit();
     // Shows a web page in the player's browser. Other kinds of addresses are refused.
     static bool OpenLink(const std::string& address);
+    // Shows a folder in the desktop's file manager.
+    static bool OpenFolder(const std::string& path);
 
     void Resize(int width, int height);
     // The frame last drawn.

@@ -77,6 +77,18 @@ void Files::SetDataFolder(std::string folder) {
     g_dataFolder = std::move(folder);
 }
 
+// The desktop writes its folders' names, in his language, into a small shell script.
+std::string Files::PicturesFolder() {
+    if (DataFolder() != DefaultDataFolder()) return DataFolder() + "/Pictures";
+    const char* setting = std::getenv("HOME");
+    const std::string home = setting && *setting ? setting : "/tmp";
+    constexpr std::string_view Start = "XDG_PICTURES_DIR=\"";
+    for (const std::string& line : Split(Read(home + "/.config/user-dirs.dirs").value_or(""), '\n'))
+        if (line.starts_with(Start) && line.ends_with('"'))
+            return ReplaceAll(line.substr(Start.size(), line.size() - Start.size() - 1), "$HOME", home);
+    return home + "/Pictures";
+}
+
 bool Files::Exists(const std::string& path) {
     std::error_code error;
     return fs::is_regular_file(path, error);

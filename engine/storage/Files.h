@@ -16,6 +16,9 @@ public:
     static const std::string& DataFolder();
     static void SetDataFolder(std::string folder);
 
+    // Where the player keeps his pictures. Who sets another data folder finds them there too.
+    static std::string PicturesFolder();
+
     static bool Exists(const std::string& path);  // a file, not a folder
     static std::optional<std::string> Read(const std::string& path);
     // Size in bytes, 0 for a missing file.

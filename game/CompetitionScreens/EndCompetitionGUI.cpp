@@ -17,6 +17,7 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Promocion.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Platform/ShareButtons.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/RewardsGUI.h"
 #include "game/World/Contains.h"
@@ -80,6 +81,8 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
     SceneObject& view = *panel->Child("Container_EndCompetition");
     view.SetActive(true);
     view.Find<engine::Button>("Button_Continue")->Tapped.Add(this, &EndCompetitionGUI::OnButtonContinue);
+    view.Get<ShareButtons>()->EnableShareButton(
+        engine::format("{}/{}", CompetitionManager::Instance()->TemporadaActual()->AñoActual(), competitionId));
 
     const int side = CompetitionRows::PlayerSide(competition);
     const Outcome outcome = OutcomeOf(competition, side);

@@ -22,6 +22,7 @@
 #include "game/Messages/MatchElsewhere.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Messages/NewspaperPhoto.h"
+#include "game/Platform/ShareButtons.h"
 #include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {
@@ -63,6 +64,7 @@ void NewsPaperGUI::Open(float delaySeconds) {
     Child("Panel_PostMatch")->SetActive(true);
     Get<HeaderMatchGUI>()->SetShown(false);
     Paper().SetActive(true);
+    Paper().Get<ShareButtons>()->EnableShareButton(m_story.Title + m_story.Text);
     After(delaySeconds, &NewsPaperGUI::PlayNewspaper);
 }
 

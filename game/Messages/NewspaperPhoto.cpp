@@ -7,6 +7,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/TextureView.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Messages/MessageNewspaper.h"
@@ -56,6 +57,7 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
 
 void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
     const Shot shot = ShotFor(story);
+    DressStadium();
     if (story.Type != NEWS_RESULT) Pose(shot, story);
     constexpr float HalfAngle = 15 * 3.14159265F / 180;
     auto* camera = Object().GetInChildren<engine::Camera>(true);
@@ -63,6 +65,17 @@ void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
     camera->Object().SetLocalPosition(
         {-shot.height * 0.44F, shot.bottom + shot.height / 2, shot.height / 2 / std::tan(HalfAngle)});
     Run(Release(layout.Find<TextureView>("Photo"), layout.Find<TextureView>("Background")));
+}
+
+// In the colours of the club whose ground it is.
+void NewspaperPhoto::DressStadium() {
+    const auto& match = PartidoMNG::Instance()->getCurrentEncuentro();
+    const EquipoBase* host = FootballWorld::Current().FindEquipo(match ? match->EquipoLocalID() : PlayerMNG::Instance()->EquipoID());
+    auto* kits = MaterialsMNG::Instance();
+    if (!kits || !host) return;
+    kits->SetColorHomeTeamToCrowdAndFlags(host->ColorLocal1(), host->ColorLocal2());
+    kits->SetupFlags(nullptr, nullptr);
+    kits->SetupGrass(host->ID());
 }
 
 void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
@@ -86,7 +99,7 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
 
 // Once he has taken his pose. The stadium behind him is out of focus: a smaller picture, drawn larger.
 engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::Ref<TextureView> background) {
-    constexpr float Sharp = 1.5F, Blurred = 0.3F;
+    constexpr float Sharp = 1.5F, Blurred = 0.45F;
     co_await engine::NextFrame();
     co_await engine::NextFrame();
     if (!photo) co_return;

@@ -9,6 +9,8 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Fingers.h"
 #include "tools/career/QuickMatch.h"
@@ -112,6 +114,31 @@ TEST_F(AroundMatchTest, TheTouchThatEndsTheLastWaitDoesNotLeaveThePage) {
     Wait(0.3);
     Continue("Level");
     EXPECT_FALSE(Page("Level").IsActive());
+}
+
+// The screen with the newspaper is gone by then.
+TEST_F(AroundMatchTest, AScandalInTheNewspaperCostsRelationsOneByOne) {
+    for (int matchday = 0; matchday < 2; ++matchday) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    engine::Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), "K_CNEWS_AverageBad");
+    auto& messages = The<MessagesMNG>();
+    for (int visit = 0; visit < 2; ++visit) {
+        messages.CoinsEnterCasino = messages.TotalGambled = 100;
+        if (visit == 0) messages.CheckGamblingTooMuch();
+    }
+    Menu().ShowNewspaperDirect();
+    ASSERT_EQ(MessagesMNG::LastMessage().Type, MSG_NewsTypes::QUORE_GAMBLING);
+    Wait(3);
+    auto& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::COACH, 37 - relations.Entrenador());
+    const float fans = relations.Fans();
+    Continue("Newspaper");
+    Wait(0.5);
+    EXPECT_EQ(Menu().GetMainNavigationGUI()->CurrentSelectedContainer(), MainNavContainer::SOCIAL);
+    Wait(0.7);
+    EXPECT_EQ(relations.Entrenador(), 37 - 14);
+    EXPECT_EQ(relations.Fans(), fans);
+    Wait(0.5);
+    EXPECT_LT(relations.Fans(), fans);
 }
 
 }  // namespace
