@@ -38,6 +38,7 @@ void ChallengeContainerButtonActive::SettingReferencesNormalCase() {
     info.Child("Container_TopPrize")->SetActive(!m_event->IsPaidWithSoftCoins);
     info.Find<Label>("Container_TopPrize/Label_Item")->SetNumber(m_event->TotalCoinsReward);
     SetCostInGems(info);
+    EventLook::ShowHistory(*m_variant->Child("Container_History"), *m_event);
     info.Get<engine::Layout>()->Reposition();
 }
 

@@ -56,7 +56,7 @@ void ChallengeContainerHighlightButton::SettingReferences() {
 
     Child(Prizes)->SetActive(!m_event->IsPaidWithSoftCoins);
     Find<Label>(Own)->SetNumber(pending ? before.CurrentCoinReward : run.GetCurrentReward());
-    Find<Label>(Next)->SetText(engine::format("+{}", pending ? before.NextCoinReward : run.GetNextReward()));
+    ShowNextReward(pending ? before.NextCoinReward : run.GetNextReward());
     Find<Label>(Wins)->SetNumber(pending ? before.NumVictoriesPlayer : run.NumVictoriesPlayer);
     const bool wonLast = run.NumVictoriesPlayer > before.NumVictoriesPlayer;
     SettingLosesAndLaunchTweens(false, wonLast || !pending);
@@ -74,6 +74,11 @@ void ChallengeContainerHighlightButton::SettingReferences() {
     icons.Child("Base_Tshirt")->SetActive(team && !isNation);
     if (isNation) icons.Find<engine::Sprite>("Container_Flag/Flag")->SetSprite(std::to_string(run.IdTeamPlayer));
     if (team && !isNation) icons.Find<TeamShirt>("Base_Tshirt")->Show(*team);
+}
+
+// None after the last win.
+void ChallengeContainerHighlightButton::ShowNextReward(int coins) const {
+    Find<Label>(Next)->SetText(coins > 0 ? engine::format("+{}", coins) : "");
 }
 
 void ChallengeContainerHighlightButton::UpdateTime() {
@@ -139,10 +144,8 @@ engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {
         if (auto* system = Child(Info)->FindOptional<engine::ParticleSystem>(particles)) system->Play();
     if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxAchievementCollect();
     Find<Label>(Wins)->SetNumber(Run().NumVictoriesPlayer);
-    if (!m_event->IsPaidWithSoftCoins && Run().GetNextReward() > 0) {
-        Find<LabelLerper>(Next)->Stop();
-        Find<Label>(Next)->SetText(engine::format("+{}", Run().GetNextReward()));
-    }
+    Find<LabelLerper>(Next)->Stop();
+    ShowNextReward(Run().GetNextReward());
 }
 
 void ChallengeContainerHighlightButton::PlayGroup(int group) const {

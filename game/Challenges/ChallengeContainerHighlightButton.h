@@ -45,6 +45,7 @@ protected:
     engine::Task<> ShowNewWin(float barSeconds);
     void PlayGroup(int group) const;
     void FlyCoins() const;
+    void ShowNextReward(int coins) const;
 
     std::shared_ptr<ChallengeData> m_event;
     engine::Ref<engine::SceneObject> m_row;

@@ -14,6 +14,7 @@ class ChallengeGUI : public engine::Component, public engine::Single<ChallengeGU
 public:
     void Initialize();
     void ShowNotification();
+    void ShowFeaturedEvent();
     static bool ThereAreNewEvents();
     static std::string StrToSaveInPlayerPref(engine::DateTime date);
 
@@ -31,7 +32,6 @@ public:
 private:
     void OpenChallengeEventGUI(bool isTweenDelayActive);
     ChallengeGUIPopup* InstantiateEventGuiPrefab();
-    void ShowFeaturedEvent();
     void ShowPreMatch();
     void LeavePreMatch();
     engine::Task<> EndLoadingAfterPlayIntroAnims();

@@ -9,6 +9,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/Challenges/ChallengeGUI.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -120,6 +121,7 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
     if (kits && season && season->HasSiguienteCompeticionJugador())
         if (const auto match = season->GetSiguienteEncuentroJugador()) kits->SetupTShirtsSprites(*match);
     m_containerEventGUIList->StopParticlesAndEffects();
+    if (auto* button = ChallengeGUI::Instance()) button->ShowFeaturedEvent();
     if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
 }
 

@@ -60,6 +60,7 @@ void ChallengePopupInfo::SettingReferences() {
     icons.Find<engine::Sprite>("Banner")->SetSprite(EventLook::Banner(*m_event));
     icons.Find<Label>("Base_Text/Label_Descripton")->SetText(m_event->Description);
     EventLook::ShowIcons(icons, *m_event);
+    EventLook::ShowHistory(*icons.Child("Container_History"), *m_event);
     const std::string time = EventLook::TimeText(*m_event);
     base.Child("Base_TimeOn")->SetActive(!time.empty());
     base.Find<Label>("Base_TimeOn/Label_TimeEndsIn")->SetText(time);
@@ -105,12 +106,10 @@ void ChallengePopupInfo::ShowPrizeDetails() {
     const FinalRewardData* set = m_event->GetCurrentFinalRewardJson();
     if (!set) return;
     SceneObject* table = layer->Child("Table_Pack_Info");
-    for (const std::string& gift : engine::Split(m_event->GetCurrentJSONRewardCode(), ';')) {
-        const auto parts = engine::Split(gift, ',');
-        if (parts.size() < 2) continue;
-        if (SceneObject* card = engine::Instantiate(m_prizeCard, table))
-            card->Get<ChallengePrizeCard>()->ShowGift(parts[0], parts[1]);
-    }
+    for (const auto& [type, names] : set->Data)
+        for (const std::string& name : names)
+            if (SceneObject* card = engine::Instantiate(m_prizeCard, table))
+                card->Get<ChallengePrizeCard>()->ShowPrize(type, name);
     table->Get<engine::Layout>()->Reposition();
 }
 

@@ -56,6 +56,8 @@ void ChallengePopupInfoTeam::Show(std::shared_ptr<ChallengeEntry> entry) {
         card->Find<Button>("Base_Select")->Tapped.Add([this, i] { SelectTeam(i, false); });
     }
     table->Get<engine::Layout>()->Reposition();
+    constexpr float LargeCards = 1.42F;
+    if (teams.size() <= 2) table->SetLocalScale(LargeCards);
     Find<Button>("Container_Base/Button_Accept")->Tapped.Add(this, &ChallengePopupInfoTeam::PlayChallenge);
     Find<Button>("Container_Base/Button_Close")->Tapped.Add(this, &ChallengePopupInfoTeam::Cancel);
     SelectTeam(-1, false);

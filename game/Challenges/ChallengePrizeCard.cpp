@@ -1,6 +1,7 @@
 #include "game/Challenges/ChallengePrizeCard.h"
 
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
@@ -15,8 +16,15 @@ ENGINE_COMPONENT(ChallengePrizeCard);
 using engine::Label;
 using engine::Sprite;
 
-void ChallengePrizeCard::ShowGift(const std::string& kind, const std::string& name) {
-    const GiftLook look = GiftLook::Of(kind, name);
+void ChallengePrizeCard::ShowPrize(ChallengeRewardType type, const std::string& name) {
+    using enum ChallengeRewardType;
+    if (type == WORLDCUPTSHIRT && name == "custom")
+        return ShowLook({.sprite = "Item_C_EquipacionBrazil", .name = engine::Localized("K_ShirtEventPrize")});
+    ShowLook(GiftLook::Of(FinalRewardData::GetTypeInString(type),
+                          type == BOOTS ? ChallengeMNG::GetRealNameBoots(name) : name));
+}
+
+void ChallengePrizeCard::ShowLook(const GiftLook& look) {
     Find<Sprite>("Container_Item/Plate")->SetPaint(engine::Theme::GetPaint(look.paint));
     Find<Sprite>("Container_Item/Item")->SetSprite(look.sprite.empty() ? "1f381" : look.sprite);
     Find<Label>("Label_Item")->SetText(look.name);
@@ -28,7 +36,7 @@ void ChallengePrizeCard::ShowGift(const std::string& kind, const std::string& na
 }
 
 void ChallengePrizeCard::ShowFacts(const ChallengeData& event) {
-    ShowGift(FinalRewardData::GetTypeInString(event.FinalRewardType), ChallengeMNG::GetNameRewards(event));
+    ShowPrize(event.FinalRewardType, ChallengeMNG::GetNameRewards(event));
     const PrizeFacts shown = PrizeFacts::Of(event);
     Find<Label>("Calendar/Label")->SetNumber(shown.matches);
     const auto rows = Child("Facts")->Children();

@@ -9,7 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Sprites.h"
 #include "engine/ui/TextureView.h"
-#include "game/Challenges/ChallengeData.h"
+#include "game/Challenges/ChallengeMNG.h"
 
 namespace kickvane {
 
@@ -26,9 +26,16 @@ std::string SpanText(engine::TimeSpan span) {
     return engine::ReplaceAll(text, "$minutes", std::to_string(minutes % 60));
 }
 
+// The player's run belongs to an edition that has passed.
+bool IsTimeUp(const ChallengeData& event) {
+    const ChallengeInfoState& state = ChallengeMNG::Instance()->State();
+    return state.CurrentChallenge() == &event && ChallengeData::IsTimeUp(event, state.ChallengeHistorical);
+}
+
 }  // namespace
 
 std::string EventLook::TimeText(const ChallengeData& event) {
+    if (IsTimeUp(event)) return Localized("K_Events_TimeUp");
     const engine::DateTime now = engine::Clock::Now();
     if (now < event.BeginChallengeDate)
         return engine::ReplaceAll(Localized("K_Events_StartsIn"), "$value", SpanText(event.BeginChallengeDate - now));
@@ -54,6 +61,14 @@ void EventLook::ShowIcons(const engine::SceneObject& icons, const ChallengeData&
     if (picture) downloaded->SetTexture(engine::Texture::Make(std::move(*picture), event.IconPath));
 }
 
+void EventLook::ShowHistory(engine::SceneObject& history, const ChallengeData& event) {
+    const auto* record = ChallengeMNG::Instance()->State().ChallengeHistorical.Records.Find(event.IdChallenge);
+    history.SetActive(record && record->NumWin + record->NumLoses > 0);
+    if (!record) return;
+    history.Find<engine::Label>("Label_Won")->SetNumber(record->NumWin);
+    history.Find<engine::Label>("Label_Lost")->SetNumber(record->NumLoses);
+}
+
 engine::SceneObject& EventLook::ShowName(const engine::SceneObject& row, const ChallengeData& event) {
     const std::string time = TimeText(event);
     row.Child("Base_NoTime")->SetActive(time.empty());
@@ -61,7 +76,7 @@ engine::SceneObject& EventLook::ShowName(const engine::SceneObject& row, const C
     engine::SceneObject& shown = *row.Child(time.empty() ? "Base_NoTime" : "Base_Time");
     shown.Find<engine::Label>("Label_Event_Name")->SetText(event.Name);
     if (time.empty()) return shown;
-    const bool isOpen = ChallengeData::IsBeginEvent(event) || event.EndChallengeDate <= engine::Clock::Now();
+    const bool isOpen = IsTimeUp(event) || event.BeginChallengeDate <= engine::Clock::Now();
     shown.Child("Container_Time_EndsIn")->SetActive(isOpen);
     shown.Child("Container_Time_StartIn")->SetActive(!isOpen);
     shown

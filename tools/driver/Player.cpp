@@ -22,6 +22,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/MiniGames/Casino/CasinoHelper.h"
 #include "game/Platform/HostActivity.h"
 #include "game/Plays/PlayRepeater.h"
@@ -76,7 +77,8 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
         {"play", &Player::PlayPlay},  {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
         {"service", &Player::Service}, {"quits", &Player::Quits},
-        {"career", &Player::Career},   {"message", &Player::Message}, {"casino", &Player::Casino}};
+        {"career", &Player::Career},   {"message", &Player::Message}, {"casino", &Player::Casino},
+        {"match", &Player::Match}};
     return handlers;
 }
 
@@ -374,6 +376,14 @@ void Player::Message(const Command& command) {
     message->CalculatePriority();
     message->Generate();
     message->Show();
+}
+
+// match won, match lost: from now on they end at once; match played: they don't
+void Player::Match(const Command& command) {
+    auto* match = kickvane::PartidoMNG::Instance();
+    if (!match) throw std::runtime_error("no career is loaded yet");
+    using enum kickvane::PartidoMNG::Skip;
+    match->SkipMatch = command.Word(1) == "won" ? Win : command.Word(1) == "lost" ? Lose : None;
 }
 
 // casino seed=7: as when he accepts an invitation; cards and races come as the seed says
