@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Touch.h"
 #include "game/Menus/PopUps/BarKinds.h"
 #include "game/Menus/PopUps/PopUpConfig.h"
 #include "game/Menus/Updaters/ProgressBarUpdater.h"
@@ -47,13 +48,21 @@ void DilemmaPanelConfigurer::SetRelation(Side& side, const std::string& relation
     side.updater->SetPersistantChanges();
 }
 
-void DilemmaPanelConfigurer::SetButtonsEnabled(bool enabled) {
-    for (const Side* side : {&m_left, &m_right}) side->button->SetInteractive(enabled);
+void DilemmaPanelConfigurer::EnableButtons() {
+    for (const Side* side : {&m_left, &m_right}) {
+        side->button->SetInteractive(true);
+        side->button->Get<engine::TapArea>()->SetEnabled(true);
+    }
 }
 
+// The side that was taken keeps its colours.
 void DilemmaPanelConfigurer::DisableButtons() {
-    SetButtonsEnabled(false);
-    for (const Side* side : {&m_left, &m_right}) side->button->Tapped.RemoveAllOf(this);
+    for (const Side* side : {&m_left, &m_right}) {
+        const bool isChosen = side->button == engine::Button::Current();
+        side->button->SetInteractive(isChosen);
+        side->button->Get<engine::TapArea>()->SetEnabled(false);
+        side->button->Tapped.RemoveAllOf(this);
+    }
 }
 
 void DilemmaPanelConfigurer::SetUpdatersUnitDuration(float left, float right) {

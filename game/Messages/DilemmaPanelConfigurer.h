@@ -18,7 +18,7 @@ class DilemmaPanelConfigurer : public engine::Component, public engine::Single<D
 public:
     using Action = std::function<void()>;
     void SetDilemmaConfig(const std::string& relation1, const std::string& relation2, Action accept, Action cancel);
-    void EnableButtons() { SetButtonsEnabled(true); }
+    void EnableButtons();
     // Forgets what they do, too.
     void DisableButtons();
     // Seconds for each point of the bars.
@@ -33,7 +33,6 @@ private:
     };
     void SetReferences();
     void SetRelation(Side& side, const std::string& relation, const char* picture);
-    void SetButtonsEnabled(bool enabled);
 
     Side m_left, m_right;
 };

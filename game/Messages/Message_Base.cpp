@@ -1,5 +1,8 @@
 #include "game/Messages/Message_Base.h"
 
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprites.h"
+#include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
 
@@ -43,11 +46,17 @@ void Message_Base::OnPopUpButton(PopUpButtons button) {
     }
 }
 
+void Message_Base::Say(const std::string& key) {
+    m_text = engine::Localized(key);
+    m_picture = key;
+}
+
+void Message_Base::Illustrate(GenericPopupConfigurer* popUp) const {
+    if (popUp && engine::Sprites::Has(m_picture)) popUp->ShowPicture(m_picture);
+}
+
 std::function<void(PopUpButtons)> Message_Base::Listener() {
-    return [message = shared_from_this()](PopUpButtons button) {
-        const auto alive = message;  // the popup may go while it is answered
-        alive->OnPopUpButton(button);
-    };
+    return [message = shared_from_this()](PopUpButtons button) { message->OnPopUpButton(button); };
 }
 
 void Message_Base::DismissAndFinish() {

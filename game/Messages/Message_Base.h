@@ -10,6 +10,8 @@
 
 namespace kickvane {
 
+class GenericPopupConfigurer;
+
 // What all messages have in common. A message lives from its making until the player has answered: Make it, ask for its
 // priority, Generate its texts if it was chosen, and Show it. Made by std::make_shared, as its popup keeps it alive.
 class Message_Base : public IMessage, public std::enable_shared_from_this<Message_Base> {
@@ -39,8 +41,11 @@ public:
     void OnPopUpButton(PopUpButtons button);
 
 protected:
+    // Takes the text, and the picture that belongs to it.
+    void Say(const std::string& key);
     // For the popup that shows it.
     std::function<void(PopUpButtons)> Listener();
+    void Illustrate(GenericPopupConfigurer* popUp) const;
     // What most kinds do when their popup was answered. Later: after a moment in which its bars are seen to move.
     void DismissAndFinish();
     void DismissLaterAndFinish(float seconds = 1.5F);
@@ -51,7 +56,7 @@ protected:
 
     MSG_Locations m_location;
     MSG_Types m_type;
-    std::string m_text;
+    std::string m_text, m_picture;
     MSG_SOURCE m_source;
     bool m_finished = false;
 };

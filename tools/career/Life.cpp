@@ -16,7 +16,10 @@
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/DifficultyMNG.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Rewards/WeightedCrateRewardPicker.h"
@@ -95,6 +98,7 @@ void Life::PlayNextMatch() {
         PassMatchdayWithoutHim();
         return;
     }
+    Hear(The<MessagesMNG>().PreMatch_GenerateMessages());
     player.AddEnergyPieces(-4);
     player.UpdateXPBoosterDuration();
 
@@ -134,10 +138,24 @@ void Life::PlayNextMatch() {
     CareerGame::Frames(2);
     The<RewardsMNG>().SaveData();
     WearOut();
-    The<PatrocinadoresMNG>().CheckSponsors();
+    Hear(The<MessagesMNG>().ChoosePostMatchMessage());
     TalkAboutWage();
     The<OvGameManager>().OnMenuLoadCallback();
     if (The<ProgressionMNG>().LastMatchMidSeason()) ConsiderOffers(true);
+}
+
+// He says yes, but keeps his energy for matches, and sells none. The lesson about boots is over at once.
+void Life::Hear(const std::shared_ptr<Message_Base>& message) {
+    if (!message) return;
+    if (!OvPopUpMNG::Instance()) engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+    told.emplace_back(NameOf(message->Type()));
+    Account("messages", [&] {
+        message->Show();
+        const bool tired = message->Type() == MSG_Types::QUESTION && The<PlayerMNG>().EnergyPieces() < 5;
+        tired || message->Type() == MSG_Types::MANIPULATION ? message->OnCancel() : message->OnAccept();
+    });
+    if (message->Type() == MSG_Types::RUNOUT_BOOTS) engine::Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
+    The<OvPopUpMNG>().DismissAndClear();
 }
 
 void Life::PassMatchdayWithoutHim() {

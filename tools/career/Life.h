@@ -2,8 +2,10 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/core/Random.h"
+#include "game/Messages/Message_Base.h"
 #include "tools/career/CareerGame.h"
 
 // How a footballer plays and spends.
@@ -29,6 +31,7 @@ public:
     int day = 0, seasons = 0, matches = 0, wins = 0, missed = 0;
     long long earned = 0;  // coins
     std::map<std::string, int> earnedBy, spentOn;
+    std::vector<std::string> told;  // the kinds of all messages, in their order
 
 private:
     bool HasEnergy();
@@ -44,6 +47,7 @@ private:
     void ChangeRelations(const Match& match);
     void WearOut();
 
+    void Hear(const std::shared_ptr<kickvane::Message_Base>& message);
     void OpenBoxes();
     void Train(int matchesLeft);
     void Shop();

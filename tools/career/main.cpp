@@ -42,6 +42,17 @@ void PrintShares(const char* title, const std::map<std::string, int>& money) {
     std::printf("\n");
 }
 
+void PrintMessages(const std::vector<std::string>& told) {
+    std::map<std::string, int> counts, repeats;
+    for (std::size_t i = 0; i < told.size(); ++i) {
+        ++counts[told[i]];
+        if (i > 0 && told[i] == told[i - 1]) ++repeats[told[i]];
+    }
+    std::printf("told:");
+    for (const auto& [kind, count] : counts) std::printf("  %s %d (%d at once again)", kind.c_str(), count, repeats[kind]);
+    std::printf("\n");
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -76,7 +87,12 @@ int main(int count, char** arguments) {
     engine::Files::Remove(folder);
     engine::Files::SetDataFolder(folder);
     {
-        auto game = std::make_unique<CareerGame>(CONTENT_FOLDER, seed);
+        const auto start = [](unsigned luck, engine::DateTime now) {
+            auto made = std::make_unique<CareerGame>(CONTENT_FOLDER, luck, now);
+            engine::Content::MountFolder(PACKED_FOLDER);
+            return made;
+        };
+        auto game = start(seed, engine::DateTime::Of(2026, 3, 2, 12));
         const auto firstClub = [] {
             for (const auto& [id, team] : DataManager::Instance()->Equipos())
                 if (!team->IsNation() && team->GetLeague() && team->Fuerza() == 45) return id;
@@ -97,7 +113,7 @@ int main(int count, char** arguments) {
                 const std::string before = life.Row();
                 const engine::DateTime now = engine::Clock::Now();
                 game.reset();
-                game = std::make_unique<CareerGame>(CONTENT_FOLDER, seed + static_cast<unsigned>(life.day), now);
+                game = start(seed + static_cast<unsigned>(life.day), now);
                 game->LoadCareer();
                 if (life.Row() != before) {
                     std::printf("%s\n%s\nday %d: the career is another one after a restart\n", before.c_str(),
@@ -110,6 +126,7 @@ int main(int count, char** arguments) {
         }
         PrintShares("earned by", life.earnedBy);
         PrintShares("spent on", life.spentOn);
+        PrintMessages(life.told);
         std::printf("%d matches, too tired or not called for %d\n", life.matches, life.missed);
     }
     engine::SetLogListener({});

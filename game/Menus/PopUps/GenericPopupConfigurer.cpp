@@ -4,8 +4,10 @@
 #include <vector>
 
 #include "engine/core/Clock.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Tween.h"
 #include "game/Menus/PopUps/PopUpCard.h"
@@ -112,6 +114,16 @@ void GenericPopupConfigurer::ShowButton(const char* name, const std::string& tex
     if (!button) return;
     button->SetActive(true);
     if (!text.empty()) button->Find<engine::Label>("Label")->SetText(text);
+}
+
+void GenericPopupConfigurer::ShowPicture(const std::string& sprite) {
+    engine::SceneObject* place = Card().Child("Container_Image/Item");
+    if (!place) return;
+    engine::Instantiate("Assets/ArtRes/GameRes/popupimages/Item_Sprite", place)
+        ->Find<engine::Sprite>("Item")
+        ->SetSprite(sprite);
+    ShowPart("Container_Image", true);
+    Arrange();
 }
 
 void GenericPopupConfigurer::ShowPart(const char* name, bool shown) {

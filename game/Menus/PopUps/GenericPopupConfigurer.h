@@ -23,6 +23,8 @@ public:
     // Once, before the popup is offered to a queue.
     void SetConfig(const PopUpConfig& config);
     void SetText(const std::string& text);
+    // Above the text, in templates that have room for it.
+    void ShowPicture(const std::string& sprite);
     bool IsFading() const override { return m_config.IsFadeInFadeOut(); }
 
     // Off: a tap leaves the buttons on, so that the listener may hear several answers.

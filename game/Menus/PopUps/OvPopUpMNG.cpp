@@ -68,8 +68,8 @@ GenericPopupConfigurer* OvPopUpMNG::ShowPopUpWarningOk(Text text, Text title, Te
     return Show(m_warning, Message(text, title, std::move(listener)).SetOkButtonText(ok));
 }
 
-void OvPopUpMNG::ShowParticlesPopUpOk(Text text, Text title, Text ok, Listener listener) {
-    Show(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetParticles(true));
+GenericPopupConfigurer* OvPopUpMNG::ShowParticlesPopUpOk(Text text, Text title, Text ok, Listener listener) {
+    return Show(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetParticles(true));
 }
 
 void OvPopUpMNG::ShowPopUpOkCustomBackgroundColor(Text text, Text title, Text ok, Listener listener, float r, float g,

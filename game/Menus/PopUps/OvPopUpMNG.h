@@ -30,7 +30,7 @@ public:
     GenericPopupConfigurer* ShowPopUpOk(Text text, Text title, Text ok, Listener listener, bool lock = false);
     void ShowPopUpOkAndClose(Text text, Text title, Text ok, Listener listener);
     GenericPopupConfigurer* ShowPopUpWarningOk(Text text, Text title, Text ok, Listener listener);
-    void ShowParticlesPopUpOk(Text text, Text title, Text ok, Listener listener);
+    GenericPopupConfigurer* ShowParticlesPopUpOk(Text text, Text title, Text ok, Listener listener);
     void ShowPopUpOkCustomBackgroundColor(Text text, Text title, Text ok, Listener listener, float r, float g, float b,
                                           float a);
     void ShowPopUpClose(Text text, Text title, Listener listener);

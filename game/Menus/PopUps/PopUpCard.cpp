@@ -13,6 +13,7 @@ ENGINE_COMPONENT(PopUpCard);
 
 constexpr float MostHeight = engine::Page::Height - 340;  // what the title and a margin leave
 constexpr float LeastTextHeight = 150;
+constexpr float PictureMargin = 24;
 
 engine::Label* TextOf(const engine::SceneObject& object) {
     auto* label = object.Get<engine::Label>();
@@ -50,7 +51,7 @@ void PopUpCard::FindRows() {
 void PopUpCard::Arrange() {
     if (m_rows.empty()) FindRows();
     std::vector<std::pair<const Row*, float>> shown;
-    float height = m_top + m_bottom - m_gap;
+    float height = m_bottom - m_gap;
     engine::Label* text = nullptr;
     for (const Row& row : m_rows) {
         float rowHeight = 0;
@@ -63,12 +64,17 @@ void PopUpCard::Arrange() {
         shown.emplace_back(&row, rowHeight);
         height += rowHeight + m_gap;
     }
+    // A picture goes up to the edge where no title lies over it.
+    const engine::SceneObject* title = Child("Title");
+    const bool startsWithText = shown.empty() || TextOf(*shown.front().first->front());
+    const float margin = title && !title->IsActiveSelf() && !startsWithText ? PictureMargin : m_top;
+    height += margin;
     // Only the text gives way on a full page: it gets smaller.
     const float excess = std::max(0.0F, height - MostHeight);
     height -= excess;
 
     Get<engine::Widget>()->SetHeight(height);
-    float top = height / 2 - m_top;
+    float top = height / 2 - margin;
     for (auto& [row, rowHeight] : shown) {
         const bool hasText =
             text && std::ranges::any_of(*row, [&](const auto& item) { return item == &text->Object(); });

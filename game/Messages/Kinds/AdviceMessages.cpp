@@ -16,7 +16,7 @@ using namespace messages;
 
 namespace {
 
-std::string Tip(int number) { return Localized("K_Msg_consejo" + std::to_string(number)); }
+std::string Tip(int number) { return "K_Msg_consejo" + std::to_string(number); }
 
 // The tips that fit a beginner. Some stand in the list twice and come as often.
 int TipForBeginner() {
@@ -41,18 +41,18 @@ engine::SceneObject* PictureOfAgent() {
 int Message_ADVICE::CalculatePriority() {
     const int level = Player().Level(), matches = Season().PartidosAcumulados();
     const float skills = std::clamp(HabilidadesMNG::Instance()->PlayerSkillsSum(), 0.0F, 50.0F);
-    int priority = MessagesPriorities::ADVICE + Points(std::clamp(level, 1, 8), {1, 8}, 40, -25) +
-                   Points(skills, {0, 50}, 25, 0);
+    int priority =
+        MessagesPriorities::ADVICE + Points(std::clamp(level, 1, 8), {1, 8}, 40, -25) + Points(skills, {0, 50}, 25, 0);
     if (matches >= 4 && matches <= 9) priority += 10;
     if (WasLast(m_type)) priority -= level >= 5 ? 100 : level >= 3 ? 25 : level == 2 ? 0 : 5;
     return priority;
 }
 
-void Message_ADVICE::Generate() { m_text = Tip(Player().Level() >= 3 ? Random::Int(1, 21) : TipForBeginner()); }
+void Message_ADVICE::Generate() { Say(Tip(Player().Level() >= 3 ? Random::Int(1, 21) : TipForBeginner())); }
 
 void Message_ADVICE::Show() {
     RememberAsLast();
-    PopUps().ShowPopUpOk(m_text, Localized("K_Advice"), Localized("K_Ok"), Listener(), true);
+    Illustrate(PopUps().ShowPopUpOk(m_text, Localized("K_Advice"), Localized("K_Ok"), Listener(), true));
 }
 
 // --- the agent's
@@ -62,7 +62,7 @@ Message_AGENT_RELATIONS_ADVICE::Message_AGENT_RELATIONS_ADVICE(MSG_Locations loc
     : Message_Extended(type, location, "", "", "", source) {
     const auto about = [this](const char* relation, const char* key) {
         m_relation = relation;
-        m_text = Localized(key);
+        Say(key);
     };
     if (type == MSG_Types::REL_TRAINER) about(RelacionesMNG::COACH, "K_RelCoachPostMatchMessage");
     if (type == MSG_Types::REL_TEAM) about(RelacionesMNG::TEAM, "K_RelTeamPostMatchMessage");
@@ -79,7 +79,7 @@ int Message_AGENT_RELATIONS_ADVICE::CalculatePriority() {
     return MessagesPriorities::ADVICE + Jitter();
 }
 
-void Message_AGENT_RELATIONS_ADVICE::Generate() { m_text = Tip(Random::Int(1, 18)); }
+void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(Tip(Random::Int(1, 18))); }
 
 void Message_AGENT_RELATIONS_ADVICE::Show() {
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
@@ -98,8 +98,8 @@ struct RenewalCase {
 };
 using Renewal = RenewContractMessageType;
 constexpr RenewalCase RenewalCases[] = {
-    {Renewal::NEGOTIATION_READY, Keys::MSG_RENEW_READY, true, true, true,
-     MessagesPriorities::AGENT_RENEWCONTRACT_READY, "K_RenewContractReady"},
+    {Renewal::NEGOTIATION_READY, Keys::MSG_RENEW_READY, true, true, true, MessagesPriorities::AGENT_RENEWCONTRACT_READY,
+     "K_RenewContractReady"},
     {Renewal::COACH_RELATION_INSUFFICIENT, Keys::MSG_RENEW_COACH_RELATION_INSUFFICIENT, false, true, true,
      MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE, "K_RenewContractLowCoach"},
     {Renewal::FANS_RELATION_INSUFFICIENT, Keys::MSG_RENEW_FANS_RELATION_INSUFFICIENT, true, false, true,
@@ -136,7 +136,7 @@ int Messages_RENEWCONTRACT::CalculatePriority() {
 }
 
 void Messages_RENEWCONTRACT::Generate() {
-    if (const RenewalCase* now = FindCase(m_case)) m_text = Localized(now->text);
+    if (const RenewalCase* now = FindCase(m_case)) Say(now->text);
 }
 
 void Messages_RENEWCONTRACT::Show() {

@@ -65,7 +65,8 @@ void Message_REWARD::FromSponsors() {
         m_item = LujoMNG::Instance()->GetNextLuxuryGift().value_or("Phone");
         m_sprite = NameToSpritesAndLocatizationDB::getSpriteName(m_item);
         LujoMNG::Instance()->RegalarItem(m_item);
-        Give("Luxury", "K_Msg_reward_plural", "K_Sponsors", NameToSpritesAndLocatizationDB::getItemLocalization(m_item));
+        Give("Luxury", "K_Msg_reward_plural", "K_Sponsors",
+             NameToSpritesAndLocatizationDB::getItemLocalization(m_item));
     } else if (gift == Coins) {
         const int luck = Random::Int(0, 11), generosity = luck >= 9 ? 3 : luck >= 5 ? 2 : 1;
         const int level = Player().Level();
@@ -100,14 +101,14 @@ int Message_FREE_ENERGY::CalculatePriority() {
 }
 
 void Message_FREE_ENERGY::Generate() {
-    const std::string story = Localized("K_Msg_regalar_energia" + std::to_string(Random::Int(1, 6)));
-    m_text = engine::ReplaceAll(story + "\n " + Localized("K_Msg_subirnrg"), "$value ", "");
+    Say("K_Msg_regalar_energia" + std::to_string(Random::Int(1, 6)));
+    m_text = engine::ReplaceAll(m_text + "\n " + Localized("K_Msg_subirnrg"), "$value ", "");
 }
 
 void Message_FREE_ENERGY::Show() {
     RememberAsLast();
-    PopUps().ShowBarPopupOk(m_text, Localized("K_FreeEnergyTitle"), Localized("K_Ok"), PopUpBarConfig::ENERGY,
-                            Listener());
+    Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_FreeEnergyTitle"), Localized("K_Ok"),
+                                       PopUpBarConfig::ENERGY, Listener()));
 }
 
 void Message_FREE_ENERGY::OnAccept() {
@@ -131,7 +132,7 @@ int Message_FREE_GIFT::CalculatePriority() {
 
 void Message_FREE_GIFT::Generate() {
     m_boots = "Boots_Special_02_L" + std::to_string(Player().Level());
-    m_text = Localized("K_Msg_Looser");
+    Say("K_Msg_Looser");
 }
 
 void Message_FREE_GIFT::Show() {

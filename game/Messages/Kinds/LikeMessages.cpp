@@ -25,12 +25,23 @@ namespace {
 
 using Page = Message_SOCIAL_NETWORK_LIKE::Page;
 using View = GenericPopupConfigurer;
-constexpr Page SocialPage{BuildSettings::SocialPage, Keys::USER_LIKES_SOCIAL, 13, true, "K_Msg_Like",
-                          &OvPopUpMNG::ShowPopUpSocialNetworkLike, &View::SetLikeButtonReward};
-constexpr Page PhotoPage{BuildSettings::PhotoPage, Keys::USER_FOLLOW_PHOTONETWORK, 16, true, "K_Msg_Follow",
-                         &OvPopUpMNG::ShowPopUpPhotoNetworkFollow, &View::SetPhotoNetworkFollowButtonReward};
-constexpr Page VideoPage{BuildSettings::VideoChannel, Keys::USER_SUBSCRIBED_VIDEOCHANNEL, 9, false, "K_Msg_Subscribe",
-                         &OvPopUpMNG::ShowPopUpSubscribeVideoChannel, &View::SetSubscribeButtonReward};
+constexpr Page SocialPage{
+    BuildSettings::SocialPage, Keys::USER_LIKES_SOCIAL, 13, true, "K_Msg_Like", &OvPopUpMNG::ShowPopUpSocialNetworkLike,
+    &View::SetLikeButtonReward};
+constexpr Page PhotoPage{BuildSettings::PhotoPage,
+                         Keys::USER_FOLLOW_PHOTONETWORK,
+                         16,
+                         true,
+                         "K_Msg_Follow",
+                         &OvPopUpMNG::ShowPopUpPhotoNetworkFollow,
+                         &View::SetPhotoNetworkFollowButtonReward};
+constexpr Page VideoPage{BuildSettings::VideoChannel,
+                         Keys::USER_SUBSCRIBED_VIDEOCHANNEL,
+                         9,
+                         false,
+                         "K_Msg_Subscribe",
+                         &OvPopUpMNG::ShowPopUpSubscribeVideoChannel,
+                         &View::SetSubscribeButtonReward};
 constexpr int Reward = 500;
 
 }  // namespace
@@ -50,7 +61,7 @@ int Message_SOCIAL_NETWORK_LIKE::CalculatePriority() {
     return isTime ? MessagesPriorities::SOCIALNETWORK_LIKE + Jitter() : MessagesPriorities::NOT_NOW;
 }
 
-void Message_SOCIAL_NETWORK_LIKE::Generate() { m_text = Localized(m_page.text); }
+void Message_SOCIAL_NETWORK_LIKE::Generate() { Say(m_page.text); }
 
 void Message_SOCIAL_NETWORK_LIKE::Show() {
     if (auto* view = (PopUps().*m_page.show)(m_text, "", Listener())) (view->*m_page.setReward)(Reward);

@@ -12,8 +12,8 @@ using namespace messages;
 
 namespace {
 
-std::string WithAmount(const char* key, int coins) {
-    return engine::ReplaceAll(Localized(key), "$amount", std::to_string(coins));
+std::string WithAmount(const std::string& text, int coins) {
+    return engine::ReplaceAll(text, "$amount", std::to_string(coins));
 }
 
 // Those who start and play well are worth an offer; to others it comes when there is little else to say.
@@ -48,13 +48,14 @@ void Message_MANIPULATION::Generate() {
     const Comprable* drink = ShopMNG::Instance()->FindComprable("EngMax");
     const int price = drink ? drink->Price() : 0;
     m_coins = static_cast<int>(static_cast<float>(price * Random::Int(2, 4)) * OvValues::MANIPULATION_MULTIPLIER);
-    m_text = WithAmount("K_CMESSAGE_OFERTATRAMPA", m_coins);
+    Say("K_CMESSAGE_OFERTATRAMPA");
+    m_text = WithAmount(m_text, m_coins);
 }
 
 void Message_MANIPULATION::Show() {
     RememberAsLast();
-    PopUps().ShowPopUpOkAndCancel(m_text, Localized("K_Manipulation"), Localized("K_Ok"), Localized("K_Cancel"),
-                                  Listener());
+    Illustrate(PopUps().ShowPopUpOkAndCancel(m_text, Localized("K_Manipulation"), Localized("K_Ok"),
+                                             Localized("K_Cancel"), Listener()));
 }
 
 void Message_MANIPULATION::OnAccept() {
@@ -77,10 +78,13 @@ int Message_MANIPULATION_SUCCESS::CalculatePriority() {
 }
 
 void Message_MANIPULATION_SUCCESS::Generate() {
-    m_text = WithAmount("K_MessageBlackmail", Messages().CoinManipulacion);
+    Say("K_MessageBlackmail");
+    m_text = WithAmount(m_text, Messages().CoinManipulacion);
 }
 
-void Message_MANIPULATION_SUCCESS::Show() { PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true); }
+void Message_MANIPULATION_SUCCESS::Show() {
+    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
+}
 
 void Message_MANIPULATION_SUCCESS::OnAccept() {
     Close();
@@ -94,8 +98,10 @@ int Message_MANIPULATION_FAILED::CalculatePriority() {
     return (failed ? MessagesPriorities::MANIPULATION_RESULT : 0) + Jitter();
 }
 
-void Message_MANIPULATION_FAILED::Generate() { m_text = Localized("K_MessageBlackmailNo"); }
-void Message_MANIPULATION_FAILED::Show() { PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true); }
+void Message_MANIPULATION_FAILED::Generate() { Say("K_MessageBlackmailNo"); }
+void Message_MANIPULATION_FAILED::Show() {
+    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
+}
 
 void Message_MANIPULATION_FAILED::OnAccept() {
     Messages().ResetManipulationNews();

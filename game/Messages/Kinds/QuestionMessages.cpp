@@ -38,7 +38,8 @@ void Message_QUESTION::Generate() {
         if (Relations().getRelacionByName(m_relation) <= Happy) break;
     }
     const auto ask = [this](const std::string& invitation, const char* price) {
-        m_text = Localized(invitation) + "\n" + Localized(price) + "\n" + Localized("K_Msg_asistir");
+        Say(invitation);
+        m_text += "\n" + Localized(price) + "\n" + Localized("K_Msg_asistir");
         m_text = engine::ReplaceAll(m_text, "$percent", "1/4");
     };
     if (m_relation != RelacionesMNG::SPONSORS)
@@ -53,10 +54,11 @@ void Message_QUESTION::Show() {
     if (m_isVideo) {
         m_popUp = PopUps().ShowBarPopupOkVideoCancel(m_text, "", Localized("K_SeeVideo"), Localized("K_Cancel"),
                                                      m_relation, Listener());
-        return;
+        return Illustrate(m_popUp);
     }
     m_popUp = PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Yes"), Localized("K_No"), m_relation, Listener());
     if (m_popUp) m_popUp->ShowEnergyCost();
+    Illustrate(m_popUp);
 }
 
 void Message_QUESTION::OnAccept() {
@@ -72,8 +74,8 @@ void Message_QUESTION::OnExtra() {
     m_videoRequest = engine::Clock::RealTime();
     const auto message = std::static_pointer_cast<Message_QUESTION>(shared_from_this());
     const auto watched = [message] { message->OnVideoWatched(); };
-    RewardedVideoBridge::Request(RewardedVideoMNG::Placement::POPUP, watched, [message] { message->OnVideoMissed(); },
-                                 watched);
+    RewardedVideoBridge::Request(
+        RewardedVideoMNG::Placement::POPUP, watched, [message] { message->OnVideoMissed(); }, watched);
 }
 
 void Message_QUESTION::OnVideoWatched() {
@@ -114,13 +116,15 @@ void Message_QUESTION_SHOPPING::Generate() {
     const auto& [relation, invitation] = Invitations[Random::Int(0, 3)];
     m_relation = relation;
     m_isCasino = m_isCasino || Random::Int(0, 2) == 0;
-    m_text = m_isCasino ? Localized("K_Msg_pregunta_casino")
-                        : Localized(invitation) + "\n" + Localized("K_Msg_acompanar");
+    Say(m_isCasino ? "K_Msg_pregunta_casino" : invitation);
+    if (!m_isCasino) m_text += "
+" + Localized("K_Msg_acompanar");
 }
 
 void Message_QUESTION_SHOPPING::Show() {
     RememberAsLast();
-    PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Ok"), Localized("K_Cancel"), m_relation, Listener());
+    Illustrate(
+        PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Ok"), Localized("K_Cancel"), m_relation, Listener()));
 }
 
 void Message_QUESTION_SHOPPING::OnAccept() {

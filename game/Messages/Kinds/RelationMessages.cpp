@@ -8,7 +8,9 @@ namespace kickvane {
 using namespace messages;
 
 void Message_DECREASE_RELATIONSHIP::Show() {
-    PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"), m_relation, Listener());
+    m_picture = "Item_BadRel";
+    Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"), m_relation,
+                                       Listener()));
 }
 
 void Message_DECREASE_RELATIONSHIP::OnAccept() {
@@ -22,7 +24,9 @@ void Message_DECREASE_RELATIONSHIP::OnAccept() {
 }
 
 void Message_INCREASE_RELATIONSHIP::Show() {
-    PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipIncreaseTitle"), Localized("K_Ok"), m_relation, Listener());
+    m_picture = "Item_GoodRel";
+    Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipIncreaseTitle"), Localized("K_Ok"), m_relation,
+                                       Listener()));
 }
 
 void Message_INCREASE_RELATIONSHIP::OnAccept() {

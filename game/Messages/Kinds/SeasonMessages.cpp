@@ -17,17 +17,19 @@ int Message_FIRST_SELECTION_SUMMON::CalculatePriority() {
 
 void Message_FIRST_SELECTION_SUMMON::Generate() {
     Settings::SetInt(Keys::FIRST_SELECTION_SUMMON(), -1);
-    m_text = Localized("K_First_Selection_Game");
+    Say("K_First_Selection_Game");
 }
 
 void Message_FIRST_SELECTION_SUMMON::Show() {
-    PopUps().ShowParticlesPopUpOk(m_text, "", Localized("K_Ok"), Listener());
+    Illustrate(PopUps().ShowParticlesPopUpOk(m_text, "", Localized("K_Ok"), Listener()));
 }
 
 // --- the coach
 
 void Message_BOSS_NOTIFICATION::Show() {
-    if (!m_text.empty()) PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true);
+    if (m_text.empty()) return;
+    m_picture = "K_Msg_noconvocado";
+    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
 }
 
 // --- a new season
@@ -37,7 +39,7 @@ int Message_NEW_SEASON_START::CalculatePriority() {
     return (isNew ? MessagesPriorities::NEW_SEASON_START : MessagesPriorities::NOT_NOW) + Jitter();
 }
 
-void Message_NEW_SEASON_START::Generate() { m_text = Localized("K_NewSeasonStart"); }
+void Message_NEW_SEASON_START::Generate() { Say("K_NewSeasonStart"); }
 
 void Message_NEW_SEASON_START::Show() {
     Settings::SetInt(Keys::NEW_SEASON_START(), -1);
@@ -48,7 +50,8 @@ void Message_NEW_SEASON_START::Show() {
 // --- the national team
 
 void Messages_NATIONAL_TEAM_STATUS_CHANGED::Show() {
-    PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true);
+    m_picture = Player().ConvocadoSeleccion() ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
+    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
 }
 
 }  // namespace kickvane

@@ -26,6 +26,8 @@ constexpr Skill Skills[] = {{SkillTypes::Potencia, "K_Skill_Power"},
 HabilidadesMNG& Training() { return *HabilidadesMNG::Instance(); }
 int WeeksWithout(SkillTypes skill) { return Season().SemanasTotales() - Training().LastJornada(skill); }
 
+int ThisWeek() { return 100 * Season().AñoActual() + Season().SemanasTotales(); }
+
 std::vector<SkillTypes> RustySkills() {
     const int period = Training().CalcularJornadaPerdidaHabilidades();
     std::vector<SkillTypes> rusty;
@@ -52,7 +54,7 @@ Message_SKILLS::Message_SKILLS(MSG_Locations location, std::vector<SkillTypes> s
 }
 
 int Message_SKILLS::CalculatePriority() {
-    if (WasWarned()) m_skills = RustySkills();
+    if (WasWarned() && s_lastWeek != ThisWeek()) m_skills = RustySkills();
     return m_skills.empty() ? MessagesPriorities::NOT_NOW : MessagesPriorities::SKILLS;
 }
 
@@ -69,6 +71,7 @@ void Message_SKILLS::Show() {
 }
 
 void Message_SKILLS::OnAccept() {
+    s_lastWeek = ThisWeek();
     for (const SkillTypes skill : m_skills) Training().DisminuirHabilidad(skill);
     if (m_coachUpset) Relations().IncrementarRelacion(Relations().getEntrenadorName(), -10);
     Message_Base::OnAccept();
@@ -81,7 +84,7 @@ int Message_SKILLS_FIRST_TIME_WARNING::CalculatePriority() {
     return !WasWarned() && !RustySkills().empty() ? MessagesPriorities::SKILLS : MessagesPriorities::NOT_NOW;
 }
 
-void Message_SKILLS_FIRST_TIME_WARNING::Generate() { m_text = Localized("K_Advice_SkillLost"); }
+void Message_SKILLS_FIRST_TIME_WARNING::Generate() { Say("K_Advice_SkillLost"); }
 
 void Message_SKILLS_FIRST_TIME_WARNING::Show() {
     Settings::SetInt(Keys::FIRST_SKILL_LOST_ADVICE(), 1);

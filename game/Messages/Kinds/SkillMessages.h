@@ -23,6 +23,7 @@ public:
 private:
     std::vector<SkillTypes> m_skills;
     bool m_coachUpset = false;
+    static inline int s_lastWeek = -1;  // in which skills were lost: not again before its second match
 };
 
 // The first time he is only warned.

@@ -22,13 +22,13 @@ int Message_SPONSOR::CalculatePriority() {
     const bool lacksFans = Relations().getFansValue() < expected;
     const bool lacksStyle = static_cast<float>(LujoMNG::Instance()->getSumaLujoComprados()) < expected;
     if (!lacksFans && !lacksStyle) return MessagesPriorities::NOT_NOW;
-    m_text = Localized(lacksFans ? "K_Messages_SponsorFansLow" : "K_Messages_SponsorStyleLow");
+    Say(lacksFans ? "K_Messages_SponsorFansLow" : "K_Messages_SponsorStyleLow");
     return MessagesPriorities::SPONSOR;
 }
 
 void Message_SPONSOR::Show() {
     RememberAsLast();
-    PopUps().ShowPopUpOk(m_text, Localized("K_Sponsor"), Localized("K_Ok"), Listener(), true);
+    Illustrate(PopUps().ShowPopUpOk(m_text, Localized("K_Sponsor"), Localized("K_Ok"), Listener(), true));
 }
 
 // --- won or lost

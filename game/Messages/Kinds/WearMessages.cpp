@@ -21,7 +21,7 @@ int Message_REPAIRLUXURY::CalculatePriority() {
     return MessagesPriorities::NOT_NOW + (good ? MessagesPriorities::REPAIR_LUXURY : 0);
 }
 
-void Message_REPAIRLUXURY::Generate() { m_text = Localized("K_Msg_Lujo_Roto"); }
+void Message_REPAIRLUXURY::Generate() { Say("K_Msg_Lujo_Roto"); }
 
 void Message_REPAIRLUXURY::Show() {
     PopUps().ShowPopUpImageOkAndCancel(m_text, Localized("K_RepairLuxury"), Localized("K_Ok"), Localized("K_Cancel"),
@@ -49,7 +49,7 @@ int Message_RUNOUT_BOOTS::CalculatePriority() {
     return (isTime ? MessagesPriorities::RUNOUT_BOOTS : Never) + Jitter();
 }
 
-void Message_RUNOUT_BOOTS::Generate() { m_text = Localized("K_RunOutOfBootsPostMatchMessage"); }
+void Message_RUNOUT_BOOTS::Generate() { Say("K_RunOutOfBootsPostMatchMessage"); }
 
 // The pair comes back for one match: the lesson that follows takes it from the shelf.
 void Message_RUNOUT_BOOTS::Show() {
@@ -80,14 +80,16 @@ int Message_RUNOUT_TRAINER::CalculatePriority() {
                                MessagesPriorities::RUNOUT_TRAINER);
 }
 
-void Message_RUNOUT_TRAINER::Generate() { m_text = Localized("K_RunOutOfTrainerPostMatchMessage"); }
-void Message_RUNOUT_TRAINER::Show() { PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true); }
+void Message_RUNOUT_TRAINER::Generate() { Say("K_RunOutOfTrainerPostMatchMessage"); }
+void Message_RUNOUT_TRAINER::Show() {
+    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
+}
 
 int Message_RUNOUT_AGENT::CalculatePriority() {
     return PriorityOfLastMatch(AgentePersonalMNG::Instance()->getCurrentAgenteRest(), MessagesPriorities::RUNOUT_AGENT);
 }
 
-void Message_RUNOUT_AGENT::Generate() { m_text = Localized("K_RunOutOfAgentPostMatchMessage"); }
-void Message_RUNOUT_AGENT::Show() { PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true); }
+void Message_RUNOUT_AGENT::Generate() { Say("K_RunOutOfAgentPostMatchMessage"); }
+void Message_RUNOUT_AGENT::Show() { Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true)); }
 
 }  // namespace kickvane
