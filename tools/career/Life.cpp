@@ -144,7 +144,8 @@ void Life::PlayNextMatch() {
     if (The<ProgressionMNG>().LastMatchMidSeason()) ConsiderOffers(true);
 }
 
-// He says yes, but keeps his energy for matches, and sells none. The lesson about boots is over at once.
+// He says yes, but keeps his energy for matches, and sells none. In the casino he bets, as he promised,
+// and the lesson about boots is over at once.
 void Life::Hear(const std::shared_ptr<Message_Base>& message) {
     if (!message) return;
     if (!OvPopUpMNG::Instance()) engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
@@ -155,6 +156,7 @@ void Life::Hear(const std::shared_ptr<Message_Base>& message) {
         tired || message->Type() == MSG_Types::MANIPULATION ? message->OnCancel() : message->OnAccept();
     });
     if (message->Type() == MSG_Types::RUNOUT_BOOTS) engine::Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
+    The<MessagesMNG>().UnsetForcedCasino();
     The<OvPopUpMNG>().DismissAndClear();
 }
 

@@ -49,7 +49,8 @@ void PrintMessages(const std::vector<std::string>& told) {
         if (i > 0 && told[i] == told[i - 1]) ++repeats[told[i]];
     }
     std::printf("told:");
-    for (const auto& [kind, count] : counts) std::printf("  %s %d (%d at once again)", kind.c_str(), count, repeats[kind]);
+    for (const auto& [kind, count] : counts)
+        std::printf("  %s %d (%d at once again)", kind.c_str(), count, repeats[kind]);
     std::printf("\n");
 }
 

@@ -117,8 +117,7 @@ void Message_QUESTION_SHOPPING::Generate() {
     m_relation = relation;
     m_isCasino = m_isCasino || Random::Int(0, 2) == 0;
     Say(m_isCasino ? "K_Msg_pregunta_casino" : invitation);
-    if (!m_isCasino) m_text += "
-" + Localized("K_Msg_acompanar");
+    if (!m_isCasino) m_text += "\n" + Localized("K_Msg_acompanar");
 }
 
 void Message_QUESTION_SHOPPING::Show() {

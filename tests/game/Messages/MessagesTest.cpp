@@ -1,0 +1,274 @@
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "engine/ui/Localization.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tools/driver/MessageKinds.h"
+
+namespace kickvane {
+namespace {
+
+using engine::Settings;
+using Keys = PlayerPrefKeys;
+using Message = std::shared_ptr<Message_Base>;
+
+// A career with the queue of popups, without the menu.
+class MessagesTest : public CareerTest {
+protected:
+    MessagesTest() {
+        engine::Content::MountFolder("build/content");
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+        MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::FIRST_TIME_SELECTION;
+    }
+    static MessagesMNG& Messages() { return The<MessagesMNG>(); }
+    static RelacionesMNG& Relations() { return The<RelacionesMNG>(); }
+    static float Relation(const char* name) { return Relations().getValue(name); }
+    static void SetRelation(const char* name, float value) {
+        Relations().IncrementarRelacion(name, value - Relation(name));
+    }
+    static void SetLevel(int level) { Player().SetLevel(level); }
+    static void SetCoins(int coins) { Player().AddCoins(coins - Player().Coins()); }
+    static void SetEnergy(int pieces) { Player().AddEnergyPieces(pieces - Player().EnergyPieces()); }
+
+    static Message Make(std::string_view kind) {
+        return std::ranges::find(MessageKinds, kind, &MessageKind::name)->make();
+    }
+    // Over many draws, as most have some luck in them.
+    struct Priorities {
+        int lowest = 9999, highest = -9999;
+    };
+    static Priorities PrioritiesOf(std::string_view kind) {
+        Priorities found;
+        for (int draw = 0; draw < 300; ++draw) {
+            const int priority = Make(kind)->CalculatePriority();
+            found.lowest = std::min(found.lowest, priority);
+            found.highest = std::max(found.highest, priority);
+        }
+        return found;
+    }
+    static Message Generate(std::string_view kind) {
+        const Message message = Make(kind);
+        message->CalculatePriority();
+        message->Generate();
+        return message;
+    }
+};
+
+TEST_F(MessagesTest, OneMessageBeforeEachMatchUntilItIsAnswered) {
+    const Message first = Messages().PreMatch_GenerateMessages();
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->Type(), MSG_Types::ADVICE) << "a beginner needs it most";
+    EXPECT_TRUE(Messages().PreMatch_GenerateMessages()) << "nobody has read the first one yet";
+
+    first->OnPopUpButton(PopUpButtons::BT_CLOSE);
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages());
+    Restart();
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "also after a restart";
+
+    Messages().SetForcedCasino(RelacionesMNG::FANS);
+    Messages().SetForcedShopping(RelacionesMNG::TEAM);
+    const float team = Relation(RelacionesMNG::TEAM);
+    const Message scolding = Messages().PreMatch_GenerateMessages();
+    ASSERT_TRUE(scolding) << "a broken promise is told at any time";
+    EXPECT_EQ(scolding->Location(), MSG_Locations::SHOPPING);
+    scolding->OnAccept();
+    EXPECT_EQ(Relation(RelacionesMNG::TEAM), team - 10);
+    EXPECT_FALSE(Messages().IsForcedShopping());
+    EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Location(), MSG_Locations::CASINO);
+}
+
+TEST_F(MessagesTest, PrioritiesFollowTheCareer) {
+    const auto expect = [](const char* kind, int lowest, int highest, const char* when) {
+        const auto [low, high] = PrioritiesOf(kind);
+        EXPECT_GE(low, lowest) << kind << " " << when;
+        EXPECT_LE(high, highest) << kind << " " << when;
+    };
+    SetEnergy(16);
+    expect("Message_ADVICE", 115, 115, "for a beginner without skills");
+    expect("Message_SPONSOR", -100, -100, "whose only sponsor expects nothing");
+    expect("Message_REPAIRLUXURY", -100, -100, "who owns nothing");
+    expect("Message_FREE_ENERGY", -100 + 50 - 15 + 15 - 10, -100 + 50 - 15 + 15 + 9, "who is rested");
+    SetEnergy(0);
+    expect("Message_FREE_ENERGY", 50 + 25 + 15 - 10, 50 + 25 + 15 + 9, "who is tired");
+    SetEnergy(8);
+    SetLevel(6);
+    expect("Message_QUESTION", 50 + 0 + 0 - 10, 50 + 0 + 0 + 9, "in the middle of everything");
+    expect("Message_QUESTION_SHOPPING", -200, -51, "who is poor");
+    MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::QUESTION;
+    expect("Message_QUESTION", -100, -100, "that he just heard");
+
+    Settings::SetInt(Keys::NEW_SEASON_START(), 1);
+    expect("Message_NEW_SEASON_START", 990, 1009, "in a new season");
+    Messages().AgreeToLose(500);
+    expect("Message_MANIPULATION_FAILED", 240, 259, "who did not lose");
+    expect("Message_MANIPULATION_SUCCESS", -10, 9, "who did not lose");
+    Settings::SetInt(Keys::NUM_TOTAL_MATCHS(), 13);
+    Settings::SetInt(Keys::NUM_CONSECUTIVE_LOSSES(), 3);
+    SetLevel(3);
+    SetCoins(0);
+    Player().AddGems(10 - Player().Gems());
+    expect("Message_FREE_GIFT", 120, 120, "who goes under");
+    Player().AddGems(1);
+    expect("Message_FREE_GIFT", -100, -100, "who can help himself");
+}
+
+TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
+    struct Case {
+        const char* kind;
+        bool yes;
+        int coins, energy;
+        float relations;  // of all together
+    };
+    const auto together = [] {
+        float sum = 0;
+        for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) sum += Relation(one);
+        return sum;
+    };
+    for (const Case& expected : {
+             Case{"Message_ADVICE", true, 0, 0, 0},
+             Case{"Message_QUESTION", true, 0, -1, 5},
+             Case{"Message_QUESTION", false, 0, 0, -15},
+             Case{"Message_QUESTION_SHOPPING", false, 0, 0, -10},
+             Case{"Message_DILEMMA", true, 0, 0, -5},
+             Case{"Message_DILEMMA", false, 0, 0, -5},
+             Case{"Message_FREE_ENERGY", true, 0, 4, 0},
+             Case{"Message_DECREASE_RELATIONSHIP", true, 0, 0, -10},
+             Case{"Message_INCREASE_RELATIONSHIP", true, 0, 0, 10},
+         }) {
+        for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) SetRelation(one, 40);
+        SetCoins(1000);
+        SetEnergy(10);
+        const Message message = Generate(expected.kind);
+        expected.yes ? message->OnAccept() : message->OnCancel();
+        EXPECT_EQ(Player().Coins() - 1000, expected.coins) << expected.kind;
+        EXPECT_EQ(Player().EnergyPieces() - 10, expected.energy) << expected.kind;
+        EXPECT_EQ(together() - 120, expected.relations) << expected.kind;
+        EXPECT_TRUE(message->Finished()) << expected.kind;
+    }
+}
+
+TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
+    auto& skills = The<HabilidadesMNG>();
+    const auto after = [&](int weeks) {
+        skills.setSavedData({.skills = {5, 5, 5, 0.5F}, .lastWeeks = {-weeks, 0, -weeks, -weeks}});
+    };
+    const int period = skills.CalcularJornadaPerdidaHabilidades();
+    after(period);
+    EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100);
+    EXPECT_EQ(Make("Message_SKILLS_FIRST_TIME_WARNING")->CalculatePriority(), 900);
+    Make("Message_SKILLS_FIRST_TIME_WARNING")->Show();
+    EXPECT_EQ(Make("Message_SKILLS_FIRST_TIME_WARNING")->CalculatePriority(), -100);
+
+    const Message loss = Make("Message_SKILLS");
+    EXPECT_EQ(loss->CalculatePriority(), 900);
+    loss->Generate();
+    for (const char* skill : {"K_Skill_Power", "K_Skill_FreeKicks"})
+        EXPECT_TRUE(loss->Text().contains(engine::Localized(skill))) << skill;
+    EXPECT_FALSE(loss->Text().contains(engine::Localized("K_Skill_Vision"))) << "too low to get lost";
+    loss->OnAccept();
+    EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100) << "once a week, however many matches it has";
+
+    after(period - 1);
+    EXPECT_EQ(Make("Message_TRAINER")->CalculatePriority(), -100) << "nobody there to remind him";
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro");
+    const Message reminder = Make("Message_TRAINER");
+    EXPECT_EQ(reminder->CalculatePriority(), 500);
+    EXPECT_TRUE(reminder->Text().contains(engine::Localized("K_Skill_Power") + " " + std::to_string(period - 1)));
+}
+
+// He is paid for a defeat that nobody finds out about. The fourth in a row always comes out.
+TEST_F(MessagesTest, LosingForMoney) {
+    std::map<int, int> uncovered;
+    for (int match = 0; match < 400; ++match) {
+        const int before = Settings::GetInt(Keys::MANIPULATION_COUNT());
+        ASSERT_LT(before, 4);
+        Messages().AgreeToLose(300);
+        const bool isOut = Messages().ManipulationResult();
+        EXPECT_EQ(Messages().ManipulationResult(), isOut) << "a match is settled once";
+        if (isOut) ++uncovered[before];
+        if (before == 3) EXPECT_TRUE(isOut);
+    }
+    EXPECT_EQ(uncovered.size(), 4U);
+
+    SetCoins(0);
+    Messages().AgreeToLose(300);
+    Messages().ManipulationSucess = true;
+    Messages().ManipulationUncover = false;
+    ASSERT_TRUE(Messages().CheckIfManipulationSuccess());
+    const Message payment = Generate("Message_MANIPULATION_SUCCESS");
+    EXPECT_TRUE(payment->Text().contains("300"));
+    payment->OnAccept();
+    EXPECT_EQ(Player().Coins(), 300);
+    EXPECT_FALSE(Messages().Manipulation);
+}
+
+TEST_F(MessagesTest, AfterAMatchOnlyWhatIsWorthTelling) {
+    EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "nothing was said before the match";
+    Messages().PreMatch_GenerateMessages()->OnAccept();
+    EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "an ordinary match";
+    EXPECT_EQ(Messages().PartidoPostmatchPlayerPref, Messages().Partido());
+
+    Settings::SetInt(Keys::NEW_SEASON_START(), 1);
+    const Message season = Messages().ChoosePostMatchMessage();
+    ASSERT_TRUE(season);
+    EXPECT_EQ(season->Type(), MSG_Types::NEW_SEASON);
+    season->Show();
+    EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "once";
+}
+
+TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
+    const auto notice = [](float coach) {
+        SetRelation(RelacionesMNG::COACH, coach);
+        Messages().PrematchNotificationsGenerated = false;
+        const Message message = Messages().PreMatch_Notification();
+        return message ? std::ranges::count(message->Text(), '\n') : 0;
+    };
+    EXPECT_EQ(notice(40), 0);
+    EXPECT_EQ(notice(39), 1);
+    EXPECT_EQ(notice(9), 2);
+    EXPECT_FALSE(Messages().PreMatch_Notification()) << "said already";
+
+    std::string warnings;
+    for (int visit = 0; visit < 4; ++visit) {
+        Messages().CoinsEnterCasino = 1000;
+        Messages().TotalGambled = 750;
+        warnings += Messages().CheckGamblingTooMuch() ? "yes " : "no ";
+    }
+    EXPECT_EQ(warnings, "no yes no yes ");
+    Messages().TotalGambled = 749;
+    EXPECT_FALSE(Messages().CheckGamblingTooMuch());
+}
+
+// Every kind in every language, with all of its texts: no key and no placeholder is left, and every popup opens.
+TEST_F(MessagesTest, AllTextsAreComplete) {
+    The<LujoMNG>().RegalarItem("Chopper");
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro");
+    for (const char* language :
+         {"English", "Spanish", "German", "French", "Portuguese", "Italian", "Turkish", "Chinese"}) {
+        engine::Localization::SetLanguage(language);
+        for (const MessageKind& kind : MessageKinds) {
+            std::set<std::string> texts;
+            for (int draw = 0; draw < 12; ++draw) texts.insert(Generate(kind.name)->Text());
+            for (const std::string& text : texts)
+                EXPECT_FALSE(text.contains("K_") || text.contains('$'))
+                    << kind.name << ", " << language << ": " << text;
+        }
+    }
+    engine::Localization::SetLanguage("English");
+    for (const MessageKind& kind : MessageKinds) {
+        Generate(kind.name)->Show();
+        The<OvPopUpMNG>().DismissAndClear();
+    }
+}
+
+}  // namespace
+}  // namespace kickvane
