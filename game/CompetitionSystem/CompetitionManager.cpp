@@ -12,6 +12,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
@@ -221,8 +222,10 @@ void CompetitionManager::UpdatePlayerStats(const CompeticionBase& competicion, c
         statistics->UpdateStatistics(goals, passes, assists, statusConvocado, matchScore, matchResult, bestGoal,
                                      bestPass);
     data.SavePlayerCareerStats();
-    if (goals > 0)
+    if (goals > 0) {
         if (RewardsMNG* rewards = RewardsMNG::Instance()) rewards->AddGoals(goals);
+        if (PiggyBankMNG* bank = PiggyBankMNG::Instance()) bank->AddGoals(goals);
+    }
     if (ProfileDataUpdater* profile = ProfileDataUpdater::Instance()) {
         profile->UpdateGoals();
         profile->UpdateMatches();

@@ -27,6 +27,7 @@
 #include "game/Persistence/ProfileManager.h"
 #include "game/Plays/NPCInfo.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
@@ -194,7 +195,10 @@ engine::Task<> PartidoMNG::FlowOnMatchEnd() {
     } else if (IsEventMatch()) {
         const std::string goals = PlayerPrefKeys::CHALLENGE_GOALS();
         Settings::SetInt(goals, Settings::GetInt(goals) + m_goals);
-        if (m_goals > 0) RewardsMNG::Instance()->AddGoals(m_goals);
+        if (m_goals > 0) {
+            RewardsMNG::Instance()->AddGoals(m_goals);
+            if (auto* bank = PiggyBankMNG::Instance()) bank->AddGoals(m_goals);
+        }
     }
     ProfileManager::Instance()->OnMatchesUpdated();
     RewardsMNG::Instance()->SaveData();

@@ -51,7 +51,7 @@ Table ReadTable(const char* address) {
     return table;
 }
 
-const OvReward& LineOf(const Table& table, int place, int RewardsMNG::*counter) {
+const OvReward& LineOf(const Table& table, int place, int RewardsMNG::* counter) {
     static const OvReward nothing;
     if (table.lines.empty()) return nothing;
     if (place >= static_cast<int>(table.lines.size())) {

@@ -29,8 +29,10 @@ public:
     static std::vector<WeightedCrateRewardEntry> PickWithoutReplacement(std::vector<WeightedCrateRewardEntry> entries,
                                                                         int count,
                                                                         engine::RandomStream* random = nullptr);
-    // Kind and name of three gifts.
+    // Kind and name of three gifts, with as many tactics among them as the crate guarantees.
     static std::vector<std::pair<std::string, std::string>> PickDefaultRewardsAsKeyValueList(Crate::Type type);
+    // How likely each gift is among those three, the likeliest first.
+    static std::vector<std::pair<std::string, double>> ChancesOf(Crate::Type type);
 };
 
 }  // namespace kickvane

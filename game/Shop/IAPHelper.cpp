@@ -11,6 +11,7 @@
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/IOnBuyListener.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/PackStore.h"
 
 namespace kickvane {
 
@@ -57,6 +58,8 @@ void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* li
             return BuyLuxury(name, listener);
         case ItemTab::COINS:
             return BuyCoins(name);
+        case ItemTab::PACK:
+            return BuyPack(name, listener);
     }
 }
 
@@ -119,6 +122,18 @@ void IAPHelper::BuyCoins(const std::string& name) {
     player->Pay(**coins);
     player->AddCoins((*coins)->Amount() * shop->CoinsScale());
     OnCoinsBought((*coins)->Amount());
+}
+
+void IAPHelper::BuyPack(const std::string& storeId, IOnBuyListener* listener) {
+    // A screen may be gone before the store answers.
+    auto* screen = dynamic_cast<engine::Component*>(listener);
+    PackStore::Buy(storeId, [this, storeId, listener, isScreen = screen != nullptr, alive = engine::Ref(screen)](bool bought) {
+        IOnBuyListener& caller = listener && (!isScreen || alive) ? *listener : s_nobody;
+        if (!bought) return caller.OnIAPProcessFailed(storeId);
+        PlayBought();
+        OnPackBought(storeId);
+        caller.OnIAPProcessSuccess(storeId);
+    });
 }
 
 }  // namespace kickvane

@@ -8,7 +8,7 @@ namespace kickvane {
 
 class IOnBuyListener;
 
-enum class ItemTab { DRINKS = 1, ENERGY = 2, RESOURCES = 3, LUXURY = 4, COINS = 5 };
+enum class ItemTab { DRINKS = 1, ENERGY = 2, RESOURCES = 3, LUXURY = 4, COINS = 5, PACK = 6 };
 
 // The one way to buy something of the catalogue: finds the manager that owns that kind of thing and lets it do the
 // rest.
@@ -19,12 +19,16 @@ public:
     engine::Event<> OnLuxuryBought;    // nobody needs to be urged to buy any more
     engine::Event<int> OnCoinsBought;  // coins fly, more for a larger heap
 
+    engine::Event<const std::string&> OnPackBought;  // for real money: whoever owns the thing hands it over
+
     void BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* listener);
     void BuyDrink(const std::string& name, IOnBuyListener* listener);
     void BuyEnergy(const std::string& name, IOnBuyListener* listener);
     void BuyResource(const std::string& name, IOnBuyListener* listener);
     void BuyLuxury(const std::string& name, IOnBuyListener* listener);
     void BuyCoins(const std::string& name);
+    // Asks the store, which may take its time: the listener hears whether it was sold.
+    void BuyPack(const std::string& storeId, IOnBuyListener* listener);
 };
 
 }  // namespace kickvane

@@ -39,9 +39,20 @@ Color Greyed(const Color& color) { return Lerp(color, *Color::Parse("#8CA3B5"), 
 
 }  // namespace
 
-void RewardChest::DescribeFields(engine::FieldList& fields) { fields("look", m_look); }
+void RewardChest::DescribeFields(engine::FieldList& fields) {
+    fields("look", m_look);
+    fields("ready", m_isReady);
+}
 
-void RewardChest::OnCreated() { PaintAll(); }
+void RewardChest::OnCreated() {
+    if (m_isReady) SetReady(true);
+    PaintAll();
+}
+
+RewardChest::Look RewardChest::LookOf(Crate::Type crate) {
+    if (crate == Crate::Type::BIG) return Look::Big;
+    return crate == Crate::Type::CHAMPION ? Look::Champion : Look::Elite;
+}
 
 void RewardChest::SetLook(Look look) {
     m_look = look;

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/scene/Component.h"
+#include "game/Rewards/Crate.h"
 
 namespace kickvane {
 
@@ -10,6 +11,8 @@ namespace kickvane {
 class RewardChest : public engine::Component {
 public:
     enum class Look { Free, Scorer, Big, Elite, Champion };
+
+    static Look LookOf(Crate::Type crate);
 
     void SetLook(Look look);
     // Hops now and then to be opened; else it is grey.
@@ -34,7 +37,7 @@ private:
     Look m_look = Look::Free;
     Motion m_motion = Motion::None;
     double m_since = 0;
-    bool m_isGrey = false;
+    bool m_isGrey = false, m_isReady = false;
 };
 constexpr auto FieldNames(RewardChest::Look) { return std::array{"free", "scorer", "big", "elite", "champion"}; }
 

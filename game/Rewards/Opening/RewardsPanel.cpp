@@ -13,6 +13,7 @@
 #include "engine/ui/Tween.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Opening/GiftCard.h"
@@ -63,6 +64,20 @@ const char* CardName(const std::string& kind) {
          {"Tacticbooster", "Item_Tactic_Boosters"}}};
     const auto* found = std::ranges::find(names, kind, &std::pair<std::string_view, const char*>::first);
     return found == names.end() ? nullptr : found->second;
+}
+
+template <typename Gifts>
+int AmountOf(const Gifts& gifts, std::string_view kind) {
+    int amount = 0;
+    for (const auto& gift : gifts)
+        if (gift.kind == kind) amount += engine::ToInt(gift.value);
+    return amount;
+}
+
+template <typename Gifts>
+void FlyMoney(const Gifts& gifts, engine::Vector3 from) {
+    if (const int coins = AmountOf(gifts, "Coins")) FX::Coins(from, FX::CornerCoinPosition(), coins / 10);
+    if (const int gems = AmountOf(gifts, "Gems")) FX::Gems(from, FX::CornerGemsPosition(), gems);
 }
 
 std::string TitleKey(const std::string& kind) {
@@ -127,12 +142,8 @@ void RewardsPanel::OpenGoldBox(bool backToMenu, bool enableMainNavigation, Rewar
 }
 
 void RewardsPanel::StartCrateGacha(const std::vector<std::string>& entries, Crate::Type crateType) {
-    using enum RewardChest::Look;
     HideMenu();
-    Routine(OpenGiftCode(crateType == Crate::Type::BIG        ? Big
-                         : crateType == Crate::Type::CHAMPION ? Champion
-                                                              : Elite,
-                         GiftsOf(entries)));
+    Routine(OpenGiftCode(RewardChest::LookOf(crateType), GiftsOf(entries)));
 }
 
 void RewardsPanel::StartGiftCodeBox(const std::vector<std::string>& entries) {
@@ -184,14 +195,16 @@ engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source)
     Close();
     if (auto* boxes = m_backToMainNavigation ? RewardsGUI::Instance() : nullptr)
         boxes->CoinsAndGemsFX(source == RewardTypes::Free, rewards.LastRewardCoins, rewards.LastRewardGems);
-    if (auto* guide = TutorialManager::Instance(); guide && source != RewardTypes::Free) guide->WaitToTutorialLastStep(source);
+    if (auto* guide = TutorialManager::Instance(); guide && source != RewardTypes::Free)
+        guide->WaitToTutorialLastStep(source);
 }
 
 engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts) {
     co_await ShowChest(look);
     co_await WaitForSecondsOrTap(0.6F);
-    co_await Present(std::move(gifts), false);
+    co_await Present(gifts, false);
     Close();
+    FlyMoney(gifts, m_chest->Object().Position());
     if (auto finished = std::exchange(OnOpenGiftCodeBoxFinished, nullptr)) finished();
 }
 

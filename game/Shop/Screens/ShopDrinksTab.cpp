@@ -2,6 +2,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/Career/SocialRelationsPopupController.h"
+#include "game/Rewards/Crates/ShopCrateConfigurer.h"
 #include "game/Shop/Comprable.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopGUI.h"
@@ -14,11 +15,21 @@ using engine::SceneObject;
 void ShopGUI::PopulateDrinkTab() {
     SceneObject* list = TableOf("Drinks");
     if (!list) return;
+    SpawnCratesContainer(*list->Child("Container_Table_Gacha"));
     SpawnXpBoosterContainers(*list->Child("Container_Table_Xp_Booster"));
     SpawnEnergyContainers(*list->Child("Container_Energy_Shop_Table"));
     SpawnDrinksContainers(*list->Child("Container_SkillsRelations_Shop_Table"));
     Reposition(list);
     m_scroll->ResetPosition();
+}
+
+void ShopGUI::SpawnCratesContainer(SceneObject& table) {
+    using enum Crate::Type;
+    table.DestroyChildren();
+    for (const Crate::Type type : {BIG, CHAMPION, ELITE})
+        if (SceneObject* card = MakeCard("Container_Crate", table))
+            card->Get<ShopCrateConfigurer>()->SetConfig(this, type);
+    Reposition(&table);
 }
 
 void ShopGUI::SpawnXpBoosterContainers(SceneObject& table) {

@@ -81,6 +81,7 @@ private:
     void ShareAllPoints(int skillPoints, int socialPoints, const Comprable& drink);
 
     void PopulateDrinkTab();
+    void SpawnCratesContainer(engine::SceneObject& table);
     void SpawnXpBoosterContainers(engine::SceneObject& table);
     void SpawnEnergyContainers(engine::SceneObject& table);
     void SpawnDrinksContainers(engine::SceneObject& table);

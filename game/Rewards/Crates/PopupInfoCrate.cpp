@@ -1,0 +1,97 @@
+#include "game/Rewards/Crates/PopupInfoCrate.h"
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Framework/GameRoot.h"
+#include "game/Framework/UISystem.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Rewards/Crates/ProbabilityPanel.h"
+#include "game/Rewards/Crates/ShopCrateConfigurer.h"
+#include "game/Rewards/Opening/GiftCard.h"
+#include "game/Rewards/Opening/RewardChest.h"
+#include "game/Rewards/WeightedCrateRewardPicker.h"
+#include "game/Shop/Screens/PriceText.h"
+#include "game/Shop/Screens/ShopGUI.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PopupInfoCrate);
+
+using engine::Button;
+using engine::Label;
+
+namespace {
+constexpr float CardScale = 0.5F;
+constexpr const char* Card = "Assets/ArtRes/Prefabs/Parts/GiftCard";
+}  // namespace
+
+void PopupInfoCrate::OnCreated() {
+    const engine::SceneObject& panel = *Child("Panel_Popup_Gacha");
+    panel.Find<Button>("Button_Close")->Tapped.Add(this, &PopupInfoCrate::OnClose);
+    panel.Find<Button>("Button_Buy")->Tapped.Add(this, &PopupInfoCrate::OnBuyButtonClick);
+    panel.Find<Button>("ProbabilityButton")->Tapped.Add(this, &PopupInfoCrate::OnProbabilityButtonClick);
+}
+
+void PopupInfoCrate::SetCrateInfo(const Crate& crate, ShopBaseGUI* shop) {
+    m_Crate = crate;
+    m_shopGUI = shop;
+    const engine::SceneObject& panel = *Child("Panel_Popup_Gacha");
+    panel.Find<Label>("Gacha_Info/Label_Gacha_Name")->SetText(ShopCrateConfigurer::NameOf(crate.CrateType));
+    panel.Find<RewardChest>("Container_Gacha/Icon_Gacha")->SetLook(RewardChest::LookOf(crate.CrateType));
+    panel.Find<Label>("Gacha_Info/Label_Quantity")
+        ->SetText(engine::format("x{}", WeightedCrateRewardPicker::DefaultPickCount));
+    const int tactics = Crate::GuaranteedTacticBoosters(crate.GetIdItemCrate());
+    panel.Child("Gacha_Info/Guaranteed_Info")->SetActive(tactics > 0);
+    panel.Find<Label>("Gacha_Info/Guaranteed_Info/Label_Guaranteed_Item")->SetText(engine::format("x{}", tactics));
+    ShowPrice(*panel.Find<Label>("Button_Buy/Label_Price"), crate.Price);
+    ListContent();
+}
+
+void PopupInfoCrate::ListContent() {
+    engine::SceneObject& table = *Child("Panel_Popup_Gacha/Scroll View/Table_Items_Gacha");
+    for (const auto& [kind, items] : m_Crate.CrateContent())
+        for (const std::string& item : items)
+            if (engine::SceneObject* card = engine::Instantiate(Card, &table)) {
+                card->SetLocalScale({CardScale, CardScale, 1});
+                card->Get<GiftCard>()->Show(kind, Crate::GetRealGifValueFromCrateItemValue(kind, item));
+            }
+    table.Get<engine::Layout>()->Reposition();
+}
+
+// --- buying
+
+void PopupInfoCrate::OnBuyButtonClick() {
+    if (PlayerMNG::Instance()->Gems() < m_Crate.Price)
+        OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop([this] { GoToShop(); });
+    else
+        GiveCrateGiftToPlayer();
+}
+
+void PopupInfoCrate::GoToShop() {
+    if (!m_shopGUI) m_shopGUI = MainNavigationGUI::Instance()->GetShopGUI();
+    m_shopGUI->SetCoinsTabSelected();
+    OnClose();
+}
+
+void PopupInfoCrate::GiveCrateGiftToPlayer() {
+    const auto gifts = WeightedCrateRewardPicker::PickDefaultRewardsAsKeyValueList(m_Crate.CrateType);
+    if (gifts.empty()) return OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(engine::Localized("K_IAPFailed"), true);
+    OnClose();
+    PlayerMNG::Instance()->AddGems(-m_Crate.Price);
+    CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(Crate::MakeRewardCode(gifts), m_Crate.CrateType);
+}
+
+void PopupInfoCrate::OnProbabilityButtonClick() {
+    if (GameRoot::UI->IsUIOpen<ProbabilityPanel>(UILayer::Popup)) return;
+    GameRoot::UI->OpenPanelAsGroupTop<ProbabilityPanel>(UILayer::Popup,
+                                                        ProbabilityPanelArgs::Create(m_Crate.CrateType));
+}
+
+}  // namespace kickvane

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/Rewards/Crate.h"
+
+namespace kickvane {
+
+class ShopBaseGUI;
+
+// A crate in the shop. A tap tells what it may hold.
+class ShopCrateConfigurer : public engine::Component {
+public:
+    static constexpr int CRATE_BIG_COST = 50, CRATE_ELITE_COST = 100, CRATE_CHAMPION_COST = 75;  // gems
+
+    void SetConfig(ShopBaseGUI* shop, Crate::Type type);
+    void ShowCrateContent();
+
+    static std::string NameOf(Crate::Type type);
+
+private:
+    ShopBaseGUI* m_shopGUI = nullptr;
+    Crate m_Crate;
+};
+
+}  // namespace kickvane

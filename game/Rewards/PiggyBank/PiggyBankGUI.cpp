@@ -1,0 +1,86 @@
+#include "game/Rewards/PiggyBank/PiggyBankGUI.h"
+
+#include <utility>
+
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Presentation/FX.h"
+#include "game/Rewards/PiggyBank/PiggyBankMNG.h"
+#include "game/Rewards/PiggyBank/PiggyBankPopupController.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PiggyBankGUI);
+
+namespace {
+constexpr const char* Tile = "Piggy_Bank_Home";
+constexpr int FlyingGems = 15;
+}  // namespace
+
+void PiggyBankGUI::OnCreated() {
+    Find<engine::Button>(Tile)->Tapped.Add(this, &PiggyBankGUI::OnButtonClick);
+    if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
+        navigation->OnEnabledCallback.Add(this, &PiggyBankGUI::OnMainNavigationEnabled);
+    if (auto* player = PlayerMNG::Instance()) player->OnLevelUpdatedCallback.Add(this, &PiggyBankGUI::OnLevelUpdated);
+}
+
+void PiggyBankGUI::OnLevelUpdated() {
+    if (IsRunning()) OnMainNavigationEnabled();
+}
+
+void PiggyBankGUI::OnMainNavigationEnabled() {
+    const auto* bank = PiggyBankMNG::Instance();
+    const bool isOffered = bank && bank->IsOffered();
+    Child(Tile)->SetActive(isOffered);
+    m_flow.Stop();
+    if (isOffered) m_flow = Run(Show());
+}
+
+engine::Task<> PiggyBankGUI::Show() {
+    PiggyBankMNG& bank = *PiggyBankMNG::Instance();
+    const engine::SceneObject& tile = *Child(Tile);
+    auto* value = tile.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value");
+    const bool isNew = std::exchange(bank.NeedAnimation, false);
+    const auto gems = static_cast<float>(bank.GetAccumulatedHc());
+    value->ForceValue(isNew ? 0 : gems);
+    Pulse(false);
+    co_await engine::Seconds(1);
+    if (isNew) {
+        Swallow();
+        value->Play(0, gems, 1.2F);
+        co_await engine::Seconds(1.4);
+    }
+    Pulse(gems >= PiggyBankMNG::MAX_HC_LIMIT);
+}
+
+void PiggyBankGUI::Swallow() {
+    const engine::Vector3 mouth = FX::PiggyBankGemsPosition();
+    const engine::SceneObject& page = *Object().Parent();
+    FX::Gems(page.ToWorld(page.ToLocal(mouth) + engine::Vector3{-500, 620, 0}), mouth, FlyingGems);
+    Pulse(true);
+    auto* glow = Find<engine::TweenAlpha>(std::string(Tile) + "/Glow_Base");
+    glow->JumpToStart();
+    glow->PlayForward();
+}
+
+void PiggyBankGUI::Pulse(bool on) {
+    auto* pulse = Find<engine::TweenScale>(std::string(Tile) + "/Icon/Picture");
+    if (!on) pulse->JumpToStart();
+    pulse->SetEnabled(on);
+}
+
+void PiggyBankGUI::OnButtonClick() {
+    const auto* menu = Menu_Production_LS::Instance();
+    if (!menu || menu->Child("UI Root/Popup_Piggy_Bank")) return;
+    if (engine::SceneObject* popup =
+            engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Piggy_Bank", menu->Child("UI Root")))
+        popup->Get<PiggyBankPopupController>()->SetConfig();
+}
+
+}  // namespace kickvane

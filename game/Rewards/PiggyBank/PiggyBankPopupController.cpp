@@ -1,0 +1,90 @@
+#include "game/Rewards/PiggyBank/PiggyBankPopupController.h"
+
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Tween.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/PiggyBank/PiggyBankMNG.h"
+#include "game/Shop/IAPHelper.h"
+#include "game/Shop/PackStore.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PiggyBankPopupController);
+
+using engine::Button;
+using engine::Label;
+
+void PiggyBankPopupController::OnCreated() {
+    const engine::SceneObject& panel = *Child("Panel_Piggy_Bank");
+    panel.Find<Button>("Header_Base/Button_Close")->Tapped.Add(this, &PiggyBankPopupController::OnCloseButton);
+    panel.Find<Button>("Button_Buy")->Tapped.Add(this, &PiggyBankPopupController::OnBuyButton);
+}
+
+void PiggyBankPopupController::SetConfig() {
+    const PiggyBankMNG& bank = *PiggyBankMNG::Instance();
+    const engine::SceneObject& panel = *Child("Panel_Piggy_Bank");
+    const int gems = bank.GetAccumulatedHc();
+    const bool isFull = gems >= PiggyBankMNG::MAX_HC_LIMIT;
+    panel.Child("Button_Buy")->SetActive(bank.CanPurchase());
+    panel.Child("Button_Dissabled")->SetActive(!bank.CanPurchase());
+    panel.Find<Label>("Button_Buy/Label_Buy")->SetText(PackStore::PriceOf(PiggyBankMNG::STORE_ID));
+    panel.Find<Label>("Base_Comment/Label_Comment")
+        ->SetKey(isFull               ? "K_PiggyBank_Full"
+                 : bank.CanPurchase() ? "K_PiggyBank_CanOpen"
+                                      : "K_PiggyBank_NeedMore");
+    panel.Find<engine::TweenScale>("Container_Piggy_Bank/Icon_Piggy_Bank")->SetEnabled(isFull);
+    panel.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value")->Play(0, static_cast<float>(gems), 0.6F);
+    panel.Find<ProgressBarLerper>("Bar")->Play(0, static_cast<float>(gems) * 100 / PiggyBankMNG::MAX_HC_LIMIT, 0.6F);
+    ShowGems(gems);
+}
+
+// They lie in its belly, from the bottom up.
+void PiggyBankPopupController::ShowGems(int gems) const {
+    const auto pictures = Child("Panel_Piggy_Bank/Container_Piggy_Bank/Icon_Piggy_Bank/Gems")->Children();
+    const std::size_t shown = (static_cast<std::size_t>(gems) * pictures.size() + PiggyBankMNG::MAX_HC_LIMIT - 1) /
+                              PiggyBankMNG::MAX_HC_LIMIT;
+    for (std::size_t i = 0; i < pictures.size(); ++i) pictures[i]->SetActive(i < shown);
+}
+
+void PiggyBankPopupController::OnBuyButton() { IAPHelper::Instance().BuyPack(PiggyBankMNG::STORE_ID, this); }
+
+void PiggyBankPopupController::OnIAPProcessSuccess(const std::string&) {
+    Routine(Break(PiggyBankMNG::Instance()->GetAccumulatedHc()));
+}
+
+engine::Task<> PiggyBankPopupController::Break(int gems) {
+    const engine::SceneObject& panel = *Child("Panel_Piggy_Bank");
+    for (const char* gone : {"Button_Buy", "Header_Base/Button_Close", "Base_Comment", "Bar"})
+        panel.Child(gone)->SetActive(false);
+    engine::SceneObject& pig = *panel.Child("Container_Piggy_Bank/Icon_Piggy_Bank");
+    pig.Get<engine::TweenScale>()->SetEnabled(false);
+    pig.Get<engine::TweenRotation>()->SetEnabled(true);
+    co_await WaitOrTap(0.7F);
+    pig.Get<engine::TweenRotation>()->SetEnabled(false);
+    pig.SetLocalEuler({});
+
+    if (auto* sounds = SoundMNG::Instance()) {
+        sounds->SoundAbrirCaja();
+        sounds->SoundSfxAchievementCollect();
+    }
+    for (const char* whole : {"Body", "Gems", "Glass"}) pig.Child(whole)->SetActive(false);
+    pig.Child("Broken")->SetActive(true);
+    panel.Child("Container_Piggy_Bank/Flash")->SetActive(true);
+    for (const char* burst : {"Shards", "Burst"})
+        panel.Find<engine::ParticleSystem>(std::string("Container_Piggy_Bank/") + burst)->Play();
+    co_await engine::Seconds(0.4);
+    FX::Gems(pig.Position(), FX::CornerGemsPosition(), gems);
+    co_await WaitOrTap(2);
+    if (auto* navigation = MainNavigationGUI::Instance()) navigation->OnEnabledCallback();
+    OnCloseButton();
+}
+
+}  // namespace kickvane
