@@ -8,6 +8,8 @@
 #include <cerrno>
 #include <cstdlib>
 #include <filesystem>
+#include <map>
+#include <utility>
 
 #include "engine/core/Log.h"
 
@@ -18,6 +20,11 @@ namespace fs = std::filesystem;
 constexpr std::string_view TemporaryEnding = ".tmp";
 
 std::string g_dataFolder;
+
+// What Together keeps: contents by path.
+thread_local std::map<std::string, std::string> g_kept;
+thread_local int g_keepers = 0;
+std::string JournalPath() { return g_dataFolder + "/Unfinished"; }
 
 std::string DefaultDataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
@@ -52,6 +59,10 @@ std::error_code WriteWhole(const std::string& path, std::string_view content, mo
 
 std::error_code Replace(const std::string& path, std::string_view content, mode_t mode, Flush flush) {
     std::error_code error;
+    if (g_keepers > 0 && path.starts_with(g_dataFolder + "/")) {
+        g_kept[path] = content;
+        return error;
+    }
     if (const fs::path folder = fs::path(path).parent_path(); !folder.empty()) fs::create_directories(folder, error);
     if (error) return error;
     const std::string temporary = path + std::string(TemporaryEnding);
@@ -62,6 +73,29 @@ std::error_code Replace(const std::string& path, std::string_view content, mode_
 bool Report(const std::string& path, std::error_code error) {
     if (error) LogError("{} can't be written: {}", path, error.message());
     return !error;
+}
+
+// Each file as "size path below the data folder", a line break, and its content.
+std::string WriteJournal(const std::map<std::string, std::string>& files) {
+    std::string journal;
+    for (const auto& [path, content] : files)
+        journal += format("{} {}\n{}", content.size(), path.substr(g_dataFolder.size() + 1), content);
+    return journal;
+}
+std::map<std::string, std::string> ReadJournal(const std::string& journal) {
+    std::map<std::string, std::string> files;
+    for (std::size_t place = 0; place < journal.size();) {
+        const std::size_t blank = journal.find(' ', place), lineEnd = journal.find('\n', place);
+        if (lineEnd == std::string::npos || blank > lineEnd) break;
+        const std::size_t size = std::strtoull(journal.c_str() + place, nullptr, 10);
+        files[g_dataFolder + "/" + journal.substr(blank + 1, lineEnd - blank - 1)] = journal.substr(lineEnd + 1, size);
+        place = lineEnd + 1 + size;
+    }
+    return files;
+}
+
+void WriteAll(const std::map<std::string, std::string>& files) {
+    for (const auto& [path, content] : files) Report(path, Replace(path, content, 0644, Flush::Yes));
 }
 
 }  // namespace
@@ -75,6 +109,24 @@ void Files::SetDataFolder(std::string folder) {
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
     MakeFolder(folder);
     g_dataFolder = std::move(folder);
+    if (const auto journal = Read(JournalPath())) {
+        WriteAll(ReadJournal(*journal));
+        Remove(JournalPath());
+    }
+}
+
+Files::Together::Together() {
+    DataFolder();
+    ++g_keepers;
+}
+
+Files::Together::~Together() {
+    if (--g_keepers > 0) return;
+    const auto files = std::exchange(g_kept, {});
+    const bool isOne = files.size() < 2;
+    if (!isOne) Report(JournalPath(), Replace(JournalPath(), WriteJournal(files), 0644, Flush::Yes));
+    WriteAll(files);
+    if (!isOne) Remove(JournalPath());
 }
 
 // The desktop writes its folders' names, in his language, into a small shell script.
@@ -90,11 +142,13 @@ std::string Files::PicturesFolder() {
 }
 
 bool Files::Exists(const std::string& path) {
+    if (g_kept.contains(path)) return true;
     std::error_code error;
     return fs::is_regular_file(path, error);
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
+    if (const auto kept = g_kept.find(path); kept != g_kept.end()) return kept->second;
     const Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
     if (file.number < 0) return {};
     std::string content;
@@ -135,6 +189,7 @@ bool Files::MakeFolder(const std::string& folder) {
 }
 
 bool Files::Remove(const std::string& path) {
+    g_kept.erase(path);
     std::error_code error;
     fs::remove_all(path, error);
     if (error) LogError("{} can't be removed: {}", path, error.message());

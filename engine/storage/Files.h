@@ -14,6 +14,7 @@ public:
     // Where the player's data lies, without "/" at the end. Made when it is first asked for; the XDG data folder unless
     // the host or a test has set another one.
     static const std::string& DataFolder();
+    // Also finishes what a kill interrupted, see Together.
     static void SetDataFolder(std::string folder);
 
     // Where the player keeps his pictures. Who sets another data folder finds them there too.
@@ -43,6 +44,17 @@ public:
     static std::string SetAside(const std::string& path, std::string_view reason);
     // Full paths of the files in a folder, sorted, leaving out temporary ones; none for a missing folder.
     static std::vector<std::string> List(const std::string& folder, bool withSubfolders = false);
+
+    // While one lives, what this thread writes below the data folder is kept in memory. At its end all files change
+    // together: after a kill at any moment either all of them are new or none. Read and Exists know what is kept.
+    //   const Files::Together together;  player.Pay(price); shop.Give(thing);
+    class Together {
+    public:
+        Together();
+        ~Together();
+        Together(const Together&) = delete;
+        Together& operator=(const Together&) = delete;
+    };
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/Career/ProfileDataUpdater.h"
 #include "game/Career/RelacionesMNG.h"
@@ -103,6 +104,7 @@ int PlayerMNG::getPreviousLevelMaxExperience() const { return m_level <= 1 ? -1 
 
 // One level at most; what is left over waits for the next call.
 void PlayerMNG::AddExperience(int amount, const std::string&) {
+    const engine::Files::Together together;
     m_experience = m_level < OvValues::MAX_PLAYER_LEVEL ? std::max(0, m_experience + amount) : 0;
     if (m_experience >= m_maxExp) {
         ++m_level;

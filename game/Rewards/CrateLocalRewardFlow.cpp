@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
@@ -74,8 +75,11 @@ void CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(const std::string& code
     s_duplicatedItems.clear();
     const auto entries = SplitCode(code);
     if (entries.empty()) return;
-    for (const std::string& entry : entries)
-        if (const auto parts = engine::Split(entry, ','); parts.size() >= 2) ApplyOneGift(parts[0], parts[1]);
+    {
+        const engine::Files::Together together;
+        for (const std::string& entry : entries)
+            if (const auto parts = engine::Split(entry, ','); parts.size() >= 2) ApplyOneGift(parts[0], parts[1]);
+    }
     OnCrateOpened()(entries, type);
 }
 

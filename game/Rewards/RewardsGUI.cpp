@@ -60,7 +60,12 @@ void RewardsGUI::OnCreated() {
     CrateLocalRewardFlow::OnCrateOpened().Add(this, &RewardsGUI::ShowCrate);
     if (auto* rewards = RewardsMNG::Instance()) rewards->OnRewardsLoadedCallback.Add(this, &RewardsGUI::RefreshLabels);
     if (auto* navigation = MainNavigationGUI::Instance())
-        navigation->OnEnabledCallback.Add(this, &RewardsGUI::RefreshLabels);
+        navigation->OnEnabledCallback.Add(this, &RewardsGUI::OnMainNavigationEnabled);
+}
+
+void RewardsGUI::OnMainNavigationEnabled() {
+    RefreshLabels();
+    if (RewardsMNG::Instance()->TakeOwedLevelBox()) After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
 }
 
 // --- how the boxes stand

@@ -35,6 +35,7 @@ public:
     void OnEnabled() override;
 
 private:
+    void OnMainNavigationEnabled();
     void ShowCrate(const std::vector<std::string>& entries, Crate::Type type);
     void UpdateLabels();
     void UpdateTextLabels();

@@ -4,10 +4,14 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
 #include "game/Framework/LoadingScreen.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Rewards/Rewards.h"
 #include "game/World/JsonSerializer.h"
@@ -16,6 +20,7 @@ namespace kickvane {
 
 using engine::Clock;
 using engine::DateTime;
+using engine::Settings;
 using engine::TimeSpan;
 
 namespace {
@@ -42,10 +47,18 @@ void RewardsMNG::OnCreated() { Rewards::LoadData(); }
 void RewardsMNG::OnStart() {
     if (ProfileManager* profiles = ProfileManager::Instance())
         profiles->OnProfileLoadedCallback.AddOnce(this, &RewardsMNG::OnProfileLoaded);
+    if (PlayerMNG* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.AddOnce(this, &RewardsMNG::OweLevelBox);
+}
+
+void RewardsMNG::OweLevelBox() {
+    Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()) + 1);
+    Settings::Save();
 }
 
 void RewardsMNG::OnProfileLoaded(int profile) {
     LoadData(profile);
+    m_levelBoxesOwed = Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED());
     CancelAllAfter();
     Every(0, 1, &RewardsMNG::CheckAvailability);
 }
@@ -75,7 +88,7 @@ void RewardsMNG::AddGoals(int goals) {
     lastMatchGoals += goals;
 }
 
-// --- opening. The box counts as opened, and is saved so, before it pays: nothing is paid twice.
+// --- opening. That a box was opened and what it paid are saved together.
 
 engine::Task<> RewardsMNG::GetQuick() {
     if (!testRegalos && !QuickReward) co_return;
@@ -127,6 +140,7 @@ engine::Task<> RewardsMNG::GetSlow() {
 }
 
 void RewardsMNG::Open(const char* failure, const std::function<void()>& open) {
+    const engine::Files::Together together;
     IsWaitingRewardMNG = true;
     try {
         open();
@@ -141,10 +155,17 @@ void RewardsMNG::FinishOpening() {
     IsWaitingRewardMNG = false;
 }
 
-void RewardsMNG::GetLevelUpRewards() { OpenAtOnce(static_cast<int>(RewardTypes::LevelUp)); }
+void RewardsMNG::GetLevelUpRewards() {
+    const engine::Files::Together together;
+    Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(),
+                     std::max(0, Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()) - 1));
+    Settings::Save();
+    OpenAtOnce(static_cast<int>(RewardTypes::LevelUp));
+}
 void RewardsMNG::GetCompetitionRewards(int) { OpenAtOnce(static_cast<int>(RewardTypes::Competition)); }
 
 void RewardsMNG::OpenAtOnce(int source) {
+    const engine::Files::Together together;
     const OvReward& line = Rewards::GetRewardA(slowCounter);
     ++slowCounter;
     SaveData();

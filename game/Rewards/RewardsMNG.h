@@ -46,6 +46,8 @@ public:
     engine::Task<> GetQuickForSideBarGrant();
     engine::Task<> GetSlow();
     void GetLevelUpRewards();
+    // Whether the game ended before the box of a new level was opened. Asked once a box.
+    bool TakeOwedLevelBox() { return m_levelBoxesOwed > 0 && m_levelBoxesOwed-- > 0; }
     void GetCompetitionRewards(int competitionType);
 
     void LoadData(int profile);
@@ -60,6 +62,7 @@ public:
 
 private:
     void OnProfileLoaded(int profile);
+    void OweLevelBox();
     void StartFresh();
     void UpdateTimes();
     void Open(const char* failure, const std::function<void()>& open);
@@ -70,6 +73,7 @@ private:
     engine::TimeSpan m_timeToQuick, m_timeToSlow;
     int m_quickRewardMinutes = 240, m_slowRewardMinutes = 1440;
     int m_goalCounter = 0;
+    int m_levelBoxesOwed = 0;  // since the career was loaded
     std::string m_item;
     bool m_loaded = false;
 };

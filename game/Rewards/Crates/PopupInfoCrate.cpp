@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -84,6 +85,7 @@ void PopupInfoCrate::GiveCrateGiftToPlayer() {
     const auto gifts = WeightedCrateRewardPicker::PickDefaultRewardsAsKeyValueList(m_Crate.CrateType);
     if (gifts.empty()) return OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(engine::Localized("K_IAPFailed"), true);
     OnClose();
+    const engine::Files::Together together;
     PlayerMNG::Instance()->AddGems(-m_Crate.Price);
     CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(Crate::MakeRewardCode(gifts), m_Crate.CrateType);
 }

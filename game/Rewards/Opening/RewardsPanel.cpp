@@ -153,11 +153,23 @@ void RewardsPanel::StartGiftCodeBox(const std::vector<std::string>& entries) {
 
 // --- what is in it
 
+// The same gift several times in a row is one card.
+void RewardsPanel::AddGift(std::vector<Gift>& gifts, const Gift& gift) {
+    static constexpr std::array Amounts{"Coins", "Gems", "Energypieces"};
+    Gift* last = gifts.empty() || gifts.back().kind != gift.kind ? nullptr : &gifts.back();
+    if (last && std::ranges::find(Amounts, gift.kind) != Amounts.end())
+        last->value = std::to_string(engine::ToInt(last->value) + engine::ToInt(gift.value));
+    else if (last && last->value == gift.value)
+        ++last->count;
+    else
+        gifts.push_back(gift);
+}
+
 std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOf(const std::vector<std::string>& entries) {
     std::vector<Gift> gifts;
     for (const std::string& entry : entries)
         if (const auto parts = engine::Split(entry, ','); parts.size() >= 2 && CardName(parts[0]))
-            gifts.push_back({parts[0], parts[1]});
+            AddGift(gifts, {parts[0], parts[1]});
     return gifts;
 }
 
@@ -226,6 +238,7 @@ engine::Task<> RewardsPanel::Present(std::vector<Gift> gifts, bool waitsForTaps)
 
         auto* card = Find<GiftCard>(std::string("Cards/") + CardName(gift.kind));
         card->Show(gift.kind, gift.value);
+        if (gift.count > 1) card->SetDetail(engine::format("x{}", gift.count));
         ShowNotes(*card, gift);
         card->Arrive(m_chest->Object().Position());
         co_await WaitForSecondsOrTap(1.1F);

@@ -42,7 +42,9 @@ public:
 private:
     struct Gift {
         std::string kind, value;
+        int count = 1;
     };
+    static void AddGift(std::vector<Gift>& gifts, const Gift& gift);
     static std::vector<Gift> GiftsOf(const std::vector<std::string>& entries);
     static std::vector<Gift> GiftsOfLastBox(RewardTypes source);
 

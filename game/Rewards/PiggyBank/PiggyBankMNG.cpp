@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/core/Clock.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
@@ -60,6 +61,7 @@ void PiggyBankMNG::OnPackBought(const std::string& storeId) {
 }
 
 void PiggyBankMNG::Purchase() {
+    const engine::Files::Together together;
     PlayerMNG::Instance()->AddGems(m_gems);
     m_purchased = true;
     SaveData();

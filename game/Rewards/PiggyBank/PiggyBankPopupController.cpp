@@ -1,5 +1,6 @@
 #include "game/Rewards/PiggyBank/PiggyBankPopupController.h"
 
+#include "engine/core/Text.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
@@ -80,6 +81,9 @@ engine::Task<> PiggyBankPopupController::Break(int gems) {
     panel.Child("Container_Piggy_Bank/Flash")->SetActive(true);
     for (const char* burst : {"Shards", "Burst"})
         panel.Find<engine::ParticleSystem>(std::string("Container_Piggy_Bank/") + burst)->Play();
+    panel.Child("Bubble_Gems")->SetActive(false);
+    panel.Find<Label>("Container_Won/Label_Gems")->SetText(engine::format("+{}", gems));
+    panel.Child("Container_Won")->SetActive(true);
     co_await engine::Seconds(0.4);
     FX::Gems(pig.Position(), FX::CornerGemsPosition(), gems);
     co_await WaitOrTap(2);

@@ -70,6 +70,35 @@ TEST(Files, AKillAtAnyMomentLeavesEveryFileWhole) {
     close(ends[1]);
 }
 
+TEST(Files, AKillLeavesAllFilesOfOneChangeOrNone) {
+    TestFolder folder;
+    const auto write = [&folder](unsigned number) {
+        const Files::Together together;
+        for (const char* name : {"0/Player.txt", "0/Rewards.txt", "settings.json"}) {
+            Files::WriteAtomic(folder / name, "half");
+            Files::WriteAtomic(folder / name, Sealed(number));
+        }
+    };
+    write(0);
+    std::mt19937 random(std::random_device{}());
+    int torn = 0;
+    for (int round = 0; round < 200; ++round) {
+        const pid_t child = fork();
+        if (child == 0)
+            for (unsigned number = 1;; ++number) write(number);
+        usleep(500 + random() % 3000);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        torn += Files::Exists(folder / "Unfinished");
+        folder.Enter();
+        const auto player = Files::Read(folder / "0/Player.txt");
+        ASSERT_TRUE(player && IsWhole(*player)) << "round " << round;
+        ASSERT_EQ(player, Files::Read(folder / "0/Rewards.txt")) << "round " << round;
+        ASSERT_EQ(player, Files::Read(folder / "settings.json")) << "round " << round;
+    }
+    EXPECT_GT(torn, 0);
+}
+
 TEST(Files, AFailedWriteKeepsTheOldFileAndSaysSo) {
     TestFolder folder;
     Files::WriteAtomic(folder / "a", "old");

@@ -1,5 +1,9 @@
 #include "game/Rewards/Rewards.h"
 
+#include <cmath>
+#include <map>
+
+#include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Json.h"
 #include "game/Career/Contract.h"
@@ -7,9 +11,13 @@
 #include "game/Career/UserProfileData.h"
 #include "game/Rewards/CrateDropTablesLoader.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Rewards/Daily/DailyRewardMNG.h"
+#include "game/Rewards/PiggyBank/PiggyBankMNG.h"
+#include "game/Rewards/RewardsGUI.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Rewards/WeightedCrateRewardPicker.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Shop/IAPHelper.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -105,6 +113,77 @@ TEST_F(RewardsTest, BoxesOpenOnTimeAndOnce) {
     EXPECT_EQ(Boxes().GoalCounter(), 0);
 }
 
+TEST_F(RewardsTest, ALevelsBoxWaitsForTheNextStart) {
+    Player().AddExperience(Player().getMaxExperience(), "Match");
+    Restart();
+    EXPECT_TRUE(Boxes().TakeOwedLevelBox());
+    EXPECT_FALSE(Boxes().TakeOwedLevelBox());
+    Boxes().GetLevelUpRewards();
+    Restart();
+    EXPECT_FALSE(Boxes().TakeOwedLevelBox());
+}
+
+TEST_F(RewardsTest, ThePiggyBankFillsWithGoalsAndIsBoughtOnce) {
+    const auto bank = []() -> PiggyBankMNG& { return The<PiggyBankMNG>(); };
+    bank().AddGoals(5);
+    EXPECT_EQ(bank().GetAccumulatedHc(), 0) << "below its level";
+    Player().SetLevel(PiggyBankMNG::MIN_LEVEL_ACTIVATION);
+    Player().SaveData();
+    bank().AddGoals(13);
+    EXPECT_FALSE(bank().CanPurchase());
+    bank().AddGoals(1);
+    EXPECT_TRUE(bank().CanPurchase());
+    Restart();
+    CareerGame::Frames(120);
+    EXPECT_EQ(bank().GetAccumulatedHc(), 210) << "the first one keeps what he saved";
+    bank().AddGoals(100);
+    EXPECT_EQ(bank().GetAccumulatedHc(), PiggyBankMNG::MAX_HC_LIMIT);
+
+    const int gems = Player().Gems();
+    IAPHelper::Instance().OnPackBought(PiggyBankMNG::STORE_ID);
+    IAPHelper::Instance().OnPackBought(PiggyBankMNG::STORE_ID);
+    EXPECT_EQ(Player().Gems(), gems + PiggyBankMNG::MAX_HC_LIMIT);
+    EXPECT_FALSE(bank().IsOffered());
+    CareerGame::PassTime(engine::TimeSpan::Days(11));
+    bank().LoadData(0);
+    CareerGame::Frames(120);
+    EXPECT_TRUE(bank().IsOffered());
+    EXPECT_EQ(bank().GetAccumulatedHc(), 0);
+}
+
+TEST_F(RewardsTest, ADayGivesOneGiftWhereverTheClockIsSet) {
+    const auto on = [](int month, int day) {
+        engine::Clock::SetNow(engine::DateTime::Of(2026, month, day, 12));
+        auto& calendar = The<DailyRewardMNG>();
+        calendar.HandleDailyReward();
+        const int gift = calendar.GetCurrentRewardIndex();
+        return calendar.GiveCurrentReward().empty() ? 0 : gift;
+    };
+    const int coins = Player().Coins();
+    EXPECT_EQ(on(8, 1), 1);
+    EXPECT_EQ(Player().Coins(), coins + 150);
+    const std::tuple<int, int, int, const char*> days[] = {{8, 1, 0, "the same day"},
+                                                           {7, 31, 0, "set back by a day"},
+                                                           {8, 1, 0, "and right again"},
+                                                           {6, 1, 0, "set back before all"},
+                                                           {8, 2, 2, "the next day"},
+                                                           {8, 5, 3, "missed days only wait"},
+                                                           {9, 20, 1, "too late: from the start"},
+                                                           {9, 21, 2, "and on"}};
+    for (const auto& [month, day, gift, what] : days) EXPECT_EQ(on(month, day), gift) << what;
+    engine::Clock::SetNow({});
+}
+
+TEST_F(RewardsTest, CountdownsTellWhatMatters) {
+    const std::pair<double, const char*> cases[] = {
+        {59, "59s"}, {61, "1m 1s"}, {150, "2m"}, {3570, "59m"}, {3900, "1h 5m"}};
+    for (const auto& [seconds, text] : cases) {
+        std::string shown = RewardsGUI::CountdownText(engine::TimeSpan::Seconds(seconds));
+        for (const char* tag : {"[FFFFFF]", "[D3D5D2]", "[-]"}) shown = engine::ReplaceAll(shown, tag, "");
+        EXPECT_EQ(shown, text);
+    }
+}
+
 TEST_F(RewardsTest, ATableOfBoxesStartsAgainAtItsMark) {
     Boxes().quickCounter = 500;
     const OvReward& line = Rewards::GetRewardB(500);
@@ -124,6 +203,26 @@ TEST_F(RewardsTest, CratesDrawByWeight) {
     for (int i = 0; i < 4000; ++i) rare += pick({{"rare", 1}, {"usual", 3}}).front().ResultItem == "rare";
     EXPECT_NEAR(rare, 1000, 100);
     EXPECT_TRUE(WeightedCrateRewardPicker::PickDefaultRewardsAsKeyValueList(Crate::Type::ONLINE).empty());
+}
+
+TEST_F(RewardsTest, CratesHoldWhatTheirOddsPromise) {
+    constexpr int Crates = 40000;
+    for (const Crate::Type type : {Crate::Type::BIG, Crate::Type::ELITE, Crate::Type::CHAMPION}) {
+        std::map<std::string, int> found;
+        for (int i = 0; i < Crates; ++i) {
+            const auto gifts = WeightedCrateRewardPicker::PickDefaultRewardsAsKeyValueList(type);
+            ASSERT_EQ(gifts.size(), 3U);
+            ASSERT_TRUE(std::ranges::any_of(gifts, [](const auto& gift) { return gift.first == "Tacticbooster"; }));
+            for (const auto& gift : gifts) ++found[gift.second];
+        }
+        double sum = 0;
+        for (const auto& [item, chance] : WeightedCrateRewardPicker::ChancesOf(type)) {
+            const double expected = chance * Crates;
+            EXPECT_NEAR(found[item], expected, 5 * std::sqrt(expected) + 1) << Crate::IdOf(type) << ": " << item;
+            sum += chance;
+        }
+        EXPECT_NEAR(sum, 3, 1e-6);
+    }
 }
 
 TEST_F(RewardsTest, EveryGiftOfTheCratesCanBeGiven) {

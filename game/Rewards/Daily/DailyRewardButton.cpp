@@ -1,0 +1,50 @@
+#include "game/Rewards/Daily/DailyRewardButton.h"
+
+#include <algorithm>
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Rewards/Daily/DailyRewardMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(DailyRewardButton);
+
+void DailyRewardButton::OnCreated() {
+    Get<engine::Button>()->Tapped.Add(this, &DailyRewardButton::OpenCalendar);
+    if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
+        navigation->OnEnabledCallback.Add(this, &DailyRewardButton::Refresh);
+    Every(1, 20, &DailyRewardButton::Refresh);  // midnight may pass
+}
+
+void DailyRewardButton::Refresh() {
+    auto* calendar = DailyRewardMNG::Instance();
+    if (!calendar || !IsRunning()) return;
+    calendar->HandleDailyReward();
+    Child("Corner/Notification")->SetActive(calendar->CanCollect());
+    const int next = std::min(calendar->GetCurrentRewardIndex(), DailyRewardMNG::MAX_DAILY_REWARDS);
+    Find<engine::Sprite>("Gift/Item")->SetSprite(calendar->SpriteOf(next));
+    Find<engine::Label>("Gift/Label_Quantity")->SetText(calendar->QuantityOf(next));
+}
+
+// With room for it, the tile also shows what comes next.
+void DailyRewardButton::OnFrame() {
+    constexpr float LeftOfTitle = 132, RoomOfGift = 300, Least = 240;
+    const float width = Get<engine::Widget>()->Width();
+    if (width == m_width) return;
+    m_width = width;
+    const bool showsGift = width > LeftOfTitle + Least + RoomOfGift;
+    Child("Gift")->SetActive(showsGift);
+    Find<engine::Widget>("Label_Title")->SetWidth(width - LeftOfTitle - (showsGift ? RoomOfGift : 12));
+}
+
+void DailyRewardButton::OpenCalendar() {
+    const auto* menu = Menu_Production_LS::Instance();
+    if (menu && !menu->Child("UI Root/Popup_DailyReward"))
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_DailyReward", menu->Child("UI Root"));
+}
+
+}  // namespace kickvane

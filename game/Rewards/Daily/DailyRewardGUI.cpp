@@ -1,0 +1,56 @@
+#include "game/Rewards/Daily/DailyRewardGUI.h"
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Rewards/Daily/DailyRewardMNG.h"
+#include "game/Rewards/Opening/RewardsPanel.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(DailyRewardGUI);
+
+using engine::Button;
+using engine::Label;
+
+void DailyRewardGUI::OnStart() {
+    auto& calendar = *DailyRewardMNG::Instance();
+    calendar.HandleDailyReward();
+    engine::SceneObject& slots = *Child("Panel_Daily_Reward/Table_Slots");
+    for (int day = 1; day <= DailyRewardMNG::MAX_DAILY_REWARDS; ++day)
+        if (engine::SceneObject* slot = engine::Instantiate("Assets/ArtRes/Prefabs/Parts/DailySlot", &slots))
+            FillSlot(*slot, day);
+    slots.Get<engine::Layout>()->Reposition();
+    Child("Panel_Daily_Reward/Button_Buy")->SetActive(calendar.CanCollect());
+    Child("Panel_Daily_Reward/Button_Tomorrow")->SetActive(!calendar.CanCollect());
+    Find<Button>("Panel_Daily_Reward/Button_Buy")->Tapped.Add(this, &DailyRewardGUI::GiveRewards);
+    Find<Button>("Panel_Daily_Reward/Button_Close")->Tapped.Add(this, &DailyRewardGUI::OnClose);
+}
+
+void DailyRewardGUI::FillSlot(engine::SceneObject& slot, int day) {
+    using enum DailyRewardMNG::DailyRewardState;
+    const auto& calendar = *DailyRewardMNG::Instance();
+    const auto state = calendar.CalcStateDailyReward(day);
+    for (const auto& [name, shownIn] : {std::pair{"Collected_Reward", COLLECTED}, std::pair{"Actual_Reward", ACTUAL},
+                                        std::pair{"Future_Reward", FUTURE}}) {
+        slot.Child(name)->SetActive(state == shownIn);
+        slot.Find<Label>(std::string(name) + "/Label_Quantity")->SetText(calendar.QuantityOf(day));
+    }
+    slot.Find<engine::Sprite>("Item")->SetSprite(calendar.SpriteOf(day));
+    slot.Find<engine::Sprite>("Item")->SetAlpha(state == COLLECTED ? 0.4F : 1);
+    slot.Find<Label>("Day/Label")->SetNumber(day);
+    slot.Child("Tick")->SetActive(state == COLLECTED);
+    slot.Child("Special")->SetActive(day % 7 == 0 && state == FUTURE);
+    if (state == ACTUAL) slot.Find<Button>("Actual_Reward")->Tapped.Add(this, &DailyRewardGUI::GiveRewards);
+}
+
+void DailyRewardGUI::GiveRewards() {
+    const std::string code = DailyRewardMNG::Instance()->GiveCurrentReward();
+    OnClose();
+    RewardsPanel* panel = code.empty() ? nullptr : RewardsPanel::Create();
+    if (panel) panel->StartGiftCodeBox(CrateLocalRewardFlow::SplitCode(code));
+}
+
+}  // namespace kickvane

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/scene/Scenes.h"
+
+namespace kickvane {
+
+// One gift a day, in order, for four weeks; then the calendar starts again. A missed day only waits. Days are those of
+// the device, but no date gives twice, wherever its clock is set.
+class DailyRewardMNG : public engine::Component, public engine::Single<DailyRewardMNG> {
+public:
+    enum class DailyRewardState { COLLECTED, ACTUAL, FUTURE };
+    static constexpr int MAX_DAILY_REWARDS = 28;
+    struct DailyReward {
+        std::string item;  // one gift of a reward code: "Coins,100"
+        int amount = 0;    // how often it is given
+    };
+
+    // Reads where the calendar stands today.
+    void HandleDailyReward();
+    bool CanCollect() const;
+
+    int GetCurrentRewardIndex() const { return m_collected + 1; }  // from 1
+    DailyRewardState CalcStateDailyReward(int day) const;
+    const DailyReward& RewardOf(int day) const { return m_rewards[static_cast<std::size_t>(day - 1)]; }
+    std::string SpriteOf(int day) const;
+    std::string QuantityOf(int day) const;  // "x300"
+    std::string GetVoucherCodeCurrentDailyReward() const;
+    // Gives it, and returns its code; empty when there is none today.
+    std::string GiveCurrentReward();
+
+    void OnCreated() override;
+    void OnStart() override;
+
+private:
+    bool CheckDurationDailyReward() const;
+    void ResetRewardCalendar();
+    void SaveNewRewardInfo();
+
+    std::array<DailyReward, MAX_DAILY_REWARDS> m_rewards;
+    engine::DateTime m_dateBegins, m_currentDate, m_lastRewardDate;  // days
+    int m_collected = 0;
+};
+
+}  // namespace kickvane
