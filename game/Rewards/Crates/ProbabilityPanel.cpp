@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Platform/UIGlobalMask.h"
 #include "game/Rewards/Crates/ShopCrateConfigurer.h"
@@ -68,7 +69,9 @@ void ProbabilityPanel::ChangePage(int next) {
         if (place >= m_chances.size()) continue;
         const auto& [item, chance] = m_chances[place];
         const std::string kind = Crate::GetRewardTypeKeyFromItemName(item);
-        const GiftLook look = GiftLook::Of(kind, Crate::GetRealGifValueFromCrateItemValue(kind, item));
+        const std::string value = Crate::GetRealGifValueFromCrateItemValue(kind, item);
+        GiftLook look = GiftLook::Of(kind, value);
+        if (value.contains('-')) look.name = engine::format("{} {}", value, engine::Localized("K_" + kind));
         rows[i]->Find<engine::Sprite>("Item")->SetSprite(look.sprite);
         rows[i]->Find<Label>("Label_Item")->SetText(look.name);
         rows[i]->Find<Label>("Label_Chance")->SetText(engine::format("{:.1f} %", chance * 100));

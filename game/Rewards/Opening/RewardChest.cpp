@@ -33,7 +33,7 @@ constexpr std::array<Colors, 5> ColorsOf{{{"#F03030", "#FFE93F"},
                                           {"#8B48FF", "#00E0FF"}}};
 
 constexpr float Pi = std::numbers::pi_v<float>;
-constexpr float HopEverySeconds = 2.4F, HopSeconds = 0.55F, StrongestTrembleSeconds = 1.4F;
+constexpr float HopEverySeconds = 2.4F, HopSeconds = 0.55F, StrongestTrembleSeconds = 0.9F;
 
 Color Greyed(const Color& color) { return Lerp(color, *Color::Parse("#8CA3B5"), 0.7F); }
 
@@ -116,15 +116,24 @@ void RewardChest::OnFrame() {
         return;
     }
     const float strength = std::min(1.0F, seconds / StrongestTrembleSeconds);
-    moving.SetLocalEuler({0, 0, std::sin(seconds * 42) * 4.5F * strength});
-    Child("Moving/Lid")->SetLocalPosition({0, std::abs(std::sin(seconds * 27)) * 12 * strength, 0});
-    Child("Moving/Light")->SetActive(strength > 0.3F);
+    moving.SetLocalEuler({0, 0, std::sin(seconds * 46) * 7 * strength});
+    moving.SetLocalScale({1 + 0.1F * strength, 1 + 0.1F * strength, 1});
+    Child("Moving/Lid")->SetLocalPosition({0, (0.5F + std::abs(std::sin(seconds * 31))) * 18 * strength, 0});
+    Child("Moving/Light")->SetActive(strength > 0.2F);
+    ShowLight(strength);
+}
+
+// What shines through before it opens.
+void RewardChest::ShowLight(float strength) const {
+    Find<engine::Sprite>("Halo")->SetAlpha(strength * 0.9F);
+    Find<engine::Sprite>("Moving/Leak")->SetAlpha(strength);
 }
 
 void RewardChest::Open() {
     m_motion = Motion::None;
     SceneObject& moving = *Child("Moving");
     moving.SetLocalEuler({});
+    ShowLight(0);
     ShowOpen(true);
     SceneObject& back = *Child("Moving/Back");
     back.SetLocalScale({1, 0.1F, 1});

@@ -33,6 +33,7 @@ private:
     void Paint(const char* part, const engine::Color& color);
     void PaintAll();
     void ShowOpen(bool open);
+    void ShowLight(float strength) const;
 
     Look m_look = Look::Free;
     Motion m_motion = Motion::None;
