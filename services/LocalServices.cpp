@@ -67,7 +67,7 @@ struct LocalServices::Server {
     bool isStopping = false;
     Accounts accounts;
     KeyValueStore store;
-    std::string parameters = "{}";
+    std::string parameters = R"({"IsPvpOpened":true})";
     struct Manner {
         Mood mood;
         double seconds;

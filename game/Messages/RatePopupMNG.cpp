@@ -1,7 +1,141 @@
 #include "game/Messages/RatePopupMNG.h"
 
+#include "engine/core/Log.h"
+#include "engine/storage/Settings.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/GameRoot.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Messages/RateGUI.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Platform/ChannelSDKManager.h"
+#include "game/Platform/OnlineParms.h"
+#include "game/Presentation/FX.h"
+#include "game/Tutorial/TutorialManager.h"
+
 namespace kickvane {
-namespace {
+
+using engine::Settings;
+using Keys = PlayerPrefKeys;
+
 ENGINE_COMPONENT(RatePopupMNG);
+
+namespace {
+
+// Neither his, nor the official channel's, and the guide lets him.
+bool MayAsk() {
+    const auto* channel = ChannelSDKManager::Instance();
+    const auto* tutorial = TutorialManager::Instance();
+    return !RatePopupMNG::IsRateCompleted() && !(channel && channel->IsOfficialChannel()) && tutorial &&
+           !tutorial->PlayingTutorial();
 }
+
+}  // namespace
+
+void RatePopupMNG::OnStart() {
+    if (auto* tutorial = TutorialManager::Instance())
+        tutorial->OnTutorialEndCallback.AddOnce(this, &RatePopupMNG::TryShowAfterTutorialEnd);
+}
+
+bool RatePopupMNG::IsRateCompleted() { return Settings::GetInt(Keys::RATE_DISABLED()) == 1; }
+
+bool RatePopupMNG::PassesLocalRateVisibilityRules() {
+    return MayAsk() && TutorialManager::Instance()->CurrentStep > TutorialManager::TutorialSteps::Boosters;
+}
+
+void RatePopupMNG::QueryCanRate(std::function<void(bool)> callback) {
+    static constexpr int MaxCount = 1;
+    auto* channel = ChannelSDKManager::Instance();
+    if (!channel) return callback(false);
+    channel->GetCanRate(MaxCount, [callback = std::move(callback)](bool can) {
+        engine::LogInfo("[RatePopupMNG] GetCanRate(max={}) => {}", MaxCount, can);
+        callback(can);
+    });
+}
+
+// --- the button
+
+void RatePopupMNG::SetRateGameButton(engine::SceneObject* button) {
+    m_rateGameButton = button;
+    RefreshRateGameButton();
+}
+
+void RatePopupMNG::RefreshRateGameButton() {
+    if (!m_rateGameButton) return;
+    if (!PassesLocalRateVisibilityRules()) return m_rateGameButton->SetActive(false);
+    QueryCanRate([button = m_rateGameButton](bool can) {
+        if (button) button->SetActive(can);
+    });
+}
+
+// --- the prompt
+
+void RatePopupMNG::TryShowAfterTutorialEnd() {
+    if (!PassesLocalRateVisibilityRules()) return;
+    if (Settings::GetInt(Keys::RATE_FIRST_PROMPT_SHOWN()) != 1) {
+        Settings::SetInt(Keys::RATE_FIRST_PROMPT_SHOWN(), 1);
+        Settings::Save();
+        ShowRatePopup();
+    }
+    RefreshRateGameButton();
+}
+
+void RatePopupMNG::TryShowEveryFiveMatches() {
+    const auto* competitions = CompetitionManager::Instance();
+    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    if (!season || !MayAsk()) return;
+    const int matches = season->PartidosAcumulados();
+    if (matches > 0 && matches % 5 == 0) ShowRatePopup();
+}
+
+void RatePopupMNG::ShowRatePopup() {
+    if (!PassesLocalRateVisibilityRules()) return;
+    QueryCanRate([](bool can) {
+        if (!can) return;
+        RateGUI* panel = GetRateGUI();
+        if (!panel) return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
+        if (!panel->IsShowing()) panel->ShowRatePanel();
+    });
+}
+
+void RatePopupMNG::CloseRatePopup() {
+    if (RateGUI* panel = GetRateGUI()) panel->CloseRatePanel();
+}
+
+RateGUI* RatePopupMNG::GetRateGUI() {
+    const auto* menu = Menu_Production_LS::Instance();
+    return menu ? menu->Object().GetInChildren<RateGUI>(true) : nullptr;
+}
+
+// --- rating
+
+void RatePopupMNG::OnGoRateClicked(engine::Vector3 origin) {
+    auto* channel = ChannelSDKManager::Instance();
+    if (!channel) return engine::LogWarning("[RatePopupMNG] there is no channel to rate the game on");
+    channel->ShowComment([self = engine::Ref(this), origin](bool success) {
+        engine::LogInfo("[RatePopupMNG] ShowComment → OnShowCommentCallBack => {}", success);
+        if (self) self->OnRateCommentResult(success, origin);
+    });
+}
+
+void RatePopupMNG::OnRateCommentResult(bool success, engine::Vector3 origin) {
+    constexpr int Gems = 10;
+    if (!success || IsRateCompleted()) return;
+    MarkRateCompleted();
+    CloseRatePopup();
+    RefreshRateGameButton();
+    if (!GameRoot::OnlineParms || !GameRoot::OnlineParms->IsPvpOpened()) return;
+    PlayerMNG::Instance()->AddGems(Gems);
+    FX::Gems(origin, FX::CornerGemsPosition(), Gems);
+    Settings::SetInt(Keys::RATE_REWARD(), 1);
+    Settings::Save();
+}
+
+void RatePopupMNG::MarkRateCompleted() {
+    Settings::SetInt(Keys::RATE_DISABLED(), 1);
+    Settings::SetInt(Keys::GAME_RATED(), 1);
+    Settings::Save();
+}
+
 }  // namespace kickvane

@@ -19,11 +19,13 @@
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Settings.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MiniGames/Casino/CasinoHelper.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/HostActivity.h"
 #include "game/Plays/PlayRepeater.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -353,6 +355,7 @@ void Player::Allow(const Command& command) { m_allowed.push_back(command.Word(1)
 void Player::Career(const Command& command) {
     auto* player = kickvane::PlayerMNG::Instance();
     if (!player || !player->PlayerStatsLoaded()) throw std::runtime_error("no career is loaded yet");
+    engine::Settings::SetInt(kickvane::PlayerPrefKeys::RATE_FIRST_PROMPT_SHOWN(), 1);
     auto* tutorial = kickvane::TutorialManager::Instance();
     if (tutorial && (tutorial->PlayingTutorial() || !tutorial->IsBoosterTutorialCompleted())) tutorial->SkipTutorial();
     const auto change = [&](const char* what, int now, const std::function<void(int)>& add) {
