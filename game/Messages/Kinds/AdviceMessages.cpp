@@ -3,12 +3,14 @@
 #include <vector>
 
 #include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/CareerGUI.h"
 #include "game/Career/Contract.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
@@ -142,6 +144,10 @@ void Messages_RENEWCONTRACT::Generate() {
 void Messages_RENEWCONTRACT::Show() {
     const RenewalCase* now = FindCase(m_case);
     if (!now) return;
+    const auto* tutorial = TutorialManager::Instance();
+    if (m_case == Renewal::NEGOTIATION_READY && tutorial &&
+        tutorial->CurrentStep != TutorialManager::TutorialSteps::Negotiation)
+        CareerGUI::EnableNotifications(true);
     Settings::SetInt(now->doneKey(), 1);
     Settings::Save();
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
