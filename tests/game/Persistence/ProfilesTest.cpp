@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/scene/Runtime.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/BackupRestoreMNG.h"
@@ -136,7 +138,8 @@ TEST_F(ProfilesTest, KeysFollowTheSelectedCareer) {
     EXPECT_EQ(PlayerPrefKeys::NUM_TOTAL_MATCHS(), "DifficultyMNG.NumTotalMatchs_0");
     EXPECT_EQ(PlayerPrefKeys::FIRST_TRAINING(), "FIRST_TRAINING_0_");
     EXPECT_EQ(PlayerPrefKeys::GetChallengeNotificationDaysLeft("Cup", 3), "CHALLENGE_NOTIFICACION_3DAYS_LEFT_Cup_0");
-    EXPECT_EQ(PlayerPrefKeys::All().size(), 36U + 1 + 12 + 62 + 7 + 1);
+    std::set<std::string> different;
+    for (const auto& entry : PlayerPrefKeys::All()) EXPECT_TRUE(different.insert(entry.key).second) << entry.name;
 
     const std::vector<std::string> kept{"CHALLENGE_GOALS0", "FIRST_TRAINING_0_Kicks", "COUNT_TOTAL_CAREERS"},
         deleted{"WIN_STREAK_0", "BEGINS_ONLINE_OFFER_0", "FIRST_TRAINING_0_"};
