@@ -2,81 +2,26 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <array>
 #include <cstdio>
 #include <cstdlib>
 #include <map>
-#include <memory>
+#include <utility>
 
-#include "app/Session.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
-#include "engine/scene/Runtime.h"
-#include "game/Avatar/MaterialsMNG.h"
 #include "game/Plays/BallShooter.h"
-#include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/FigureMotion.h"
+#include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadasMNG.h"
+#include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PorteroIANuevo.h"
-#include "game/Plays/Surroundings.h"
 #include "tools/plays/PlayRunner.h"
+#include "tools/plays/TryTable.h"
 
 namespace {
 
-using kickvane::ResultTypes;
-
-constexpr std::array ResultNames{"pending",  "goal",           "assist", "pass",      "long pass", "target",
-                                 "opponent", "pass, opponent", "out",    "pass, out", "keeper",    "pass, keeper",
-                                 "offside",  "timeout",        "drill",  "none"};
-
-std::unique_ptr<Session> Open() {
-    const char* scene = std::getenv("SCENE");  // another one that has a loader of plays
-    auto session = std::make_unique<Session>(Session::Options{
-        .dataFolder = "/tmp/kickvane-plays", .language = "English", .scene = scene ? scene : "Gallery/Play"});
-    engine::Runtime::Step(0.02);
-    if (!kickvane::MaterialsMNG::Instance()) engine::SceneObject::Make("Kits")->Add<kickvane::MaterialsMNG>();
-    kickvane::Surroundings::SetSliderTaught();
-    return session;
-}
-
 Skill SkillOf(std::string_view name) { return name == "bad" ? Skill::Bad : name == "fair" ? Skill::Fair : Skill::Good; }
-
-int Try(const std::string& wanted, int tries) {
-    const auto session = Open();
-    for (const std::string& family : kickvane::ContadorJugadas::Families()) {
-        if (!wanted.empty() && !wanted.starts_with(family) && !family.starts_with(wanted)) continue;
-        std::array<int, 3> goals{}, all{};
-        for (int number = 1; number <= kickvane::ContadorJugadas::NumJugadas(family); ++number) {
-            const std::string name = family + "/" + std::to_string(number);
-            if (wanted.contains('/') && wanted != name) continue;
-            std::string line = fmt::format("{:20}", name);
-            for (const Skill skill : {Skill::Good, Skill::Fair, Skill::Bad}) {
-                std::map<ResultTypes, int> results;
-                float longest = 0;
-                for (int i = 0; i < tries; ++i) {
-                    PlayRunner runner;
-                    const auto seed = static_cast<unsigned>(number * 1000 + i * 7 + 1);
-                    runner.Begin(name, seed);
-                    const PlayRunner::Outcome outcome = runner.Play(skill, seed);
-                    ++results[outcome.result];
-                    longest = std::max(longest, outcome.seconds);
-                    goals[static_cast<std::size_t>(skill)] += outcome.goal;
-                    ++all[static_cast<std::size_t>(skill)];
-                }
-                line += fmt::format(" | {:4.1f}s", longest);
-                for (const auto& [result, count] : results)
-                    line += fmt::format(" {} {}", count, ResultNames[static_cast<std::size_t>(result)]);
-            }
-            fmt::print("{}\n", line);
-            std::fflush(stdout);
-        }
-        if (all[0])
-            fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, goals[0] * 100 / all[0],
-                       goals[1] * 100 / all[1], goals[2] * 100 / all[2]);
-    }
-    return 0;
-}
 
 void Paste(engine::Picture& onto, const engine::Picture& picture, int x, int y) {
     for (int row = 0; row < picture.height; ++row)
@@ -99,7 +44,7 @@ int Strip(const std::string& name, const std::string& file, Skill skill, unsigne
           const std::string& who) {
     constexpr int Pictures = 10, Width = 360, Height = 640;
     engine::Host host({.width = Width, .height = Height, .window = false});
-    const auto session = Open();
+    const auto session = OpenPlays();
     PlayRunner runner;
     runner.Begin(name, seed);
     engine::Picture strip(Width * Pictures / 2, Height * 2);
@@ -113,16 +58,30 @@ int Strip(const std::string& name, const std::string& file, Skill skill, unsigne
     };
     const PlayRunner::Outcome outcome = runner.Play(skill, seed);
     strip.SavePng(file);
-    fmt::print("{} after {:.1f} s\n", ResultNames[static_cast<std::size_t>(outcome.result)], outcome.seconds);
+    fmt::print("{} after {:.1f} s\n", NameOf(static_cast<int>(outcome.result)), outcome.seconds);
     return 0;
+}
+
+// What each footballer begins to do.
+void PrintDecisions(std::map<std::string, kickvane::ActionType>& last, float seconds) {
+    auto& footballers = kickvane::IAComunicator::Instance();
+    for (const auto team : {kickvane::NpcTeam::Atacante, kickvane::NpcTeam::Defensor})
+        for (const auto& npc : footballers.GetTeamInfo(team).allNpcs) {
+            if (!npc || std::exchange(last[npc->Name()], npc->CurrentStateID()) == npc->CurrentStateID()) continue;
+            const engine::Vector3 place = npc->Object().Position();
+            fmt::print("{:.2f}  {} at {:.1f} {:.1f}: {}\n", seconds, npc->Name(), place.x, place.z,
+                       FieldNames(kickvane::ActionType{})[static_cast<std::size_t>(npc->CurrentStateID())]);
+        }
 }
 
 // How the ball and the goalkeeper come together, a line for every few hundredths of a second.
 int Trace(const std::string& name, Skill skill, unsigned seed) {
-    const auto session = Open();
+    const auto session = OpenPlays();
     PlayRunner runner(0.02F);
     runner.Begin(name, seed);
-    runner.afterFrame = [](float seconds) {
+    std::map<std::string, kickvane::ActionType> last;
+    runner.afterFrame = [&last](float seconds) {
+        PrintDecisions(last, seconds);
         const kickvane::JugadasMNG& plays = *kickvane::JugadasMNG::Instance();
         if (!plays.Ball() || !plays.Portero() || seconds > 7) return;
         const engine::Vector3 ball = plays.Ball()->Position(), keeper = plays.Portero()->Object().Position();
@@ -139,13 +98,13 @@ int Trace(const std::string& name, Skill skill, unsigned seed) {
                 static_cast<int>(plays.Portero()->Accion()), motion ? motion->Playing() : "");
     };
     const PlayRunner::Outcome outcome = runner.Play(skill, seed);
-    fmt::print("{} after {:.1f} s\n", ResultNames[static_cast<std::size_t>(outcome.result)], outcome.seconds);
+    fmt::print("{} after {:.1f} s\n", NameOf(static_cast<int>(outcome.result)), outcome.seconds);
     return 0;
 }
 
 int TakePicture(const std::string& name, const std::string& file) {
     engine::Host host({.width = 720, .height = 1280, .window = false});
-    const auto session = Open();
+    const auto session = OpenPlays();
     PlayRunner().Begin(name, 1);
     engine::Screen::Draw();
     host.TakePicture().SavePng(file);
@@ -160,7 +119,7 @@ int main(int count, char** words) {
     };
     const std::string what = word(1, "try");
     try {
-        if (what == "try") return Try(word(2, ""), std::stoi(word(3, "20")));
+        if (what == "try") return TryPlays(word(2, ""), std::stoi(word(3, "20")));
         if (what == "strip")
             return Strip(word(2, ""), word(3, "strip.png"), SkillOf(word(4, "good")),
                          static_cast<unsigned>(std::stoi(word(5, "1"))), std::stof(word(6, "0")),

@@ -40,6 +40,8 @@ public:
         }
         IAComunicator::Instance().DisableCollidersWhileShooting(2 * seconds);
         IAComunicator::Instance().SayOtherTeam(npc.Info().team, IATransition::ILostTheBall);
+        // Nobody is sent for the ball, nor he away from it, until he met it: that begins the next choice.
+        IAComunicator::Instance().StopChooseBallOwner();
         if (npc.PorteroIA()) npc.PorteroIA()->RecuperarPosicion();
         npc.Timers().After(seconds - lead, [&npc, this, lead] { Strike(npc, lead); });
     }

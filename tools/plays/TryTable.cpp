@@ -1,0 +1,127 @@
+#include "tools/plays/TryTable.h"
+
+#include <fmt/format.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <cstdlib>
+#include <map>
+#include <thread>
+#include <vector>
+
+#include "engine/core/Text.h"
+#include "engine/scene/Runtime.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/Plays/ContadorJugadas.h"
+#include "game/Plays/Surroundings.h"
+#include "tools/plays/PlayRunner.h"
+
+namespace {
+
+using kickvane::ContadorJugadas;
+using Counts = std::array<int, 3>;  // goals by good, fair and bad swipes
+
+std::vector<std::string> NamesOf(const std::string& wanted) {
+    constexpr int DrillLevels = 50;
+    std::vector<std::string> names;
+    const auto add = [&](const std::string& family, int count) {
+        for (int number = 1; number <= count; ++number) {
+            const std::string name = family + "/" + std::to_string(number);
+            if (wanted.contains('/') ? name == wanted : name.starts_with(wanted)) names.push_back(name);
+        }
+    };
+    for (const std::string& family : ContadorJugadas::Families()) add(family, ContadorJugadas::NumJugadas(family));
+    if (!wanted.empty())
+        for (const char* drill : {"potencia", "tecnica", "tiroslibres", "vision"}) add(drill, DrillLevels);
+    return names;
+}
+
+std::string TryOne(const std::string& name, int tries, Counts& goals) {
+    std::string line = fmt::format("{:20}", name);
+    for (const Skill skill : {Skill::Good, Skill::Fair, Skill::Bad}) {
+        std::map<kickvane::ResultTypes, int> results;
+        float longest = 0;
+        for (int i = 0; i < tries; ++i) {
+            PlayRunner runner;
+            const auto seed = static_cast<unsigned>(engine::ToInt(name.substr(name.find('/') + 1)) * 1000 + i * 7 + 1);
+            runner.Begin(name, seed);
+            const PlayRunner::Outcome outcome = runner.Play(skill, seed);
+            ++results[outcome.result];
+            longest = std::max(longest, outcome.seconds);
+            goals[static_cast<std::size_t>(skill)] += outcome.goal;
+        }
+        line += fmt::format(" | {:4.1f}s", longest);
+        for (const auto& [result, count] : results) line += fmt::format(" {} {}", count, NameOf(static_cast<int>(result)));
+    }
+    return line;
+}
+
+// Every so many plays are this process's own; a line for each goes into the pipe.
+void Work(int process, int processes, const std::string& wanted, int tries, int pipe) {
+    const auto session = OpenPlays(process);
+    const std::vector<std::string> names = NamesOf(wanted);
+    for (std::size_t i = static_cast<std::size_t>(process); i < names.size(); i += static_cast<std::size_t>(processes)) {
+        Counts goals{};
+        const std::string text = TryOne(names[i], tries, goals);
+        const std::string line =
+            fmt::format("{}\t{}\t{}\t{}\t{}\t{}\n", i, names[i], goals[0], goals[1], goals[2], text);
+        if (write(pipe, line.data(), line.size()) < 0) return;
+    }
+}
+
+}  // namespace
+
+std::unique_ptr<Session> OpenPlays(int process) {
+    const char* scene = std::getenv("SCENE");  // another one that has a loader of plays
+    const char* level = std::getenv("LEVEL");
+    auto session = std::make_unique<Session>(Session::Options{.dataFolder = fmt::format("/tmp/kickvane-plays/{}", process),
+                                                              .language = "English",
+                                                              .scene = scene ? scene : "Gallery/Play"});
+    engine::Runtime::Step(0.02);
+    if (!kickvane::MaterialsMNG::Instance()) engine::SceneObject::Make("Kits")->Add<kickvane::MaterialsMNG>();
+    kickvane::Surroundings::SetSliderTaught();
+    if (level) kickvane::Surroundings::Alone().level = engine::ToInt(level);
+    return session;
+}
+
+int TryPlays(const std::string& wanted, int tries) {
+    std::array<int, 2> pipes{};
+    if (pipe(pipes.data()) != 0) return 1;
+    const int processes = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1U));
+    for (int process = 0; process < processes; ++process) {
+        if (fork() != 0) continue;
+        close(pipes[0]);
+        Work(process, processes, wanted, tries, pipes[1]);
+        std::_Exit(0);
+    }
+    close(pipes[1]);
+
+    std::map<int, std::vector<std::string>> rows;  // by the order of plays
+    std::FILE* lines = fdopen(pipes[0], "r");
+    std::array<char, 4096> buffer{};
+    while (std::fgets(buffer.data(), buffer.size(), lines)) {
+        std::vector<std::string> fields = engine::Split(engine::Trim(buffer.data()), '\t');
+        const int place = engine::ToInt(fields[0]);
+        rows[place] = std::move(fields);
+    }
+    std::fclose(lines);
+    bool failed = false;
+    for (int status = 0; wait(&status) > 0;) failed |= status != 0;
+
+    std::map<std::string, std::pair<int, Counts>> families;
+    for (const auto& [place, fields] : rows) {
+        fmt::print("{}\n", fields[5]);
+        auto& [plays, goals] = families[fields[1].substr(0, fields[1].find('/'))];
+        ++plays;
+        for (std::size_t i = 0; i < goals.size(); ++i) goals[i] += engine::ToInt(fields[i + 2]);
+    }
+    for (const auto& [family, sums] : families) {
+        const auto& [plays, goals] = sums;
+        fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, goals[0] * 100 / (plays * tries),
+                   goals[1] * 100 / (plays * tries), goals[2] * 100 / (plays * tries));
+    }
+    return failed;
+}

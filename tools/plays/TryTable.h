@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "app/Session.h"
+
+// A scene in which plays can run; each process needs a number of its own.
+std::unique_ptr<Session> OpenPlays(int process = 0);
+
+// Tries every play whose name begins as wanted, on all processors, and prints how the tries ended.
+int TryPlays(const std::string& wanted, int tries);
+
+constexpr const char* NameOf(int result) {
+    constexpr const char* Names[] = {"pending",  "goal",           "assist", "pass",      "long pass", "target",
+                                     "opponent", "pass, opponent", "out",    "pass, out", "keeper",    "pass, keeper",
+                                     "offside",  "timeout",        "drill",  "none"};
+    return Names[result];
+}
