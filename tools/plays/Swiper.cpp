@@ -109,7 +109,7 @@ Vector3 Swiper::Pass(Vector3 ball) {
         best = npc;
     }
     Vector3 aim = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
-    // A corner comes down on his head when it is aimed behind him.
-    if (JugadasMNG::Instance()->TipoJugada().contains("corner")) aim += (aim - ball) * 0.2F;
+    // A corner is aimed at his chest or head: seen from the flag that is a place on the grass behind him.
+    if (JugadasMNG::Instance()->TipoJugada().contains("corner")) aim += (aim - ball) * m_random.Real(0.08F, 0.22F);
     return aim + Vector3{Spread(4, 11, 60), 0, Spread(4, 11, 60)};
 }
