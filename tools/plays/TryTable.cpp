@@ -54,7 +54,8 @@ std::string TryOne(const std::string& name, int tries, Counts& goals) {
             goals[static_cast<std::size_t>(skill)] += outcome.goal;
         }
         line += fmt::format(" | {:4.1f}s", longest);
-        for (const auto& [result, count] : results) line += fmt::format(" {} {}", count, NameOf(static_cast<int>(result)));
+        for (const auto& [result, count] : results)
+            line += fmt::format(" {} {}", count, NameOf(static_cast<int>(result)));
     }
     return line;
 }
@@ -63,11 +64,15 @@ std::string TryOne(const std::string& name, int tries, Counts& goals) {
 void Work(int process, int processes, const std::string& wanted, int tries, int pipe) {
     const auto session = OpenPlays(process);
     const std::vector<std::string> names = NamesOf(wanted);
-    for (std::size_t i = static_cast<std::size_t>(process); i < names.size(); i += static_cast<std::size_t>(processes)) {
+    for (std::size_t i = static_cast<std::size_t>(process); i < names.size();
+         i += static_cast<std::size_t>(processes)) {
         Counts goals{};
-        const std::string text = TryOne(names[i], tries, goals);
+        // A hundred tries at least for a family, so that its figure means something.
+        const int inFamily = std::max(ContadorJugadas::NumJugadas(names[i].substr(0, names[i].find('/'))), 1);
+        const int own = wanted.contains('/') ? tries : std::max(tries, 100 / inFamily);
+        const std::string text = TryOne(names[i], own, goals);
         const std::string line =
-            fmt::format("{}\t{}\t{}\t{}\t{}\t{}\n", i, names[i], goals[0], goals[1], goals[2], text);
+            fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{}\n", i, names[i], goals[0], goals[1], goals[2], own, text);
         if (write(pipe, line.data(), line.size()) < 0) return;
     }
 }
@@ -77,9 +82,10 @@ void Work(int process, int processes, const std::string& wanted, int tries, int 
 std::unique_ptr<Session> OpenPlays(int process) {
     const char* scene = std::getenv("SCENE");  // another one that has a loader of plays
     const char* level = std::getenv("LEVEL");
-    auto session = std::make_unique<Session>(Session::Options{.dataFolder = fmt::format("/tmp/kickvane-plays/{}", process),
-                                                              .language = "English",
-                                                              .scene = scene ? scene : "Gallery/Play"});
+    auto session =
+        std::make_unique<Session>(Session::Options{.dataFolder = fmt::format("/tmp/kickvane-plays/{}", process),
+                                                   .language = "English",
+                                                   .scene = scene ? scene : "Gallery/Play"});
     engine::Runtime::Step(0.02);
     if (!kickvane::MaterialsMNG::Instance()) engine::SceneObject::Make("Kits")->Add<kickvane::MaterialsMNG>();
     kickvane::Surroundings::SetSliderTaught();
@@ -113,15 +119,15 @@ int TryPlays(const std::string& wanted, int tries) {
 
     std::map<std::string, std::pair<int, Counts>> families;
     for (const auto& [place, fields] : rows) {
-        fmt::print("{}\n", fields[5]);
-        auto& [plays, goals] = families[fields[1].substr(0, fields[1].find('/'))];
-        ++plays;
+        fmt::print("{}\n", fields[6]);
+        auto& [all, goals] = families[fields[1].substr(0, fields[1].find('/'))];
+        all += engine::ToInt(fields[5]);
         for (std::size_t i = 0; i < goals.size(); ++i) goals[i] += engine::ToInt(fields[i + 2]);
     }
     for (const auto& [family, sums] : families) {
-        const auto& [plays, goals] = sums;
-        fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, goals[0] * 100 / (plays * tries),
-                   goals[1] * 100 / (plays * tries), goals[2] * 100 / (plays * tries));
+        const auto& [all, goals] = sums;
+        fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, goals[0] * 100 / all, goals[1] * 100 / all,
+                   goals[2] * 100 / all);
     }
     return failed;
 }

@@ -31,7 +31,8 @@ public:
         m_header = npc.Info().team == NpcTeam::Defensor || AngleBetween(npc.Object().ForwardAxis(), toGoal) < 100;
         ball.SetState(BallShooter::BallStates::Moving);
         const float lead = m_header ? HeaderSeconds : BicycleSeconds;
-        const float way = ball.GetIntersectionLenght(npc.Mover().destIAPosition) - ball.GetIntersectionLenght(ball.Position());
+        const float way =
+            ball.GetIntersectionLenght(npc.Mover().destIAPosition) - ball.GetIntersectionLenght(ball.Position());
         const float seconds = way / ball.GetVelocity();
         if (seconds < lead || toGoal.Length() >= FarthestFromGoal) {
             npc.Mover().destIAPosition = ball.CurveEnd();
@@ -55,19 +56,22 @@ private:
             const Vector3 facing = attacks ? (npc.PorteriaPosition() - npc.Object().Position()).Flat() : Forward;
             m_turn.Begin(npc.Object(), npc.Object().Position(), Quaternion::LookAlong(facing), lead);
         }
-        npc.Mover().doAnim(m_header ? AnimState::RemateCabeza : AnimState::RemateChilena, false,
-                           [&npc, this] { OnAnimFinished(npc); }, [&npc, this] { Hit(npc); });
+        npc.Mover().doAnim(
+            m_header ? AnimState::RemateCabeza : AnimState::RemateChilena, false, [&npc, this] { OnAnimFinished(npc); },
+            [&npc, this] { Hit(npc); });
     }
 
     void Hit(NPCBaseController& npc) {
         BallShooter& ball = npc.Ball();
         auto* body = npc.Get<FigureMotion>();
-        const Vector3 striker = body ? body->PlaceOf(m_header ? "Player:HeadTop_End" : "Player:LeftToeBase") : npc.BocadilloPosition();
+        const Vector3 striker =
+            body ? body->PlaceOf(m_header ? "Player:HeadTop_End" : "Player:LeftToeBase") : npc.BocadilloPosition();
         m_hit = Distance(striker, ball.Position()) < Reach;
         if (m_hit) {
             const bool attacks = npc.Info().team == NpcTeam::Atacante;
             const Vector3 self = npc.Object().Position();
-            const Vector3 target = attacks ? npc.CalcularDireccionDisparo() : Vector3{self.x, 0, self.z + ClearanceLength};
+            const Vector3 target =
+                attacks ? npc.CalcularDireccionDisparo() : Vector3{self.x, 0, self.z + ClearanceLength};
             if (!attacks)
                 BocadillosManager::Show(BocadilloType::Enemigo, npc.BocadilloPosition());
             else if (!m_offside)

@@ -76,6 +76,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_0/6", {2, 0, -18}).result, ResultTypes::Enemigo);  // too weak, a defender fetches it
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
+    EXPECT_EQ(Play("jugadacorner_1/3", {13, 0, -47}).result, ResultTypes::Asistencia);  // over his head: a header
 }
 
 TEST_F(PlaysTest, TheFrameRateChangesNothing) {
