@@ -222,14 +222,14 @@ def shade(name, shape, p, n):
     return u + mark * (1 - u)
 
 
-def piece():
+def piece(name='Horse', detail=1.0):
     points, faces, normals, uvs, w = [], [], [], [], []
     count = 0
-    for name, shape, low, high, step, target, row, bone in PARTS:
+    for part, shape, low, high, step, target, row, bone in PARTS:
         p, f = surface(shape, low, high, step)
-        p, f = reduce.thin(p, f, target)
+        p, f = reduce.thin(p, f, max(target * detail, 24))
         n = smooth_normals(p, f)
-        u = np.clip(shade(name, shape, p, n), .02, .98)
+        u = np.clip(shade(part, shape, p, n), .02, .98)
         v = (row + .5) / ROWS
         for t in f:
             faces.append([int(i) + count for i in t])
@@ -238,8 +238,8 @@ def piece():
         normals.append(n)
         w.append(weights(p, bone))
         count += len(p)
-        print(name, len(f), 'triangles')
-    return gltf.Piece('Horse', np.concatenate(points), faces, np.concatenate(normals), uvs, np.concatenate(w))
+    print(name, len(faces), 'triangles')
+    return gltf.Piece(name, np.concatenate(points), faces, np.concatenate(normals), uvs, np.concatenate(w))
 
 
 def number_plates():
@@ -387,7 +387,8 @@ def main():
     f = File('match')
     look = f.material('Horse', rough=.6, picture=f.picture('horse_1', png(palette(*RUNNERS[0]))))
     plate = f.material('Plate', colour=(.1, .1, .12), cut=True)
-    f.mesh('Horse:Horse', piece(), [look], f.root)
+    near = f.mesh('Horse:Horse', piece(), [look], f.root)
+    f.mesh('Horse:HorseLow', piece('HorseLow', .28), [look], near, True)      # for shadows, and from afar
     f.mesh('Horse:Number', number_plates(), [plate], f.root)
     f.clip('Gallop', .5, gallop)
     f.clip('Stand', 3.2, stand, 48)

@@ -21,8 +21,9 @@ import numpy as np
 MODELS = os.path.join(kit.CONTENT, "Models", "Racecourse")
 TEXTURES = os.path.join(kit.CONTENT, "Textures", "Racecourse")
 FINISH, START = 179.5, -3.4
-LANES = [(i - 2.5) * 1.9 for i in range(6)]
-SIDE = 7.4                              # rails
+LANE = 1.55
+LANES = [(i - 2.5) * LANE for i in range(6)]
+SIDE = 6.4                              # rails
 ENDS = (-70.0, 420.0)
 SMALL = 1 / 4.5                         # things from the football grounds
 chance = random.Random(4)
@@ -90,15 +91,15 @@ def stalls():
     colours = ["red", "azure", "yellow", "grass_dark", "violet", "orange"]
     back, front = START - 4.6, START
     for i in range(7):
-        z = (i - 3) * 1.9
+        z = (i - 3) * LANE
         for x in (back, front):
             shape.box((x - .07, 0, z - .07), (x + .07, high, z + .07), "deep_blue", skip="y")
         shape.box((back, .9, z - .05), (front, 1.7, z + .05), "white")
         shape.box((back, high - .16, z - .05), (front, high, z + .05), "deep_blue")
     for x in (back, front):
-        shape.box((x - .1, high - .02, -5.8), (x + .1, high + .2, 5.8), "deep_blue")
+        shape.box((x - .1, high - .02, -3 * LANE), (x + .1, high + .2, 3 * LANE), "deep_blue")
     for z, colour in zip(LANES, colours):
-        shape.box((front - .02, high - .2, z - .8), (front + .14, high + .3, z + .8), colour)
+        shape.box((front - .02, high - .2, z - .66), (front + .14, high + .3, z + .66), colour)
     return shape
 
 
@@ -191,7 +192,8 @@ def wood():
     for z in range(-42, 20, 6):
         plant(chance.choice(kinds), chance.uniform(-100, -80), z, chance.uniform(.9, 1.3))
     for x in range(-64, 400, 3):
-        plant(bushes[x % 3], x, -SIDE - 2.6 + chance.uniform(-.2, .2), .62)
+        if abs(x - FINISH) > 9:                                     # from where the finish is seen
+            plant(bushes[x % 3], x, -SIDE - 2.6 + chance.uniform(-.2, .2), .62)
     return shape
 
 

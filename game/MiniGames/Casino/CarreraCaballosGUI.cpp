@@ -5,6 +5,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextureView.h"
 #include "engine/ui/Tween.h"
 #include "game/MiniGames/Casino/CarreraCaballosManager.h"
 #include "game/MiniGames/Casino/CasinoGUI.h"
@@ -178,12 +179,15 @@ engine::Task<> CarreraCaballosGUI::SalirMenu() {
 
 // --- the finish
 
-void CarreraCaballosGUI::TakePhoto(bool close) {
+void CarreraCaballosGUI::TakePhoto() {
     SceneObject& flash = *m_screen->Child("Flash");
     flash.SetActive(true);
     flash.Get<engine::TweenAlpha>()->JumpToStart();
     flash.Get<engine::TweenAlpha>()->PlayForward();
-    m_screen->Child("PhotoFinish")->SetActive(close);
+    SceneObject& photo = *m_screen->Child("PhotoFinish");
+    auto* picture = photo.Find<engine::TextureView>("Picture");
+    picture->SetTexture(Races().Lens()->TakePhoto(int(picture->Width()), int(picture->Height())));
+    photo.SetActive(true);
 }
 
 engine::Task<> CarreraCaballosGUI::EntrarMenu() {

@@ -22,8 +22,8 @@ public:
     void GenerarApuestas();  // the payouts, from odds and bet
     void DespuesLoading();
     void SetExitTouchable(bool touchable) const;
-    // The first horse crosses the line; close: the photo decides.
-    void TakePhoto(bool close);
+    // The first horse crosses the line.
+    void TakePhoto();
 
     int Odds(int horse) const { return m_odds[std::size_t(horse - 1)]; }
     int Payout(int horse) const { return Odds(horse) * m_bet; }

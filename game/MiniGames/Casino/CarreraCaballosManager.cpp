@@ -32,7 +32,6 @@ constexpr std::array Stalls{-5.79F, -5.47F, -5.24F, -5.49F, -5.33F, -5.59F};  //
 constexpr float CameraStarts = 15.5F, CameraStops = 180, SlowFrom = 176, SlowTo = 181, FinishShotFrom = 172;
 constexpr Vector3 CameraHome{9.158913F, 9, -26.7F};
 constexpr float GallopSpeed = 10;  // at which the clip's hooves don't slide
-constexpr float Neck = 1.2F;       // a finish closer than that needs the photo
 
 }  // namespace
 
@@ -95,7 +94,7 @@ void CarreraCaballosManager::RecrearCaballos() {
 void CarreraCaballosManager::ResetearCaballos() {
     StopRoutines();
     SetTimeScale(1, 1);
-    CarreraActiva = StartCarrera = bTodosMeta = m_photoFinish = false;
+    CarreraActiva = StartCarrera = bTodosMeta = false;
     CaballoJugador.clear();
     m_finished = 0;
     m_pullUp = 1;
@@ -220,13 +219,7 @@ void CarreraCaballosManager::RecordFinish() {
         if (!runner.place && runner.object->LocalPosition().x >= RaceRules::Finish) crossing.push_back(&runner);
     if (crossing.empty()) return;
     std::ranges::stable_sort(crossing, std::greater{}, [](const Runner* one) { return one->object->LocalPosition().x; });
-    if (m_finished == 0) {
-        std::vector<float> places;
-        for (const Runner& runner : m_runners) places.push_back(runner.object->LocalPosition().x);
-        std::ranges::sort(places, std::greater{});
-        m_photoFinish = places[0] - places[1] < Neck;
-        Get<CarreraCaballosGUI>()->TakePhoto(m_photoFinish);
-    }
+    if (m_finished == 0) Get<CarreraCaballosGUI>()->TakePhoto();
     for (Runner* runner : crossing) runner->place = ++m_finished;
     if (m_finished < RaceRules::Runners) return;
     if (auto* sound = SoundMNG::Instance()) sound->StopGallop();

@@ -40,8 +40,6 @@ public:
     bool IsPlayerChangeVelocity() const { return IsInPlayerRichCase() && IsInPlayerRichWorseProbabilityCase(); }
     engine::SceneObject* HorseObject(int horse) const;
     RaceLens* Lens() const;
-    // The best two were less than half a length apart.
-    bool IsPhotoFinish() const { return m_photoFinish; }
 
     void OnFrame() override;
     void OnPhysicsStep() override;
@@ -67,7 +65,6 @@ private:
     engine::Ref<engine::SceneObject> m_course, m_camera;
     int m_finished = 0;
     float m_pullUp = 1;  // after the finish the horses pull up
-    bool m_photoFinish = false;
 };
 
 }  // namespace kickvane

@@ -37,6 +37,7 @@ namespace {
 constexpr std::array Ladder{1, 2, 5, 7, 10, 15, 25, 50};
 constexpr std::array GameButtons{"Button_BlackJack", "Button_HighCard", "Button_HorseRacing"};
 constexpr float FadeSpeed = 9, BannerSeconds = 2.2F, BackStaysSeconds = 0.5F;
+constexpr float BannerBetweenHands = 205, BannerBelowCards = -330;
 constexpr int WinCoins = 40;
 
 int CoinsScale() {
@@ -102,9 +103,9 @@ void CasinoGUI::SetBet(int coins) {
     if (m_raceScreen->IsActive()) Get<CarreraCaballosGUI>()->GenerarApuestas();
 }
 
-void CasinoGUI::StackChips() {
+void CasinoGUI::StackChips(int piles) const {
     const auto* const rung = std::ranges::find(Ladder, PlaceBet / CoinsScale());
-    m_bets->Find<ChipStack>("Chips")->SetHeight(static_cast<int>(rung - Ladder.begin()) + 1);
+    m_bets->Find<ChipStack>("Chips")->SetHeight((static_cast<int>(rung - Ladder.begin()) + 1) * piles);
 }
 
 void CasinoGUI::StepBet(int step) {
@@ -267,7 +268,9 @@ void CasinoGUI::VerSalidaSinJugar() {
 
 void CasinoGUI::ShowBanner(const char* name) {
     HideBanners();
-    Child(std::string("Banners/") + name)->SetActive(true);
+    engine::SceneObject& banners = *Child("Banners");
+    banners.SetLocalPosition({0, bCartaAlta ? BannerBelowCards : BannerBetweenHands, 0});
+    banners.Child(name)->SetActive(true);
     After(BannerSeconds, &CasinoGUI::EndBanner);
 }
 
@@ -287,14 +290,15 @@ void CasinoGUI::EndBanner() {
 void CasinoGUI::Ganar() {
     ShowBanner("Win");
     SoundMNG::Instance()->SoundAcertar();
+    PayOut();
+}
+
+void CasinoGUI::PayOut() const {
+    StackChips(2);
     FX::CoinsBlackJack(Object().ToWorld({0, -1024, -200}), FX::CornerCoinPositionBlackJack(), WinCoins);
 }
 
-void CasinoGUI::Perder() {
-    ShowBanner("Lose");
-    SoundMNG::Instance()->SoundCancel();
-    m_bets->Find<ChipStack>("Chips")->GoToHouse();
-}
+void CasinoGUI::Perder() { ShowLoss("Lose"); }
 
 void CasinoGUI::Empate() {
     ShowBanner("Tie");
@@ -304,17 +308,15 @@ void CasinoGUI::Empate() {
 void CasinoGUI::Jackpot() {
     ShowBanner("Jackpot");
     SoundMNG::Instance()->SoundNextRound();
-    FX::CoinsBlackJack(Object().ToWorld({0, -1024, -200}), FX::CornerCoinPositionBlackJack(), WinCoins);
+    PayOut();
 }
 
-void CasinoGUI::BlackjackDealer() {
-    ShowBanner("DealerJackpot");
-    SoundMNG::Instance()->SoundCancel();
-    m_bets->Find<ChipStack>("Chips")->GoToHouse();
-}
+void CasinoGUI::BlackjackDealer() { ShowLoss("DealerJackpot"); }
 
-void CasinoGUI::Pasado() {
-    ShowBanner("Bust");
+void CasinoGUI::Pasado() { ShowLoss("Bust"); }
+
+void CasinoGUI::ShowLoss(const char* banner) {
+    ShowBanner(banner);
     SoundMNG::Instance()->SoundCancel();
     m_bets->Find<ChipStack>("Chips")->GoToHouse();
 }

@@ -57,7 +57,7 @@ public:
 private:
     void SetBet(int coins);
     void StepBet(int step);
-    void StackChips();
+    void StackChips(int piles = 1) const;
     void OpenGame(engine::SceneObject& table);
     void FadeIn(engine::SceneObject& panel);
     void SetGameButtonsTouchable(bool touchable) const;
@@ -65,6 +65,8 @@ private:
     void LeaveRace();
     void VerSalidaSinJugar();
     void ShowBanner(const char* name);
+    void ShowLoss(const char* banner);
+    void PayOut() const;
     void EndBanner();
 
     engine::Ref<engine::SceneObject> m_choice, m_blackjackTable, m_highCardTable, m_raceScreen, m_bets, m_background;

@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Texture.h"
 
 namespace kickvane {
 
@@ -19,12 +20,12 @@ struct View {
     float fieldOfView;
 };
 constexpr std::array<View, 3> Views{{
-    {{-6.2F, 3.1F, -2}, {-24, -3.9F, 0.2F}, 58},
-    {{10, 5.6F, -8}, {-5.5F, 2.9F, 0}, 48},
-    {{-0.2F, 4.6F, -16}, {-0.2F, 1.5F, 0}, 44},
+    {{-8.4F, 3, -1.6F}, {-24, -3.6F, 0.2F}, 58},
+    {{8.2F, 4.9F, -6.8F}, {-5.5F, 3, 0}, 48},
+    {{-0.2F, 4.4F, -15}, {-0.2F, 1, 0}, 44},
 }};
 constexpr Vector3 MiddleLine{0, -9, 26.7F};
-constexpr float FinishX = 179.5F, Quickness = 2.6F;
+constexpr float FinishX = 179.5F, Quickness = 2.6F, PhotoFieldOfView = 15;
 
 }  // namespace
 
@@ -32,6 +33,17 @@ void RaceLens::Show(Shot shot) {
     const bool cuts = shot == Shot::Finish || m_shot == Shot::Finish || m_fieldOfView == 0;
     m_shot = shot;
     if (cuts) Aim(1);
+}
+
+std::shared_ptr<engine::Texture> RaceLens::TakePhoto(int width, int height) const {
+    auto* camera = Get<engine::Camera>();
+    camera->SetTarget(engine::Texture::MakeTarget(width, height, "the photo of the finish"));
+    camera->SetFieldOfView(PhotoFieldOfView);
+    camera->DrawNow();
+    auto photo = camera->Target();
+    camera->SetTarget(nullptr);
+    camera->SetFieldOfView(m_fieldOfView);
+    return photo;
 }
 
 void RaceLens::OnLateFrame() { Aim(Quickness * engine::Clock::FrameSeconds()); }

@@ -1,7 +1,13 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
+
+namespace engine {
+class Texture;
+}
 
 namespace kickvane {
 
@@ -10,6 +16,7 @@ class RaceLens : public engine::Component {
 public:
     enum class Shot { Stalls, Run, Finish };
     void Show(Shot shot);
+    std::shared_ptr<engine::Texture> TakePhoto(int width, int height) const;
 
     void OnStart() override { Show(Shot::Stalls); }
     void OnLateFrame() override;
