@@ -38,7 +38,9 @@ void CarreraCaballosGUI::OnCreated() {
     m_exit = m_screen->Child("BotonSalir");
     m_bets = Child("Panel_Bets/Container_Bet");
     for (int horse = 1; horse <= RaceRules::Runners; ++horse)
-        TableRow(horse).Find<engine::Button>("BotonApuesta")->Tapped.Add(this, [this, horse] { OnClickApuesta(horse); });
+        TableRow(horse).Find<engine::Button>("BotonApuesta")->Tapped.Add(this, [this, horse] {
+            OnClickApuesta(horse);
+        });
     m_continue->Find<engine::Button>("FondoBoton")->Tapped.Add(this, &CarreraCaballosGUI::OnContinuarClickReset);
     m_exit->Find<engine::Button>("TweenPress/Fondo")->Tapped.Add(Get<CasinoGUI>(), &CasinoGUI::OnVolverClick);
 }

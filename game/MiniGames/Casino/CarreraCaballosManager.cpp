@@ -218,7 +218,8 @@ void CarreraCaballosManager::RecordFinish() {
     for (Runner& runner : m_runners)
         if (!runner.place && runner.object->LocalPosition().x >= RaceRules::Finish) crossing.push_back(&runner);
     if (crossing.empty()) return;
-    std::ranges::stable_sort(crossing, std::greater{}, [](const Runner* one) { return one->object->LocalPosition().x; });
+    std::ranges::stable_sort(crossing, std::greater{},
+                             [](const Runner* one) { return one->object->LocalPosition().x; });
     if (m_finished == 0) Get<CarreraCaballosGUI>()->TakePhoto();
     for (Runner* runner : crossing) runner->place = ++m_finished;
     if (m_finished < RaceRules::Runners) return;
@@ -244,7 +245,8 @@ void CarreraCaballosManager::SetTimeScale(float scale, float pitch) {
 
 engine::Task<> CarreraCaballosManager::LerpCamara() {
     while (m_camera && m_camera->LocalPosition().x >= 9.2F) {
-        m_camera->SetLocalPosition(engine::Lerp(m_camera->LocalPosition(), CameraHome, 5 * engine::Clock::FrameSeconds()));
+        m_camera->SetLocalPosition(
+            engine::Lerp(m_camera->LocalPosition(), CameraHome, 5 * engine::Clock::FrameSeconds()));
         co_await engine::NextFrame();
     }
 }

@@ -13,7 +13,8 @@ namespace kickvane {
 
 class RaceLens;
 
-// The horse race: its scene, the field of six horses, and how they run. Horses are told by texts, "Caballo1" to "Caballo6".
+// The horse race: its scene, the field of six horses, and how they run. Horses are told by texts, "Caballo1" to
+// "Caballo6".
 class CarreraCaballosManager : public CasinoGame, public engine::Single<CarreraCaballosManager> {
 public:
     bool CarreraActiva = false;   // a race is under way

@@ -19,6 +19,7 @@
 #include "game/MiniGames/Casino/CarreraCaballosManager.h"
 #include "game/MiniGames/Casino/CartaAltaMNG.h"
 #include "game/MiniGames/Casino/ChipStack.h"
+#include "game/MiniGames/Casino/OpenBet.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
@@ -124,16 +125,18 @@ void CasinoGUI::SetTouchable(const SceneObject& parent, std::initializer_list<co
     for (const char* name : buttons) parent.Find<engine::TapArea>(name)->SetEnabled(on);
 }
 
-void CasinoGUI::SetBetTouchable(bool touchable) const { SetTouchable(*m_bets, {"Button_Up", "Button_Down"}, touchable); }
+void CasinoGUI::SetBetTouchable(bool touchable) const {
+    SetTouchable(*m_bets, {"Button_Up", "Button_Down"}, touchable);
+}
 
 // --- not enough coins
 
 void CasinoGUI::ShowShopPopup() {
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
-        Localized("K_NotEnoughMoneyGet"), "", Localized("K_Ok"), Localized("K_Cancel"),
-        [self = engine::Ref(this)](PopUpButtons button) {
-            if (self) self->OnPopUpClicked(button);
-        });
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(Localized("K_NotEnoughMoneyGet"), "", Localized("K_Ok"),
+                                                 Localized("K_Cancel"),
+                                                 [self = engine::Ref(this)](PopUpButtons button) {
+                                                     if (self) self->OnPopUpClicked(button);
+                                                 });
 }
 
 void CasinoGUI::OnPopUpClicked(PopUpButtons button) {
@@ -146,6 +149,11 @@ void CasinoGUI::ShowShopPopUpCoins() {
     if (!shop) return;
     shop->SetCoinsTabEnabled({});
     shop->SetCoinsSelectedByDefault(true);
+}
+
+// Not during a game: what he is owed goes by the coins that he has.
+void CasinoGUI::OnAddCoinsClicked() {
+    if (!OpenBet::IsOpen()) ShowShopPopUpCoins();
 }
 
 // --- from the choice to a game

@@ -32,7 +32,7 @@ public:
     void ShowShopPopup();  // his coins don't reach
     void OnPopUpClicked(PopUpButtons button);
     void ShowShopPopUpCoins();
-    void OnAddCoinsClicked() { ShowShopPopUpCoins(); }
+    void OnAddCoinsClicked();
 
     // --- how a game ended
     void Ganar();

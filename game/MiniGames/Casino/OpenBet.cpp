@@ -24,6 +24,8 @@ void Forget() {
 
 }  // namespace
 
+bool OpenBet::IsOpen() { return Settings::Has(PlayerPrefKeys::CASINO_BET()); }
+
 void OpenBet::Place(int bet) {
     auto* player = PlayerMNG::Instance();
     Note(player->Coins() - bet, bet);

@@ -2,10 +2,11 @@
 
 namespace kickvane {
 
-// The coins that lie on a table. What the player is owed is written down before his coins change, so that the end of the
-// program at any moment neither takes a bet without a game nor pays one twice.
+// The coins that lie on a table. What the player is owed is written down before his coins change, so that the end of
+// the program at any moment neither takes a bet without a game nor pays one twice.
 class OpenBet {
 public:
+    static bool IsOpen();
     static void Place(int bet);
     // Ends the bet; 0 when it is lost.
     static void Settle(int prize);

@@ -14,7 +14,8 @@ using engine::Vector3;
 
 namespace {
 
-// Lengths from the point on the track's middle line beside which the camera's object lies; at the finish that is the line.
+// Lengths from the point on the track's middle line beside which the camera's object lies; at the finish that is the
+// line.
 struct View {
     Vector3 place, target;
     float fieldOfView;
