@@ -34,9 +34,10 @@ void ChallengeContainerButtonActive::SettingReferencesNormalCase() {
     m_variant->Get<engine::Sprite>()->SetSprite(EventLook::Banner(*m_event));
     UpdateTime();
     const SceneObject& info = *m_variant->Child("Table_Info_Event");
-    EventLook::ShowIcons(*info.Child("Container_Icon_Event"), *m_event);
+    EventLook::ShowIcons(*m_variant->Child("Container_Icon_Event"), *m_event);
     info.Child("Container_TopPrize")->SetActive(!m_event->IsPaidWithSoftCoins);
     info.Find<Label>("Container_TopPrize/Label_Item")->SetNumber(m_event->TotalCoinsReward);
+    info.Find<engine::Sprite>("Container_Prize/Icon")->SetSprite(EventLook::PrizeSprite(*m_event));
     SetCostInGems(info);
     EventLook::ShowHistory(*m_variant->Child("Container_History"), *m_event);
     info.Get<engine::Layout>()->Reposition();

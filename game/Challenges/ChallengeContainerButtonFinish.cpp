@@ -16,6 +16,7 @@ void ChallengeContainerButtonFinish::SettingReferences() {
     over.Child("Won")->SetActive(won);
     over.Child("Lost")->SetActive(!won);
     Child("Button_PlayEvent_Centre")->SetActive(false);
+    Child("Container_Rival")->SetActive(false);
     // A defeat in an event that costs coins brings nothing: he only leaves it.
     Find<engine::Label>("Button_CollectPrize/Label")
         ->SetKey(events.GetRewardCode().empty() ? "K_Events_Close" : "K_Events_Collect");

@@ -14,11 +14,9 @@
 #include "engine/ui/Tween.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/EventLook.h"
-#include "game/Menus/TeamShirt.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/World/FootballWorld.h"
 
 namespace kickvane {
 
@@ -68,12 +66,8 @@ void ChallengeContainerHighlightButton::SettingReferences() {
 
     const SceneObject& icons = *Child(Info)->Child("Container_Icon_Event");
     EventLook::ShowIcons(icons, *m_event);
-    const EquipoBase* team = FootballWorld::Current().FindEquipo(run.IdTeamPlayer);
-    const bool isNation = team && team->IsNation();
-    icons.Child("Container_Flag")->SetActive(isNation);
-    icons.Child("Base_Tshirt")->SetActive(team && !isNation);
-    if (isNation) icons.Find<engine::Sprite>("Container_Flag/Flag")->SetSprite(std::to_string(run.IdTeamPlayer));
-    if (team && !isNation) icons.Find<TeamShirt>("Base_Tshirt")->Show(*team);
+    EventLook::ShowTeam(icons, run.IdTeamPlayer);
+    EventLook::ShowTeam(*Child("Container_Rival"), State().TeamIDOpponent);
 }
 
 // None after the last win.

@@ -160,7 +160,7 @@ void ChallengePopupInfo::PlayChallenge() {
                                              if (self && button == PopUpButtons::BT_OK) self->OnPayGems();
                                          });
         else
-            popups->ShowNotEnoughGemsAndGoToShop(&ChallengePopupInfo::ShowGemsShopNoGemsToBuy);
+            popups->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
     });
 }
 
@@ -168,7 +168,7 @@ void ChallengePopupInfo::OnPayGems() {
     if (m_entry->PayMissingCoinsWithGems())
         GoOnJoining();
     else
-        OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ChallengePopupInfo::ShowGemsShopNoGemsToBuy);
+        OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
 }
 
 void ChallengePopupInfo::GoOnJoining() {
@@ -187,13 +187,6 @@ void ChallengePopupInfo::GoOnJoining() {
 void ChallengePopupInfo::LaunchPlayerLevelNotAllowMessage() const {
     OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(
         WithValue("K_Challenge_LevelTooLow", ChallengeMNG::Instance()->State().ListChallengesData.MinLevelLimit), true);
-}
-
-void ChallengePopupInfo::ShowGemsShopNoGemsToBuy() {
-    if (auto* shop = ShopPopUpGUI::Open()) {
-        shop->SetCoinsSelectedByDefault(false);
-        shop->SetCoinsTabEnabled({});
-    }
 }
 
 void ChallengePopupInfo::ClosePopUpWithoutChecks() {

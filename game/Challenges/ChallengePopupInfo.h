@@ -26,7 +26,6 @@ private:
     void OnPayGems();
     void GoOnJoining();
     void LaunchPlayerLevelNotAllowMessage() const;
-    static void ShowGemsShopNoGemsToBuy();
     void ClosePopUpWithoutChecks();
 
     std::shared_ptr<ChallengeData> m_event;

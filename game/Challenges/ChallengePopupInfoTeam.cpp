@@ -1,17 +1,12 @@
 #include "game/Challenges/ChallengePopupInfoTeam.h"
 
-#include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Localization.h"
-#include "engine/ui/Sprite.h"
 #include "game/Challenges/ChallengeEntry.h"
 #include "game/Challenges/ChallengeGUIPopup.h"
+#include "game/Challenges/EventLook.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
-#include "game/Menus/TeamShirt.h"
-#include "game/World/FootballWorld.h"
 
 namespace kickvane {
 
@@ -20,27 +15,6 @@ ENGINE_COMPONENT(ChallengePopupInfoTeam);
 using engine::Button;
 using engine::SceneObject;
 using Guard = ChallengeFlagsLockerButtons;
-
-namespace {
-
-void ShowTeam(const SceneObject& card, int id) {
-    const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
-    if (!team) return;
-    const bool isNation = team->IsNation();
-    for (const char* state : {"Base_Select", "Base_NoSelect"}) {
-        const SceneObject& look = *card.Child(state);
-        look.Child("Sprite_Tshirt")->SetActive(!isNation);
-        look.Child("Flag")->SetActive(isNation);
-        if (isNation)
-            look.Find<engine::Sprite>("Flag/Sprite")->SetSprite(std::to_string(id));
-        else
-            look.Find<TeamShirt>("Sprite_Tshirt")->Show(*team);
-        look.Find<engine::Label>("Label_Team")
-            ->SetText(isNation ? engine::Localized(engine::ToUpper(team->Nombre())) : team->Nombre());
-    }
-}
-
-}  // namespace
 
 void ChallengePopupInfoTeam::DescribeFields(engine::FieldList& fields) { fields("containerTeam", m_containerTeam); }
 
@@ -51,7 +25,8 @@ void ChallengePopupInfoTeam::Show(std::shared_ptr<ChallengeEntry> entry) {
     for (int i = 0; i < static_cast<int>(teams.size()); ++i) {
         SceneObject* card = engine::Instantiate(m_containerTeam, table);
         if (!card) return;
-        ShowTeam(*card, teams[static_cast<std::size_t>(i)]);
+        for (const char* look : {"Base_Select", "Base_NoSelect"})
+            EventLook::ShowTeam(*card->Child(look), teams[static_cast<std::size_t>(i)]);
         card->Find<Button>("Base_NoSelect")->Tapped.Add([this, i] { SelectTeam(i, true); });
         card->Find<Button>("Base_Select")->Tapped.Add([this, i] { SelectTeam(i, false); });
     }

@@ -2,12 +2,20 @@
 
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Tween.h"
 #include "game/Challenges/ChallengeContainerButtonAvailable.h"
 #include "game/Challenges/ChallengeContainerButtonFinish.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Presentation/FX.h"
 
 namespace kickvane {
+
+// From the right: the list keeps its height meanwhile.
+static void Arrive(engine::SceneObject& row, float delay) {
+    constexpr float Seconds = 0.2F, Way = 160;
+    row.SetLocalPosition({Way, 0, 0});
+    engine::BeginTween<engine::TweenPosition>(row, Seconds, engine::Vector3{})->SetDelay(delay);
+}
 
 ContainerEventGUIList::ContainerEventGUIList(engine::ScrollView& scrollView, engine::SceneObject& table,
                                              const std::string& rowTemplate) {
@@ -25,6 +33,10 @@ ContainerEventGUIList::ContainerEventGUIList(engine::ScrollView& scrollView, eng
     }
     table.Get<engine::Layout>()->Reposition();
     scrollView.ResetPosition();
+    float delay = 0;
+    for (const engine::SceneObject* row : table.Children())
+        for (engine::SceneObject* variant : row->Children())
+            if (variant->IsActiveSelf()) Arrive(*variant, delay += 0.05F);
 }
 
 ContainerEventGUIList::~ContainerEventGUIList() {

@@ -10,6 +10,9 @@
 #include "engine/ui/Sprites.h"
 #include "engine/ui/TextureView.h"
 #include "game/Challenges/ChallengeMNG.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/Rewards/Opening/GiftLook.h"
+#include "game/World/FootballWorld.h"
 
 namespace kickvane {
 
@@ -59,6 +62,29 @@ void EventLook::ShowIcons(const engine::SceneObject& icons, const ChallengeData&
     auto picture = event.ImageDownloaded.empty() ? std::nullopt : engine::Picture::Decode(event.ImageDownloaded);
     downloaded->Object().SetActive(picture.has_value());
     if (picture) downloaded->SetTexture(engine::Texture::Make(std::move(*picture), event.IconPath));
+}
+
+void EventLook::ShowTeam(const engine::SceneObject& holder, int id) {
+    const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
+    const bool isNation = team && team->IsNation();
+    holder.Child("Container_Flag")->SetActive(isNation);
+    holder.Child("Base_Tshirt")->SetActive(team && !isNation);
+    if (!team) return;
+    if (isNation)
+        holder.Find<engine::Sprite>("Container_Flag/Flag")->SetSprite(std::to_string(id));
+    else
+        holder.Find<TeamShirt>("Base_Tshirt")->Show(*team);
+    if (auto* name = holder.FindOptional<engine::Label>("Label_Team"))
+        name->SetText(isNation ? Localized(engine::ToUpper(team->Nombre())) : team->Nombre());
+}
+
+std::string EventLook::PrizeSprite(const ChallengeData& event) {
+    constexpr const char* Present = "1f381";
+    if (event.AreALotOfRewards()) return Present;
+    const std::string sprite =
+        GiftLook::Of(FinalRewardData::GetTypeInString(event.FinalRewardType), ChallengeMNG::GetNameRewards(event))
+            .sprite;
+    return sprite.empty() ? Present : sprite;
 }
 
 void EventLook::ShowHistory(engine::SceneObject& history, const ChallengeData& event) {

@@ -18,6 +18,10 @@ struct EventLook {
     static std::string Banner(const ChallengeData& event);
     // Fills a "Container_Icon_Event": the kind of event, its holiday, and the picture that came from its address.
     static void ShowIcons(const engine::SceneObject& icons, const ChallengeData& event);
+    // A "Base_Tshirt" or "Container_Flag", and the name where there is a "Label_Team".
+    static void ShowTeam(const engine::SceneObject& holder, int team);
+    // Picture of the final prize: the thing itself, or a present for several.
+    static std::string PrizeSprite(const ChallengeData& event);
     // How often he has won and lost it; hidden before the first time.
     static void ShowHistory(engine::SceneObject& history, const ChallengeData& event);
     // "Base_Time" or "Base_NoTime", with name and time; returns the one that is shown.

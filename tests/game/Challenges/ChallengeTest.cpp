@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/storage/Json.h"
+#include "game/Challenges/ChallengeEntry.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
@@ -126,8 +127,8 @@ TEST_F(ChallengeTest, TheShippedEventsAreSound) {
                 if (event->IsWorldCupTShirtRewards) EXPECT_FALSE(FinalRewardData::NationalKit(team).empty());
             }
             const std::string id = event->IdChallenge;
-            State().InscribeInChallenger(id, event->TeamToChoose.empty() ? event->GetGivenTeam() : event->TeamToChoose[0],
-                                         true);
+            State().InscribeInChallenger(
+                id, event->TeamToChoose.empty() ? event->GetGivenTeam() : event->TeamToChoose[0], true);
             ASSERT_TRUE(State().IsPlayerInscribedInChallenge);
             while (!ChallengeData::IsFinishedCurrentEvent()) {
                 ASSERT_NE(State().TeamIDOpponent, 0);
@@ -165,4 +166,47 @@ TEST_F(ChallengeTest, ARunEndsWithItsEdition) {
     const auto next = State().ListChallengesData.SearchChallengeDataById("OwnTeam");
     ASSERT_TRUE(next);
     EXPECT_TRUE(State().ChallengeHistorical.IsFreeEvent(*next));  // a new edition
+}
+
+TEST_F(ChallengeTest, AnEntryIsPaidOnceAndOnlyByWhoMay) {
+    engine::Clock::SetNow(engine::DateTime::Of(2027, 1, 13, 12));
+    UseCatalogue(m_shipped);
+    int shown = 0;
+    const auto entry = [&](const char* event) {
+        return ChallengeEntry(State().ListChallengesData.SearchChallengeDataById(event), [&] { ++shown; });
+    };
+    const auto have = [](int coins, int gems) {
+        Player().AddCoins(coins - Player().Coins());
+        Player().AddGems(gems - Player().Gems());
+    };
+    Player().SetLevel(1);
+    EXPECT_FALSE(entry("OwnTeam").InscribeInChallenger()) << "below the level";
+    Player().SetLevel(5);
+    have(390, 24);
+    EXPECT_FALSE(entry("Champions").InscribeInChallenger()) << "too few gems";
+    EXPECT_FALSE(entry("OtherTeam").InscribeInChallenger()) << "begins on Friday";
+
+    // Ten coins short: they cost a gem.
+    ChallengeEntry duel = entry("OneVsOne");
+    EXPECT_FALSE(duel.CanBuyEvent());
+    EXPECT_EQ(duel.CalculateGemsNeededToReachCoinsCost(), 1);
+    EXPECT_TRUE(duel.PayMissingCoinsWithGems());
+    EXPECT_FALSE(duel.InscribeInChallenger()) << "without a team";
+    EXPECT_EQ(Player().Coins(), 400);
+    EXPECT_TRUE(duel.InscribeInChallenger(1));
+    EXPECT_FALSE(duel.InscribeInChallenger(1));
+    EXPECT_FALSE(entry("OwnTeam").InscribeInChallenger()) << "one event at a time";
+    EXPECT_EQ(Player().Coins(), 0);
+    EXPECT_EQ(Player().Gems(), 23);
+    EXPECT_EQ(Run().IdTeamPlayer, 50020);
+    duel.RefleshDataChallenge();
+    EXPECT_EQ(shown, 1);
+
+    // The first entry into each edition is free.
+    State().DeletedSuscripcionInChallenger();
+    EXPECT_TRUE(entry("OwnTeam").InscribeInChallenger());
+    EXPECT_EQ(Player().Gems(), 23);
+    State().DeletedSuscripcionInChallenger();
+    EXPECT_TRUE(entry("OwnTeam").InscribeInChallenger());
+    EXPECT_EQ(Player().Gems(), 15);
 }
