@@ -273,6 +273,7 @@ void CareerGUI::UpdateSponsors() {
                                income == 0);
     }
     table->Reposition();
+    Panel()->Find<Label>("Data_Sponsors/Total/Label_Num")->SetNumber(PatrocinadoresMNG::Instance()->getTotalBonus());
 }
 
 }  // namespace kickvane

@@ -117,6 +117,9 @@ void CareerHistoryPages::ShowSums() {
                                                 {"Caps", nation.Matches},
                                                 {"Trophies", cups}};
     for (const auto& [name, sum] : sums) Find<Label>(engine::format("Sums/{}/Label_Num", name))->SetNumber(sum);
+    const int matches = std::max(1, club.Matches + nation.Matches);
+    Find<Label>("Average/Label_Num")
+        ->SetText(engine::FixedText((club.CumulativeScore + nation.CumulativeScore) / static_cast<float>(matches), 2));
 }
 
 // A column for each season's end, and one for now.
@@ -132,12 +135,16 @@ void CareerHistoryPages::ShowMarketValues() {
     values.emplace_back(season, now);
     if (values.size() > MostColumns) values.erase(values.begin(), values.end() - MostColumns);
     const int highest = std::max(1, std::ranges::max(values, {}, &std::pair<int, int>::second).second);
+    constexpr float Width = 1000, WidestColumn = 220;
+    const float width = std::min(WidestColumn, Width / static_cast<float>(values.size()));
+    chart.Get<engine::Grid>()->SetCell({width, 10});
     for (const auto& [year, value] : values) {
         const SceneObject* column = engine::Instantiate(m_value, &chart);
         const float height = LeastHeight + Room * static_cast<float>(value) / static_cast<float>(highest);
         const bool isNow = year == season;
         auto* bar = column->Find<Sprite>("Bar");
         bar->SetPaint(engine::Theme::GetPaint(isNow ? "yellow" : "lit"));
+        bar->SetWidth(width - 20);
         engine::BeginTween<engine::TweenSize>(bar->Object(), 0.5F, {bar->Width(), height});
         column->Find<Label>("Bar/Label_Num")->SetNumber(value);
         column->Find<Label>("Label_Year")->SetNumber(TrophyCabinet::YearOf(year));
@@ -179,9 +186,9 @@ void CareerHistoryPages::FillProfileTeamSummary(SceneObject& grid) {
             const SceneObject* row = AddRow(m_competition, grid, season);
             const bool isLeague = record.CompetitionType == static_cast<int>(TipoCompeticion::Liga);
             row->Find<Label>("Label_Team")->SetText(ShownNameOf(record.TeamName));
+            const int name = isLeague ? record.CompetitionPhaseInfoID : record.CompetitionNameID;
             row->Find<Label>("Label_Competition")
-                ->SetText((isLeague ? Localized("K_" + std::to_string(record.CompetitionPhaseInfoID)) + " " : "") +
-                          record.CompetitionTLA);
+                ->SetText(Localized("K_" + std::to_string(name)) + " " + record.CompetitionTLA);
             row->Find<Label>("Label_Position")->SetText(PlaceOf(record, isLeague));
             row->Find<Sprite>("Award_Off")->SetSprite(record.CompetitionSpriteName);
             row->Child("Award_Off")->SetActive(!record.CompetitionWon);

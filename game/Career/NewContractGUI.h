@@ -31,7 +31,7 @@ private:
     void OnNegotitationFinished(ContractTerms terms);
     void FlowOnAcceptNewContract();
 
-    static constexpr float m_unlockButtonsDelay = 1;
+    static constexpr float m_unlockButtonsDelay = 0.4F;
     engine::Ref<HandShakeMinigame> m_negotiation;
     ContractTerms m_offer, m_agreed;
     int m_newTeamId = 0, m_coach = 50, m_previousNegotiationRetries = 0;

@@ -26,6 +26,7 @@ void NewContractPopUp::OnStart() {
 void NewContractPopUp::Show(int club, const ContractTerms& now, const ContractTerms& next, bool success) {
     m_success = success;
     Find<engine::Label>("Ribbon/Label_Title")->SetKey(success ? "K_HandShake_Deal" : "K_HandShake_NoDeal");
+    if (!success) Find<engine::Label>(std::string(Answers[1]) + "/Label")->SetKey("K_Ok");
     auto* paper = Find<ContractPaper>("Paper");
     paper->ShowParties(club, FootballWorld::Current().GetEquipo(club).GetLeague()->ID());
     paper->ShowCurrent(now);

@@ -86,7 +86,10 @@ void TransferGUI::FillTeams() {
             engine::Instantiate(m_leagueTemplate, &list)->Get<HeaderLeague>()->Init(league->ID());
         auto* row = engine::Instantiate(m_clubTemplate, &list)->GetInChildren<ButtonLeague>();
         row->Wage = Contract::GetBaseSalaryFromTeamId(offer.club->ID());
-        row->Init(*offer.club, [this](int id, SceneObject* tapped) { ButtonClubClick(id, tapped); });
+        row->Init(*offer.club, [this, id = league->ID()](int club, SceneObject* tapped) {
+            m_league = id;
+            ButtonClubClick(club, tapped);
+        });
     }
     clubs->Reposition();
     lists.Find<engine::ScrollView>("Data_ChooseClub/ScrollView_Club")->ResetPosition();
@@ -127,8 +130,7 @@ void TransferGUI::OnButtonCancel() {
 void TransferGUI::OnButtonAccept() {
     if (m_club < 0 || m_isLeaving) return;
     View()->SetActive(false);
-    const Liga* league = FootballWorld::Current().GetEquipo(m_club).GetLeague();
-    Get<NewContractGUI>()->Init(m_club, league->ID(), Contract::GetBaseSalaryFromTeamId(m_club), m_midSeason);
+    Get<NewContractGUI>()->Init(m_club, m_league, Contract::GetBaseSalaryFromTeamId(m_club), m_midSeason);
 }
 
 }  // namespace kickvane

@@ -27,7 +27,7 @@ private:
     engine::TemplateName m_clubTemplate, m_noTeamsTemplate, m_leagueTemplate;
     TransferOffers m_offers;
     engine::Ref<ButtonLeague> m_selectedClub;
-    int m_club = -1;
+    int m_club = -1, m_league = -1;
     bool m_midSeason = false;
     bool m_isLeaving = false;  // one answer is enough
 };

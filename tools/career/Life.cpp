@@ -8,6 +8,7 @@
 #include "engine/core/Text.h"
 #include "engine/tasks/Scheduler.h"
 #include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/ClubSigning.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/ProgressionMNG.h"
@@ -27,6 +28,7 @@
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Tutorial/LogrosMNG.h"
+#include "game/World/OvValues.h"
 
 using namespace kickvane;
 
@@ -444,7 +446,7 @@ void Life::BuyGoods() {
 
 // --- clubs and seasons
 
-void Life::ConsiderOffers(bool midSeason) {
+bool Life::ConsiderOffers(bool midSeason) {
     ProgressionMNG& progression = The<ProgressionMNG>();
     const int own = The<PlayerMNG>().EquipoID();
     const Equipo* best = nullptr;
@@ -453,23 +455,21 @@ void Life::ConsiderOffers(bool midSeason) {
             best = club;
     if (best) JoinClub(best->ID(), midSeason);
     progression.SetLastMatchMidSeason(false);
+    return best;
 }
 
 void Life::JoinClub(int club, bool midSeason) {
-    if (midSeason)
-        The<CompetitionManager>().MidSeasonTransfer(club);
-    else
-        The<PlayerMNG>().UpdateEquipo(club);
-    ProgressionMNG& progression = The<ProgressionMNG>();
-    Contract& contract = *progression.GetContract();
-    contract.SetBaseSalary(Contract::GetBaseSalaryFromTeamId(club));
-    contract.SetCurrentSalary(contract.BaseSalary + (contract.MaxSalary - contract.BaseSalary) * 6 / 10);
-    contract.SetCurrentGoalsBonus(std::max(contract.CurrentGoalsBonus, contract.BaseGoalsBonus));
-    contract.SetCurrentAssistsBonus(std::max(contract.CurrentAssistsBonus, contract.BaseAssistsBonus));
-    progression.SaveContractData();
-    The<RelacionesMNG>().SetRelationshipsOnTeamChange(50);
-    The<PatrocinadoresMNG>().ResetLastJornadaCambioEquipoSponsorCheck();
-    The<ShopMNG>().UpdateItemPricesOnSalaryChange();
+    const int wage = Contract::GetBaseSalaryFromTeamId(club);
+    const Contract offer(wage, OvValues::MAX_SALARY_MULTIPLIER);
+    const Contract& now = *The<ProgressionMNG>().GetContract();
+    ClubSigning{
+        .club = club,
+        .midSeason = midSeason,
+        .year = Season().AñoActual(),
+        .wage = wage,
+        .terms = {wage + (offer.MaxSalary - wage) * 6 / 10, std::max(now.CurrentGoalsBonus, offer.BaseGoalsBonus),
+                  std::max(now.CurrentAssistsBonus, offer.BaseAssistsBonus)}}
+        .Sign();
 }
 
 void Life::EndSeason() {
@@ -477,10 +477,10 @@ void Life::EndSeason() {
     ProgressionMNG& progression = The<ProgressionMNG>();
     progression.CalculatePlayerAwards();
     progression.CheckNationalTeam();
-    ConsiderOffers(false);
+    const bool goes = ConsiderOffers(false);
     progression.SetIsEndSeason(false);
     engine::Settings::SetInt("IS_END_SEASON_FLOW_0", 0);
-    The<CompetitionManager>().StartNextSeason();
+    if (!goes) The<CompetitionManager>().StartNextSeason();
 }
 
 // --- the table

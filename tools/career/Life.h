@@ -58,7 +58,7 @@ private:
     void CollectAchievements();
     void MendRelations();
     void TalkAboutWage();
-    void ConsiderOffers(bool midSeason);
+    bool ConsiderOffers(bool midSeason);  // true when he goes
     void JoinClub(int club, bool midSeason);
     void EndSeason();
     // Runs something that changes the coins and notes why.

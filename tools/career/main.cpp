@@ -8,6 +8,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "game/CompetitionSystem/Temporada.h"
 #include "tools/career/Life.h"
 
 using namespace kickvane;
@@ -15,12 +16,13 @@ using namespace kickvane;
 namespace {
 
 constexpr const char* Usage =
-    "career [--matches N] [--seasons N | --days N] [--seed N] [--restart N]\n"
+    "career [--matches N] [--seasons N | --days N] [--seed N] [--restart N] [--keep NAME]\n"
     "    --matches N   matches that he would like to play a day (3)\n"
     "    --seasons N   ends with this season (5)\n"
     "    --days N      ends after so many days instead\n"
     "    --seed N      other luck\n"
-    "    --restart N   kills the game every N days, starts it again, and compares\n";
+    "    --restart N   kills the game every N days, starts it again, and compares\n"
+    "    --keep NAME   scripts can start with the morning of his last match: start data=NAME\n";
 
 // What must hold at every moment of a career.
 std::string FindFault() {
@@ -60,9 +62,14 @@ int main(int count, char** arguments) {
     Habits habits;
     int seasons = 5, days = 0, restart = 0;
     unsigned seed = 1;
+    std::string kept;
     for (int i = 1; i < count; i += 2) {
         const int value = i + 1 < count ? engine::ToInt(arguments[i + 1], -1) : -1;
         const std::string_view option = arguments[i];
+        if (option == "--keep" && i + 1 < count) {
+            kept = CONTENT_FOLDER "/../build/careers/" + std::string(arguments[i + 1]);
+            continue;
+        }
         if (value < 1) return std::fputs(Usage, stderr), 2;
         if (option == "--matches")
             habits.matchesADay = value;
@@ -105,6 +112,11 @@ int main(int count, char** arguments) {
         const std::set<int> shown{1, 2, 4, 7, 14, 21, 30, 45, 60, 90, 120, 150, 180, 210, 240, 270, 300, 330, 365};
         while (days ? life.day < days : life.seasons < seasons) {
             const int season = life.seasons;
+            if (!kept.empty() && !CompetitionManager::Instance()->TemporadaActual()->TemporadaJugadorFinalizada()) {
+                engine::Settings::Save();
+                std::filesystem::remove_all(kept);
+                std::filesystem::copy(folder, kept, std::filesystem::copy_options::recursive);
+            }
             life.LiveADay();
             if (const std::string fault = FindFault(); !fault.empty()) {
                 std::printf("%s\nday %d: %s\n", life.Row().c_str(), life.day, fault.c_str());

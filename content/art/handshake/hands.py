@@ -103,7 +103,8 @@ THINGS = {
 
 # --- pictures ---
 
-def scene():
+def scene(cloth):
+    """Lamps near a hand; the sun on cloth, so that a sleeve can be as long as it likes."""
     bpy.ops.wm.read_factory_settings(use_empty=True)
     s = bpy.context.scene
     s.render.engine = 'CYCLES'
@@ -121,8 +122,10 @@ def scene():
     world.node_tree.nodes['Background'].inputs[1].default_value = .34
     for place, power, size, colour in (((-2.4, 2.6, 2.6), 165, 1.6, (1, .97, .92)), ((3, -.4, .6), 60, 1.2, (.75, .85, 1)),
                                        ((0, -3, 2), 16, 3, (1, .8, .8))):
-        lamp = bpy.data.lights.new('lamp', 'AREA')
-        lamp.energy, lamp.size, lamp.color = power, size, colour
+        lamp = bpy.data.lights.new('lamp', 'SUN' if cloth else 'AREA')
+        lamp.energy, lamp.color = power / 50 if cloth else power, colour
+        if not cloth:
+            lamp.size = size
         o = bpy.data.objects.new('lamp', lamp)
         s.collection.objects.link(o)
         o.location = place
@@ -156,7 +159,7 @@ def solid(s, shape, kind, low, high):
 
 
 def photograph(name):
-    s = scene()
+    s = scene(THINGS[name][0][1] == 'cloth')
     down = name.endswith('_Down')
     middle = 0 if 'Clasp' in name else -2.5 if 'Long' in name else -.6 if 'Sleeve' in name else .32
     middle = -middle if down else middle

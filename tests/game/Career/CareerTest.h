@@ -11,6 +11,7 @@ protected:
     CareerTest() { Start(); }
 
     void Start(int club = 0) {
+        m_game.reset();
         m_game = std::make_unique<CareerGame>("content", 1);
         m_game->NewCareer("Alex", club ? club : ClubOfStrength(45));
     }
