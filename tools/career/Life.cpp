@@ -1,8 +1,11 @@
 #include "tools/career/Life.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
 #include <cmath>
 #include <tuple>
+#include <typeinfo>
 
 #include "engine/core/Curve.h"
 #include "engine/core/Text.h"
@@ -146,12 +149,20 @@ void Life::PlayNextMatch() {
     if (The<ProgressionMNG>().LastMatchMidSeason()) ConsiderOffers(true);
 }
 
+// "ADVICE"
+std::string KindOf(const Message_Base& message) {
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(typeid(message).name(), nullptr, nullptr, nullptr), std::free);
+    const std::string_view full = name.get();
+    return std::string(full.substr(full.find('_') + 1));
+}
+
 // He says yes, but keeps his energy for matches, and sells none. In the casino he bets, as he promised,
 // and the lesson about boots is over at once.
 void Life::Hear(const std::shared_ptr<Message_Base>& message) {
     if (!message) return;
     if (!OvPopUpMNG::Instance()) engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
-    told.emplace_back(NameOf(message->Type()));
+    told.push_back(KindOf(*message));
     Account("messages", [&] {
         message->Show();
         const bool tired = message->Type() == MSG_Types::QUESTION && The<PlayerMNG>().EnergyPieces() < 5;

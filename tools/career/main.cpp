@@ -50,9 +50,11 @@ void PrintMessages(const std::vector<std::string>& told) {
         ++counts[told[i]];
         if (i > 0 && told[i] == told[i - 1]) ++repeats[told[i]];
     }
-    std::printf("told:");
-    for (const auto& [kind, count] : counts)
-        std::printf("  %s %d (%d at once again)", kind.c_str(), count, repeats[kind]);
+    std::printf("%zu messages; twice in a row in brackets:", told.size());
+    for (const auto& [kind, count] : counts) {
+        std::printf("  %s %d", kind.c_str(), count);
+        if (repeats[kind]) std::printf(" (%d)", repeats[kind]);
+    }
     std::printf("\n");
 }
 

@@ -6,6 +6,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Messages/Kinds/AdviceMessages.h"
 #include "game/Messages/Kinds/GiftMessages.h"
+#include "game/Messages/Kinds/LikeMessages.h"
 #include "game/Messages/Kinds/ManipulationMessages.h"
 #include "game/Messages/Kinds/Message_DILEMMA.h"
 #include "game/Messages/Kinds/QuestionMessages.h"
@@ -72,6 +73,9 @@ inline constexpr MessageKind MessageKinds[] = {
     AFTER(Message_RUNOUT_TRAINER),
     AFTER(Message_RUNOUT_AGENT),
     AFTER(Message_FREE_GIFT),
+    AFTER(Message_SOCIALNETWORK_LIKE),
+    AFTER(Message_PHOTONETWORK_LIKE),
+    AFTER(Message_SUBSCRIBE_VIDEOCHANNEL),
 #undef BEFORE
 #undef AFTER
     {"Message_BOSS_NOTIFICATION",

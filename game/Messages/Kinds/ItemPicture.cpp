@@ -1,6 +1,5 @@
 #include "game/Messages/Kinds/ItemPicture.h"
 
-#include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -13,7 +12,7 @@ engine::SceneObject* MakeItemPicture(const std::string& kind, const std::string&
     if (!sprite.empty()) picture->Find<engine::Sprite>("Item")->SetSprite(sprite);
     if (engine::SceneObject* price = picture->Child("Base_Coin")) {
         price->SetActive(coins != 0);
-        if (coins != 0) price->Find<engine::Label>("Coin_Num")->SetText(engine::GroupedText(coins));
+        if (coins != 0) price->Find<engine::Label>("Coin_Num")->SetText(std::to_string(coins));
     }
     return picture;
 }
