@@ -132,7 +132,7 @@ void ChallengeContainerHighlightButton::FlyCoins() const {
 engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {
     const engine::Ref<ChallengeContainerHighlightButton> self = this;
     co_await engine::Seconds(barSeconds);
-    if (!self || !m_row) co_return;
+    if (!self || !m_row || !State().CurrentChallengePlayerData()) co_return;
     PlayGroup(TWEEN_WIN_GROUP);
     for (const char* particles : {"Particles_Win_01", "Particles_Win_02"})
         if (auto* system = Child(Info)->FindOptional<engine::ParticleSystem>(particles)) system->Play();

@@ -64,7 +64,10 @@ void ChallengeGUI::OnStart() {
 void ChallengeGUI::OnDestroyed() { Guard::UnlockInterfaceButtons(GUI_OPEN); }
 
 void ChallengeGUI::Initialize() {
-    if (ChallengeMNG::Instance()) ShowNotification();
+    if (!ChallengeMNG::Instance()) return;
+    // Another career was loaded over the panel.
+    if (Events().CurrentChallengeState != ChallengeInfoState::ChallengeState::MatchChallengeMenu) CloseChallengeGUI();
+    ShowNotification();
 }
 
 // --- the button

@@ -50,11 +50,9 @@ void ChallengeGUIPopup::OnStart() {
     Every(Seconds, Seconds, &ChallengeGUIPopup::FollowClock);
 }
 
-void ChallengeGUIPopup::OnDestroyed() { m_containerEventGUIList.release(); }  // its rows go with the panel
-
 void ChallengeGUIPopup::Reflesh() {
     Events().CurrentChallengeState = State::MatchChallengeMenu;
-    m_containerEventGUIList.reset();
+    if (m_containerEventGUIList) m_containerEventGUIList->InitReset();
     auto* scroll = Find<engine::ScrollView>("Panel_Events/Container_Scroll_Events/ScrollView");
     m_containerEventGUIList =
         std::make_unique<ContainerEventGUIList>(*scroll, *scroll->Child("Table"), m_containerEvent);

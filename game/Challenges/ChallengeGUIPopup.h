@@ -25,7 +25,6 @@ public:
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
     void OnStart() override;
-    void OnDestroyed() override;
 
 private:
     static constexpr float PageWidth = 1536;

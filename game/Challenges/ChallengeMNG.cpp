@@ -188,7 +188,8 @@ float ChallengeMNG::GetDurationProgressLerper(float durationInit, int totalStage
 void ChallengeMNG::SetProgressBar(const engine::SceneObject& progressBar, int totalStages, float progress) {
     constexpr int Width = 784;
     auto* lines = progressBar.Find<engine::Grid>("Grid");
-    const auto stage = static_cast<float>(Width / std::max(1, totalStages));
+    const int stageWidth = Width / std::max(1, totalStages);
+    const auto stage = static_cast<float>(stageWidth);
     lines->SetCell({stage, 0});
     lines->Object().SetLocalPosition({stage - Width / 2.0F, 0, 0});
     for (int line = 0; line < lines->Object().ChildCount(); ++line)

@@ -39,7 +39,7 @@ ContainerEventGUIList::ContainerEventGUIList(engine::ScrollView& scrollView, eng
             if (variant->IsActiveSelf()) Arrive(*variant, delay += 0.05F);
 }
 
-ContainerEventGUIList::~ContainerEventGUIList() {
+void ContainerEventGUIList::InitReset() {
     if (m_containerHighlightButton) m_containerHighlightButton->Destroy();
     for (const auto& row : m_challengeGUI) row->Destroy();
 }

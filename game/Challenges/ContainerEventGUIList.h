@@ -19,9 +19,7 @@ public:
     using OnClickInOneEvent = ChallengeContainerButtonActive::OnClickInOneEvent;
 
     ContainerEventGUIList(engine::ScrollView& scrollView, engine::SceneObject& table, const std::string& rowTemplate);
-    ~ContainerEventGUIList();
-    ContainerEventGUIList(const ContainerEventGUIList&) = delete;
-    ContainerEventGUIList& operator=(const ContainerEventGUIList&) = delete;
+    void InitReset();  // takes the rows away
 
     void AddEvents(const OnClickInOneEvent& onClickEvent, const OnClickInOneEvent& onClickEventToShowInfo);
     void UpdateTweensForUpdateProgress();

@@ -181,6 +181,8 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
         training->NotifyTrainingLevelsTabSwitchClose();
         training->OnTrainingLevelsBackButtonClicked();
     }
+    // A message over the events may lead to another page.
+    if (auto* events = ChallengeGUI::Instance(); events && tab != MainNavContainer::HOME) events->CloseChallengeGUI();
     FX::Clear();
     SceneObject* page = PageOf(tab);
     if (!page) return;
