@@ -116,7 +116,7 @@ void Menu_Production_LS::ShowChallengePostMatch() {
 
 void Menu_Production_LS::ShowNewspaper() {
     InstantiatePostMatch();
-    if (auto* newspaper = m_postMatch ? m_postMatch->Get<NewsPaperGUI>() : nullptr) newspaper->ShowNewspaper();
+    if (m_postMatch) m_postMatch->ShowNewspaper();
 }
 
 void Menu_Production_LS::ShowNewspaperDirect() {

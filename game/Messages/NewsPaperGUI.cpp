@@ -24,6 +24,7 @@
 #include "game/Messages/NewspaperPhoto.h"
 #include "game/Platform/ShareButtons.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
@@ -64,7 +65,10 @@ void NewsPaperGUI::Open(float delaySeconds) {
     Child("Panel_PostMatch")->SetActive(true);
     Get<HeaderMatchGUI>()->SetShown(false);
     Paper().SetActive(true);
-    Paper().Get<ShareButtons>()->EnableShareButton(m_story.Title + m_story.Text);
+    auto& sharing = *Paper().Get<ShareButtons>();
+    sharing.EnableShareButton(m_story.Title + m_story.Text);
+    if (m_story.Type == MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS || m_story.Type == MSG_NewsTypes::NEWS_TUTORIALWELCOME)
+        sharing.DisableShareButton();
     After(delaySeconds, &NewsPaperGUI::PlayNewspaper);
 }
 
@@ -151,7 +155,18 @@ engine::Task<> UpdateRelations(engine::OrderedMap<std::string, int> changes) {
 
 }  // namespace
 
+// Before his first match the guide takes over.
+static bool IsBeforeFirstMatch() {
+    const auto* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep < TutorialManager::TutorialSteps::FirstMatch;
+}
+
 void NewsPaperGUI::OnButtonNewspaperContinue() {
+    if (IsBeforeFirstMatch()) {
+        CloseNewspaper();
+        Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+        return TutorialManager::Instance()->StartFirstMatchTutorial();
+    }
     const auto changes = m_story.relationships;
     const bool isBackInMenu = ProgressionMNG::Instance()->LastMatchCompetitionEnd() == -1;
     CloseNewspaper();
@@ -162,6 +177,10 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
     MessagesMNG::Instance()->Run(UpdateRelations(changes));
 }
 
-void NewsPaperGUI::CloseNewspaper() { Paper().SetActive(false); }
+void NewsPaperGUI::CloseNewspaper() {
+    Paper().SetActive(false);
+    const auto* game = OvGameManager::Instance();
+    if (game && game->LastMatchSkipped) Menu_Production_LS::Instance()->Skip();
+}
 
 }  // namespace kickvane
