@@ -31,7 +31,8 @@ Fixture FromTable(const Calendario* calendar, const Clasificacion* table, int ma
 
 Fixture MatchElsewhere(const CompeticionBase& competition) {
     const int side = CompetitionRows::PlayerSide(competition);
-    const int matchday = competition.CompeticionFinalizada() ? competition.JornadaActual() : competition.JornadaActual() - 1;
+    const int matchday =
+        competition.CompeticionFinalizada() ? competition.JornadaActual() : competition.JornadaActual() - 1;
     if (const auto* league = dynamic_cast<const Liga*>(&competition))
         return FromTable(league->Calendario(), league->Clasificacion(), matchday, side);
     if (const auto* groups = dynamic_cast<const FaseGrupos*>(&competition)) {

@@ -76,7 +76,8 @@ using Words = std::vector<std::pair<std::string_view, std::string>>;
 std::string Fill(std::string_view text, const Words& words) {
     std::string filled;
     while (!text.empty()) {
-        const auto word = std::ranges::find_if(words, [text](const auto& entry) { return text.starts_with(entry.first); });
+        const auto word =
+            std::ranges::find_if(words, [text](const auto& entry) { return text.starts_with(entry.first); });
         filled += word == words.end() ? std::string(text.substr(0, 1)) : word->second;
         text.remove_prefix(word == words.end() ? 1 : word->first.size());
     }
@@ -88,7 +89,8 @@ void Write(MessageNewspaper& story, const std::string& title, const std::string&
     words.emplace_back("$playername", PlayerMNG::Instance()->getName());
     words.emplace_back("$clubname", Club());
     if (const auto& fixture = Match().getCurrentEncuentro()) {
-        const std::string home = std::to_string(fixture->GolesLocal()), away = std::to_string(fixture->GolesVisitante());
+        const std::string home = std::to_string(fixture->GolesLocal()),
+                          away = std::to_string(fixture->GolesVisitante());
         words.emplace_back("$opposingclubname", CompetitionRows::TeamName(fixture->GetOtherTeam()));
         words.emplace_back("$score1", home);
         words.emplace_back("$score2", away);
@@ -106,8 +108,8 @@ void Write(MessageNewspaper& story, const std::string& key, Words words = {}) {
 int Write(MessageNewspaper& story, const Family& family, Words words = {}) {
     const auto draw = [](int count) { return engine::LooksRandom().Int(1, count + 1); };
     const int text = draw(family.texts);
-    Write(story, engine::format("{}{}_Title", family.key, draw(family.titles)), engine::format("{}{}", family.key, text),
-          std::move(words));
+    Write(story, engine::format("{}{}_Title", family.key, draw(family.titles)),
+          engine::format("{}{}", family.key, text), std::move(words));
     return text;
 }
 
@@ -200,9 +202,10 @@ bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
     if (!competition || !IsNew(Key)) return false;
     auto& progression = *ProgressionMNG::Instance();
     const std::string& side = FootballWorld::Current().GetEquipo(CompetitionRows::PlayerSide(*competition)).Nombre();
-    const bool isFirstForTeam = std::ranges::any_of(DataManager::Instance()->TeamsHistoryStats(), [&side](const auto& stay) {
-        return stay.year == Season()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
-    });
+    const bool isFirstForTeam =
+        std::ranges::any_of(DataManager::Instance()->TeamsHistoryStats(), [&side](const auto& stay) {
+            return stay.year == Season()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
+        });
     if (Season()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
     progression.SetNewTeam(false);
     Remember(Key);
@@ -229,7 +232,8 @@ bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
 
 bool Messages_Newspaper::CheckCompetitionWon(MessageNewspaper& story) {
     const auto& progression = *ProgressionMNG::Instance();
-    const CompeticionBase* competition = FootballWorld::Current().FindCompeticion(progression.LastMatchCompetitionEnd());
+    const CompeticionBase* competition =
+        FootballWorld::Current().FindCompeticion(progression.LastMatchCompetitionEnd());
     if (!progression.LastMatchCompetitionWon() || !competition) return false;
     Write(story, "K_CRESULTNEWS_COMPETITIONWINNERS",
           {{"$winningteam", CompetitionRows::TeamName(CompetitionRows::PlayerSide(*competition))},
@@ -250,7 +254,8 @@ bool Messages_Newspaper::CheckPlayerAwards(MessageNewspaper& story) {
         ++count;
     }
     if (count == 0) return false;
-    Write(story, "K_CNEWS_POTYWINNERMULTI_Title", count == 1 ? "K_CNEWS_POTYWINNERMULTI" : "K_CNEWS_POTYWINNERMULTI_Multiple",
+    Write(story, "K_CNEWS_POTYWINNERMULTI_Title",
+          count == 1 ? "K_CNEWS_POTYWINNERMULTI" : "K_CNEWS_POTYWINNERMULTI_Multiple",
           {{"$num", std::to_string(count)}});
     return true;
 }
@@ -301,7 +306,8 @@ bool Messages_Newspaper::CheckNews_Manipulation(MessageNewspaper& story) {
     messages.ManipulationResult();
     if (Match().getStarMan() || !messages.ManipulationSucess) return false;
     messages.NewsPaperModifyRelations = true;
-    Write(story, "K_CNEWS_Scandal_Title", messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation");
+    Write(story, "K_CNEWS_Scandal_Title",
+          messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation");
     if (!messages.ManipulationUncover) return true;
     const auto& relations = *RelacionesMNG::Instance();
     const auto half = [](float value) { return -engine::RoundToEven(value / 2); };
@@ -321,7 +327,8 @@ bool Messages_Newspaper::CheckNews_Average(MessageNewspaper& story) {
 bool Messages_Newspaper::CheckNews_ShockingResult(MessageNewspaper& story) {
     constexpr int Many = 4;
     const auto& fixture = Match().getCurrentEncuentro();
-    if (!fixture || !IsNew(Shock.key) || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many) return false;
+    if (!fixture || !IsNew(Shock.key) || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many)
+        return false;
     const bool homeWon = fixture->GolesLocal() > fixture->GolesVisitante();
     const std::string home = CompetitionRows::TeamName(fixture->EquipoLocalID()),
                       away = CompetitionRows::TeamName(fixture->EquipoVisitanteID());
@@ -397,11 +404,11 @@ bool Messages_Newspaper::CheckNews_BadRelationships(MessageNewspaper& story) {
         bool isBad;
         const char* picture;
     };
-    for (const Side& side :
-         {Side{RelationshipFans, relations.getFansValue() < Bad, "Icon_Social_Fans"},
-          Side{RelationshipTeam, relations.getEquipoValue() < Bad, "Icon_Social_Team"},
-          Side{RelationshipBoss, relations.getEntrenadorValue() < Bad, "Icon_Social_Coach"},
-          Side{RelationshipSponsor, PatrocinadoresMNG::Instance()->LastCheckSponsorValue() == -1, "Icon_Social_Sponsor"}}) {
+    for (const Side& side : {Side{RelationshipFans, relations.getFansValue() < Bad, "Icon_Social_Fans"},
+                             Side{RelationshipTeam, relations.getEquipoValue() < Bad, "Icon_Social_Team"},
+                             Side{RelationshipBoss, relations.getEntrenadorValue() < Bad, "Icon_Social_Coach"},
+                             Side{RelationshipSponsor, PatrocinadoresMNG::Instance()->LastCheckSponsorValue() == -1,
+                                  "Icon_Social_Sponsor"}}) {
         if (!side.isBad || !IsNew(side.family.key)) continue;
         Write(story, side.family);
         story.Img = side.picture;

@@ -10,8 +10,8 @@ namespace kickvane {
 // Most kinds don't come twice in a row.
 class Messages_Newspaper {
 public:
-    // NEWS_EMPTY when there is nothing to tell. Settles what the stories tell of: they use up the flags of a transfer, a
-    // purchase or a call-up, and a match that was lost for money may come out.
+    // NEWS_EMPTY when there is nothing to tell. Settles what the stories tell of: they use up the flags of a transfer,
+    // a purchase or a call-up, and a match that was lost for money may come out.
     MessageNewspaper CheckNewspaperMessages() const;
     // The last story went by this key.
     static bool CheckRepeatedNews(const std::string& key);

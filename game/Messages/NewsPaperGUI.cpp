@@ -12,8 +12,8 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Match/PartidoMNG.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/MatchScreens/PostMatch/PostMatchGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
@@ -74,7 +74,8 @@ void NewsPaperGUI::Open(float delaySeconds) {
 
 void NewsPaperGUI::PlayNewspaper() {
     if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxNewspaperDrop();
-    for (auto* tween : Paper().Child("Container_Newspaper")->GetAllInChildren<engine::Tween>(true)) tween->PlayForward();
+    for (auto* tween : Paper().Child("Container_Newspaper")->GetAllInChildren<engine::Tween>(true))
+        tween->PlayForward();
 }
 
 // --- the page
@@ -110,7 +111,8 @@ void NewsPaperGUI::SetMessage() {
 void NewsPaperGUI::SetHeader() const {
     const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
     m_page->Find<Label>("Container_Header/Label_Date")
-        ->SetText(engine::format("{} {} - {}", Localized("K_Week"), season.SemanaActualJugador(), season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
+        ->SetText(engine::format("{} {} - {}", Localized("K_Week"), season.SemanaActualJugador(),
+                                 season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
 }
 
 // What happened elsewhere, and a line for fun.
@@ -118,7 +120,10 @@ void NewsPaperGUI::SetMessageFooter() {
     using enum MSG_NewsTypes;
     SceneObject& footer = *m_page->Child("Container_Footer");
     auto* highlights = HighlightsMNG::Instance();
-    const auto highlight = [highlights] { return highlights ? highlights->GetRandomHighlight() : ""; };
+    const auto highlight = [highlights] {
+        constexpr int FitsInOne = 44;
+        return highlights ? NewspaperContainerCNEWS::InTwoLines(highlights->GetRandomHighlight(), FitsInOne) : "";
+    };
     footer.Find<Label>("Label_Footer_01")->SetText(highlight());
 
     const auto& competition = PartidoMNG::Instance()->getCurrentCompetition();
@@ -131,10 +136,12 @@ void NewsPaperGUI::SetMessageFooter() {
     line->Object().SetActive(!match);
     line->SetText(m_story.Type == NEWS_TRANSFERRED ? Localized("K_NewsTransferFooter") : highlight());
     if (!match) return;
-    footer.Find<Label>("Container_Match/Label_Footer_Team_01")->SetText(CompetitionRows::TeamName(match->EquipoLocalID()));
+    footer.Find<Label>("Container_Match/Label_Footer_Team_01")
+        ->SetText(CompetitionRows::TeamName(match->EquipoLocalID()));
     footer.Find<Label>("Container_Match/Label_Footer_Result")
         ->SetText(engine::format("{} - {}", match->GolesLocal(), match->GolesVisitante()));
-    footer.Find<Label>("Container_Match/Label_Footer_Team_02")->SetText(CompetitionRows::TeamName(match->EquipoVisitanteID()));
+    footer.Find<Label>("Container_Match/Label_Footer_Team_02")
+        ->SetText(CompetitionRows::TeamName(match->EquipoVisitanteID()));
 }
 
 // --- what follows
@@ -158,7 +165,8 @@ engine::Task<> UpdateRelations(engine::OrderedMap<std::string, int> changes) {
 // Before his first match the guide takes over.
 static bool IsBeforeFirstMatch() {
     const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep < TutorialManager::TutorialSteps::FirstMatch;
+    return tutorial && tutorial->PlayingTutorial() &&
+           tutorial->CurrentStep < TutorialManager::TutorialSteps::FirstMatch;
 }
 
 void NewsPaperGUI::OnButtonNewspaperContinue() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "engine/core/Ref.h"
 #include "engine/scene/SceneObject.h"
@@ -28,6 +29,8 @@ public:
     static std::optional<ContainerCNEWSType> TypeFor(MSG_NewsTypes story);
     // How he played the last match.
     static bool IsCurrentStatusPlayer(NewspaperStatusPlayer status);
+    // A longer text is broken where both lines become about equally long, best behind a punctuation mark.
+    static std::string InTwoLines(const std::string& headline, int fitsInOne);
 
 private:
     void ShowItem(const MessageNewspaper& story) const;

@@ -31,27 +31,38 @@ struct NewspaperPhoto::Shot {
 };
 
 NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
-    const Shot cheers{"AnimAnimar", 0.4F, 3.4F, 7.6F}, jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F}, ready{"IdleFutbol", 0.1F, 3.4F, 5.8F},
-        shrugs{"AnimManos", 0.4F, 3.2F, 6}, despairs{"AnimDobleManos", 0.5F, 3.6F, 5.8F};
+    const Shot cheers{"AnimAnimar", 0.4F, 3.4F, 7.6F}, jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F},
+        ready{"IdleFutbol", 0.1F, 3.4F, 5.8F}, shrugs{"AnimManos", 0.4F, 3.2F, 6},
+        despairs{"AnimDobleManos", 0.5F, 3.6F, 5.8F};
     const float rating = PartidoMNG::Instance()->getCalificacion();
     switch (story.Type) {
         case NEWS_TUTORIALFIRSTNEWS:
-        case NEWS_STARMAN: return {"AnimCorrerRodillas", 0.5F, -0.4F, 7.6F};
-        case NEWS_COMPETITION_WON: return {"Copa", 0.4F, 4.8F, 8.6F};
-        case NEWS_PLAYER_AWARDS: return {"AnimAnimar", 0.3F, 3.4F, 6.4F, false};
+        case NEWS_STARMAN:
+            return {"AnimCorrerRodillas", 0.5F, -0.4F, 7.6F};
+        case NEWS_COMPETITION_WON:
+            return {"Copa", 0.4F, 4.8F, 8.6F};
+        case NEWS_PLAYER_AWARDS:
+            return {"AnimAnimar", 0.3F, 3.4F, 6.4F, false};
         case NEWS_DEBUT:
         case NEWS_TRANSFERRED:
-        case NEWS_TUTORIALWELCOME: return {"Idle", 0.1F, 3.4F, 5.8F, true, -12};
+        case NEWS_TUTORIALWELCOME:
+            return {"Idle", 0.1F, 3.4F, 5.8F, true, -12};
         case QUORE_GADGETS:
         case QUORE_HOUSES:
-        case QUORE_VEHICLES: return {"AnimAnimar", 0.4F, 3.4F, 7.6F, false};
+        case QUORE_VEHICLES:
+            return {"AnimAnimar", 0.4F, 3.4F, 7.6F, false};
         case QUORE_STYLELOW:
-        case NEWS_TRANSFER_RUMOUR: return {"Standing idle", 0.1F, 3.4F, 5.8F, false, 20};
+        case NEWS_TRANSFER_RUMOUR:
+            return {"Standing idle", 0.1F, 3.4F, 5.8F, false, 20};
         case QUORE_GAMBLING:
-        case NEWS_MANIPULATION: return {"AnimDobleManos", 0.5F, 3.6F, 5.8F, false};
-        case NEWS_BADRELATIONSHIP: return shrugs;
-        case NEWS_SHOCKINGRESULT: return PartidoMNG::Instance()->GetGoalsDifference() > 0 ? jumps : despairs;
-        default: return rating >= 7 ? cheers : rating >= 5 ? ready : rating >= 3 ? shrugs : despairs;
+        case NEWS_MANIPULATION:
+            return {"AnimDobleManos", 0.5F, 3.6F, 5.8F, false};
+        case NEWS_BADRELATIONSHIP:
+            return shrugs;
+        case NEWS_SHOCKINGRESULT:
+            return PartidoMNG::Instance()->GetGoalsDifference() > 0 ? jumps : despairs;
+        default:
+            return rating >= 7 ? cheers : rating >= 5 ? ready : rating >= 3 ? shrugs : despairs;
     }
 }
 
@@ -70,7 +81,8 @@ void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
 // In the colours of the club whose ground it is.
 void NewspaperPhoto::DressStadium() {
     const auto& match = PartidoMNG::Instance()->getCurrentEncuentro();
-    const EquipoBase* host = FootballWorld::Current().FindEquipo(match ? match->EquipoLocalID() : PlayerMNG::Instance()->EquipoID());
+    const EquipoBase* host =
+        FootballWorld::Current().FindEquipo(match ? match->EquipoLocalID() : PlayerMNG::Instance()->EquipoID());
     auto* kits = MaterialsMNG::Instance();
     if (!kits || !host) return;
     kits->SetColorHomeTeamToCrowdAndFlags(host->ColorLocal1(), host->ColorLocal2());
@@ -83,9 +95,11 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
     SceneObject* footballer = wardrobe.PlaceAvatar(*Child("Footballer"), shot.inKit);
     if (!footballer) return;
     const auto& competition = PartidoMNG::Instance()->getCurrentCompetition();
-    const bool isForNation = story.Type == NEWS_TUTORIALFIRSTNEWS || (competition && competition->IsCompeticionSelecciones());
+    const bool isForNation =
+        story.Type == NEWS_TUTORIALFIRSTNEWS || (competition && competition->IsCompeticionSelecciones());
     const EquipoBase* nation = FootballWorld::Current().FindEquipo(PlayerMNG::Instance()->NacionID());
-    if (shot.inKit && isForNation && nation) wardrobe.WearKit(*footballer, *nation, PlayerMNG::Instance()->TShirtNumber());
+    if (shot.inKit && isForNation && nation)
+        wardrobe.WearKit(*footballer, *nation, PlayerMNG::Instance()->TShirtNumber());
     footballer->SetLocalRotation(engine::Quaternion::Yaw(shot.turn));
     auto* animator = footballer->Get<engine::Animator>();
     animator->SetPlan("Assets/ArtRes/Animators/Menu_Photo");
@@ -117,7 +131,8 @@ engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::R
 std::shared_ptr<engine::Texture> NewspaperPhoto::Expose(float pixelsPerUnit, const TextureView& place) {
     const auto pixels = [pixelsPerUnit](float units) { return static_cast<int>(units * pixelsPerUnit); };
     auto* camera = Object().GetInChildren<engine::Camera>(true);
-    camera->SetTarget(engine::Texture::MakeTarget(pixels(place.Size().x), pixels(place.Size().y), "the newspaper's photo"));
+    camera->SetTarget(
+        engine::Texture::MakeTarget(pixels(place.Size().x), pixels(place.Size().y), "the newspaper's photo"));
     camera->DrawNow();
     return camera->Target();
 }

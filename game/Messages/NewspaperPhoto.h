@@ -13,8 +13,8 @@ namespace kickvane {
 
 struct MessageNewspaper;
 
-// The photographer of the newspaper, with his camera, a footballer and a stadium around him. He takes his picture and is
-// gone.
+// The photographer of the newspaper, with his camera, a footballer and a stadium around him. He takes his picture and
+// is gone.
 class NewspaperPhoto : public engine::Component {
 public:
     // For "Photo" in a layout of the page, and for "Background" when the layout has none drawn.

@@ -85,8 +85,8 @@ bool ShareButtons::Store(const engine::Picture& page) {
     const int width = std::min(page.width, page.height * 9 / 16);
     const engine::DateTime now = engine::Clock::Now();
     const std::string folder = engine::Files::PicturesFolder() + "/Kickvane";
-    const std::string name = engine::format("{}-{:02}-{:02} {:02}.{:02}.{:02}", now.Year(), now.Month(), now.Day(), now.Hour(),
-                                            now.Minute(), now.Second());
+    const std::string name = engine::format("{}-{:02}-{:02} {:02}.{:02}.{:02}", now.Year(), now.Month(), now.Day(),
+                                            now.Hour(), now.Minute(), now.Second());
     if (!engine::Files::WriteAtomic(folder + "/" + name + ".png",
                                     page.Cut((page.width - width) / 2, 0, width, page.height).EncodePng()))
         return false;

@@ -10,8 +10,8 @@ struct Picture;
 
 namespace kickvane {
 
-// Shares the page that its object shows: as a picture in the player's folder of pictures, from where he sends it to whom he
-// likes. Of the two buttons below it "ButtonShare" pays coins; once the day's paid pictures are used up,
+// Shares the page that its object shows: as a picture in the player's folder of pictures, from where he sends it to
+// whom he likes. Of the two buttons below it "ButtonShare" pays coins; once the day's paid pictures are used up,
 // "ButtonShareNoReward" takes its place.
 class ShareButtons : public engine::Component {
 public:

@@ -1,5 +1,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -25,7 +26,9 @@ class AroundMatchTest : public CareerTest {
 protected:
     AroundMatchTest() {
         engine::Content::MountFolder("build/content");
-        engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)")->Instantiate()->SetActive(false);
+        engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)")
+            ->Instantiate()
+            ->SetActive(false);
         engine::Template::FromText(R"(<template name="Queue"><OvPopUpMNG
             genericTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp" fadeTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp_Fade"/></template>)")
             ->Instantiate();
@@ -107,7 +110,8 @@ TEST_F(AroundMatchTest, TheTouchThatEndsTheLastWaitDoesNotLeaveThePage) {
     Wait(0.5);
     Continue("Clasification");
     const auto fansAreShown = [] { return The<PendingRewardsMNG>().Left(MatchReward::Fans) == 0; };
-    for (int frame = 0; frame < 3000 && !(fansAreShown() && Left() == The<PendingRewardsMNG>().Left(MatchReward::Coins)); ++frame)
+    for (int frame = 0;
+         frame < 3000 && !(fansAreShown() && Left() == The<PendingRewardsMNG>().Left(MatchReward::Coins)); ++frame)
         CareerGame::Frames(1);
     Continue("Level");
     EXPECT_TRUE(Page("Level").IsActive());
@@ -139,6 +143,22 @@ TEST_F(AroundMatchTest, AScandalInTheNewspaperCostsRelationsOneByOne) {
     EXPECT_EQ(relations.Fans(), fans);
     Wait(0.5);
     EXPECT_LT(relations.Fans(), fans);
+}
+
+TEST_F(AroundMatchTest, TheLastMatchOfACompetitionLeadsToItsEnd) {
+    for (int matchday = 0; matchday < 2; ++matchday) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    const int league = The<CompetitionManager>().TemporadaActual()->GetSiguienteCompeticionJugador()->ID();
+    auto& progression = The<ProgressionMNG>();
+    progression.SetLastMatchCompetitionEnd(league);
+    progression.SetLastMatchCompetitionWon(true);
+    Menu().ShowNewspaperDirect();
+    EXPECT_EQ(MessagesMNG::LastMessage().Type, MSG_NewsTypes::NEWS_COMPETITION_WON);
+    Wait(3);
+    Continue("Newspaper");
+    Wait(0.2);
+    EXPECT_TRUE(Menu().Child("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/Container_EndCompetition")->IsActive());
+    EXPECT_EQ(progression.LastMatchCompetitionEnd(), -1);
+    EXPECT_FALSE(progression.LastMatchCompetitionWon());
 }
 
 }  // namespace
