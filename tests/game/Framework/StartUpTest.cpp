@@ -81,6 +81,8 @@ protected:
         Until("the transition is over", [] { return !IsCovered(); });
         Tap("ButtonClub");
         Tap(Shows("Button_Accept_Centered") ? "Button_Accept_Centered" : "Button_Accept");
+        Until("the newspaper", [] { return Shows("Container_Post_Newspaper") && !IsCovered(); });
+        Tap("Container_Post_Newspaper/Button_Continue");
         Until("the menu", [] { return Shows("Panel_MainNav") && !IsCovered(); });
     }
 
