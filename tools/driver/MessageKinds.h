@@ -79,18 +79,26 @@ inline constexpr MessageKind MessageKinds[] = {
 #undef BEFORE
 #undef AFTER
     {"Message_BOSS_NOTIFICATION",
-     [] { return message_kinds::Tell<kickvane::Message_BOSS_NOTIFICATION, message_kinds::Before>("K_Msg_noconvocado"); }},
+     [] {
+         return message_kinds::Tell<kickvane::Message_BOSS_NOTIFICATION, message_kinds::Before>("K_Msg_noconvocado");
+     }},
     {"Message_DECREASE_RELATIONSHIP",
-     [] { return message_kinds::TellOfTeam<kickvane::Message_DECREASE_RELATIONSHIP>("K_RelationshipWithTeamDecreased"); }},
+     [] {
+         return message_kinds::TellOfTeam<kickvane::Message_DECREASE_RELATIONSHIP>("K_RelationshipWithTeamDecreased");
+     }},
     {"Message_INCREASE_RELATIONSHIP",
-     [] { return message_kinds::TellOfTeam<kickvane::Message_INCREASE_RELATIONSHIP>("K_RelationshipWithTeamImproved"); }},
+     [] {
+         return message_kinds::TellOfTeam<kickvane::Message_INCREASE_RELATIONSHIP>("K_RelationshipWithTeamImproved");
+     }},
     {"Messages_NATIONAL_TEAM_STATUS_CHANGED",
      [] {
          return message_kinds::Tell<kickvane::Messages_NATIONAL_TEAM_STATUS_CHANGED, message_kinds::After>(
              "K_SummonedNationalTeam");
      }},
     {"Message_BUY",
-     [] { return message_kinds::Make<kickvane::Message_BUY, message_kinds::After, kickvane::MSG_Types::BUY_AGENT_PRO>(); }},
+     [] {
+         return message_kinds::Make<kickvane::Message_BUY, message_kinds::After, kickvane::MSG_Types::BUY_AGENT_PRO>();
+     }},
     {"Message_PERSONAL_TRAINER",
      [] {
          return message_kinds::Make<kickvane::Message_PERSONAL_TRAINER, message_kinds::After,

@@ -101,11 +101,11 @@ void Message_QUESTION::OnCancel() {
 // --- shopping
 
 int Message_QUESTION_SHOPPING::CalculatePriority() {
-    constexpr int Poor = 999;
+    constexpr int Poor = 999, Rich = 20000;
     if (WasLast(m_type)) return MessagesPriorities::NOT_NOW;
     const int coins = Player().Coins();
     return (coins <= Poor ? MessagesPriorities::NOT_NOW : 0) + Points(Player().Level(), {2, 10}, -50, 25) +
-           Points(Player().EnergyPieces(), {1, 10}, -25, 25) + Points(coins, {1000, 20000}, -25, 50) +
+           Points(Player().EnergyPieces(), {1, 10}, -25, 25) + Points(std::min(coins, Rich), {1000, Rich}, -25, 50) +
            Points(Relations().GetPromedioRelaciones(), {0, 100}, -25, 35) + Jitter();
 }
 

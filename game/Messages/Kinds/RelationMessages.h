@@ -12,7 +12,8 @@ class Message_DECREASE_RELATIONSHIP : public Message_Extended {
 public:
     Message_DECREASE_RELATIONSHIP(MSG_Locations location, std::string text, std::string relation,
                                   MSG_SOURCE source = MSG_SOURCE::AUTO)
-        : Message_Extended(MSG_Types::RELATIONSHIP_DECREASE, location, std::move(text), std::move(relation), "", source) {}
+        : Message_Extended(MSG_Types::RELATIONSHIP_DECREASE, location, std::move(text), std::move(relation), "",
+                           source) {}
     void Show() override;
     void OnAccept() override;
 };
@@ -21,7 +22,8 @@ class Message_INCREASE_RELATIONSHIP : public Message_Extended {
 public:
     Message_INCREASE_RELATIONSHIP(MSG_Locations location, std::string text, std::string relation,
                                   MSG_SOURCE source = MSG_SOURCE::AUTO)
-        : Message_Extended(MSG_Types::RELATIONSHIP_INCREASE, location, std::move(text), std::move(relation), "", source) {}
+        : Message_Extended(MSG_Types::RELATIONSHIP_INCREASE, location, std::move(text), std::move(relation), "",
+                           source) {}
     void Show() override;
     void OnAccept() override;
 };
@@ -31,7 +33,8 @@ class Message_TRAP : public Message_Extended {
 public:
     Message_TRAP(MSG_Locations location, std::string relation, std::string text, std::string followUp,
                  MSG_SOURCE source = MSG_SOURCE::AUTO)
-        : Message_Extended(MSG_Types::TRAP, location, std::move(text), std::move(relation), std::move(followUp), source) {}
+        : Message_Extended(MSG_Types::TRAP, location, std::move(text), std::move(relation), std::move(followUp),
+                           source) {}
     void Show() override;
     void OnAccept() override;
     void OnCancel() override;

@@ -121,6 +121,32 @@ TEST_F(MessagesTest, PrioritiesFollowTheCareer) {
     expect("Message_FREE_GIFT", -100, -100, "who can help himself");
 }
 
+// Whoever he is, once he is no beginner: no kind takes more than half of his matches, and he hears of many things.
+TEST_F(MessagesTest, NobodyHearsTheSameAllTheTime) {
+    struct Footballer {
+        int level, coins, energy;
+    };
+    for (const auto& [level, coins, energy] :
+         {Footballer{4, 500, 4}, Footballer{8, 15000, 12}, Footballer{20, 900000, 20}}) {
+        SetLevel(level);
+        std::map<std::string, int> told;
+        constexpr int Matches = 60;
+        for (int match = 0; match < Matches; ++match) {
+            SetCoins(coins);
+            SetEnergy(energy);
+            for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS})
+                SetRelation(one, 55);
+            Messages().PartidoPrematchPlayerPref = -1;
+            const Message message = Messages().PreMatch_GenerateMessages();
+            ++told[NameOf(message->Type())];
+            message->Show();
+            The<OvPopUpMNG>().DismissAndClear();
+        }
+        EXPECT_GE(told.size(), 3U) << "level " << level;
+        for (const auto& [kind, count] : told) EXPECT_LE(count, Matches / 2) << kind << ", level " << level;
+    }
+}
+
 TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
     struct Case {
         const char* kind;
