@@ -48,9 +48,11 @@ void RatePopupMNG::QueryCanRate(std::function<void(bool)> callback) {
     static constexpr int MaxCount = 1;
     auto* channel = ChannelSDKManager::Instance();
     if (!channel) return callback(false);
-    channel->GetCanRate(MaxCount, [callback = std::move(callback)](bool can) {
+    m_waiting.push_back(std::move(callback));
+    channel->GetCanRate(MaxCount, [self = engine::Ref(this)](bool can) {
         engine::LogInfo("[RatePopupMNG] GetCanRate(max={}) => {}", MaxCount, can);
-        callback(can);
+        if (!self) return;
+        for (const auto& waiting : std::exchange(self->m_waiting, {})) waiting(can);
     });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "engine/scene/Scenes.h"
 
@@ -28,12 +29,13 @@ public:
 
 private:
     static bool PassesLocalRateVisibilityRules();
-    static void QueryCanRate(std::function<void(bool)> callback);
+    void QueryCanRate(std::function<void(bool)> callback);
     static RateGUI* GetRateGUI();
     void OnRateCommentResult(bool success, engine::Vector3 origin);
     static void MarkRateCompleted();
 
     engine::Ref<engine::SceneObject> m_rateGameButton;
+    std::vector<std::function<void(bool)>> m_waiting;  // the channel answers only the last question
 };
 
 }  // namespace kickvane
