@@ -31,6 +31,12 @@ bool MayAsk() {
            !tutorial->PlayingTutorial();
 }
 
+int MatchesPlayed() {
+    const auto* competitions = CompetitionManager::Instance();
+    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    return season ? season->PartidosAcumulados() : 0;
+}
+
 }  // namespace
 
 void RatePopupMNG::OnStart() {
@@ -73,8 +79,9 @@ void RatePopupMNG::RefreshRateGameButton() {
 
 // --- the prompt
 
+// Who left the guide out at once has nothing to rate yet.
 void RatePopupMNG::TryShowAfterTutorialEnd() {
-    if (!PassesLocalRateVisibilityRules()) return;
+    if (!PassesLocalRateVisibilityRules() || MatchesPlayed() == 0) return;
     if (Settings::GetInt(Keys::RATE_FIRST_PROMPT_SHOWN()) != 1) {
         Settings::SetInt(Keys::RATE_FIRST_PROMPT_SHOWN(), 1);
         Settings::Save();
@@ -84,11 +91,8 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
 }
 
 void RatePopupMNG::TryShowEveryFiveMatches() {
-    const auto* competitions = CompetitionManager::Instance();
-    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
-    if (!season || !MayAsk()) return;
-    const int matches = season->PartidosAcumulados();
-    if (matches > 0 && matches % 5 == 0) ShowRatePopup();
+    const int matches = MatchesPlayed();
+    if (MayAsk() && matches > 0 && matches % 5 == 0) ShowRatePopup();
 }
 
 void RatePopupMNG::ShowRatePopup() {
