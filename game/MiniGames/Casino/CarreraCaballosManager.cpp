@@ -69,7 +69,10 @@ void CarreraCaballosManager::Destroy3DGame() {
     if (engine::Scene* scene = engine::Scenes::FindLoaded(RaceScene)) engine::Forget(engine::Scenes::Unload(scene));
 }
 
-void CarreraCaballosManager::OnDestroyed() { SetTimeScale(1, 1); }
+void CarreraCaballosManager::OnDestroyed() {
+    SetTimeScale(1, 1);
+    if (m_course) m_course->Destroy();
+}
 
 void CarreraCaballosManager::ActivarColliderVolver() { Get<CarreraCaballosGUI>()->SetExitTouchable(true); }
 
