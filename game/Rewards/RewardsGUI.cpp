@@ -59,7 +59,7 @@ void RewardsGUI::OnCreated() {
     }
     CrateLocalRewardFlow::OnCrateOpened().Add(this, &RewardsGUI::ShowCrate);
     if (auto* rewards = RewardsMNG::Instance()) rewards->OnRewardsLoadedCallback.Add(this, &RewardsGUI::RefreshLabels);
-    if (auto* navigation = MainNavigationGUI::Instance())
+    if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
         navigation->OnEnabledCallback.Add(this, &RewardsGUI::OnMainNavigationEnabled);
 }
 

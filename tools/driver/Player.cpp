@@ -364,6 +364,7 @@ void Player::Career(const Command& command) {
     change("level", player->Level(), [&](int more) {
         player->SetLevel(player->Level() + more);
         player->LevelUpdated();
+        engine::Settings::SetInt(kickvane::PlayerPrefKeys::LEVEL_BOXES_OWED(), 0);  // no boxes for these levels
         player->ExperienceDataUpdated();
     });
     change("coins", player->Coins(), [&](int more) { player->AddCoins(more); });
