@@ -9,6 +9,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/Opening/GiftLook.h"
@@ -94,6 +95,7 @@ std::string DailyRewardMNG::SpriteOf(int day) const {
 
 std::string DailyRewardMNG::QuantityOf(int day) const {
     const auto gift = engine::Split(RewardOf(day).item + ",", ',');
+    if (gift[0] == "Energy24") return engine::format("{}{}", engine::ToInt(gift[1]) / 60, engine::Localized("K_H"));
     const bool isAmount = gift[0] == "Coins" || gift[0] == "Gems" || gift[0] == "Energypieces";
     return engine::format("x{}", RewardOf(day).amount * (isAmount ? engine::ToInt(gift[1]) : 1));
 }

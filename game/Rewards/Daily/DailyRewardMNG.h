@@ -27,7 +27,7 @@ public:
     DailyRewardState CalcStateDailyReward(int day) const;
     const DailyReward& RewardOf(int day) const { return m_rewards[static_cast<std::size_t>(day - 1)]; }
     std::string SpriteOf(int day) const;
-    std::string QuantityOf(int day) const;  // "x300"
+    std::string QuantityOf(int day) const;  // "x300", "1h"
     std::string GetVoucherCodeCurrentDailyReward() const;
     // Gives it, and returns its code; empty when there is none today.
     std::string GiveCurrentReward();
