@@ -79,14 +79,14 @@ void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
 }
 
 // In the colours of the club whose ground it is.
-void NewspaperPhoto::DressStadium() {
+void NewspaperPhoto::DressStadium() const {
     const auto& match = PartidoMNG::Instance()->getCurrentEncuentro();
     const EquipoBase* host =
         FootballWorld::Current().FindEquipo(match ? match->EquipoLocalID() : PlayerMNG::Instance()->EquipoID());
     auto* kits = MaterialsMNG::Instance();
     if (!kits || !host) return;
     kits->SetColorHomeTeamToCrowdAndFlags(host->ColorLocal1(), host->ColorLocal2());
-    kits->SetupFlags(nullptr, nullptr);
+    kits->SetupFlags(Object().Descendant("Banderas"), Object().Descendant("BanderasAnim"));
     kits->SetupGrass(host->ID());
 }
 

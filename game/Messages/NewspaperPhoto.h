@@ -23,7 +23,7 @@ public:
 private:
     struct Shot;
     static Shot ShotFor(const MessageNewspaper& story);
-    static void DressStadium();
+    void DressStadium() const;
     void Pose(const Shot& shot, const MessageNewspaper& story);
     engine::Task<> Release(engine::Ref<engine::TextureView> photo, engine::Ref<engine::TextureView> background);
     std::shared_ptr<engine::Texture> Expose(float pixelsPerUnit, const engine::TextureView& place);
