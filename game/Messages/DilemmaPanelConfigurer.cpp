@@ -31,6 +31,7 @@ void DilemmaPanelConfigurer::SetReferences() {
 void DilemmaPanelConfigurer::SetDilemmaConfig(const std::string& relation1, const std::string& relation2, Action accept,
                                               Action cancel) {
     SetReferences();
+    Clear();  // of a dilemma that nobody answered
     SetRelation(m_left, relation1, "SpriteDilemma1");
     SetRelation(m_right, relation2, "SpriteDilemma2");
     m_left.button->Tapped.Add(this, std::move(accept));
@@ -71,9 +72,15 @@ void DilemmaPanelConfigurer::SetUpdatersUnitDuration(float left, float right) {
 }
 
 void DilemmaPanelConfigurer::Hide() {
-    for (const Side* side : {&m_left, &m_right})
-        if (side->updater) side->button->Object().Remove(side->updater);
+    Clear();
     Object().SetActive(false);
+}
+
+void DilemmaPanelConfigurer::Clear() {
+    for (const Side* side : {&m_left, &m_right}) {
+        side->button->Tapped.RemoveAllOf(this);
+        if (side->updater) side->button->Object().Remove(side->updater);
+    }
 }
 
 }  // namespace kickvane

@@ -32,6 +32,7 @@ private:
         engine::Ref<ProgressBarUpdater> updater;
     };
     void SetReferences();
+    void Clear();
     void SetRelation(Side& side, const std::string& relation, const char* picture);
 
     Side m_left, m_right;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "game/Messages/Kinds/Rules.h"
+#include "game/Presentation/FX.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
@@ -89,6 +90,7 @@ void Message_MANIPULATION_SUCCESS::Show() {
 void Message_MANIPULATION_SUCCESS::OnAccept() {
     Close();
     Player().AddCoins(Messages().CoinManipulacion);
+    FX::Coins({}, FX::CornerCoinPosition(), 15);
     Messages().ResetManipulationNews();
     OnFinish();
 }
