@@ -51,6 +51,12 @@ void RewardsMNG::OnStart() {
         player->OnLevelUpdatedCallback.AddOnce(this, &RewardsMNG::OweLevelBox);
 }
 
+// Levels that are reached from then on open their boxes themselves.
+bool RewardsMNG::TakeOwedLevelBox() {
+    if (!m_levelBoxesOwed) m_levelBoxesOwed = Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED());
+    return *m_levelBoxesOwed > 0 && (*m_levelBoxesOwed)-- > 0;
+}
+
 void RewardsMNG::OweLevelBox() {
     Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()) + 1);
     Settings::Save();
@@ -58,7 +64,7 @@ void RewardsMNG::OweLevelBox() {
 
 void RewardsMNG::OnProfileLoaded(int profile) {
     LoadData(profile);
-    m_levelBoxesOwed = Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED());
+    m_levelBoxesOwed.reset();
     CancelAllAfter();
     Every(0, 1, &RewardsMNG::CheckAvailability);
 }

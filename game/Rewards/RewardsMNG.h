@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/core/DateTime.h"
@@ -47,7 +48,7 @@ public:
     engine::Task<> GetSlow();
     void GetLevelUpRewards();
     // Whether the game ended before the box of a new level was opened. Asked once a box.
-    bool TakeOwedLevelBox() { return m_levelBoxesOwed > 0 && m_levelBoxesOwed-- > 0; }
+    bool TakeOwedLevelBox();
     void GetCompetitionRewards(int competitionType);
 
     void LoadData(int profile);
@@ -73,7 +74,7 @@ private:
     engine::TimeSpan m_timeToQuick, m_timeToSlow;
     int m_quickRewardMinutes = 240, m_slowRewardMinutes = 1440;
     int m_goalCounter = 0;
-    int m_levelBoxesOwed = 0;  // since the career was loaded
+    std::optional<int> m_levelBoxesOwed;  // since the career was loaded; none before the menu has asked
     std::string m_item;
     bool m_loaded = false;
 };
