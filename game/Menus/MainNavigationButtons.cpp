@@ -25,7 +25,7 @@
 #include "game/Platform/AdsMNG.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/FX.h"
-#include "game/Rewards/PacksGUI.h"
+#include "game/Rewards/Offers/PacksGUI.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 

@@ -72,7 +72,7 @@ std::vector<std::string> CrateLocalRewardFlow::SplitCode(const std::string& code
 }
 
 void CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type) {
-    s_duplicatedItems.clear();
+    ForgetDuplicatedItems();
     const auto entries = SplitCode(code);
     if (entries.empty()) return;
     {
@@ -124,5 +124,6 @@ void CrateLocalRewardFlow::GiveDuplicatedItemReward(const std::string& id) {
 }
 
 const std::vector<std::string>& CrateLocalRewardFlow::DuplicatedItems() { return s_duplicatedItems; }
+void CrateLocalRewardFlow::ForgetDuplicatedItems() { s_duplicatedItems.clear(); }
 
 }  // namespace kickvane

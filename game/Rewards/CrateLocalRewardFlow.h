@@ -21,6 +21,7 @@ public:
     static void GiveDuplicatedItemReward(const std::string& id);
     // Looks that the last crate held although the player had them.
     static const std::vector<std::string>& DuplicatedItems();
+    static void ForgetDuplicatedItems();
     static std::vector<std::string> SplitCode(const std::string& code);
     // The catalogue's key of an appearance in a reward code.
     static std::string AppearanceKey(const std::string& id);

@@ -6,6 +6,7 @@
 It reads nothing but the tables. Each check_... function yields its faults as (file, row, text).
 """
 import csv
+import json
 import re
 import sys
 from collections import Counter, defaultdict
@@ -402,6 +403,7 @@ def is_box_gift(gift, item, shop):
 
 def check_packs(shop, packs):
     file = "Data_Packs.txt"
+    prices = json.loads((rules.CONTENT / "Resources/StorePrices.json").read_text(encoding="utf-8"))
     for id, times in Counter(pack["Id"] for pack in packs).items():
         if times > 1:
             yield file, id, "is there twice"
@@ -409,14 +411,16 @@ def check_packs(shop, packs):
         yield file, "-", "needs one starter pack"
     for pack in packs:
         id, kinds = pack["Id"], [content["ItemType"] for content in pack["Content"]]
-        if re.search("HALLOWEEN|CHRISTMAS", id):
-            yield file, id, "is never offered under this name"
+        if pack["StoreId"] not in prices:
+            yield file, id, "has no price in the store"
         if pack["Duration"] < 1 or not 1 <= pack["Level"] <= MAX_LEVEL or not 0 < int(pack["Percent"]) < 100:
             yield file, id, "needs a duration, a level from 1 to 20 and a discount"
         if not 2 <= len(kinds) <= 4 or len(set(kinds)) < len(kinds) or "GEMS" not in kinds:
             yield file, id, "needs two to four different kinds of content, one of them gems"
         for content in pack["Content"]:
             kind, value = content["ItemType"], content["ItemValue"]
+            if value == "EpicLevelBoots":       # those of the player's level
+                continue
             if not (value.isdecimal() if kind in PACK_AMOUNTS else value in shop.get(PACK_CONTENTS.get(kind), ())):
                 yield file, id, f"holds an unknown {kind} {value}"
             elif kind == "APPEARANCE" and "Bundles" not in shop["Appearance"][value]["LockReason"]:

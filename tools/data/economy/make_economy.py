@@ -34,7 +34,8 @@ DUPLICATE = {"Common": (3, 250), "Rare": (6, 500), "Epic": (12, 1500)}
 NATIONAL_KITS = ("Argentina", "Australia", "Belgium", "Brazil", "Colombia", "Egypt", "England", "France", "Germany",
                  "Mexico", "Morocco", "Portugal", "Russia", "SaudiArabia", "Spain", "Sweden", "Switzerland")
 
-OTHER_TEXTS = {"K_Boots_TutoBoots1": "First Love", "K_Pack_Starter": "Starter pack"}
+OTHER_TEXTS = {"K_Boots_TutoBoots1": "First Love", "K_Pack_Starter": "Starter pack",
+               "K_Pack_Halloween": "Halloween pack", "K_Pack_Christmas": "Christmas pack"}
 
 
 def plan(name):

@@ -1,0 +1,225 @@
+#include "game/Rewards/Offers/OffersMNG.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
+#include "engine/tasks/Waits.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Shop/IAPHelper.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/Contains.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(OffersMNG);
+
+namespace {
+
+constexpr const char* Table = "Assets/ArtRes/GameRes/data/Data_Packs";
+
+template <typename List, typename Value>
+void AddOnce(List& list, const Value& value) {
+    if (!Contains(list, value)) list.push_back(value);
+}
+
+}  // namespace
+
+void OffersMNG::OnCreated() {
+    if (LoadPackData()) MergePlayerPacksFromSave();
+}
+
+void OffersMNG::OnStart() {
+    if (auto* profiles = ProfileManager::Instance())
+        profiles->OnProfileLoadedCallback.AddOnce(this, &OffersMNG::OnProfileLoaded);
+    if (auto* player = PlayerMNG::Instance()) {
+        player->OnLevelUpdatedCallback.AddOnce(this, &OffersMNG::OnPlayerLevelUpdated);
+        player->OnUserProfileDataLoadedCallback.AddOnce(this, &OffersMNG::OnPlayerLevelUpdated);
+    }
+    if (auto* tutorial = TutorialManager::Instance())
+        tutorial->OnTutorialEndCallback.AddOnce(this, &OffersMNG::OnTutorialEnd);
+    IAPHelper::Instance().OnPackBought.AddOnce(this, &OffersMNG::OnPackBought);
+}
+
+void OffersMNG::OnDestroyed() { SavePlayerPacks(SavePriority::Critical); }
+
+// An unreadable row ends the table.
+bool OffersMNG::LoadPackData() {
+    const auto rows = engine::Json::Parse(engine::Content::Read(Table).value_or(""));
+    if (!rows || !rows->IsList()) {
+        engine::LogError("The table of packs {} can't be read", Table);
+        return false;
+    }
+    for (const engine::Json& row : rows->Items()) {
+        const auto pack = Pack::Read(row);
+        if (!pack) return false;
+        if (m_packList.Has(pack->Id)) {
+            engine::LogError("There are two packs '{}'", pack->Id);
+            return false;
+        }
+        m_packList[pack->Id] = std::make_shared<Pack>(*pack);
+    }
+    return true;
+}
+
+// --- which pack is on offer
+
+bool OffersMNG::IsAvailable(std::string_view idPart) const {
+    return std::ranges::any_of(m_availablePacks, [&](const PackRef& pack) { return pack->Id.contains(idPart); });
+}
+
+bool OffersMNG::MayBeOffered(const Pack& pack) const {
+    if (pack.Expired || pack.Owned || (pack.Premium && !m_premiumUser)) return false;
+    if (pack.IsStarter()) {
+        const auto* tutorial = TutorialManager::Instance();
+        return tutorial && tutorial->CurrentStep == TutorialManager::TutorialSteps::End && !tutorial->PlayingTutorial();
+    }
+    const auto* player = PlayerMNG::Instance();
+    return player && player->Level() >= pack.Level;
+}
+
+void OffersMNG::CheckPackStart() {
+    m_availablePacks.clear();
+    m_packsDirty = false;
+    for (const auto& [id, pack] : m_packList) {
+        if (!MayBeOffered(*pack)) continue;
+        m_packsDirty = true;
+        if (!pack->IsSeasonal()) m_availablePacks.push_back(pack);
+    }
+    if (!m_packsDirty) return;
+    OnPacksUpdatedCallback();
+    SavePlayerPacks(SavePriority::Normal);
+}
+
+// The best first: the dearest for who never bought one, else those for buyers, from the smallest on.
+void OffersMNG::Sort(PackList& packs) const {
+    std::ranges::stable_sort(packs, [this](const PackRef& a, const PackRef& b) {
+        if (a->Premium != b->Premium) return a->Premium == m_premiumUser;
+        return m_premiumUser ? a->Level < b->Level : a->Level > b->Level;
+    });
+}
+
+engine::Task<> OffersMNG::PacksUpdater() {
+    do {
+        UpdateActivePack();
+        co_await engine::Seconds(1);
+    } while (m_activePack);
+}
+
+void OffersMNG::UpdateActivePack() {
+    CheckPackExpiration();
+    Sort(m_availablePacks);
+    if (m_availablePacks.empty()) {
+        RestoreExpiredPack();
+        if (m_availablePacks.empty() && m_activePack) {
+            m_activePack.reset();
+            OnPacksUpdatedCallback();
+        }
+    }
+    if (m_availablePacks.empty()) return;
+    const PackRef best = m_availablePacks.front();
+    // One that ran out may come back at once, for another time.
+    if (best != m_activePack || !best->Initialized) Activate(best);
+}
+
+void OffersMNG::Activate(const PackRef& pack) {
+    if (m_activePack != pack) ForceExpiration(m_activePack);
+    m_activePack = pack;
+    if (!pack->Initialized) {
+        pack->Initialize();
+        SavePlayerPacks(SavePriority::Normal);
+    }
+    OnPacksUpdatedCallback();
+}
+
+void OffersMNG::CheckPackExpiration() {
+    if (!m_activePack || !m_activePack->CheckExpiration()) return;
+    AddOnce(m_expiredPacks, m_activePack);
+    std::erase(m_availablePacks, m_activePack);
+    m_premiumUser = false;
+    SavePlayerPacks(SavePriority::Normal);
+}
+
+void OffersMNG::ForceExpiration(const PackRef& pack) {
+    if (!pack) return;
+    pack->ExpirationDate = engine::Clock::UtcNow();
+    pack->Expired = true;
+    std::erase(m_availablePacks, pack);
+    AddOnce(m_expiredPacks, pack);
+    SavePlayerPacks(SavePriority::Normal);
+}
+
+void OffersMNG::RestoreExpiredPack() {
+    if (m_expiredPacks.empty()) return;
+    Sort(m_expiredPacks);
+    const PackRef pack = m_expiredPacks.front();
+    if (pack->Level <= 1) return;
+    pack->Expired = pack->Initialized = false;
+    AddOnce(m_availablePacks, pack);
+    std::erase(m_expiredPacks, pack);
+    SavePlayerPacks(SavePriority::Normal);
+}
+
+void OffersMNG::OnPlayerLevelUpdated() {
+    CheckPackStart();
+    if (std::exchange(m_firstLoad, false) && std::ranges::all_of(m_availablePacks, &Pack::Premium))
+        m_premiumUser = false;
+    if (m_availablePacks.empty()) return;
+    m_updater.Stop();
+    m_updater = Run(PacksUpdater());
+}
+
+void OffersMNG::OnTutorialEnd() {
+    CheckPackStart();
+    if (!m_availablePacks.empty() && m_availablePacks.front() != m_activePack) Activate(m_availablePacks.front());
+}
+
+// --- purchases
+
+// After a kill at any moment he has paid and has it all, or neither.
+void OffersMNG::OnPackBought(const std::string& storeId) {
+    const auto sold = std::ranges::find_if(m_packList, [&](const auto& entry) { return entry.second->StoreID == storeId; });
+    if (sold == m_packList.end() || sold->second->Owned) return;
+    const PackRef pack = sold->second;
+    std::vector<std::string> gifts;
+    {
+        const engine::Files::Together together;
+        gifts = PackContent::Give(pack->Content);
+        MarkPackAsOwned(*pack);
+    }
+    CrateLocalRewardFlow::OnCrateOpened()(gifts, Crate::Type::ELITE);
+}
+
+void OffersMNG::MarkPackAsOwned(Pack& pack) {
+    pack.Owned = true;
+    std::erase_if(m_availablePacks, [&](const PackRef& other) { return other.get() == &pack; });
+    m_premiumUser = true;
+    SavePlayerPacks(SavePriority::Critical);
+    m_activePack.reset();
+    m_updater.Stop();
+    OnPacksUpdatedCallback();
+}
+
+// --- for tests
+
+void OffersMNG::DebugForceActivePack(const PackRef& pack) {
+    if (!pack) return;
+    if (pack->Duration < 1) pack->Duration = 24;
+    pack->Initialize();
+    pack->Expired = pack->Owned = false;
+    if (pack->LocalizedPrice.empty()) pack->LocalizedPrice = "DEBUG";
+    m_activePack = pack;
+}
+
+std::vector<OffersMNG::PackRef> OffersMNG::DebugGetAllConfiguredPacks() const {
+    PackList all;
+    for (const auto& [id, pack] : m_packList) all.push_back(pack);
+    return all;
+}
+
+}  // namespace kickvane

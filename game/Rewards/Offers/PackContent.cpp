@@ -1,0 +1,67 @@
+#include "game/Rewards/Offers/PackContent.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Text.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+
+namespace kickvane {
+
+namespace {
+
+constexpr std::array<std::pair<std::string_view, const char*>, 10> Kinds{{{"COINS", "Coins"},
+                                                                          {"GEMS", "Gems"},
+                                                                          {"ITEM", "Item"},
+                                                                          {"LUXURY", "Luxury"},
+                                                                          {"TRAINER", "Trainer"},
+                                                                          {"AGENT", "Agent"},
+                                                                          {"ENERGYBUFF", "Energy24"},
+                                                                          {"DRINK", "Boosterxp"},
+                                                                          {"TACTICBOOSTER", "Tacticbooster"},
+                                                                          {"APPEARANCE", "Appearance"}}};
+
+std::string BootsOfHisLevel() {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    return engine::format("Boots_Epic_02_L{}", std::max(2, player ? player->Level() : 0));
+}
+
+void GiveOne(const std::string& kind, const std::string& value) {
+    if (auto* trainers = EntrenadorPersonalMNG::Instance(); trainers && kind == "Trainer")
+        trainers->RegalarEntrenador(value, PackContent::HelperMatches);
+    else if (auto* agents = AgentePersonalMNG::Instance(); agents && kind == "Agent")
+        agents->RegalarAgente(value, PackContent::HelperMatches);
+    else
+        CrateLocalRewardFlow::ApplyOneGift(kind, value);
+}
+
+}  // namespace
+
+std::string PackContent::RewardEntry() const {
+    const auto* kind = std::ranges::find(Kinds, std::string_view(ItemType), &std::pair<std::string_view, const char*>::first);
+    if (kind == Kinds.end()) return {};
+    return engine::format("{},{}", kind->second, ItemValue == "EpicLevelBoots" ? BootsOfHisLevel() : ItemValue);
+}
+
+std::vector<std::string> PackContent::Give(const std::vector<PackContent>& contents) {
+    CrateLocalRewardFlow::ForgetDuplicatedItems();
+    std::vector<std::string> entries;
+    for (const PackContent& content : contents) {
+        const std::string entry = content.RewardEntry();
+        if (entry.empty()) continue;
+        const auto parts = engine::Split(entry, ',');
+        GiveOne(parts[0], parts[1]);
+        entries.push_back(entry);
+    }
+    return entries;
+}
+
+int PackContent::Slots(const std::vector<PackContent>& contents) {
+    const auto looks = std::ranges::count(contents, "APPEARANCE", &PackContent::ItemType);
+    return static_cast<int>(std::ssize(contents) - looks + (looks > 0 ? 1 : 0));
+}
+
+}  // namespace kickvane

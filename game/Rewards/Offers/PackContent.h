@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace kickvane {
+
+// One thing of an offer: "COINS", "6000".
+struct PackContent {
+    std::string ItemType, ItemValue;
+
+    static constexpr int HelperMatches = 15;  // for which a trainer or an agent comes
+
+    // The same as an entry of a reward code: "Coins,6000". Empty for kinds that there are not.
+    std::string RewardEntry() const;
+
+    // Gives all of them; what can't be given is logged and left out. Returns their entries, to be shown.
+    static std::vector<std::string> Give(const std::vector<PackContent>& contents);
+    // How many places they take in a card: all looks together are one.
+    static int Slots(const std::vector<PackContent>& contents);
+};
+
+}  // namespace kickvane
