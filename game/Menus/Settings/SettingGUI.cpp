@@ -27,6 +27,7 @@
 #include "game/Persistence/ProfileManager.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Platform/RemoteAccountDeleteComponent.h"
+#include "game/Presentation/OvNotifications.h"
 #include "game/Presentation/QualityMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/ItemsMNG.h"
@@ -152,6 +153,7 @@ void SettingGUI::OnLanguageAnswer(PopUpButtons answer) {
 
 void SettingGUI::PanelLoadCareer() {
     if (!TakeLock()) return;
+    if (auto* reminders = OvNotifications::Instance()) reminders->SaveProfileNotifications();
     engine::Forget(OvGameManager::Instance()->ReloadGlobalPersistant(), "the restart from the settings");
 }
 

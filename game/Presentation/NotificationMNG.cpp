@@ -1,0 +1,54 @@
+#include "game/Presentation/NotificationMNG.h"
+
+#include "engine/storage/Settings.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+
+namespace kickvane {
+
+void NotificationMNG::Init() {
+    if (!m_notificationProvider) m_notificationProvider = std::make_unique<DesktopNotificationProvider>();
+}
+
+void NotificationMNG::ScheduleNotification(std::string text, std::string title, std::string icon,
+                                           engine::DateTime when) {
+    if (m_notificationProvider)
+        m_notifications.push_back({std::move(text), std::move(title), std::move(icon), when, ""});
+}
+
+void NotificationMNG::ScheduleNotifications() {
+    if (engine::Settings::GetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS()) != "True" || !m_notificationProvider) return;
+    for (TamskNotificationData& reminder : m_notifications)
+        reminder.Id = m_notificationProvider->ScheduleLocalNotification(reminder.Text, reminder.Title, reminder.Icon,
+                                                                        reminder.When);
+    std::erase_if(m_notifications, [](const TamskNotificationData& reminder) { return reminder.Id.empty(); });
+}
+
+void NotificationMNG::ClearNotifications() {
+    if (m_notificationProvider)
+        for (const TamskNotificationData& reminder : m_notifications)
+            if (!reminder.Id.empty()) m_notificationProvider->CancelLocalNotification(reminder.Id);
+    m_notifications.clear();
+}
+
+void NotificationMNG::CancelSent(const std::vector<int>& ids) {
+    for (int id : ids) m_notificationProvider->CancelLocalNotification(std::to_string(id));
+}
+
+bool NotificationMNG::IsCareerSelected() {
+    const OvGameManager* director = OvGameManager::Instance();
+    return director && director->SelectedProfile() >= 0;
+}
+
+void NotificationMNG::OnPaused(bool paused) {
+    if (!paused)
+        ClearNotifications();
+    else if (IsCareerSelected())
+        ScheduleNotifications();
+}
+
+void NotificationMNG::OnQuit() {
+    if (IsCareerSelected()) ScheduleNotifications();
+}
+
+}  // namespace kickvane

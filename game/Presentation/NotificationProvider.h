@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/DateTime.h"
+
+namespace kickvane {
+
+// The device's own messages, which it shows while the game is not running.
+class NotificationProvider {
+public:
+    virtual ~NotificationProvider() = default;
+    // Empty when nothing was posted.
+    virtual std::string ScheduleLocalNotification(const std::string& text, const std::string& title,
+                                                  const std::string& icon, engine::DateTime when) = 0;
+    virtual void CancelLocalNotification(const std::string& id) = 0;
+};
+
+class DesktopNotificationProvider : public NotificationProvider {
+public:
+    std::string ScheduleLocalNotification(const std::string& text, const std::string& title, const std::string& icon,
+                                          engine::DateTime when) override;
+    void CancelLocalNotification(const std::string& id) override;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,97 @@
+#include "game/Presentation/OvNotifications.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Rewards/RewardsMNG.h"
+#include "game/Shop/EnergyOverTimeMNG.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(OvNotifications);
+
+using engine::Clock;
+using engine::TimeSpan;
+
+namespace {
+constexpr const char* Title = "Kickvane";
+constexpr double FansDays = 2, FirstEventSeconds = 20, EventSeconds = 10;
+
+engine::DateTime Local(engine::DateTime utc) { return utc + (Clock::Now() - Clock::UtcNow()); }
+}  // namespace
+
+void OvNotifications::Init() {
+    NotificationMNG::Init();
+    DataManager* world = DataManager::Instance();
+    if (!world) return;
+    world->LoadSentNotifications();
+    CancelSent(world->GetSentNotifications());
+}
+
+void OvNotifications::ScheduleNotifications() {
+    // Leaving pauses the game, and quitting asks once more.
+    ClearNotifications();
+    Rebuild();
+    DataManager* world = DataManager::Instance();
+    world->LoadSavedNotifications(OvGameManager::Instance()->SelectedProfile());
+    const auto schedule = [this](const std::vector<TamskNotificationData>& reminders) {
+        for (const auto& [text, title, icon, when, id] : reminders) ScheduleNotification(text, title, icon, when);
+    };
+    schedule(m_profileNotifications);
+    schedule(world->SavedProfilesNotifications());
+    NotificationMNG::ScheduleNotifications();
+    world->SaveSentNotifications(Notifications());
+}
+
+void OvNotifications::SaveProfileNotifications() {
+    const OvGameManager* director = OvGameManager::Instance();
+    if (!director || director->SelectedProfile() < 0) return;
+    Rebuild();
+    DataManager::Instance()->SaveProfileNotifications(m_profileNotifications);
+}
+
+void OvNotifications::Rebuild() {
+    m_profileNotifications.clear();
+    AddBoxes();
+    AddEnergy();
+    AddFans();
+    AddEvents();
+}
+
+void OvNotifications::AddBoxes() {
+    const RewardsMNG* boxes = RewardsMNG::Instance();
+    if (!boxes) return;
+    if (boxes->DateQuick() > Clock::UtcNow()) Add("K_Notification_FreeBox", Local(boxes->DateQuick()));
+    if (boxes->DateSlow() > Clock::UtcNow()) Add("K_Notification_ScorerBox", Local(boxes->DateSlow()));
+}
+
+void OvNotifications::AddEnergy() {
+    const EnergyOverTimeMNG* energy = EnergyOverTimeMNG::Instance();
+    const PlayerMNG* player = PlayerMNG::Instance();
+    if (energy && energy->Recovering() && player && !player->HasMaxEnergy())
+        Add("K_Notification_FullEnergy", Clock::Now() + TimeSpan::Seconds(energy->GetSecondsUntilEnergyFull()));
+}
+
+void OvNotifications::AddFans() { Add("K_Notification_FansWaiting", Clock::Now() + TimeSpan::Days(FansDays)); }
+
+void OvNotifications::AddEvents() {
+    const ChallengeMNG* events = ChallengeMNG::Instance();
+    if (!events || !events->IsThereSomeUserNotification()) return;
+    double seconds = FirstEventSeconds;
+    for (std::string& text : events->CreateUserNotifications()) {
+        m_profileNotifications.push_back({std::move(text), Title, "", Clock::Now() + TimeSpan::Seconds(seconds), ""});
+        seconds += EventSeconds;
+    }
+}
+
+void OvNotifications::Add(std::string_view key, engine::DateTime when) {
+    const PlayerMNG* player = PlayerMNG::Instance();
+    m_profileNotifications.push_back(
+        {engine::ReplaceAll(engine::Localized(key), "$playername", player ? player->getName() : ""), Title, "", when, ""});
+}
+
+}  // namespace kickvane

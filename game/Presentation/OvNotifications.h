@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/Presentation/NotificationMNG.h"
+
+namespace kickvane {
+
+// What the career has waiting for the player: boxes, energy, offers, events, fans.
+class OvNotifications : public NotificationMNG {
+public:
+    static OvNotifications* Instance() { return static_cast<OvNotifications*>(NotificationMNG::Instance()); }
+
+    void Init() override;
+    void ScheduleNotifications() override;
+    // Keeps the reminders of this career for the time when another one is played.
+    void SaveProfileNotifications();
+
+    const std::vector<TamskNotificationData>& ProfileNotifications() const { return m_profileNotifications; }
+
+private:
+    void Rebuild();
+    void AddBoxes();
+    void AddEnergy();
+    void AddFans();
+    void AddEvents();
+    void Add(std::string_view key, engine::DateTime when);
+
+    std::vector<TamskNotificationData> m_profileNotifications;
+};
+
+}  // namespace kickvane
