@@ -137,6 +137,9 @@ void HandShakeMinigame::GraphicsUpdate() {
                                                                   : "HandShake_01";
     m_user->Find<Sprite>("HandShake")->SetSprite(hand);
     m_club->Find<Sprite>("HandShake")->SetSprite(std::string(hand) + "_Down");
+    // Whoever doesn't know what to do is told.
+    constexpr float Hesitation = 2;
+    if (!m_tutorialMode) ShowBalloon(m_talks->ArmShare() <= 0 && m_talks->Elapsed() > Hesitation ? 1 : 0);
     if (!m_finished && m_talks->HandsTouch()) ShowHandShakeAnimation();
 }
 
@@ -380,7 +383,7 @@ void HandShakeMinigame::ShowClock() {
     auto* label = Find<Label>("Container_Timer/Label_Time");
     label->SetText(std::to_string(left) + "\"");
     const bool hurries = static_cast<float>(left) <= TickSeconds;
-    label->SetPaint(engine::Theme::GetPaint(hurries ? "alert" : "white"));
+    label->SetPaint(engine::Theme::GetPaint(hurries ? "red" : "white"));
     if (!hurries) return;
     Find<engine::TweenScale>("Container_Timer")->ResetToBeginning();
     Find<engine::TweenScale>("Container_Timer")->PlayForward();

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
+#include "game/Career/CareerGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
@@ -170,9 +171,10 @@ void MainNavigationGUI::RetireVideoGems() {
 
 void MainNavigationGUI::OnFrame() {
     if (!engine::Input::BackPressed() || m_quitQuestion || LockScreen::Locked()) return;
+    auto* career = CareerGUI::Instance();
     if (auto* profile = UserProfileGUI::Instance())
         profile->OnButtonClose();
-    else
+    else if (!career || !career->GoBack())
         AskToQuit();
 }
 

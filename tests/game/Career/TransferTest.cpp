@@ -1,5 +1,8 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/Career/CareerGUI.h"
+#include "game/Career/HandShakeMinigame.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -86,6 +89,44 @@ TEST_F(TransferTest, HeStaysOrGoes) {
     Restart();
     EXPECT_EQ(Player().EquipoID(), club);
     EXPECT_EQ(Year(), year + 2);
+}
+
+// The lesson about contracts: lift the hand, be patient, and then it is for real.
+TEST_F(TransferTest, TheLessonTeachesToWaitForTheClubsHand) {
+    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    The<CareerGUI>().ShowPanelCareer();
+    The<CareerGUI>().OnRenewContractTutorial();
+    SceneObject& talks = *Menu_Production_LS::Instance()->Child("UI Root/MiniGames/HandShakeMiniGame");
+    auto& game = *talks.Get<HandShakeMinigame>();
+    const auto isShown = [&](const char* part) { return talks.Child(part)->IsActive(); };
+    const auto lift = [&](float share) {
+        game.SetInitialY(0);
+        game.MoveArm(HandShakeTalks::MIN_Y + share * HandShakeTalks::Range);
+        CareerGame::Frames(10);
+    };
+    const auto answer = [] {
+        CareerGame::Frames(150);
+        fingers::Tap(*engine::Scenes::Find("PopUpRoot/PopUp/Container_Base/Button_Accept_Centered"));
+        CareerGame::Frames(60);
+    };
+    CareerGame::Frames(5);
+    EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_01"));
+    lift(0.3F);
+    EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_01/Icon_Tick"));
+    CareerGame::Frames(90);
+    EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_02"));
+    for (int early = 0; early < 3; ++early) {
+        lift(1);
+        EXPECT_TRUE(isShown("Animation_HandShakeGame"));
+        answer();
+        EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_02")) << "again";
+        EXPECT_FALSE(isShown("Animation_HandShakeGame"));
+    }
+    lift(1);  // he will never learn
+    CareerGame::Frames(60);
+    answer();
+    EXPECT_GT(game.Talks().SecondsLeft(), 0);
+    EXPECT_NE(talks.Find<engine::Label>("Container_Timer/Label_Time")->Text(), "-") << "now the clock runs";
 }
 
 }  // namespace
