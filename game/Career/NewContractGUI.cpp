@@ -10,8 +10,6 @@
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/SocialUpdaters.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
@@ -174,12 +172,8 @@ void NewContractGUI::OnButtonContinue() {
 }
 
 void NewContractGUI::FlowOnAcceptNewContract() {
-    ClubSigning{.club = m_newTeamId,
-                .midSeason = m_midSeason,
-                .year = CompetitionManager::Instance()->TemporadaActual()->AñoActual(),
-                .wage = m_offer.salary,
-                .terms = m_agreed,
-                .coach = m_coach}
+    ClubSigning{
+        .club = m_newTeamId, .midSeason = m_midSeason, .wage = m_offer.salary, .terms = m_agreed, .coach = m_coach}
         .Sign();
     ProgressionMNG& progression = *ProgressionMNG::Instance();
     progression.SetLastMatchMidSeason(false);

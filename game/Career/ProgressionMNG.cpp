@@ -7,7 +7,6 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/CareerFile.h"
-#include "game/Career/ClubSigning.h"
 #include "game/Career/MarketValues.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -52,11 +51,8 @@ void ProgressionMNG::DescribeFields(engine::FieldList& fields) { fields("maxTeam
 void ProgressionMNG::OnStart() {
     if (ProfileManager* profiles = ProfileManager::Instance())
         profiles->OnProfileLoadedCallback.AddOnce(this, &ProgressionMNG::OnProfileLoaded);
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!player) return;
-    player->OnLevelUpdatedCallback.AddOnce(this, &ProgressionMNG::UpdateContract);
-    // Once everything else of the career is there too.
-    player->OnUserProfileDataLoadedCallback.Add(this, [this] { After(0, [] { ClubSigning::FinishUnfinished(); }); });
+    if (PlayerMNG* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.AddOnce(this, &ProgressionMNG::UpdateContract);
 }
 
 void ProgressionMNG::OnProfileLoaded(int) {

@@ -476,7 +476,6 @@ void Life::JoinClub(int club, bool midSeason) {
     ClubSigning{
         .club = club,
         .midSeason = midSeason,
-        .year = Season().AñoActual(),
         .wage = wage,
         .terms = {wage + (offer.MaxSalary - wage) * 6 / 10, std::max(now.CurrentGoalsBonus, offer.BaseGoalsBonus),
                   std::max(now.CurrentAssistsBonus, offer.BaseAssistsBonus)}}

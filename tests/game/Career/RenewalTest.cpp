@@ -1,17 +1,20 @@
 #include "game/Career/RenewalRules.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+#include <chrono>
+#include <csignal>
+#include <random>
+
 #include "game/Career/ClubSigning.h"
 #include "game/Career/MarketValues.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Persistence/PlayerPrefKeys.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {
 namespace {
-
-using engine::Settings;
 
 class RenewalTest : public CareerTest {
 protected:
@@ -54,32 +57,41 @@ TEST_F(RenewalTest, TheFirstReasonAgainstItDecides) {
     EXPECT_LE(Player().FixturesNegotiationRemaining(), 9);
 }
 
-// However far a signing had come when the game ended, he is at his new club with its contract afterwards.
-TEST_F(RenewalTest, ASigningIsFinishedAfterTheGameWasKilled) {
-    for (const bool midSeason : {true, false})
-        for (int steps = 0; steps < 3; ++steps) {
-            SCOPED_TRACE(engine::format("{}, after {} steps", midSeason ? "in the middle" : "at the end", steps));
-            Start();
-            const int year = The<CompetitionManager>().TemporadaActual()->AñoActual(), club = ClubOfStrength(60);
-            Settings::SetText(PlayerPrefKeys::UNFINISHED_SIGNING(),
-                              engine::format("{};{};{};300;320;90;12;45", club, midSeason ? 1 : 0, year));
-            if (steps > 0) Player().UpdateEquipo(club);
-            if (steps > 1 && midSeason) The<CompetitionManager>().MidSeasonTransfer(club);
-            if (steps > 1 && !midSeason) The<CompetitionManager>().StartNextSeason();
-            Settings::Save();
-            Restart();
-            EXPECT_EQ(Player().EquipoID(), club);
-            EXPECT_EQ(The<ProfileManager>().CurrentProfile().TeamID, club);
-            Temporada& season = *The<CompetitionManager>().TemporadaActual();
-            EXPECT_EQ(season.AñoActual(), year + (midSeason ? 0 : 1));
-            const auto match = season.GetSiguienteCompeticionJugador()->GetSiguienteEncuentroJugador();
-            EXPECT_TRUE(match->EquipoLocalID() == club || match->EquipoVisitanteID() == club);
-            const Contract& contract = *The<ProgressionMNG>().GetContract();
-            EXPECT_EQ(contract.CurrentSalary, 320);
-            EXPECT_EQ(contract.CurrentGoalsBonus, 90);
-            EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 45);
-            EXPECT_FALSE(Settings::Has(PlayerPrefKeys::UNFINISHED_SIGNING()));
+// However far a signing had come when the game was killed, he is at one club, with that club's contract and matches.
+TEST_F(RenewalTest, AKillWhileHeSignsLeavesHimAtOneClub) {
+    constexpr int Wage = 300;
+    std::mt19937 random(std::random_device{}());
+    std::chrono::microseconds whole{};  // what the first, undisturbed signing takes
+    for (int round = 0; round < 9; ++round) {
+        const int before = Player().EquipoID(), salary = The<ProgressionMNG>().GetContract()->CurrentSalary;
+        const ClubSigning next{.club = ClubOfStrength(before == ClubOfStrength(60) ? 50 : 60),
+                               .midSeason = round % 2 == 0,
+                               .wage = Wage + round,
+                               .terms = {Wage + round, 90, 12}};
+        const auto begin = std::chrono::steady_clock::now();
+        const pid_t child = fork();
+        if (child == 0) {
+            next.Sign();
+            _exit(0);
         }
+        if (round > 0) {
+            usleep(static_cast<useconds_t>(random() % static_cast<unsigned>(whole.count())));
+            kill(child, SIGKILL);
+        }
+        waitpid(child, nullptr, 0);
+        if (round == 0)
+            whole = std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::steady_clock::now() - begin);
+        Restart();
+        const int club = Player().EquipoID();
+        const bool went = club == next.club;
+        EXPECT_TRUE(went || round > 0);
+        SCOPED_TRACE(engine::format("round {}: {}", round, went ? "he went" : "he stayed"));
+        EXPECT_EQ(club, went ? next.club : before);
+        EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, went ? next.wage : salary);
+        Temporada& season = *The<CompetitionManager>().TemporadaActual();
+        const auto match = season.GetSiguienteCompeticionJugador()->GetSiguienteEncuentroJugador();
+        EXPECT_TRUE(match->EquipoLocalID() == club || match->EquipoVisitanteID() == club);
+    }
 }
 
 TEST_F(RenewalTest, EachSeasonsMarketValueIsKeptOnce) {
