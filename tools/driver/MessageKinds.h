@@ -82,6 +82,11 @@ inline constexpr MessageKind MessageKinds[] = {
      [] {
          return message_kinds::Tell<kickvane::Message_BOSS_NOTIFICATION, message_kinds::Before>("K_Msg_noconvocado");
      }},
+    {"Messages_FIRST_TIME_NOT_SUMMONED",
+     [] {
+         return message_kinds::Tell<kickvane::Messages_FIRST_TIME_NOT_SUMMONED, message_kinds::Before>(
+             "K_Msg_noconvocado");
+     }},
     {"Message_DECREASE_RELATIONSHIP",
      [] {
          return message_kinds::TellOfTeam<kickvane::Message_DECREASE_RELATIONSHIP>("K_RelationshipWithTeamDecreased");

@@ -32,6 +32,8 @@ void Message_BOSS_NOTIFICATION::Show() {
     Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
 }
 
+void Messages_FIRST_TIME_NOT_SUMMONED::Show() { PopUps().ShowGirlPopUpOk(m_text, "", Localized("K_Ok"), Listener()); }
+
 // --- a new season
 
 int Message_NEW_SEASON_START::CalculatePriority() {
