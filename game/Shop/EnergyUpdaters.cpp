@@ -13,7 +13,7 @@ int EnergyPiecesUpdater::GetValue() const {
 }
 int EnergyBarUpdater::GetValue() const {
     const auto* player = PlayerMNG::Instance();
-    return player ? player->getEnergy() : 0;
+    return player ? 100 * player->EnergyPieces() / player->getMaxEnergyPieces() : 0;
 }
 
 }  // namespace kickvane

@@ -12,6 +12,7 @@ public:
     int GetValue() const override;
 };
 
+// The same in percent.
 class EnergyBarUpdater : public ProgressBarUpdater {
 public:
     EnergyBarUpdater() : ProgressBarUpdater(UpdaterKind::Energy, "EnergyBar") {}
