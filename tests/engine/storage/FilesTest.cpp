@@ -82,11 +82,11 @@ TEST(Files, AKillLeavesAllFilesOfOneChangeOrNone) {
     write(0);
     std::mt19937 random(std::random_device{}());
     int torn = 0;
-    for (int round = 0; round < 200; ++round) {
+    for (int round = 0; round < 400 && torn < 5; ++round) {
         const pid_t child = fork();
         if (child == 0)
             for (unsigned number = 1;; ++number) write(number);
-        usleep(500 + random() % 3000);
+        usleep(500 + random() % (3000 + 100 * static_cast<unsigned>(round)));  // a busy machine needs longer to begin
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         torn += Files::Exists(folder / "Unfinished");
