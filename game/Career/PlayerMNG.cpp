@@ -13,6 +13,7 @@
 #include "game/MiniGames/DrinksManager.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/World/OvValues.h"
@@ -138,12 +139,14 @@ void PlayerMNG::AddCoins(int amount, bool notify) {
     if (notify) CoinsDataUpdated();
     SaveData();
     CountSpending(amount);
+    if (auto* recorder = TestingDataMNG::Instance()) recorder->AddCoins(amount);
 }
 
 void PlayerMNG::AddGems(int amount) {
     m_gems = Sum(m_gems, amount);
     GemsUpdated();
     SaveData();
+    if (auto* recorder = TestingDataMNG::Instance()) recorder->AddGems(amount);
 }
 
 void PlayerMNG::Pay(const Comprable& item, int price) {

@@ -26,6 +26,7 @@
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Plays/NPCInfo.h"
+#include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Rewards/RewardsMNG.h"
@@ -74,6 +75,7 @@ void PartidoMNG::StatsTemporales() {
     summary.result = lead > 0 ? Ganado : lead < 0 ? Perdido : Empate;
     summary.winner = lead > 0 ? summary.ownTeam : summary.rivalTeam;
     summary.loser = lead > 0 ? summary.rivalTeam : summary.ownTeam;
+    if (auto* recorder = TestingDataMNG::Instance()) recorder->SaveMatchResult(MatchResult());
 }
 
 int PartidoMNG::MatchResult() const {

@@ -17,12 +17,14 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/BannerManager.h"
 #include "game/MatchScreens/MatchGUI.h"
+#include "game/MatchScreens/PartidoJugadas3D_LS.h"
 #include "game/MatchScreens/ReplayMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/MatchOfPlays.h"
 #include "game/Plays/Surroundings.h"
+#include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/World/Contains.h"
@@ -225,6 +227,7 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
     OvGameEventsMNG::Instance().ClearQueue();
     m_playRuns = true;
     ++m_playNumber;
+    if (auto* recorder = TestingDataMNG::Instance()) recorder->AddPlayedType(order.kind);
     m_lastOrder = std::move(order);
     Run(BuildPlay(m_lastOrder, false));
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
@@ -248,6 +251,8 @@ engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
             co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo, replay);
         else
             co_await plays->GenerarJugada(order.name);
+        if (auto* scene = PartidoJugadas3D_LS::Instance(); scene && plays && bShowPlaysName)
+            scene->ShowPlayName(plays->LastJugada());
         co_return;
     } catch (const std::exception& error) {
         engine::LogError("a chance is left out, its play can't be built: {}", error.what());

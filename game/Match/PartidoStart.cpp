@@ -10,6 +10,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
@@ -45,6 +46,7 @@ void PartidoMNG::ChooseFixture() {
             SetCompeticionYEncuentro(nullptr, nullptr);
         else
             SetCompeticionYEncuentro(season.GetSiguienteCompeticionJugador(), season.GetSiguienteEncuentroJugador());
+        if (auto* recorder = TestingDataMNG::Instance()) recorder->SaveCompetition(m_currentCompetition);
         // What is left of a match that was given up.
         if (m_currentEncuentro && !m_currentEncuentro->EncuentroJugado()) {
             m_currentEncuentro->SetGolesLocal(0);

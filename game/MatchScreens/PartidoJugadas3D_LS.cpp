@@ -1,17 +1,27 @@
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
 
+#include "engine/ui/Label.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 
 namespace kickvane {
 
 ENGINE_COMPONENT(PartidoJugadas3D_LS);
 
-void PartidoJugadas3D_LS::DescribeFields(engine::FieldList& fields) { fields("scoreIntro", m_scoreIntro); }
+void PartidoJugadas3D_LS::DescribeFields(engine::FieldList& fields) {
+    fields("scoreIntro", m_scoreIntro);
+    fields("playName", m_playName);
+}
 
 void PartidoJugadas3D_LS::ShowScoreIntro() {
     if (!m_scoreIntro) return;
     m_scoreIntro->SetActive(true);
     if (auto* header = m_scoreIntro->Get<HeaderMatchGUI>()) header->GetDataHeader();
+}
+
+void PartidoJugadas3D_LS::ShowPlayName(const std::string& name) {
+    if (!m_playName) return;
+    m_playName->SetActive(true);
+    m_playName->Get<engine::Label>()->SetText(name);
 }
 
 }  // namespace kickvane

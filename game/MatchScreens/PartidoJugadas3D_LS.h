@@ -10,13 +10,15 @@ public:
     // Who meets whom, while the teams come out; none in a scene without it.
     engine::SceneObject* ScoreIntro() const { return m_scoreIntro; }
     void ShowScoreIntro();
+    // For developers: which play runs.
+    void ShowPlayName(const std::string& name);
 
     void OnLoad() override { IsLoaded = true; }
     void OnCreated() override {}
     void DescribeFields(engine::FieldList& fields) override;
 
 private:
-    engine::Ref<engine::SceneObject> m_scoreIntro;
+    engine::Ref<engine::SceneObject> m_scoreIntro, m_playName;
 };
 
 }  // namespace kickvane

@@ -2,10 +2,12 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Shop/EnergyOverTimeMNG.h"
 #include "game/World/DataManager.h"
@@ -58,8 +60,10 @@ void OvNotifications::Rebuild() {
     m_profileNotifications.clear();
     AddBoxes();
     AddEnergy();
+    AddOffer();
     AddFans();
     AddEvents();
+    AddOnlineOffers();
 }
 
 void OvNotifications::AddBoxes() {
@@ -76,6 +80,16 @@ void OvNotifications::AddEnergy() {
         Add("K_Notification_FullEnergy", Clock::Now() + TimeSpan::Seconds(energy->GetSecondsUntilEnergyFull()));
 }
 
+void OvNotifications::AddOffer() {
+    const OffersMNG* offers = OffersMNG::Instance();
+    if (!offers || !offers->PackAvailable()) return;
+    const engine::DateTime lastHour = offers->ActivePack()->ExpirationDate - TimeSpan::Hours(1);
+    if (lastHour <= Clock::UtcNow()) return;
+    Add("K_Notification_Offer", Local(lastHour));
+    std::string& text = m_profileNotifications.back().Text;
+    text = engine::ReplaceAll(text, "$oferta", offers->ActivePack()->LocalizedName());
+}
+
 void OvNotifications::AddFans() { Add("K_Notification_FansWaiting", Clock::Now() + TimeSpan::Days(FansDays)); }
 
 void OvNotifications::AddEvents() {
@@ -86,6 +100,14 @@ void OvNotifications::AddEvents() {
         m_profileNotifications.push_back({std::move(text), Title, "", Clock::Now() + TimeSpan::Seconds(seconds), ""});
         seconds += EventSeconds;
     }
+}
+
+void OvNotifications::AddOnlineOffers() {
+    const OffersMNG* offers = OffersMNG::Instance();
+    if (!offers) return;
+    for (const std::string& text : offers->NotificationsMSGOnlineOffers)
+        m_profileNotifications.push_back({text, Title, "", Clock::Now() + TimeSpan::Hours(1), ""});
+    for (const std::string& key : offers->KeysNotificationsMSGOnlineOffers) engine::Settings::SetInt(key, 0);
 }
 
 void OvNotifications::Add(std::string_view key, engine::DateTime when) {

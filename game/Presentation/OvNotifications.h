@@ -20,8 +20,10 @@ private:
     void Rebuild();
     void AddBoxes();
     void AddEnergy();
+    void AddOffer();
     void AddFans();
     void AddEvents();
+    void AddOnlineOffers();
     void Add(std::string_view key, engine::DateTime when);
 
     std::vector<TamskNotificationData> m_profileNotifications;

@@ -28,6 +28,7 @@
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/HostActivity.h"
 #include "game/Plays/PlayRepeater.h"
+#include "game/Presentation/Development/DebugOptions.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "tools/driver/Finder.h"
 #include "tools/driver/Roamer.h"
@@ -80,7 +81,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"play", &Player::PlayPlay},  {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
         {"service", &Player::Service}, {"quits", &Player::Quits},
         {"career", &Player::Career},   {"message", &Player::Message}, {"casino", &Player::Casino},
-        {"match", &Player::Match}};
+        {"match", &Player::Match},     {"debug", &Player::Debug}};
     return handlers;
 }
 
@@ -396,6 +397,16 @@ void Player::Casino(const Command& command) {
     if (!casino) throw std::runtime_error("the casino can only be entered from the menu");
     engine::SecretRandom().Seed(std::uint32_t(engine::ToInt(command.Setting("seed", "1"))));
     casino->CreateCasino();
+}
+
+// debug GoToWeek 12
+void Player::Debug(const Command& command) {
+    const auto options = kickvane::DebugOptions::All();
+    const auto option = std::ranges::find(options, command.Word(1), &kickvane::DebugOptions::Option::name);
+    if (option == options.end()) throw std::runtime_error(fmt::format("there is no option \"{}\"", command.Word(1)));
+    kickvane::DebugOptions& current = kickvane::DebugOptions::Current();
+    current.WeekToGo = engine::ToInt(command.Word(2), current.WeekToGo);
+    (current.*option->run)();
 }
 
 void Player::Say(const Command& command) { fmt::print("{}\n", command.Word(1)); }

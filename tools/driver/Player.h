@@ -52,6 +52,7 @@ private:
     void Career(const Command& command);
     void Message(const Command& command);
     void Casino(const Command& command);
+    void Debug(const Command& command);
     void Match(const Command& command);
 
     void Steps(double seconds);

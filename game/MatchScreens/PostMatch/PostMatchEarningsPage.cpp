@@ -28,6 +28,7 @@
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/RewardedVideoBridge.h"
+#include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/FX.h"
 #include "game/Shop/EnergyUpdaters.h"
 #include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
@@ -94,6 +95,7 @@ void PostMatchEarningsPage::Begin() {
     if (updaters) updaters->Suscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
     ShowAgentAndTrainer();
     RewardedVideoInit();
+    if (auto* recorder = TestingDataMNG::Instance()) recorder->CaptureDataSnapshot();
     Routine(SetEarningValues());
 }
 

@@ -1,0 +1,140 @@
+#include "game/Presentation/Development/DebugOptions.h"
+
+#include "engine/storage/Settings.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/UserProfileData.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Rewards/Offers/OffersMNG.h"
+#include "game/Rewards/RewardsMNG.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+DebugOptions& DebugOptions::Current() {
+    static DebugOptions options;
+    return options;
+}
+
+std::span<const DebugOptions::Option> DebugOptions::All() {
+#define OPTION(name) {#name, &DebugOptions::name}
+    static constexpr Option Options[] = {
+        OPTION(TestRegalos), OPTION(AllAppearanceItems), OPTION(ResetPacks), OPTION(WasteXPBooster),
+        OPTION(ZeroCoinsGems), OPTION(AllTrainingFull), OPTION(IncreaseLevel), OPTION(DecreaseLevel),
+        OPTION(SkipTutorial), OPTION(ForceTransfers), OPTION(FastNormal), OPTION(WinMatchOn), OPTION(WinMatchOff),
+        OPTION(FiveGoals), OPTION(TwoGoals), OPTION(ForcePenalty), OPTION(ToggleShowPlaysName),
+        OPTION(ForceNationalMatchs), OPTION(FinishSeason), OPTION(GoToWeek)};
+#undef OPTION
+    return Options;
+}
+
+// --- wealth and rewards
+
+void DebugOptions::TestRegalos() { RewardsMNG::Instance()->testRegalos = true; }
+
+void DebugOptions::AllAppearanceItems() {
+    UserProfileData& looks = PlayerMNG::Instance()->GetUserProfileData();
+    for (const auto& [name, item] : ShopMNG::Instance()->GetAppearance())
+        if (!looks.HasBought(name)) looks.BoughtItems.push_back(name);
+    looks.SaveAppearanceToDisk();
+}
+
+void DebugOptions::ResetPacks() { OffersMNG::Instance()->ResetPlayerPacks(true, true); }
+
+void DebugOptions::WasteXPBooster() {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    if (XPBooster* booster = player.XPBoosterEquipped()) booster->CurrentMatchDuration = 1;
+    player.UpdateXPBoosterDuration();
+}
+
+void DebugOptions::ZeroCoinsGems() {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    player.AddCoins(-player.Coins());
+    player.AddGems(-player.Gems());
+}
+
+// --- the footballer
+
+void DebugOptions::AllTrainingFull() { HabilidadesMNG::Instance()->IncrementAll(); }
+
+void DebugOptions::IncreaseLevel() {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    player.AddExperience(player.getMaxExperience() - player.Experience(), "debug");
+}
+
+void DebugOptions::DecreaseLevel() {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    if (player.Level() <= 1) return;
+    PlayerMNG::Stats stats = player.GetStats();
+    --stats.level;
+    stats.experience = 0;
+    stats.maxExp = PlayerMNG::ExperienceOfLevel(stats.level);
+    player.Init(stats);
+    player.LevelUpdated();
+    player.ExperienceDataUpdated();
+    player.SaveData();
+    ProfileManager::Instance()->UpdateSelectedProfile();
+}
+
+void DebugOptions::SkipTutorial() {
+    TutorialManager& tutorial = *TutorialManager::Instance();
+    tutorial.SetTutorialProgress(TutorialManager::TutorialSteps::End, 0, true);
+    engine::Settings::SetInt(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE(), 42);
+}
+
+void DebugOptions::ForceTransfers() { ProgressionMNG::Instance()->MidSeasonFlow(); }
+
+// --- matches
+
+void DebugOptions::FastNormal() { PartidoMNG::Instance()->QA_FAST(); }
+void DebugOptions::WinMatchOn() { PartidoMNG::Instance()->SkipMatch = PartidoMNG::Skip::Win; }
+void DebugOptions::WinMatchOff() { PartidoMNG::Instance()->SkipMatch = PartidoMNG::Skip::None; }
+void DebugOptions::FiveGoals() { PartidoMNG::Instance()->AddPlayerGl(5); }
+void DebugOptions::TwoGoals() { PartidoMNG::Instance()->AddPlayerGl(2); }
+void DebugOptions::ForcePenalty() { PartidoMNG::Instance()->DEBUG_PENALTIES = true; }
+
+void DebugOptions::ToggleShowPlaysName() {
+    bool& shows = PartidoMNG::Instance()->bShowPlaysName;
+    shows = !shows;
+}
+
+// --- the season
+
+void DebugOptions::PlayUntil(int week, bool settlesMatches) {
+    CompetitionManager& competitions = *CompetitionManager::Instance();
+    const Temporada& season = *competitions.TemporadaActual();
+    competitions.WinMatch = true;
+    while (season.SemanaActualJugador() < week && !season.TemporadaJugadorFinalizada()) {
+        if (settlesMatches) PartidoMNG::Instance()->QA_SkipMatch(true);
+        competitions.SimularSiguienteJornadaWithoutSave();
+    }
+    competitions.WinMatch = false;
+    competitions.SaveDataDirect();
+    competitions.InitCurrentTemporadaGUI();
+    if (auto* menu = Menu_Production_LS::Instance(); menu && MainNavigationGUI::Instance()) {
+        menu->HideMainNavPanel();
+        menu->ShowMainNavPanel(true);
+    }
+}
+
+void DebugOptions::ForceNationalMatchs() {
+    ProgressionMNG::Instance()->ForceNationalTeamNextSeason = true;
+    FinishSeason();
+}
+
+void DebugOptions::FinishSeason() {
+    const WeekCalendar& calendar = CompetitionManager::Instance()->TemporadaActual()->CalendarioJugador();
+    if (!calendar.empty()) PlayUntil(calendar.rbegin()->first, true);
+}
+
+void DebugOptions::GoToWeek() { PlayUntil(WeekToGo, false); }
+
+}  // namespace kickvane
