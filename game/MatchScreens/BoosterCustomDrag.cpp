@@ -7,6 +7,9 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Shop/BoostersMNG.h"
 
 namespace kickvane {
@@ -14,6 +17,11 @@ namespace kickvane {
 ENGINE_COMPONENT(BoosterCustomDrag);
 
 using engine::Sprite;
+
+void BoosterCustomDrag::DescribeFields(engine::FieldList& fields) {
+    DragItem::DescribeFields(fields);
+    fields("use", m_use);
+}
 
 void BoosterCustomDrag::Show(Boosters::Type type, int amount, bool isUsed) {
     m_type = amount > 0 ? type : Boosters::Type::Empty;
@@ -31,21 +39,40 @@ void BoosterCustomDrag::Show(Boosters::Type type, int amount, bool isUsed) {
     Child("Tactic/Deselected")->SetActive(isUsed);
 }
 
-// Focus and slow time are for the plays alone.
 bool BoosterCustomDrag::OnDragBegins() {
     const BoostersMNG& tactics = *BoostersMNG::Instance();
-    return m_type < Boosters::Type::Focus && !m_isUsed && !tactics.SlotsLocked && !tactics.BoosterDragged && !tactics.DragLocked;
+    const bool helpsPlay = m_type == Boosters::Type::Focus || m_type == Boosters::Type::TimeWarp;
+    if (m_type == Boosters::Type::Empty || helpsPlay != (m_use == Use::InGame) || m_isUsed) return false;
+    if (tactics.SlotsLocked || tactics.BoosterDragged || tactics.DragLocked) return false;
+    // The copy moves over the screen that the card belongs to.
+    for (const engine::SceneObject* screen = Object().Parent(); screen; screen = screen->Parent())
+        if (engine::SceneObject* root = screen->Child("Drag_Root")) {
+            SetDragRoot(root);
+            break;
+        }
+    return true;
+}
+
+// The finger that holds a card neither shoots nor turns the camera.
+void BoosterCustomDrag::AllowShots(bool allowed) {
+    const JugadasMNG* plays = JugadasMNG::Instance();
+    TouchSwipeLauncher* swipe = plays && plays->Ball() ? plays->Ball()->Swipe() : nullptr;
+    if (!swipe) return;
+    swipe->ShootEnabled = allowed;
+    if (!allowed) swipe->bTouchBussy = true;
 }
 
 void BoosterCustomDrag::OnCopied(DragItem& source) {
     const auto& card = static_cast<const BoosterCustomDrag&>(source);
     Show(card.m_type, BoostersMNG::Instance()->GetBoosterAmount(card.m_type), false);
+    AllowShots(false);
     BoostersMNG::Instance()->OnSliderStartDragCallback();
     PartidoMNG::Instance()->BoosterStartDrag();
 }
 
 void BoosterCustomDrag::OnReleased(engine::SceneObject* surface) {
     constexpr float EffectSeconds = 2;
+    AllowShots(true);
     BoostersMNG::Instance()->OnSliderEndDragCallback();
     const bool onPitch = surface && surface->Parent() && (surface->Name() == "Drop_Zone" || surface->Parent()->Name() == "Drag_Zone_Active");
     PartidoMNG::Instance()->BoosterEndDrag(&Object());

@@ -90,7 +90,6 @@ void MatchGUI::ShowComments() {
     m_background->SetActive(true);
     m_scoreObject->SetActive(false);
     m_comments->Child("Drag_Root")->DestroyChildren();
-    engine::DragItem::SetDragRoot(m_comments->Child("Drag_Root"));
     Get<HeaderMatchGUI>()->UpdateDataHeader();
     ShowTactics();
     if (auto* tactics = BoostersMNG::Instance()) tactics->BoosterDragged = tactics->SlotsLocked = false;

@@ -130,7 +130,10 @@ void BoostersMNG::UnlockSlotActions() {
     BoostersUsedInMatch.clear();
 }
 
-void BoostersMNG::OnPlayEnd() { FocusActive = BoosterDragged = SlotsLocked = DragLocked = TimewarpActive = false; }
+void BoostersMNG::OnPlayEnd() {
+    if (FocusActive || TimewarpActive) LastBoosterUsed.reset();  // its time is over
+    FocusActive = BoosterDragged = SlotsLocked = DragLocked = TimewarpActive = false;
+}
 
 // --- slots
 

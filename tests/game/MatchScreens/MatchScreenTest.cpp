@@ -7,6 +7,9 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MatchScreens/ReplayMNG.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Shop/BoostersMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Fingers.h"
@@ -28,7 +31,7 @@ protected:
     void Begin() {
         m_root = engine::Template::FromText(R"(<template name="UI Root"><Page/>
             <use template="Assets/ArtRes/Prefabs/Match/MatchGUI"/><use template="Assets/ArtRes/Prefabs/Match/Banner"/>
-            <use template="Assets/ArtRes/Prefabs/Match/Replay"/></template>)")
+            <use template="Assets/ArtRes/Prefabs/Match/MatchBoosters"/><use template="Assets/ArtRes/Prefabs/Match/Replay"/></template>)")
                      ->Instantiate();
         Wait(0.1);
         Match().StartMatch();
@@ -88,6 +91,35 @@ TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
 
     fingers::Drag(slot, {0, 0}, 6);
     EXPECT_EQ(tactics.GetBoosterAmount(defence), 1) << "each tactic helps once in a match";
+}
+
+TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
+    const engine::Ref<SceneObject> pitch = engine::Template::FromText(R"(<template>
+        <object name="3DGameROOT"><use template="Assets/ArtRes/Prefabs/Game/Campo"/></object>
+        <use template="Assets/ArtRes/Prefabs/Game/Jugadas"/></template>)")->Instantiate();
+    auto& tactics = The<BoostersMNG>();
+    tactics.AddBooster(Boosters::Type::Focus, 2);
+    tactics.Equip(Boosters(Boosters::Type::Focus), BoosterSockets::Socket1);
+    Begin();
+    SceneObject& cards = *m_root->Child("MatchBoostersGUI/Panel_Match/Tactics_Slots_Ingame/Tactics_Slots");
+    EXPECT_FALSE(cards.IsActive());
+    Match().SetPlayerAsAttackTeam();
+    Match().PredefinedChanceForPlayer("jugadapase_0/1");
+    Wait(1);
+    ASSERT_TRUE(cards.IsActive());
+    EXPECT_FALSE(cards.Child("Container_Tactics_Timewarp")->IsActive()) << "he has none";
+
+    const SceneObject& card = *cards.Child("Container_Tactics_Focus/Slot_Tactic_Booster");
+    fingers::Drag(card.Get<engine::Widget>()->PageRect().Centre(), {0, 0}, 6);
+    Wait(0.1);
+    EXPECT_TRUE(tactics.FocusActive);
+    EXPECT_EQ(tactics.GetBoosterAmount(Boosters::Type::Focus), 1);
+    EXPECT_FALSE(The<JugadasMNG>().Ball()->BallLaunched()) << "the card was dragged, not the ball";
+    EXPECT_TRUE(The<JugadasMNG>().Ball()->Swipe()->ShootEnabled);
+    EndPlay(OvGameEvents::Gol);
+    Wait(2);
+    EXPECT_FALSE(tactics.FocusActive) << "for one play";
+    EXPECT_FALSE(cards.IsActive());
 }
 
 TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {

@@ -1,0 +1,95 @@
+#include "game/MatchScreens/MatchBoostersGUI.h"
+
+#include <algorithm>
+
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Tween.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/BoosterCustomDrag.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Shop/BoostersMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(MatchBoostersGUI);
+
+namespace {
+BallShooter* BallOfPlay() { return JugadasMNG::Instance() ? JugadasMNG::Instance()->Ball() : nullptr; }
+}  // namespace
+
+void MatchBoostersGUI::OnCreated() {
+    m_panel = Child("Panel_Match");
+    PartidoMNG* match = PartidoMNG::Instance();
+    BoostersMNG* tactics = BoostersMNG::Instance();
+    if (!match || !tactics) return;
+    match->OnMiniGameStartCallback.AddOnce(this, &MatchBoostersGUI::OnPlayStarted);
+    match->OnReplayPlayCallback.AddOnce(this, &MatchBoostersGUI::OnPlayStarted);
+    match->OnMiniGameEndCallback.AddOnce(this, &MatchBoostersGUI::OnPlayEnd);
+    match->OnBoosterStartDragCallback.AddOnce(this, &MatchBoostersGUI::OnDragStarts);
+    match->OnBoosterEndDragCallback.AddOnce(this, &MatchBoostersGUI::OnDragEnds);
+    tactics->OnMatchBoosterUsedCallback.AddOnce(this, &MatchBoostersGUI::HidePanel);
+}
+
+void MatchBoostersGUI::OnDestroyed() {
+    if (PartidoMNG* match = PartidoMNG::Instance()) {
+        for (engine::Event<>* event : {&match->OnMiniGameStartCallback, &match->OnReplayPlayCallback,
+                                       &match->OnMiniGameEndCallback, &match->OnBoosterStartDragCallback})
+            event->RemoveAllOf(this);
+        match->OnBoosterEndDragCallback.RemoveAllOf(this);
+    }
+    if (BoostersMNG* tactics = BoostersMNG::Instance()) tactics->OnMatchBoosterUsedCallback.RemoveAllOf(this);
+}
+
+void MatchBoostersGUI::OnPlayStarted() {
+    for (engine::SceneObject* left : m_panel->Child("Drag_Root")->Children()) left->Destroy();
+    m_showing.Stop();
+    m_showing = Run(ShowPanel());
+}
+
+// The play loads first: there is nothing to help with before its ball lies there.
+engine::Task<> MatchBoostersGUI::ShowPanel() {
+    while (!BallOfPlay()) co_await engine::NextFrame();
+    if (!ShowCards()) co_return;
+    BallOfPlay()->lUpdateIADelegate.AddOnce(this, &MatchBoostersGUI::HidePanel);
+    m_panel->SetActive(true);
+    ShowDropZone(false);
+    auto* slide = m_panel->Find<engine::TweenPosition>("Tactics_Slots_Ingame");
+    slide->JumpToStart();
+    slide->PlayForward();
+}
+
+bool MatchBoostersGUI::ShowCards() {
+    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    if (tactics.FocusActive || tactics.TimewarpActive || tactics.SlotsLocked) return false;
+    const bool focus = ShowCard("Container_Tactics_Focus", Boosters::Type::Focus);
+    const bool slow = ShowCard("Container_Tactics_Timewarp", Boosters::Type::TimeWarp);
+    return focus || slow;
+}
+
+bool MatchBoostersGUI::ShowCard(const char* container, Boosters::Type type) {
+    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const bool used = std::ranges::any_of(tactics.BoostersUsedInMatch,
+                                          [type](const auto& use) { return use.booster.BoosterType == type; });
+    const int amount = tactics.GetBoosterAmount(type);
+    const bool usable = !used && amount > 0 && tactics.IsBoosterEquiped(Boosters(type));
+    engine::SceneObject* place = m_panel->Child(std::string("Tactics_Slots_Ingame/Tactics_Slots/") + container);
+    place->SetActive(usable || used);
+    place->Find<BoosterCustomDrag>("Slot_Tactic_Booster")->Show(type, std::max(amount, 1), !usable);
+    return usable;
+}
+
+void MatchBoostersGUI::HidePanel() {
+    m_showing.Stop();
+    if (m_panel->IsActiveSelf()) m_panel->Find<engine::TweenPosition>("Tactics_Slots_Ingame")->PlayReverse();
+}
+
+void MatchBoostersGUI::OnPlayEnd() {
+    HidePanel();
+    m_panel->SetActive(false);
+    if (BallShooter* ball = BallOfPlay()) ball->lUpdateIADelegate.RemoveAllOf(this);
+}
+
+void MatchBoostersGUI::ShowDropZone(bool shown) { m_panel->Child("Drop_Zone_Container")->SetActive(shown); }
+
+}  // namespace kickvane
