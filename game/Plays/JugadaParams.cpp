@@ -9,6 +9,7 @@ void JugadaParams::DescribeFields(engine::FieldList& fields) {
     fields("kind", tipoJugada);
     fields("difficulty", dificultad);
     fields("keeperMisses", FactorFalloPortero);
+    fields("zoom", zoom);
 }
 
 }  // namespace kickvane

@@ -20,6 +20,7 @@
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
+#include "game/Plays/CameraPinchZoom.h"
 #include "game/Plays/CameraPivotRotation.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/IAComunicator.h"
@@ -215,6 +216,9 @@ Task<> JugadasMNG::Make(Order order) {
 
     if (auto* camera = m_launcher->FindOptional<CameraPivotRotation>("CameraPivot/Main Camera"))
         camera->enableRotationAndZoom = order.mayTurnCamera;
+    const auto* params = play->Get<JugadaParams>();
+    if (auto* zoom = m_launcher->FindOptional<CameraPinchZoom>("CameraPivot/Main Camera"); zoom && params)
+        zoom->SetDefaultAmount(params->zoom);
     if (order.setDifficulty) order.setDifficulty(*play);
     PlaceMarkers(*play, order);
     if (order.byLevel) PrepareFootballers(*play);

@@ -13,8 +13,10 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/RewardedVideoBridge.h"
+#include "game/Plays/BallShooter.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadasMNG.h"
+#include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/ContainerPopUpTraining.h"
@@ -156,6 +158,31 @@ void EntrenamientoMNG::OnAcceptFinishTraining() {
     wasVideoReplayed = false;
     SoundMNG::Instance()->StopCrowd();
     OvGameManager::Instance()->FinishTraining();
+}
+
+void EntrenamientoMNG::AskToLeave() {
+    const JugadasMNG& plays = *JugadasMNG::Instance();
+    if (m_asksToLeave || !PlayingMiniJuego() || !plays.Ball()) return;
+    m_asksToLeave = true;
+    plays.Ball()->Swipe()->ShootEnabled = false;
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(engine::Localized("K_Training_Leave_Text"),
+                                                 engine::Localized("K_Training_Leave_Title"), engine::Localized("K_Yes"),
+                                                 engine::Localized("K_No"),
+                                                 [this](PopUpButtons answer) { OnAnswerToLeave(answer == PopUpButtons::BT_OK); });
+}
+
+void EntrenamientoMNG::OnAnswerToLeave(bool leaves) {
+    OvPopUpMNG::Instance()->DismissPopUp();
+    m_asksToLeave = false;
+    if (BallShooter* ball = JugadasMNG::Instance() ? JugadasMNG::Instance()->Ball() : nullptr)
+        ball->Swipe()->ShootEnabled = true;
+    // A try that was on its way may have ended the drill meanwhile.
+    if (!leaves || !PlayingMiniJuego()) return;
+    RemoveMiniJuego();
+    UnsubcribeEvents();
+    Entrenamiento3D_LS::Instance()->ShowObjectivesPanel(false);
+    playMiniJuego = MiniGameType::standby;
+    OnAcceptFinishTraining();
 }
 
 // --- once more for a video

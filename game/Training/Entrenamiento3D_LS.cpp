@@ -1,9 +1,13 @@
 #include "game/Training/Entrenamiento3D_LS.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "game/Menus/LockScreen.h"
 #include "game/Plays/MiniGameType.h"
 #include "game/Training/BootsTestingMNG.h"
 #include "game/Training/ContainerPopUpTraining.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
@@ -11,7 +15,8 @@ ENGINE_COMPONENT(Entrenamiento3D_LS);
 
 namespace {
 constexpr const char *Attempts = "UI Root/Container_Training/Container_Attempts",
-                     *Objectives = "UI Root/Container_Training/Container_Training_Icons";
+                     *Objectives = "UI Root/Container_Training/Container_Training_Icons",
+                     *WayOut = "UI Root/Container_Training/Button_Back";
 constexpr const char* ObjectiveOf[] = {"Container_Bullseye_Goal", "Container_Ring_Bullseye_Goal", "Container_Goal",
                                        "Container_Sticks"};
 }  // namespace
@@ -26,7 +31,22 @@ void Entrenamiento3D_LS::ShowAttempts(int left) {
     for (int ball = 1; ball <= 3; ++ball) balls->Child("Icon_BallOn_0" + std::to_string(ball))->SetActive(left >= ball);
 }
 
-void Entrenamiento3D_LS::ShowObjectivesPanel(bool show) { Child(Objectives)->SetActive(show); }
+void Entrenamiento3D_LS::OnCreated() {
+    LevelScript::OnCreated();
+    Find<engine::Button>(WayOut)->Tapped.Add(this, [] { EntrenamientoMNG::Instance()->AskToLeave(); });
+}
+
+void Entrenamiento3D_LS::OnFrame() {
+    if (engine::Input::BackPressed() && Child(WayOut)->IsActive() && !LockScreen::Locked())
+        EntrenamientoMNG::Instance()->AskToLeave();
+}
+
+// The way out is there as long as the drill runs, but not while the guide teaches it.
+void Entrenamiento3D_LS::ShowObjectivesPanel(bool show) {
+    const auto* tutorial = TutorialManager::Instance();
+    Child(Objectives)->SetActive(show);
+    Child(WayOut)->SetActive(show && !(tutorial && tutorial->PlayingTutorial()));
+}
 
 void Entrenamiento3D_LS::SetTrainingObjective(MiniGameType kind) {
     for (std::size_t i = 0; i < std::size(ObjectiveOf); ++i)

@@ -18,6 +18,8 @@ public:
     void SetBootsTestingMode();
 
     void OnLoad() override { IsLoaded = true; }
+    void OnCreated() override;
+    void OnFrame() override;
 };
 
 }  // namespace kickvane
