@@ -68,8 +68,8 @@ void Work(int process, int processes, const std::string& wanted, int tries, int 
          i += static_cast<std::size_t>(processes)) {
         Counts goals{};
         // A hundred tries at least for a family, so that its figure means something.
-        const int inFamily = std::max(ContadorJugadas::NumJugadas(names[i].substr(0, names[i].find('/'))), 1);
-        const int own = wanted.contains('/') ? tries : std::max(tries, 100 / inFamily);
+        const int inFamily = ContadorJugadas::NumJugadas(names[i].substr(0, names[i].find('/')));  // 0: drills
+        const int own = wanted.contains('/') || inFamily == 0 ? tries : std::max(tries, 100 / inFamily);
         const std::string text = TryOne(names[i], own, goals);
         const std::string line =
             fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{}\n", i, names[i], goals[0], goals[1], goals[2], own, text);
