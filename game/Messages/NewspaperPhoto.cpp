@@ -97,9 +97,10 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
     const auto& competition = PartidoMNG::Instance()->getCurrentCompetition();
     const bool isForNation =
         story.Type == NEWS_TUTORIALFIRSTNEWS || (competition && competition->IsCompeticionSelecciones());
-    const EquipoBase* nation = FootballWorld::Current().FindEquipo(PlayerMNG::Instance()->NacionID());
-    if (shot.inKit && isForNation && nation)
-        wardrobe.WearKit(*footballer, *nation, PlayerMNG::Instance()->TShirtNumber());
+    // By name: his profile doesn't know a club yet that he has just signed with.
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    const EquipoBase* team = FootballWorld::Current().FindEquipo(isForNation ? player.NacionID() : player.EquipoID());
+    if (shot.inKit && team) wardrobe.WearKit(*footballer, *team, player.TShirtNumber());
     footballer->SetLocalRotation(engine::Quaternion::Yaw(shot.turn));
     auto* animator = footballer->Get<engine::Animator>();
     animator->SetPlan("Assets/ArtRes/Animators/Menu_Photo");
