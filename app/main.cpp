@@ -61,6 +61,7 @@ int main(int count, char** arguments) {
         const Session session({});
 #endif
         if (!session.HasStarted()) return 1;  // the log says why
+        if (const auto icon = engine::Picture::Load("Resources/Icon")) host.SetIcon(*icon);
         host.Run();
         return 0;
     } catch (const std::exception& error) {

@@ -50,6 +50,7 @@ struct Chip {
         if (context) return;
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
         if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(format("there is no display: {}", SDL_GetError()));
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -279,6 +280,14 @@ void Host::Resize(int width, int height) {
     m_state->options.height = height;
     if (m_state->options.window) SDL_SetWindowSize(TheChip().window, width, height);
     m_state->ReadSize();
+}
+
+void Host::SetIcon(const Picture& icon) {
+    Picture copy = icon;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(copy.pixels.data(), copy.width, copy.height, 32, copy.width * 4,
+                                                              SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(TheChip().window, surface);
+    SDL_FreeSurface(surface);
 }
 
 Picture Host::TakePicture() { return Screen::TakePicture(); }

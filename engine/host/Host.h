@@ -38,6 +38,8 @@ public:
     static bool OpenFolder(const std::string& path);
 
     void Resize(int width, int height);
+    // What the desktop shows for the window.
+    void SetIcon(const Picture& icon);
     // The frame last drawn.
     Picture TakePicture();
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -133,7 +134,7 @@ void SeasonCards::AddCurrentSeason(SceneObject& list, Temporada& season) {
     if (!card) return;
     card->Find<Label>("Label_Club_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Instance()->EquipoID()));
     card->Find<Label>("Container_Calendar/Label_Calendar_Current")
-        ->SetText(Localized("K_Week") + " " + std::to_string(season.SemanaActualJugador()));
+        ->SetText(engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())));
     card->Find<engine::Button>("Container_Calendar/Button_Calendar")->Tapped.Add(&m_screen, &CompetitionsGUI::OnButtonCalendar);
     std::vector<Entry> entries;
     bool hasLeague = false;  // one button stands for all leagues

@@ -1,5 +1,6 @@
 #include "game/Messages/NewsPaperGUI.h"
 
+#include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
@@ -111,7 +112,7 @@ void NewsPaperGUI::SetMessage() {
 void NewsPaperGUI::SetHeader() const {
     const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
     m_page->Find<Label>("Container_Header/Label_Date")
-        ->SetText(engine::format("{} {} - {}", Localized("K_Week"), season.SemanaActualJugador(),
+        ->SetText(engine::format("{} - {}", engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())),
                                  season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
 }
 
