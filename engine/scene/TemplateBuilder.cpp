@@ -163,6 +163,7 @@ void TemplateBuilder::ChangeObject(void* element, SceneObject& used) {
         Fault(element, format("the template has no object \"{}\"", path));
         return;
     }
+    if (const pugi::xml_attribute name = Node(element).attribute("name")) object->SetName(name.as_string());
     ReadObjectAttributes(element, *object);
     m_pending.push_back({m_source, element, object, &used, nullptr});
     Contents(element, *object, &used);

@@ -203,7 +203,7 @@ Vector2 Touch::PagePoint() {
     return page ? page->FromPixels(Now().pixels) : Vector2{};
 }
 SceneObject* Touch::Target() { return Now().current ? Now().current->target.Get() : nullptr; }
-SceneObject* Touch::ObjectAt(Vector2 pixels) { return Find(pixels).object; }
+SceneObject* Touch::ObjectAt(Vector2 pixels, const SceneObject* except) { return Find(pixels, except).object; }
 SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(), except).object; }
 
 InputLock::InputLock() { ++Now().locks; }

@@ -46,8 +46,8 @@ public:
     static SceneObject* Target();
     // The topmost object under the finger now, without the one given and all below it.
     static SceneObject* ObjectBelow(const SceneObject* except = nullptr);
-    // What a press there would reach, in pixels from the lower left corner.
-    static SceneObject* ObjectAt(Vector2 pixels);
+    // What a press there would reach, in pixels from the lower left corner, without the object given and all below it.
+    static SceneObject* ObjectAt(Vector2 pixels, const SceneObject* except = nullptr);
 };
 
 // While one of these lives, no touch reaches any widget. Input still tells about presses.

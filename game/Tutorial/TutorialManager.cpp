@@ -6,8 +6,10 @@
 
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -70,12 +72,41 @@ void TutorialManager::StartTutorialSelectTeam() {
     Menu_Production_LS::Instance()->ShowNewCareerGUI();
 }
 
+// --- from step to step
+
+void TutorialManager::ShowTutorial() {
+    m_lesson.Stop();
+    m_lesson = Run(LeadOn());
+}
+
+engine::Task<> TutorialManager::LeadOn() {
+    while (m_playingTutorial) {
+        switch (CurrentStep) {
+            case Steps::SelectTeam:  // he has a club by now
+                co_await MenuShown();
+                CompetitionManager::Instance()->InitCurrentTemporadaGUI();
+                SetTutorialProgress(Steps::FirstMatch, 0, true);
+                break;
+            case Steps::FirstMatch: co_await FirstMatch(); break;
+            case Steps::TrainingAndEnergy: co_await TrainingAndEnergy(); break;
+            case Steps::SecondMatch: co_await SecondMatch(); break;
+            case Steps::Boots: co_await Boots(); break;
+            case Steps::ThirdMatch: co_await ThirdMatch(); break;
+            case Steps::PostMatchRelations: co_await engine::NextFrame(); break;  // his page after the match asks for it
+            default: FinishTutorial();
+        }
+    }
+}
+
 void TutorialManager::FinishTutorial() {
     SetTutorialProgress(Steps::End, 0, true);
     OnTutorialEndCallback();
 }
 
 void TutorialManager::SkipTutorial() {
+    m_lesson.Stop();
+    HideTutoGirl(true);
+    HideSpots();
     MarkBoosterTutorialCompleted();
     FinishTutorial();
 }
@@ -102,8 +133,15 @@ void TutorialManager::LoadTutorial(int) {
 }
 
 void TutorialManager::CheckTutorialData() {
-    if (m_playingTutorial) return FinishTutorial();
-    if (!LoadData() && !HasTutorialData()) ForceTutorialData();
+    // A new career. Should the game end before its first match, that is where it goes on.
+    if (m_playingTutorial && CurrentStep == Steps::SelectTeam) {
+        ProgressFile.Save(Record(Steps::FirstMatch));
+        return ShowTutorial();
+    }
+    if (LoadData())
+        ShowTutorial();
+    else if (!HasTutorialData())
+        ForceTutorialData();
 }
 
 bool TutorialManager::LoadData() {

@@ -6,6 +6,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
 
 namespace engine {
 class Json;
@@ -15,7 +16,9 @@ namespace kickvane {
 
 class CompeticionBase;
 class Encuentro;
-enum class RewardTypes;
+class TutorialGuide;
+class TutorialSpot;
+enum class MainNavContainer;
 
 // Where a career stands with its guided start, and everything that the guide does. Many screens ask it whether they may
 // show up yet.
@@ -49,9 +52,9 @@ public:
     bool IsGainCustomersRenameTutorialPending() const { return false; }
 
     // --- the guided first career
-    void StartFirstMatchTutorial() {}
-    void RelationsTutorialStart() {}
-    void WaitToTutorialLastStep(RewardTypes) {}
+    void StartFirstMatchTutorial();
+    // His relations are about to be shown, one after a tap.
+    void RelationsTutorialStart();
 
     // --- tactics
     bool IsBoosterTutorialCompleted();
@@ -67,9 +70,48 @@ public:
     void StartBootsLostTutorial() {}
     void StartBenchTutorial() {}
 
+    // --- the girl who explains it all, in the menu and in a match
+    static constexpr int TUTOGIRL_LEFT = 0, TUTOGIRL_RIGHT = 1, TUTOGIRL_NONE = -1;
+    static constexpr int TUTOTEXT_MIDDLE = 0, TUTOTEXT_TOP = 1, TUTOTEXT_MIDDLE2 = 2, TUTOTEXT_BOTTOM = -1;
+    void ShowTutoGirl(int girl, int balloon, const std::string& text, float delay);
+    void ChangeBalloonText(const std::string& text);
+    void HideTutoGirl(bool instant);
+    // After a tap, or when the time is up. Taps don't count during the delay.
+    void HideTutoGirlOnTap(std::function<void()> callback, bool instant, float delay, float time);
+
     void OnStart() override;
 
 private:
+    // --- from step to step
+    void ShowTutorial();
+    engine::Task<> LeadOn();
+    engine::Task<> FirstMatch();
+    engine::Task<> TrainingAndEnergy();
+    engine::Task<> LearnToTrain();
+    engine::Task<> FillUpEnergy();
+    engine::Task<> SecondMatch();
+    engine::Task<> Boots();
+    engine::Task<> ThirdMatch();
+    engine::Task<> ExplainRelations();
+    // What she says on the way: in the menu, before the table, before the map; none where a text is empty.
+    struct MatchTalk {
+        const char *menu = "", *table = "", *map = "";
+    };
+    // From the menu to the kick-off, and until the match is over.
+    engine::Task<> PlayMatch(MatchTalk talk);
+    void Advance(int progress) { m_currentStepProgress = progress; }
+
+    // --- showing the way
+    static TutorialGuide* Guide();
+    TutorialSpot* Spot(const char* name) const;
+    void Say(int girl, int balloon, const char* key, float delay = 0);
+    engine::Task<> Listened(float delay, float time);
+    // Her hand points there until it is so.
+    engine::Task<> PointAt(const char* spot, std::function<bool()> isDone);
+    engine::Task<> Tapped(const char* spot);
+    void HideSpots() const;
+    static engine::Task<> MenuShown();
+
     // --- the career's record of it
     void LoadTutorial(int profile);
     void CheckTutorialData();
@@ -84,6 +126,7 @@ private:
     bool m_playingTutorial = false;
     int m_currentStepProgress = 0;
     bool m_boosterTutorialCompleted = false;
+    engine::TaskHandle m_lesson;
 };
 
 }  // namespace kickvane

@@ -211,12 +211,14 @@ void PostMatchLevelPage::ShowRelationTarget(const Relation& relation) {
 }
 
 engine::Task<> PostMatchLevelPage::SocialUpdaters() {
+    const bool isExplained = ShowsRelationsInTutorial();
+    if (isExplained) TutorialManager::Instance()->RelationsTutorialStart();
     for (const Relation& relation : m_relations) {
         if (Child(relation.bar)->Child("Container_Target")->IsActiveSelf()) continue;  // it was shown already
         const auto change = static_cast<float>(Rewards().Amount(relation.reward));
         ShowRelationTarget(relation);
         Rewards().Pay(relation.reward);
-        if (ShowsRelationsInTutorial())
+        if (isExplained)
             co_await WaitForTap();
         else if (change != 0)
             co_await WaitOrTap(std::min(std::abs(change) * SecondsOfAPoint, GUIUpdatersMNG::BaseDuration) + 0.5F,

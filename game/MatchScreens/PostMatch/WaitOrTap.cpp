@@ -35,6 +35,7 @@ engine::Task<> WaitOrTap(float seconds, OvUpdater* updater) {
 
 engine::Task<> WaitForTap() {
     while (!engine::Input::PressBegan()) co_await engine::NextFrame();
+    co_await engine::NextFrame();
 }
 
 }  // namespace kickvane

@@ -12,6 +12,7 @@ engine::Task<bool> WaitOrTap(float seconds);
 // The press also ends the count or the bar at its value.
 engine::Task<> WaitOrTap(float seconds, float value, LabelLerper* label);
 engine::Task<> WaitOrTap(float seconds, OvUpdater* updater);
+// Ends in the frame after the press, so that the next wait takes another one.
 engine::Task<> WaitForTap();
 
 }  // namespace kickvane

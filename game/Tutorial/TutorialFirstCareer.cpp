@@ -1,0 +1,198 @@
+// Three matches, a drill, a refill and a pair of boots: how a new player gets to know his career.
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionScreens/PreMatchClasificationGUI.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/MatchScreens/PostMatch/PostMatchGUI.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/Screens/ShopGUI.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/Tutorial/TutorialGuide.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/Tutorial/TutorialSpot.h"
+
+namespace kickvane {
+namespace {
+
+using Steps = TutorialManager::TutorialSteps;
+
+constexpr const char* FirstBoots = "TutoBoots1";
+
+// --- what is shown now
+
+bool IsShown(const char* path) {
+    const auto* menu = Menu_Production_LS::Instance();
+    const engine::SceneObject* object = menu ? menu->Child(path) : nullptr;
+    return object && object->IsActive();
+}
+bool IsPreMatchShown() { return IsShown("UI Root/PreMatchGUI/Panel_PreMatch"); }
+bool IsMapShown() { return IsShown("UI Root/PreMatchGUI/Panel_PreMatch/Container_Pre_Map"); }
+bool AreLevelsShown() { return IsShown("UI Root/MainNavigationGUI/Panel_MainNav/Container_TrainingLevels"); }
+bool AreEarningsShown() { return IsShown("UI Root/PostMatchGUI/Panel_PostMatch/Container_Post_Earnings"); }
+bool IsMenuShown() { return IsShown("UI Root/MainNavigationGUI/Panel_MainNav"); }
+bool IsMatchOver() { return IsShown("UI Root/PostMatchGUI/Panel_PostMatch"); }
+bool IsTraining() { return OvGameManager::Instance()->IsTraining(); }
+
+std::function<bool()> IsOn(MainNavContainer page) {
+    return [page] {
+        const auto* menu = MainNavigationGUI::Instance();
+        return menu && menu->CurrentSelectedContainer() == page;
+    };
+}
+
+bool HasFirstBoots() { return ShopMNG::Instance()->GetItems().At(FirstBoots)->DurRest() > 0; }
+
+void RaiseEnergy(int pieces) {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    if (player.EnergyPieces() < pieces) player.AddEnergyPieces(pieces - player.EnergyPieces());
+}
+
+}  // namespace
+
+void TutorialManager::StartFirstMatchTutorial() {
+    CompetitionManager::Instance()->InitCurrentTemporadaGUI();
+    SetTutorialProgress(Steps::FirstMatch, 0, true);
+    ShowTutorial();
+}
+
+// --- matches
+
+engine::Task<> TutorialManager::PlayMatch(MatchTalk talk) {
+    constexpr int EnoughEnergy = 16;
+    for (bool isPlaying = false; !isPlaying;) {
+        Advance(0);
+        co_await MenuShown();
+        RaiseEnergy(EnoughEnergy);
+        if (*talk.menu) Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.menu, 0.75F);
+        co_await PointAt("TutoButtonPlay", IsPreMatchShown);
+        HideTutoGirl(true);
+        Advance(1);
+        if (*talk.table) {
+            Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.table, 0.5F);
+            co_await Listened(1.25F, 10);
+        }
+        co_await PointAt("TutoButtonContinue", [] { return IsMapShown() || IsMenuShown(); });
+        Advance(2);
+        if (*talk.map && IsMapShown()) {
+            Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, talk.map, 0.5F);
+            co_await Listened(1.25F, 15);
+        }
+        co_await engine::RealSeconds(0.25);  // the map takes no taps while it glides
+        co_await PointAt("TutoButtonKickOff", [] { return !IsPreMatchShown(); });
+        isPlaying = !IsMenuShown();
+    }
+    Advance(3);
+    while (!IsMatchOver()) co_await engine::RealSeconds(0.1);
+}
+
+engine::Task<> TutorialManager::FirstMatch() {
+    co_await PlayMatch({.menu = "K_Tutorial_FirstMatch", .table = "K_Tutorial_FirstPrematch"});
+    Advance(6);
+    while (!AreEarningsShown()) co_await engine::NextFrame();
+    Advance(7);
+    Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, "K_Tutorial_PostMatchEarnings");
+    co_await Listened(1.5F, 5);
+    co_await PointAt("TutoButtonEarnings", [] { return !AreEarningsShown(); });
+    SetTutorialProgress(Steps::TrainingAndEnergy, 0, true);
+}
+
+engine::Task<> TutorialManager::SecondMatch() {
+    co_await PlayMatch({.map = "K_Tutorial_PrematchSkills"});
+    SetTutorialProgress(Steps::Boots, 0, true);
+}
+
+engine::Task<> TutorialManager::ThirdMatch() {
+    co_await PlayMatch({.menu = "K_Tutorial_ThirdMatch"});
+    SetTutorialProgress(Steps::PostMatchRelations, 4, true);
+}
+
+// --- the first drill, and where energy comes from
+
+engine::Task<> TutorialManager::TrainingAndEnergy() {
+    constexpr int Trained = 4, Refilled = 7;
+    co_await MenuShown();
+    if (m_currentStepProgress < Trained) co_await LearnToTrain();
+    if (m_currentStepProgress < Refilled) co_await FillUpEnergy();
+    PlayerMNG::Instance()->AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_SecondMatch", 0.75F);
+    Advance(8);
+    co_await Tapped("TutoButtonMainNavHome");
+    HideTutoGirl(false);
+    SetTutorialProgress(Steps::SecondMatch, 0, true);
+}
+
+engine::Task<> TutorialManager::LearnToTrain() {
+    RaiseEnergy(1);
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_TrainingStart");
+    co_await PointAt("TutoButtonMainNavTrain", IsOn(MainNavContainer::TRAINING));
+    Advance(1);
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_MIDDLE2, "K_Tutorial_TrainingPower");
+    co_await PointAt("TutoButtonTrainPower", AreLevelsShown);
+    Advance(2);
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_MIDDLE2, "K_Tutorial_TrainingLevels");
+    co_await PointAt("TutoButtonTrainLevel", IsTraining);
+    Advance(3);
+    HideTutoGirl(true);
+    while (IsTraining()) co_await engine::RealSeconds(0.1);
+    co_await MenuShown();
+    SetTutorialProgress(Steps::TrainingAndEnergy, 4, true);
+}
+
+engine::Task<> TutorialManager::FillUpEnergy() {
+    co_await PointAt("TutoButtonBackTrain", [] { return IsMenuShown() && !AreLevelsShown(); });
+    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_ShopEnergy", 0.5F);
+    Advance(5);
+    co_await PointAt("TutoButtonMainNavShop", IsOn(MainNavContainer::SHOP));
+    HideTutoGirl(false);
+    MainNavigationGUI::Instance()->GetShopGUI()->RefreshDrinksTab();
+    co_await Tapped("TutoButtonBuyDrink");  // on the house
+    SetTutorialProgress(Steps::TrainingAndEnergy, 7, true);
+    if (const auto* spot = Spot("TutoButtonBuyDrink"))
+        FX::Energy(spot->Child("Button_Buy")->Position(), FX::CornerEnergyPosition(), 10, 1);
+}
+
+// --- boots
+
+engine::Task<> TutorialManager::Boots() {
+    co_await MenuShown();
+    if (!HasFirstBoots()) {
+        Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_Shop", 0.5F);
+        co_await PointAt("TutoButtonMainNavShop", IsOn(MainNavContainer::SHOP));
+        Advance(1);
+        HideTutoGirl(false);
+        const ShopGUI* shop = MainNavigationGUI::Instance()->GetShopGUI();
+        co_await PointAt("TutoButtonShopResources",
+                         [shop] { return shop->GetCurrentTabSelected() == ShopGUI::ShopTab::RESOURCES; });
+        Advance(2);
+        Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_ShopBoots");
+        PlayerMNG& player = *PlayerMNG::Instance();
+        const int missing = ShopMNG::Instance()->GetItems().At(FirstBoots)->Price() - player.Coins();
+        if (missing > 0) player.AddCoins(missing);
+        Advance(3);
+        co_await PointAt("TutoButtonShopBoots", HasFirstBoots);
+        HideTutoGirl(false);
+    }
+    SetTutorialProgress(Steps::ThirdMatch, 0, true);
+}
+
+// --- relations
+
+void TutorialManager::RelationsTutorialStart() { Run(ExplainRelations()); }
+
+engine::Task<> TutorialManager::ExplainRelations() {
+    for (const char* text : {"K_Tutorial_RelationsCoach", "K_Tutorial_RelationsTeam", "K_Tutorial_RelationsFans"}) {
+        Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, text);
+        if (TutorialGuide* guide = Guide()) guide->AwaitTap();
+        co_await WaitForTap();
+    }
+    HideTutoGirl(false);
+    SetTutorialProgress(Steps::Boosters, 0, true);
+}
+
+}  // namespace kickvane

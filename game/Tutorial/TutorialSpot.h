@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Page;
+}
+
+namespace kickvane {
+
+class TapThrough;
+
+// Shows where to tap: everything is dark but one widget of the page, at which a hand points. It follows that widget. While
+// the widget is covered, or not there, it hides and leaves the screen to the player.
+class TutorialSpot : public engine::Component {
+public:
+    void Show();
+    void Hide();
+    // At another widget than the file says.
+    void Aim(engine::SceneObject* target) { m_target = target; }
+    // Whether it was tapped since it was last asked. The widget has done its work by then.
+    bool TakeTap() { return std::exchange(m_tapped, false); }
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnLateFrame() override;
+
+private:
+    void FindTarget(const engine::Page& page);
+    bool IsReachable(const engine::Page& page, engine::Rect place) const;
+    void Enclose(engine::Rect place);
+    void PlaceHand(engine::Rect place);
+    void ShowParts(bool shown);
+
+    std::string m_path;
+    bool m_passesOn = true;
+    engine::Ref<engine::SceneObject> m_target, m_mask, m_hand;
+    engine::Ref<TapThrough> m_touch;
+    engine::Rect m_place;
+    float m_restsFor = 0;  // seconds
+    bool m_tapped = false;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,100 @@
+// How the tutorial speaks and points.
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Framework/LoadingScreenHelper.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Tutorial/TutorialGuide.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/Tutorial/TutorialSpot.h"
+
+namespace kickvane {
+
+TutorialGuide* TutorialManager::Guide() { return engine::Scenes::FindComponent<TutorialGuide>(); }
+
+TutorialSpot* TutorialManager::Spot(const char* name) const {
+    const auto* menu = Menu_Production_LS::Instance();
+    const engine::SceneObject* panel = menu ? menu->Child("UI Root/TutorialGUI/Panel_Tutorial") : nullptr;
+    return panel ? panel->FindOptional<TutorialSpot>(name) : nullptr;
+}
+
+void TutorialManager::HideSpots() const {
+    for (TutorialSpot* spot : engine::Scenes::FindComponents<TutorialSpot>()) spot->Hide();
+}
+
+// --- the girl
+
+void TutorialManager::ShowTutoGirl(int girl, int balloon, const std::string& text, float delay) {
+    if (TutorialGuide* guide = Guide())
+        guide->Show(static_cast<TutorialGuide::Side>(girl), static_cast<TutorialGuide::Height>(balloon), text, delay);
+}
+
+void TutorialManager::ChangeBalloonText(const std::string& text) {
+    if (TutorialGuide* guide = Guide()) guide->ChangeText(text);
+}
+
+void TutorialManager::HideTutoGirl(bool instant) {
+    if (TutorialGuide* guide = Guide()) guide->Hide(instant);
+}
+
+void TutorialManager::HideTutoGirlOnTap(std::function<void()> callback, bool instant, float delay, float time) {
+    const auto wait = [](TutorialManager* self, std::function<void()> then, bool atOnce, float before,
+                         float seconds) -> engine::Task<> {
+        co_await self->Listened(before, seconds);
+        if (atOnce) self->HideTutoGirl(true);
+        if (then) then();
+    };
+    Run(wait(this, std::move(callback), instant, delay, time));
+}
+
+void TutorialManager::Say(int girl, int balloon, const char* key, float delay) {
+    std::string text = engine::Localized(key);
+    if (const PlayerMNG* player = PlayerMNG::Instance())
+        text = engine::ReplaceAll(std::move(text), "$playername", player->getName());
+    ShowTutoGirl(girl, balloon, text, delay);
+}
+
+engine::Task<> TutorialManager::Listened(float delay, float time) {
+    co_await engine::RealSeconds(delay);
+    if (TutorialGuide* guide = Guide()) guide->AwaitTap();
+    while (time > 0 && !engine::Input::PressBegan()) {
+        co_await engine::NextFrame();
+        time -= engine::Clock::RealFrameSeconds();
+    }
+    HideTutoGirl(false);
+    co_await engine::NextFrame();  // this press is used up
+}
+
+// --- her hand
+
+engine::Task<> TutorialManager::PointAt(const char* name, std::function<bool()> isDone) {
+    engine::Ref<TutorialSpot> spot;
+    while (!isDone()) {
+        if (!spot && (spot = Spot(name))) spot->Show();  // also in a menu that was loaded meanwhile
+        co_await engine::NextFrame();
+    }
+    if (spot) spot->Hide();
+}
+
+engine::Task<> TutorialManager::Tapped(const char* name) {
+    return PointAt(name, [this, name] {
+        TutorialSpot* spot = Spot(name);
+        return spot && spot->TakeTap();
+    });
+}
+
+engine::Task<> TutorialManager::MenuShown() {
+    constexpr double Pause = 0.1;
+    for (;;) {
+        const auto* menu = Menu_Production_LS::Instance();
+        const auto* loading = LoadingScreenHelper::Instance();
+        if (menu && menu->MainNavPanel() && menu->MainNavPanel()->Child("Panel_MainNav")->IsActive() &&
+            !(loading && loading->IsLoading()))
+            co_return;
+        co_await engine::RealSeconds(Pause);
+    }
+}
+
+}  // namespace kickvane
