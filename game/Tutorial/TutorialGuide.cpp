@@ -13,7 +13,8 @@ ENGINE_COMPONENT(TutorialGuide);
 using engine::SceneObject;
 
 namespace {
-constexpr std::array Balloons{"Balloon_Tuto_Bottom", "Balloon_Tuto_Middle", "Balloon_Tuto_Top", "Balloon_Tuto_Middle_02"};
+constexpr std::array Balloons{"Balloon_Tuto_Bottom", "Balloon_Tuto_Middle", "Balloon_Tuto_Top",
+                              "Balloon_Tuto_Middle_02"};
 constexpr float LeaveSeconds = 0.25F, BesideFace = 147;
 }  // namespace
 

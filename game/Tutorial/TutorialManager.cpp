@@ -24,10 +24,9 @@ ENGINE_COMPONENT(TutorialManager);
 using Steps = TutorialManager::TutorialSteps;
 using engine::Settings;
 
-constexpr std::array StepNames{"ConfigPlayer",       "TutorialMatch", "SelectTeam", "FirstMatch",
-                               "TrainingAndEnergy",  "SecondMatch",   "Boots",      "ThirdMatch",
-                               "PostMatchRelations", "Boosters",      "End",        "ProfileCustomization",
-                               "Negotiation"};
+constexpr std::array StepNames{
+    "ConfigPlayer", "TutorialMatch",      "SelectTeam", "FirstMatch", "TrainingAndEnergy",    "SecondMatch", "Boots",
+    "ThirdMatch",   "PostMatchRelations", "Boosters",   "End",        "ProfileCustomization", "Negotiation"};
 
 const CareerFile ProgressFile("Tutorial", {.hasCopy = true});
 const CareerFile ProgressFileWithoutCopy("Tutorial");
@@ -87,13 +86,26 @@ engine::Task<> TutorialManager::LeadOn() {
                 CompetitionManager::Instance()->InitCurrentTemporadaGUI();
                 SetTutorialProgress(Steps::FirstMatch, 0, true);
                 break;
-            case Steps::FirstMatch: co_await FirstMatch(); break;
-            case Steps::TrainingAndEnergy: co_await TrainingAndEnergy(); break;
-            case Steps::SecondMatch: co_await SecondMatch(); break;
-            case Steps::Boots: co_await Boots(); break;
-            case Steps::ThirdMatch: co_await ThirdMatch(); break;
-            case Steps::PostMatchRelations: co_await engine::NextFrame(); break;  // his page after the match asks for it
-            default: FinishTutorial();
+            case Steps::FirstMatch:
+                co_await FirstMatch();
+                break;
+            case Steps::TrainingAndEnergy:
+                co_await TrainingAndEnergy();
+                break;
+            case Steps::SecondMatch:
+                co_await SecondMatch();
+                break;
+            case Steps::Boots:
+                co_await Boots();
+                break;
+            case Steps::ThirdMatch:
+                co_await ThirdMatch();
+                break;
+            case Steps::PostMatchRelations:
+                co_await engine::NextFrame();
+                break;  // his page after the match asks for it
+            default:
+                FinishTutorial();
         }
     }
 }

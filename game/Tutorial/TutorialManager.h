@@ -25,8 +25,19 @@ enum class MainNavContainer;
 class TutorialManager : public engine::Component, public engine::Single<TutorialManager> {
 public:
     enum class TutorialSteps {
-        ConfigPlayer, TutorialMatch, SelectTeam, FirstMatch, TrainingAndEnergy, SecondMatch, Boots, ThirdMatch,
-        PostMatchRelations, Boosters, End, ProfileCustomization, Negotiation
+        ConfigPlayer,
+        TutorialMatch,
+        SelectTeam,
+        FirstMatch,
+        TrainingAndEnergy,
+        SecondMatch,
+        Boots,
+        ThirdMatch,
+        PostMatchRelations,
+        Boosters,
+        End,
+        ProfileCustomization,
+        Negotiation
     };
     engine::Event<> OnTutorialEndCallback;
     std::function<void()> OnGoBackToTutorial;  // after "no" to a question, while a step waits for it

@@ -13,8 +13,8 @@ namespace kickvane {
 
 class TapThrough;
 
-// Shows where to tap: everything is dark but one widget of the page, at which a hand points. It follows that widget. While
-// the widget is covered, or not there, it hides and leaves the screen to the player.
+// Shows where to tap: everything is dark but one widget of the page, at which a hand points. It follows that widget.
+// While the widget is covered, or not there, it hides and leaves the screen to the player.
 class TutorialSpot : public engine::Component {
 public:
     void Show();
