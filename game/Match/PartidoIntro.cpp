@@ -15,6 +15,7 @@
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
 #include "game/Plays/NPCInfo.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 
 // Both teams come out of the tunnel and shake hands.
 namespace kickvane {
@@ -58,6 +59,7 @@ engine::Task<> PartidoMNG::SetupMainPlayerAsync(engine::SceneObject* figure) {
 
 // Today somebody wins the cup.
 bool PartidoMNG::IsDecisive() const {
+    if (const auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnTutorialMatch()) return true;
     if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
         return league->JornadaActual() == league->JornadasTotales();
     if (!m_currentCompetition || !m_currentCompetition->IsFaseEliminatoria()) return false;

@@ -67,6 +67,11 @@ void BannerManager::Fill(BannerType type) {
 }
 
 engine::Task<> BannerManager::ShowBanner(BannerType type, bool offersReplay) {
+    co_await Announce(type);
+    End(offersReplay);
+}
+
+engine::Task<> BannerManager::Announce(BannerType type) {
     m_slow = true;
     engine::Clock::SetScale(SlowMotion);
     engine::SceneObject& banner = *Child("Container_Match_Banner");
@@ -77,12 +82,11 @@ engine::Task<> BannerManager::ShowBanner(BannerType type, bool offersReplay) {
     slide->PlayForward();
     co_await engine::RealSeconds(BannerSeconds);
     banner.SetActive(false);
-    End(offersReplay);
+    m_slow = false;
+    engine::Clock::SetScale(1);
 }
 
 void BannerManager::End(bool offersReplay) {
-    m_slow = false;
-    engine::Clock::SetScale(1);
     constexpr int FreeReplays = 2;
     ReplayMNG* replays = ReplayMNG::Instance();
     const TutorialManager* tutorial = TutorialManager::Instance();

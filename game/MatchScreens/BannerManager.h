@@ -17,6 +17,8 @@ public:
     static BannerType TypeOf(ResultTypes result);
     static std::string GetRandomKey(BannerType type);
 
+    // The banner alone.
+    engine::Task<> Announce(BannerType type);
     void ShowChanceEndBanner() { Show(false); }
     void ShowChanceEndBannerAndReplay() { Show(true); }
 

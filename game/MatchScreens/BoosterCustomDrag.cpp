@@ -11,6 +11,7 @@
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
@@ -79,6 +80,7 @@ void BoosterCustomDrag::OnReleased(engine::SceneObject* surface) {
     if (!onPitch) return;
     PartidoMNG::Instance()->BoosterUsed(EffectSeconds);
     BoostersMNG::Instance()->UseBooster(Boosters(m_type));
+    if (auto* tutorial = TutorialManager::Instance()) tutorial->OnBoosterTutorialMatchFinished();
 }
 
 }  // namespace kickvane

@@ -31,17 +31,11 @@ constexpr std::array StepNames{
 const CareerFile ProgressFile("Tutorial", {.hasCopy = true});
 const CareerFile ProgressFileWithoutCopy("Tutorial");
 
-// Counts for every career that is made on this machine later: whoever has seen the lesson once, knows it.
-constexpr const char* BoostersSeen = "BOOSTER_TUTORIAL_DONE_0";
-constexpr int Seen = 42;
-
 Steps StepOf(const std::string& name) {
     const auto found = std::ranges::find(StepNames, name);
     if (found == StepNames.end()) throw std::runtime_error("the tutorial has no step \"" + name + "\"");
     return static_cast<Steps>(found - StepNames.begin());
 }
-
-bool AreBoostersSeen() { return Settings::Has(BoostersSeen) || Settings::Has(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE()); }
 
 }  // namespace
 
@@ -57,26 +51,16 @@ void TutorialManager::SetTutorialProgress(TutorialSteps step, int progress, bool
     if (save) SaveTutorialProgress();
 }
 
-void TutorialManager::StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber) {
-    if (PlayerMNG* player = PlayerMNG::Instance())
-        player->InitializeVars(-1, playerName, 0, nationId, false, shirtNumber, 16);
-    SetTutorialProgress(Steps::SelectTeam, 0, false);
-    OvGameManager* director = OvGameManager::Instance();
-    director->OnMenuLoadCallback.AddOnce(this, &TutorialManager::StartTutorialSelectTeam);
-    director->FinishMatch();
-}
-
-void TutorialManager::StartTutorialSelectTeam() {
-    OvGameManager::Instance()->OnMenuLoadCallback.Remove(this, &TutorialManager::StartTutorialSelectTeam);
-    Menu_Production_LS::Instance()->ShowNewCareerGUI();
-}
-
 // --- from step to step
 
-void TutorialManager::ShowTutorial() {
+void TutorialManager::Begin(engine::Task<> lesson) {
     m_lesson.Stop();
-    m_lesson = Run(LeadOn());
+    HideTutoGirl(true);
+    HideSpots();
+    m_lesson = Run(std::move(lesson));
 }
+
+void TutorialManager::ShowTutorial() { Begin(LeadOn()); }
 
 engine::Task<> TutorialManager::LeadOn() {
     while (m_playingTutorial) {
@@ -104,8 +88,11 @@ engine::Task<> TutorialManager::LeadOn() {
             case Steps::PostMatchRelations:
                 co_await engine::NextFrame();
                 break;  // his page after the match asks for it
+            case Steps::Boosters:
+                co_await Boosters();
+                break;
             default:
-                FinishTutorial();
+                co_return;
         }
     }
 }
@@ -123,19 +110,6 @@ void TutorialManager::SkipTutorial() {
     FinishTutorial();
 }
 
-// --- tactics
-
-bool TutorialManager::IsBoosterTutorialCompleted() { return m_boosterTutorialCompleted || AreBoostersSeen(); }
-
-void TutorialManager::MarkBoosterTutorialCompleted() {
-    m_boosterTutorialCompleted = true;
-    Settings::SetInt(BoostersSeen, Seen);
-    Settings::SetInt(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE(), Seen);
-    Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
-    Settings::Save();
-    SaveTutorialProgress();
-}
-
 // --- the career's record of it
 
 // Only for the first career that is loaded: another one comes with a new manager.
@@ -150,15 +124,20 @@ void TutorialManager::CheckTutorialData() {
         ProgressFile.Save(Record(Steps::FirstMatch));
         return ShowTutorial();
     }
-    if (LoadData())
-        ShowTutorial();
-    else if (!HasTutorialData())
+    if (LoadData()) {
+        // His relations are explained after a match only, and that is over.
+        if (CurrentStep == Steps::PostMatchRelations)
+            StartCustomizationTutorial();
+        else
+            ShowTutorial();
+    } else if (!HasTutorialData()) {
         ForceTutorialData();
+    }
 }
 
 bool TutorialManager::LoadData() {
     if (!ProgressFile.Load(CareerFile::Profile(), [this](const engine::Json& record) { Take(record); })) return false;
-    if (!m_boosterTutorialCompleted && AreBoostersSeen()) {
+    if (!m_boosterTutorialCompleted && IsBoosterTutorialCompleted()) {
         m_boosterTutorialCompleted = true;
         SaveTutorialProgress();
     }

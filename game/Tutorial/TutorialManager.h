@@ -18,7 +18,6 @@ class CompeticionBase;
 class Encuentro;
 class TutorialGuide;
 class TutorialSpot;
-enum class MainNavContainer;
 
 // Where a career stands with its guided start, and everything that the guide does. Many screens ask it whether they may
 // show up yet.
@@ -58,9 +57,13 @@ public:
 
     // --- from a new player to his first club
     void StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber);
-    void HandleTutorialMatch() {}
+    void HandleTutorialMatch();  // once both teams stand on the pitch
+    // After the last goal's celebration: the menu comes next.
+    void OnTutorialMatchFinished();
     void StartTutorialSelectTeam();
-    bool IsGainCustomersRenameTutorialPending() const { return false; }
+    // Players who come through the customer feed choose their name after the match, or before it: 1 or 0.
+    static int GainCustomerId();
+    bool IsGainCustomersRenameTutorialPending() const;
 
     // --- the guided first career
     void StartFirstMatchTutorial();
@@ -68,18 +71,20 @@ public:
     void RelationsTutorialStart();
 
     // --- tactics
-    bool IsBoosterTutorialCompleted();
+    bool IsBoosterTutorialCompleted() const;
     void MarkBoosterTutorialCompleted();
-    bool TryBeginBoosterTutorialFromMenu() { return false; }
-    void StartBoosterTutorial() {}
-    void HideBoosterTutorial() {}
+    bool TryBeginBoosterTutorialFromMenu();
+    void StartBoosterTutorial();
+    // Something more urgent comes up. The lesson goes on when the menu is back.
+    void HideBoosterTutorial();
 
-    // --- later lessons
-    void OnBackToMainNavigation() {}
-    void StartNegotiationTutorial() {}
-    void ClearNegotiationTutorial() {}
-    void StartBootsLostTutorial() {}
-    void StartBenchTutorial() {}
+    // --- later lessons, each once
+    void OnBackToMainNavigation();
+    void StartCustomizationTutorial();
+    void StartNegotiationTutorial();
+    void ClearNegotiationTutorial();  // he has learnt to shake hands
+    void StartBootsLostTutorial();
+    void StartBenchTutorial();
 
     // --- the girl who explains it all, in the menu and in a match
     static constexpr int TUTOGIRL_LEFT = 0, TUTOGIRL_RIGHT = 1, TUTOGIRL_NONE = -1;
@@ -95,7 +100,12 @@ public:
 private:
     // --- from step to step
     void ShowTutorial();
+    void Begin(engine::Task<> lesson);  // ends the one before
     engine::Task<> LeadOn();
+    void AskForName();
+    engine::Task<> WelcomeToClubs();
+
+    // --- the guided first career
     engine::Task<> FirstMatch();
     engine::Task<> TrainingAndEnergy();
     engine::Task<> LearnToTrain();
@@ -104,7 +114,7 @@ private:
     engine::Task<> Boots();
     engine::Task<> ThirdMatch();
     engine::Task<> ExplainRelations();
-    // What she says on the way: in the menu, before the table, before the map; none where a text is empty.
+    // What she says on the way: in the menu, before the table, before the map; nothing where a text is empty.
     struct MatchTalk {
         const char *menu = "", *table = "", *map = "";
     };
@@ -112,15 +122,29 @@ private:
     engine::Task<> PlayMatch(MatchTalk talk);
     void Advance(int progress) { m_currentStepProgress = progress; }
 
+    // --- tactics
+    engine::Task<> Boosters();
+    engine::Task<> PlayWithBooster();
+    engine::Task<> OpenFreeCrate();
+    engine::Task<> EquipBoosters();
+
+    // --- later lessons
+    bool IsNegotiationPostponed() const;
+    engine::Task<> Customize();
+    engine::Task<> Negotiate();
+    engine::Task<> LoseBoots();
+    engine::Task<> SitOnBench();
+
     // --- showing the way
     static TutorialGuide* Guide();
-    TutorialSpot* Spot(const char* name) const;
+    static engine::SceneObject* TutorialPanel();  // of the menu; none elsewhere
+    static TutorialSpot* Spot(const char* name);
     void Say(int girl, int balloon, const char* key, float delay = 0);
     engine::Task<> Listened(float delay, float time);
     // Her hand points there until it is so.
     engine::Task<> PointAt(const char* spot, std::function<bool()> isDone);
     engine::Task<> Tapped(const char* spot);
-    void HideSpots() const;
+    static void HideSpots();
     static engine::Task<> MenuShown();
 
     // --- the career's record of it

@@ -18,7 +18,8 @@ using engine::SceneObject;
 using engine::Vector2;
 
 void TutorialSpot::DescribeFields(engine::FieldList& fields) {
-    fields("target", m_path);  // below the page
+    fields("target", m_path);    // below the page
+    fields("inside", m_inside);  // the first object of this name in there instead
     fields("passesOn", m_passesOn);
 }
 
@@ -48,7 +49,8 @@ void TutorialSpot::ShowParts(bool shown) {
 }
 
 void TutorialSpot::FindTarget(const engine::Page& page) {
-    if (!m_target && !m_path.empty()) m_target = page.Object().Child(m_path);
+    if (!m_target) m_target = page.Object().Child(m_path);
+    if (m_target && !m_inside.empty() && m_target->Name() != m_inside) m_target = m_target->Descendant(m_inside);
     m_touch->Target = m_passesOn ? m_target.Get() : nullptr;
 }
 

@@ -19,8 +19,6 @@ class TutorialSpot : public engine::Component {
 public:
     void Show();
     void Hide();
-    // At another widget than the file says.
-    void Aim(engine::SceneObject* target) { m_target = target; }
     // Whether it was tapped since it was last asked. The widget has done its work by then.
     bool TakeTap() { return std::exchange(m_tapped, false); }
 
@@ -35,7 +33,7 @@ private:
     void PlaceHand(engine::Rect place);
     void ShowParts(bool shown);
 
-    std::string m_path;
+    std::string m_path, m_inside;
     bool m_passesOn = true;
     engine::Ref<engine::SceneObject> m_target, m_mask, m_hand;
     engine::Ref<TapThrough> m_touch;

@@ -14,13 +14,17 @@ namespace kickvane {
 
 TutorialGuide* TutorialManager::Guide() { return engine::Scenes::FindComponent<TutorialGuide>(); }
 
-TutorialSpot* TutorialManager::Spot(const char* name) const {
+engine::SceneObject* TutorialManager::TutorialPanel() {
     const auto* menu = Menu_Production_LS::Instance();
-    const engine::SceneObject* panel = menu ? menu->Child("UI Root/TutorialGUI/Panel_Tutorial") : nullptr;
+    return menu ? menu->Child("UI Root/TutorialGUI/Panel_Tutorial") : nullptr;
+}
+
+TutorialSpot* TutorialManager::Spot(const char* name) {
+    const engine::SceneObject* panel = TutorialPanel();
     return panel ? panel->FindOptional<TutorialSpot>(name) : nullptr;
 }
 
-void TutorialManager::HideSpots() const {
+void TutorialManager::HideSpots() {
     for (TutorialSpot* spot : engine::Scenes::FindComponents<TutorialSpot>()) spot->Hide();
 }
 
@@ -79,7 +83,7 @@ engine::Task<> TutorialManager::PointAt(const char* name, std::function<bool()> 
 }
 
 engine::Task<> TutorialManager::Tapped(const char* name) {
-    return PointAt(name, [this, name] {
+    return PointAt(name, [name] {
         TutorialSpot* spot = Spot(name);
         return spot && spot->TakeTap();
     });

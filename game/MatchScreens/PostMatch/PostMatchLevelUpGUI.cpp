@@ -11,6 +11,7 @@
 #include "game/Rewards/RewardsGUI.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
@@ -37,6 +38,9 @@ void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements) {
     flash->JumpToStart();
     flash->PlayForward();
     ShowWhatUnlocks(level);
+    constexpr int LevelOfNegotiation = 3;
+    if (auto* tutorial = TutorialManager::Instance(); tutorial && level == LevelOfNegotiation)
+        tutorial->StartNegotiationTutorial();
     Routine(EnumSubirLevel(level, backToMenu, fromAchievements));
 }
 

@@ -207,8 +207,6 @@ engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source)
     Close();
     if (auto* boxes = m_backToMainNavigation ? RewardsGUI::Instance() : nullptr)
         boxes->CoinsAndGemsFX(source == RewardTypes::Free, rewards.LastRewardCoins, rewards.LastRewardGems);
-    if (auto* guide = TutorialManager::Instance(); guide && source != RewardTypes::Free)
-        guide->WaitToTutorialLastStep(source);
 }
 
 engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts) {

@@ -1,0 +1,160 @@
+// The last lesson: tactics. He gets one, plays it in a match, and opens a crate with more.
+#include <algorithm>
+
+#include "engine/scene/Template.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/MatchScreens/BoosterCustomDrag.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Rewards/Opening/RewardsPanel.h"
+#include "game/Shop/BoostersMNG.h"
+#include "game/Shop/Screens/ShopGUI.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+namespace {
+
+using Steps = TutorialManager::TutorialSteps;
+using engine::Settings;
+
+// Counts for every career that is made on this machine later: whoever has seen the lesson once, knows it.
+constexpr const char* BoostersSeen = "BOOSTER_TUTORIAL_DONE_0";
+constexpr int Seen = 42;
+constexpr const char* FreeCrate = "Tacticbooster,UpliftI;Coins,500;Tacticbooster,SolidDefenseI";
+
+// One at least that can be dragged onto the pitch.
+void PrepareBooster() {
+    BoostersMNG& boosters = *BoostersMNG::Instance();
+    const bool hasOne = std::ranges::any_of(boosters.Slots, [&](const auto& slot) {
+        return slot.second < Boosters::Type::Focus && boosters.GetBoosterAmount(slot.second) > 0;
+    });
+    if (hasOne) return;
+    if (boosters.GetBoosterAmount(Boosters::Type::GoalChance) < 1) boosters.AddBooster(Boosters::Type::GoalChance, 1);
+    boosters.Equip(Boosters(Boosters::Type::GoalChance), BoosterSockets::Socket1);
+}
+
+}  // namespace
+
+bool TutorialManager::IsBoosterTutorialCompleted() const {
+    return m_boosterTutorialCompleted || Settings::Has(BoostersSeen) ||
+           Settings::Has(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE());
+}
+
+void TutorialManager::MarkBoosterTutorialCompleted() {
+    m_boosterTutorialCompleted = true;
+    Settings::SetInt(BoostersSeen, Seen);
+    Settings::SetInt(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE(), Seen);
+    Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
+    Settings::Save();
+    SaveTutorialProgress();
+}
+
+// --- when
+
+bool TutorialManager::TryBeginBoosterTutorialFromMenu() {
+    if (CurrentStep != Steps::End || IsBoosterTutorialCompleted()) return false;
+    SetTutorialProgress(Steps::Boosters, 0, false);
+    return true;
+}
+
+void TutorialManager::StartBoosterTutorial() {
+    if (auto* menu = MainNavigationGUI::Instance())
+        menu->OnEnabledCallback.Remove(this, &TutorialManager::StartBoosterTutorial);
+    if (!IsBoosterTutorialCompleted()) ShowTutorial();
+}
+
+void TutorialManager::HideBoosterTutorial() {
+    if (!m_playingTutorial) return;
+    m_lesson.Stop();
+    HideTutoGirl(true);
+    HideSpots();
+    OnGoBackToTutorial = [this] {
+        const auto keep = std::exchange(OnGoBackToTutorial, nullptr);
+        ShowTutorial();
+    };
+}
+
+// --- what
+
+engine::Task<> TutorialManager::Boosters() {
+    constexpr int Played = 5, Opened = 9;
+    if (m_currentStepProgress < Played) co_await PlayWithBooster();
+    if (m_currentStepProgress < Opened) co_await OpenFreeCrate();
+    co_await EquipBoosters();
+    MarkBoosterTutorialCompleted();
+    SetTutorialProgress(Steps::End, 0, true);
+    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_End");
+    co_await Listened(0.75F, 8);
+    FinishTutorial();
+}
+
+engine::Task<> TutorialManager::PlayWithBooster() {
+    co_await MenuShown();
+    PrepareBooster();
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_Skill_Prematch");
+    co_await Listened(0.75F, 12);
+    engine::Ref<engine::SceneObject> card =
+        engine::Instantiate("Assets/ArtRes/Prefabs/Tutorial/TacticGift", TutorialPanel());
+    if (card) {
+        const BoostersMNG& boosters = *BoostersMNG::Instance();
+        card->Find<BoosterCustomDrag>("Card/Slot_Tactic_Booster")
+            ->Show(Boosters::Type::GoalChance, boosters.GetBoosterAmount(Boosters::Type::GoalChance), false);
+    }
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_Booster_Equipped");
+    co_await Listened(0.75F, 12);
+    if (card) card->Destroy();
+    TutorialBoosterMatchEnable = true;
+    co_await PlayMatch({});
+    TutorialBoosterMatchEnable = false;
+    OnBoosterTutorialMatchFinished.Clear();
+    SetTutorialProgress(Steps::Boosters, 5, true);
+}
+
+engine::Task<> TutorialManager::OpenFreeCrate() {
+    co_await MenuShown();
+    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_PostMatch", 0.5F);
+    Advance(6);
+    co_await PointAt("TutoButtonMainNavShop", [] {
+        return MainNavigationGUI::Instance()->CurrentSelectedContainer() == MainNavContainer::SHOP;
+    });
+    MainNavigationGUI::Instance()->GetShopGUI()->RefreshDrinksTab();
+    Advance(7);
+    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_CrateInfo");
+    if (MainNavigationGUI::Instance()->Object().Descendant("Button_Gacha"))
+        co_await Tapped("TutoButtonBuyGacha");
+    else
+        co_await Listened(0.75F, 8);
+    HideTutoGirl(true);
+
+    const auto isClosed = std::make_shared<bool>(false);
+    RewardsPanel::OnOpenGiftCodeBoxFinished = [isClosed] { *isClosed = true; };
+    CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(FreeCrate, Crate::Type::BIG);
+    SetTutorialProgress(Steps::Boosters, 9, true);
+    co_await engine::Until([isClosed] { return *isClosed; });
+}
+
+// On the training page, once its panel of tactics is there.
+engine::Task<> TutorialManager::EquipBoosters() {
+    co_await MenuShown();
+    const auto panel = [] { return Menu_Production_LS::Instance()->Child("UI Root/TacticBoostersGUI/Panel_Tactics"); };
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_BeforeShowBoosterInfo");
+    if (!panel()) {
+        co_await Listened(0.75F, 8);
+        co_return;
+    }
+    co_await PointAt("TutoButtonMainNavTrain", [] {
+        return MainNavigationGUI::Instance()->CurrentSelectedContainer() == MainNavContainer::TRAINING;
+    });
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_AllBoosterPopup");
+    co_await PointAt("TutoButtonTacticPopUp", [panel] { return panel()->IsActive(); });
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_HowToEquip");
+    co_await Listened(0.75F, 12);
+    co_await engine::Until([panel] { return !panel() || !panel()->IsActive(); });
+}
+
+}  // namespace kickvane

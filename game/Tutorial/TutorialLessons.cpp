@@ -1,0 +1,162 @@
+// Short lessons of later times: his looks, a new contract, boots that fall apart, and the bench.
+#include <array>
+
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+namespace {
+
+using Steps = TutorialManager::TutorialSteps;
+using engine::Settings;
+
+bool IsSet(const std::string& key) { return Settings::GetInt(key, -1) == 1; }
+
+// A box or crate is being opened.
+bool AreRewardsShown() {
+    const auto* menu = Menu_Production_LS::Instance();
+    return menu && menu->Child("UI Root/GetRewardsGUI");
+}
+
+}  // namespace
+
+void TutorialManager::OnBackToMainNavigation() {
+    if (m_playingTutorial) return;
+    if (IsSet(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL())) SetTutorialProgress(Steps::Negotiation, 0, true);
+    if (CurrentStep == Steps::Negotiation) {
+        if (!IsNegotiationPostponed()) Begin(Negotiate());
+        return;
+    }
+    constexpr int FirstMatches = 9;
+    const auto* popups = OvPopUpMNG::Instance();
+    const auto* season = CompetitionManager::Instance()->TemporadaActual();
+    if ((popups && popups->IsActivePopUp()) || !season || season->PartidosAcumulados() <= FirstMatches ||
+        IsSet(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL()))
+        return;
+    StartCustomizationTutorial();
+}
+
+// --- his looks
+
+void TutorialManager::StartCustomizationTutorial() {
+    if (AreRewardsShown()) return;
+    SetTutorialProgress(Steps::ProfileCustomization, 0, true);
+    Begin(Customize());
+}
+
+engine::Task<> TutorialManager::Customize() {
+    co_await MenuShown();
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Profile", 0.75F);
+    co_await Tapped("TutoButtonProfile");
+    HideTutoGirl(true);
+    Settings::SetInt(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL(), 1);
+    FinishTutorial();
+}
+
+// --- a new contract
+
+void TutorialManager::StartNegotiationTutorial() {
+    // The guide of the first matches comes first.
+    if (m_playingTutorial)
+        Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
+    else
+        SetTutorialProgress(Steps::Negotiation, 0, true);
+}
+
+bool TutorialManager::IsNegotiationPostponed() const {
+    const auto* menu = MainNavigationGUI::Instance();
+    if (!MessagesMNG::CanPlayerRenewContract() || (menu && menu->IsVideoGemActived())) return true;
+    const bool bootsComeFirst = !IsSet(PlayerPrefKeys::FIRST_BOOTS_BROKEN()) &&
+                                !Settings::GetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID()).empty() &&
+                                !AgentePersonalMNG::Instance()->hasAgente();
+    if (!AreRewardsShown() && !bootsComeFirst) return false;
+    Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
+    return true;
+}
+
+engine::Task<> TutorialManager::Negotiate() {
+    Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Career", 0.75F);
+    co_await PointAt("TutoButtonCareer", [] {
+        const auto* career = engine::Scenes::Find("UI Root/CareerGUI/Panel_Career");
+        return career && career->IsActive();
+    });
+    Advance(1);
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Contract");
+    co_await Tapped("TutoButtonRenewContract");
+    HideTutoGirl(true);
+    Advance(2);
+}
+
+void TutorialManager::ClearNegotiationTutorial() {
+    Settings::SetInt(PlayerPrefKeys::NEGOTIATION_TUTORIAL(), 1);
+    Settings::Save();
+    FinishTutorial();
+}
+
+// --- boots that fall apart
+
+void TutorialManager::StartBootsLostTutorial() { Begin(LoseBoots()); }
+
+engine::Task<> TutorialManager::LoseBoots() {
+    co_await MenuShown();
+    MainNavigationGUI::Instance()->CenterOnTab(MainNavContainer::TRAINING);
+    const auto* boots = ItemsMNG::Instance()->GetCurrentEquipedBoots();
+    const engine::Ref<engine::SceneObject> panel = TutorialPanel()->Child("TutoLosingBoots");
+    if (boots && panel) {
+        const engine::SceneObject& card = *panel->Child("Button_Boots");
+        card.Find<engine::Sprite>("Container_On/Item_Boots")->SetSprite(boots->SpriteName());
+        card.Find<engine::Label>("Label_Boots")->SetText(boots->ItemLocalization());
+        constexpr std::array Names{"K_Common", "K_Special", "K_Epic"};
+        constexpr std::array Paints{"common", "special", "epic"};
+        const int category = boots->Category();
+        const bool isKnown = category >= 1 && category <= 3;
+        card.Child("Container_On/Container_BootsLevel")->SetActive(isKnown);
+        if (isKnown) {
+            const auto place = static_cast<std::size_t>(category - 1);
+            card.Find<engine::Label>("Container_On/Container_BootsLevel/Label_Type")->SetKey(Names[place]);
+            card.Find<engine::Sprite>("Container_On/Base_Type")->SetPaint(engine::Theme::GetPaint(Paints[place]));
+        }
+        panel->SetActive(true);
+        co_await engine::Seconds(2.5);
+    }
+    Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
+    Settings::Delete(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
+    Settings::Save();
+    ItemsMNG::Instance()->RestarJornadaItems();
+    if (panel) {
+        panel->Child("ParticlesLosingBoots_01")->SetActive(true);
+        panel->Child("Button_Boots")->SetActive(false);
+        co_await engine::Seconds(1);
+    }
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_LoosingBoot");
+    co_await Listened(0.2F, 10);
+    if (panel) panel->SetActive(false);
+}
+
+// --- the bench
+
+void TutorialManager::StartBenchTutorial() { Begin(SitOnBench()); }
+
+engine::Task<> TutorialManager::SitOnBench() {
+    TutorialBoosterMatchEnable = true;  // the clock waits
+    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_Bench");
+    co_await Listened(0, 10);
+    TutorialBoosterMatchEnable = false;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,119 @@
+#include "game/Tutorial/TutorialMatch.h"
+
+#include <array>
+
+#include "engine/core/Log.h"
+#include "engine/figures/Animator.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Tween.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/MatchScreens/BannerManager.h"
+#include "game/MatchScreens/MatchGUI.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/CameraPinchZoom.h"
+#include "game/Plays/CameraPivotRotation.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/NPCInfo.h"
+#include "game/Plays/TouchSwipeLauncher.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TutorialMatch);
+
+void TutorialMatch::DescribeFields(engine::FieldList& fields) { fields("podium", m_podium); }
+
+void TutorialMatch::OnCreated() {
+    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &TutorialMatch::OnResult);
+}
+
+void TutorialMatch::Begin(std::shared_ptr<Encuentro> fixture) {
+    m_fixture = std::move(fixture);
+    Run(Play());
+}
+
+engine::Task<> TutorialMatch::Play() {
+    constexpr std::array Chances{Chance{42, "jugadatut/1", "TutoPlay_01"}, Chance{65, "jugadatut/3", "TutoPlay_03"},
+                                 Chance{90, "jugadatut/2", "TutoPlay_02"}};
+    for (const Chance& chance : Chances) {
+        while (!co_await TakeChance(chance)) {
+        }
+        m_fixture->SetGolesLocal(m_fixture->GolesLocal() + 1);
+        MatchGUI::Instance()->ShowTutorialScore(*m_fixture, chance.minute);
+        if (auto* banner = BannerManager::Instance()) co_await banner->Announce(BannerManager::BannerType::Goal);
+    }
+    co_await LiftCup();
+    co_await LookBack();
+    TutorialManager::Instance()->OnTutorialMatchFinished();
+}
+
+engine::Task<bool> TutorialMatch::TakeChance(const Chance& chance) {
+    MatchGUI::Instance()->ShowTutorialScore(*m_fixture, chance.minute);
+    JugadasMNG& plays = *JugadasMNG::Instance();
+    m_result = -1;
+    try {
+        co_await plays.GenerarJugada(std::string(chance.play));
+    } catch (const std::exception& error) {
+        engine::LogError("a chance of the first match is left out: {}", error.what());
+        co_return true;
+    }
+    if (auto* swipe = plays.Ball() ? plays.Ball()->Swipe() : nullptr) swipe->UseMinTime = true;
+    HoldCamera();
+    engine::SceneObject* hint = Child(chance.hint);
+    hint->SetActive(true);
+    co_await engine::Until([this] { return m_result >= 0; });
+    hint->SetActive(false);
+    const auto kind = static_cast<OvGameEvents>(m_result);
+    co_return kind == OvGameEvents::Gol || kind == OvGameEvents::Terminate;
+}
+
+// A new player needs his finger for the ball.
+void TutorialMatch::HoldCamera() {
+    const engine::SceneObject* camera = engine::Scenes::FindTagged("MainCamera");
+    if (!camera) return;
+    if (auto* zoom = camera->Get<CameraPinchZoom>()) zoom->SetEnabled(false);
+    if (auto* pivot = camera->Get<CameraPivotRotation>()) {
+        pivot->SetEnabled(false);
+        pivot->enableRotationAndZoom = false;
+    }
+}
+
+// --- the end
+
+engine::Task<> TutorialMatch::LiftCup() {
+    JugadasMNG::Instance()->DestruirJugadores();
+    MatchGUI::Instance()->HideScore();
+    engine::SceneObject* stadium = engine::Scenes::Find("/3DGameROOT");
+    engine::SceneObject* podium = engine::Instantiate(m_podium, stadium);
+    if (!podium) co_return;
+    podium->SetLocalPosition({6.8F, -2.63F, 137});
+    for (engine::SceneObject* cup : podium->Child("Stand/JugadorCopa/Copas")->Children())
+        cup->SetActive(cup->Name() == "Item_Cup_01");
+    if (auto* kits = MaterialsMNG::Instance())
+        for (const char* name : {"JugadorCopa", "Companero_1", "Companero_2"})
+            if (engine::SceneObject* player = podium->Child("Stand")->Child(name))
+                kits->SetupEquipacion(*player, PlayerMNG::Instance()->TShirtNumber(),
+                                      std::string_view(name) == "JugadorCopa" ? NpcTeam::PlayerPrincipal : NpcTeam::Atacante);
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundWinGame();
+    Child("TutoCup")->SetActive(true);
+    constexpr float AtLeast = 1, AtMost = 5;
+    co_await engine::Seconds(AtLeast);
+    co_await WaitOrTap(AtMost);
+}
+
+engine::Task<> TutorialMatch::LookBack() {
+    engine::SceneObject& panel = *Child("TutoFlashBack");
+    panel.SetActive(true);
+    if (auto* sounds = SoundMNG::Instance()) sounds->StopCrowd();
+    constexpr float FadeSeconds = 0.6F, AtMost = 3;
+    co_await engine::Seconds(FadeSeconds);
+    co_await WaitOrTap(AtMost);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,119 @@
+// From a new player to his first club: a match for his country, and the choice between those who would take him.
+#include <array>
+
+#include "engine/core/Random.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Framework/GameRoot.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Platform/PlatformSystems.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/Tutorial/TutorialMatch.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+namespace {
+
+using Steps = TutorialManager::TutorialSteps;
+using engine::Settings;
+
+int FindOpponent(int nation) {
+    constexpr std::array Opponents{175, 75, 62, 201, 95, 9, 133, 28, 71, 41};
+    int opponent = nation;
+    while (opponent == nation) opponent = Opponents[static_cast<std::size_t>(engine::Random::Int(0, Opponents.size()))];
+    return opponent;
+}
+
+std::shared_ptr<CompeticionBase> FinalOfTheWorld() {
+    constexpr int Final = 60;
+    const auto* found = FootballWorld::Current().Competiciones().Find(Final);
+    return found ? *found : nullptr;
+}
+
+bool AsksForNameLater() {
+    return GameRoot::TTFeedSystem && GameRoot::TTFeedSystem->FeedType == FeedType::GainCustomers &&
+           TutorialManager::GainCustomerId() == 1 &&
+           Settings::GetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL()) != 1;
+}
+
+}  // namespace
+
+// --- the match
+
+void TutorialManager::StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber) {
+    SetTutorialProgress(Steps::TutorialMatch, 0, false);
+    PlayerMNG::Instance()->InitializeVars(-1, playerName, 0, nationId, false, shirtNumber, 16);
+    TutorialFixture = std::make_shared<Encuentro>(nationId, FindOpponent(nationId));
+    TutorialFixture->SetGolesVisitante(2);
+    TutorialCompetition = FinalOfTheWorld();
+    HabilidadesMNG::Instance()->SetTutorialSkills(70, 100, 70, 70);
+    OvGameManager::Instance()->StartMatchTuto();
+}
+
+void TutorialManager::HandleTutorialMatch() {
+    if (auto* match = TutorialMatch::Instance())
+        match->Begin(TutorialFixture);
+    else
+        OnTutorialMatchFinished();
+}
+
+void TutorialManager::OnTutorialMatchFinished() {
+    HabilidadesMNG::Instance()->SetTutorialSkills(0, 0, 0, 0);
+    SetTutorialProgress(Steps::SelectTeam, 0, false);
+    OvGameManager* director = OvGameManager::Instance();
+    director->OnMenuLoadCallback.AddOnce(
+        this, AsksForNameLater() ? &TutorialManager::AskForName : &TutorialManager::StartTutorialSelectTeam);
+    director->FinishMatch();
+}
+
+// --- the name, for those who were in a hurry to play
+
+int TutorialManager::GainCustomerId() {
+    static const int id = engine::Random::Int(0, 2);
+    return id;
+}
+
+bool TutorialManager::IsGainCustomersRenameTutorialPending() const {
+    return Settings::GetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING()) == 1;
+}
+
+void TutorialManager::AskForName() {
+    OvGameManager::Instance()->OnMenuLoadCallback.Remove(this, &TutorialManager::AskForName);
+    Menu_Production_LS::Instance()->HideMainNavPanel();
+    Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING(), 1);
+    Settings::Save();
+    OvPopUpMNG::Instance()->ShowInputPopUpOk("", engine::Localized("K_Rename_Title"), engine::Localized("K_Ok"),
+                                             [this](PopUpButtons, const std::string& typed) {
+                                                 const std::string name(engine::Trim(typed));
+                                                 if (name.empty()) return;
+                                                 OvPopUpMNG::Instance()->DismissPopUp();
+                                                 PlayerMNG::Instance()->UpdateName(name);
+                                                 Settings::Delete(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING());
+                                                 Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL(), 1);
+                                                 Settings::Save();
+                                                 StartTutorialSelectTeam();
+                                             });
+}
+
+// --- the club
+
+void TutorialManager::StartTutorialSelectTeam() {
+    OvGameManager::Instance()->OnMenuLoadCallback.Remove(this, &TutorialManager::StartTutorialSelectTeam);
+    SetTutorialProgress(Steps::SelectTeam, 0, false);
+    Menu_Production_LS::Instance()->ShowNewCareerGUI();
+    Begin(WelcomeToClubs());
+}
+
+engine::Task<> TutorialManager::WelcomeToClubs() {
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_SelectTeam", 1.5F);
+    co_await Listened(2.5F, 7.5F);
+}
+
+}  // namespace kickvane
