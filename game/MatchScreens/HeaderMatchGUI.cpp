@@ -35,6 +35,8 @@ SceneObject* HeaderMatchGUI::ContainerHolder() const {
 }
 
 HeaderMatchGUI::Match HeaderMatchGUI::ComingMatch() const {
+    if (const auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnTutorialMatch())
+        return {tutorial->TutorialFixture, tutorial->TutorialCompetition, ""};
     if (ChallengeInfoState::IsChallengeMatch()) {
         const ChallengeInfoState& events = ChallengeMNG::Instance()->State();
         const ChallengeData* event = events.CurrentChallenge();

@@ -155,11 +155,21 @@ bool TouchSwipeLauncher::Accept() {
     const Vector3 ball = Object().Position(), way = m_points.back() - ball;
     m_target = ball + way.Normalized() * std::min(m_reach, way.Length());
     m_target.y += 0.25F;
+    if (FindsGoal) AimIntoGoal(m_points.back());
     m_finished = true;
     ShowAim(false);
     Get<BallShooter>()->OnTouchSwipeFinished();
     bTouchBussy = true;
     return true;
+}
+
+void TouchSwipeLauncher::AimIntoGoal(Vector3 swipeEnd) {
+    constexpr float NearLine = -66, BehindLine = -85, BesideKeeper = 8.5F, BesidePost = 12.5F, BelowBar = 6;
+    if (swipeEnd.z > NearLine) return;
+    const Vector3 ball = Object().Position(), way = swipeEnd - ball;
+    const float x = ball.x + way.x * (BehindLine - ball.z) / way.z;
+    const float place = std::copysign(std::clamp(std::abs(x), BesideKeeper, BesidePost), x);
+    m_target = {place, std::clamp(swipeEnd.y, 1.0F, BelowBar), BehindLine};
 }
 
 bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {

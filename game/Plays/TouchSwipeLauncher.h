@@ -18,6 +18,8 @@ public:
     // A swipe that is drawn faster than the eye can follow is refused with a hint.
     bool UseMinTime = false;
     bool ShootEnabled = true;
+    // For beginners: a swipe that reaches the goal, or goes past it, means the goal, and not the keeper.
+    bool FindsGoal = false;
     // A swipe on the ball is on its way: the camera doesn't turn.
     bool bTouchBussy = false;
 
@@ -52,6 +54,7 @@ private:
     void Cancel();
     void RefuseTooFast();
     bool Accept();
+    void AimIntoGoal(engine::Vector3 swipeEnd);
 
     std::vector<engine::Vector3> m_points;
     engine::Ref<engine::SceneObject> m_lineLeft, m_lineRight, m_triangle;

@@ -145,6 +145,7 @@ private:
     engine::Task<> PointAt(const char* spot, std::function<bool()> isDone);
     engine::Task<> Tapped(const char* spot);
     static void HideSpots();
+    static engine::Task<> Loaded();
     static engine::Task<> MenuShown();
 
     // --- the career's record of it

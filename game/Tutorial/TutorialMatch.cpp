@@ -3,10 +3,9 @@
 #include <array>
 
 #include "engine/core/Log.h"
-#include "engine/figures/Animator.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Tween.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Career/PlayerMNG.h"
@@ -19,6 +18,7 @@
 #include "game/Plays/CameraPivotRotation.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/NPCInfo.h"
+#include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -63,12 +63,16 @@ engine::Task<bool> TutorialMatch::TakeChance(const Chance& chance) {
         engine::LogError("a chance of the first match is left out: {}", error.what());
         co_return true;
     }
-    if (auto* swipe = plays.Ball() ? plays.Ball()->Swipe() : nullptr) swipe->UseMinTime = true;
+    const engine::Ref<BallShooter> ball = plays.Ball();
+    ball->Swipe()->UseMinTime = ball->Swipe()->FindsGoal = true;
+    // The keeper dives, and comes too late.
+    for (auto* body : plays.Portero()->Object().GetAllInChildren<engine::Collider>(true)) body->SetEnabled(false);
     HoldCamera();
     engine::SceneObject* hint = Child(chance.hint);
     hint->SetActive(true);
-    co_await engine::Until([this] { return m_result >= 0; });
+    co_await engine::Until([this, ball] { return m_result >= 0 || !ball || ball->BallLaunched(); });
     hint->SetActive(false);
+    co_await engine::Until([this] { return m_result >= 0; });
     const auto kind = static_cast<OvGameEvents>(m_result);
     co_return kind == OvGameEvents::Gol || kind == OvGameEvents::Terminate;
 }

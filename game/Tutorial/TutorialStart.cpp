@@ -112,8 +112,9 @@ void TutorialManager::StartTutorialSelectTeam() {
 }
 
 engine::Task<> TutorialManager::WelcomeToClubs() {
-    Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_SelectTeam", 1.5F);
-    co_await Listened(2.5F, 7.5F);
+    co_await Loaded();
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_SelectTeam", 0.5F);
+    co_await Listened(1.5F, 7.5F);
 }
 
 }  // namespace kickvane

@@ -12,7 +12,11 @@
 
 namespace kickvane {
 
-TutorialGuide* TutorialManager::Guide() { return engine::Scenes::FindComponent<TutorialGuide>(); }
+// Between two scenes both are there: the later one is about to be seen.
+TutorialGuide* TutorialManager::Guide() {
+    const auto guides = engine::Scenes::FindComponents<TutorialGuide>();
+    return guides.empty() ? nullptr : guides.back();
+}
 
 engine::SceneObject* TutorialManager::TutorialPanel() {
     const auto* menu = Menu_Production_LS::Instance();
@@ -89,14 +93,18 @@ engine::Task<> TutorialManager::Tapped(const char* name) {
     });
 }
 
+engine::Task<> TutorialManager::Loaded() {
+    constexpr double Pause = 0.1;
+    while (LoadingScreenHelper::Instance() && LoadingScreenHelper::Instance()->IsLoading())
+        co_await engine::RealSeconds(Pause);
+}
+
 engine::Task<> TutorialManager::MenuShown() {
     constexpr double Pause = 0.1;
     for (;;) {
+        co_await Loaded();
         const auto* menu = Menu_Production_LS::Instance();
-        const auto* loading = LoadingScreenHelper::Instance();
-        if (menu && menu->MainNavPanel() && menu->MainNavPanel()->Child("Panel_MainNav")->IsActive() &&
-            !(loading && loading->IsLoading()))
-            co_return;
+        if (menu && menu->MainNavPanel() && menu->MainNavPanel()->Child("Panel_MainNav")->IsActive()) co_return;
         co_await engine::RealSeconds(Pause);
     }
 }
