@@ -88,6 +88,7 @@ engine::Task<> TutorialManager::Boosters() {
     co_await EquipBoosters();
     MarkBoosterTutorialCompleted();
     SetTutorialProgress(Steps::End, 0, true);
+    MainNavigationGUI::Instance()->CenterOnMainNav();
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_End");
     co_await Listened(0.75F, 8);
     FinishTutorial();
@@ -142,11 +143,8 @@ engine::Task<> TutorialManager::OpenFreeCrate() {
 engine::Task<> TutorialManager::EquipBoosters() {
     co_await MenuShown();
     const auto panel = [] { return Menu_Production_LS::Instance()->Child("UI Root/TacticBoostersGUI/Panel_Tactics"); };
+    if (!panel()) co_return;
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_BeforeShowBoosterInfo");
-    if (!panel()) {
-        co_await Listened(0.75F, 8);
-        co_return;
-    }
     co_await PointAt("TutoButtonMainNavTrain", [] {
         return MainNavigationGUI::Instance()->CurrentSelectedContainer() == MainNavContainer::TRAINING;
     });

@@ -7,8 +7,8 @@
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "game/Avatar/MaterialsMNG.h"
-#include "game/CompetitionSystem/Encuentro.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/Encuentro.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/MatchScreens/BannerManager.h"
 #include "game/MatchScreens/MatchGUI.h"
@@ -102,8 +102,9 @@ engine::Task<> TutorialMatch::LiftCup() {
     if (auto* kits = MaterialsMNG::Instance())
         for (const char* name : {"JugadorCopa", "Companero_1", "Companero_2"})
             if (engine::SceneObject* player = podium->Child("Stand")->Child(name))
-                kits->SetupEquipacion(*player, PlayerMNG::Instance()->TShirtNumber(),
-                                      std::string_view(name) == "JugadorCopa" ? NpcTeam::PlayerPrincipal : NpcTeam::Atacante);
+                kits->SetupEquipacion(
+                    *player, PlayerMNG::Instance()->TShirtNumber(),
+                    std::string_view(name) == "JugadorCopa" ? NpcTeam::PlayerPrincipal : NpcTeam::Atacante);
     if (auto* sounds = SoundMNG::Instance()) sounds->SoundWinGame();
     Child("TutoCup")->SetActive(true);
     constexpr float AtLeast = 1, AtMost = 5;

@@ -3,10 +3,11 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
+#include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Page.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touch.h"
-#include "engine/ui/Tween.h"
 #include "game/Tutorial/TapThrough.h"
 
 namespace kickvane {
@@ -70,8 +71,12 @@ void TutorialSpot::OnLateFrame() {
     if (!widget || !IsReachable(*page, place)) {
         m_restsFor = 0;
         if (isShown) ShowParts(false);
+        constexpr float Patience = 1;
+        m_missingFor += engine::Clock::RealFrameSeconds();
+        if (widget && m_missingFor > Patience) BringIntoView(place);
         return;
     }
+    m_missingFor = 0;
     constexpr float Still = 0.5F, UntilShown = 0.55F, UntilHand = 0.9F;
     if (Distance(place.Centre(), m_place.Centre()) > Still) m_restsFor = 0;
     m_restsFor += engine::Clock::RealFrameSeconds();
@@ -82,6 +87,17 @@ void TutorialSpot::OnLateFrame() {
         PlaceHand(place);
     }
     if (m_restsFor >= UntilHand) m_hand->SetActive(true);
+}
+
+void TutorialSpot::BringIntoView(Rect place) const {
+    for (SceneObject* part = m_target; part && part->Parent(); part = part->Parent()) {
+        if (auto* pages = part->Parent()->Get<engine::CentreOnChild>(); pages && pages->Centred() != part)
+            return pages->CentreOn(part);
+        if (auto* list = part->Get<engine::ScrollView>(); list && list->CanMoveDown()) {
+            list->MoveBy({0, -place.Centre().y});
+            list->Restrict(true);
+        }
+    }
 }
 
 // Whole pixels, so that no line is seen between the dark pieces.

@@ -29,6 +29,7 @@ public:
 private:
     void FindTarget(const engine::Page& page);
     bool IsReachable(const engine::Page& page, engine::Rect place) const;
+    void BringIntoView(engine::Rect place) const;
     void Enclose(engine::Rect place);
     void PlaceHand(engine::Rect place);
     void ShowParts(bool shown);
@@ -38,7 +39,7 @@ private:
     engine::Ref<engine::SceneObject> m_target, m_mask, m_hand;
     engine::Ref<TapThrough> m_touch;
     engine::Rect m_place;
-    float m_restsFor = 0;  // seconds
+    float m_restsFor = 0, m_missingFor = 0;  // seconds
     bool m_tapped = false;
 };
 

@@ -89,17 +89,18 @@ void TutorialManager::AskForName() {
     Menu_Production_LS::Instance()->HideMainNavPanel();
     Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING(), 1);
     Settings::Save();
-    OvPopUpMNG::Instance()->ShowInputPopUpOk("", engine::Localized("K_Rename_Title"), engine::Localized("K_Ok"),
-                                             [this](PopUpButtons, const std::string& typed) {
-                                                 const std::string name(engine::Trim(typed));
-                                                 if (name.empty()) return;
-                                                 OvPopUpMNG::Instance()->DismissPopUp();
-                                                 PlayerMNG::Instance()->UpdateName(name);
-                                                 Settings::Delete(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING());
-                                                 Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL(), 1);
-                                                 Settings::Save();
-                                                 StartTutorialSelectTeam();
-                                             });
+    OvPopUpMNG::Instance()->ShowInputPopUpOk(
+        "", engine::Localized("K_Rename_Title"), engine::Localized("K_Ok"),
+        [this](PopUpButtons, const std::string& typed) {
+            const std::string name(engine::Trim(typed));
+            if (name.empty()) return;
+            OvPopUpMNG::Instance()->DismissPopUp();
+            PlayerMNG::Instance()->UpdateName(name);
+            Settings::Delete(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING());
+            Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL(), 1);
+            Settings::Save();
+            StartTutorialSelectTeam();
+        });
 }
 
 // --- the club

@@ -7,14 +7,23 @@
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/TrainingSkillsPopupController.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
 using engine::SceneObject;
 
+// The guide shows a new player where energy comes from, and keeps the rest for later.
+static bool ShowsEnergyOnly() {
+    const auto* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep < TutorialManager::TutorialSteps::Boosters;
+}
+
 void ShopGUI::PopulateDrinkTab() {
     SceneObject* list = TableOf("Drinks");
     if (!list) return;
+    for (SceneObject* part : list->Children())
+        part->SetActive(!ShowsEnergyOnly() || part->Name().find("Energy") != std::string::npos);
     SpawnCratesContainer(*list->Child("Container_Table_Gacha"));
     SpawnXpBoosterContainers(*list->Child("Container_Table_Xp_Booster"));
     SpawnEnergyContainers(*list->Child("Container_Energy_Shop_Table"));

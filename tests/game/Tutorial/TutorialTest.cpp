@@ -1,0 +1,68 @@
+#include "game/Tutorial/TutorialManager.h"
+
+#include "engine/storage/Settings.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tests/support/ExpectedLog.h"
+
+using namespace kickvane;
+using Steps = TutorialManager::TutorialSteps;
+
+namespace {
+
+class TutorialTest : public CareerTest {
+protected:
+    static TutorialManager& Tutorial() { return The<TutorialManager>(); }
+    void ForgetLesson() {
+        engine::Settings::Delete(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE());
+        Restart();
+    }
+};
+
+}  // namespace
+
+TEST_F(TutorialTest, EachStepIsFoundAgainAfterARestart) {
+    ForgetLesson();
+    struct Case {
+        Steps stored;
+        int progress;
+        bool playing;
+        Steps found;
+    };
+    for (const Case& one :
+         {Case{Steps::FirstMatch, 0, true, Steps::FirstMatch},
+          Case{Steps::TrainingAndEnergy, 4, true, Steps::TrainingAndEnergy}, Case{Steps::Boots, 0, true, Steps::Boots},
+          Case{Steps::Boosters, 5, true, Steps::Boosters},
+          Case{Steps::PostMatchRelations, 4, false, Steps::ProfileCustomization},
+          Case{Steps::Negotiation, 0, false, Steps::Negotiation}, Case{Steps::End, 0, false, Steps::End}}) {
+        Tutorial().SetTutorialProgress(one.stored, one.progress, true);
+        Restart();
+        EXPECT_EQ(Tutorial().CurrentStep, one.found);
+        EXPECT_EQ(Tutorial().PlayingTutorial(), one.playing);
+        if (one.playing) EXPECT_EQ(Tutorial().CurrentStepProgress(), one.progress);
+    }
+}
+
+TEST_F(TutorialTest, WhoHasLearntTacticsIsThroughWithIt) {
+    Tutorial().SetTutorialProgress(Steps::Boosters, 5, true);
+    Tutorial().MarkBoosterTutorialCompleted();
+    Restart();
+    EXPECT_EQ(Tutorial().CurrentStep, Steps::End);
+    EXPECT_FALSE(Tutorial().PlayingTutorial());
+    EXPECT_FALSE(Tutorial().TryBeginBoosterTutorialFromMenu());
+    EXPECT_EQ(engine::Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED()), 1);
+}
+
+TEST_F(TutorialTest, ADamagedRecordIsReplacedByItsCopyOrLeavesHimAlone) {
+    Tutorial().SetTutorialProgress(Steps::SecondMatch, 0, true);
+    {
+        const ExpectedLog setAside("Tutorial.txt");
+        Damage(PathOf("Tutorial"));
+        Restart();
+        EXPECT_EQ(Tutorial().CurrentStep, Steps::SecondMatch);
+    }
+    for (const char* copy : {"", "_bkp"}) engine::Files::Remove(PathOf("Tutorial") + copy);
+    Restart();
+    EXPECT_EQ(Tutorial().CurrentStep, Steps::End);
+    EXPECT_FALSE(Tutorial().PlayingTutorial());
+}
