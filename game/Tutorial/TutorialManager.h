@@ -45,6 +45,7 @@ public:
     std::shared_ptr<CompeticionBase> TutorialCompetition;
     bool TutorialBoosterMatchEnable = false;  // the match waits while tactics are explained
     engine::Event<> OnBoosterTutorialMatchFinished;
+    bool DEBUG_SkipTutorialMatch = false;  // a new player goes on to the clubs at once
 
     // --- where he stands
     bool PlayingTutorial() const { return m_playingTutorial; }

@@ -12,6 +12,7 @@
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
 #include "game/Platform/PlatformSystems.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -50,6 +51,9 @@ bool AsksForNameLater() {
 void TutorialManager::StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber) {
     SetTutorialProgress(Steps::TutorialMatch, 0, false);
     PlayerMNG::Instance()->InitializeVars(-1, playerName, 0, nationId, false, shirtNumber, 16);
+    // Another career may have been loaded before, in the same run.
+    ProfileManager::Instance()->OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
+    if (DEBUG_SkipTutorialMatch) return OnTutorialMatchFinished();
     TutorialFixture = std::make_shared<Encuentro>(nationId, FindOpponent(nationId));
     TutorialFixture->SetGolesVisitante(2);
     TutorialCompetition = FinalOfTheWorld();

@@ -17,6 +17,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "game/Shop/EnergyOverTimeMNG.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/DataManager.h"
@@ -60,6 +61,7 @@ public:
         PlayerMNG::Instance()->InitializeVars(0, name, club, nation, false, 10, 16);
         CompetitionManager::Instance()->CreateTemporada();
         profiles.ProfileLoaded(0);
+        TutorialManager::Instance()->SkipTutorial();
         Frames(5);
     }
     void LoadCareer() {

@@ -15,6 +15,7 @@
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Platform/HostActivity.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "services/LocalServices.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/TestFolder.h"
@@ -76,6 +77,7 @@ protected:
         Tap("Button_Accept_Nation");
         Until("his shirt", [] { return Shows("InputName"); });
         Scenes::Find("InputName")->Get<engine::TextInput>()->SetText("Leo");
+        TutorialManager::Instance()->DEBUG_SkipTutorialMatch = true;
         Tap(Shows("Button_Accept_Centered") ? "Button_Accept_Centered" : "Button_Accept");
         Until("the clubs", [] { return Shows("ButtonClub"); });
         Until("the transition is over", [] { return !IsCovered(); });

@@ -13,7 +13,9 @@ namespace {
 class TutorialTest : public CareerTest {
 protected:
     static TutorialManager& Tutorial() { return The<TutorialManager>(); }
+    // As if he had never heard of tactics.
     void ForgetLesson() {
+        for (const char* copy : {"", "_bkp"}) engine::Files::Remove(PathOf("Tutorial") + copy);
         engine::Settings::Delete(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE());
         Restart();
     }
@@ -44,6 +46,8 @@ TEST_F(TutorialTest, EachStepIsFoundAgainAfterARestart) {
 }
 
 TEST_F(TutorialTest, WhoHasLearntTacticsIsThroughWithIt) {
+    ForgetLesson();
+    EXPECT_TRUE(Tutorial().TryBeginBoosterTutorialFromMenu());
     Tutorial().SetTutorialProgress(Steps::Boosters, 5, true);
     Tutorial().MarkBoosterTutorialCompleted();
     Restart();
@@ -61,8 +65,7 @@ TEST_F(TutorialTest, ADamagedRecordIsReplacedByItsCopyOrLeavesHimAlone) {
         Restart();
         EXPECT_EQ(Tutorial().CurrentStep, Steps::SecondMatch);
     }
-    for (const char* copy : {"", "_bkp"}) engine::Files::Remove(PathOf("Tutorial") + copy);
-    Restart();
+    ForgetLesson();
     EXPECT_EQ(Tutorial().CurrentStep, Steps::End);
     EXPECT_FALSE(Tutorial().PlayingTutorial());
 }
