@@ -12,7 +12,6 @@ void TapThrough::OnPress(bool down) {
 
 void TapThrough::OnTap() {
     if (auto* button = engine::ComponentOf<engine::Button>(Target)) button->OnTap();
-    Tapped();
 }
 
 }  // namespace kickvane

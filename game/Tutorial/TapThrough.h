@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Touch.h"
 
@@ -10,7 +9,6 @@ namespace kickvane {
 class TapThrough : public engine::Component, public engine::TouchTarget {
 public:
     engine::Ref<engine::SceneObject> Target;  // or none
-    engine::Event<> Tapped;                   // after the button has done its work
 
     void OnPress(bool down) override;
     void OnTap() override;

@@ -66,6 +66,8 @@ void TutorialGuide::ChangeText(const std::string& text) {
     grow->PlayForward();
 }
 
+void TutorialGuide::TakeTaps() { m_collider->SetActive(true); }
+
 void TutorialGuide::AwaitTap() {
     if (m_balloon) m_balloon->Child("Balloon/Label")->SetActive(true);
     m_collider->SetActive(true);

@@ -19,7 +19,9 @@ public:
     void ChangeText(const std::string& text);
     void Hide(bool instant);
     bool IsShown() const { return m_isShown; }
-    // Says that a tap leads on, and keeps it from what lies below.
+    // Keeps taps from what lies below.
+    void TakeTaps();
+    // Says that a tap leads on.
     void AwaitTap();
 
     void OnCreated() override;

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/ScrollView.h"
@@ -13,6 +14,9 @@
 namespace kickvane {
 
 ENGINE_COMPONENT(TutorialSpot);
+
+// While a page comes in, taps beside the point don't lead away.
+static constexpr float Patience = 1.5F;
 
 using engine::Rect;
 using engine::SceneObject;
@@ -25,16 +29,17 @@ void TutorialSpot::DescribeFields(engine::FieldList& fields) {
 }
 
 void TutorialSpot::OnCreated() {
+    m_collider = Child("Base_Collider");
     m_mask = Child("Base_Mask");
     m_hand = Child("AnimationHand");
     m_touch = Object().GetInChildren<TapThrough>(true);
-    m_touch->Tapped.Add(this, [this] { m_tapped = true; });
+    m_touch->Get<engine::Button>()->Tapped.Add(this, [this] { m_tapped = true; });
     ShowParts(false);
 }
 
 void TutorialSpot::Show() {
     m_tapped = false;
-    m_restsFor = 0;
+    m_restsFor = m_missingFor = 0;
     ShowParts(false);
     Object().SetActive(true);
 }
@@ -46,7 +51,8 @@ void TutorialSpot::Hide() {
 
 void TutorialSpot::ShowParts(bool shown) {
     for (SceneObject* part : Object().Children()) part->SetActive(shown);
-    if (shown) m_hand->SetActive(false);
+    m_hand->SetActive(false);
+    m_collider->SetActive(!shown && m_missingFor < Patience);
 }
 
 void TutorialSpot::FindTarget(const engine::Page& page) {
@@ -55,9 +61,11 @@ void TutorialSpot::FindTarget(const engine::Page& page) {
     m_touch->Target = m_passesOn ? m_target.Get() : nullptr;
 }
 
-// A popup, a lock or a page on its way may lie between.
+// A popup, a lock or a page on its way may lie between, or it has slid out of the window.
 bool TutorialSpot::IsReachable(const engine::Page& page, Rect place) const {
-    const SceneObject* found = engine::Touch::ObjectAt(page.ToPixels(place.Centre()), Object().Parent());
+    const Vector2 centre = place.Centre(), seen = page.SeenSize();
+    if (std::abs(centre.x) > seen.x / 2 || std::abs(centre.y) > seen.y / 2) return false;
+    const SceneObject* found = engine::Touch::ObjectAt(page.ToPixels(centre), Object().Parent());
     while (found && found != m_target) found = found->Parent();
     return found;
 }
@@ -70,8 +78,7 @@ void TutorialSpot::OnLateFrame() {
     const bool isShown = m_mask->IsActiveSelf();
     if (!widget || !IsReachable(*page, place)) {
         m_restsFor = 0;
-        if (isShown) ShowParts(false);
-        constexpr float Patience = 1;
+        if (isShown || (m_missingFor > Patience && m_collider->IsActiveSelf())) ShowParts(false);
         m_missingFor += engine::Clock::RealFrameSeconds();
         if (widget && m_missingFor > Patience) BringIntoView(place);
         return;

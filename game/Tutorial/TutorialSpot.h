@@ -19,7 +19,7 @@ class TutorialSpot : public engine::Component {
 public:
     void Show();
     void Hide();
-    // Whether it was tapped since it was last asked. The widget has done its work by then.
+    // Whether it was tapped since it was last asked.
     bool TakeTap() { return std::exchange(m_tapped, false); }
 
     void DescribeFields(engine::FieldList& fields) override;
@@ -36,7 +36,7 @@ private:
 
     std::string m_path, m_inside;
     bool m_passesOn = true;
-    engine::Ref<engine::SceneObject> m_target, m_mask, m_hand;
+    engine::Ref<engine::SceneObject> m_target, m_collider, m_mask, m_hand;
     engine::Ref<TapThrough> m_touch;
     engine::Rect m_place;
     float m_restsFor = 0, m_missingFor = 0;  // seconds

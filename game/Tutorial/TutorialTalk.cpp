@@ -65,6 +65,7 @@ void TutorialManager::Say(int girl, int balloon, const char* key, float delay) {
 }
 
 engine::Task<> TutorialManager::Listened(float delay, float time) {
+    if (TutorialGuide* guide = Guide()) guide->TakeTaps();
     co_await engine::RealSeconds(delay);
     if (TutorialGuide* guide = Guide()) guide->AwaitTap();
     while (time > 0 && !engine::Input::PressBegan()) {
