@@ -1,4 +1,5 @@
 // Three matches, a drill, a refill and a pair of boots: how a new player gets to know his career.
+#include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "game/Career/PlayerMNG.h"
@@ -13,6 +14,8 @@
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/Training/Entrenamiento3D_LS.h"
+#include "game/Tutorial/SwipeHint.h"
 #include "game/Tutorial/TutorialGuide.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/Tutorial/TutorialSpot.h"
@@ -139,6 +142,9 @@ engine::Task<> TutorialManager::LearnToTrain() {
     co_await PointAt("TutoButtonTrainLevel", IsTraining);
     Advance(3);
     HideTutoGirl(true);
+    if (auto* hint = engine::Instantiate("Assets/ArtRes/Prefabs/Tutorial/SwipeHint",
+                                         Entrenamiento3D_LS::Instance()->Child("UI Root")))
+        hint->Get<SwipeHint>()->SetTarget("Diana");
     while (IsTraining()) co_await engine::RealSeconds(0.1);
     co_await MenuShown();
     SetTutorialProgress(Steps::TrainingAndEnergy, 4, true);
