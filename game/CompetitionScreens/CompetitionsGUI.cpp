@@ -123,6 +123,11 @@ void CompetitionsGUI::OnButtonCompetition(int competitionGroupID) {
     m_panel->Find<Label>("Label_Title")->SetText(Named(competitionGroupID));
     FillCompetitionStages(competitionGroupID);
     m_lastCompetitionGroupID = competitionGroupID;
+    // A page with a single button would only stand in the way.
+    const auto& stages = m_stages->Child("ScrollView/Container_Stages/Table")->Children();
+    if (stages.size() != 1 || !stages.front()->Get<engine::Button>()->IsInteractive()) return;
+    m_lastCompetitionGroupID = -1;
+    stages.front()->Get<engine::Button>()->Tapped();
 }
 
 void CompetitionsGUI::FillCompetitionStages(int competitionGroupID) {

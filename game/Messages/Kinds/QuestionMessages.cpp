@@ -123,7 +123,7 @@ void Message_QUESTION_SHOPPING::Generate() {
 void Message_QUESTION_SHOPPING::Show() {
     RememberAsLast();
     Illustrate(
-        PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Ok"), Localized("K_Cancel"), m_relation, Listener()));
+        PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Yes"), Localized("K_No"), m_relation, Listener()));
 }
 
 void Message_QUESTION_SHOPPING::OnAccept() {

@@ -41,7 +41,7 @@ void Message_QUESTION_VEHICLE::Generate() {
 
 void Message_QUESTION_VEHICLE::Show() {
     RememberAsLast();
-    PopUps().ShowBarPopupOkCancel(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Ok"), Localized("K_Cancel"),
+    PopUps().ShowBarPopupOkCancel(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Yes"), Localized("K_No"),
                                   m_relation, Listener());
 }
 

@@ -24,7 +24,7 @@ int Message_REPAIRLUXURY::CalculatePriority() {
 void Message_REPAIRLUXURY::Generate() { Say("K_Msg_Lujo_Roto"); }
 
 void Message_REPAIRLUXURY::Show() {
-    PopUps().ShowPopUpImageOkAndCancel(m_text, Localized("K_RepairLuxury"), Localized("K_Ok"), Localized("K_Cancel"),
+    PopUps().ShowPopUpImageOkAndCancel(m_text, Localized("K_RepairLuxury"), Localized("K_Yes"), Localized("K_No"),
                                        NameToSpritesAndLocatizationDB::getSpriteName(m_good),
                                        OvPopUpMNG::AtlasID::LUXURY, Listener());
 }
