@@ -9,12 +9,15 @@
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
+#include "game/Avatar/AccesoryCombination.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Avatar/NameGen_LS.h"
 #include "game/Avatar/NameRT_Generator.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/CompetitionSystem/EquipoBase.h"
+#include "game/Shop/ComprableApperance.h"
+#include "game/Shop/ShopMNG.h"
 #include "game/World/DataManager.h"
 
 namespace kickvane {
@@ -30,18 +33,19 @@ ENGINE_COMPONENT(Avatar3DMNG);
 const std::string Items = "Assets/ArtRes/Prefabs/Avatar/";
 constexpr const char *StreetPlan = "Assets/ArtRes/Animators/Menu_Street",
                      *FootballPlan = "Assets/ArtRes/Animators/Menu_Football";
+const std::string Skins = "Assets/ArtRes/Textures/Footballer/";
 constexpr int FixedChildren = 2;  // his skeleton and his body
 
 // The names under which he wears things.
 constexpr const char *Hat = "Hat", *Hair = "Hair", *FacialHair = "FacialHair", *Shirt = "Shirt", *Pants = "Pants",
-                     *Shoes = "Shoes";
+                     *Shoes = "Shoes", *Fringe = "Fringe";
 
 constexpr std::array SkinColors{"#F6BF97", "#FFD8BC", "#E0A374", "#B97A4E", "#8A5534", "#5B3826"};
 constexpr std::array HairColors{"#E8D28A", "#C98A3C", "#A33B1A", "#7A4A26", "#3A2416", "#15110F", "#9AA0A6", "#F2F2F2"};
 
 Color Named(std::span<const char* const> colors, const std::string& name) {
-    const int number = name.starts_with("color") ? engine::ToInt(name.substr(5), 1) : 1;
-    return *Color::Parse(colors[static_cast<std::size_t>(std::clamp(number, 1, static_cast<int>(colors.size()))) - 1]);
+    const int number = std::min(Avatar3DMNG::ColourNumber(name), static_cast<int>(colors.size()));
+    return *Color::Parse(colors[static_cast<std::size_t>(number) - 1]);
 }
 
 bool IsItem(const std::string& name) {
@@ -54,13 +58,53 @@ SceneObject* Wear(SceneObject& footballer, const char* kind, const std::string& 
     const std::string item = engine::Trim(name).empty() ? "" : IsItem(name) ? name : otherwise;
     if (!IsItem(item)) return nullptr;
     SceneObject* worn = engine::Instantiate(Items + item, &footballer);
-    if (worn) worn->SetName(kind);
+    if (!worn) return nullptr;
+    worn->SetName(kind);
+    if (const auto* pair = worn->Get<AccesoryCombination>())
+        for (const std::string& part : {pair->Accesory1, pair->Accesory2}) engine::Instantiate(Items + part, worn);
     return worn;
+}
+
+// What a hat leaves to be seen of the head.
+struct Head {
+    bool hair = true, beard = true;
+    bool fringe = false;  // short hair that looks out below the edge
+};
+
+Head Below(const SceneObject* hat) {
+    Head head;
+    if (!hat) return head;
+    for (const Renderer* mesh : hat->GetAllInChildren<Renderer>(true)) {
+        const std::string& name = mesh->Name();
+        const auto has = [&](const char* part) { return name.contains(part); };
+        const bool isMask = has("Mascara");
+        if (isMask || has("GorroBarbaTrevolan")) head.beard = false;
+        if (has("Gafas") || has("Cascos") || has("Corona")) continue;
+        head.hair = false;
+        head.fringe = !isMask;
+    }
+    return head;
+}
+
+void ShowKind(const SceneObject& footballer, const char* kind, bool shown) {
+    if (SceneObject* worn = footballer.Child(kind)) worn->SetActive(shown);
+}
+
+void ArrangeHead(SceneObject& footballer) {
+    const Head head = Below(footballer.Child(Hat));
+    const SceneObject* hair = footballer.Child(Hair);
+    ShowKind(footballer, Hair, head.hair);
+    ShowKind(footballer, FacialHair, head.beard);
+    Wear(footballer, Fringe, head.fringe && hair && !hair->Child("Item:Pelo05") ? "PeloGorro" : " ");
+    if (const SceneObject* fringe = footballer.Child(Fringe))
+        fringe->GetInChildren<Renderer>(true)->OwnMaterial().SetColor(
+            "_Color", hair->GetInChildren<Renderer>(true)->SharedMaterial()->GetColor("_Color"));
 }
 
 void Tint(SceneObject& footballer, const char* kind, const Color& color) {
     if (const SceneObject* worn = footballer.Child(kind))
-        for (Renderer* mesh : worn->GetAllInChildren<Renderer>(true)) mesh->OwnMaterial().SetColor("_Color", color);
+        for (Renderer* mesh : worn->GetAllInChildren<Renderer>(true))
+            mesh->OwnMaterial().SetColor("_Color", mesh->Name().contains("Trevolan") ? engine::White : color);
 }
 
 const UserProfileData& OrPlayer(const UserProfileData* data) {
@@ -79,6 +123,16 @@ SceneObject* Avatar3DMNG::PlaceAvatar(SceneObject& parent, bool soccer) {
     RemoveAvatar(parent);
     SceneObject* footballer = engine::Instantiate(PlayerModel, &parent);
     if (footballer) Initialize(*footballer, soccer);
+    return footballer;
+}
+
+SceneObject* Avatar3DMNG::PlaceAvatarAppearancePreview(SceneObject& parent, const std::vector<std::string>& items) {
+    SceneObject* footballer = PlaceAvatar(parent, false);
+    const ShopMNG* shop = ShopMNG::Instance();
+    if (!footballer || !shop) return footballer;
+    for (const std::string& name : items)
+        if (const auto* item = dynamic_cast<const ComprableApperance*>(shop->FindComprable(name)))
+            Change(*footballer, item->Category(), item->SpriteName());
     return footballer;
 }
 
@@ -103,6 +157,7 @@ void Avatar3DMNG::UpdateAvatarNoClothes(SceneObject& playerModel, const UserProf
     ChangeFacialHair(playerModel, look.FacialHairStyle);
     ChangeHairColor(playerModel, look.HairColor);
     ChangeFacialHairColor(playerModel, look.FacialHairColor);
+    ChangeTattoo(playerModel, look.Tattoo);
     ChangeSkinColor(playerModel, look.SkinColor);
 }
 
@@ -173,12 +228,24 @@ void Avatar3DMNG::WearKit(SceneObject& playerModel, const Kit& kit) {
         animator->SetPlan(FootballPlan);
 }
 
-void Avatar3DMNG::ChangeHat(SceneObject& playerModel, const std::string& name) { Wear(playerModel, Hat, name); }
+// --- single items
+
+void Avatar3DMNG::ChangeHat(SceneObject& playerModel, const std::string& name) {
+    Wear(playerModel, Hat, name);
+    ArrangeHead(playerModel);
+}
 void Avatar3DMNG::ChangeHair(SceneObject& playerModel, const std::string& name) {
+    const SceneObject* before = playerModel.Child(Hair);
+    const Color color = before ? before->GetInChildren<Renderer>(true)->SharedMaterial()->GetColor("_Color")
+                               : HairColour(OrPlayer(nullptr).HairColor);
     Wear(playerModel, Hair, name, UserProfileData::DefaultHairStyle);
+    Tint(playerModel, Hair, color);
+    ArrangeHead(playerModel);
 }
 void Avatar3DMNG::ChangeFacialHair(SceneObject& playerModel, const std::string& name) {
-    Wear(playerModel, FacialHair, name);
+    Wear(playerModel, FacialHair, name == "Bigote02" ? UserProfileData::DefaultFacialHairStyle : name);
+    Tint(playerModel, FacialHair, HairColour(OrPlayer(nullptr).FacialHairColor));
+    ArrangeHead(playerModel);
 }
 void Avatar3DMNG::ChangeShirt(SceneObject& playerModel, const std::string& name) { Wear(playerModel, Shirt, name); }
 void Avatar3DMNG::ChangePants(SceneObject& playerModel, const std::string& name) {
@@ -186,17 +253,112 @@ void Avatar3DMNG::ChangePants(SceneObject& playerModel, const std::string& name)
 }
 void Avatar3DMNG::ChangeShoes(SceneObject& playerModel, const std::string& name) { Wear(playerModel, Shoes, name); }
 
+void Avatar3DMNG::Change(SceneObject& playerModel, AppearanceElement element, const std::string& name) {
+    switch (element) {
+        case AppearanceElement::HairStyle: return ChangeHair(playerModel, name);
+        case AppearanceElement::FacialFeatures: return ChangeFacialHair(playerModel, name);
+        case AppearanceElement::Tattoo: return ChangeTattoo(playerModel, name);
+        case AppearanceElement::Shirt: return ChangeShirt(playerModel, name);
+        case AppearanceElement::Trousers: return ChangePants(playerModel, name);
+        case AppearanceElement::Shoes: return ChangeShoes(playerModel, name);
+        case AppearanceElement::Accesories: return ChangeHat(playerModel, name);
+        case AppearanceElement::Number: return;
+    }
+}
+
+void Avatar3DMNG::ChangeUser(SceneObject* playerModel, AppearanceElement element, const std::string& name) {
+    UserProfileData& look = PlayerMNG::Instance()->GetUserProfileData();
+    std::string* worn = look.WornItem(element);
+    if (!worn) return;
+    *worn = element == AppearanceElement::FacialFeatures && name == "Bigote02" ? look.DefaultFacialHairStyle : name;
+    // Clothes lie in the career's file, what belongs to his body among the settings.
+    if (element <= AppearanceElement::Tattoo)
+        look.SavePlayerPrefHairTattoo();
+    else
+        look.SaveEquippedAppearance();
+    if (playerModel) Change(*playerModel, element, name);
+}
+
+// --- colours and skin
+
+int Avatar3DMNG::ColourNumber(const std::string& name) {
+    return name.starts_with("color") ? std::max(1, engine::ToInt(name.substr(5), 1)) : 1;
+}
+int Avatar3DMNG::SkinColourCount() { return static_cast<int>(SkinColors.size()); }
 Color Avatar3DMNG::SkinColour(const std::string& name) { return Named(SkinColors, name); }
+Color Avatar3DMNG::HairColour(const std::string& name) { return Named(HairColors, name); }
 void Avatar3DMNG::ChangeSkinColor(SceneObject& playerModel, const std::string& name) {
     auto* body = playerModel.GetInChildren<Renderer>(true);
     for (int part = 0; body && part < body->MaterialCount(); ++part)
-        body->OwnMaterial(part).SetColor("_Color", Named(SkinColors, name));
+        body->OwnMaterial(part).SetColor("_Color", SkinColour(name));
 }
 void Avatar3DMNG::ChangeHairColor(SceneObject& playerModel, const std::string& name) {
-    Tint(playerModel, Hair, Named(HairColors, name));
+    Tint(playerModel, Hair, HairColour(name));
+    Tint(playerModel, Fringe, HairColour(name));
 }
 void Avatar3DMNG::ChangeFacialHairColor(SceneObject& playerModel, const std::string& name) {
-    Tint(playerModel, FacialHair, Named(HairColors, name));
+    Tint(playerModel, FacialHair, HairColour(name));
+}
+
+bool Avatar3DMNG::IsATatooHalloween(const std::string& name) {
+    return name.contains("Tattoo_05") || name.contains("Tattoo_06");
+}
+
+std::shared_ptr<engine::Texture> Avatar3DMNG::GetTattooTexture(const std::string& tattoo, bool match) {
+    const std::string plain = Skins + (match ? "TexturaCuerpo" : "Cuerpo");
+    const std::string inked = Skins + (match ? "TexturaCuerpo_" : "Cuerpo256_") + tattoo;
+    return engine::Texture::Load(engine::Content::Has(inked + ".png") ? inked : plain);
+}
+
+// The head has no tattoos; the two skins of the masked ball cover it too.
+void Avatar3DMNG::ChangeTattoo(SceneObject& playerModel, const std::string& name) {
+    auto* body = playerModel.GetInChildren<Renderer>(true);
+    if (!body) return;
+    const auto texture = GetTattooTexture(name, false);
+    const auto head = IsATatooHalloween(name) ? texture : GetTattooTexture(" ", false);
+    for (int part = 0; part < body->MaterialCount(); ++part)
+        body->OwnMaterial(part).SetTexture("_MainTex", part == 0 ? head : texture);
+}
+
+// --- others
+
+void Avatar3DMNG::WearOpponentLook(SceneObject& playerModel, int teamID) {
+    constexpr std::array Hairs{"Pelo01", "Pelo02", "Pelo03", "Pelo04", "Pelo05", "Pelo06"};
+    constexpr std::array Beards{"Barba01", "Barba02", "Bigote01"};
+    const auto team = static_cast<std::size_t>(std::abs(teamID));
+    const std::size_t hair = team % (Hairs.size() + 1);  // the last one has none
+    const std::string color = "color" + std::to_string(team % HairColors.size() + 1);
+    ChangeHat(playerModel, " ");
+    ChangeHair(playerModel, hair < Hairs.size() ? Hairs[hair] : " ");
+    constexpr std::size_t OneInFive = 5;
+    ChangeFacialHair(playerModel, team % OneInFive == OneInFive - 1 ? Beards[team % Beards.size()] : " ");
+    ChangeHairColor(playerModel, color);
+    ChangeFacialHairColor(playerModel, color);
+    ChangeTattoo(playerModel, " ");
+    ChangeSkinColor(playerModel, UserProfileData::DefaultSkinColor);
+}
+
+void Avatar3DMNG::WearOwnLook(const SceneObject& matchFootballer, const UserProfileData& look) {
+    const auto mesh = [&](const std::string& name) {
+        SceneObject* part = engine::Trim(name).empty() ? nullptr : matchFootballer.Descendant("Player:Geometria:" + name);
+        return part ? part->Get<Renderer>() : nullptr;
+    };
+    const auto grow = [&](const std::string& style, const std::string& color) {
+        Renderer* hair = mesh(style);
+        if (!hair) return;
+        hair->Object().SetActive(true);
+        hair->OwnMaterial().SetColor("_Color", style.contains("Trevolan") ? engine::White : HairColour(color));
+    };
+    // The close crop would show through shaved sides.
+    if (const Renderer* crop = mesh("LowMesh")) crop->Object().SetActive(false);
+    grow(look.HairStyle, look.HairColor);
+    grow(look.FacialHairStyle, look.FacialHairColor);
+    Renderer* body = mesh("Player");
+    if (!body) return;
+    for (Renderer* shape : body->Object().GetAllInChildren<Renderer>(true)) {
+        shape->OwnMaterial().SetTexture("_MainTex", GetTattooTexture(look.Tattoo, true));
+        shape->OwnMaterial().SetColor("_Color", SkinColour(look.SkinColor));
+    }
 }
 
 }  // namespace kickvane

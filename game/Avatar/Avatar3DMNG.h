@@ -1,27 +1,33 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/Color.h"
 #include "engine/scene/Scenes.h"
 
 namespace engine {
-class Material;
+class Texture;
 }
 
 namespace kickvane {
 
 class EquipoBase;
 class UserProfileData;
+enum class AppearanceElement;
 
 // Dresses the footballer of the menus: his own look in street clothes, or the kit of his club. What he wears are
-// templates below "Prefabs/Avatar", put under his object by kind: one hat, one shirt…
+// templates below "Prefabs/Avatar", put under his object by kind: one hat, one shirt… Hair and beard that a hat covers
+// stay there, hidden, and are back as soon as it comes off.
 class Avatar3DMNG : public engine::Component, public engine::Single<Avatar3DMNG> {
 public:
     static constexpr const char* PlayerModel = "Assets/ArtRes/Prefabs/Avatar/PlayerModelEdit";
 
     // A new footballer in the place of the one that stood there.
     engine::SceneObject* PlaceAvatar(engine::SceneObject& parent, bool soccer);
+    // The same in street clothes, with some items to be shown over his own.
+    engine::SceneObject* PlaceAvatarAppearancePreview(engine::SceneObject& parent, const std::vector<std::string>& items);
     static void RemoveAvatar(engine::SceneObject& parent);
 
     // Without data it is the player himself.
@@ -40,12 +46,29 @@ public:
     void ChangeShirt(engine::SceneObject& playerModel, const std::string& name);
     void ChangePants(engine::SceneObject& playerModel, const std::string& name);
     void ChangeShoes(engine::SceneObject& playerModel, const std::string& name);
+    void ChangeTattoo(engine::SceneObject& playerModel, const std::string& name);
+    // The same by element; shirt numbers are none of these.
+    void Change(engine::SceneObject& playerModel, AppearanceElement element, const std::string& name);
+    // Also in the player's record, and saved.
+    void ChangeUser(engine::SceneObject* playerModel, AppearanceElement element, const std::string& name);
 
     // Colours go by "color1" and on.
+    static int SkinColourCount();
+    static int ColourNumber(const std::string& name);  // 1 for what is none
+    static std::string ColourName(int number) { return "color" + std::to_string(number); }
     static engine::Color SkinColour(const std::string& name);
+    static engine::Color HairColour(const std::string& name);
     void ChangeSkinColor(engine::SceneObject& playerModel, const std::string& name);
     void ChangeHairColor(engine::SceneObject& playerModel, const std::string& name);
     void ChangeFacialHairColor(engine::SceneObject& playerModel, const std::string& name);
+
+    // Another side's footballer: hair and beard follow from the team.
+    void WearOpponentLook(engine::SceneObject& playerModel, int teamID);
+    // The player's own hair, beard, skin and tattoo on a footballer of the match.
+    static void WearOwnLook(const engine::SceneObject& matchFootballer, const UserProfileData& look);
+    // The body's picture in menus or in matches.
+    static std::shared_ptr<engine::Texture> GetTattooTexture(const std::string& tattoo, bool match);
+    static bool IsATatooHalloween(const std::string& name);
 
 private:
     struct Kit;

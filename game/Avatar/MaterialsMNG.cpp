@@ -7,6 +7,9 @@
 #include "engine/core/Random.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/tasks/Waits.h"
+#include "game/Avatar/Avatar3DMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/UserProfileData.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/OvGameManager.h"
@@ -241,6 +244,8 @@ void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam tea
         if (team != NpcTeam::PlayerPrincipal && dorsal % 3 == 0) Wear(jugador, "Player", matBodyBlack);
     }
     SetBoots(jugador, team);
+    if (PlayerMNG* player = PlayerMNG::Instance(); player && team == NpcTeam::PlayerPrincipal)
+        Avatar3DMNG::WearOwnLook(jugador, player->GetUserProfileData());
     playerMainColor = matAmigo->GetColor("_ShirtColor");
 }
 

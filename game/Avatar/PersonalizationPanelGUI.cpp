@@ -10,6 +10,8 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
+#include "game/Avatar/AppearancePageGUI.h"
+#include "game/Career/PlayerMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/Screens/PriceText.h"
 #include "game/Shop/Screens/ShopGUI.h"
@@ -62,9 +64,46 @@ void PersonalizationPanelGUI::OnCreated() {
     Child(Info)
         ->Find<Button>("Button_Buy")
         ->Tapped.Add(Object().GetOrAdd<ShopResourceData>(), &ShopResourceData::OnBuyClick);
+    Find<Button>("Toggle_Luxury_Outfit")->Tapped.Add(this, &PersonalizationPanelGUI::OnClickToggle);
 }
 
-void PersonalizationPanelGUI::InitOnLuxury() { SelectLuxuryCategorie(*Child(Tabs)->ChildAt(0)); }
+// --- the two pages
+
+AppearancePageGUI& PersonalizationPanelGUI::Outfit() const { return *Find<AppearancePageGUI>("Page_Outfit"); }
+
+void PersonalizationPanelGUI::ShowPage(bool luxury) {
+    for (const char* part : {Info, "ScrollView_Categories", "ScrollView_Items"}) Child(part)->SetActive(luxury);
+    Outfit().Object().SetActive(!luxury);
+    const SceneObject& toggle = *Child("Toggle_Luxury_Outfit");
+    for (int look = 0; look < 4; ++look) toggle.ChildAt(look)->SetActive((look == 0 || look == 3) == luxury);
+}
+
+void PersonalizationPanelGUI::InitOnLuxury() {
+    ShowPage(true);
+    SelectLuxuryCategorie(*Child(Tabs)->ChildAt(0));
+}
+
+void PersonalizationPanelGUI::InitOnAppearance() {
+    ShowPage(false);
+    Outfit().Open();
+}
+
+void PersonalizationPanelGUI::OnClickToggle() {
+    if (!Outfit().Object().IsActive()) return InitOnAppearance();
+    InitOnLuxury();
+}
+
+// A new level or new offers change what is on sale.
+void PersonalizationPanelGUI::OnEnabled() {
+    if (PlayerMNG* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::Init);
+}
+void PersonalizationPanelGUI::OnDisabled() {
+    if (PlayerMNG* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.Remove(this, &PersonalizationPanelGUI::Init);
+}
+
+// --- luxury
 
 void PersonalizationPanelGUI::SelectLuxuryCategorie(const SceneObject& selected) {
     for (const SceneObject* tab : Child(Tabs)->Children()) {

@@ -10,19 +10,28 @@ namespace kickvane {
 class ComprableItemLuxury;
 enum class LuxuryType;
 
-// The panel over the shop's luxury tab: categories, a grid of goods, and a box that tells of the chosen one and sells
-// it.
+class AppearancePageGUI;
+
+// The panel over the shop's luxury tab, of two pages: his looks, and luxury goods with their categories, a grid, and a
+// box that tells of the chosen one and sells it.
 class PersonalizationPanelGUI : public engine::Component {
 public:
     void InitOnLuxury();
-    void InitOnAppearance() {}
+    void InitOnAppearance();
+    void OnClickToggle();
     // After a purchase or a repair.
     void UpdateLastItemButton();
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
 
+    void OnEnabled() override;
+    void OnDisabled() override;
+
 private:
+    AppearancePageGUI& Outfit() const;
+    void ShowPage(bool luxury);
+    void Init() { InitOnLuxury(); }
     void SelectLuxuryCategorie(const engine::SceneObject& tab);
     void SpawnLuxuryItems(LuxuryType category);
     void AddLuxuryItem(const ComprableItemLuxury& good);

@@ -1,6 +1,7 @@
 #include "game/Career/UserProfileData.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/core/Color.h"
 #include "engine/core/Text.h"
@@ -94,6 +95,13 @@ void UserProfileData::SavePlayerPrefHairTattoo() {
 
 bool UserProfileData::HasBought(const std::string& item) const {
     return std::ranges::find(BoughtItems, item) != BoughtItems.end();
+}
+
+std::string* UserProfileData::WornItem(AppearanceElement element) {
+    const std::array places{&HairStyle, &FacialHairStyle, &Tattoo, static_cast<std::string*>(nullptr),
+                            &Shirt,     &Pants,           &Shoes,  &Hat};
+    const auto place = static_cast<std::size_t>(element);
+    return place < places.size() ? places[place] : nullptr;
 }
 
 void UserProfileData::LoadBoughtItems() {

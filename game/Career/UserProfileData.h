@@ -8,7 +8,8 @@
 
 namespace kickvane {
 
-enum class PlayerAward;  // game/World
+enum class AppearanceElement;  // game/Shop
+enum class PlayerAward;        // game/World
 
 // The footballer as others see him: his looks, clothes, figures and trophies.
 class UserProfileData : public engine::Trackable {
@@ -65,6 +66,8 @@ public:
     void UpdateCups();
     void UpdateShirtColor();
     bool HasBought(const std::string& item) const;
+    // Where the name of what he wears of this kind stands; none for his shirt number.
+    std::string* WornItem(AppearanceElement element);
 
     static int GetAppearanceProfileId();
     static std::string GetAppearanceSavePath();

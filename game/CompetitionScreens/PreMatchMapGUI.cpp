@@ -139,14 +139,7 @@ void PreMatchMapGUI::PlacePlayer(const char* holder, bool isPlayers, int teamID,
     SceneObject* figure = avatars ? avatars->PlaceAvatar(stage, true) : nullptr;
     if (!figure) return;
     if (!isPlayers) {
-        const auto any = [](const char* kind, int count) {
-            return kind + std::to_string(engine::Random::Int(1, count + 1));
-        };
-        avatars->ChangeHat(*figure, " ");
-        avatars->ChangeFacialHair(*figure, " ");
-        avatars->ChangeHair(*figure, any("Pelo0", 6));
-        avatars->ChangeHairColor(*figure, any("color", 4));
-        avatars->ChangeSkinColor(*figure, any("color", 4));
+        avatars->WearOpponentLook(*figure, teamID);
         constexpr int HighestNumber = 11;
         if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID))
             avatars->WearKit(*figure, *team, engine::Random::Int(2, HighestNumber + 1));

@@ -2,7 +2,7 @@
 
     blender -b --factory-startup -P footballer.py [-- STEP ...]
 
-Without a step everything is made.  Steps: figure, clips, look.
+Without a step everything is made.  Steps: figure, clothes, clips, look; after "clothes" may come the cuts to make.
 """
 import os
 import sys
@@ -17,11 +17,15 @@ import numpy as np
 import boots
 import clips
 import digits
+import garment_texture
+import garments
 import hair
 import items
 import kit_texture
 import pieces
 import skin_texture
+import tattoos
+import wardrobe
 from gltf import File
 from paint import double, half, png
 
@@ -29,10 +33,12 @@ SKIN = (0.965, 0.745, 0.585)
 HAIR = (0.27, 0.165, 0.105)
 KIT = ((0.12, 0.29, 0.68), (0.98, 0.80, 0.16), (0.09, 0.15, 0.38))
 MATCH = 'Player:Geometria:'
+SHOES = ('Zapatillas', 'Botines', 'Chanclas')
 
 CONTENT = os.path.join(HERE, '..', '..', 'Assets', 'ArtRes')
 MODELS = os.path.join(CONTENT, 'Models', 'Footballer')
 TEXTURES = os.path.join(CONTENT, 'Textures', 'Footballer')
+CLOTHES = os.path.join(CONTENT, 'Textures', 'Wardrobe')
 BOOTS = os.path.join(CONTENT, 'GameRes', 'bootstextures')
 
 
@@ -64,17 +70,19 @@ class Figure:
         self.name = pieces.decal(self.kit, 'back', kit_texture.NAME_AREA, 'Nombre', True, 0.0012)
         self.shorts_number = pieces.decal(self.kit, 'shorts', kit_texture.SHORTS_NUMBER, 'NumeroPantalon', False)
         self.boots = pieces.footwear()
-        self.trainers = pieces.footwear(studs=False)
-        self.boots_2 = pieces.lighter(self.trainers, 90, 'BotasLow')
+        self.boots_2 = pieces.lighter(pieces.footwear(studs=False), 90, 'BotasLow')
         self.hair = {name: pieces.hairstyle(name) for name in hair.STYLES}
         self.items = {name: pieces.accessory(name) for name in items.ITEMS}
         self.paint()
 
     def paint(self):
         b = self.body
-        image = skin_texture.paint(b.faces, b.parts, b.points, b.normals, b.uvs)
-        self.skin_large = save(TEXTURES, 'Cuerpo.png', png(image))
-        self.skin_small = save(TEXTURES, 'TexturaCuerpo.png', png(half(image)))
+        skins = skin_texture.paint(b.faces, b.parts, b.points, b.normals, b.uvs, tattoos.INKS)
+        self.skin_large = save(TEXTURES, 'Cuerpo.png', png(skins['']))
+        self.skin_small = save(TEXTURES, 'TexturaCuerpo.png', png(half(skins.pop(''))))
+        for name, image in skins.items():
+            save(TEXTURES, f'Cuerpo256_{name}.png', png(image))
+            save(TEXTURES, f'TexturaCuerpo_{name}.png', png(half(image)))
 
         k = self.kit
         mesh = (k.faces, k.parts, k.points, k.normals, k.uvs)
@@ -93,7 +101,7 @@ class Figure:
         canvas, kinds = boots.canvas(self.boots.mesh, self.boots.normals, self.boots.uvs)
         painted = {design: save(BOOTS, f'Tex_Boots_{design}.png', png(boots.paint(design, canvas, kinds)))
                    for design in boots.DESIGNS}
-        self.boots_picture, self.trainers_picture = painted['Common_01'], painted['Common_02']
+        self.boots_picture = painted['Common_01']
         self.hair_pictures = {name: save(TEXTURES, f'hair/{name}.png',
                                          png(hair.paint(name, p.points, p.faces, p.normals, p.uvs)))
                               for name, p in self.hair.items()}
@@ -156,23 +164,16 @@ class Figure:
                 f.mesh('Item:' + label, piece, [material], node)
 
         for name, piece in self.hair.items():
-            if name != 'LowMesh':
+            if name != 'LowMesh':                            # the far figure's
                 item(name, (name, piece, self.hair_material(f, name)))
         for name, piece in self.items.items():
             item(name, (name, piece, palette))
         item('BotasFutbol', ('BotasFutbol', self.boots, shoes))
         item('Equipacion', ('Equipacion', self.kit, kit), ('NumeroTrasero', self.number, number))
-        # plain clothes: the kit's cloth in one colour
-        cloth = lambda name, c: f.material(name, np.asarray(c) / 0.80, f.picture('kit_folds', self.folds), 0.85)
-        shirt, shorts = ('front', 'back', 'collar', 'shirt_in'), ('shorts', 'shorts_in')
-        for name, colour, parts, sleeveless in (('CamisetaTirantes02', (.78, .78, .78), shirt, True),
-                                                ('CamisetaCorta01', (.20, .46, .44), shirt + ('sleeve', 'sleeve_in'),
-                                                 False),
-                                                ('PantalonCorto01', (.22, .26, .34), shorts, False)):
-            item(name, (name, pieces.clothes(self.kit, name, parts, sleeveless), cloth(name, colour)))
-        item('Zapatillas01', ('Zapatillas01', self.trainers,
-                              f.material('Zapatillas01', picture=f.picture('Zapatillas01', self.trainers_picture),
-                                         rough=0.6)))
+        # national shirts: the kit without shorts and socks
+        shirt = ('front', 'back', 'collar', 'shirt_in', 'sleeve', 'sleeve_in')
+        item('CamisetaNacional', ('CamisetaNacional',
+                                  pieces.pick(self.kit, [i for i, p in enumerate(self.kit.parts) if p in shirt], 'shirt'), kit))
         return f.save(os.path.join(MODELS, 'menu_items.glb'))
 
     def clip_files(self, baked):
@@ -191,6 +192,34 @@ class Figure:
         return sizes
 
 
+def clothes(cut):
+    """One cut of street clothes or shoes, and the pictures of all its designs."""
+    f = File('menu')
+    cloth = f.material('Ropa')
+
+    def add(name, piece):
+        f.mesh('Item:' + name, piece, [cloth], f.node(name, f.root))
+
+    if cut in garments.CUTS:
+        piece, canvas = pieces.garment(cut)
+        add(cut, piece)
+        if cut == 'Camiseta':
+            add('Tirantes', pieces.vest(piece))
+        for name, (where, paint) in garment_texture.DESIGNS.items():
+            if where == cut:
+                save(CLOTHES, name + '.png', png(canvas.picture(paint(canvas))))
+    elif cut == 'Chanclas':
+        add(cut, pieces.accessory(cut, boots.flip_flops()))
+    else:
+        shoe = pieces.footwear(False, boots.HIGH if cut == 'Botines' else boots.LOW)
+        add(cut, shoe)
+        canvas, kinds = boots.canvas(shoe.mesh, shoe.normals, shoe.uvs)
+        for name in boots.STREET:
+            if (name in boots.TALL) == (cut == 'Botines'):
+                save(CLOTHES, name + '.png', png(boots.paint(name, canvas, kinds)))
+    f.save(os.path.join(MODELS, f'clothes_{cut}.glb'))
+
+
 def report(figure):
     near = {'body': figure.match, 'kit': figure.kit, 'boots': figure.boots, 'hair': figure.hair['Pelo01'],
             'numbers': figure.number}
@@ -201,7 +230,7 @@ def report(figure):
 
 
 def main():
-    steps = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else ['figure', 'clips', 'look']
+    steps = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else ['figure', 'clothes', 'clips', 'look']
     start = time.time()
 
     def done(what):
@@ -216,6 +245,11 @@ def main():
         done('everything else, painted')
         for make in (figure.match_file, figure.menu_file, figure.items_file):
             done(f'{make.__name__} {make() / 1e6:.2f} MB')
+    if 'clothes' in steps:
+        for cut in [s for s in steps if s in garments.CUTS or s in SHOES] or [*garments.CUTS, *SHOES]:
+            clothes(cut)
+            done(cut)
+        wardrobe.write(CONTENT)
     if 'clips' in steps:
         baked = {group: [(c, c.bake()) for c in list_] for group, list_ in clips.groups().items()}
         done('clips baked')

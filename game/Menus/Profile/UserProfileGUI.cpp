@@ -12,6 +12,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/UserProfileAppearanceGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -109,6 +110,8 @@ void UserProfileGUI::OnCreated() {
     using engine::Button;
     Find<Button>("Button_Close")->Tapped.Add(this, &UserProfileGUI::OnButtonClose);
     Find<Button>("Button_ShopCustomize")->Tapped.Add(this, &UserProfileGUI::OnButtonCustomize);
+    Find<Button>("Tab_UserInfo")->Tapped.Add(this, [this] { SwitchTab(true); });
+    Find<Button>("Tab_Appearance")->Tapped.Add(this, [this] { SwitchTab(false); });
     const SceneObject& info = Info();
     info.Find<Button>("Player/Toggle_SoccerStreet")->Tapped.Add(this, &UserProfileGUI::OnClickToggleSoccerStreet);
     info.Find<Button>("Trophies/Button_Prev_Num")->Tapped.Add(this, &UserProfileGUI::OnPrevTrophyButtonClick);
@@ -121,7 +124,23 @@ void UserProfileGUI::OnStart() {
     FillPlayerInfo();
     FillTrophies();
     Child("Button_ShopCustomize/Notification")->SetActive(ShowNotificationIcon());
-    ShowOutfit();
+    SwitchTab(true);
+}
+
+void UserProfileGUI::SwitchTab(bool info) {
+    const auto show = [](const SceneObject& tab, bool on) {
+        tab.Child("Tab_On")->SetActive(on);
+        tab.Child("Tab_Off")->SetActive(!on);
+    };
+    show(*Child("Tab_UserInfo"), info);
+    show(*Child("Tab_Appearance"), !info);
+    Child("ScrollView_Player_Info")->SetActive(info);
+    auto* appearance = Find<UserProfileAppearanceGUI>("Data_Appearance");
+    appearance->Object().SetActive(!info);
+    if (info)
+        ShowOutfit();  // his colours may have changed
+    else
+        appearance->SetStreet();
 }
 
 // --- the player

@@ -23,6 +23,8 @@ public:
     // On to the clothes in the shop.
     void OnButtonCustomize();
     void OnClickToggleSoccerStreet();
+    // His figures, or his look.
+    void SwitchTab(bool info);
     void OnPrevTrophyButtonClick() { TurnTrophy(-1); }
     void OnNextTrophyButtonClick() { TurnTrophy(1); }
 

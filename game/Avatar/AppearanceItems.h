@@ -1,0 +1,42 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "game/Avatar/AppearanceShopItem.h"
+
+namespace kickvane {
+
+class UserProfileData;
+
+// All that he could wear, by element, each with its state now: from the shop's catalogue, his level, what he owns and
+// what he wears.
+class AppearanceItems {
+public:
+    using List = std::vector<AppearanceShopItem>;
+
+    // A career must be there. Items that were handed out before are gone.
+    void Load();
+    List& Of(AppearanceElement element) { return m_lists[static_cast<std::size_t>(element)]; }
+    AppearanceShopItem* Find(const std::string& itemName, AppearanceElement element);
+    AppearanceShopItem* Worn(AppearanceElement element);
+    // In the order of the shelf: nothing, the usual one, what he owns, what he can buy, what he can't yet. What only
+    // crates and events give is not there before he has it.
+    std::vector<AppearanceShopItem*> Shelf(AppearanceElement element);
+    // It takes the place of what he wore.
+    void Equip(AppearanceShopItem& item);
+
+    static bool IsSpecialItem(const std::string& name);  // never his for free
+    static bool IsEquipacion(const std::string& name) { return name.contains("Equipacion"); }
+    static bool SupportsEmptyUnequipOption(AppearanceElement element);
+
+private:
+    void AddCatalogue();
+    void AddNumbers();
+    static ItemState StateOf(const AppearanceShopItem& item, const std::string& worn);
+
+    std::array<List, 8> m_lists;
+};
+
+}  // namespace kickvane

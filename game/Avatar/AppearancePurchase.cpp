@@ -1,0 +1,99 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Text.h"
+#include "engine/ui/Localization.h"
+#include "game/Avatar/AppearancePageGUI.h"
+#include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/AvatarStage.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/UserProfileData.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/Screens/ShopPopUpGUI.h"
+#include "game/World/OvValues.h"
+
+// One button buys the chosen thing, or puts on what he owns.
+namespace kickvane {
+
+using engine::Localized;
+
+void AppearancePageGUI::OnClickBuyEquip() {
+    constexpr float LockSeconds = 0.5F;
+    if (m_lockedButtons) return;
+    m_lockedButtons = true;
+    After(LockSeconds, [this] { m_lockedButtons = false; });
+    const AppearanceShopItem* item = Selected();
+    if (item && item->State == ItemState::Bought) WearSelected();
+    if (item && item->State == ItemState::Unlocked) Buy(*item);
+}
+
+void AppearancePageGUI::WearSelected() {
+    AppearanceShopItem& item = *Selected();
+    PlayerMNG& player = *PlayerMNG::Instance();
+    if (item.Type == AppearanceElement::Number) {
+        const int number = engine::ToInt(item.ItemName);
+        player.SetTShirtNumber(number);
+        player.GetUserProfileData().Number = number;
+        ProfileManager::Instance()->UpdateSelectedProfile();
+    } else if (Avatar3DMNG* avatars = Avatar3DMNG::Instance()) {
+        avatars->ChangeUser(Avatar(), item.Type, item.ItemName);
+    }
+    m_items.Equip(item);
+    UpdateEquipedButtonStates();
+    SetAppearanceInfo(item);
+}
+
+void AppearancePageGUI::Buy(const AppearanceShopItem& item) {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    if ((item.NeedGems ? player.Gems() : player.Coins()) >= item.Price) {
+        if (item.NeedGems)
+            player.AddGems(-item.Price);
+        else
+            player.AddCoins(-item.Price);
+        return ItemBought();
+    }
+    if (item.NeedGems)
+        OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+    else
+        OfferGemsForMissingCoins(item);
+    SoundMNG::Instance()->SoundCancel();
+}
+
+void AppearancePageGUI::OfferGemsForMissingCoins(const AppearanceShopItem& item) {
+    const int missing = item.Price - PlayerMNG::Instance()->Coins();
+    const int gems = static_cast<int>(std::ceil(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
+    OvPopUpMNG::Instance()->ShowPopUpBuyWithGems(
+        Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"), gems,
+        [self = engine::Ref<AppearancePageGUI>(this), name = item.ItemName, gems](PopUpButtons answer) {
+            OvPopUpMNG::Instance()->DismissPopUp();
+            // Only for what the question was about.
+            if (self && answer == PopUpButtons::BT_OK && self->m_selected == name) self->PayWithGems(gems);
+        });
+}
+
+void AppearancePageGUI::PayWithGems(int gems) {
+    const AppearanceShopItem* item = Selected();
+    if (!item || item->State != ItemState::Unlocked) return;
+    PlayerMNG& player = *PlayerMNG::Instance();
+    if (player.Gems() < gems) return OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+    // Coins that came in meanwhile stay his.
+    player.AddCoins(std::max(0, item->Price - player.Coins()), false);
+    player.AddCoins(-item->Price);
+    player.AddGems(-gems);
+    ItemBought();
+}
+
+void AppearancePageGUI::ItemBought() {
+    SoundMNG& sounds = *SoundMNG::Instance();
+    sounds.SoundSelect2();
+    sounds.SoundComprar();
+    UserProfileData& profile = PlayerMNG::Instance()->GetUserProfileData();
+    if (!profile.HasBought(m_selected)) profile.BoughtItems.push_back(m_selected);
+    profile.UpdateBoughtItems();
+    WearSelected();
+    Stage().Cheer();
+}
+
+}  // namespace kickvane
