@@ -24,3 +24,11 @@ set(KICKVANE_VIDEO_CHANNEL "" CACHE STRING "Video channel")
 
 # The store that ships the build. On "guanbao", the publisher's own, players show once that they are adults.
 set(KICKVANE_CHANNEL "taptap" CACHE STRING "Channel of the build")
+
+# Mail to the support team, with what is needed to find a fault. Without a server none is sent.
+set(KICKVANE_MAIL_SERVER "" CACHE STRING "Name of the mail server")
+set(KICKVANE_MAIL_ACCOUNT "" CACHE STRING "Account that sends")
+set(KICKVANE_MAIL_PASSWORD "" CACHE STRING "Its password")
+set(KICKVANE_MAIL_SENDER "" CACHE STRING "Address of the sender")
+set(KICKVANE_MAIL_SAVES_INBOX "" CACHE STRING "Address that takes saved careers")
+set(KICKVANE_MAIL_SUPPORT_INBOX "" CACHE STRING "Address that takes players' questions")

@@ -61,6 +61,11 @@ const std::string& BuildSettings::VideoChannel() {
     static const std::string address = VIDEO_CHANNEL;
     return address;
 }
+const BuildSettings::MailAccount& BuildSettings::Mail() {
+    static const MailAccount mail{MAIL_SERVER, MAIL_ACCOUNT, MAIL_PASSWORD, MAIL_SENDER, MAIL_SAVES_INBOX, MAIL_SUPPORT_INBOX};
+    return mail;
+}
+
 void BuildSettings::UseLocalServices(std::string address) { g_local = std::move(address); }
 
 }  // namespace kickvane

@@ -27,6 +27,12 @@ public:
     static const std::string& PhotoPage();
     static const std::string& VideoChannel();
 
+    // Mail to the support team; nothing is sent without a server.
+    struct MailAccount {
+        std::string server, account, password, sender, savesInbox, supportInbox;
+    };
+    static const MailAccount& Mail();
+
     // Every service that the build gives no address for is reached here from now on.
     static void UseLocalServices(std::string address);
 };

@@ -1,0 +1,135 @@
+#include "game/Platform/MailUtils.h"
+
+#include <sys/utsname.h>
+
+#include <filesystem>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/net/Mail.h"
+#include "engine/storage/Files.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/Device.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+namespace {
+
+using engine::format;
+
+int SelectedCareer() {
+    const OvGameManager* director = OvGameManager::Instance();
+    return director ? director->SelectedProfile() : -1;
+}
+
+std::string Escaped(std::string text) {
+    for (const auto& [sign, written] : {std::pair{"&", "&amp;"}, {"<", "&lt;"}, {">", "&gt;"}})
+        text = engine::ReplaceAll(std::move(text), sign, written);
+    return text;
+}
+
+std::string Item(std::string_view caption, const std::string& value) {
+    return format("<li><b>{}:</b> {}</li>", caption, Escaped(value));
+}
+
+std::string SystemName() {
+    utsname system{};
+    uname(&system);
+    return format("{} {}", system.sysname, system.release);
+}
+
+std::string AllCareers() {
+    std::string list = "<ul>";
+    for (const auto& [id, profile] : ProfileManager::Instance()->profiles)
+        list += format("<li> <b>{} ({})</b><ul><li>Nación: {}</li><li>Equipo: {}</li><li>Competición: {}</li>"
+                       "<li>Backend ID: {}</li></ul></li>",
+                       id, Escaped(profile.Name), profile.NationID, profile.TeamID, profile.CompetitionID,
+                       Escaped(profile.PFID));
+    return list + "</ul>";
+}
+
+std::string SelectedPlayer() {
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    std::string list;
+    if (!player.getName().empty()) list += Item("Player name", player.getName());
+    if (player.getprofileID() != 0) list += Item("Profile ID", std::to_string(player.getprofileID()));
+    if (player.EquipoID() != 0) list += Item("Team ID", std::to_string(player.EquipoID()));
+    return list;
+}
+
+std::string GameVersion() {
+    const OvGameManager* director = OvGameManager::Instance();
+    return std::to_string(director ? director->LOCAL_BUNDLE : 0) +
+           (OvValues::CURRENT_BUNDLE ? format(" (última {})", OvValues::CURRENT_BUNDLE) : "");
+}
+
+std::string Device() {
+    const QualityMNG::Values device = ReadDevice();
+    return "<h4>DATOS DEL DISPOSITIVO</h4><ul>" + Item("Versión juego", GameVersion()) + Item("Modelo", DeviceModel()) + Item("SO y versión", SystemName()) +
+           Item("RAM", std::to_string(device.systemMemory)) + Item("VRAM", std::to_string(device.vRam)) +
+           Item("Núcleos", std::to_string(device.processorCount)) + "</ul><br><br>";
+}
+
+engine::Task<bool> Send(std::string receiver, std::string subject, std::string body, bool isHtml,
+                        std::vector<std::string> files) {
+    const BuildSettings::MailAccount& account = BuildSettings::Mail();
+    if (account.server.empty()) co_return false;
+    engine::Mail mail{account.sender, {std::move(receiver)}, std::move(subject), std::move(body), isHtml};
+    for (const std::string& file : files)
+        if (auto content = engine::Files::Read(file))
+            mail.attachments.push_back({std::filesystem::path(file).filename(), std::move(*content)});
+    const std::string error = co_await engine::SendMail(
+        {.host = account.server, .user = account.account, .password = account.password}, std::move(mail));
+    if (!error.empty()) engine::LogWarning("The mail to the support team can't be sent: {}", error);
+    co_return error.empty();
+}
+
+}  // namespace
+
+engine::Task<bool> MailUtils::SendSaveData() {
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    const std::string &root = engine::Files::DataFolder(), folder = format("{}/{}", root, SelectedCareer());
+    std::vector<std::string> files;
+    for (const std::string& file : engine::Files::List(folder)) files.push_back(folder + "/" + file);
+    files.push_back(root + "/Profiles");
+    return Send(BuildSettings::Mail().savesInbox, "CAREER SAVES",
+                format("Fecha: {} - Player name:{} - Profile ID:{} - Team ID:{}", engine::Clock::Now().Text().substr(0, 10),
+                       player.getName(), player.getprofileID(), player.EquipoID()),
+                false, std::move(files));
+}
+
+engine::Task<bool> MailUtils::SendSaveData(SupportRequest request) {
+    std::string file = request.attachment.empty() ? engine::Files::DataFolder() + "/GameBackup.zip" : request.attachment;
+    return Send(BuildSettings::Mail().supportInbox, Subject(request), BuildBody(request), true, {std::move(file)});
+}
+
+std::string MailUtils::Subject(const SupportRequest& request) {
+    if (!request.autoRecovery)
+        return request.title.empty() ? "[SOPORTE - ERROR] CAREER SAVES" : format("[SOPORTE - {}] CAREER SAVES", request.title);
+    return request.wrongData ? "[ERROR] Error en los datos de competiciones"
+                             : "[ERROR] Autorecuperación de error competiciones corrupto";
+}
+
+std::string MailUtils::BuildBody(const SupportRequest& request) {
+    if (!request.autoRecovery) return BuildBodyOnUserSend(request.email, request.message);
+    const auto [colour, text] = request.wrongData ? std::pair{"#ff6700", "MENSAJE AUTOENVIADO POR ERROR EN LOS DATOS"}
+                                                  : std::pair{"red", "MENSAJE AUTOENVIADO POR DATOS CORRUPTOS"};
+    return format("<h3><b style=\"color:{}\">{}</b></h3><br>{}<br>{}", colour, text, Escaped(request.extraInfo),
+                  BuildBodyOnUserSend("", ""));
+}
+
+std::string MailUtils::BuildBodyOnUserSend(const std::string& email, const std::string& message) {
+    const engine::DateTime now = engine::Clock::Now();
+    std::string body = "<h4>DATOS DEL JUGADOR</h4><ul>" +
+                       Item("Fecha", format("{}/{}/{} {:02}:{:02}", now.Day(), now.Month(), now.Year(), now.Hour(), now.Minute()));
+    body += SelectedCareer() < 0 ? AllCareers() : SelectedPlayer();
+    if (!email.empty()) body += Item("Enviado por", email);
+    if (!message.empty()) body += format("<li><b>Mensaje:</b> <br><pre><i>{}</i></pre></li>", Escaped(message));
+    return body + "</ul>" + Device();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,13 @@
+#include "game/Platform/MailUtils.h"
+#include "tests/game/Career/CareerTest.h"
+
+using kickvane::MailUtils;
+
+TEST_F(CareerTest, WhatThePlayerWritesToSupportIsNoMarkup) {
+    const std::string body = MailUtils::BuildBodyOnUserSend("a@b.org", "<script>x</script>");
+    EXPECT_NE(body.find("&lt;script&gt;"), std::string::npos);
+    EXPECT_EQ(body.find("<script>"), std::string::npos);
+    EXPECT_NE(body.find("<li><b>Player name:</b> Alex</li>"), std::string::npos);
+    EXPECT_EQ(MailUtils::Subject({.title = "BUG"}), "[SOPORTE - BUG] CAREER SAVES");
+    EXPECT_NE(MailUtils::BuildBody({.autoRecovery = true, .wrongData = true}).find("#ff6700"), std::string::npos);
+}
