@@ -19,7 +19,7 @@
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/DataSystem.h"
 #include "game/Platform/OnlineParms.h"
-#include "game/Platform/PlatformSystems.h"
+#include "game/Platform/MiniGame/PlatformSystems.h"
 
 namespace kickvane {
 namespace {

@@ -10,7 +10,7 @@
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/DataSystem.h"
 #include "game/Platform/LoginPanel.h"
-#include "game/Platform/PlatformSystems.h"
+#include "game/Platform/MiniGame/PlatformSystems.h"
 #include "game/Platform/TouristLogin.h"
 
 namespace kickvane {

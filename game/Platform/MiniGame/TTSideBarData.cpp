@@ -1,0 +1,30 @@
+#include "game/Platform/MiniGame/TTSideBarData.h"
+
+#include "engine/core/Clock.h"
+
+namespace kickvane {
+
+KICKVANE_SAVABLE(TTSideBarData);
+
+void TTSideBarData::DescribeMembers(engine::RecordMembers& members) {
+    members.Add("_isGetFirstAward", m_isGetFirstAward);
+    members.Add("_lastGetAwardDate", m_lastGetAwardDate);
+    members.Add("_isGetDailyAward", m_isGetDailyAward);
+}
+
+bool TTSideBarData::IsGetDailyAward() const {
+    return m_isGetDailyAward && m_lastGetAwardDate.Date() == engine::Clock::Now().Date();
+}
+
+void TTSideBarData::SetGetFirstAward() {
+    m_isGetFirstAward = true;
+    RequestSave(SavePriority::High);
+}
+
+void TTSideBarData::SetGetDailyAward() {
+    m_isGetDailyAward = true;
+    m_lastGetAwardDate = engine::Clock::Now();
+    RequestSave(SavePriority::High);
+}
+
+}  // namespace kickvane
