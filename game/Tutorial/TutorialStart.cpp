@@ -9,11 +9,13 @@
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Framework/UISystem.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
-#include "game/Platform/PlatformSystems.h"
+#include "game/Platform/MiniGame/PlatformSystems.h"
+#include "game/Platform/RenamePanel.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/Tutorial/TutorialMatch.h"
@@ -93,18 +95,13 @@ void TutorialManager::AskForName() {
     Menu_Production_LS::Instance()->HideMainNavPanel();
     Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING(), 1);
     Settings::Save();
-    OvPopUpMNG::Instance()->ShowInputPopUpOk(
-        "", engine::Localized("K_Rename_Title"), engine::Localized("K_Ok"),
-        [this](PopUpButtons, const std::string& typed) {
-            const std::string name(engine::Trim(typed));
-            if (name.empty()) return;
-            OvPopUpMNG::Instance()->DismissPopUp();
-            PlayerMNG::Instance()->UpdateName(name);
+    GameRoot::UI->OpenPanel<RenamePanel>(
+        UILayer::Popup, RenamePanelArgs::Create(PlayerMNG::Instance()->getName(), [this](const std::string&) {
             Settings::Delete(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING());
             Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL(), 1);
             Settings::Save();
             StartTutorialSelectTeam();
-        });
+        }));
 }
 
 // --- the club
