@@ -94,7 +94,7 @@ void ProgressionMNG::MidSeasonFlow() {
             Localized("K_NoClubsInterestedTransfersPopUp"), title, accept,
             [this](PopUpButtons button) { OnNoTeamsInterestedPopupButton(button); }, true);
     else
-        popups.ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), title, accept, Localized("K_Cancel"),
+        popups.ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), title, Localized("K_Yes"), Localized("K_No"),
                                              [this](PopUpButtons button) { OnTransferPopUpButton(button); });
 }
 

@@ -1,5 +1,7 @@
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 
+#include <algorithm>
+
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
@@ -73,7 +75,8 @@ void CompetitionsDataGUI::FillRow(SceneObject& row, const DatosClasificacion& en
 }
 
 void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFixture) {
-    Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", competition.JornadaActual() - (needsPreviousFixture ? 1 : 0)));
+    const int fixture = competition.JornadaActual() - (needsPreviousFixture && !competition.CompeticionFinalizada() ? 1 : 0);
+    Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", std::max(fixture, 1)));
     auto* list = Find<engine::Layout>("ScrollView/Data_Format_League/Grid");
     CompetitionRows::Clear(list->Object());
     int index = 0;

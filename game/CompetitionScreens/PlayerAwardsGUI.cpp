@@ -137,7 +137,7 @@ engine::Task<> PlayerAwardsGUI::AskForTransfers() {
     }
     co_await engine::Until([] { return !OvPopUpMNG::Instance()->IsActivePopUp(); });
     OvPopUpMNG::Instance()->ShowDecoratedPopUpOkAndCancel(
-        Localized("K_TransfersPopUp"), Localized("K_TransferTitle"), Localized("K_Accept"), Localized("K_Cancel"),
+        Localized("K_TransfersPopUp"), Localized("K_TransferTitle"), Localized("K_Yes"), Localized("K_No"),
         [this](PopUpButtons button) {
             OvPopUpMNG::Instance()->DismissPopUp();
             if (button == PopUpButtons::BT_OK)
