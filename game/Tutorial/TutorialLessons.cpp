@@ -90,6 +90,7 @@ bool TutorialManager::IsNegotiationPostponed() const {
 }
 
 engine::Task<> TutorialManager::Negotiate() {
+    co_await MenuShown();
     Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Career", 0.75F);
     co_await PointAt("TutoButtonCareer", [] {
@@ -155,6 +156,7 @@ void TutorialManager::StartBenchTutorial() { Begin(SitOnBench()); }
 
 engine::Task<> TutorialManager::SitOnBench() {
     TutorialBoosterMatchEnable = true;  // the clock waits
+    co_await engine::NextFrame();
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_Bench");
     co_await Listened(0, 10);
     TutorialBoosterMatchEnable = false;

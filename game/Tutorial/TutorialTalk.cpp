@@ -102,6 +102,7 @@ engine::Task<> TutorialManager::Loaded() {
 
 engine::Task<> TutorialManager::MenuShown() {
     constexpr double Pause = 0.1;
+    co_await engine::NextFrame();  // a new lesson first clears away what the last one showed
     for (;;) {
         co_await Loaded();
         const auto* menu = Menu_Production_LS::Instance();
