@@ -361,4 +361,13 @@ void Avatar3DMNG::WearOwnLook(const SceneObject& matchFootballer, const UserProf
     }
 }
 
+void Avatar3DMNG::WearMaskedSkin(const SceneObject& matchFootballer, bool isSkeleton) {
+    const SceneObject* body = matchFootballer.Descendant("Player:Geometria:Player");
+    if (!body) return;
+    for (Renderer* shape : body->GetAllInChildren<Renderer>(true)) {
+        shape->OwnMaterial().SetTexture("_MainTex", GetTattooTexture(isSkeleton ? "Tattoo_05" : "Tattoo_06", true));
+        shape->OwnMaterial().SetColor("_Color", engine::White);
+    }
+}
+
 }  // namespace kickvane

@@ -66,6 +66,8 @@ public:
     void WearOpponentLook(engine::SceneObject& playerModel, int teamID);
     // The player's own hair, beard, skin and tattoo on a footballer of the match.
     static void WearOwnLook(const engine::SceneObject& matchFootballer, const UserProfileData& look);
+    // For the matches of the masked ball.
+    static void WearMaskedSkin(const engine::SceneObject& matchFootballer, bool isSkeleton);
     // The body's picture in menus or in matches.
     static std::shared_ptr<engine::Texture> GetTattooTexture(const std::string& tattoo, bool match);
     static bool IsATatooHalloween(const std::string& name);

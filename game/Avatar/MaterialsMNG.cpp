@@ -11,6 +11,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Challenges/ChallengeInfoState.h"
+#include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Plays/NPCInfo.h"
@@ -246,7 +247,16 @@ void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam tea
     SetBoots(jugador, team);
     if (PlayerMNG* player = PlayerMNG::Instance(); player && team == NpcTeam::PlayerPrincipal)
         Avatar3DMNG::WearOwnLook(jugador, player->GetUserProfileData());
+    SetupHalloween(jugador, team);
     playerMainColor = matAmigo->GetColor("_ShirtColor");
+}
+
+// In the match of a Halloween event skeletons meet zombies; the clubs decide who is what.
+void MaterialsMNG::SetupHalloween(const SceneObject& jugador, NpcTeam team) {
+    if (!ChallengeMNG::IsHalloweenChallenge()) return;
+    const auto& match = ChallengeMNG::Instance()->State().MatchData;
+    const bool ownAreSkeletons = match && (match->EquipoLocalID() + match->EquipoVisitanteID()) % 2 == 0;
+    Avatar3DMNG::WearMaskedSkin(jugador, ownAreSkeletons == (team != NpcTeam::Defensor));
 }
 
 void MaterialsMNG::SetupPortero(SceneObject& portero) {
@@ -266,6 +276,7 @@ void MaterialsMNG::SetupPortero(SceneObject& portero) {
     Wear(portero, "PlayerEquipacion", kit);
     Show(portero, "Guantes", true);
     SetBoots(portero, NpcTeam::Defensor);
+    SetupHalloween(portero, NpcTeam::Defensor);
 }
 
 void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, bool darkNumber) const {

@@ -71,6 +71,7 @@ public:
     // A kit that neither side wears, and gloves.
     void SetupPortero(engine::SceneObject& portero);
     void SetBoots(engine::SceneObject& jugador, NpcTeam team);
+    static void SetupHalloween(const engine::SceneObject& jugador, NpcTeam team);
     engine::Task<> WaitBootsTexturesReadyAsync();
     void UpdatePlayerBoots();
     MaterialPtr GetPlayerBoots();
