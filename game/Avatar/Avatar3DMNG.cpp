@@ -126,6 +126,8 @@ SceneObject* Avatar3DMNG::PlaceAvatar(SceneObject& parent, bool soccer) {
     return footballer;
 }
 
+bool Avatar3DMNG::HasModel(const std::string& item) { return IsItem(item); }
+
 SceneObject* Avatar3DMNG::PlaceAvatarAppearancePreview(SceneObject& parent, const std::vector<std::string>& items) {
     SceneObject* footballer = PlaceAvatar(parent, false);
     const ShopMNG* shop = ShopMNG::Instance();

@@ -29,6 +29,7 @@ public:
     // The same in street clothes, with some items to be shown over his own.
     engine::SceneObject* PlaceAvatarAppearancePreview(engine::SceneObject& parent, const std::vector<std::string>& items);
     static void RemoveAvatar(engine::SceneObject& parent);
+    static bool HasModel(const std::string& item);
 
     // Without data it is the player himself.
     void Initialize(engine::SceneObject& playerModel, bool soccer);

@@ -4,6 +4,7 @@
 
 #include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -28,6 +29,11 @@ std::string ComprableItemWearable::SetBootsName(const std::string& localizationK
                                                " VII", " VIII", " IX",  " X",    " XI",    " XII", " XIII",
                                                " XIV", " XV",   " XVI", " XVII", " XVIII", " XIX", " XX"};
     return engine::Localization::Get(localizationKey) + Numerals[std::clamp(LevelInName(*this), 0, 20)];
+}
+
+float ComprableItemWearable::SkillPoints(int bonus) {
+    constexpr float Scale = 100.0F / (100 - OvValues::MAX_BASE_SKILL);
+    return Scale * static_cast<float>(bonus);
 }
 
 engine::Json ComprableItemWearable::GetSerialization() const {

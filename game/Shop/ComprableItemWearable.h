@@ -39,6 +39,8 @@ public:
     bool IsCommon() const { return m_row.category == COMMON; }
     bool IsSpecial() const { return m_row.category == SPECIAL; }
     bool IsEpic() const { return m_row.category == EPIC; }
+    // What a bonus adds on the scale that players see.
+    static float SkillPoints(int bonus);
     int GetTotalSkills() const { return Power() + Vision() + Freekicks() + Technique(); }
     // The translated name with the level as a roman numeral.
     std::string SetBootsName(const std::string& localizationKey) const;

@@ -9,6 +9,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <functional>
 #include <stdexcept>
 
@@ -19,6 +20,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
@@ -29,6 +31,9 @@
 #include "game/Platform/HostActivity.h"
 #include "game/Plays/PlayRepeater.h"
 #include "game/Presentation/Development/DebugOptions.h"
+#include "game/Rewards/Offers/LiveOpsMNG.h"
+#include "game/Rewards/Offers/OffersMNG.h"
+#include "game/Rewards/Offers/PackDebugOpener.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "tools/driver/Finder.h"
 #include "tools/driver/Roamer.h"
@@ -81,7 +86,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"play", &Player::PlayPlay},  {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
         {"service", &Player::Service}, {"quits", &Player::Quits},
         {"career", &Player::Career},   {"message", &Player::Message}, {"casino", &Player::Casino},
-        {"match", &Player::Match},     {"debug", &Player::Debug}};
+        {"match", &Player::Match},     {"debug", &Player::Debug}, {"offer", &Player::Offer}};
     return handlers;
 }
 
@@ -389,6 +394,25 @@ void Player::Match(const Command& command) {
     if (!match) throw std::runtime_error("no career is loaded yet");
     using enum kickvane::PartidoMNG::Skip;
     match->SkipMatch = command.Word(1) == "won" ? Win : command.Word(1) == "lost" ? Lose : None;
+}
+
+// offer STARTER_PACK: its popup, whether or not it is on offer
+// offer live=bundles.json: as if a server had sent them; the file says how long
+void Player::Offer(const Command& command) {
+    const std::string file = command.Setting("live");
+    if (file.empty()) {
+        if (!kickvane::PackDebugOpener::TryOpenPackPopup(command.Word(1), false))
+            throw std::runtime_error(fmt::format("there is no pack \"{}\" to open", command.Word(1)));
+        return;
+    }
+    auto* live = kickvane::LiveOpsMNG::Instance();
+    std::ifstream stream(file);
+    const std::string text((std::istreambuf_iterator<char>(stream)), {});
+    const engine::Json source = engine::Json::ParseOrThrow(text);
+    live->BundleOffer = std::make_unique<kickvane::LiveOpsOffer>(source);
+    live->DoubleHCEndDate = live->BundleOffer->EndDate;
+    live->DoubleHC = source["DoubleGems"].Flag();
+    kickvane::OffersMNG::Instance()->OnPacksUpdatedCallback();
 }
 
 // casino seed=7: as when he accepts an invitation; cards and races come as the seed says

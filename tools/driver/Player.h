@@ -53,6 +53,7 @@ private:
     void Message(const Command& command);
     void Casino(const Command& command);
     void Debug(const Command& command);
+    void Offer(const Command& command);
     void Match(const Command& command);
 
     void Steps(double seconds);

@@ -59,9 +59,4 @@ std::vector<std::string> PackContent::Give(const std::vector<PackContent>& conte
     return entries;
 }
 
-int PackContent::Slots(const std::vector<PackContent>& contents) {
-    const auto looks = std::ranges::count(contents, "APPEARANCE", &PackContent::ItemType);
-    return static_cast<int>(std::ssize(contents) - looks + (looks > 0 ? 1 : 0));
-}
-
 }  // namespace kickvane

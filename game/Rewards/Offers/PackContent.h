@@ -16,8 +16,6 @@ struct PackContent {
 
     // Gives all of them; what can't be given is logged and left out. Returns their entries, to be shown.
     static std::vector<std::string> Give(const std::vector<PackContent>& contents);
-    // How many places they take in a card: all looks together are one.
-    static int Slots(const std::vector<PackContent>& contents);
 };
 
 }  // namespace kickvane

@@ -15,7 +15,6 @@
 #include "game/Training/BootsTestingMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
-#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -187,14 +186,13 @@ void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, Sh
 // --- skills
 
 void ShopBootsConfigurer::FillSkillBars(const ComprableItemWearable& boots) const {
-    constexpr float Scale = 100.0F / (100 - OvValues::MAX_BASE_SKILL);
     const std::pair<const char*, int> skills[] = {{"Power", boots.Power()},
                                                   {"Technique", boots.Technique()},
                                                   {"FreeKicks", boots.Freekicks()},
                                                   {"Vision", boots.Vision()}};
     for (const auto& [name, bonus] : skills) {
         const SceneObject& row = *Child("Container_Boots_Skills")->Child(std::string("Base_Skill_") + name);
-        const float points = Scale * static_cast<float>(bonus);
+        const float points = ComprableItemWearable::SkillPoints(bonus);
         auto* number = row.Find<Label>("Label_Num");
         number->SetText("+" + std::to_string(static_cast<int>(points)));
         const SceneObject& bar = *row.Child(std::string("Progress_Bar_") + name);

@@ -1,8 +1,15 @@
-// The shop's first tab: boosters, energy and drinks.
+// The shop's first tab: offers, crates, boosters, energy and drinks.
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/Career/SocialRelationsPopupController.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/MainNavigationGUI.h"
 #include "game/Rewards/Crates/ShopCrateConfigurer.h"
+#include "game/Rewards/Offers/ContainerOfferConfigurer.h"
+#include "game/Rewards/Offers/ContainerOfferHeader.h"
+#include "game/Rewards/Offers/LiveOpsMNG.h"
+#include "game/Rewards/Offers/OfferTime.h"
+#include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Shop/Comprable.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopGUI.h"
@@ -24,6 +31,10 @@ void ShopGUI::PopulateDrinkTab() {
     if (!list) return;
     for (SceneObject* part : list->Children())
         part->SetActive(!ShowsEnergyOnly() || part->Name().find("Energy") != std::string::npos);
+    if (!ShowsEnergyOnly()) {
+        SpawnLevelOffers(*list);
+        SpawnOnlineOffers(*list);
+    }
     SpawnCratesContainer(*list->Child("Container_Table_Gacha"));
     SpawnXpBoosterContainers(*list->Child("Container_Table_Xp_Booster"));
     SpawnEnergyContainers(*list->Child("Container_Energy_Shop_Table"));
@@ -31,6 +42,69 @@ void ShopGUI::PopulateDrinkTab() {
     Reposition(list);
     m_scroll->ResetPosition();
 }
+
+// --- offers
+
+namespace {
+
+// The table below the header, emptied; both are shown only when there is something to sell.
+SceneObject& OpenSection(SceneObject& list, const std::string& name, bool isOpen) {
+    SceneObject& table = *list.Child("Container_Table_" + name);
+    table.DestroyChildren();
+    table.SetActive(isOpen);
+    list.Child("Container_Header_" + name)->SetActive(isOpen);
+    return table;
+}
+
+void ShowHeader(const SceneObject& list, const std::string& name, const std::string& title, engine::DateTime end) {
+    auto* header = list.Find<ContainerOfferHeader>("Container_Header_" + name);
+    header->SetHeaderTitle(title);
+    header->SetEndTime(end);
+}
+
+}  // namespace
+
+template <typename Offer>
+void ShopGUI::AddOffer(SceneObject& table, const Offer& offer) {
+    if (SceneObject* card = MakeCard("Container_Offer", table)) card->Get<ContainerOfferConfigurer>()->SetConfig(offer);
+}
+
+void ShopGUI::SpawnLevelOffers(SceneObject& list) {
+    const auto* offers = OffersMNG::Instance();
+    const OffersMNG::PackRef pack = offers ? offers->ActivePack() : nullptr;
+    SceneObject& table = OpenSection(list, "LevelOffers", pack && !OfferTime::IsOver(pack->ExpirationDate));
+    if (!table.IsActiveSelf()) return;
+    ShowHeader(list, "LevelOffers", pack->LocalizedName(), pack->ExpirationDate);
+    AddOffer(table, *pack);
+    Reposition(&table);
+}
+
+// Of a server.
+void ShopGUI::SpawnOnlineOffers(SceneObject& list) {
+    const auto* offers = OffersMNG::Instance();
+    const auto* live = LiveOpsMNG::Instance();
+    const OnlinePack* online = offers && !OnlinePack::AllOwned() ? offers->OnlinePackObject.get() : nullptr;
+    const LiveOpsOffer* bundles = live && !online ? live->RunningOffer() : nullptr;
+    SceneObject& table = OpenSection(list, "OnlineOffers", online || bundles);
+    if (online) {
+        ShowHeader(list, "OnlineOffers", online->Title, online->EndDate);
+        for (const OfferPack& pack : online->Packs)
+            if (!OffersMNG::MaxPurchases(pack.OnlineId, LiveOpsMNG::MaxPurchases)) AddOffer(table, pack);
+    } else if (bundles) {
+        ShowHeader(list, "OnlineOffers", bundles->Title, bundles->EndDate);
+        for (const LiveOpsBundle& bundle : bundles->Bundles) AddOffer(table, bundle);
+    }
+    Reposition(&table);
+}
+
+// There is another pack on offer.
+void ShopGUI::OnPacksChanged() {
+    const auto* navigation = MainNavigationGUI::Instance();
+    if (m_tab == ShopTab::DRINKS && navigation && navigation->CurrentSelectedContainer() == MainNavContainer::SHOP)
+        UpdateDrinkTab();
+}
+
+// --- the other sections
 
 void ShopGUI::SpawnCratesContainer(SceneObject& table) {
     using enum Crate::Type;

@@ -12,6 +12,9 @@
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/FX.h"
+#include "game/Rewards/Offers/DoubleGemsHeaderConfigurer.h"
+#include "game/Rewards/Offers/LiveOpsMNG.h"
+#include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Shop/Screens/PriceText.h"
 #include "game/Shop/Screens/ShopResourceData.h"
 #include "game/Shop/Screens/ShopUICenterOnChild.h"
@@ -82,6 +85,7 @@ void ShopGUI::OnStart() {
         drinks->OnLightningDrunk.AddOnce(this, &ShopGUI::ShareAllPoints);
     }
     IAPHelper::Instance().OnCoinsBought.AddOnce(this, &ShopGUI::FlyCoins);
+    if (auto* offers = OffersMNG::Instance()) offers->OnPacksUpdatedCallback.AddOnce(this, &ShopGUI::OnPacksChanged);
 }
 
 // --- tabs
@@ -238,6 +242,10 @@ engine::Task<> ShopGUI::CenterOnBoughtBoots() {
 void ShopGUI::PopulateCoinsTab() {
     SceneObject& list = *TableOf("Coins");
     list.DestroyChildren();
+    const auto* offers = LiveOpsMNG::Instance();
+    if (offers && offers->IsDoublingGems())
+        if (SceneObject* header = MakeCard("Container_Header_DoubleGems", list))
+            header->Get<DoubleGemsHeaderConfigurer>()->Init();
     MakeCard("Container_Header_Coins", list);
     SceneObject* table = MakeCard("Container_Table_Coins", list);
     for (const auto& [name, bundle] : ShopMNG::Instance()->GetCoins())

@@ -81,6 +81,11 @@ private:
     void ShareAllPoints(int skillPoints, int socialPoints, const Comprable& drink);
 
     void PopulateDrinkTab();
+    template <typename Offer>
+    void AddOffer(engine::SceneObject& table, const Offer& offer);
+    void SpawnLevelOffers(engine::SceneObject& list);
+    void SpawnOnlineOffers(engine::SceneObject& list);
+    void OnPacksChanged();
     void SpawnCratesContainer(engine::SceneObject& table);
     void SpawnXpBoosterContainers(engine::SceneObject& table);
     void SpawnEnergyContainers(engine::SceneObject& table);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/scene/Component.h"
+
+namespace kickvane {
+
+// Stands above offers with the time that they still run, and goes with them.
+class ContainerOfferHeader : public engine::Component {
+public:
+    void SetHeaderTitle(const std::string& title);
+    void SetEndTime(engine::DateTime end);  // UTC
+
+private:
+    engine::Task<> CountDown(engine::DateTime end);
+
+    engine::TaskHandle m_countdown;
+};
+
+}  // namespace kickvane

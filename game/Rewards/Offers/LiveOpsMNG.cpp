@@ -1,0 +1,100 @@
+#include "game/Rewards/Offers/LiveOpsMNG.h"
+
+#include <algorithm>
+
+#include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Persistence/SaveFile.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Rewards/Offers/DoubleGemsPopupConfigurer.h"
+#include "game/Rewards/Offers/MultiPackPopupController.h"
+#include "game/Rewards/Offers/OfferTime.h"
+#include "game/Shop/IAPHelper.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(LiveOpsMNG);
+
+namespace {
+const CareerFile HistoryFile("PurchaseHistory");
+}
+
+void LiveOpsMNG::DescribeFields(engine::FieldList& fields) { fields("doublesGems", DoubleHC); }
+
+void LiveOpsMNG::OnStart() {
+    if (auto* player = PlayerMNG::Instance())
+        player->OnUserProfileDataLoadedCallback.AddOnce(this, &LiveOpsMNG::LoadPurchaseHistory);
+    IAPHelper::Instance().OnPackBought.AddOnce(this, &LiveOpsMNG::OnPackBought);
+}
+
+const LiveOpsOffer* LiveOpsMNG::RunningOffer() const {
+    return BundleOffer && !OfferTime::IsOver(BundleOffer->EndDate) ? BundleOffer.get() : nullptr;
+}
+bool LiveOpsMNG::IsDoublingGems() const { return DoubleHC && !OfferTime::IsOver(DoubleHCEndDate); }
+
+// --- purchases
+
+bool LiveOpsMNG::IsSoldOut(const std::string& bundleId) const {
+    return std::ranges::count(m_purchaseHistory, bundleId) >= MaxPurchases;
+}
+
+void LiveOpsMNG::OnPackBought(const std::string& storeId) {
+    if (!BundleOffer) return;
+    const auto sold = std::ranges::find(BundleOffer->Bundles, storeId, &LiveOpsBundle::PurchaseID);
+    if (sold == BundleOffer->Bundles.end()) return;
+    std::vector<std::string> gifts;
+    {
+        const engine::Files::Together together;
+        gifts = PackContent::Give(sold->Content);
+        SavePurchase(sold->ID);
+    }
+    CrateLocalRewardFlow::OnCrateOpened()(gifts, Crate::Type::ELITE);
+}
+
+void LiveOpsMNG::SavePurchase(const std::string& bundleId) {
+    m_purchaseHistory.push_back(bundleId);
+    SavePurchaseHistory();
+}
+
+void LiveOpsMNG::LoadPurchaseHistory() {
+    m_purchaseHistory.clear();
+    HistoryFile.Load(CareerFile::Profile(), [this](const engine::Json& ids) {
+        for (const engine::Json& id : ids.Items()) m_purchaseHistory.push_back(id.Text());
+    });
+}
+
+void LiveOpsMNG::SavePurchaseHistory() const {
+    engine::Json ids = engine::Json::List();
+    for (const std::string& id : m_purchaseHistory) ids.Add(id);
+    SaveFile(HistoryFile.Path(CareerFile::Profile())).WriteText(ids.WriteTyped());
+}
+
+// --- popups
+
+void LiveOpsMNG::ShowDoubleHCPopup() const {
+    if (OfferTime::IsOver(DoubleHCEndDate)) return;
+    if (engine::SceneObject* popup =
+            engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_DoubleGems_PopUp", engine::Scenes::Find("/Menu_ROOT/UI Root")))
+        popup->Get<DoubleGemsPopupConfigurer>()->Init(DoubleHCEndDate);
+}
+
+void LiveOpsMNG::ShowLiveOpsOfferPopup() const {
+    const LiveOpsOffer* offer = RunningOffer();
+    if (!offer) return;
+    if (engine::SceneObject* popup =
+            engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_MultiPack_PopUp", engine::Scenes::Find("/Menu_ROOT/UI Root")))
+        popup->Get<MultiPackPopupController>()->Init(*offer);
+}
+
+engine::OrderedMap<std::string, engine::Json> LiveOpsMNG::GetCustomDataFromObject(
+    const engine::OrderedMap<std::string, std::string>& data, const std::string& key) {
+    engine::OrderedMap<std::string, engine::Json> members;
+    const engine::Json object = engine::Json::ParseOrThrow(data.At(key));
+    for (std::size_t i = 0; i < object.Names().size(); ++i) members[object.Names()[i]] = object.Items()[i];
+    return members;
+}
+
+}  // namespace kickvane

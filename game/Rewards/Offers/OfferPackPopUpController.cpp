@@ -1,0 +1,75 @@
+#include "game/Rewards/Offers/OfferPackPopUpController.h"
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "game/Rewards/Offers/OfferCard.h"
+#include "game/Rewards/Offers/OfferPrice.h"
+#include "game/Rewards/Offers/PackDebugOpener.h"
+#include "game/Shop/IAPHelper.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(OfferPackPopUpController);
+
+using engine::Label;
+
+void OfferPackPopUpController::Init(const OffersMNG::PackRef& pack) {
+    m_pack = pack;
+    ShowFrame("Panel_StarterPack");
+    Panel().Find<Label>("Container_Base/Label_Title")->SetText(pack->LocalizedName());
+    Panel().Find<Label>("Container_Offer/Sprite_Circle/Label_Save")->SetText(engine::format("-{}%", pack->Percent));
+    AddCards();
+    ShowPrices("Button_Buy/Label_Price", "Button_Buy/Label_Price_Old");
+    BindButtons("Button_Buy", "Container_Base/Button_Close");
+    CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
+}
+
+// Gems have a place of their own, everything else gets a card; the popup is as high as they need.
+void OfferPackPopUpController::AddCards() {
+    engine::SceneObject& table = *Panel().Child("Table");
+    float height = Panel().Get<engine::Widget>()->Height();
+    for (const PackContent& content : m_pack->Content) {
+        if (content.ItemType == "GEMS") {
+            Panel().Find<Label>("Container_Gems/Label_Gems")->SetText(content.ItemValue);
+            continue;
+        }
+        engine::SceneObject* card = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/OfferCard", &table);
+        if (card->Get<OfferCard>()->Show(content))
+            height += card->Get<engine::Widget>()->Height();
+        else
+            card->Destroy();
+    }
+    Panel().Get<engine::Widget>()->SetHeight(height);
+    table.Get<engine::Grid>()->Reposition();
+}
+
+// --- shared by all popups of offers
+
+void OfferPackPopUpController::ShowFrame(const char* panel) { m_panel = Child(panel); }
+
+void OfferPackPopUpController::ShowPrices(const char* now, const char* old) const {
+    OfferPrice::Show(*Panel().Find<Label>(now), m_pack->LocalizedPrice);
+    OfferPrice::ShowOld(*Panel().Find<Label>(old), m_pack->LocalizedPrice, m_pack->Percent);
+}
+
+void OfferPackPopUpController::BindButtons(const char* buy, const char* close) {
+    Panel().Find<engine::Button>(close)->Tapped.Add(this, &OfferPackPopUpController::OnCloseButtonClicked);
+    if (auto* button = Panel().FindOptional<engine::Button>(buy))
+        button->Tapped.Add(this, &OfferPackPopUpController::OnBuyButtonClicked);
+}
+
+void OfferPackPopUpController::CountDown(const char* label, engine::DateTime end, OfferTime::Form form) {
+    Run(TimeUpdate(*Panel().Find<Label>(label), end, form));
+}
+
+engine::Task<> OfferPackPopUpController::TimeUpdate(engine::Label& label, engine::DateTime end, OfferTime::Form form) {
+    co_await OfferTime::CountDown(label, end, form);
+    if (!PackDebugOpener::SuppressPackPopupTimeout) Object().Destroy();
+}
+
+void OfferPackPopUpController::OnBuyButtonClicked() { IAPHelper::Instance().BuyItem(m_pack->StoreID, ItemTab::PACK, this); }
+
+}  // namespace kickvane

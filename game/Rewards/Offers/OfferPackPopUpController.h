@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/Rewards/Offers/OfferTime.h"
+#include "game/Rewards/Offers/OffersMNG.h"
+#include "game/Shop/IOnBuyListener.h"
+
+namespace kickvane {
+
+// Shows one pack: what is in it, what it costs, and how long. Goes by itself when the time is over.
+class OfferPackPopUpController : public engine::Component, public IOnBuyListener {
+public:
+    virtual void Init(const OffersMNG::PackRef& pack);
+    void OnBuyButtonClicked();
+    void OnCloseButtonClicked() { Object().Destroy(); }
+    void OnIAPProcessSuccess(const std::string&) override { OnCloseButtonClicked(); }
+
+protected:
+    // The panel's parts that all these popups have.
+    void ShowFrame(const char* panel);
+    void ShowPrices(const char* now, const char* old) const;
+    void BindButtons(const char* buy, const char* close);
+    void CountDown(const char* label, engine::DateTime end, OfferTime::Form form = OfferTime::Text);
+    engine::SceneObject& Panel() const { return *m_panel; }
+
+    OffersMNG::PackRef m_pack;
+
+private:
+    void AddCards();
+    engine::Task<> TimeUpdate(engine::Label& label, engine::DateTime end, OfferTime::Form form);
+
+    engine::SceneObject* m_panel = nullptr;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/tasks/Task.h"
+
+namespace engine {
+class Label;
+}
+
+namespace kickvane {
+
+// How long an offer still runs.
+class OfferTime {
+public:
+    using Form = std::string (*)(engine::TimeSpan left);
+    static std::string Text(engine::TimeSpan left);   // "02h 05m", "59m 07s"
+    static std::string Clock(engine::TimeSpan left);  // "100:05:03"
+
+    static bool IsOver(engine::DateTime end);  // UTC
+    // Keeps the label up to date; done when the time is over.
+    static engine::Task<> CountDown(engine::Label& label, engine::DateTime end, Form form = Text);
+};
+
+}  // namespace kickvane

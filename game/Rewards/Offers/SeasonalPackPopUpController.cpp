@@ -1,0 +1,49 @@
+#include "game/Rewards/Offers/SeasonalPackPopUpController.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Shop/ComprableItemWearable.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ChristmasPackPopUpController);
+ENGINE_COMPONENT(HalloweenPackPopUpController);
+
+using engine::Label;
+
+void SeasonalPackPopUpController::Init(const OffersMNG::PackRef& pack) {
+    m_pack = pack;
+    ShowFrame("Panel_StarterPack");
+    Panel().Find<Label>("Container_Base/Label_Title")->SetText(pack->LocalizedName());
+    for (const auto& [type, value] : pack->Content) {
+        if (type == "COINS") Panel().Find<Label>("Container_Coins_Pack/Label_Num")->SetText(value);
+        if (type == "GEMS") Panel().Find<Label>("Container_Gems_Pack/Label_Num")->SetText(value);
+    }
+    const int level = std::max(2, PlayerMNG::Instance()->Level());
+    FillBootsContainerInfo(engine::format("Boots_Epic_02_L{}", level), level);
+    ShowPrices("Button_Buy/Label_Price", "Button_Buy/Label_Price_Old");
+    BindButtons("Button_Buy", "Container_Base/Button_Close");
+    CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate, OfferTime::Clock);
+}
+
+void SeasonalPackPopUpController::FillBootsContainerInfo(const std::string& bootsId, int level) const {
+    const auto* boots = dynamic_cast<const ComprableItemWearable*>(ShopMNG::Instance()->FindComprable(bootsId));
+    engine::SceneObject& container = *Panel().Child("Container_Boots_Pack");
+    container.SetActive(boots != nullptr);
+    if (!boots) return;
+    container.Find<Label>("Label_Title")->SetText(boots->ItemLocalization());
+    container.Find<engine::Sprite>("Item")->SetSprite(boots->SpriteName());
+    container.Find<Label>("Label_BootsLevel")->SetNumber(level);
+    container.Find<Label>("Calendar_Num/Label")->SetNumber(boots->DurMax());
+    for (const auto& [skill, bonus] : {std::pair("Power", boots->Power()), std::pair("Technique", boots->Technique()),
+                                       std::pair("FreeKicks", boots->Freekicks()), std::pair("Vision", boots->Vision())})
+        container.Find<Label>(engine::format("Base_Skill_{}/Label_Num", skill))
+            ->SetText("+" + engine::ShortestText(ComprableItemWearable::SkillPoints(bonus)));
+}
+
+}  // namespace kickvane

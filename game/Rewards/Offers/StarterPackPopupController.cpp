@@ -1,0 +1,34 @@
+#include "game/Rewards/Offers/StarterPackPopupController.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/Shop/Comprable.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(StarterPackPopupController);
+
+using engine::Label;
+
+void StarterPackPopupController::Init(const OffersMNG::PackRef& pack) {
+    m_pack = pack;
+    ShowFrame("Panel_StarterPack");
+    Panel().Find<Label>("Container_Base/Label_Title")->SetText(pack->LocalizedName());
+    Panel().Find<Label>("Container_Offer/Sprite_Circle/Label_Save")->SetText(engine::format("-{}%", pack->Percent));
+    const engine::SceneObject& contents = *Panel().Child("Container_Costume_Pack");
+    for (const auto& [type, value] : pack->Content) {
+        if (type == "COINS") contents.Find<Label>("Container_Coins/Label_Coins")->SetText(value);
+        if (type == "GEMS") contents.Find<Label>("Container_Gems/Label_Gems")->SetText(value);
+        const Comprable* boots = type == "ITEM" ? ShopMNG::Instance()->FindComprable(value) : nullptr;
+        if (!boots) continue;
+        contents.Find<engine::Sprite>("Boots/Item")->SetSprite(boots->SpriteName());
+        contents.Find<Label>("Boots/Label_Info")->SetText(boots->ItemLocalization());
+    }
+    ShowPrices("Container_Prices/Label_Price_After", "Container_Prices/Label_Price_Before");
+    BindButtons("Button_Buy", "Container_Base/Button_Close");
+    CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
+}
+
+}  // namespace kickvane
