@@ -49,7 +49,7 @@ std::vector<OfferCard::Fact> OfferCard::FactsOf(const std::string& name) {
                 {"1f454", per(agent->BonusSponsors(), "K_Agent_PerSponsor")}};
     if (const auto* trainer = dynamic_cast<const ComprableItemPersonalTrainer*>(thing))
         return {{"26a1", format("+{}/4 {}", trainer->EnergyRecovery(), engine::Localized("K_Agent_PerMatch"))},
-                {"1f3cb-1f3fd-200d-2642-fe0f", per(trainer->ExtraTrainings(), "K_Offer_Drills")}};
+                {"1f3cb-1f3fd-200d-2642-fe0f", format("{} +{}", engine::Localized("K_Offer_Drills"), trainer->ExtraTrainings())}};
     std::vector<Fact> facts;
     if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing)) {
         facts.push_back({"1f451", format("+{}", good->Luxury())});

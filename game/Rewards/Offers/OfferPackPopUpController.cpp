@@ -5,10 +5,13 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Sprite.h"
 #include "game/Rewards/Offers/OfferCard.h"
 #include "game/Rewards/Offers/OfferPrice.h"
 #include "game/Rewards/Offers/PackDebugOpener.h"
+#include "game/Shop/ComprableItemWearable.h"
 #include "game/Shop/IAPHelper.h"
+#include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 
@@ -53,6 +56,20 @@ void OfferPackPopUpController::ShowFrame(const char* panel) { m_panel = Child(pa
 void OfferPackPopUpController::ShowPrices(const char* now, const char* old) const {
     OfferPrice::Show(*Panel().Find<Label>(now), m_pack->LocalizedPrice);
     OfferPrice::ShowOld(*Panel().Find<Label>(old), m_pack->LocalizedPrice, m_pack->Percent);
+}
+
+bool OfferPackPopUpController::ShowBoots(const engine::SceneObject& container, const char* nameLabel,
+                                         const std::string& bootsId) {
+    const auto* boots = dynamic_cast<const ComprableItemWearable*>(ShopMNG::Instance()->FindComprable(bootsId));
+    if (!boots) return false;
+    container.Find<Label>(nameLabel)->SetText(boots->ItemLocalization());
+    container.Find<engine::Sprite>("Item")->SetSprite(boots->SpriteName());
+    container.Find<Label>("Calendar_Num/Label")->SetNumber(boots->DurMax());
+    for (const auto& [skill, bonus] : {std::pair("Power", boots->Power()), std::pair("Technique", boots->Technique()),
+                                       std::pair("FreeKicks", boots->Freekicks()), std::pair("Vision", boots->Vision())})
+        container.Find<Label>(engine::format("Base_Skill_{}/Label_Num", skill))
+            ->SetText("+" + engine::ShortestText(ComprableItemWearable::SkillPoints(bonus)));
+    return true;
 }
 
 void OfferPackPopUpController::BindButtons(const char* buy, const char* close) {

@@ -21,6 +21,8 @@ protected:
     void ShowPrices(const char* now, const char* old) const;
     void BindButtons(const char* buy, const char* close);
     void CountDown(const char* label, engine::DateTime end, OfferTime::Form form = OfferTime::Text);
+    // Picture, name, uses and bonuses; false without such boots.
+    static bool ShowBoots(const engine::SceneObject& container, const char* nameLabel, const std::string& bootsId);
     engine::SceneObject& Panel() const { return *m_panel; }
 
     OffersMNG::PackRef m_pack;

@@ -6,6 +6,7 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Rewards/Opening/GiftLook.h"
@@ -73,6 +74,7 @@ void OfferSlots::Fill(const engine::SceneObject& slot, const PackContent& conten
     const int amount = engine::ToInt(content.ItemValue);
     if (content.ItemType == "COINS") look.sprite = GetCoinsSpriteBasedOnAmount(amount);
     if (content.ItemType == "GEMS") look.sprite = GetGemsSpriteBasedOnAmount(amount);
+    if (content.ItemType == "DRINK") look.name += " " + engine::Localized("K_XPBoosts");
     engine::Paint paint;
     ReadField(look.paint, paint);
     slot.Find<engine::Sprite>("Plate")->SetPaint(paint);

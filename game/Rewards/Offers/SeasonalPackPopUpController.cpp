@@ -4,10 +4,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/Shop/ComprableItemWearable.h"
-#include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 
@@ -32,18 +29,9 @@ void SeasonalPackPopUpController::Init(const OffersMNG::PackRef& pack) {
 }
 
 void SeasonalPackPopUpController::FillBootsContainerInfo(const std::string& bootsId, int level) const {
-    const auto* boots = dynamic_cast<const ComprableItemWearable*>(ShopMNG::Instance()->FindComprable(bootsId));
     engine::SceneObject& container = *Panel().Child("Container_Boots_Pack");
-    container.SetActive(boots != nullptr);
-    if (!boots) return;
-    container.Find<Label>("Label_Title")->SetText(boots->ItemLocalization());
-    container.Find<engine::Sprite>("Item")->SetSprite(boots->SpriteName());
+    container.SetActive(ShowBoots(container, "Label_Title", bootsId));
     container.Find<Label>("Label_BootsLevel")->SetNumber(level);
-    container.Find<Label>("Calendar_Num/Label")->SetNumber(boots->DurMax());
-    for (const auto& [skill, bonus] : {std::pair("Power", boots->Power()), std::pair("Technique", boots->Technique()),
-                                       std::pair("FreeKicks", boots->Freekicks()), std::pair("Vision", boots->Vision())})
-        container.Find<Label>(engine::format("Base_Skill_{}/Label_Num", skill))
-            ->SetText("+" + engine::ShortestText(ComprableItemWearable::SkillPoints(bonus)));
 }
 
 }  // namespace kickvane

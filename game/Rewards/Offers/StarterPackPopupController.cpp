@@ -2,9 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
-#include "game/Shop/Comprable.h"
-#include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 
@@ -21,10 +18,7 @@ void StarterPackPopupController::Init(const OffersMNG::PackRef& pack) {
     for (const auto& [type, value] : pack->Content) {
         if (type == "COINS") contents.Find<Label>("Container_Coins/Label_Coins")->SetText(value);
         if (type == "GEMS") contents.Find<Label>("Container_Gems/Label_Gems")->SetText(value);
-        const Comprable* boots = type == "ITEM" ? ShopMNG::Instance()->FindComprable(value) : nullptr;
-        if (!boots) continue;
-        contents.Find<engine::Sprite>("Boots/Item")->SetSprite(boots->SpriteName());
-        contents.Find<Label>("Boots/Label_Info")->SetText(boots->ItemLocalization());
+        if (type == "ITEM") ShowBoots(*contents.Child("Boots"), "Label_Info", value);
     }
     ShowPrices("Container_Prices/Label_Price_After", "Container_Prices/Label_Price_Before");
     BindButtons("Button_Buy", "Container_Base/Button_Close");
