@@ -13,7 +13,8 @@ ENGINE_COMPONENT(DoubleGemsPopupConfigurer);
 
 void DoubleGemsPopupConfigurer::Init(engine::DateTime end) {
     const engine::SceneObject& panel = *Child("Panel_Double_Gems");
-    panel.Find<engine::Button>("Container_Base/Button_Close")->Tapped.Add(this, &DoubleGemsPopupConfigurer::OnCloseButton);
+    panel.Find<engine::Button>("Container_Base/Button_Close")
+        ->Tapped.Add(this, &DoubleGemsPopupConfigurer::OnCloseButton);
     panel.Find<engine::Button>("Button_Buy")->Tapped.Add(this, &DoubleGemsPopupConfigurer::OnBuyButton);
     Run(CountDown(end));
 }

@@ -76,16 +76,16 @@ void LiveOpsMNG::SavePurchaseHistory() const {
 
 void LiveOpsMNG::ShowDoubleHCPopup() const {
     if (OfferTime::IsOver(DoubleHCEndDate)) return;
-    if (engine::SceneObject* popup =
-            engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_DoubleGems_PopUp", engine::Scenes::Find("/Menu_ROOT/UI Root")))
+    if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_DoubleGems_PopUp",
+                                                         engine::Scenes::Find("/Menu_ROOT/UI Root")))
         popup->Get<DoubleGemsPopupConfigurer>()->Init(DoubleHCEndDate);
 }
 
 void LiveOpsMNG::ShowLiveOpsOfferPopup() const {
     const LiveOpsOffer* offer = RunningOffer();
     if (!offer) return;
-    if (engine::SceneObject* popup =
-            engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_MultiPack_PopUp", engine::Scenes::Find("/Menu_ROOT/UI Root")))
+    if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_MultiPack_PopUp",
+                                                         engine::Scenes::Find("/Menu_ROOT/UI Root")))
         popup->Get<MultiPackPopupController>()->Init(*offer);
 }
 

@@ -35,7 +35,9 @@ const char* InfoKey(const std::string& kind) {
 std::vector<OfferCard::Fact> OfferCard::FactsOf(const std::string& name) {
     const Comprable* thing = ShopMNG::Instance()->FindComprable(name);
     if (const auto* boots = dynamic_cast<const ComprableItemWearable*>(thing)) {
-        const auto points = [](int bonus) { return format("+{}", std::lround(ComprableItemWearable::SkillPoints(bonus))); };
+        const auto points = [](int bonus) {
+            return format("+{}", std::lround(ComprableItemWearable::SkillPoints(bonus)));
+        };
         return {{"Icon_Skill_Power", points(boots->Power())},
                 {"Icon_Skill_Technique", points(boots->Technique())},
                 {"Icon_Skill_FreeKicks", points(boots->Freekicks())},
@@ -49,13 +51,14 @@ std::vector<OfferCard::Fact> OfferCard::FactsOf(const std::string& name) {
                 {"1f454", per(agent->BonusSponsors(), "K_Agent_PerSponsor")}};
     if (const auto* trainer = dynamic_cast<const ComprableItemPersonalTrainer*>(thing))
         return {{"26a1", format("+{}/4 {}", trainer->EnergyRecovery(), engine::Localized("K_Agent_PerMatch"))},
-                {"1f3cb-1f3fd-200d-2642-fe0f", format("{} +{}", engine::Localized("K_Offer_Drills"), trainer->ExtraTrainings())}};
+                {"1f3cb-1f3fd-200d-2642-fe0f",
+                 format("{} +{}", engine::Localized("K_Offer_Drills"), trainer->ExtraTrainings())}};
     std::vector<Fact> facts;
     if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing)) {
         facts.push_back({"1f451", format("+{}", good->Luxury())});
-        for (const auto& [sprite, bonus] : {std::pair("Icon_Social_Fans", good->FansBonus()),
-                                            std::pair("Icon_Social_Team", good->TeamBonus()),
-                                            std::pair("Icon_Social_Coach", good->CoachBonus())})
+        for (const auto& [sprite, bonus] :
+             {std::pair("Icon_Social_Fans", good->FansBonus()), std::pair("Icon_Social_Team", good->TeamBonus()),
+              std::pair("Icon_Social_Coach", good->CoachBonus())})
             if (bonus > 0) facts.push_back({sprite, format("+{}%", bonus)});
     }
     return facts;

@@ -65,8 +65,9 @@ bool OfferPackPopUpController::ShowBoots(const engine::SceneObject& container, c
     container.Find<Label>(nameLabel)->SetText(boots->ItemLocalization());
     container.Find<engine::Sprite>("Item")->SetSprite(boots->SpriteName());
     container.Find<Label>("Calendar_Num/Label")->SetNumber(boots->DurMax());
-    for (const auto& [skill, bonus] : {std::pair("Power", boots->Power()), std::pair("Technique", boots->Technique()),
-                                       std::pair("FreeKicks", boots->Freekicks()), std::pair("Vision", boots->Vision())})
+    for (const auto& [skill, bonus] :
+         {std::pair("Power", boots->Power()), std::pair("Technique", boots->Technique()),
+          std::pair("FreeKicks", boots->Freekicks()), std::pair("Vision", boots->Vision())})
         container.Find<Label>(engine::format("Base_Skill_{}/Label_Num", skill))
             ->SetText("+" + engine::ShortestText(ComprableItemWearable::SkillPoints(bonus)));
     return true;
@@ -87,6 +88,8 @@ engine::Task<> OfferPackPopUpController::TimeUpdate(engine::Label& label, engine
     if (!PackDebugOpener::SuppressPackPopupTimeout) Object().Destroy();
 }
 
-void OfferPackPopUpController::OnBuyButtonClicked() { IAPHelper::Instance().BuyItem(m_pack->StoreID, ItemTab::PACK, this); }
+void OfferPackPopUpController::OnBuyButtonClicked() {
+    IAPHelper::Instance().BuyItem(m_pack->StoreID, ItemTab::PACK, this);
+}
 
 }  // namespace kickvane

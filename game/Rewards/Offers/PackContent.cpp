@@ -41,7 +41,8 @@ void GiveOne(const std::string& kind, const std::string& value) {
 }  // namespace
 
 std::string PackContent::RewardEntry() const {
-    const auto* kind = std::ranges::find(Kinds, std::string_view(ItemType), &std::pair<std::string_view, const char*>::first);
+    const auto* kind =
+        std::ranges::find(Kinds, std::string_view(ItemType), &std::pair<std::string_view, const char*>::first);
     if (kind == Kinds.end()) return {};
     return engine::format("{},{}", kind->second, ItemValue == "EpicLevelBoots" ? BootsOfHisLevel() : ItemValue);
 }

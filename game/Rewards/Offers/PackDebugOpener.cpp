@@ -5,9 +5,9 @@
 #include "engine/scene/Template.h"
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Rewards/Offers/OfferPackPopUpController.h"
 #include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/Offers/PacksGUI.h"
-#include "game/Rewards/Offers/OfferPackPopUpController.h"
 
 namespace kickvane {
 

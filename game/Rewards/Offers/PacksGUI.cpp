@@ -108,8 +108,8 @@ void PacksGUI::UpdatePack() {
     if (!offers || offers->OnlinePackObject) return;
     offers->NotificationsMSGOnlineOffers.clear();
     offers->KeysNotificationsMSGOnlineOffers.clear();
-    for (const std::string& key :
-         {PlayerPrefKeys::NOTIFICATION_BEGINS_ONLINE_OFFER(), PlayerPrefKeys::NOTIFICATION_LESS_THAN_24H_ONLINE_OFFER()})
+    for (const std::string& key : {PlayerPrefKeys::NOTIFICATION_BEGINS_ONLINE_OFFER(),
+                                   PlayerPrefKeys::NOTIFICATION_LESS_THAN_24H_ONLINE_OFFER()})
         engine::Settings::Delete(key);
 }
 
@@ -132,8 +132,8 @@ void PacksGUI::HidePack() {
 }
 
 engine::Task<> PacksGUI::CountDown(Choice choice) {
-    co_await OfferTime::CountDown(*Find<engine::Label>(engine::format("{}/{}/Label_OfferTime", Container, choice.button)),
-                                  choice.end);
+    co_await OfferTime::CountDown(
+        *Find<engine::Label>(engine::format("{}/{}/Label_OfferTime", Container, choice.button)), choice.end);
     Child(Container)->SetActive(false);
 }
 

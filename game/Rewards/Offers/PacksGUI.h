@@ -9,8 +9,8 @@
 
 namespace kickvane {
 
-// The home page's button for the offer of the moment, and how long it runs. Once a day the offer comes up by itself, but
-// only for who has found his feet and on a menu on which nothing else came up.
+// The home page's button for the offer of the moment, and how long it runs. Once a day the offer comes up by itself,
+// but only for who has found his feet and on a menu on which nothing else came up.
 class PacksGUI : public engine::Component, public engine::Single<PacksGUI> {
 public:
     static constexpr int MatchesBeforePopups = 3;
