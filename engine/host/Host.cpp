@@ -15,6 +15,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Settings.h"
+#include "engine/ui/TextInput.h"
 
 namespace engine {
 namespace {
@@ -117,6 +118,16 @@ struct Host::State {
         return {x * pixelsPerPoint, static_cast<float>(Screen::Height()) - y * pixelsPerPoint};
     }
 
+    // The desktop lists the letters to choose from below the caret.
+    void PlaceLetterChoice() const {
+        const TextInput* field = TextInput::Focused();
+        if (!field) return;
+        const Vector2 caret = field->CaretPixels();
+        const SDL_Rect place{static_cast<int>(caret.x / pixelsPerPoint),
+                             static_cast<int>((static_cast<float>(Screen::Height()) - caret.y) / pixelsPerPoint), 1, 24};
+        SDL_SetTextInputRect(&place);
+    }
+
     void ReadSize() {
         int width = options.width, height = options.height, points = options.width;
         if (options.window) {
@@ -208,6 +219,10 @@ struct Host::State {
                 break;
             case SDL_TEXTINPUT:
                 Input::FeedText(event.text.text);
+                break;
+            case SDL_TEXTEDITING:
+                Input::FeedComposition(event.edit.text);
+                PlaceLetterChoice();
                 break;
             default:
                 break;

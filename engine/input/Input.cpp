@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 struct Fed {
-    enum class Kind { Press, Move, Release, Wheel, Key, Text } kind;
+    enum class Kind { Press, Move, Release, Wheel, Key, Text, Composition } kind;
     int finger = 0;
     Vector2 position;
     float steps = 0;
@@ -23,7 +23,7 @@ struct State {
     float wheel = 0;
     bool back = false;
     Event<Key> keyPressed;
-    Event<std::string> textTyped;
+    Event<std::string> textTyped, textComposed;
 };
 
 State& Now() {
@@ -75,6 +75,7 @@ void Take(const Fed& fed) {
             state.keyPressed(fed.key);
             return;
         case Fed::Kind::Text: state.textTyped(fed.text); return;
+        case Fed::Kind::Composition: state.textComposed(fed.text); return;
     }
     if (fed.finger == 0) state.position = fed.position;
 }
@@ -97,6 +98,7 @@ const bool g_added = Runtime::AddWork(FramePoint::Input, BeginFrame) && Runtime:
     state.fingers.clear();
     state.keyPressed.Clear();
     state.textTyped.Clear();
+    state.textComposed.Clear();
     EndLastFrame();
 });
 
@@ -120,6 +122,7 @@ bool Input::BackPressed() { return Now().back; }
 float Input::WheelSteps() { return Now().wheel; }
 Event<Key>& Input::KeyPressed() { return Now().keyPressed; }
 Event<std::string>& Input::TextTyped() { return Now().textTyped; }
+Event<std::string>& Input::TextComposed() { return Now().textComposed; }
 
 void Input::FeedPress(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Press, finger, position}); }
 void Input::FeedMove(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Move, finger, position}); }
@@ -128,6 +131,9 @@ void Input::FeedWheel(float steps, Vector2 position) { Now().fed.push_back({Fed:
 void Input::FeedKey(Key key) { Now().fed.push_back({Fed::Kind::Key, 0, {}, 0, key}); }
 void Input::FeedText(std::string text) {
     Now().fed.push_back({Fed::Kind::Text, 0, {}, 0, Key::Other, std::move(text)});
+}
+void Input::FeedComposition(std::string text) {
+    Now().fed.push_back({Fed::Kind::Composition, 0, {}, 0, Key::Other, std::move(text)});
 }
 
 }  // namespace engine

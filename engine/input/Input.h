@@ -32,6 +32,8 @@ public:
 
     static Event<Key>& KeyPressed();
     static Event<std::string>& TextTyped();
+    // What is being put together from several keys, as in Chinese, until it is typed; empty once it is.
+    static Event<std::string>& TextComposed();
 
     // --- for hosts and scripts
     static void FeedPress(int finger, Vector2 position);
@@ -40,6 +42,7 @@ public:
     static void FeedWheel(float steps, Vector2 position);
     static void FeedKey(Key key);
     static void FeedText(std::string text);
+    static void FeedComposition(std::string text);
 };
 
 }  // namespace engine

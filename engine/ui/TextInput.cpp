@@ -75,6 +75,7 @@ void TextInput::Focus() {
     s_focused = this;
     Input::KeyPressed().Add(this, &TextInput::OnKey);
     Input::TextTyped().Add(this, &TextInput::OnTyped);
+    Input::TextComposed().Add(this, &TextInput::OnComposed);
     Show();
 }
 
@@ -83,6 +84,8 @@ void TextInput::Leave() {
     s_focused = nullptr;
     Input::KeyPressed().RemoveAllOf(this);
     Input::TextTyped().RemoveAllOf(this);
+    Input::TextComposed().RemoveAllOf(this);
+    m_composed.clear();
     Show();
     Raise(Ended);
 }
@@ -104,7 +107,13 @@ void TextInput::Replace(std::u32string characters, int caret) {
     Raise(Changed);
 }
 
+void TextInput::OnComposed(std::string text) {
+    m_composed = std::move(text);
+    Show();
+}
+
 void TextInput::OnTyped(std::string text) {
+    m_composed.clear();
     std::u32string characters = CodePoints(m_text), typed = CodePoints(text);
     std::erase_if(typed, [](char32_t c) { return c < ' '; });
     // As much of a longer piece as there is room for.
@@ -143,15 +152,23 @@ void TextInput::Show() {
     m_blinkStart = Clock::RealTime();
     if (!m_label) return;
     const bool showsHint = m_text.empty() && !IsFocused() && !m_hint.empty();
+    std::u32string shown = CodePoints(m_text);
+    const std::u32string composed = CodePoints(m_composed);
+    shown.insert(static_cast<std::size_t>(std::min(m_caret, static_cast<int>(shown.size()))), composed);
     if (showsHint)
         m_label->SetKey(m_hint);
     else
-        m_label->SetText(m_hidden ? std::string(CodePoints(m_text).size(), '*') : m_text);
+        m_label->SetText(m_hidden ? std::string(shown.size(), '*') : FromCodePoints(shown));
     m_label->SetColor(showsHint ? Theme::GetPaint("ink3").top : m_ink.top);
     if (!m_caretMark) return;
-    const Vector2 place = m_label->CaretPlace(m_caret);
+    const Vector2 place = m_label->CaretPlace(m_caret + static_cast<int>(composed.size()));
     m_caretMark->Object().SetLocalPosition({place.x, place.y, 0});
     m_caretMark->SetEnabled(IsFocused());
+}
+
+Vector2 TextInput::CaretPixels() const {
+    const Page* page = Page::Of(Object());
+    return page && m_caretMark ? page->ToPixels(page->ToPage(m_caretMark->Object())) : Vector2{};
 }
 
 void TextInput::OnFrame() {

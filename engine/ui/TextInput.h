@@ -31,6 +31,9 @@ public:
     // The field that takes what is typed; none when there is none. Hosts ask it when to offer a keyboard.
     static TextInput* Focused();
 
+    // Of the caret, in pixels: there the player looks when he chooses between letters.
+    Vector2 CaretPixels() const;
+
     void OnTap() override;
     void DescribeFields(FieldList& fields) override;
     void OnCreated() override;
@@ -40,11 +43,13 @@ public:
 private:
     void OnKey(engine::Key key);
     void OnTyped(std::string text);
+    void OnComposed(std::string text);
     void Replace(std::u32string characters, int caret);
     void Raise(Event<>& event);
     void Show();
 
     std::string m_text;
+    std::string m_composed;  // shown at the caret, not yet part of the text
     TextKey m_hint;
     int m_limit = 0, m_caret = 0;  // the caret counts characters
     bool m_hidden = false;

@@ -288,6 +288,21 @@ TEST_F(WidgetTest, TypingGoesToTheFieldThatWasTapped) {
     EXPECT_EQ(input->Text(), "x");
 }
 
+TEST_F(WidgetTest, WhatIsBeingComposedIsSeenButNotYetTyped) {
+    SceneObject& root = Make(R"(<input name="Name" size="484 104"/>)");
+    auto* input = root.Find<TextInput>("Name");
+    fingers::Tap(input->Object());
+    fingers::Type("李");
+    Input::FeedComposition("ming");
+    Step();
+    EXPECT_EQ(root.Find<Label>("Name/Label")->Text(), "李ming");
+    EXPECT_EQ(input->Text(), "李");
+    Input::FeedComposition("");
+    fingers::Type("明");
+    EXPECT_EQ(root.Find<Label>("Name/Label")->Text(), "李明");
+    EXPECT_EQ(input->Text(), "李明");
+}
+
 class Ware : public DragItem {
 public:
     inline static std::vector<std::string> log;
