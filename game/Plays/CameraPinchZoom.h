@@ -11,8 +11,6 @@ class CameraPinchZoom : public engine::Component {
 public:
     enum class Zoom { None, ZoomIn, ZoomOut };
 
-    // How close the default view is, from 0 for the far anchor to 1 for the near one.
-    void SetDefaultAmount(float amount) { m_defaultAmount = amount; }
     void SetDefaultZoom();
     // Moves the camera to the object's place.
     engine::Task<> FadeTo(engine::SceneObject* target, float seconds);

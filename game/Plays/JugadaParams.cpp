@@ -9,7 +9,6 @@ void JugadaParams::DescribeFields(engine::FieldList& fields) {
     fields("kind", tipoJugada);
     fields("difficulty", dificultad);
     fields("keeperMisses", FactorFalloPortero);
-    fields("zoom", zoom);
 }
 
 }  // namespace kickvane

@@ -17,7 +17,6 @@ public:
     std::string Descripcion;
     TipoJugada tipoJugada = TipoJugada::Area;
     Dificultad dificultad = Dificultad::Facil;
-    float zoom = 0.6F;  // how close the camera stands while the ball waits, 0 to 1
     float FactorFalloPortero = 0.5F;  // for plays that are started by name
 
     void DescribeFields(engine::FieldList& fields) override;

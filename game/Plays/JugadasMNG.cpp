@@ -27,6 +27,7 @@
 #include "game/Plays/JugadaParams.h"
 #include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PlayLayers.h"
+#include "game/Plays/PlayView.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Presentation/RMath.h"
@@ -216,11 +217,9 @@ Task<> JugadasMNG::Make(Order order) {
 
     if (auto* camera = m_launcher->FindOptional<CameraPivotRotation>("CameraPivot/Main Camera"))
         camera->enableRotationAndZoom = order.mayTurnCamera;
-    const auto* params = play->Get<JugadaParams>();
-    if (auto* zoom = m_launcher->FindOptional<CameraPinchZoom>("CameraPivot/Main Camera"); zoom && params)
-        zoom->SetDefaultAmount(params->zoom);
     if (order.setDifficulty) order.setDifficulty(*play);
     PlaceMarkers(*play, order);
+    PlayView::Frame(*m_launcher, WhatMatters(*play));
     if (order.byLevel) PrepareFootballers(*play);
     if (order.setsFlags) SetFlags(order.team, order.rival);
     Begin(*holder);
@@ -235,6 +234,23 @@ void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {
         m_launcher->SetPosition({place.x, BallHeight, place.z});
         m_launcher->SetRotation(child->Rotation());
     }
+}
+
+// The tops of all that the player has to see before he swipes.
+std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
+    constexpr float Head = 8.2F, Bar = 10.8F;
+    std::vector<Vector3> tops;
+    const auto* params = play.Get<JugadaParams>();
+    const bool passes = params && params->tipoJugada == JugadaParams::TipoJugada::Pase;
+    for (const SceneObject* child : play.Children()) {
+        const bool matters = child->Name() == "Diana" || child->Name() == "Aro" ||
+                             (passes && child->Name().starts_with("Atacante"));
+        if (matters) tops.push_back(child->Position().Flat() + Up * Head);
+    }
+    if (m_tipoJugada != "vision")
+        for (const char* post : {"PosteDerReference", "PosteIzqReference"})
+            if (const SceneObject* place = Scenes::Find(post)) tops.push_back(place->Position() + Up * Bar);
+    return tops;
 }
 
 void JugadasMNG::PlaceKeeper(SceneObject& marker, SceneObject&, bool parked) {

@@ -70,6 +70,7 @@ private:
     };
     engine::Task<> Make(Order order);
     void PlaceMarkers(engine::SceneObject& play, const Order& order);
+    std::vector<engine::Vector3> WhatMatters(const engine::SceneObject& play) const;
     void PlaceKeeper(engine::SceneObject& marker, engine::SceneObject& play, bool parked);
     void SetDifficulty(engine::SceneObject& play, int rival);
     void PrepareFootballers(engine::SceneObject& play);

@@ -24,21 +24,6 @@ namespace {
 using kickvane::ContadorJugadas;
 using Counts = std::array<int, 3>;  // goals by good, fair and bad swipes
 
-std::vector<std::string> NamesOf(const std::string& wanted) {
-    constexpr int DrillLevels = 50;
-    std::vector<std::string> names;
-    const auto add = [&](const std::string& family, int count) {
-        for (int number = 1; number <= count; ++number) {
-            const std::string name = family + "/" + std::to_string(number);
-            if (wanted.contains('/') ? name == wanted : name.starts_with(wanted)) names.push_back(name);
-        }
-    };
-    for (const std::string& family : ContadorJugadas::Families()) add(family, ContadorJugadas::NumJugadas(family));
-    if (!wanted.empty())
-        for (const char* drill : {"potencia", "tecnica", "tiroslibres", "vision"}) add(drill, DrillLevels);
-    return names;
-}
-
 std::string TryOne(const std::string& name, int tries, Counts& goals) {
     std::string line = fmt::format("{:20}", name);
     for (const Skill skill : {Skill::Good, Skill::Fair, Skill::Bad}) {
@@ -78,6 +63,21 @@ void Work(int process, int processes, const std::string& wanted, int tries, int 
 }
 
 }  // namespace
+
+std::vector<std::string> NamesOf(const std::string& wanted) {
+    constexpr int DrillLevels = 50;
+    std::vector<std::string> names;
+    const auto add = [&](const std::string& family, int count) {
+        for (int number = 1; number <= count; ++number) {
+            const std::string name = family + "/" + std::to_string(number);
+            if (wanted.contains('/') ? name == wanted : name.starts_with(wanted)) names.push_back(name);
+        }
+    };
+    for (const std::string& family : ContadorJugadas::Families()) add(family, ContadorJugadas::NumJugadas(family));
+    if (!wanted.empty())
+        for (const char* drill : {"potencia", "tecnica", "tiroslibres", "vision"}) add(drill, DrillLevels);
+    return names;
+}
 
 std::unique_ptr<Session> OpenPlays(int process) {
     const char* scene = std::getenv("SCENE");  // another one that has a loader of plays

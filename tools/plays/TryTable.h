@@ -2,11 +2,15 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "app/Session.h"
 
 // A scene in which plays can run; each process needs a number of its own.
 std::unique_ptr<Session> OpenPlays(int process = 0);
+
+// Plays whose name begins as wanted; all of the matches without one.
+std::vector<std::string> NamesOf(const std::string& wanted);
 
 // Tries every play whose name begins as wanted, on all processors, and prints how the tries ended.
 int TryPlays(const std::string& wanted, int tries);

@@ -1,5 +1,6 @@
 // Tries plays: see README.md.
 #include <fmt/format.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
@@ -7,6 +8,7 @@
 #include <map>
 #include <utility>
 
+#include "engine/core/Text.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
@@ -111,6 +113,25 @@ int TakePicture(const std::string& name, const std::string& file) {
     return 0;
 }
 
+// What the player sees before he swipes, of many plays side by side.
+int Sheet(const std::string& wanted, const std::string& file, const std::string& size) {
+    constexpr int Columns = 8;
+    const std::size_t cross = size.find('x');
+    const int width = engine::ToInt(size.substr(0, cross)), height = engine::ToInt(size.substr(cross + 1));
+    engine::Host host({.width = width, .height = height, .window = false});
+    const auto session = OpenPlays(getpid());
+    const std::vector<std::string> names = NamesOf(wanted);
+    const int count = static_cast<int>(names.size()), rows = (count + Columns - 1) / Columns;
+    engine::Picture sheet(width * std::min(count, Columns), height * rows);
+    for (int i = 0; i < count; ++i) {
+        PlayRunner(0.05F).Begin(names[static_cast<std::size_t>(i)], 1);
+        engine::Screen::Draw();
+        Paste(sheet, host.TakePicture(), i % Columns * width, i / Columns * height);
+    }
+    sheet.SavePng(file);
+    return 0;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -127,6 +148,7 @@ int main(int count, char** words) {
         if (what == "trace")
             return Trace(word(2, ""), SkillOf(word(3, "good")), static_cast<unsigned>(std::stoi(word(4, "1"))));
         if (what == "picture") return TakePicture(word(2, ""), word(3, "picture.png"));
+        if (what == "sheet") return Sheet(word(2, ""), word(3, "sheet.png"), word(4, "360x640"));
         fmt::print("See tools/plays/README.md\n");
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());

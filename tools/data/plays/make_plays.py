@@ -19,8 +19,7 @@ KEEPER = (0.0, -81.0)
 WALL_DISTANCE = 41.0
 SHORTEST_REACH = 120.0    # of a beginner
 SHOT_FROM = 140.0         # a teammate shoots when the goal is so near
-CAMERA_NEAR, CAMERA_FAR = 42.0, 88.0  # behind the ball: the anchors of its zoom
-SEEN_ASIDE = 13.5         # degrees that a window of 9:16 shows to each side, without its edge
+CAMERA_BEHIND = 40.0      # the ball, about
 
 
 class Play:
@@ -51,23 +50,17 @@ class Play:
             return tuple(sum(a[i] for a in self.attackers) / len(self.attackers) for i in (0, 1))
         return GOAL
 
-    def view(self):
-        """Where the camera turns and how close it stands, so that goal and teammates are in the picture."""
+    def turn(self):
+        """Where the launcher turns, so that goal and teammates stand evenly around the middle of the picture."""
         turn = yaw(self.target(), self.ball)
-        seen = [(GOAL[0] - 15.4, GOAL[1]), (GOAL[0] + 15.4, GOAL[1])]
-        if self.settings["kind"] == "Pase":
-            seen += self.attackers
-        for zoom in (0.8, 0.7, 0.6, 0.5, 0.4, 0.3, 0.2, 0.1, 0.0):
-            behind = CAMERA_FAR + (CAMERA_NEAR - CAMERA_FAR) * zoom
-            for _ in range(12):
-                ahead = math.radians(turn)
-                camera = (self.ball[0] + math.sin(ahead) * behind, self.ball[1] + math.cos(ahead) * behind)
-                aside = [(yaw(s, camera) - turn + 180) % 360 - 180 for s in seen]
-                if self.settings["kind"] == "Pase":
-                    turn += (max(aside) + min(aside)) / 2 * 0.7
-            if max(map(abs, aside)) <= SEEN_ASIDE:
-                break
-        return turn, zoom
+        if self.settings["kind"] != "Pase":
+            return turn
+        for _ in range(12):
+            ahead = math.radians(turn)
+            camera = (self.ball[0] + math.sin(ahead) * CAMERA_BEHIND, self.ball[1] + math.cos(ahead) * CAMERA_BEHIND)
+            aside = [(yaw(s, camera) - turn + 180) % 360 - 180 for s in [GOAL, *self.attackers]]
+            turn += (max(aside) + min(aside)) / 2 * 0.7
+        return turn
 
     def wall_places(self):
         if not self.wall:
@@ -100,11 +93,10 @@ class Play:
 
     def xml(self):
         title = self.title.replace("&", "&amp;").replace('"', "&quot;")
-        turn, zoom = self.view()
         lines = ["<template>", f'  <JugadaParams description="{title}" kind="{self.settings["kind"]}" '
-                 f'difficulty="{self.settings["difficulty"]}" keeperMisses="{self.settings["keeper"]}" zoom="{zoom:g}"/>']
+                 f'difficulty="{self.settings["difficulty"]}" keeperMisses="{self.settings["keeper"]}"/>']
         lines.append(place("object", "Portero", self.keeper, 0))
-        lines.append(place("object", "Pelota", self.ball, turn))
+        lines.append(place("object", "Pelota", self.ball, self.turn()))
         for i, a in enumerate(self.attackers, 1):
             lines.append(f"  <use template=\"{FOOTBALLER}\" {spot(f'Atacante {i}', a, yaw(a, self.ball))}/>")
         for i, d in enumerate(self.defenders, 1):
