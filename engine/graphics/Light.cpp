@@ -29,6 +29,7 @@ void Sun::DescribeFields(FieldList& fields) {
     fields("ground", ground);
     fields("shadows", shadows);
     fields("reach", reach);
+    fields("shade", shade);
 }
 
 void Sun::OnEnabled() { Suns().push_back(this); }

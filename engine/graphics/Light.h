@@ -17,6 +17,9 @@ public:
     Color ground{0.40F, 0.48F, 0.36F, 1};  // thrown back from below
     float shadows = 0.42F;                 // how dark: 0 to 1
     float reach = 150;                     // shadows are drawn this far from the camera
+    // The shadow of something large, a roof or a hill, that covers half of the ground: x and z point into it, y tells
+    // how far from the middle of the world it begins. Without a direction there is none.
+    Vector3 shade;
 
     void DescribeFields(FieldList& fields) override;
     void OnEnabled() override;

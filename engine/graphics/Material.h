@@ -26,9 +26,9 @@ class Shader;
 //   Unlit    _MainTex _Color _BlendTex _Blend light lies in the vertex colours; blends over to a second texture
 //   Glass    _MainTex _Color                  as Unlit, with see-through parts: nets, wires
 //   Cutout   _MainTex _Color                  as Unlit, cut where alpha is below a half
-//   Crowd    _MainTex _ColorA _ColorB         as Cutout; people of both colours
+//   Crowd    _MainTex _ColorA _ColorB _Joy    as Cutout; people of both colours, who jump as high as their joy is
 //   Flag     _MainTex _ColorA _ColorB _Wave   the texture's red and green mark the colours; waves along u
-//   Grass    _PatternTex _DetailTex _Color    takes shadows
+//   Grass    _PatternTex _DetailTex _Color _Worn   takes shadows; worn: x, z and half the size of a torn place
 //   Sky      _MainTex _Color                  no fog, behind everything
 //   Additive _MainTex _Color                  adds light: sparks, glows
 //   Text     _MainTex _Color                  only the texture's alpha counts

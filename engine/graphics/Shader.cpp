@@ -61,11 +61,12 @@ void main() {
     result = vec4(WithFog(texture(_MainTex, mirrored).rgb * _Color.rgb * color.rgb), 1);
 }
 )"},
-    {"Unlit", Queue::Solid, Blend::None, Cull::Back, "", R"(
+    {"Unlit", Queue::Solid, Blend::None, Cull::Back, "#define GROUND\n", R"(
 uniform sampler2D _BlendTex; uniform vec4 _Blend = vec4(0);
 void main() {
     vec3 paint = texture(_MainTex, texturePlace).rgb;
     if (_Blend.x > 0.0) paint = mix(paint, texture(_BlendTex, texturePlace).rgb, _Blend.x);
+    if (abs(place.y) < 0.02) paint *= GroundLight();  // lines on the ground
     result = vec4(WithFog(paint * _Color.rgb * color.rgb), 1);
 }
 )"},
@@ -84,8 +85,14 @@ void main() {
 )"},
     {"Crowd", Queue::Cutout, Blend::None, Cull::Back, "", R"(
 uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
+uniform float _Joy = 0.012;  // how high each of them jumps by himself
 void main() {
-    vec4 paint = texture(_MainTex, texturePlace);
+    // Sixteen people stand side by side in either half of the picture.
+    float who = floor(texturePlace.x * 16.0), cell = floor(texturePlace.y * 2.0) * 0.5;
+    float jump = abs(sin(camera.w * (4.0 + mod(who, 3.0) * 0.7) + who * 2.4)) * _Joy;
+    vec2 spot = vec2(texturePlace.x, texturePlace.y + jump);
+    if (spot.y > cell + 0.497) discard;
+    vec4 paint = texture(_MainTex, spot);
     if (paint.a < 0.5) discard;
     vec3 clothes = secondPlace.x < 0.5 ? _ColorA.rgb : secondPlace.x < 1.5 ? _ColorB.rgb : vec3(1);
     result = vec4(WithFog(paint.rgb * clothes * _Color.rgb * color.rgb), 1);
@@ -98,16 +105,20 @@ void main() {
     result = vec4(WithFog((_ColorA.rgb * mask.r + _ColorB.rgb * mask.g + mask.b) * color.rgb), 1);
 }
 )"},
-    {"Grass", Queue::Solid, Blend::None, Cull::Back, "", R"(
-uniform sampler2D _PatternTex; uniform sampler2D _DetailTex; uniform sampler2D _ShadowTex;
+    {"Grass", Queue::Solid, Blend::None, Cull::Back, "#define GROUND\n", R"(
+uniform sampler2D _PatternTex; uniform sampler2D _DetailTex;
+uniform vec4 _Worn = vec4(0);  // where feet have torn it: the middle and half the size of the place
 void main() {
-    vec3 detail = texture(_DetailTex, place.xz / 14.0).rgb * 2.0;
-    detail *= texture(_DetailTex, place.zx / 3.3).g * 0.9 + 0.55;  // single blades near the eye
-    vec3 grass = texture(_PatternTex, texturePlace).rgb * detail;
-    vec2 spot = (groundShadow * vec4(place.x, 0, place.z, 1)).xy * 0.5 + 0.5;
-    vec2 rim = smoothstep(vec2(0.5), vec2(0.47), abs(spot - 0.5));
-    float shade = textureLod(_ShadowTex, spot, 1.0).r * rim.x * rim.y * sunDirection.w;
-    result = vec4(WithFog(grass * _Color.rgb * color.rgb * (1.0 - shade * vec3(1.0, 0.92, 0.8))), 1);
+    vec3 coarse = texture(_DetailTex, place.xz / 14.0).rgb * 2.0;
+    float blades = texture(_DetailTex, place.zx / 3.3).g;  // seen only near the eye
+    vec3 grass = texture(_PatternTex, texturePlace).rgb * coarse * (blades * 0.9 + 0.55);
+    grass = mix(vec3(dot(grass, vec3(0.3, 0.59, 0.11))), grass, 0.86) * vec3(0.94, 0.90, 0.86);
+    if (_Worn.z > 0.0) {
+        float patchy = texture(_DetailTex, place.zx / 31.0).g + texture(_DetailTex, place.xz / 7.7).g - 1.0;
+        float torn = smoothstep(1.0, 0.35, length((place.xz - _Worn.xy) / _Worn.zw) - patchy * 1.6);
+        grass = mix(grass, vec3(0.60, 0.56, 0.33) * coarse * (blades * 0.5 + 0.75), torn * 0.55);
+    }
+    result = vec4(WithFog(grass * _Color.rgb * color.rgb * GroundLight()), 1);
 }
 )"},
     {"Sky", Queue::Sky, Blend::None, Cull::None, "#define SKY\n", R"(

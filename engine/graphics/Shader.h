@@ -15,7 +15,7 @@ class Material;
 // What every program of a frame knows; laid out as GLSL's std140 has it.
 struct FrameValues {
     Matrix4 viewProjection, view, groundShadow;
-    Vector4 camera, sunDirection, sunColor, skyColor, groundColor, fogColor, fogRange;
+    Vector4 camera, sunDirection, sunColor, skyColor, groundColor, fogColor, fogRange, shade;
 };
 
 // A kind of surface, with a program for each kind of mesh. For this folder only.

@@ -13,6 +13,7 @@ layout(std140) uniform Frame {
     vec4 sunColor, skyColor, groundColor;
     vec4 fogColor;      // a: 1 with fog
     vec4 fogRange;      // start, 1 / length
+    vec4 largeShade;    // of a roof: direction into it, where it begins; w: 1 where there is one
 };
 )";
 
@@ -122,20 +123,40 @@ vec3 WithFog(vec3 shown) {
     return mix(shown, fogColor.rgb, part);
 }
 
+// How much of the sun a roof takes away: 0 to 1. What stands in its shade is found along the sunlight.
+float RoofShade() {
+    vec2 ground = place.xz - sunDirection.xz * (place.y / max(sunDirection.y, 0.2));
+    return smoothstep(-1.6, 1.6, dot(ground, largeShade.xy) - largeShade.z) * largeShade.w;
+}
+
+#ifdef GROUND
+uniform sampler2D _ShadowTex;
+// What the sun leaves on the ground between the shadows.
+vec3 GroundLight() {
+    vec2 spot = (groundShadow * vec4(place.x, 0, place.z, 1)).xy * 0.5 + 0.5;
+    vec2 rim = smoothstep(vec2(0.5), vec2(0.47), abs(spot - 0.5));
+    float own = textureLod(_ShadowTex, spot, 1.0).r * rim.x * rim.y * sunDirection.w;
+    float roof = RoofShade();
+    return (1.0 - own * (1.0 - roof * 0.7) * vec3(1.0, 0.92, 0.8)) * mix(vec3(1), vec3(0.50, 0.60, 0.70), roof);
+}
+#endif
+
 // Sun, sky and the light that the ground throws back, on a surface colour as it is shown.
 vec3 Lit(vec3 surface, float gloss) {
     vec3 up = normalize(normal);
     vec3 eye = normalize(camera.xyz - place);
     if (dot(up, eye) < 0.0 && !gl_FrontFacing) up = -up;
     float sun = dot(up, sunDirection.xyz);
-    float direct = smoothstep(-0.12, 1.0, sun) * 0.35 + max(sun, 0.0) * 0.65;
+    float open = 1.0 - RoofShade() * 0.86;
+    float direct = (smoothstep(-0.25, 1.0, sun) * 0.25 + max(sun, 0.0) * 0.85) * open;
     // A weak light from beside the viewer keeps faces readable against the sun.
     float front = max(dot(up, eye), 0.0);
     vec3 ambient = mix(groundColor.rgb, skyColor.rgb, up.y * 0.5 + 0.5);
-    vec3 light = sunColor.rgb * direct + ambient + sunColor.rgb * front * 0.22;
-    vec3 shining = sunColor.rgb * pow(max(dot(up, normalize(eye + sunDirection.xyz)), 0.0), 24.0) * gloss;
-    float rim = pow(1.0 - front, 4.0) * max(up.y + 0.4, 0.0);
-    return ToShown(ToLinear(surface) * light + shining + skyColor.rgb * rim * 0.12);
+    vec3 light = sunColor.rgb * direct + ambient * 0.86 + sunColor.rgb * front * 0.15;
+    vec3 shining = sunColor.rgb * pow(max(dot(up, normalize(eye + sunDirection.xyz)), 0.0), 24.0) * gloss * open;
+    // The sky shines past the edges, most of all on the sun's side.
+    float rim = pow(1.0 - front, 3.0) * (max(up.y + 0.3, 0.0) * 0.14 + max(sun, 0.0) * 0.3 * open);
+    return ToShown(ToLinear(surface) * light + shining + mix(skyColor.rgb, sunColor.rgb, 0.5) * rim);
 }
 )";
 

@@ -105,7 +105,7 @@ int IAComunicator::TakeNumber(std::vector<int>& free) {
 }
 
 void IAComunicator::AddNpc(NPCBaseController& npc) {
-    constexpr float AbovePlayer = 12, AboveTeammate = 12;
+    constexpr float AbovePlayer = 10, AboveTeammate = 12;
     switch (npc.Info().team) {
         case NpcTeam::PlayerPrincipal:
             m_player = &npc;
@@ -260,8 +260,7 @@ void IAComunicator::EnableColliders(bool enabled) {
 void IAComunicator::DisableCollidersWhileShooting(float seconds) {
     m_timers.Cancel(EnableTopic);
     EnableColliders(false);
-    m_timers.After(
-        seconds, [this] { EnableColliders(true); }, EnableTopic);
+    m_timers.After(seconds, [this] { EnableColliders(true); }, EnableTopic);
 }
 
 void IAComunicator::OnNpcCollision(NPCBaseController& detected, NPCBaseController& other) {

@@ -243,8 +243,8 @@ std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
     const auto* params = play.Get<JugadaParams>();
     const bool passes = params && params->tipoJugada == JugadaParams::TipoJugada::Pase;
     for (const SceneObject* child : play.Children()) {
-        const bool matters = child->Name() == "Diana" || child->Name() == "Aro" ||
-                             (passes && child->Name().starts_with("Atacante"));
+        const bool matters =
+            child->Name() == "Diana" || child->Name() == "Aro" || (passes && child->Name().starts_with("Atacante"));
         if (matters) tops.push_back(child->Position().Flat() + Up * Head);
     }
     if (m_tipoJugada != "vision")

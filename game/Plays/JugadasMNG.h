@@ -42,7 +42,7 @@ public:
 
     const std::string& TipoMinijuego() const {
         return m_tipoMinijuego;
-    }                                                               // "Partido", "Entrenamiento", "Tutorial" or empty
+    }  // "Partido", "Entrenamiento", "Tutorial" or empty
     const std::string& TipoJugada() const { return m_tipoJugada; }  // the family, for example "jugadaarea_1"
     const std::string& LastJugada() const { return m_lastJugada; }  // family and number
     engine::SceneObject* CurrentJugada() const { return m_current; }

@@ -6,8 +6,8 @@
 
 namespace kickvane {
 
-// Where the camera stands while the ball waits: as near as it can be with everybody who matters in the picture. The ball
-// always lies at the same place of the window, where the thumb finds it.
+// Where the camera stands while the ball waits: as near as it can be with everybody who matters in the picture. The
+// ball always lies at the same place of the window, where the thumb finds it.
 class PlayView {
 public:
     // Sets the anchors of the launcher's camera. The tops of what has to be seen, in the world.
