@@ -137,7 +137,7 @@ vec3 GroundLight() {
     vec2 rim = smoothstep(vec2(0.5), vec2(0.47), abs(spot - 0.5));
     float own = textureLod(_ShadowTex, spot, 1.0).r * rim.x * rim.y * sunDirection.w;
     float roof = RoofShade();
-    return (1.0 - own * (1.0 - roof * 0.7) * vec3(1.0, 0.92, 0.8)) * mix(vec3(1), vec3(0.50, 0.60, 0.70), roof);
+    return (1.0 - own * (1.0 - roof * 0.7) * vec3(1.0, 0.92, 0.8)) * mix(vec3(1), vec3(0.60, 0.69, 0.80), roof);
 }
 #endif
 
@@ -147,7 +147,7 @@ vec3 Lit(vec3 surface, float gloss) {
     vec3 eye = normalize(camera.xyz - place);
     if (dot(up, eye) < 0.0 && !gl_FrontFacing) up = -up;
     float sun = dot(up, sunDirection.xyz);
-    float open = 1.0 - RoofShade() * 0.86;
+    float open = 1.0 - RoofShade() * 0.75;
     float direct = (smoothstep(-0.25, 1.0, sun) * 0.25 + max(sun, 0.0) * 0.85) * open;
     // A weak light from beside the viewer keeps faces readable against the sun.
     float front = max(dot(up, eye), 0.0);

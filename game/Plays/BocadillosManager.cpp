@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/core/Color.h"
 #include "engine/core/Event.h"
@@ -90,9 +91,10 @@ void LookCameraBocadillo::OnLateFrame() {
     const Camera* camera = Camera::Main();
     if (!camera) return;
     Object().SetRotation(camera->Object().Rotation());
-    constexpr float FullSizeDistance = 95;
-    Object().SetLocalScale(
-        std::clamp(Distance(camera->Object().Position(), Object().Position()) / FullSizeDistance, 0.2F, 1.6F));
+    constexpr float FullSize = 62;  // half as high as the camera sees there
+    const float seen = Distance(camera->Object().Position(), Object().Position()) *
+                       std::tan(camera->FieldOfView() * DegreesToRadians / 2);
+    Object().SetLocalScale(std::clamp(seen / FullSize, 0.1F, 1.6F));
 }
 
 void LookCameraBocadillo::HideAfter(float seconds) {

@@ -121,7 +121,7 @@ void CameraFollowBall::FollowBall(float seconds) {
 void CameraFollowBall::FollowScorer(float seconds) {
     const Vector3 look = Towards(m_ball->Kicker()->Object().Position(), m_celebration, AheadOfScorer);
     Object().SetPosition(Lerp(Object().Position(), {look.x, CameraHeight, look.z + CameraDepth}, seconds * 0.75F));
-    TurnTo(look, seconds * 0.75F);
+    TurnTo(look, seconds * 2.5F);  // quicker than it moves, or he runs out of the picture
 }
 
 }  // namespace kickvane
