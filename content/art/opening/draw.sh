@@ -1,9 +1,12 @@
 #!/usr/bin/env bash
-# Draws the picture behind the game's title, from the stadium and the footballer of the matches:
-#   draw.sh FOLDER    with stadium.png, black.png and white.png: the ground alone, and he alone before black and white
+# Draws the picture behind the game's title, from the stadium and the footballer of the matches. Needs ImageMagick.
 set -euo pipefail
-out=$(dirname "$(readlink -f "$0")")/../../Resources/Opening.jpg
-cd "$1"
+here=$(dirname "$(readlink -f "$0")")
+out=$here/../../Resources/Opening.jpg
+work=$(mktemp -d)
+trap 'rm -r "$work"' EXIT
+"$here/../../../tools/drive" "$here/shots.txt" "$work"
+cd "$work"
 size=$(identify -format %wx%h stadium.png)
 read -r w h <<<"${size/x/ }"
 
@@ -41,4 +44,4 @@ convert ground.png \
   he.png -compose over -composite \
   \( -size "${w}x$((h * 36 / 100))" gradient:'#03142EE0'-'#03142E00' \) -gravity north -composite \
   \( -size "${w}x$((h * 34 / 100))" gradient:'#04182E00'-'#04182EF8' \) -gravity south -composite \
-  -quality 86 "$out"
+  -resize 1200x -quality 86 "$out"
