@@ -43,7 +43,8 @@ std::optional<OfferPack> OfferPack::Read(const engine::Json& row) {
 
 std::string OfferPack::LocalizedName() const {
     if (!TitleKey.empty()) return engine::Localized(TitleKey);
-    return Premium ? engine::Localized("K_SpecialOffer") : engine::format("{} {}", engine::Localized("K_LevelPack"), Level);
+    return Premium ? engine::Localized("K_SpecialOffer")
+                   : engine::format("{} {}", engine::Localized("K_LevelPack"), Level);
 }
 
 std::string OfferPack::LocalizedOldPrice() const {

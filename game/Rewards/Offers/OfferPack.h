@@ -16,9 +16,9 @@ namespace kickvane {
 // A bundle of things that is offered for a while, for real money.
 struct OfferPack {
     std::string Id, OnlineId;
-    bool Premium = false;  // only for players who bought something
-    int Level = 0;         // from which it is offered
-    int Duration = 0;      // hours
+    bool Premium = false;                    // only for players who bought something
+    int Level = 0;                           // from which it is offered
+    int Duration = 0;                        // hours
     engine::DateTime Start, ExpirationDate;  // UTC
     std::string StoreID, IosId, OldPriceItemID, TitleKey;
     std::string Percent;

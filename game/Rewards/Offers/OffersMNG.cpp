@@ -169,21 +169,28 @@ void OffersMNG::OnPlayerLevelUpdated() {
     CheckPackStart();
     if (std::exchange(m_firstLoad, false) && std::ranges::all_of(m_availablePacks, &Pack::Premium))
         m_premiumUser = false;
-    if (m_availablePacks.empty()) return;
-    m_updater.Stop();
-    m_updater = Run(PacksUpdater());
+    if (!m_availablePacks.empty()) StartUpdater();
 }
 
+// Later lessons end too: they must not push a pack aside.
 void OffersMNG::OnTutorialEnd() {
     CheckPackStart();
-    if (!m_availablePacks.empty() && m_availablePacks.front() != m_activePack) Activate(m_availablePacks.front());
+    const auto starter = std::ranges::find_if(m_availablePacks, [](const PackRef& pack) { return pack->IsStarter(); });
+    if (starter != m_availablePacks.end() && *starter != m_activePack) Activate(PackRef(*starter));
+    if (!m_availablePacks.empty()) StartUpdater();
+}
+
+void OffersMNG::StartUpdater() {
+    m_updater.Stop();
+    m_updater = Run(PacksUpdater());
 }
 
 // --- purchases
 
 // After a kill at any moment he has paid and has it all, or neither.
 void OffersMNG::OnPackBought(const std::string& storeId) {
-    const auto sold = std::ranges::find_if(m_packList, [&](const auto& entry) { return entry.second->StoreID == storeId; });
+    const auto sold =
+        std::ranges::find_if(m_packList, [&](const auto& entry) { return entry.second->StoreID == storeId; });
     if (sold == m_packList.end() || sold->second->Owned) return;
     const PackRef pack = sold->second;
     std::vector<std::string> gifts;
@@ -197,7 +204,8 @@ void OffersMNG::OnPackBought(const std::string& storeId) {
 
 void OffersMNG::MarkPackAsOwned(Pack& pack) {
     pack.Owned = true;
-    std::erase_if(m_availablePacks, [&](const PackRef& other) { return other.get() == &pack; });
+    for (PackList* packs : {&m_availablePacks, &m_expiredPacks})
+        std::erase_if(*packs, [&](const PackRef& other) { return other.get() == &pack; });
     m_premiumUser = true;
     SavePlayerPacks(SavePriority::Critical);
     m_activePack.reset();

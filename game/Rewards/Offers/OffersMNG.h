@@ -71,6 +71,7 @@ private:
     bool MayBeOffered(const Pack& pack) const;
     void CheckPackStart();
     void Sort(PackList& packs) const;
+    void StartUpdater();
     engine::Task<> PacksUpdater();
     void UpdateActivePack();
     void CheckPackExpiration();

@@ -37,8 +37,8 @@ void OffersMNG::OnProfileLoaded(int) {
 }
 
 void OffersMNG::CheckLastTimePopup() {
-    const auto last =
-        engine::DateTime::Parse(engine::Settings::GetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP())).value_or(engine::DateTime());
+    const auto last = engine::DateTime::Parse(engine::Settings::GetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP()))
+                          .value_or(engine::DateTime());
     if (last + engine::TimeSpan::Days(1) > engine::Clock::UtcNow()) PopupShowed = true;
 }
 
@@ -94,10 +94,7 @@ void OffersMNG::ApplySaveDataToRuntime(const PlayerOffersPackSaveData& record) {
 void OffersMNG::SyncPacksAfterSaveLoad() {
     CheckPackStart();
     m_updater.Stop();
-    if (!m_availablePacks.empty()) {
-        m_updater = Run(PacksUpdater());
-        return;
-    }
+    if (!m_availablePacks.empty()) return StartUpdater();
     m_activePack.reset();
     OnPacksUpdatedCallback();
 }
@@ -124,7 +121,8 @@ void OffersMNG::SavePlayerPacks(SavePriority priority) const {
     if (!coordinator) return;  // no records are kept here at all
     PlayerOffersPackSaveData* record = TryGetPackSaveData();
     if (!record) {
-        engine::LogWarning("[OffersMNG] PlayerOffersPackSaveData 未注册，请确认场景中存在 DataSystem 且已刷新 Savable 模块列表。");
+        engine::LogWarning(
+            "[OffersMNG] PlayerOffersPackSaveData 未注册，请确认场景中存在 DataSystem 且已刷新 Savable 模块列表。");
         return;
     }
     if (!m_isMerged) return;

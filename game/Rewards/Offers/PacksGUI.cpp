@@ -22,6 +22,7 @@
 #include "game/Rewards/Offers/MultiItemPackPopupController.h"
 #include "game/Rewards/Offers/MultiPackPopupController.h"
 #include "game/Rewards/Offers/OfferTime.h"
+#include "game/Tutorial/TutorialGuide.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -166,7 +167,8 @@ void PacksGUI::WatchMenu() {
     const std::size_t screens = root->Children().size();
     if (m_screens == 0) m_screens = screens;
     const auto* popups = OvPopUpMNG::Instance();
-    if (screens > m_screens || (popups && popups->IsActivePopUp())) m_menuWasBusy = true;
+    const auto* guide = root->FindOptional<TutorialGuide>("TutorialGUI/Panel_Tutorial/TutoGirl");
+    if (screens > m_screens || (guide && guide->IsShown()) || (popups && popups->IsActivePopUp())) m_menuWasBusy = true;
 }
 
 // --- popups

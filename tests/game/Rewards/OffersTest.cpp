@@ -97,6 +97,9 @@ TEST_F(OffersTest, TheStarterPackComesAfterTheTutorial) {
     EXPECT_TRUE(Offers().IsStarterActive()) << "the pack of his level must not push it aside";
     Pass(72);
     EXPECT_EQ(Active(), "LEVEL_PACK_02");
+    ReachLevel(4);
+    The<TutorialManager>().OnTutorialEndCallback();  // of a later lesson
+    EXPECT_EQ(Active(), "LEVEL_PACK_04");
 }
 
 TEST_F(OffersTest, ItsTimeGoesOnWhileTheGameIsClosed) {
@@ -161,8 +164,9 @@ TEST(OffersRecordTest, ItsBytesAreFixed) {
 
 TEST(OffersPriceTest, OldPricesComeFromTheDiscount) {
     const std::tuple<const char*, const char*, const char*, const char*> cases[] = {
-        {"$2.99", "80", "$2.99", "$14.95"}, {"30元", "70", "30元", "100元"}, {"$4.50", "55", "$4.5", "$10"},
-        {"", "80", "", "---"},              {"free", "80", "free", "---"},   {"$2", "100", "$2", "---"}};
+        {"$2.99", "80", "$2.99", "$14.95"}, {"30元", "70", "30元", "100元"},
+        {"$4.50", "55", "$4.5", "$10"},     {"", "80", "", "---"},
+        {"free", "80", "free", "---"},      {"$2", "100", "$2", "---"}};
     for (const auto& [price, percent, now, before] : cases) {
         EXPECT_EQ(PriceTextFormatter::ToPlatformDisplayPrice(price), now);
         EXPECT_EQ(PriceTextFormatter::ToPlatformDisplayDerivedOldPrice(price, percent), before);
