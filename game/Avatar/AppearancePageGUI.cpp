@@ -47,7 +47,7 @@ constexpr std::array Categories{Category{"Button_Hair", HairStyle, Category::Hai
                                 Category{"Button_Accesories", Accesories, Category::Items, 7.35F, 8},
                                 Category{"Button_Tshirt", Shirt, Category::Items, 5.7F, 10.5F},
                                 Category{"Button_Trousers", Trousers, Category::Items, 2.7F, 11.5F},
-                                Category{"Button_Shoes", Shoes, Category::Items, 0.9F, 8},
+                                Category{"Button_Shoes", Shoes, Category::Items, 1, 6.4F},
                                 Category{"Button_Dorsal", Number, Category::Numbers, 4.2F, 14.8F},
                                 Category{"Button_Body", Tattoo, Category::Body, 4.1F, 14.8F}};
 
@@ -122,8 +122,8 @@ void AppearancePageGUI::SpawnItems() {
         worn->State = ItemState::Equipped;
         UpdateEquipedButtonStates();
     }
-    Child(Info)->SetActive(worn != nullptr);
-    if (worn) Choose(*worn);
+    if (worn) return Choose(*worn);
+    ShowInfoWithoutItem("K_Wardrobe_None");
 }
 
 void AppearancePageGUI::FixTable() {
@@ -210,7 +210,7 @@ void AppearancePageGUI::SpawnSkinColours() {
         for (const AppearanceShopItem* tattoo : tattoos) AddAppearanceItem(*tattoo);
     FixTable();
     Mark(SwatchName(Avatar3DMNG::ColourNumber(Profile().SkinColor)));
-    ShowSkinInfo();
+    ShowInfoWithoutItem("K_SkinColor");
     if (Avatar3DMNG* avatars = Avatar3DMNG::Instance(); avatars && Avatar()) {
         avatars->ChangeShirt(*Avatar(), " ");
         avatars->ChangePants(*Avatar(), "CalzonCorto01");
@@ -220,18 +220,11 @@ void AppearancePageGUI::SpawnSkinColours() {
 void AppearancePageGUI::SkinColorByIndex(int number) {
     m_selected.clear();
     Mark(SwatchName(number));
-    ShowSkinInfo();
+    ShowInfoWithoutItem("K_SkinColor");
     Profile().SkinColor = Avatar3DMNG::ColourName(number);
     Profile().SavePlayerPrefHairTattoo();
     if (Avatar3DMNG* avatars = Avatar3DMNG::Instance(); avatars && Avatar())
         avatars->ChangeSkinColor(*Avatar(), Avatar3DMNG::ColourName(number));
-}
-
-void AppearancePageGUI::ShowSkinInfo() {
-    SceneObject& info = *Child(Info);
-    info.SetActive(true);
-    info.Find<Label>("Label_Clothes")->SetKey("K_SkinColor");
-    for (const char* part : {"Clothes_Category", "Button_Buy", "Button_Link_Shop"}) info.Child(part)->SetActive(false);
 }
 
 // --- colours of hair and beard
@@ -258,6 +251,12 @@ void AppearancePageGUI::SetAppearanceInfo(const AppearanceShopItem& item) {
     info.Child("Clothes_Category")->SetActive(!isNone);
     ShowRarity(*info.Child("Clothes_Category"), item.Rarity);
     ShowButton(item);
+}
+
+void AppearancePageGUI::ShowInfoWithoutItem(const char* key) {
+    const SceneObject& info = *Child(Info);
+    info.Find<Label>("Label_Clothes")->SetKey(key);
+    for (const char* part : {"Clothes_Category", "Button_Buy", "Button_Link_Shop"}) info.Child(part)->SetActive(false);
 }
 
 void AppearancePageGUI::ShowButton(const AppearanceShopItem& item) {

@@ -34,10 +34,10 @@ private:
 
     void SpawnSkinColours();
     void SkinColorByIndex(int number);
-    void ShowSkinInfo();
     void ShowHairColours(bool shown);
 
     void SetAppearanceInfo(const AppearanceShopItem& item);
+    void ShowInfoWithoutItem(const char* key);
     void ShowButton(const AppearanceShopItem& item);
     void ShowLockReason(const AppearanceShopItem& item);
 

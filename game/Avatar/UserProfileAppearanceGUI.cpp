@@ -66,7 +66,10 @@ void UserProfileAppearanceGUI::SelectTab(const SceneObject& selected) {
     Child("Panel_Color")->SetActive(hasColours);
     if (hasColours) Find<HairColours>("Panel_Color")->Show(m_isBeard);
     Stage().ResetAvatar(m_wearsKit);
-    if (name == "Tab_Tattoos" && Stage().Avatar()) Avatar3DMNG::Instance()->UpdateAvatarNoClothes(*Stage().Avatar());
+    if (SceneObject* avatar = name == "Tab_Tattoos" ? Stage().Avatar() : nullptr) {
+        Avatar3DMNG::Instance()->UpdateAvatarNoClothes(*avatar);
+        Avatar3DMNG::Instance()->ChangePants(*avatar, "CalzonCorto01");
+    }
     Stage().TurnTo(name == "Tab_Number");
     const auto* part = std::ranges::find(Parts, name, &Part::tab);
     if (part != Parts.end()) Stage().LookAt(part->height, part->distance);

@@ -1,5 +1,6 @@
 // Photographs everything that can be worn for the shelf of the wardrobe: content/art/pictures/Item_C_NAME.png.
-//   wardrobe [NAME]
+//   wardrobe [NAME]            only those with that in their name
+//   wardrobe [NAME] SHEET.png  shows each worn on him instead, from the front and turned, in one picture
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -23,7 +24,7 @@ using namespace kickvane;
 using engine::Renderer;
 using engine::SceneObject;
 
-constexpr int Large = 640, Small = 160;
+constexpr int Large = 640, Small = 160, Worn = 240;
 const std::string Items = "Assets/ArtRes/Prefabs/Avatar/";
 
 // Where to look from, and which parts of his body are in the picture.
@@ -82,7 +83,9 @@ engine::Picture Photograph(engine::Host& host, SceneObject& stage, AppearanceEle
     }
     if (element != AppearanceElement::Tattoo) PutOn(*footballer, name);
     auto* camera = stage.GetInChildren<engine::Camera>(true);
-    camera->Object().SetLocalPosition({0, shot.height, -shot.distance});
+    const bool isHat = element == AppearanceElement::Accesories && !name.contains("Gafas");
+    camera->Object().SetLocalPosition({0, shot.height + (isHat ? 3.0F : 0.0F), -shot.distance});
+    camera->Object().SetLocalEuler({isHat ? 20.0F : 0.0F, 0, 0});
     if (element != AppearanceElement::Shoes) host.Step();  // lowers his arms
     camera->DrawNow();
     engine::Picture picture = camera->Target()->Read();
@@ -90,10 +93,56 @@ engine::Picture Photograph(engine::Host& host, SceneObject& stage, AppearanceEle
     return Trim(picture);
 }
 
+// Dressed, with the one thing in the place of what he wears of its kind.
+void DressWith(SceneObject& footballer, AppearanceElement element, const std::string& name) {
+    using enum AppearanceElement;
+    const std::pair<AppearanceElement, const char*> usual[] = {{HairStyle, "Pelo01"}, {Shirt, "CamisetaCorta01"},
+                                                               {Trousers, "PantalonLargo02"}, {Shoes, "Zapatillas01"}};
+    const bool isHat = element == Accesories && !name.starts_with("Gafas") && name != "Cascos";
+    for (const auto& [kind, item] : usual)
+        if (kind != element && !(element == Tattoo && kind == Shirt) && !(isHat && kind == HairStyle))
+            PutOn(footballer, item);
+    if (isHat && !name.contains("Mascara")) PutOn(footballer, "PeloGorro");
+    if (element != Tattoo) PutOn(footballer, name);
+}
+
+void Paste(engine::Picture& sheet, const engine::Picture& picture, int left, int top) {
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x)
+            if (const std::uint8_t* pixel = picture.At(x, y); pixel[3] > 127) {
+                std::copy_n(pixel, 3, sheet.At(left + x, top + y));
+            }
+}
+
+// Front and turned, side by side.
+void ShowWorn(engine::Host& host, SceneObject& stage, AppearanceElement element, const std::string& name,
+              engine::Picture& sheet, int left, int top) {
+    SceneObject* footballer = engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
+    if (element == AppearanceElement::Tattoo) {
+        auto* body = footballer->GetInChildren<Renderer>(true);
+        for (int part = 0; part < body->MaterialCount(); ++part)
+            body->OwnMaterial(part).SetTexture("_MainTex", Avatar3DMNG::GetTattooTexture(name, false));
+    }
+    DressWith(*footballer, element, name);
+    Shot shot = ShotOf(element);
+    if (element == AppearanceElement::Shoes) shot.height = 1;
+    auto* camera = stage.GetInChildren<engine::Camera>(true);
+    camera->Object().SetLocalPosition({0, shot.height, -shot.distance - 1});
+    for (const float turn : {190.0F, 320.0F}) {
+        footballer->SetLocalEuler({0, turn, 0});
+        host.Step();
+        camera->DrawNow();
+        Paste(sheet, camera->Target()->Read().Resized(Worn, Worn), left, top);
+        left += Worn * 3 / 4;
+    }
+    footballer->Destroy();
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
-    const std::string only = count > 1 ? arguments[1] : "";
+    std::string only, sheetFile;
+    for (int i = 1; i < count; ++i) (std::string_view(arguments[i]).ends_with(".png") ? sheetFile : only) = arguments[i];
     engine::Host host({.width = 64, .height = 64, .window = false});
     const std::string home = Session::HomeFolder();
     engine::Content::MountFolder(home + "/content");
@@ -106,11 +155,23 @@ int main(int count, char** arguments) {
     stage->GetInChildren<engine::Camera>(true)->SetTarget(engine::Texture::MakeTarget(Large, Large, "the picture"));
     host.Step();
     const auto table = engine::Json::Parse(*engine::Content::Read("Assets/ArtRes/GameRes/data/Data_Shop_Appearance.txt"));
-    for (const engine::Json& row : table->Items()) {
-        const std::string name = row["SpriteAndModelId"].Text();
-        if (!only.empty() && name.find(only) == std::string::npos) continue;
-        const auto element = static_cast<AppearanceElement>(row["Category"].Int());
-        Photograph(host, *stage, element, name).SavePng(fmt::format("{}/content/art/pictures/Item_C_{}.png", home, name));
+    std::vector<std::pair<AppearanceElement, std::string>> items;
+    for (const engine::Json& row : table->Items())
+        if (const std::string name = row["SpriteAndModelId"].Text(); name.contains(only))
+            items.emplace_back(static_cast<AppearanceElement>(row["Category"].Int()), name);
+    constexpr int PerRow = 6, Width = Worn * 7 / 4;
+    engine::Picture sheet(Width * PerRow, Worn * (static_cast<int>(items.size() + PerRow - 1) / PerRow));
+    std::ranges::fill(sheet.pixels, std::uint8_t{150});
+    int at = 0;
+    for (const auto& [element, name] : items) {
+        if (sheetFile.empty())
+            Photograph(host, *stage, element, name)
+                .SavePng(fmt::format("{}/content/art/pictures/Item_C_{}.png", home, name));
+        else
+            ShowWorn(host, *stage, element, name, sheet, at % PerRow * Width, at / PerRow * Worn);
+        ++at;
     }
+    for (std::size_t i = 3; i < sheet.pixels.size(); i += 4) sheet.pixels[i] = 255;
+    if (!sheetFile.empty()) sheet.SavePng(sheetFile);
     return 0;
 }

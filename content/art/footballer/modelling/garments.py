@@ -7,6 +7,7 @@ import kit
 import reduce
 from anatomy import J
 from mesh import Mesh, smooth_normals, triangles
+from paint import noise
 from sculpt import mirror, norm, normals, smoothstep, tube, union, unit
 
 WRIST = J['Hand'] + unit((J['Hand'] - J['ForeArm'])[None])[0] * 0.030
@@ -98,17 +99,21 @@ def along_arm(p):
     return (mirror(p) - J['Arm']) @ unit((J['Hand'] - J['Arm'])[None])[0]
 
 
+def gathered(p, along, at, width):
+    """Uneven creases across a limb around a place on it."""
+    wave = np.sin(along * 105 + 5 * noise(p, 0.035, 5)) * (0.6 + 0.6 * noise(p, 0.05, 6))
+    return 0.0016 * wave * np.exp(-((along - at) / width) ** 2)
+
+
 def arm_wrinkles(p):
     """Cloth gathers in the elbow and above the cuff."""
-    s, q = along_arm(p), mirror(p)
-    wave = np.sin(s * 150 + 14 * q[:, 2] + 3 * np.sin(q[:, 2] * 60))
-    return (q[:, 0] > 0.30) * 0.0026 * wave * (np.exp(-((s - 0.285) / 0.055) ** 2) + 0.8 * np.exp(-((s - 0.49) / 0.05) ** 2))
+    s = along_arm(p)
+    return (mirror(p)[:, 0] > 0.30) * (gathered(p, s, 0.285, 0.050) + 0.8 * gathered(p, s, 0.49, 0.045))
 
 
 def leg_wrinkles(p):
-    y, q = p[:, 1], mirror(p)
-    wave = np.sin(y * 120 + 16 * q[:, 2] + 2.5 * np.sin(q[:, 0] * 60))
-    return (y < 0.62) * 0.0030 * wave * (np.exp(-((y - 0.50) / 0.055) ** 2) + 1.1 * np.exp(-((y - 0.15) / 0.06) ** 2))
+    y = p[:, 1]
+    return (y < 0.62) * (gathered(p, y, 0.50, 0.050) + 1.1 * gathered(p, y, 0.14, 0.050))
 
 
 def bend(mesh, cut):
