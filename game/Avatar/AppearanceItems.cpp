@@ -16,11 +16,29 @@ using enum AppearanceElement;
 constexpr std::array Elements{HairStyle, FacialFeatures, Tattoo, Number, Shirt, Trousers, Shoes, Accesories};
 constexpr std::array DefaultAppearance{"Pelo01", " ", " ", "", "CamisetaTirantes02", "PantalonCorto01", " ", " "};
 constexpr const char* HiddenItem = "Bigote02";
-constexpr std::array SpecialItems{
-    "Payaso",    "Tattoo_05",       "Tattoo_06",     "Vostrel",       "Fiesta",         "Gorra01",
-    "ChaquetaTraje06", "PantalonPegado05", "Zapatillas05", "GorraAtrasGafas", "CamisaFuera03", "PantalonCorto03",
-    "Zapatillas04", "Porvesk",      "Bufon",         "Boina",         "Trevolan",       "Leprechaun",
-    "Dulvek",    "Hurlomb",         "Equipacion",    "Toy",           "Alone"};
+constexpr std::array SpecialItems{"Payaso",
+                                  "Tattoo_05",
+                                  "Tattoo_06",
+                                  "Vostrel",
+                                  "Fiesta",
+                                  "Gorra01",
+                                  "ChaquetaTraje06",
+                                  "PantalonPegado05",
+                                  "Zapatillas05",
+                                  "GorraAtrasGafas",
+                                  "CamisaFuera03",
+                                  "PantalonCorto03",
+                                  "Zapatillas04",
+                                  "Porvesk",
+                                  "Bufon",
+                                  "Boina",
+                                  "Trevolan",
+                                  "Leprechaun",
+                                  "Dulvek",
+                                  "Hurlomb",
+                                  "Equipacion",
+                                  "Toy",
+                                  "Alone"};
 constexpr int NumberCount = 11, NumberPrice = 500;
 
 UserProfileData& Profile() { return PlayerMNG::Instance()->GetUserProfileData(); }

@@ -268,10 +268,10 @@ void AppearancePageGUI::ShowButton(const AppearanceShopItem& item) {
     button.SetActive(!isElsewhere);
     info.Child("Button_Link_Shop")->SetActive(isElsewhere);
     if (isElsewhere) ShowLockReason(item);
-    const char* base = isLocked                              ? "Base_Grey"
-                       : item.State == ItemState::Equipped   ? "Base_Purple"
-                       : isSold && !item.NeedGems            ? "Base_Green"
-                                                             : "Base_Blue";
+    const char* base = isLocked                            ? "Base_Grey"
+                       : item.State == ItemState::Equipped ? "Base_Purple"
+                       : isSold && !item.NeedGems          ? "Base_Green"
+                                                           : "Base_Blue";
     for (const char* one : {"Base_Blue", "Base_Green", "Base_Purple", "Base_Grey"})
         button.Child(one)->SetActive(std::string_view(one) == base);
     button.Child("Label_Price")->SetActive(isSold);

@@ -107,6 +107,16 @@ void Tint(SceneObject& footballer, const char* kind, const Color& color) {
             mesh->OwnMaterial().SetColor("_Color", mesh->Name().contains("Trevolan") ? engine::White : color);
 }
 
+// A footballer of the match, with his simpler shapes.
+void PaintBody(const SceneObject& footballer, const std::string& tattoo, const std::string& skin) {
+    const SceneObject* body = footballer.Descendant("Player:Geometria:Player");
+    if (!body) return;
+    for (Renderer* shape : body->GetAllInChildren<Renderer>(true)) {
+        shape->OwnMaterial().SetTexture("_MainTex", Avatar3DMNG::GetTattooTexture(tattoo, true));
+        shape->OwnMaterial().SetColor("_Color", Avatar3DMNG::SkinColour(skin));
+    }
+}
+
 const UserProfileData& OrPlayer(const UserProfileData* data) {
     return data ? *data : PlayerMNG::Instance()->GetUserProfileData();
 }
@@ -257,14 +267,22 @@ void Avatar3DMNG::ChangeShoes(SceneObject& playerModel, const std::string& name)
 
 void Avatar3DMNG::Change(SceneObject& playerModel, AppearanceElement element, const std::string& name) {
     switch (element) {
-        case AppearanceElement::HairStyle: return ChangeHair(playerModel, name);
-        case AppearanceElement::FacialFeatures: return ChangeFacialHair(playerModel, name);
-        case AppearanceElement::Tattoo: return ChangeTattoo(playerModel, name);
-        case AppearanceElement::Shirt: return ChangeShirt(playerModel, name);
-        case AppearanceElement::Trousers: return ChangePants(playerModel, name);
-        case AppearanceElement::Shoes: return ChangeShoes(playerModel, name);
-        case AppearanceElement::Accesories: return ChangeHat(playerModel, name);
-        case AppearanceElement::Number: return;
+        case AppearanceElement::HairStyle:
+            return ChangeHair(playerModel, name);
+        case AppearanceElement::FacialFeatures:
+            return ChangeFacialHair(playerModel, name);
+        case AppearanceElement::Tattoo:
+            return ChangeTattoo(playerModel, name);
+        case AppearanceElement::Shirt:
+            return ChangeShirt(playerModel, name);
+        case AppearanceElement::Trousers:
+            return ChangePants(playerModel, name);
+        case AppearanceElement::Shoes:
+            return ChangeShoes(playerModel, name);
+        case AppearanceElement::Accesories:
+            return ChangeHat(playerModel, name);
+        case AppearanceElement::Number:
+            return;
     }
 }
 
@@ -342,7 +360,8 @@ void Avatar3DMNG::WearOpponentLook(SceneObject& playerModel, int teamID) {
 
 void Avatar3DMNG::WearOwnLook(const SceneObject& matchFootballer, const UserProfileData& look) {
     const auto mesh = [&](const std::string& name) {
-        SceneObject* part = engine::Trim(name).empty() ? nullptr : matchFootballer.Descendant("Player:Geometria:" + name);
+        SceneObject* part =
+            engine::Trim(name).empty() ? nullptr : matchFootballer.Descendant("Player:Geometria:" + name);
         return part ? part->Get<Renderer>() : nullptr;
     };
     const auto grow = [&](const std::string& style, const std::string& color) {
@@ -355,21 +374,11 @@ void Avatar3DMNG::WearOwnLook(const SceneObject& matchFootballer, const UserProf
     if (const Renderer* crop = mesh("LowMesh")) crop->Object().SetActive(false);
     grow(look.HairStyle, look.HairColor);
     grow(look.FacialHairStyle, look.FacialHairColor);
-    Renderer* body = mesh("Player");
-    if (!body) return;
-    for (Renderer* shape : body->Object().GetAllInChildren<Renderer>(true)) {
-        shape->OwnMaterial().SetTexture("_MainTex", GetTattooTexture(look.Tattoo, true));
-        shape->OwnMaterial().SetColor("_Color", SkinColour(look.SkinColor));
-    }
+    PaintBody(matchFootballer, look.Tattoo, look.SkinColor);
 }
 
 void Avatar3DMNG::WearMaskedSkin(const SceneObject& matchFootballer, bool isSkeleton) {
-    const SceneObject* body = matchFootballer.Descendant("Player:Geometria:Player");
-    if (!body) return;
-    for (Renderer* shape : body->GetAllInChildren<Renderer>(true)) {
-        shape->OwnMaterial().SetTexture("_MainTex", GetTattooTexture(isSkeleton ? "Tattoo_05" : "Tattoo_06", true));
-        shape->OwnMaterial().SetColor("_Color", engine::White);
-    }
+    PaintBody(matchFootballer, MaskedSkin(isSkeleton), UserProfileData::DefaultSkinColor);
 }
 
 }  // namespace kickvane

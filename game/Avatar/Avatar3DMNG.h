@@ -27,7 +27,8 @@ public:
     // A new footballer in the place of the one that stood there.
     engine::SceneObject* PlaceAvatar(engine::SceneObject& parent, bool soccer);
     // The same in street clothes, with some items to be shown over his own.
-    engine::SceneObject* PlaceAvatarAppearancePreview(engine::SceneObject& parent, const std::vector<std::string>& items);
+    engine::SceneObject* PlaceAvatarAppearancePreview(engine::SceneObject& parent,
+                                                      const std::vector<std::string>& items);
     static void RemoveAvatar(engine::SceneObject& parent);
     static bool HasModel(const std::string& item);
 
@@ -69,6 +70,7 @@ public:
     static void WearOwnLook(const engine::SceneObject& matchFootballer, const UserProfileData& look);
     // For the matches of the masked ball.
     static void WearMaskedSkin(const engine::SceneObject& matchFootballer, bool isSkeleton);
+    static const char* MaskedSkin(bool isSkeleton) { return isSkeleton ? "Tattoo_05" : "Tattoo_06"; }
     // The body's picture in menus or in matches.
     static std::shared_ptr<engine::Texture> GetTattooTexture(const std::string& tattoo, bool match);
     static bool IsATatooHalloween(const std::string& name);

@@ -253,10 +253,14 @@ void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam tea
 
 // In the match of a Halloween event skeletons meet zombies; the clubs decide who is what.
 void MaterialsMNG::SetupHalloween(const SceneObject& jugador, NpcTeam team) {
-    if (!ChallengeMNG::IsHalloweenChallenge()) return;
+    if (ChallengeMNG::IsHalloweenChallenge())
+        Avatar3DMNG::WearMaskedSkin(jugador, AreSkeletons(team != NpcTeam::Defensor));
+}
+
+bool MaterialsMNG::AreSkeletons(bool playersSide) {
     const auto& match = ChallengeMNG::Instance()->State().MatchData;
     const bool ownAreSkeletons = match && (match->EquipoLocalID() + match->EquipoVisitanteID()) % 2 == 0;
-    Avatar3DMNG::WearMaskedSkin(jugador, ownAreSkeletons == (team != NpcTeam::Defensor));
+    return ownAreSkeletons == playersSide;
 }
 
 void MaterialsMNG::SetupPortero(SceneObject& portero) {

@@ -70,6 +70,8 @@ public:
     void SetupEquipacion(engine::SceneObject& jugador, int dorsal, NpcTeam team);
     // A kit that neither side wears, and gloves.
     void SetupPortero(engine::SceneObject& portero);
+    // In the match of a Halloween event.
+    static bool AreSkeletons(bool playersSide);
     void SetBoots(engine::SceneObject& jugador, NpcTeam team);
     static void SetupHalloween(const engine::SceneObject& jugador, NpcTeam team);
     engine::Task<> WaitBootsTexturesReadyAsync();

@@ -7,8 +7,9 @@
 
 namespace kickvane {
 
-// A finger on this area turns another object: <UIDragRotateObject target="Stage/Turntable" dragEffect="Momentum" scale="300 0 0"
-// RestrictX="true" RestrictZ="true"/>. The way of the finger counts in world units, of which the page is two high.
+// A finger on this area turns another object: <UIDragRotateObject target="Stage/Turntable" dragEffect="Momentum"
+// scale="300 0 0" RestrictX="true" RestrictZ="true"/>. The way of the finger counts in world units, of which the page
+// is two high.
 class UIDragRotateObject : public engine::Component, public engine::TouchTarget {
 public:
     enum class DragEffect { None, Momentum };  // Momentum: it goes on turning, slower and slower

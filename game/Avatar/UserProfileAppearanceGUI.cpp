@@ -23,10 +23,10 @@ struct Part {
     const char* tab;
     float height, distance;
 };
-constexpr std::array Parts{Part{"Tab_Hair", 7.2F, 7},       Part{"Tab_FacialFeatures", 7, 6.2F},
+constexpr std::array Parts{Part{"Tab_Hair", 7.2F, 7},        Part{"Tab_FacialFeatures", 7, 6.2F},
                            Part{"Tab_Tattoos", 4.9F, 11.5F}, Part{"Tab_Number", 4.2F, 14.4F},
-                           Part{"Tab_Tshirt", 4.2F, 14.4F}, Part{"Tab_Trousers", 2.7F, 10.5F},
-                           Part{"Tab_Shoes", 1, 7.5F},      Part{"Tab_Accesories", 7.2F, 7.5F}};
+                           Part{"Tab_Tshirt", 4.2F, 14.4F},  Part{"Tab_Trousers", 2.7F, 10.5F},
+                           Part{"Tab_Shoes", 1, 7.5F},       Part{"Tab_Accesories", 7.2F, 7.5F}};
 
 }  // namespace
 

@@ -9,7 +9,8 @@ namespace kickvane {
 
 class AvatarStage;
 
-// The profile's second page: the player in his kit or in street clothes, part by part, with the colours of hair and beard.
+// The profile's second page: the player in his kit or in street clothes, part by part, with the colours of hair and
+// beard.
 class UserProfileAppearanceGUI : public engine::Component {
 public:
     void SetStreet() { ShowOutfit(false); }

@@ -89,7 +89,8 @@ engine::Task<> PreMatchMapGUI::ReadMap() {
     if (!bytes) co_return;  // the map stays blue
     auto picture = co_await engine::OnWorker([bytes = std::move(*bytes)] { return engine::Picture::Decode(bytes); });
     m_readsMap = false;
-    if (picture && Child("Panel_PreMatch")->IsActive()) map->SetTexture(engine::Texture::Make(std::move(*picture), MapPicture));
+    if (picture && Child("Panel_PreMatch")->IsActive())
+        map->SetTexture(engine::Texture::Make(std::move(*picture), MapPicture));
 }
 
 void PreMatchMapGUI::Leave() {
@@ -131,6 +132,14 @@ void PreMatchMapGUI::SetCustomPlayers(const Encuentro& match) {
     PlacePlayer("Player3D_Position_Left", match.PlayerIsLocal(), match.EquipoLocalID(), phase);
     PlacePlayer("Player3D_Position_Right", !match.PlayerIsLocal(), match.EquipoVisitanteID(), phase + 0.5F);
     WearMatchKits(match);
+    if (!ChallengeMNG::IsHalloweenChallenge()) return;
+    for (const bool left : {true, false}) {
+        const char* holder = left ? "Player3D_Position_Left" : "Player3D_Position_Right";
+        if (SceneObject* figure =
+                m_containerMap->Child("Container_Jugadores")->Child(holder)->Descendant("PlayerModelEdit"))
+            Avatar3DMNG::Instance()->ChangeTattoo(
+                *figure, Avatar3DMNG::MaskedSkin(MaterialsMNG::AreSkeletons(left == match.PlayerIsLocal())));
+    }
 }
 
 void PreMatchMapGUI::PlacePlayer(const char* holder, bool isPlayers, int teamID, float phase) {

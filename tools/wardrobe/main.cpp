@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "app/Session.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/host/Host.h"
@@ -16,7 +17,6 @@
 #include "game/Avatar/AccesoryCombination.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Shop/ComprableApperance.h"
-#include "app/Session.h"
 
 namespace {
 
@@ -34,13 +34,20 @@ struct Shot {
 };
 Shot ShotOf(AppearanceElement element) {
     switch (element) {
-        case AppearanceElement::HairStyle: return {7.5F, 7, 200, {0}};
-        case AppearanceElement::FacialFeatures: return {7.3F, 6, 200, {0}};
-        case AppearanceElement::Tattoo: return {5.7F, 11, 190, {0, 1, 4, 6, 7}};
-        case AppearanceElement::Trousers: return {2.4F, 12, 195, {}};
-        case AppearanceElement::Shoes: return {0.4F, 8, 225, {}};
-        case AppearanceElement::Accesories: return {7.5F, 8, 205, {}};
-        default: return {5.4F, 11, 190, {}};
+        case AppearanceElement::HairStyle:
+            return {7.5F, 7, 200, {0}};
+        case AppearanceElement::FacialFeatures:
+            return {7.3F, 6, 200, {0}};
+        case AppearanceElement::Tattoo:
+            return {5.7F, 11, 190, {0, 1, 4, 6, 7}};
+        case AppearanceElement::Trousers:
+            return {2.4F, 12, 195, {}};
+        case AppearanceElement::Shoes:
+            return {0.4F, 8, 225, {}};
+        case AppearanceElement::Accesories:
+            return {7.5F, 8, 205, {}};
+        default:
+            return {5.4F, 11, 190, {}};
     }
 }
 
@@ -96,8 +103,8 @@ engine::Picture Photograph(engine::Host& host, SceneObject& stage, AppearanceEle
 // Dressed, with the one thing in the place of what he wears of its kind.
 void DressWith(SceneObject& footballer, AppearanceElement element, const std::string& name) {
     using enum AppearanceElement;
-    const std::pair<AppearanceElement, const char*> usual[] = {{HairStyle, "Pelo01"}, {Shirt, "CamisetaCorta01"},
-                                                               {Trousers, "PantalonLargo02"}, {Shoes, "Zapatillas01"}};
+    const std::pair<AppearanceElement, const char*> usual[] = {
+        {HairStyle, "Pelo01"}, {Shirt, "CamisetaCorta01"}, {Trousers, "PantalonLargo02"}, {Shoes, "Zapatillas01"}};
     const bool isHat = element == Accesories && !name.starts_with("Gafas") && name != "Cascos";
     for (const auto& [kind, item] : usual)
         if (kind != element && !(element == Tattoo && kind == Shirt) && !(isHat && kind == HairStyle))
@@ -142,7 +149,8 @@ void ShowWorn(engine::Host& host, SceneObject& stage, AppearanceElement element,
 
 int main(int count, char** arguments) {
     std::string only, sheetFile;
-    for (int i = 1; i < count; ++i) (std::string_view(arguments[i]).ends_with(".png") ? sheetFile : only) = arguments[i];
+    for (int i = 1; i < count; ++i)
+        (std::string_view(arguments[i]).ends_with(".png") ? sheetFile : only) = arguments[i];
     engine::Host host({.width = 64, .height = 64, .window = false});
     const std::string home = Session::HomeFolder();
     engine::Content::MountFolder(home + "/content");
@@ -154,7 +162,8 @@ int main(int count, char** arguments) {
                              ->Instantiate();
     stage->GetInChildren<engine::Camera>(true)->SetTarget(engine::Texture::MakeTarget(Large, Large, "the picture"));
     host.Step();
-    const auto table = engine::Json::Parse(*engine::Content::Read("Assets/ArtRes/GameRes/data/Data_Shop_Appearance.txt"));
+    const auto table =
+        engine::Json::Parse(*engine::Content::Read("Assets/ArtRes/GameRes/data/Data_Shop_Appearance.txt"));
     std::vector<std::pair<AppearanceElement, std::string>> items;
     for (const engine::Json& row : table->Items())
         if (const std::string name = row["SpriteAndModelId"].Text(); name.contains(only))

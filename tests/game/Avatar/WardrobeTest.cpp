@@ -154,6 +154,21 @@ TEST_F(WardrobeTest, HeTriesOnBuysWearsAndKeepsIt) {
     EXPECT_EQ(Player().TShirtNumber(), other);
 }
 
+TEST_F(WardrobeTest, TattoosAppearOnceHeHasWonOne) {
+    Tap("Button_Body");
+    EXPECT_FALSE(Page().Object().Descendant("Tattoo_02"));
+    Look().BoughtItems.push_back("Tattoo_02");
+    Look().UpdateBoughtItems();
+    Page().Open();
+    Tap("Button_Body");
+    Tap("Tattoo_02");
+    Tap("Button_Buy");
+    EXPECT_EQ(Look().Tattoo, "Tattoo_02");
+    Tap(AppearanceShopItem::None);
+    Tap("Button_Buy");
+    EXPECT_EQ(Look().Tattoo, " ");
+}
+
 TEST_F(WardrobeTest, GemsPayForMissingCoins) {
     SetMoney(480, 50);
     Tap("Button_Dorsal");
