@@ -8,6 +8,7 @@ set(KICKVANE_CONTENT_SERVER "" CACHE STRING "Content server")
 set(KICKVANE_ACCOUNT_SERVICE "" CACHE STRING "Account service")
 set(KICKVANE_KEY_VALUE_STORE "" CACHE STRING "Store of the cloud saves")
 set(KICKVANE_PARAMETER_HOST "" CACHE STRING "Host of the remote parameters")
+set(KICKVANE_RANKING_SERVICE "" CACHE STRING "Weekly ranking of the players")
 set(KICKVANE_NAME_CHECK_SERVICE "" CACHE STRING "Real-name check")
 
 # Signs the requests of the real-name check: "_" and 16 hexadecimal digits, as agreed with its service.

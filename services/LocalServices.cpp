@@ -13,6 +13,7 @@
 #include "engine/storage/Files.h"
 #include "services/Accounts.h"
 #include "services/KeyValueStore.h"
+#include "services/Rankings.h"
 
 namespace services {
 namespace {
@@ -35,7 +36,8 @@ Answer Envelope(int code, std::string_view message, Json data = {}) {
 int AgeOf(const std::string& identityNumber) {
     if (identityNumber.size() != 18) return 0;
     const std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now()));
-    const int now = static_cast<int>(today.year()) * 10'000 + static_cast<int>(static_cast<unsigned>(today.month())) * 100 +
+    const int now = static_cast<int>(today.year()) * 10'000 +
+                    static_cast<int>(static_cast<unsigned>(today.month())) * 100 +
                     static_cast<int>(static_cast<unsigned>(today.day()));
     return (now - engine::ToInt(identityNumber.substr(6, 8))) / 10'000;  // as whole numbers: 20310704 - 20000101
 }
@@ -86,7 +88,8 @@ void LocalServices::Server::Handle(const httplib::Request& request, httplib::Res
     }
     if (manner.mood == Mood::Slow) Wait(manner.seconds);
     if (manner.mood == Mood::Silent) Wait(3600);
-    Answer answer = manner.mood == Mood::Nonsense   ? Answer{200, "<html>Please log in to this network</html>", "text/html"}
+    Answer answer = manner.mood == Mood::Nonsense
+                        ? Answer{200, "<html>Please log in to this network</html>", "text/html"}
                     : manner.mood == Mood::Failing  ? Answer{500, "", "text/plain"}
                     : manner.mood == Mood::Refusing ? Envelope(1, "not today")
                                                     : Route(request);
@@ -105,6 +108,10 @@ Answer LocalServices::Server::Route(const httplib::Request& request) {
     if (request.method != "POST") return {404, "", "text/plain"};
     if (path.starts_with("/account/v1/")) return RouteAccount(path, request);
     if (path.starts_with("/game/store/")) return RouteStore(path, request);
+    if (path.starts_with("/ranking/")) {
+        const Json answer = Rankings::Answer(path, Json::Parse(request.body).value_or(Json()));
+        return answer.IsNone() ? Answer{404, "", "text/plain"} : Answer{200, answer.WriteTyped()};
+    }
     if (path == "/api/rn/check/xmxx")
         return {200, Json().Set("errcode", 0).Set("data", Json().Set("result", Json().Set("status", 1))).WriteTyped()};
     if (path == "/dc1/realName/check")
@@ -125,7 +132,8 @@ Answer LocalServices::Server::RouteAccount(const std::string& path, const httpli
     const std::string& device = body["deviceCode"].Text();
     const bool isPlatform = path == "/account/v1/tiktok/login";
     if (!isPlatform && path != "/account/v1/guest/login") return {404, "", "text/plain"};
-    if (device.empty() || (isPlatform && body["code"].Text().empty())) return Envelope(400, "the request is incomplete");
+    if (device.empty() || (isPlatform && body["code"].Text().empty()))
+        return Envelope(400, "the request is incomplete");
     const Accounts::Login login = accounts.LogIn(device, token);
     return Envelope(0, "", Json().Set("userToken", login.token).Set("userID", login.account));
 }
@@ -152,7 +160,9 @@ Answer LocalServices::Server::GiveFile(const std::string& path) const {
 
 LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server>(std::move(options))) {
     httplib::Server& http = m_server->http;
-    http.new_task_queue = [] { return new httplib::ThreadPool(12); };  // as many as a client downloads at once, and some
+    http.new_task_queue = [] {
+        return new httplib::ThreadPool(12);
+    };                                 // as many as a client downloads at once, and some
     http.set_keep_alive_max_count(1);  // connections left open would delay the stop
     http.set_tcp_nodelay(true);
     const auto handle = [server = m_server.get()](const httplib::Request& request, httplib::Response& response) {

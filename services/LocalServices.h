@@ -11,6 +11,7 @@ namespace services {
 //   account service       POST /account/v1/guest/login, /account/v1/tiktok/login, /account/v1/logoff
 //   key-value store       POST /game/store/key_list, /game/store/value, /game/store/update
 //   remote parameters     GET  /lmgame/Kickvane/OnlineParams_CHANNEL.json
+//   ranking service       POST /ranking/leagues, /players, /friends, /profile, /season, /tops
 //   real-name checks      POST /api/rn/check/xmxx, /dc1/realName/check
 // A login with the same device code leads to the same account, whose values every device of it reads.
 class LocalServices {

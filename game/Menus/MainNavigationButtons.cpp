@@ -9,6 +9,8 @@
 #include "game/CompetitionScreens/CompetitionsGUI.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionScreens/PreMatchOpportunityReminder.h"
+#include "game/CompetitionScreens/Ranking/RankingGUI.h"
+#include "game/CompetitionScreens/Ranking/UserProfileRankingGUI.h"
 #include "game/Framework/LoadCareerGUI.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
@@ -174,6 +176,10 @@ void MainNavigationGUI::OnFrame() {
     auto* career = CareerGUI::Instance();
     if (auto* profile = UserProfileGUI::Instance())
         profile->OnButtonClose();
+    else if (auto* ranked = UserProfileRankingGUI::Instance())
+        ranked->OnButtonClose();
+    else if (auto* ranking = RankingGUI::Instance(); ranking && ranking->IsOpen())
+        ranking->OnClickClose();
     else if (!career || !career->GoBack())
         AskToQuit();
 }

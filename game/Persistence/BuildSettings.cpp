@@ -29,6 +29,10 @@ const std::string& BuildSettings::ParameterHost() {
     static const std::string address = PARAMETER_HOST;
     return OrLocal(address);
 }
+const std::string& BuildSettings::RankingService() {
+    static const std::string address = RANKING_SERVICE;
+    return OrLocal(address);
+}
 const std::string& BuildSettings::NameCheckService() {
     static const std::string address = NAME_CHECK_SERVICE;
     return OrLocal(address);

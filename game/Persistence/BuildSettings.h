@@ -14,6 +14,7 @@ public:
     static const std::string& AccountService();
     static const std::string& KeyValueStore();
     static const std::string& ParameterHost();
+    static const std::string& RankingService();
     static const std::string& NameCheckService();
     // Both ends of the real-name check sign with it.
     static const std::string& NameCheckSalt();

@@ -54,7 +54,7 @@
                                                                                             KEY(LIKED_PROFILES) KEY(   \
                                                                                                 LAST_DATE_OFFER_POPUP) \
                                                                                                 KEY(CASINO_BET)        \
-                                                                                                    KEY(MARKET_VALUES)
+                                                                                                    KEY(MARKET_VALUES) KEY(RANKING_WEEK)
 
 // Keys with another text, which is followed by the career's number.
 #define KICKVANE_CAREER_KEYS_NAMED(KEY)                                             \

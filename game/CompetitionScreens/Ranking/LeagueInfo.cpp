@@ -1,0 +1,36 @@
+#include "game/CompetitionScreens/Ranking/LeagueInfo.h"
+
+#include <algorithm>
+
+#include "engine/storage/Json.h"
+#include "engine/ui/Localization.h"
+
+namespace kickvane {
+
+static std::vector<int> Numbers(const engine::Json& list) {
+    std::vector<int> numbers;
+    for (const engine::Json& item : list.Items()) numbers.push_back(item.Int());
+    return numbers;
+}
+
+LeagueInfo::LeagueInfo(std::string code, const engine::Json& info)
+    : LeagueCode(std::move(code)),
+      LeagueName(info["LeagueName"].Text().empty() ? "" : engine::Localized(info["LeagueName"].Text())),
+      LeagueIcon(info["LeagueIcon"].Text()),
+      PreviousLeague(info["PreviousLeague"].Text()),
+      NextLeague(info["NextLeague"].Text()),
+      PreviousGoals(info["PreviousGoals"].Int()),
+      NextGoals(info["NextGoals"].Int()),
+      PrizeRanges(Numbers(info["PrizeRanges"])),
+      PrizeList(Numbers(info["PrizeList"])) {}
+
+int LeagueInfo::PrizeOf(int place) const {
+    if (place < 0) return 0;
+    const auto band = std::ranges::find_if(PrizeRanges, [&](int last) { return last >= place; }) - PrizeRanges.begin();
+    return band < static_cast<std::ptrdiff_t>(PrizeList.size()) &&
+                   band < static_cast<std::ptrdiff_t>(PrizeRanges.size())
+               ? PrizeList[static_cast<std::size_t>(band)]
+               : 0;
+}
+
+}  // namespace kickvane

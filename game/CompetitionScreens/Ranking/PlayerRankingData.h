@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Json;
+}
+
+namespace kickvane {
+
+// A player as the ranking service lists him.
+struct RankedEntry {
+    explicit RankedEntry(const engine::Json& player);
+    static RankedEntry Own();  // the player himself, with his goals of this week
+
+    std::string id, name;
+    int nation = 0, goals = 0;
+    int climbed = 0;  // places won since yesterday
+
+private:
+    RankedEntry() = default;
+};
+
+// A row of the ranking. A tap shows who that is.
+class PlayerRankingData : public engine::Component {
+public:
+    std::string PFId;
+
+    void Show(const RankedEntry& player, int place);
+    void OnCleck();
+
+    void OnCreated() override;
+};
+
+}  // namespace kickvane

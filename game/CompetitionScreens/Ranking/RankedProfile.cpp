@@ -1,0 +1,134 @@
+#include "game/CompetitionScreens/Ranking/RankedProfile.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingService.h"
+#include "game/CompetitionSystem/CupSprite.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/World/Contains.h"
+#include "game/World/CustomTypes.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+using engine::Json;
+using engine::Localized;
+using engine::Settings;
+
+// A career knows the clubs of its own part of the world. Whoever is at another one plays here for one of these.
+static const EquipoBase* KnownClub(int id) {
+    const DataManager& world = *DataManager::Instance();
+    if (const EquipoBase* club = world.FindEquipo(id)) return club;
+    std::vector<const EquipoBase*> clubs;
+    for (const auto& [number, team] : world.Equipos())
+        if (!team->IsNation() && team->GetLeague()) clubs.push_back(team.get());
+    return clubs.empty() ? nullptr : clubs[static_cast<std::size_t>(id) % clubs.size()];
+}
+
+engine::Task<RankedProfile::Ptr> RankedProfile::Find(std::string id) {
+    if (id == RankingSeasonMNG::OwnId) co_return std::make_unique<UserProfileData>();
+    const auto record = co_await RankingService::Ask("profile", Json().Set("id", id));
+    co_return record ? Read(*record) : nullptr;
+}
+
+RankedProfile::Ptr RankedProfile::Read(const Json& record) {
+    auto profile = std::make_unique<UserProfileData>();
+    const std::pair<const char*, std::string UserProfileData::*> texts[] = {
+        {"PFId", &UserProfileData::PFId},
+        {"Name", &UserProfileData::Name},
+        {"HairStyle", &UserProfileData::HairStyle},
+        {"HairColor", &UserProfileData::HairColor},
+        {"FacialHairStyle", &UserProfileData::FacialHairStyle},
+        {"FacialHairColor", &UserProfileData::FacialHairColor},
+        {"Tattoo", &UserProfileData::Tattoo},
+        {"SkinColor", &UserProfileData::SkinColor},
+        {"Hat", &UserProfileData::Hat},
+        {"Shirt", &UserProfileData::Shirt},
+        {"Pants", &UserProfileData::Pants},
+        {"Shoes", &UserProfileData::Shoes},
+        {"Boots", &UserProfileData::Boots},
+        {"BestLeague", &UserProfileData::BestLeague},
+        {"RankingLeague", &UserProfileData::RankingLeague},
+    };
+    for (const auto& [name, field] : texts) (*profile).*field = record[name].Text();
+    const std::pair<const char*, int UserProfileData::*> numbers[] = {
+        {"Number", &UserProfileData::Number},
+        {"Level", &UserProfileData::Level},
+        {"Club", &UserProfileData::Club},
+        {"Nation", &UserProfileData::Nation},
+        {"TransferValue", &UserProfileData::TransferValue},
+        {"Goals", &UserProfileData::Goals},
+        {"Matches", &UserProfileData::Matches},
+        {"SocialPercent", &UserProfileData::SocialPercent},
+        {"LifestylePercent", &UserProfileData::LifestylePercent},
+        {"BestGoals", &UserProfileData::BestGoals},
+        {"BestPosition", &UserProfileData::BestPosition},
+        {"ProfileViews", &UserProfileData::ProfileViews},
+        {"Likes", &UserProfileData::Likes},
+    };
+    for (const auto& [name, field] : numbers) (*profile).*field = record[name].Int();
+    profile->StatPower = record["StatPower"].Float();
+    profile->StatTechnique = record["StatTechnique"].Float();
+    profile->StatFreeKicks = record["StatFreeKicks"].Float();
+    profile->StatVision = record["StatVision"].Float();
+    profile->ShirtColorData.clear();
+    profile->Cups.Clear();
+    profile->Awards.Clear();
+    const EquipoBase* club = KnownClub(profile->Club);
+    if (!club) return profile;
+    profile->Club = club->ID();
+    profile->UpdateShirtColor();
+    const Liga* league = club->GetLeague();
+    if (!league) return profile;
+    for (const Json& season : record["Cups"].Items()) {
+        auto& cup = profile->Cups[league->TLA()];
+        cup.spriteName = CupSprite(*league);
+        cup.TLA = league->TLA();
+        cup.cups.push_back({season.Int(), league->PhaseInfo(), club->ShownName(), ""});
+    }
+    for (const Json& award : record["Awards"].Items())
+        profile->Awards[static_cast<PlayerAward>(award["award"].Int())].push_back(
+            {award["year"].Int(), club->ShownName()});
+    return profile;
+}
+
+std::vector<TrophyCabinet::Trophy> RankedProfile::TrophiesOf(const UserProfileData& profile) {
+    std::vector<TrophyCabinet::Trophy> trophies;
+    for (const auto& [tla, competition] : profile.Cups) {
+        TrophyCabinet::Trophy& trophy = trophies.emplace_back(competition.spriteName);
+        for (const auto& cup : competition.cups)
+            trophy.wins.push_back({TrophyCabinet::YearOf(cup.year), tla, cup.team});
+    }
+    for (const auto& [award, wins] : profile.Awards) {
+        TrophyCabinet::Trophy& trophy = trophies.emplace_back(TrophyCabinet::CalculateAwardSpriteName(award));
+        for (const auto& win : wins)
+            trophy.wins.push_back({TrophyCabinet::YearOf(win.year), Localized(TrophyCabinet::KeyOf(award)), win.team});
+    }
+    return trophies;
+}
+
+// --- likes
+
+bool ProfileLikes::CanLike(const std::string& name) {
+    constexpr int MostADay = 5;
+    const engine::DateTime now = engine::Clock::Now();
+    const auto last = engine::DateTime::Parse(Settings::GetText(PlayerPrefKeys::DATE_LAST_LIKE())).value_or(now);
+    if (last < now.Date()) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
+    return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay &&
+           !Contains(engine::Split(Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()), ','), name);
+}
+
+void ProfileLikes::Like(const std::string& name) {
+    Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) + 1);
+    Settings::SetText(PlayerPrefKeys::LIKED_PROFILES(),
+                      Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()) + "," + name);
+    Settings::SetText(PlayerPrefKeys::DATE_LAST_LIKE(), engine::Clock::UtcNow().Text());
+    Settings::Save();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,36 @@
+#include "game/CompetitionScreens/Ranking/RankingHeaderTime.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(RankingHeaderTime);
+
+using engine::Localized;
+using engine::TimeSpan;
+
+static std::string TextOf(TimeSpan left) {
+    constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+    const int seconds = static_cast<int>(left.TotalSeconds());
+    if (left > TimeSpan::Days(1))
+        return engine::format("{}{} {}{}", seconds / Day, Localized("K_Ranking_DayShort"), seconds % Day / Hour,
+                              Localized("K_Ranking_HourShort"));
+    return engine::format("{:02}:{:02}:{:02}", seconds / Hour, seconds % Hour / Minute, seconds % Minute);
+}
+
+void RankingHeaderTime::OnStart() { m_label = Get<engine::Label>(); }
+
+void RankingHeaderTime::OnFrame() {
+    constexpr int DaysFromSundayToEnd = 8;
+    const TimeSpan closedBefore = TimeSpan::Minutes(5);
+    const engine::DateTime now = engine::Clock::UtcNow();
+    const int day = now.DayOfWeek();
+    const TimeSpan left = now.Date() + TimeSpan::Days(day == 0 ? 1 : DaysFromSundayToEnd - day) - now;
+    m_label->SetText(left <= closedBefore ? Localized("K_Ranking_Finished")
+                                          : TextOf({left.ticks - closedBefore.ticks}));
+}
+
+}  // namespace kickvane

@@ -1,0 +1,157 @@
+#include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/UserProfileData.h"
+#include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingService.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/World/DataManager.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(RankingSeasonMNG);
+
+using engine::Json;
+using engine::Settings;
+
+namespace {
+
+// Day 0 of the calendar was a Monday.
+int CurrentWeek() { return static_cast<int>(engine::Clock::UtcNow().ticks / engine::TimeSpan::Days(7).ticks); }
+
+// Every match counts, also those of events.
+int CareerGoals() {
+    DataManager& records = *DataManager::Instance();
+    return records.ClubCareerStats().Goals + records.NationCareerStats().Goals +
+           Settings::GetInt(PlayerPrefKeys::CHALLENGE_GOALS());
+}
+
+}  // namespace
+
+void RankingSeasonMNG::OnStart() {
+    PlayerMNG::Instance()->OnUserProfileDataLoadedCallback.AddOnce(this, &RankingSeasonMNG::OnCareerLoaded);
+}
+
+void RankingSeasonMNG::OnCareerLoaded() {
+    m_record = Json::Parse(Settings::GetText(PlayerPrefKeys::RANKING_WEEK(), "{}")).value_or(Json::Object());
+    if (League().empty()) m_record.Set("league", OvValues::DEFAULT_RANKING_LEAGUE);
+    // The game ended while a prize was being paid: his gems tell whether they have come.
+    const auto prize = engine::Split(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()), ' ');
+    if (prize.size() == 2 && engine::ToInt(prize[1]) != PlayerMNG::Instance()->Gems())
+        Settings::Delete(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD());
+    ShowInProfile();
+}
+
+int RankingSeasonMNG::Goals() const { return m_record.Has("week") ? CareerGoals() - m_record["before"].Int() : 0; }
+
+void RankingSeasonMNG::BeginWeek(int week) { m_record.Set("week", week).Set("before", CareerGoals()).Set("place", 0); }
+
+engine::Task<> RankingSeasonMNG::CheckWeek() {
+    const int week = CurrentWeek();
+    if (!m_record.Has("week")) {
+        BeginWeek(week);
+        Save();
+    } else if (m_record["week"].Int() < week) {
+        // A week whose end nobody could tell him yet is given up for the one after it.
+        m_record.Set("ended", Json().Set("week", m_record["week"].Int()).Set("league", League()).Set("goals", Goals()));
+        BeginWeek(week);
+        Save();
+    }
+    if (!m_record.Has("ended")) co_return;
+    const std::string career = PlayerPrefKeys::RANKING_WEEK();
+    auto* leagues = RankingLeaguesMNG::Instance();
+    if (leagues && !leagues->Initialized()) co_await leagues->GetLeagues();
+    const auto result = co_await RankingService::Ask("season", m_record["ended"]);
+    const bool isSameCareer = PlayerPrefKeys::RANKING_WEEK() == career;
+    if (result && isSameCareer && m_record.Has("ended") && leagues && leagues->Initialized()) Finish(*result);
+}
+
+void RankingSeasonMNG::Finish(const Json& result) {
+    const int place = result["Position"].Int(), goals = result["LastSeasonGoals"].Int();
+    const std::string &played = result["LastSeasonLeague"].Text(), &next = result["NextSeasonLeague"].Text();
+    Json change = result;
+    change.Set("Week", m_record["ended"]["week"].Int());
+    m_record.Remove("ended");
+    m_record.Set("league", next);
+    m_record.Set("bestGoals", std::max(goals, m_record["bestGoals"].Int()));
+    const auto* leagues = RankingLeaguesMNG::Instance();
+    const int higher = leagues->GetLeagueIndex(played) - leagues->GetLeagueIndex(m_record["bestLeague"].Text());
+    if (higher > 0 || (higher == 0 && place < m_record["bestPlace"].Int()))
+        m_record.Set("bestLeague", played).Set("bestPlace", place);
+    const LeagueInfo* league = leagues->GetLeagueInfo(played);
+    const int prize = PendingPrize() + (league && goals > 0 ? league->PrizeOf(place) : 0);
+    if (prize > 0) Settings::SetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD(), std::to_string(prize));
+    Settings::SetText(PlayerPrefKeys::RANKING_SEASON_CHANGED(), change.WriteTyped());
+    Save();
+    ShowInProfile();
+}
+
+void RankingSeasonMNG::ShowInProfile() const {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    player.SetRankingLeague(League());
+    UserProfileData& profile = player.GetUserProfileData();
+    profile.RankingLeague = League();
+    profile.BestLeague = m_record["bestLeague"].Text();
+    profile.BestGoals = m_record["bestGoals"].Int();
+    profile.BestPosition = m_record["bestPlace"].Int();
+}
+
+void RankingSeasonMNG::Save() const {
+    Settings::SetText(PlayerPrefKeys::RANKING_WEEK(), m_record.WriteTyped());
+    Settings::Save();
+}
+
+// --- how the last week ended
+
+std::string RankingSeasonMNG::SeasonChange() { return Settings::GetText(PlayerPrefKeys::RANKING_SEASON_CHANGED()); }
+
+void RankingSeasonMNG::ForgetSeasonChange() {
+    Settings::Delete(PlayerPrefKeys::RANKING_SEASON_CHANGED());
+    Settings::Save();
+}
+
+int RankingSeasonMNG::PendingPrize() {
+    return engine::ToInt(engine::Split(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()), ' ')[0]);
+}
+
+void RankingSeasonMNG::PayPrize() {
+    const std::string key = PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD();
+    const int prize = PendingPrize();
+    if (prize <= 0) return;
+    PlayerMNG& player = *PlayerMNG::Instance();
+    // Two files change, and the game may end in between.
+    Settings::SetText(key, engine::format("{} {}", prize, player.Gems()));
+    Settings::Save();
+    player.AddGems(prize);
+    Settings::Delete(key);
+    Settings::Save();
+}
+
+// --- this week
+
+int RankingSeasonMNG::TakeClimb(int place) {
+    const int before = m_record["place"].Int();
+    if (before == place) return 0;
+    m_record.Set("place", place);
+    Save();
+    return before == 0 ? 0 : before - place;
+}
+
+bool RankingSeasonMNG::Follows(const std::string& id) const {
+    return std::ranges::any_of(Followed().Items(), [&](const Json& followed) { return followed.Text() == id; });
+}
+
+void RankingSeasonMNG::Follow(const std::string& id) {
+    if (Follows(id) || id == OwnId) return;
+    Json follows = Followed().IsList() ? Followed() : Json::List();
+    m_record.Set("follows", std::move(follows.Add(id)));
+    Save();
+}
+
+}  // namespace kickvane

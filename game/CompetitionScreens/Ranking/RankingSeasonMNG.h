@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Json.h"
+#include "engine/tasks/Task.h"
+
+namespace kickvane {
+
+// The player's own part in the weekly ranking: his league, his goals since Monday, whom he follows, and how the last
+// week ended. All of it lies in the settings store and is written at once, so that no week counts twice and no prize is
+// lost.
+class RankingSeasonMNG : public engine::Component, public engine::Single<RankingSeasonMNG> {
+public:
+    static constexpr const char* OwnId = "me";
+
+    // Begins a new week where the old one is over, and asks how that one ended for him. Without an answer it asks again
+    // the next time.
+    engine::Task<> CheckWeek();
+
+    int Goals() const;  // in all matches of this week
+    const std::string& League() const { return m_record["league"].Text(); }
+
+    // How he ended the last week, until the podium has shown it: the service's words, empty for none.
+    static std::string SeasonChange();
+    static void ForgetSeasonChange();
+
+    // The prize of the last week, in gems, until he has collected it.
+    static int PendingPrize();
+    static void PayPrize();
+
+    // How many places he has won since he was told last.
+    int TakeClimb(int place);
+
+    bool Follows(const std::string& id) const;
+    void Follow(const std::string& id);
+    const engine::Json& Followed() const { return m_record["follows"]; }
+
+    void OnStart() override;
+
+private:
+    void OnCareerLoaded();
+    void BeginWeek(int week);
+    void Finish(const engine::Json& result);
+    void ShowInProfile() const;
+    void Save() const;
+
+    engine::Json m_record;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,22 @@
+#include "game/CompetitionScreens/Ranking/RankingService.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/net/Http.h"
+#include "game/Persistence/BuildSettings.h"
+
+namespace kickvane {
+
+engine::Task<std::optional<engine::Json>> RankingService::Ask(std::string what, engine::Json question) {
+    constexpr double TimeLimit = 10;
+    if (BuildSettings::RankingService().empty()) co_return std::nullopt;
+    question.Set("time", engine::Clock::UtcNow().Text());
+    const engine::HttpReply reply = co_await engine::HttpPostJson(BuildSettings::RankingService() + "/ranking/" + what,
+                                                                  question.WriteTyped(), {}, TimeLimit);
+    std::string error = reply.error;
+    auto answer = reply.IsSuccess() ? engine::Json::Parse(reply.body, &error) : std::nullopt;
+    if (!answer) engine::LogWarning("[RankingService] no {}: {}", what, error);
+    co_return answer;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,206 @@
+#include <set>
+
+#include "engine/storage/Settings.h"
+#include "engine/ui/Label.h"
+#include "game/Career/UserProfileData.h"
+#include "game/CompetitionScreens/Ranking/PodiumGUI.h"
+#include "game/CompetitionScreens/Ranking/RankingHeaderTime.h"
+#include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "services/LocalServices.h"
+#include "services/Rankings.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tests/support/Await.h"
+#include "tests/support/ExpectedLog.h"
+
+namespace {
+
+using namespace kickvane;
+using engine::DateTime;
+using engine::Json;
+using engine::Label;
+using engine::TimeSpan;
+using services::Rankings;
+
+class RankingTest : public CareerTest {
+protected:
+    RankingTest() { BuildSettings::UseLocalServices(m_services.Address()); }
+    ~RankingTest() override { BuildSettings::UseLocalServices(""); }
+
+    static RankingSeasonMNG& Season() { return The<RankingSeasonMNG>(); }
+    static RankingLeaguesMNG& Leagues() { return The<RankingLeaguesMNG>(); }
+    static void Score(int goals) { The<DataManager>().ClubCareerStats().Goals += goals; }
+    // A week of the ranking with so many goals, until the next has begun.
+    static void PlayWeek(int goals) {
+        Await(Season().CheckWeek());
+        Score(goals);
+        CareerGame::PassTime(TimeSpan::Days(7));
+        Await(Season().CheckWeek());
+    }
+
+    services::LocalServices m_services{{.dataFolder = m_folder / "services", .packagesFolder = m_folder / "packages"}};
+};
+
+TEST_F(RankingTest, RivalsScoreFromDayToDayAndTheBestAndTheLastMove) {
+    const int week = Rankings::WeekOf(DateTime::Of(2026, 3, 4));
+    for (int league = 0; league < Rankings::Leagues; ++league) {
+        std::vector<std::pair<int, std::string>> end;
+        std::set<std::string> names, next;
+        for (const auto& player : Rankings::PlayersOf(league, week)) {
+            EXPECT_EQ(player.Goals(week, 0), 0);
+            EXPECT_LE(player.Goals(week, 0.3), player.Goals(week, 0.6));
+            end.emplace_back(player.Goals(week, 1), player.Id());
+            names.insert(player.Name());
+        }
+        EXPECT_GT(names.size(), 34U) << "players are told apart by their names";
+        std::ranges::sort(end, std::greater());
+        EXPECT_GT(end[0].first, end[20].first);
+        EXPECT_GT(end[20].first, end[38].first);
+        for (const auto& player : Rankings::PlayersOf(league, week + 1)) next.insert(player.Id());
+        EXPECT_EQ(next.contains(end.front().second), league == Rankings::Leagues - 1);
+        EXPECT_EQ(next.contains(end.back().second), league == 0);
+        EXPECT_TRUE(next.contains(end[20].second));
+    }
+}
+
+TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
+    const int week = Rankings::WeekOf(DateTime::Of(2026, 3, 4));
+    for (int league = 0; league < Rankings::Leagues; ++league)
+        for (const auto& player : Rankings::PlayersOf(league, week)) {
+            const auto profile = RankedProfile::Read(player.Profile(week));
+            const auto& world = The<DataManager>();
+            ASSERT_TRUE(world.FindEquipo(profile->Club)) << profile->Club;
+            ASSERT_TRUE(world.FindEquipo(profile->Nation)) << profile->Nation;
+            EXPECT_TRUE(profile->Boots.empty() || Shop().FindComprable(profile->Boots)) << profile->Boots;
+            EXPECT_FALSE(profile->ShirtColorData.empty());
+        }
+}
+
+TEST_F(RankingTest, LeaguesComeInTheOrderOfTheirDocument) {
+    EXPECT_FALSE(Leagues().Initialized());
+    EXPECT_EQ(Leagues().GetLeagueIndex("GoalsFR"), -1);
+    EXPECT_EQ(Leagues().GetleagueName("GoalsFR"), "");
+    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"Z","LeagueInfo":{"LeagueIcon":"low","PrizeRanges":[1,3,10],
+        "PrizeList":[500,200,50]}},{"LeagueCode":"A"}])");
+    EXPECT_EQ(Leagues().GetLeagueCodes(), (std::vector<std::string>{"Z", "A"}));
+    EXPECT_EQ(Leagues().GetLeagueIcon("Z"), "low");
+    EXPECT_TRUE(Leagues().GetLeaguePrizes("A").empty());
+    for (const auto& [place, prize] : {std::pair{-1, 0}, {1, 500}, {2, 200}, {10, 50}, {11, 0}})
+        EXPECT_EQ(Leagues().GetLeagueInfo("Z")->PrizeOf(place), prize) << place;
+
+    const ExpectedLog complaints("[RankingLeaguesMNG]");
+    Leagues().OnLeaguesObtained("no document");
+    EXPECT_EQ(Leagues().GetLeagueIndex("A"), 1) << "the leagues stay as they were";
+    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"B"},{"LeagueCode":"B"},{"LeagueCode":"C"}])");
+    EXPECT_EQ(Leagues().GetLeagueCodes(), std::vector<std::string>{"B"});
+    Leagues().OnLeaguesObtained("{}");
+    EXPECT_FALSE(Leagues().Initialized());
+}
+
+TEST_F(RankingTest, TheWeekEndsOnMondayAtMidnight) {
+    engine::Localization::Load();
+    auto* label = engine::SceneObject::Make("Time")->Add<Label>();
+    label->Object().Add<RankingHeaderTime>();
+    const std::tuple<int, int, int, int, const char*> times[] = {
+        {7, 12, 0, 0, "1d 11h"},    {8, 12, 0, 0, "11:55:00"},   {8, 23, 54, 59, "00:00:01"},
+        {8, 23, 55, 0, "Finished"}, {8, 23, 59, 59, "Finished"}, {9, 0, 0, 0, "6d 23h"}};
+    for (const auto& [day, hour, minute, second, text] : times) {
+        engine::Clock::SetNow(DateTime::Of(2026, 3, day, hour, minute, second));
+        engine::Runtime::Step(0);
+        EXPECT_EQ(label->Text(), text);
+    }
+}
+
+TEST_F(RankingTest, AWeekTakesHimUpOrDownOrLeavesHimWhereHeIs) {
+    PlayWeek(0);
+    EXPECT_EQ(Season().League(), "GoalsFR") << "nobody falls out of the lowest league";
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 0);
+    PlayWeek(300);
+    EXPECT_EQ(Season().League(), "GoalsSI");
+    EXPECT_EQ(Season().Goals(), 0) << "a new week has begun";
+    const Json change = Json::ParseOrThrow(RankingSeasonMNG::SeasonChange());
+    EXPECT_EQ(change["Position"].Int(), 1);
+    EXPECT_EQ(change["LastSeasonGoals"].Int(), 300);
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 10);
+    EXPECT_EQ(Player().GetUserProfileData().BestPosition, 1);
+
+    int middle = 0;
+    for (const auto& player : Rankings::PlayersOf(1, Rankings::WeekOf(engine::Clock::UtcNow())))
+        middle += player.Goals(Rankings::WeekOf(engine::Clock::UtcNow()), 1);
+    PlayWeek(middle / Rankings::Rivals);
+    EXPECT_EQ(Season().League(), "GoalsSI");
+    PlayWeek(0);
+    EXPECT_EQ(Season().League(), "GoalsFR");
+}
+
+TEST_F(RankingTest, AWeekWithoutTheServiceIsSettledOnceItAnswers) {
+    Await(Season().CheckWeek());
+    Score(300);
+    CareerGame::PassTime(TimeSpan::Days(7));
+    m_services.SetMood("/ranking", services::LocalServices::Mood::Failing);
+    {
+        const ExpectedLog failures("[RankingService]");
+        Await(Season().CheckWeek());
+    }
+    EXPECT_EQ(Season().League(), "GoalsFR");
+    Score(2);
+    Restart();
+    m_services.SetMood("/ranking", services::LocalServices::Mood::Normal);
+    Await(Season().CheckWeek());
+    EXPECT_EQ(Season().League(), "GoalsSI");
+}
+
+// The game can be killed between any two writes of the payment.
+TEST_F(RankingTest, APrizeIsPaidExactlyOnce) {
+    PlayWeek(300);
+    const int gems = Player().Gems(), prize = RankingSeasonMNG::PendingPrize();
+    const std::string key = PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD();
+    ASSERT_GT(prize, 0);
+    Restart();
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), prize) << "it waits for him";
+
+    engine::Settings::SetText(key, engine::format("{} {}", prize, gems));  // begun, but not paid
+    engine::Settings::Save();
+    Restart();
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), prize);
+    RankingSeasonMNG::PayPrize();
+    RankingSeasonMNG::PayPrize();
+    EXPECT_EQ(Player().Gems(), gems + prize);
+
+    engine::Settings::SetText(key, engine::format("{} {}", prize, gems));  // paid, but not crossed out
+    engine::Settings::Save();
+    Restart();
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 0);
+    EXPECT_EQ(Player().Gems(), gems + prize);
+}
+
+TEST_F(RankingTest, ThePodiumShowsTheBestOfTheHighestLeagueThatHasAny) {
+    engine::Content::MountFolder("build/content");
+    engine::Localization::Load();
+    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"low","LeagueInfo":{"PrizeList":[5,3]}},{"LeagueCode":"high"}])");
+    auto* podium = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/PopupPodiumFinalSeason")->Get<PodiumGUI>();
+    podium->FillPodiumData(Json().Set("high", "null").Set("low", "Ana#77,12,id-1;;Bo,9,id-3"));
+    const engine::SceneObject& season = *podium->Child("Panel_NewSeason/Container_Season");
+    EXPECT_EQ(season.Find<Label>("Base_Podium_01/Label_Name")->Text(), "Ana");
+    EXPECT_EQ(season.Find<Label>("Base_Podium_01/Table/Container_Goals_01/Label_NumGoals")->Text(), "12");
+    EXPECT_EQ(season.Find<Label>("Base_Podium_01/Container_Podium_Data/Label_Prize")->Text(), "5");
+    EXPECT_EQ(season.Find<Label>("Base_Podium_02/Label_Name")->Text(), "") << "an empty entry leaves its place free";
+    EXPECT_EQ(season.Find<Label>("Base_Podium_03/Label_Name")->Text(), "Bo");
+    EXPECT_EQ(PodiumGUI::GetIDBackendTopPlayer("Bo,9,id-3"), "id-3");
+}
+
+TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {
+    for (const char* name : {"A", "B", "C", "D", "E"}) {
+        EXPECT_TRUE(ProfileLikes::CanLike(name));
+        ProfileLikes::Like(name);
+        EXPECT_FALSE(ProfileLikes::CanLike(name));
+    }
+    EXPECT_FALSE(ProfileLikes::CanLike("F"));
+    CareerGame::PassTime(TimeSpan::Days(1));
+    EXPECT_TRUE(ProfileLikes::CanLike("F"));
+    EXPECT_FALSE(ProfileLikes::CanLike("A"));
+}
+
+}  // namespace
