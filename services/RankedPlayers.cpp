@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/core/Text.h"
+#include "services/Rankings.h"
 
 namespace services {
 
@@ -61,6 +62,24 @@ constexpr std::array Homes{
          {"Okafor", "Adeyemi", "Nwosu", "Balogun", "Eze", "Ogunleye", "Danjuma", "Uche"}},
 };
 
+// From plain to expensive: the higher the league, the better he dresses.
+struct Outfit {
+    const char *shirt, *pants, *shoes;
+};
+constexpr std::array Outfits{
+    Outfit{"CamisetaTirantes01", "PantalonCorto02", "Chanclas01"},
+    Outfit{"CamisetaCorta02", "PantalonCorto03", "Zapatillas02"},
+    Outfit{"CamisetaCorta03", "PantalonLargo01", "Zapatillas01"},
+    Outfit{"CamisetaLarga01", "PantalonCorto01", "Zapatillas04"},
+    Outfit{"SudaderaLarga02", "PantalonLargo02", "Zapatillas03"},
+    Outfit{"PoloCorta01", "PantalonPegado01", "Zapatillas05"},
+    Outfit{"ChaquetaVaquera01", "PantalonLargo03", "Zapatillas06"},
+    Outfit{"ChaquetaCuero01", "PantalonPegado02", "Zapatos01"},
+    Outfit{"ChaquetaTraje01", "PantalonTraje01", "Zapatos02"},
+    Outfit{"ChaquetaTraje03", "PantalonTraje03", "Zapatos03"},
+};
+constexpr std::array Hats{"", "", "", "", "", "Gorra01", "Gafas01", "GorroLana01", "Cascos"};
+
 // Goals come in matches. Those of a higher league play more of them in a week.
 constexpr std::array MatchesAWeek{7, 13, 20, 29, 40};
 constexpr int MostGoalsInAMatch = 4;
@@ -80,6 +99,7 @@ enum Question : std::uint32_t {
     Club,
     Level,
     Look,
+    Hat,
     Hair,
     HairColour,
     Skin,
@@ -146,6 +166,8 @@ Json RankedPlayer::Profile(int week) const {
         if (Draw(luck, 10) < league + 1) cups.Add(season);
         if (Draw(luck + 1, 10) < league) awards.Add(Json().Set("award", Draw(luck + 1, 5)).Set("year", season));
     }
+    const Outfit& outfit =
+        Outfits[static_cast<std::size_t>(league + Draw(Look, Outfits.size() - Rankings::Leagues + 1))];
     const auto skill = [&](std::uint32_t which) { return 2.5 * level - 0.5 * Draw(Skill + which, level + 2); };
     return Json()
         .Set("PFId", Id())
@@ -176,9 +198,10 @@ Json RankedPlayer::Profile(int week) const {
         .Set("HairColor", engine::format("color{}", 1 + Draw(HairColour, 6)))
         .Set("FacialHairStyle", Draw(Beard, 3) == 0 ? "Barba01" : " ")
         .Set("SkinColor", engine::format("color{}", 1 + Draw(Skin, 5)))
-        .Set("Hat", Draw(Look, 4) == 0 ? "Gorra01" : "")
-        .Set("Shirt", Draw(Look, 2) == 0 ? "CamisetaCorta01" : "CamisetaTirantes02")
-        .Set("Shoes", "Zapatillas01")
+        .Set("Hat", Hats[static_cast<std::size_t>(Draw(Hat, Hats.size()))])
+        .Set("Shirt", outfit.shirt)
+        .Set("Pants", outfit.pants)
+        .Set("Shoes", outfit.shoes)
         .Set("Cups", std::move(cups))
         .Set("Awards", std::move(awards));
 }

@@ -35,6 +35,7 @@
 #include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/Offers/PackDebugOpener.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
 #include "tools/driver/Finder.h"
 #include "tools/driver/Roamer.h"
 
@@ -376,6 +377,11 @@ void Player::Career(const Command& command) {
     change("coins", player->Coins(), [&](int more) { player->AddCoins(more); });
     change("gems", player->Gems(), [&](int more) { player->AddGems(more); });
     change("energy", player->EnergyPieces(), [&](int more) { player->AddEnergyPieces(more); });
+    auto& records = *kickvane::DataManager::Instance();
+    change("goals", records.ClubCareerStats().Goals, [&](int more) {
+        records.ClubCareerStats().Goals += more;
+        records.SavePlayerCareerStats();
+    });
 }
 
 // message Message_DILEMMA: whether or not it is time for it

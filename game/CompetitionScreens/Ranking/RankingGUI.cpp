@@ -350,7 +350,7 @@ void RankingGUI::ShowMarks(const LeagueInfo& league) {
 }
 
 void RankingGUI::CentreOnOwnRow() {
-    constexpr int RowsAround = 6;  // as many as fit in above and below
+    constexpr int RowsAround = 5;  // as many as fit in above and below
     if (!m_ownEntry) return;
     const SceneObject& table = *m_ownEntry->Parent();
     const int last = table.ChildCount() - 1 - RowsAround;

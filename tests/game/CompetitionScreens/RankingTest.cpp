@@ -73,7 +73,9 @@ TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
             const auto& world = The<DataManager>();
             ASSERT_TRUE(world.FindEquipo(profile->Club)) << profile->Club;
             ASSERT_TRUE(world.FindEquipo(profile->Nation)) << profile->Nation;
-            EXPECT_TRUE(profile->Boots.empty() || Shop().FindComprable(profile->Boots)) << profile->Boots;
+            for (const std::string& item :
+                 {profile->Boots, profile->Shirt, profile->Pants, profile->Shoes, profile->Hat})
+                EXPECT_TRUE(item.empty() || Shop().FindComprable(item)) << item;
             EXPECT_FALSE(profile->ShirtColorData.empty());
         }
 }
