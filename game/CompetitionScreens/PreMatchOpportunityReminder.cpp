@@ -55,11 +55,14 @@ std::string PreMatchOpportunityReminder::GetDismissedPrefsKey() {
     return "PreMatchOpportunityDismissed_" + std::to_string(director ? director->selectedProfile : 0);
 }
 
+bool PreMatchOpportunityReminder::HasReminded() {
+    const std::string fixture = GetCurrentFixtureKey();
+    return !fixture.empty() && Settings::GetText(GetDismissedPrefsKey()) == fixture;
+}
+
 void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMatch) {
     if (!onContinueMatch) return;
-    const std::string fixture = GetCurrentFixtureKey();
-    const bool wasReminded = !fixture.empty() && Settings::GetText(GetDismissedPrefsKey()) == fixture;
-    if (wasReminded) return onContinueMatch();
+    if (HasReminded()) return onContinueMatch();
     if (HasUnusedTrainingOpportunity())
         return Show({"K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title", "K_PreMatch_GoTraining",
                      MainNavContainer::TRAINING},
@@ -76,16 +79,16 @@ void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& o
         Settings::SetText(GetDismissedPrefsKey(), fixture);
         Settings::Save();
     }
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
-        Localized(reminder.body), Localized(reminder.title), Localized(reminder.go), Localized("K_PreMatch_PlayNow"),
-        [page = reminder.page, onContinueMatch](PopUpButtons button) {
-            OvPopUpMNG::Instance()->DismissPopUp();
-            if (button != PopUpButtons::BT_OK) return onContinueMatch();
-            auto* menu = Menu_Production_LS::Instance();
-            if (!menu || !menu->GetMainNavigationGUI()) return;
-            menu->ShowMainNavPanel(true);
-            menu->GetMainNavigationGUI()->CenterOnTab(page);
-        });
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(Localized(reminder.body), Localized(reminder.title),
+                                                 Localized(reminder.go), Localized("K_PreMatch_PlayNow"),
+                                                 [page = reminder.page, onContinueMatch](PopUpButtons button) {
+                                                     OvPopUpMNG::Instance()->DismissPopUp();
+                                                     if (button != PopUpButtons::BT_OK) return onContinueMatch();
+                                                     auto* menu = Menu_Production_LS::Instance();
+                                                     if (!menu || !menu->GetMainNavigationGUI()) return;
+                                                     menu->ShowMainNavPanel(true);
+                                                     menu->GetMainNavigationGUI()->CenterOnTab(page);
+                                                 });
 }
 
 }  // namespace kickvane

@@ -14,6 +14,8 @@ public:
     // Calls the action at once when there is nothing to remind of, else when he chooses to play.
     static void TryShowBeforeMatch(const Action& onContinueMatch);
 
+    static bool HasReminded();  // before the next match
+
     static bool HasUnusedTrainingOpportunity();
     static bool HasUnusedSocialOpportunity();
 

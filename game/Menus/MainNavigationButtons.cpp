@@ -88,7 +88,13 @@ void MainNavigationGUI::ContinueEnterPreMatch() {
     if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
     Menu_Production_LS::Instance()->DeactivateMainNavPanel();
     auto* messages = MessagesMNG::Instance();
-    if (const auto message = messages ? messages->PreMatch_GenerateMessages() : nullptr) message->Show();
+    if (const auto message = messages ? messages->PreMatch_GenerateMessages() : nullptr) {
+        // Whoever was reminded of something before this match has had his tip.
+        if (message->Type() == MSG_Types::ADVICE && PreMatchOpportunityReminder::HasReminded())
+            messages->OnPrematchMessageOk();
+        else
+            message->Show();
+    }
     auto* preMatch = PreMatchClasificationGUI::Instance();
     preMatch->LockButtons();
     preMatch->PanelPreMatch()->SetActive(true);

@@ -8,6 +8,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/Kinds/AdviceMessages.h"
 #include "game/Messages/Kinds/GiftMessages.h"
 #include "game/Messages/Kinds/LikeMessages.h"
@@ -20,6 +21,7 @@
 #include "game/Messages/Kinds/SkillMessages.h"
 #include "game/Messages/Kinds/SponsorMessages.h"
 #include "game/Messages/Kinds/WearMessages.h"
+#include "game/Messages/RatePopupMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Shop/IAPHelper.h"
@@ -76,9 +78,7 @@ struct Ranked {
 };
 
 // The best one comes first; of equal ones the earliest.
-void Sort(std::vector<Ranked>& candidates) {
-    std::ranges::stable_sort(candidates, std::greater(), &Ranked::priority);
-}
+void Sort(std::vector<Ranked>& candidates) { std::ranges::stable_sort(candidates, std::greater(), &Ranked::priority); }
 
 void LogChoice(const std::vector<Ranked>& sorted) {
     for (const Ranked& one : sorted)
@@ -202,7 +202,8 @@ void MessagesMNG::OnBackToMainNavigation() {
     PrematchNotificationsGenerated = false;
     const Temporada* season = CompetitionManager::Instance()->TemporadaActual();
     const int matches = season ? season->PartidosAcumulados() : -1;
-    if (PartidoPrematchPlayerPref == -1 || matches == PartidoPrematchPlayerPref || matches == PartidoPostmatchPlayerPref)
+    if (PartidoPrematchPlayerPref == -1 || matches == PartidoPrematchPlayerPref ||
+        matches == PartidoPostmatchPlayerPref)
         return;
     m_partido = matches;
     if (std::exchange(NewsPaperModifyRelations, false))
@@ -211,10 +212,12 @@ void MessagesMNG::OnBackToMainNavigation() {
         PostMatch_GenerateMessages();
 }
 
-// Without the menu it waits for the next time that it is shown.
+// Without the menu, or while somebody else speaks, it waits for the next time that the menu is shown.
 void MessagesMNG::PostMatch_GenerateMessages() {
     const auto* menu = Menu_Production_LS::Instance();
-    if (!menu || !menu->MainNavPanel()->IsActive()) return;
+    const auto* popups = OvPopUpMNG::Instance();
+    if (!menu || !menu->MainNavPanel()->IsActive() || (popups && popups->IsActivePopUp()) || RatePopupMNG::IsAsking())
+        return;
     if (const Candidate message = ChoosePostMatchMessage()) message->Show();
 }
 
@@ -223,7 +226,8 @@ Candidate MessagesMNG::ChoosePostMatchMessage() {
     std::vector<Ranked> candidates;
     if (m_prematchGenerated && !Season().TemporadaJugadorFinalizada() &&
         !ProgressionMNG::Instance()->LastMatchMidSeason() && !IsPlayingTutorial())
-        for (const Candidate& message : PostMatchCandidates()) candidates.push_back({message, message->CalculatePriority()});
+        for (const Candidate& message : PostMatchCandidates())
+            candidates.push_back({message, message->CalculatePriority()});
     PartidoPostmatchPlayerPref = m_partido;
     Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
     if (candidates.empty()) return nullptr;
@@ -255,9 +259,9 @@ std::vector<Candidate> MessagesMNG::PostMatchCandidates() {
             --m_numMatchesToAgent;  // so that he tries again after the next match
         }
     }
-    for (const auto make : {Make<Message_RUNOUT_BOOTS>, Make<Message_RUNOUT_TRAINER>, Make<Message_RUNOUT_AGENT>,
-                            Make<Message_FREE_GIFT>, Make<Message_SOCIALNETWORK_LIKE>, Make<Message_PHOTONETWORK_LIKE>,
-                            Make<Message_SUBSCRIBE_VIDEOCHANNEL>})
+    for (const auto make :
+         {Make<Message_RUNOUT_BOOTS>, Make<Message_RUNOUT_TRAINER>, Make<Message_RUNOUT_AGENT>, Make<Message_FREE_GIFT>,
+          Make<Message_SOCIALNETWORK_LIKE>, Make<Message_PHOTONETWORK_LIKE>, Make<Message_SUBSCRIBE_VIDEOCHANNEL>})
         list.push_back(make(Here));
     return list;
 }

@@ -7,6 +7,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/RateGUI.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/ChannelSDKManager.h"
@@ -90,9 +91,16 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
     RefreshRateGameButton();
 }
 
+// Not on top of news that he has to read first.
 void RatePopupMNG::TryShowEveryFiveMatches() {
     const int matches = MatchesPlayed();
-    if (MayAsk() && matches > 0 && matches % 5 == 0) ShowRatePopup();
+    const auto* popups = OvPopUpMNG::Instance();
+    if (MayAsk() && matches > 0 && matches % 5 == 0 && !(popups && popups->IsActivePopUp())) ShowRatePopup();
+}
+
+bool RatePopupMNG::IsAsking() {
+    const RateGUI* panel = GetRateGUI();
+    return panel && panel->IsShowing();
 }
 
 void RatePopupMNG::ShowRatePopup() {

@@ -1,5 +1,5 @@
-#include "tools/driver/MessageKinds.h"
 #include "tools/driver/Player.h"
+#include "tools/driver/MessageKinds.h"
 
 #include <fmt/format.h>
 #include <fnmatch.h>
@@ -37,6 +37,7 @@
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 #include "tools/driver/Finder.h"
+#include "tools/driver/Follower.h"
 #include "tools/driver/Roamer.h"
 
 namespace fs = std::filesystem;
@@ -87,7 +88,8 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"play", &Player::PlayPlay},  {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
         {"service", &Player::Service}, {"quits", &Player::Quits},
         {"career", &Player::Career},   {"message", &Player::Message}, {"casino", &Player::Casino},
-        {"match", &Player::Match},     {"debug", &Player::Debug}, {"offer", &Player::Offer}};
+        {"match", &Player::Match},     {"debug", &Player::Debug}, {"offer", &Player::Offer},
+        {"matches", &Player::Matches}};
     return handlers;
 }
 
@@ -112,9 +114,8 @@ Player::~Player() {
 void Player::Do(const Command& command) {
     const auto found = std::ranges::find(Handlers(), command.Name(), &Handler::name);
     if (found == Handlers().end()) throw std::runtime_error(fmt::format("there is no command \"{}\"", command.Name()));
-    if (!m_session && command.Name() != "start" && command.Name() != "allow" &&
-        command.Name() != "size" && command.Name() != "gallery" &&
-        command.Name() != "service" && command.Name() != "whenever")
+    if (!m_session && command.Name() != "start" && command.Name() != "allow" && command.Name() != "size" &&
+        command.Name() != "gallery" && command.Name() != "service" && command.Name() != "whenever")
         throw std::runtime_error("the script has to start the game first");
     (this->*found->run)(command);
 }
@@ -419,6 +420,50 @@ void Player::Offer(const Command& command) {
     live->DoubleHCEndDate = live->BundleOffer->EndDate;
     live->DoubleHC = source["DoubleGems"].Flag();
     kickvane::OffersMNG::Instance()->OnPacksUpdatedCallback();
+}
+
+// matches 5: as a player in a hurry, from the menu until he could play the sixth; tells what he had to pass
+void Player::Matches(const Command& command) {
+    constexpr double LookSeconds = 1, ImpatientSeconds = 4, LostSeconds = 90;
+    constexpr int MostTaps = 40;
+    double since = 0;
+    bool hasPlayed = false;
+    for (int left = engine::ToInt(command.Word(1, "1")), taps = 0; left > 0;) {
+        if (!FindShown("Panel_Match/ScoreBoard").empty())
+            Swipe({command.file, command.line, command.text, {"swipe", "576,1403", "->", "560,900", "in", "0.2"}});
+        const bool takesAnything = since > ImpatientSeconds && FindShown("Panel_Match").empty();
+        if (!Follower::Next(takesAnything)) {
+            if ((since += LookSeconds / 4) > LostSeconds) throw std::runtime_error("there is no way on");
+            Steps(LookSeconds / 4);
+            continue;
+        }
+        Steps(LookSeconds);
+        const std::optional<Follower::Step> step = Follower::Next(takesAnything);  // it may have moved
+        if (!step) continue;
+        if (m_pagesSeen.insert(step->page).second) TakePicture(fmt::format("{:03}.png", m_pagesSeen.size()));
+        fmt::print("{:6.1f} s  {}\n", std::exchange(since, 0) + LookSeconds, step->page);
+        if (++taps > MostTaps) throw std::runtime_error("he doesn't get to his match");
+        hasPlayed |= !FindShown("Panel_PostMatch").empty();
+        if (step->isHome) {
+            if (std::exchange(hasPlayed, false)) --left, taps = 0;
+            if (left == 0) return;
+            Rest();
+        }
+        engine::Input::FeedPress(0, step->tap);
+        Steps(StepSeconds * 2);
+        engine::Input::FeedRelease(0, step->tap);
+        Steps(StepSeconds * 2);
+    }
+}
+
+// Until he has the energy for a match: the menu counts the hours by itself.
+void Player::Rest() {
+    int hours = 0;
+    for (; kickvane::PlayerMNG::Instance()->EnergyPieces() < 4 && hours < 24; ++hours) {
+        engine::Clock::SetNow(engine::Clock::Now() + engine::TimeSpan::Hours(1));
+        Steps(1.5);
+    }
+    if (hours) fmt::print("          ... {} hours later\n", hours);
 }
 
 // casino seed=7: as when he accepts an invitation; cards and races come as the seed says

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -55,6 +56,8 @@ private:
     void Debug(const Command& command);
     void Offer(const Command& command);
     void Match(const Command& command);
+    void Matches(const Command& command);
+    void Rest();
 
     void Steps(double seconds);
     // Empty when what the words after `first` name is there; otherwise a sentence that says what is there instead.
@@ -74,6 +77,7 @@ private:
     std::vector<Habit> m_habits;
     bool m_followsHabit = false;
     std::vector<Command> m_services;  // how they answer, also after another start
+    std::set<std::string> m_pagesSeen;
     std::unique_ptr<engine::Host> m_host;
     std::unique_ptr<Session> m_session;
 };
