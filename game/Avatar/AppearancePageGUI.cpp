@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/Page.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
@@ -47,7 +49,7 @@ constexpr std::array Categories{Category{"Button_Hair", HairStyle, Category::Hai
                                 Category{"Button_Accesories", Accesories, Category::Items, 7.35F, 8},
                                 Category{"Button_Tshirt", Shirt, Category::Items, 5.7F, 10.5F},
                                 Category{"Button_Trousers", Trousers, Category::Items, 2.7F, 11.5F},
-                                Category{"Button_Shoes", Shoes, Category::Items, 1, 6.4F},
+                                Category{"Button_Shoes", Shoes, Category::Items, 0.6F, 6.8F},
                                 Category{"Button_Dorsal", Number, Category::Numbers, 4.2F, 14.8F},
                                 Category{"Button_Body", Tattoo, Category::Body, 4.1F, 14.8F}};
 
@@ -86,8 +88,25 @@ AvatarStage& AppearancePageGUI::Stage() const { return *Find<AvatarStage>("Conta
 SceneObject* AppearancePageGUI::Avatar() const { return Stage().Avatar(); }
 
 void AppearancePageGUI::Open() {
+    FillWindow();
     m_items.Load();
     SelectAppearanceCategorie(*Child(Tabs)->ChildAt(0));
+}
+
+// In a tall window he stands taller, and the shelf is longer.
+void AppearancePageGUI::FillWindow() {
+    const auto* page = engine::Page::Of(Object());
+    const float room = page ? std::max(0.0F, page->SeenSize().y - engine::Page::Height) : 0;
+    const float more = room - std::exchange(m_room, room);
+    const auto lower = [](SceneObject& part, float by) {
+        part.SetLocalPosition(part.LocalPosition() - engine::Vector3{0, by, 0});
+    };
+    for (const char* name : {"Container_Player3D", "Shelf"}) {
+        auto* part = Find<engine::Widget>(name);
+        part->SetSize(part->Size() + engine::Vector2{0, more});
+        lower(part->Object(), more / 2);
+    }
+    for (const char* name : {"Panel_Color", Info}) lower(*Child(name), more);
 }
 
 // --- categories
@@ -233,9 +252,10 @@ void AppearancePageGUI::ShowHairColours(bool shown) {
     Child("Panel_Color")->SetActive(shown);
     if (shown) Find<HairColours>("Panel_Color")->Show(m_element == FacialFeatures);
     // The colours take the lower part of the shelf.
-    constexpr float Height = 800, Room = 230;
-    auto* view = Find<engine::ScrollView>("ScrollView_Clothes");
-    view->GetPanel().SetClipRegion({0, shown ? Room / 2 : 0, view->GetPanel().Width(), shown ? Height - Room : Height});
+    constexpr float Height = 800, Colours = 230;
+    const float less = (shown ? Colours : 0) - m_room;
+    engine::Panel& shelf = Find<engine::ScrollView>("ScrollView_Clothes")->GetPanel();
+    shelf.SetClipRegion({0, less / 2, shelf.Width(), Height - less});
 }
 
 // --- the chosen thing

@@ -21,6 +21,7 @@ public:
     void OnCreated() override;
 
 private:
+    void FillWindow();
     void SelectAppearanceCategorie(const engine::SceneObject& tab);
 
     void SpawnItems();
@@ -57,6 +58,7 @@ private:
     AppearanceItems m_items;
     AppearanceElement m_element{};  // of the category shown
     std::string m_selected;         // the name of the chosen item; empty: none
+    float m_room = 0;               // by which the window is taller than the page
     bool m_lockedButtons = false;
 };
 

@@ -1,7 +1,10 @@
 #include "game/Avatar/AvatarStage.h"
 
+#include <algorithm>
+
 #include "engine/figures/Animator.h"
 #include "engine/ui/Tween.h"
+#include "engine/ui/Widget.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/UIDragRotateObject.h"
 
@@ -26,7 +29,9 @@ void AvatarStage::TurnTo(bool back) {
 }
 
 void AvatarStage::LookAt(float height, float distance) {
-    constexpr float Seconds = 0.4F;
+    constexpr float Seconds = 0.4F, UsualShape = 824.0F / 488;  // height to width
+    const engine::Vector2 size = Get<engine::Widget>()->Size();
+    distance *= std::max(1.0F, size.y / size.x / UsualShape);
     engine::BeginTween<engine::TweenPosition>(*Child("Player3D_Position/Stage/Camera"), Seconds,
                                               {0, height, -distance});
 }
