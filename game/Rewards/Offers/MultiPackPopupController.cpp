@@ -23,11 +23,9 @@ void MultiPackPopupController::Init(const LiveOpsOffer& offer) {
 
 void MultiPackPopupController::ShowOffer(const std::string& title, const std::string& description,
                                          const std::string& theme, engine::DateTime end) {
-    ShowFrame("Panel_MultiPack");
-    Panel().Find<engine::Label>("Container_Header/Label_Title")->SetText(title);
+    ShowFrame("Panel_MultiPack", "Container_Header", title);
     Panel().Find<engine::Label>("Base_Comment/Label_Comment")->SetText(description);
     SetTheme(theme);
-    BindButtons("", "Container_Header/Button_Close");
     CountDown("Container_LimitedOffer/Label_Time", end);
 }
 

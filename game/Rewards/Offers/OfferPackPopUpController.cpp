@@ -21,12 +21,9 @@ using engine::Label;
 
 void OfferPackPopUpController::Init(const OffersMNG::PackRef& pack) {
     m_pack = pack;
-    ShowFrame("Panel_StarterPack");
-    Panel().Find<Label>("Container_Base/Label_Title")->SetText(pack->LocalizedName());
-    Panel().Find<Label>("Container_Offer/Sprite_Circle/Label_Save")->SetText(engine::format("-{}%", pack->Percent));
+    ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
     AddCards();
     ShowPrices("Button_Buy/Label_Price", "Button_Buy/Label_Price_Old");
-    BindButtons("Button_Buy", "Container_Base/Button_Close");
     CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
 }
 
@@ -51,7 +48,17 @@ void OfferPackPopUpController::AddCards() {
 
 // --- shared by all popups of offers
 
-void OfferPackPopUpController::ShowFrame(const char* panel) { m_panel = Child(panel); }
+void OfferPackPopUpController::ShowFrame(const char* panel, const std::string& header, const std::string& title) {
+    m_panel = Child(panel);
+    Panel().Find<Label>(header + "/Label_Title")->SetText(title);
+    Panel()
+        .Find<engine::Button>(header + "/Button_Close")
+        ->Tapped.Add(this, &OfferPackPopUpController::OnCloseButtonClicked);
+    if (auto* discount = Panel().FindOptional<Label>("Container_Offer/Sprite_Circle/Label_Save"))
+        discount->SetText(engine::format("-{}%", m_pack->Percent));
+    if (auto* buy = Panel().FindOptional<engine::Button>("Button_Buy"))
+        buy->Tapped.Add(this, &OfferPackPopUpController::OnBuyButtonClicked);
+}
 
 void OfferPackPopUpController::ShowPrices(const char* now, const char* old) const {
     OfferPrice::Show(*Panel().Find<Label>(now), m_pack->LocalizedPrice);
@@ -71,12 +78,6 @@ bool OfferPackPopUpController::ShowBoots(const engine::SceneObject& container, c
         container.Find<Label>(engine::format("Base_Skill_{}/Label_Num", skill))
             ->SetText("+" + engine::ShortestText(ComprableItemWearable::SkillPoints(bonus)));
     return true;
-}
-
-void OfferPackPopUpController::BindButtons(const char* buy, const char* close) {
-    Panel().Find<engine::Button>(close)->Tapped.Add(this, &OfferPackPopUpController::OnCloseButtonClicked);
-    if (auto* button = Panel().FindOptional<engine::Button>(buy))
-        button->Tapped.Add(this, &OfferPackPopUpController::OnBuyButtonClicked);
 }
 
 void OfferPackPopUpController::CountDown(const char* label, engine::DateTime end, OfferTime::Form form) {

@@ -16,10 +16,9 @@ public:
     void OnIAPProcessSuccess(const std::string&) override { OnCloseButtonClicked(); }
 
 protected:
-    // The panel's parts that all these popups have.
-    void ShowFrame(const char* panel);
+    // What all these popups have: title, discount, and the buttons to close and to buy.
+    void ShowFrame(const char* panel, const std::string& header, const std::string& title);
     void ShowPrices(const char* now, const char* old) const;
-    void BindButtons(const char* buy, const char* close);
     void CountDown(const char* label, engine::DateTime end, OfferTime::Form form = OfferTime::Text);
     // Picture, name, uses and bonuses; false without such boots.
     static bool ShowBoots(const engine::SceneObject& container, const char* nameLabel, const std::string& bootsId);

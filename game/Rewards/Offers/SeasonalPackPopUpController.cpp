@@ -15,8 +15,7 @@ using engine::Label;
 
 void SeasonalPackPopUpController::Init(const OffersMNG::PackRef& pack) {
     m_pack = pack;
-    ShowFrame("Panel_StarterPack");
-    Panel().Find<Label>("Container_Base/Label_Title")->SetText(pack->LocalizedName());
+    ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
     for (const auto& [type, value] : pack->Content) {
         if (type == "COINS") Panel().Find<Label>("Container_Coins_Pack/Label_Num")->SetText(value);
         if (type == "GEMS") Panel().Find<Label>("Container_Gems_Pack/Label_Num")->SetText(value);
@@ -24,7 +23,6 @@ void SeasonalPackPopUpController::Init(const OffersMNG::PackRef& pack) {
     const int level = std::max(2, PlayerMNG::Instance()->Level());
     FillBootsContainerInfo(engine::format("Boots_Epic_02_L{}", level), level);
     ShowPrices("Button_Buy/Label_Price", "Button_Buy/Label_Price_Old");
-    BindButtons("Button_Buy", "Container_Base/Button_Close");
     CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate, OfferTime::Clock);
 }
 

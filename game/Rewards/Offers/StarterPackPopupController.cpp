@@ -1,6 +1,5 @@
 #include "game/Rewards/Offers/StarterPackPopupController.h"
 
-#include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 
 namespace kickvane {
@@ -11,9 +10,7 @@ using engine::Label;
 
 void StarterPackPopupController::Init(const OffersMNG::PackRef& pack) {
     m_pack = pack;
-    ShowFrame("Panel_StarterPack");
-    Panel().Find<Label>("Container_Base/Label_Title")->SetText(pack->LocalizedName());
-    Panel().Find<Label>("Container_Offer/Sprite_Circle/Label_Save")->SetText(engine::format("-{}%", pack->Percent));
+    ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
     const engine::SceneObject& contents = *Panel().Child("Container_Costume_Pack");
     for (const auto& [type, value] : pack->Content) {
         if (type == "COINS") contents.Find<Label>("Container_Coins/Label_Coins")->SetText(value);
@@ -21,7 +18,6 @@ void StarterPackPopupController::Init(const OffersMNG::PackRef& pack) {
         if (type == "ITEM") ShowBoots(*contents.Child("Boots"), "Label_Info", value);
     }
     ShowPrices("Container_Prices/Label_Price_After", "Container_Prices/Label_Price_Before");
-    BindButtons("Button_Buy", "Container_Base/Button_Close");
     CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
 }
 
