@@ -11,9 +11,9 @@
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
-#include "game/MatchScreens/BoosterCustomDrag.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/MatchScreens/ScoreBoard.h"
+#include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
@@ -66,7 +66,8 @@ void MatchGUI::FollowMatch() {
     match.OnBoosterStartDragCallback.AddOnce(this, &MatchGUI::OnBoosterStartDrag);
     match.OnBoosterEndDragCallback.AddOnce(this, &MatchGUI::OnBoosterEndDrag);
     match.OnBoosterUsedCallback.AddOnce(this, &MatchGUI::OnBoosterUsed);
-    if (auto* director = OvGameManager::Instance()) director->OnMatchUnloadCallback.AddOnce(this, &MatchGUI::LeaveMatch);
+    if (auto* director = OvGameManager::Instance())
+        director->OnMatchUnloadCallback.AddOnce(this, &MatchGUI::LeaveMatch);
 }
 
 void MatchGUI::LeaveMatch() {
@@ -133,7 +134,8 @@ void MatchGUI::OnUpdateComments(bool goal, bool boo, bool bench, const std::stri
     OnUpdateClock();
 }
 
-void MatchGUI::AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute, bool tactic) {
+void MatchGUI::AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute,
+                          bool tactic) {
     auto* line = engine::ComponentOf<CommentaryPhrase>(engine::Instantiate(m_lineTemplate, &m_lines->Object()));
     if (!line) return;
     line->Init(minute, text, PartidoMNG::Instance()->EquipoJugada(), event);
@@ -228,8 +230,8 @@ void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
     const PartidoMNG& match = *PartidoMNG::Instance();
     const char* side = team == match.getCurrentEncuentro()->EquipoLocalID() ? "Left" : "Right";
     const int kick = match.PenaltyCount / 2 + 1;
-    if (SceneObject* mark = m_comments->Child(engine::format("Container_Penalties/Penalties_Team_{0}/Penalty_0{1}/Penalty_0{1}_{2}",
-                                                             side, kick, scored ? "Yes" : "No")))
+    if (SceneObject* mark = m_comments->Child(engine::format(
+            "Container_Penalties/Penalties_Team_{0}/Penalty_0{1}/Penalty_0{1}_{2}", side, kick, scored ? "Yes" : "No")))
         mark->SetActive(true);
     ShowPenaltyScore();
 }
@@ -281,15 +283,12 @@ void MatchGUI::OnBoosterUsed() { After(0.1F, &MatchGUI::ShowTactics); }
 
 // What he has put into his slots for this match.
 void MatchGUI::ShowTactics() {
-    BoostersMNG* tactics = BoostersMNG::Instance();
-    if (!tactics) return;
+    if (!BoostersMNG::Instance()) return;
     bool any = false;
-    for (int slot = 0; slot < 3; ++slot) {
-        const auto socket = static_cast<BoosterSockets>(slot);
-        auto* card = m_comments->Find<BoosterCustomDrag>(
-            engine::format("Tactics_Slots_Ingame/Container_Tactics_0{}/Slot_Tactic_Booster", slot + 1));
-        card->Show(tactics->Slots[socket], tactics->GetBoosterAmount(tactics->Slots[socket]), tactics->SlotsLockedMatch[socket]);
-        any |= card->Type() != Boosters::Type::Empty;
+    for (TacticSlotConfigurer* slot :
+         m_comments->Child("Tactics_Slots_Ingame")->GetAllInChildren<TacticSlotConfigurer>(true)) {
+        slot->UpdateSlot();
+        any |= slot->Tactic() != Boosters::Type::Empty;
     }
     m_comments->Child("Tactics_Slots_Ingame/Label_Drag")->SetActive(any);
 }
@@ -298,7 +297,8 @@ void MatchGUI::ShowTactics() {
 void MatchGUI::TeachTactics() {
     TutorialManager* tutorial = TutorialManager::Instance();
     using Steps = TutorialManager::TutorialSteps;
-    if (!tutorial || !tutorial->PlayingTutorial() || tutorial->CurrentStep != Steps::Boosters || m_boosterMatchTutorialDone)
+    if (!tutorial || !tutorial->PlayingTutorial() || tutorial->CurrentStep != Steps::Boosters ||
+        m_boosterMatchTutorialDone)
         return;
     constexpr int LastLesson = 8;
     if (tutorial->CurrentStepProgress() > LastLesson) {
@@ -306,7 +306,8 @@ void MatchGUI::TeachTactics() {
         return;
     }
     BoostersMNG::Instance()->SlotsLocked = BoostersMNG::Instance()->DragLocked = false;
-    if (SceneObject* lesson = Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic")) lesson->SetActive(true);
+    if (SceneObject* lesson = Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))
+        lesson->SetActive(true);
     tutorial->OnBoosterTutorialMatchFinished.AddOnce(this, &MatchGUI::TutorialBoosterMatchEnds);
 }
 

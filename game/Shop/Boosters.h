@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <string>
 
@@ -46,6 +47,7 @@ public:
 
 // The places of the tactics panel. The second opens with level 5 or for gems, the third for gems.
 enum class BoosterSockets { Socket1, Socket2, Socket3 };
+constexpr auto FieldNames(BoosterSockets) { return std::array{"Socket1", "Socket2", "Socket3"}; }
 enum class BoosterSlotType { Unlocked, Locked, LockedLevel };
 
 }  // namespace kickvane

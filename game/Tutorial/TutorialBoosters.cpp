@@ -6,9 +6,9 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "game/Framework/OvGameManager.h"
-#include "game/MatchScreens/BoosterCustomDrag.h"
+#include "game/MatchScreens/Tactics/TacticBoostersGUI.h"
+#include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
 #include "game/Menus/MainNavigationGUI.h"
-#include "game/Menus/Menu_Production_LS.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
@@ -101,11 +101,8 @@ engine::Task<> TutorialManager::PlayWithBooster() {
     co_await Listened(0.75F, 12);
     engine::Ref<engine::SceneObject> card =
         engine::Instantiate("Assets/ArtRes/Prefabs/Tutorial/TacticGift", TutorialPanel());
-    if (card) {
-        const BoostersMNG& boosters = *BoostersMNG::Instance();
-        card->Find<BoosterCustomDrag>("Card/Slot_Tactic_Booster")
-            ->Show(Boosters::Type::GoalChance, boosters.GetBoosterAmount(Boosters::Type::GoalChance), false);
-    }
+    if (card)
+        card->Find<TacticSlotConfigurer>("Card/Slot_Tactic_Booster")->SetConfig(Boosters::Type::GoalChance, false);
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_Booster_Equipped");
     co_await Listened(0.75F, 12);
     if (card) card->Destroy();
@@ -139,20 +136,17 @@ engine::Task<> TutorialManager::OpenFreeCrate() {
     co_await engine::Until([isClosed] { return *isClosed; });
 }
 
-// On the training page, once its panel of tactics is there.
 engine::Task<> TutorialManager::EquipBoosters() {
     co_await MenuShown();
-    const auto panel = [] { return Menu_Production_LS::Instance()->Child("UI Root/TacticBoostersGUI/Panel_Tactics"); };
-    if (!panel()) co_return;
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_BeforeShowBoosterInfo");
     co_await PointAt("TutoButtonMainNavTrain", [] {
         return MainNavigationGUI::Instance()->CurrentSelectedContainer() == MainNavContainer::TRAINING;
     });
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_AllBoosterPopup");
-    co_await PointAt("TutoButtonTacticPopUp", [panel] { return panel()->IsActive(); });
-    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_HowToEquip");
+    co_await PointAt("TutoButtonTacticPopUp", [] { return TacticBoostersGUI::Instance()->IsOpen(); });
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tuto_Boosters_HowToEquip");
     co_await Listened(0.75F, 12);
-    co_await engine::Until([panel] { return !panel() || !panel()->IsActive(); });
+    co_await engine::Until([] { return !TacticBoostersGUI::Instance()->IsOpen(); });
 }
 
 }  // namespace kickvane

@@ -34,6 +34,7 @@
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/Offers/PackDebugOpener.h"
+#include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 #include "tools/driver/Finder.h"
@@ -359,7 +360,7 @@ void Player::Size(const Command& command) {
 
 void Player::Tree(const Command& command) { fmt::print("{}", TreeText(command.Word(1))); }
 void Player::Allow(const Command& command) { m_allowed.push_back(command.Word(1)); }
-// career level=7 coins=20000: and the guide of the first matches is done with him
+// career level=7 coins=20000 tactics=UpliftI;Corner: and the guide of the first matches is done with him
 void Player::Career(const Command& command) {
     auto* player = kickvane::PlayerMNG::Instance();
     if (!player || !player->PlayerStatsLoaded()) throw std::runtime_error("no career is loaded yet");
@@ -383,6 +384,14 @@ void Player::Career(const Command& command) {
         records.ClubCareerStats().Goals += more;
         records.SavePlayerCareerStats();
     });
+    if (const std::string tactics = command.Setting("tactics"); !tactics.empty())
+        for (const std::string& name : engine::Split(tactics, ';')) GiveTactic(name);
+}
+
+void Player::GiveTactic(const std::string& name) {
+    const auto tactic = kickvane::Boosters::FromName(name);
+    if (!tactic) throw std::runtime_error(fmt::format("there is no tactic \"{}\"", name));
+    kickvane::BoostersMNG::Instance()->AddBooster(*tactic, 1);
 }
 
 // message Message_DILEMMA: whether or not it is time for it

@@ -51,6 +51,7 @@ private:
     void Say(const Command& command);
     void Service(const Command& command);
     void Career(const Command& command);
+    static void GiveTactic(const std::string& name);
     void Message(const Command& command);
     void Casino(const Command& command);
     void Debug(const Command& command);

@@ -31,7 +31,7 @@ protected:
     void Begin() {
         m_root = engine::Template::FromText(R"(<template name="UI Root"><Page/>
             <use template="Assets/ArtRes/Prefabs/Match/MatchGUI"/><use template="Assets/ArtRes/Prefabs/Match/Banner"/>
-            <use template="Assets/ArtRes/Prefabs/Match/MatchBoosters"/><use template="Assets/ArtRes/Prefabs/Match/Replay"/></template>)")
+            <use template="Assets/ArtRes/Prefabs/Tactics/MatchBoosters"/><use template="Assets/ArtRes/Prefabs/Match/Replay"/></template>)")
                      ->Instantiate();
         Wait(0.1);
         Match().StartMatch();
@@ -96,7 +96,8 @@ TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
 TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     const engine::Ref<SceneObject> pitch = engine::Template::FromText(R"(<template>
         <object name="3DGameROOT"><use template="Assets/ArtRes/Prefabs/Game/Campo"/></object>
-        <use template="Assets/ArtRes/Prefabs/Game/Jugadas"/></template>)")->Instantiate();
+        <use template="Assets/ArtRes/Prefabs/Game/Jugadas"/></template>)")
+                                               ->Instantiate();
     auto& tactics = The<BoostersMNG>();
     tactics.AddBooster(Boosters::Type::Focus, 2);
     tactics.Equip(Boosters(Boosters::Type::Focus), BoosterSockets::Socket1);
@@ -169,7 +170,8 @@ TEST_F(MatchScreenTest, CountsTheKicksOfAShootOut) {
     ASSERT_TRUE(Match().IsEndMatch());
     int marks = 0;
     for (const char* side : {"Left", "Right"})
-        for (SceneObject* mark : At(std::string("Container_Comments/Container_Penalties/Penalties_Team_") + side).Children())
+        for (SceneObject* mark :
+             At(std::string("Container_Comments/Container_Penalties/Penalties_Team_") + side).Children())
             marks += mark->ChildAt(1)->IsActiveSelf() + mark->ChildAt(2)->IsActiveSelf();
     EXPECT_EQ(marks, kicks);
 }

@@ -7,7 +7,10 @@
 
 namespace kickvane {
 
-// A tactic in a match's slot. Dropped on the pitch, it is played. The clock stands still while it is held.
+class TacticSlotConfigurer;
+
+// Lets a tactic be dragged: before a match into a slot, in a match onto the pitch, where it is played. The match's
+// clock stands still while it is held.
 class BoosterCustomDrag : public engine::DragItem {
 public:
     // Where the card lies: some tactics serve the match, others a play.
@@ -15,8 +18,6 @@ public:
     friend constexpr auto FieldNames(Use) { return std::array{"Menu", "InGame", "Comments"}; }
 
     void DescribeFields(engine::FieldList& fields) override;
-    void Show(Boosters::Type type, int amount, bool isUsed);
-    Boosters::Type Type() const { return m_type; }
 
 protected:
     bool OnDragBegins() override;
@@ -25,10 +26,10 @@ protected:
 
 private:
     static void AllowShots(bool allowed);
+    static void Equip(Boosters::Type tactic, const engine::SceneObject* surface);
+    void Play(const engine::SceneObject* surface);
 
     Use m_use = Use::Comments;
-    Boosters::Type m_type = Boosters::Type::Empty;
-    bool m_isUsed = false;
 };
 
 }  // namespace kickvane

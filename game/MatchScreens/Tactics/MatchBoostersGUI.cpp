@@ -1,11 +1,11 @@
-#include "game/MatchScreens/MatchBoostersGUI.h"
+#include "game/MatchScreens/Tactics/MatchBoostersGUI.h"
 
 #include <algorithm>
 
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Tween.h"
 #include "game/Match/PartidoMNG.h"
-#include "game/MatchScreens/BoosterCustomDrag.h"
+#include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Shop/BoostersMNG.h"
@@ -71,11 +71,12 @@ bool MatchBoostersGUI::ShowCard(const char* container, Boosters::Type type) {
     const BoostersMNG& tactics = *BoostersMNG::Instance();
     const bool used = std::ranges::any_of(tactics.BoostersUsedInMatch,
                                           [type](const auto& use) { return use.booster.BoosterType == type; });
-    const int amount = tactics.GetBoosterAmount(type);
-    const bool usable = !used && amount > 0 && tactics.IsBoosterEquiped(Boosters(type));
+    const bool usable = !used && tactics.GetBoosterAmount(type) > 0 && tactics.IsBoosterEquiped(Boosters(type));
     engine::SceneObject* place = m_panel->Child(std::string("Tactics_Slots_Ingame/Tactics_Slots/") + container);
     place->SetActive(usable || used);
-    place->Find<BoosterCustomDrag>("Slot_Tactic_Booster")->Show(type, std::max(amount, 1), !usable);
+    auto* card = place->Find<TacticSlotConfigurer>("Slot_Tactic_Booster");
+    card->SetConfig(type, true);
+    if (!usable) card->SetUsedBooster();
     return usable;
 }
 

@@ -1,12 +1,8 @@
-#include "game/MatchScreens/BoosterCustomDrag.h"
+#include "game/MatchScreens/Tactics/BoosterCustomDrag.h"
 
-#include <array>
-
-#include "engine/core/Text.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
-#include "engine/ui/Theme.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/Tactics/TacticBoostersGUI.h"
+#include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/TouchSwipeLauncher.h"
@@ -17,33 +13,16 @@ namespace kickvane {
 
 ENGINE_COMPONENT(BoosterCustomDrag);
 
-using engine::Sprite;
-
 void BoosterCustomDrag::DescribeFields(engine::FieldList& fields) {
     DragItem::DescribeFields(fields);
     fields("use", m_use);
 }
 
-void BoosterCustomDrag::Show(Boosters::Type type, int amount, bool isUsed) {
-    m_type = amount > 0 ? type : Boosters::Type::Empty;
-    m_isUsed = isUsed;
-    const bool isEmpty = m_type == Boosters::Type::Empty;
-    constexpr std::array Rarities{"common", "special", "epic"};
-    const engine::Paint rarity =
-        engine::Theme::GetPaint(isEmpty ? "blue1" : Rarities[static_cast<std::size_t>(Boosters::GetBoosterRarity(m_type))]);
-    Find<Sprite>("Frame")->SetPaint(rarity);
-    Child("Tactic")->SetActive(!isEmpty);
-    if (isEmpty) return;
-    Find<Sprite>("Tactic/Icon")->SetSprite(Boosters::GetBoosterSpriteName(m_type));
-    Find<Sprite>("Tactic/Base_Amount")->SetPaint(rarity);
-    Find<engine::Label>("Tactic/Base_Amount/Label_Amount")->SetText(engine::format("x{}", amount));
-    Child("Tactic/Deselected")->SetActive(isUsed);
-}
-
 bool BoosterCustomDrag::OnDragBegins() {
     const BoostersMNG& tactics = *BoostersMNG::Instance();
-    const bool helpsPlay = m_type == Boosters::Type::Focus || m_type == Boosters::Type::TimeWarp;
-    if (m_type == Boosters::Type::Empty || helpsPlay != (m_use == Use::InGame) || m_isUsed) return false;
+    const auto& card = *Get<TacticSlotConfigurer>();
+    const bool helpsPlay = card.Tactic() == Boosters::Type::Focus || card.Tactic() == Boosters::Type::TimeWarp;
+    if (!card.IsDraggable() || (m_use != Use::Menu && helpsPlay != (m_use == Use::InGame))) return false;
     if (tactics.SlotsLocked || tactics.BoosterDragged || tactics.DragLocked) return false;
     // The copy moves over the screen that the card belongs to.
     for (const engine::SceneObject* screen = Object().Parent(); screen; screen = screen->Parent())
@@ -64,22 +43,35 @@ void BoosterCustomDrag::AllowShots(bool allowed) {
 }
 
 void BoosterCustomDrag::OnCopied(DragItem& source) {
-    const auto& card = static_cast<const BoosterCustomDrag&>(source);
-    Show(card.m_type, BoostersMNG::Instance()->GetBoosterAmount(card.m_type), false);
-    AllowShots(false);
+    const Boosters::Type tactic = source.Get<TacticSlotConfigurer>()->Tactic();
+    Get<TacticSlotConfigurer>()->SetConfig(tactic, true);
+    m_use = static_cast<const BoosterCustomDrag&>(source).m_use;
     BoostersMNG::Instance()->OnSliderStartDragCallback();
+    if (m_use == Use::Menu) return TacticBoostersGUI::Instance()->SelectTactic(tactic);
+    AllowShots(false);
     PartidoMNG::Instance()->BoosterStartDrag();
 }
 
 void BoosterCustomDrag::OnReleased(engine::SceneObject* surface) {
-    constexpr float EffectSeconds = 2;
-    AllowShots(true);
     BoostersMNG::Instance()->OnSliderEndDragCallback();
-    const bool onPitch = surface && surface->Parent() && (surface->Name() == "Drop_Zone" || surface->Parent()->Name() == "Drag_Zone_Active");
+    if (m_use == Use::Menu) return Equip(Get<TacticSlotConfigurer>()->Tactic(), surface);
+    AllowShots(true);
     PartidoMNG::Instance()->BoosterEndDrag(&Object());
+    Play(surface);
+}
+
+void BoosterCustomDrag::Equip(Boosters::Type tactic, const engine::SceneObject* surface) {
+    auto* slot = surface ? surface->GetInParents<TacticSlotConfigurer>() : nullptr;
+    if (slot && slot->SlotType == TacticSlotConfigurer::Type::SlotToEquip) slot->Equip(tactic);
+}
+
+void BoosterCustomDrag::Play(const engine::SceneObject* surface) {
+    constexpr float EffectSeconds = 2;
+    const bool onPitch = surface && surface->Parent() &&
+                         (surface->Name() == "Drop_Zone" || surface->Parent()->Name() == "Drag_Zone_Active");
     if (!onPitch) return;
     PartidoMNG::Instance()->BoosterUsed(EffectSeconds);
-    BoostersMNG::Instance()->UseBooster(Boosters(m_type));
+    BoostersMNG::Instance()->UseBooster(Boosters(Get<TacticSlotConfigurer>()->Tactic()));
     if (auto* tutorial = TutorialManager::Instance()) tutorial->OnBoosterTutorialMatchFinished();
 }
 

@@ -1,0 +1,178 @@
+#include "game/MatchScreens/Tactics/TacticBoostersGUI.h"
+
+#include <algorithm>
+
+#include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/BoostersMNG.h"
+#include "game/Shop/Screens/ShopPopUpGUI.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TacticBoostersGUI);
+
+using engine::Button;
+using engine::Label;
+
+static constexpr const char* Info = "Table/Container_Info_Booster/";
+static constexpr const char* BuyLevelSlot = "Table/UnLock_Buttons/Button_Buy_LevelSlot";
+static constexpr const char* BuyLockedSlot = "Table/UnLock_Buttons/Button_Buy_LockedSlot";
+
+void TacticBoostersGUI::DescribeFields(engine::FieldList& fields) {
+    fields("card", m_card);
+    fields("emptyCard", m_emptyCard);
+}
+
+void TacticBoostersGUI::OnCreated() {
+    m_panel = Child("Panel_Tactics");
+    for (TacticSlotConfigurer* slot :
+         m_panel->Child("Table/Tactics_Slots")->GetAllInChildren<TacticSlotConfigurer>(true))
+        m_slots.push_back(slot);
+    const auto bind = [this](const std::string& button, void (TacticBoostersGUI::*action)()) {
+        m_panel->Find<Button>(button)->Tapped.Add(this, action);
+    };
+    bind("Button_Close", &TacticBoostersGUI::CloseTacticsPanel);
+    bind(BuyLevelSlot, &TacticBoostersGUI::BuyLevelSlotButton);
+    bind(BuyLockedSlot, &TacticBoostersGUI::BuyLockedSlotButton);
+    bind(std::string(Info) + "Button_Crates", &TacticBoostersGUI::GoToCrates);
+    const auto price = [this](const std::string& button, int gems) {
+        m_panel->Find<Label>(button + "/Label_Coins")->SetText(std::to_string(gems));
+    };
+    price(BuyLevelSlot, BoostersMNG::LEVEL_SLOT_PRICE);
+    price(BuyLockedSlot, BoostersMNG::PAID_SLOT_PRICE);
+    if (BoostersMNG* tactics = BoostersMNG::Instance()) {
+        tactics->OnSlotsUpdatedCallback.AddOnce(this, &TacticBoostersGUI::Refresh);
+        tactics->OnBoostersUpdatedCallback.AddOnce(this, &TacticBoostersGUI::Refresh);
+    }
+}
+
+void TacticBoostersGUI::OnDestroyed() {
+    if (BoostersMNG* tactics = BoostersMNG::Instance()) {
+        tactics->OnSlotsUpdatedCallback.RemoveAllOf(this);
+        tactics->OnBoostersUpdatedCallback.RemoveAllOf(this);
+    }
+}
+
+// Common, rare and epic ones below each other.
+void TacticBoostersGUI::Initialize() {
+    constexpr std::size_t Columns = 5;
+    std::array<std::vector<Boosters::Type>, 3> rows;
+    for (int i = 0; i < static_cast<int>(Boosters::Type::Empty); ++i) {
+        const auto tactic = static_cast<Boosters::Type>(i);
+        rows[static_cast<std::size_t>(Boosters::GetBoosterRarity(tactic))].push_back(tactic);
+    }
+    for (std::size_t column = 0; column < Columns; ++column)
+        for (const auto& row : rows) AddCard(column < row.size() ? row[column] : Boosters::Type::Empty);
+    m_panel->Find<engine::Grid>("Table/Table_Booster_Selection/Horizontal_Scroll/Grid")->Reposition();
+}
+
+void TacticBoostersGUI::AddCard(Boosters::Type tactic) {
+    const bool isEmpty = tactic == Boosters::Type::Empty;
+    engine::SceneObject* card = engine::Instantiate(
+        isEmpty ? m_emptyCard : m_card, m_panel->Child("Table/Table_Booster_Selection/Horizontal_Scroll/Grid"));
+    if (!card) return;
+    card->SetName(Boosters::NameOf(tactic));
+    if (isEmpty) return;
+    auto* shown = card->Find<TacticSlotConfigurer>("Slot_Tactic_Booster");
+    shown->SetConfig(tactic, true);
+    m_cards.push_back(shown);
+}
+
+// --- open and closed
+
+bool TacticBoostersGUI::IsOpen() const { return m_panel && m_panel->IsActiveSelf(); }
+
+void TacticBoostersGUI::OpenTacticsPanel() {
+    if (IsOpen()) return;
+    if (m_cards.empty()) Initialize();
+    BoostersMNG::Instance()->DragLocked = false;
+    m_panel->SetActive(true);
+    DeselectAll();
+}
+
+void TacticBoostersGUI::CloseTacticsPanel() { m_panel->SetActive(false); }
+
+void TacticBoostersGUI::Refresh() {
+    if (!IsOpen()) return;
+    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    for (TacticSlotConfigurer* card : m_cards) {
+        card->SetConfig(card->Tactic(), true);
+        card->MarkAsEquiped(card->IsDraggable() && tactics.IsBoosterEquiped(Boosters(card->Tactic())));
+        card->Select(card->Tactic() == m_selected);
+    }
+    m_panel->Child(BuyLevelSlot)
+        ->SetActive(tactics.SlotsState.at(BoosterSockets::Socket2) != BoosterSlotType::Unlocked);
+    m_panel->Child(BuyLockedSlot)
+        ->SetActive(tactics.SlotsState.at(BoosterSockets::Socket3) != BoosterSlotType::Unlocked);
+    SetHeaderText();
+    InviteToSlots();
+}
+
+// --- the tactic that he looks at
+
+void TacticBoostersGUI::SelectTactic(Boosters::Type tactic) {
+    m_selected = tactic;
+    Refresh();
+}
+
+void TacticBoostersGUI::SetHeaderText() {
+    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const bool isNone = m_selected == Boosters::Type::Empty;
+    const bool hasSome = isNone ? std::ranges::any_of(m_cards, &TacticSlotConfigurer::IsDraggable)
+                                : tactics.GetBoosterAmount(m_selected) > 0;
+    const std::string name = std::string("K_") + Boosters::NameOf(m_selected);
+    const auto show = [this](const char* label, const std::string& key) {
+        m_panel->Find<Label>(std::string(Info) + label)->SetKey(key);
+    };
+    show("Label_K_Header", isNone ? "K_Tactics" : name);
+    show("Label_Info", !isNone ? name + "_Info" : hasSome ? "K_MatchTactics_Info" : "K_Tactics_None");
+    const bool isEquipped = tactics.IsBoosterEquiped(Boosters(m_selected));
+    show("Label_Hint", !hasSome ? "K_Tactics_InCrates" : isEquipped ? "K_Tactics_Ready" : "K_Tactics_ToSlot");
+    m_panel->Child(std::string(Info) + "Label_Hint")->SetActive(!isNone);
+    m_panel->Child(std::string(Info) + "Button_Crates")->SetActive(!hasSome);
+}
+
+// Those that would take the tactic glow.
+void TacticBoostersGUI::InviteToSlots() {
+    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const bool canGo = tactics.GetBoosterAmount(m_selected) > 0 && !tactics.IsBoosterEquiped(Boosters(m_selected));
+    for (TacticSlotConfigurer* slot : m_slots) slot->Select(canGo && !slot->IsLocked());
+}
+
+void TacticBoostersGUI::OnSlotTapped(TacticSlotConfigurer& slot) {
+    if (!slot.Equip(m_selected) && slot.Tactic() != Boosters::Type::Empty) SelectTactic(slot.Tactic());
+}
+
+// --- what he can get
+
+void TacticBoostersGUI::BuyLevelSlotButton() {
+    BuySlot(BoosterSockets::Socket2, BoostersMNG::LEVEL_SLOT_PRICE, &BoostersMNG::UnlockLevelSlot);
+}
+
+void TacticBoostersGUI::BuyLockedSlotButton() {
+    BuySlot(BoosterSockets::Socket3, BoostersMNG::PAID_SLOT_PRICE, &BoostersMNG::UnlockLockedSlot);
+}
+
+void TacticBoostersGUI::BuySlot(BoosterSockets socket, int gems, void (BoostersMNG::*unlock)()) {
+    BoostersMNG& tactics = *BoostersMNG::Instance();
+    if (tactics.SlotsState.at(socket) == BoosterSlotType::Unlocked) return;
+    PlayerMNG& player = *PlayerMNG::Instance();
+    if (player.Gems() < gems) return OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+    const engine::Files::Together together;
+    player.AddGems(-gems);
+    (tactics.*unlock)();
+    SoundMNG::Instance()->SoundComprar();
+}
+
+void TacticBoostersGUI::GoToCrates() {
+    if (ShopPopUpGUI* shop = ShopPopUpGUI::Open()) shop->SetDrinksTabEnabled({});
+}
+
+}  // namespace kickvane

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "game/Shop/Boosters.h"
+
+namespace kickvane {
+
+class BoostersMNG;
+class TacticSlotConfigurer;
+
+// Where the player plans his next match: all tactics that there are, with how many he has of each, and his slots. A
+// tactic is dragged into a slot, or tapped and then the slot.
+class TacticBoostersGUI : public engine::Component, public engine::Single<TacticBoostersGUI> {
+public:
+    void OpenTacticsPanel();
+    void CloseTacticsPanel();
+    bool IsOpen() const;
+
+    // Tells what it does.
+    void SelectTactic(Boosters::Type tactic);
+    void DeselectAll() { SelectTactic(Boosters::Type::Empty); }
+    void OnSlotTapped(TacticSlotConfigurer& slot);
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void Initialize();
+    void AddCard(Boosters::Type tactic);
+    void Refresh();
+    void SetHeaderText();
+    void InviteToSlots();
+    void BuyLevelSlotButton();
+    void BuyLockedSlotButton();
+    void BuySlot(BoosterSockets socket, int gems, void (BoostersMNG::*unlock)());
+    void GoToCrates();
+
+    engine::TemplateName m_card, m_emptyCard;
+    engine::Ref<engine::SceneObject> m_panel;
+    std::vector<engine::Ref<TacticSlotConfigurer>> m_cards, m_slots;
+    Boosters::Type m_selected = Boosters::Type::Empty;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,131 @@
+#include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
+#include "game/MatchScreens/Tactics/TacticBoostersGUI.h"
+#include "game/MatchScreens/Tactics/TacticColors.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Shop/BoostersMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TacticSlotConfigurer);
+
+using engine::Label;
+using engine::Sprite;
+
+void TacticSlotConfigurer::DescribeFields(engine::FieldList& fields) {
+    fields("type", SlotType);
+    fields("socket", Socket);
+}
+
+void TacticSlotConfigurer::OnCreated() {
+    Get<engine::Button>()->Tapped.AddOnce(this, &TacticSlotConfigurer::OnButtonClick);
+    BoostersMNG* tactics = BoostersMNG::Instance();
+    if (SlotType == Type::Booster || !tactics) return;
+    for (engine::Event<>* event : {&tactics->OnSlotsUpdatedCallback, &tactics->OnBoostersDataLoadedCallback,
+                                   &tactics->OnBoostersUpdatedCallback})
+        event->AddOnce(this, &TacticSlotConfigurer::UpdateSlot);
+    UpdateSlot();
+}
+
+void TacticSlotConfigurer::OnDestroyed() {
+    if (BoostersMNG* tactics = BoostersMNG::Instance())
+        for (engine::Event<>* event : {&tactics->OnSlotsUpdatedCallback, &tactics->OnBoostersDataLoadedCallback,
+                                       &tactics->OnBoostersUpdatedCallback})
+            event->RemoveAllOf(this);
+}
+
+// --- its looks
+
+void TacticSlotConfigurer::SetConfig(Boosters::Type tactic, bool draggable) {
+    m_tactic = tactic;
+    const int amount = BoostersMNG::Instance() ? BoostersMNG::Instance()->GetBoosterAmount(tactic) : 0;
+    const bool isEmpty = tactic == Boosters::Type::Empty;
+    m_isDraggable = draggable && amount > 0;
+    const engine::Paint rarity = isEmpty ? engine::Theme::GetPaint("blue1") : PaintOf(tactic);
+    Find<Sprite>("Frame")->SetPaint(rarity);
+    Child("Tactic")->SetActive(!isEmpty);
+    Child("Empty_Slot")->SetActive(isEmpty);
+    if (auto* name = Object().Parent()->FindOptional<Label>("Label_K_Tactic_Name"))
+        name->SetText(isEmpty ? "" : engine::Localized(std::string("K_") + Boosters::NameOf(tactic)));
+    if (isEmpty) return;
+    Find<Sprite>("Tactic/Icon")->SetSprite(Boosters::GetBoosterSpriteName(tactic));
+    Find<Sprite>("Tactic/Base_Amount")->SetPaint(rarity);
+    Find<Label>("Tactic/Base_Amount/Label_Amount")->SetText(engine::format("x{}", amount));
+    Child("Tactic/Deselected")->SetActive(amount == 0);
+}
+
+void TacticSlotConfigurer::SetUsedBooster() {
+    Child("Tactic/Deselected")->SetActive(true);
+    m_isDraggable = false;
+}
+
+void TacticSlotConfigurer::UpdateSlot() {
+    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const Boosters::Type held = tactics.Slots.at(Socket), before = m_tactic;
+    const bool isFilled = !IsLocked() && tactics.GetBoosterAmount(held) > 0;
+    SetConfig(isFilled ? held : Boosters::Type::Empty, SlotType == Type::SlotToUse);
+    ShowLock(tactics.SlotsState.at(Socket));
+    if (tactics.SlotsLockedMatch.at(Socket)) SetUsedBooster();
+    if (SlotType != Type::SlotToEquip) return;
+    ShowNotification();
+    if (isFilled && held != before) Land();
+}
+
+void TacticSlotConfigurer::Land() {
+    engine::SceneObject& tactic = *Child("Tactic");
+    tactic.SetLocalScale({1.35F, 1.35F, 1});
+    engine::BeginTween<engine::TweenScale>(tactic, 0.25F, engine::One3);
+}
+
+void TacticSlotConfigurer::ShowLock(BoosterSlotType lock) {
+    Child("Lock_Gems")->SetActive(lock == BoosterSlotType::Locked);
+    Child("Lock_Gems_Level")->SetActive(lock == BoosterSlotType::LockedLevel);
+    if (lock != BoosterSlotType::Unlocked) Child("Empty_Slot")->SetActive(false);
+    Find<Label>("Lock_Gems_Level/Label_User_Level")->SetText(std::to_string(BoostersMNG::LEVEL_SLOT_UNLOCK_LEVEL));
+}
+
+// He has something that could go in here.
+void TacticSlotConfigurer::ShowNotification() {
+    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const bool isFree = !IsLocked() && m_tactic == Boosters::Type::Empty;
+    Child("Notification")->SetActive(isFree && std::ranges::any_of(tactics.OwnedBoosters, [&](const auto& owned) {
+                                         return owned.second.Amount > 0 && !tactics.IsBoosterEquiped(owned.second);
+                                     }));
+}
+
+void TacticSlotConfigurer::Select(bool selected) { Child("Selection")->SetActive(selected); }
+void TacticSlotConfigurer::MarkAsEquiped(bool equipped) { Child("Tactic/Active")->SetActive(equipped); }
+
+// --- what he does with it
+
+bool TacticSlotConfigurer::IsLocked() const {
+    return BoostersMNG::Instance()->SlotsState.at(Socket) != BoosterSlotType::Unlocked;
+}
+
+bool TacticSlotConfigurer::Equip(Boosters::Type tactic) {
+    BoostersMNG& tactics = *BoostersMNG::Instance();
+    if (IsLocked() || tactics.GetBoosterAmount(tactic) == 0 || tactics.IsBoosterEquiped(Boosters(tactic))) return false;
+    tactics.Equip(Boosters(tactic), Socket);
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundOn();
+    return true;
+}
+
+void TacticSlotConfigurer::OnButtonClick() {
+    auto* panel = TacticBoostersGUI::Instance();
+    if (!panel || SlotType == Type::SlotToUse || BoostersMNG::Instance()->SlotsLocked) return;
+    if (SlotType == Type::Booster)
+        panel->SelectTactic(m_tactic);
+    else if (panel->IsOpen())
+        panel->OnSlotTapped(*this);
+    else
+        panel->OpenTacticsPanel();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/Component.h"
+#include "game/Shop/Boosters.h"
+
+namespace kickvane {
+
+// Shows a tactic on a card: in the collection, in a slot that is filled before the match, or in a slot of the match.
+// Slots follow what they hold by themselves.
+class TacticSlotConfigurer : public engine::Component {
+public:
+    enum class Type { Booster, SlotToEquip, SlotToUse };
+    friend constexpr auto FieldNames(Type) { return std::array{"Booster", "SlotToEquip", "SlotToUse"}; }
+
+    Type SlotType = Type::Booster;
+    BoosterSockets Socket = BoosterSockets::Socket1;
+
+    // Grey and fixed while the player has none.
+    void SetConfig(Boosters::Type tactic, bool draggable);
+    void SetUsedBooster();
+    void UpdateSlot();
+    Boosters::Type Tactic() const { return m_tactic; }
+    bool IsDraggable() const { return m_isDraggable; }
+
+    void Select(bool selected);
+    void MarkAsEquiped(bool equipped);
+    bool IsLocked() const;
+    // Takes the tactic along, unless the slot is locked or another one holds it already.
+    bool Equip(Boosters::Type tactic);
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void OnButtonClick();
+    void ShowLock(BoosterSlotType lock);
+    void ShowNotification();
+    void Land();
+
+    Boosters::Type m_tactic = Boosters::Type::Empty;
+    bool m_isDraggable = false;
+};
+
+}  // namespace kickvane
