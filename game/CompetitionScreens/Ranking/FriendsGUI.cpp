@@ -39,8 +39,14 @@ void FriendsGUI::Close() { m_load.Stop(); }
 void FriendsGUI::CleanData() { List().Child("ScrollView/Table")->DestroyChildren(); }
 
 engine::Task<> FriendsGUI::GetBackendData() {
+    auto& leagues = *RankingLeaguesMNG::Instance();
+    if (!leagues.Initialized()) co_await leagues.GetLeagues();
+    if (!leagues.Initialized()) {
+        Get<RankingGUI>()->OnConnectionLost();
+        co_return;
+    }
     const Json& followed = RankingSeasonMNG::Instance()->Followed();
-    for (const std::string& league : std::views::reverse(RankingLeaguesMNG::Instance()->GetLeagueCodes())) {
+    for (const std::string& league : std::views::reverse(leagues.GetLeagueCodes())) {
         const auto answer = co_await RankingService::Ask("friends", Json().Set("league", league).Set("ids", followed));
         if (!answer) {
             Get<RankingGUI>()->OnConnectionLost();

@@ -51,9 +51,12 @@ bool IsMenuCalm() {
     const auto* tutorial = TutorialManager::Instance();
     const auto* popups = OvPopUpMNG::Instance();
     const auto* ranking = RankingGUI::Instance();
-    return PodiumGUI::ReadyToShow() && !(tutorial && tutorial->PlayingTutorial()) &&
-           !(popups && popups->IsActivePopUp()) && !ChallengeFlagsLockerButtons::IsLockedInterface() &&
-           !UserProfileGUI::Instance() && !(ranking && ranking->IsOpen()) && !navigation->IsDraggingPanel() &&
+    if (!PodiumGUI::ReadyToShow()) return false;
+    const auto page = navigation->CurrentSelectedContainer();
+    const bool isHome = page == MainNavContainer::None || page == MainNavContainer::HOME;
+    return isHome && !(tutorial && tutorial->PlayingTutorial()) && !(popups && popups->IsActivePopUp()) &&
+           !ChallengeFlagsLockerButtons::IsLockedInterface() && !UserProfileGUI::Instance() &&
+           !(ranking && ranking->IsOpen()) && !navigation->IsDraggingPanel() &&
            navigation->GetContainerHomeGUI()->CurrentLocation == ContainerHomeGUI::GUILocation::OTHER;
 }
 
@@ -74,7 +77,7 @@ engine::Task<> PodiumGUI::OpenDialogIfEndSeason() {
     // Messages come one after the other, with a breath between them.
     for (int calm = 0; calm < CalmTicks; calm = IsMenuCalm() ? calm + 1 : 0) co_await engine::Seconds(0.5);
     const std::string change = RankingSeasonMNG::SeasonChange();
-    if (change.empty() || Instance() || !std::exchange(s_loadPodium, true)) co_return;
+    if (change.empty() || Instance()) co_return;
     co_await ShowPodiumGUI(Json::Parse(change).value_or(Json::Object()));
 }
 

@@ -18,8 +18,6 @@ public:
 
     // Shows a week that has ended, as soon as nothing else is going on in the menu.
     static engine::Task<> OpenDialogIfEndSeason();
-    // False keeps back the next podium once.
-    static void LoadPodium(bool load) { s_loadPodium = load; }
     static bool ReadyToShow();
     // Of the league that he played in.
     static int GetPlayerPositionReward(int position);
@@ -54,7 +52,6 @@ private:
     void FinishLoading();
     engine::SceneObject& Season() const { return *Child("Panel_NewSeason/Container_Season"); }
 
-    static inline bool s_loadPodium = true;
     static inline engine::Json s_change;  // how the week ended for him
     std::array<Place, NUM_PLAYERS_IN_PODIUM> m_places;
     bool m_isClosing = false;

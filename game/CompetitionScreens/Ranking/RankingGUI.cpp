@@ -92,7 +92,7 @@ void RankingGUI::OnStart() {
 
 void RankingGUI::OnMenuShown() {
     CheckNotification();
-    Run(CheckSeason());
+    if (!m_season.IsRunning()) m_season = Run(CheckSeason());  // a podium may still wait for its moment
 }
 
 void RankingGUI::CheckNotification() {
@@ -161,7 +161,6 @@ void RankingGUI::OnClickTabPlayers() {
     if (m_currentTab == RankingTabs::Players || m_fetchingData) return;
     m_currentTab = RankingTabs::Players;
     SetDisconnectionStatus(false);
-    m_currentTab = RankingTabs::Players;
     SwitchTab(RankingTabs::Players);
     CleanData();
     ShowRanking();
@@ -170,6 +169,7 @@ void RankingGUI::OnClickTabPlayers() {
 void RankingGUI::OnClickTabFriends() {
     if (m_currentTab == RankingTabs::Friends || m_fetchingData) return;
     m_currentTab = RankingTabs::Friends;
+    SetDisconnectionStatus(false);
     SwitchTab(RankingTabs::Friends);
     Get<FriendsGUI>()->Show();
 }

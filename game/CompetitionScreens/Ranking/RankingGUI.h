@@ -74,7 +74,7 @@ private:
     engine::TemplateName m_row, m_ownRow, m_zone;
     RankingTabs m_currentTab = RankingTabs::None;
     std::string m_selectedLeagueCode;
-    engine::TaskHandle m_load;
+    engine::TaskHandle m_load, m_season;
     engine::Ref<engine::SceneObject> m_ownEntry;
     bool m_fetchingData = false;
 };

@@ -87,7 +87,8 @@ void RankingSeasonMNG::Finish(const Json& result) {
     const LeagueInfo* league = leagues->GetLeagueInfo(played);
     const int prize = PendingPrize() + (league && goals > 0 ? league->PrizeOf(place) : 0);
     if (prize > 0) Settings::SetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD(), std::to_string(prize));
-    Settings::SetText(PlayerPrefKeys::RANKING_SEASON_CHANGED(), change.WriteTyped());
+    const bool isNews = goals > 0 || next != played;  // nothing happened to him in a week that he was away
+    if (isNews) Settings::SetText(PlayerPrefKeys::RANKING_SEASON_CHANGED(), change.WriteTyped());
     Save();
     ShowInProfile();
 }

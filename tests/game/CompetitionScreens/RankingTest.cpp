@@ -119,6 +119,7 @@ TEST_F(RankingTest, AWeekTakesHimUpOrDownOrLeavesHimWhereHeIs) {
     PlayWeek(0);
     EXPECT_EQ(Season().League(), "GoalsFR") << "nobody falls out of the lowest league";
     EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 0);
+    EXPECT_EQ(RankingSeasonMNG::SeasonChange(), "") << "no podium for a week that he was away";
     PlayWeek(300);
     EXPECT_EQ(Season().League(), "GoalsSI");
     EXPECT_EQ(Season().Goals(), 0) << "a new week has begun";
