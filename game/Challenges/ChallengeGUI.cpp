@@ -93,9 +93,7 @@ void ChallengeGUI::ShowFeaturedEvent() {
     for (const auto& event : state.ListChallengesData)
         if (!featured && ChallengeData::IsBeginEvent(*event)) featured = event.get();
     if (!featured) return;
-    m_button->Find<engine::Label>("Label_Event")->SetText(featured->Name);
-    const std::string time = EventLook::TimeText(*featured);
-    m_button->Find<engine::Label>("Label_Time")->SetText(time.empty() ? engine::Localized("K_Events_Title") : time);
+    m_button->Find<engine::Label>("Label_Time")->SetText(EventLook::TimeText(*featured));
     m_button->Find<engine::Sprite>("Picture/Banner")->SetSprite(EventLook::Banner(*featured));
 }
 
