@@ -35,6 +35,7 @@ Roamer::Gesture Roamer::Next() {
     const std::vector<Choice> choices = Choices();
     m_timesWithoutChoice = choices.empty() ? m_timesWithoutChoice + 1 : 0;
     if (m_timesWithoutChoice > LongestLock) throw std::runtime_error("nothing can be tapped any more");
+    if (choices.empty() && m_timesWithoutChoice % 4 == 0) return Shoot();
     return choices.empty() || m_random.Int(0, 4) == 0 ? Swipe() : Tap(m_random.Pick(choices));
 }
 
@@ -53,6 +54,12 @@ Roamer::Gesture Roamer::Swipe() {
     const float length = m_random.Real(-0.7F, 0.7F) * width;
     const Vector2 way = m_random.Int(0, 3) == 0 ? Vector2{0, length} : Vector2{length, 0};
     return {.from = from, .to = from + way, .steps = m_random.Int(4, 15), .pause = m_random.Int(0, 3) * 0.3};
+}
+
+// A play waits until the ball is on its way.
+Roamer::Gesture Roamer::Shoot() {
+    const auto width = float(engine::Screen::Width()), height = float(engine::Screen::Height());
+    return {.from = {width / 2, height * 0.31F}, .to = {width * m_random.Real(0.3F, 0.7F), height * 0.6F}, .steps = 12};
 }
 
 void Roamer::Check() {

@@ -31,6 +31,7 @@ private:
     };
     std::vector<Choice> Choices() const;
     Gesture Swipe();
+    Gesture Shoot();
     Gesture Tap(const Choice& choice);
 
     engine::RandomStream m_random;
