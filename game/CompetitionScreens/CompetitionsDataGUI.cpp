@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
@@ -85,13 +86,36 @@ void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFi
             SceneObject* row = engine::Instantiate(m_teamRow, &list->Object());
             if (!row) return;
             row->SetName(std::to_string(entry.EquipoID));
-            FillRow(*row, entry, index, entry.EquipoID == PlayerMNG::Instance()->EquipoID(),
-                    competition.GetPromotionColor(index + 1));
+            const bool isOwn = entry.EquipoID == PlayerMNG::Instance()->EquipoID();
+            if (isOwn) m_ownRow = index;
+            FillRow(*row, entry, index, isOwn, competition.GetPromotionColor(index + 1));
             ++index;
         }
     CompetitionRows::Reposition(*list);
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
+    if (Object().IsActive()) Run(ScrollToOwnClub());
 }
+
+// As far as it takes to see his club and the next one, once the rows have their places.
+engine::Task<> CompetitionsDataGUI::ScrollToOwnClub() {
+    const SceneObject& list = *Child("ScrollView/Data_Format_League/Grid");
+    const auto rowHeight = [&] {
+        const auto& rows = list.Children();
+        return rows.size() < 2 ? 0 : rows[0]->LocalPosition().y - rows[1]->LocalPosition().y;
+    };
+    co_await engine::NextFrame();
+    if (!list.IsActive()) co_return;
+    co_await engine::Until([&] { return rowHeight() > 0; });
+    const float seen = Find<engine::Panel>("ScrollView")->ClipRegion().w;
+    const float hidden = rowHeight() * static_cast<float>(m_ownRow + 2) - seen;
+    auto* view = Find<engine::ScrollView>("ScrollView");
+    view->ResetPosition();
+    if (hidden <= 0) co_return;
+    view->MoveBy({0, hidden});
+    view->Restrict(true);
+}
+
+void CompetitionsDataGUI::OnEnabled() { Run(ScrollToOwnClub()); }
 
 void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupID) {
     Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", competition.JornadaActual()));

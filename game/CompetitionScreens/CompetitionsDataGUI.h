@@ -31,10 +31,13 @@ public:
     void ShowFormat(const CompeticionBase& competition, const Room& room);
 
     void DescribeFields(engine::FieldList& fields) override;
+    void OnEnabled() override;
 
 private:
+    engine::Task<> ScrollToOwnClub();
     void FillRow(engine::SceneObject& row, const DatosClasificacion& entry, int index, bool highlighted, PromotionColor mark);
     engine::TemplateName m_teamRow, m_matchRow, m_firstSecondRow;
+    int m_ownRow = 0;  // from 0
 };
 
 }  // namespace kickvane
