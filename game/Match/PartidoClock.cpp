@@ -55,11 +55,13 @@ void PartidoMNG::UpdateClock() {
 void PartidoMNG::EndTactics() {
     BoostersMNG* tactics = BoostersMNG::Instance();
     if (!tactics) return;
-    for (const BoostersMNG::Use& use : std::vector(tactics->BoostersUsedInMatch)) {
+    bool ends = false;
+    for (const BoostersMNG::Use& use : tactics->BoostersUsedInMatch) {
         if (use.endMinute != iMatchMinute) continue;
-        AgregarJugada("aa", MiEquipo, false, false, false, false, true);
+        ends = true;
         if (use.booster.BoosterType <= Boosters::Type::UpliftIII) tactics->UpliftActive = false;
     }
+    if (ends) AgregarJugada("aa", MiEquipo, false, false, false, false, true);
 }
 
 // The coach loses his patience with somebody who only loses balls.

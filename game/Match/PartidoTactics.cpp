@@ -23,7 +23,9 @@ void PartidoMNG::BoosterEndDrag(engine::SceneObject* card) {
     OnBoosterEndDragCallback(card);
 }
 
+// The clock goes on once its effect was seen.
 void PartidoMNG::BoosterUsed(float delaySeconds) {
+    m_boosterDragged = true;
     OnBoosterUsedCallback();
     After(delaySeconds, &PartidoMNG::DisableBoosterDragged);
 }

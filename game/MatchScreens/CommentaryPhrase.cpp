@@ -59,12 +59,6 @@ void CommentaryPhrase::Arrange(Event event) {
         part->SetLocalPosition({part->LocalPosition().x, top, 0});
 }
 
-void CommentaryPhrase::ShowTactic(const std::string& sprite) {
-    Child("Shirt")->SetActive(false);
-    Child("Tactic_Comment")->SetActive(true);
-    Find<Sprite>("Tactic_Comment/Tatic_Icon")->SetSprite(sprite);
-}
-
 void CommentaryPhrase::StartBlinking() { Routine(Blink()); }
 
 engine::Task<> CommentaryPhrase::Blink() {

@@ -12,8 +12,6 @@ public:
     enum class Event { None, Goal, Boo, Bench };
     // The side is a team's number; without one the line is about the player.
     void Init(const std::string& minute, const std::string& text, int team, Event event);
-    // It tells of a tactic, whose picture takes the place of the shirt.
-    void ShowTactic(const std::string& sprite);
     void StartBlinking();
     void StopBlinking();
 

@@ -13,6 +13,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/MatchScreens/ScoreBoard.h"
+#include "game/MatchScreens/Tactics/TacticCommentConfigurer.h"
 #include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -128,36 +129,36 @@ void MatchGUI::OnUpdateComments(bool goal, bool boo, bool bench, const std::stri
     if (!match.HasNuevaJugada()) return;
     using enum CommentaryPhrase::Event;
     const auto event = goal ? Goal : boo ? Boo : bench ? Bench : None;
-    AddComment((event == None ? "" : "\n\n") + match.TextosJugada().back(), event, minute, tactic);
+    if (tactic)
+        TellTactics(minute);
+    else
+        AddComment((event == None ? "" : "\n\n") + match.TextosJugada().back(), event, minute);
     match.LimpiarJugada();
     Get<HeaderMatchGUI>()->UpdateDataHeader();
     OnUpdateClock();
 }
 
-void MatchGUI::AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute,
-                          bool tactic) {
+CommentaryPhrase* MatchGUI::AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute) {
     auto* line = engine::ComponentOf<CommentaryPhrase>(engine::Instantiate(m_lineTemplate, &m_lines->Object()));
-    if (!line) return;
+    if (!line) return nullptr;
     line->Init(minute, text, PartidoMNG::Instance()->EquipoJugada(), event);
-    if (tactic) ShowTactic(*line);
     if (event == CommentaryPhrase::Event::Goal) line->StartBlinking();
     m_lines->Reposition();
     After(0.25F, &MatchGUI::ShowNewest);
+    return line;
 }
 
-// Of the card just played, or of those whose time is up.
-void MatchGUI::ShowTactic(CommentaryPhrase& line) {
+// Of the one just played, or of those whose time is up.
+void MatchGUI::TellTactics(const std::string& minute) {
     const BoostersMNG& tactics = *BoostersMNG::Instance();
-    const PartidoMNG& match = *PartidoMNG::Instance();
-    const auto tell = [&](const char* key, const Boosters& tactic) {
-        const std::string name = Localized(std::string("K_") + Boosters::NameOf(tactic.BoosterType));
-        line.Init(match.MinutoJugada(), engine::ReplaceAll(Localized(key), "$matchtactic", name), match.MiEquipo,
-                  CommentaryPhrase::Event::None);
-        line.ShowTactic(Boosters::GetBoosterSpriteName(tactic.BoosterType));
+    const auto tell = [&](const Boosters& tactic, bool ends) {
+        CommentaryPhrase* line = AddComment("", CommentaryPhrase::Event::None, minute);
+        if (line) line->Get<TacticCommentConfigurer>()->SetConfig(tactic.BoosterType, minute, ends);
+        m_lines->Reposition();
     };
-    if (tactics.LastBoosterUsed) return tell("K_MatchTactic_Used", *tactics.LastBoosterUsed);
+    if (tactics.LastBoosterUsed) return tell(*tactics.LastBoosterUsed, false);
     for (const BoostersMNG::Use& use : tactics.BoostersUsedInMatch)
-        if (use.endMinute == match.iMatchMinute) tell("K_MatchTactic_Ends", use.booster);
+        if (use.endMinute == PartidoMNG::Instance()->iMatchMinute) tell(use.booster, true);
 }
 
 // The last line stands at the lower edge, once there are more than fit in.

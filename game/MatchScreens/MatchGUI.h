@@ -41,8 +41,8 @@ private:
     void WireSpeedButtons();
 
     void OnUpdateComments(bool goal, bool boo, bool bench, const std::string& minute, bool tactic);
-    void AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute, bool tactic);
-    void ShowTactic(CommentaryPhrase& line);
+    CommentaryPhrase* AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute);
+    void TellTactics(const std::string& minute);
     void AddPeriod(const char* key, bool waits);
     void ShowNewest();
     void OnUpdateClock();

@@ -51,7 +51,7 @@ void TacticSlotConfigurer::SetConfig(Boosters::Type tactic, bool draggable) {
     const engine::Paint rarity = isEmpty ? engine::Theme::GetPaint("blue1") : PaintOf(tactic);
     Find<Sprite>("Frame")->SetPaint(rarity);
     Child("Tactic")->SetActive(!isEmpty);
-    Child("Empty_Slot")->SetActive(isEmpty);
+    Child("Empty_Slot")->SetActive(isEmpty && SlotType == Type::SlotToEquip);
     if (auto* name = Object().Parent()->FindOptional<Label>("Label_K_Tactic_Name"))
         name->SetText(isEmpty ? "" : engine::Localized(std::string("K_") + Boosters::NameOf(tactic)));
     if (isEmpty) return;

@@ -1,0 +1,26 @@
+#include "game/MatchScreens/Tactics/TacticCommentConfigurer.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/CommentaryPhrase.h"
+#include "game/MatchScreens/Tactics/TacticColors.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TacticCommentConfigurer);
+
+void TacticCommentConfigurer::SetConfig(Boosters::Type tactic, const std::string& minute, bool ends) {
+    const bool lasts = tactic <= Boosters::Type::SolidDefenseIII;
+    const std::string& text = engine::Localized(ends ? KEY_BOOSTER_END : lasts ? KEY_BOOSTER_START : KEY_BOOSTER_USED);
+    const std::string& name = engine::Localized(std::string("K_") + Boosters::NameOf(tactic));
+    Get<CommentaryPhrase>()->Init(minute, engine::ReplaceAll(text, "$matchtactic", name), PartidoMNG::Instance()->MiEquipo,
+                                  CommentaryPhrase::Event::None);
+    Child("Shirt")->SetActive(false);
+    Child("Tactic_Comment")->SetActive(true);
+    Find<engine::Sprite>("Tactic_Comment/Tactic_Category")->SetPaint(PaintOf(tactic));
+    Find<engine::Sprite>("Tactic_Comment/Tatic_Icon")->SetSprite(Boosters::GetBoosterSpriteName(tactic));
+}
+
+}  // namespace kickvane
