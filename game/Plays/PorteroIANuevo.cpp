@@ -94,7 +94,7 @@ void PorteroIANuevo::ResetStatus() {
     m_dive = nullptr;
     m_sideways = m_height = 0;
     m_parries = m_reaches = ForceGoalkeeperCatchFail = false;
-    m_catches = false;
+    m_catches = m_conceded = false;
     StopPortero();
     if (m_motion) {
         m_motion->Stop(0.01F);
@@ -322,6 +322,9 @@ void PorteroIANuevo::Throw(const Dive& dive) {
     FigureMotion::Options options;
     options.blendSeconds = 0.08F;
     options.onEvent = [this](const std::string& event) { OnClipEvent(event); };
+    options.onEnd = [this] {
+        if (m_conceded) Despair();
+    };
     const std::string clip = dive.clip;
     if (dive.byHeight) {
         const std::string low = clip + ".Bajo", high = clip + ".Alto";
@@ -391,10 +394,13 @@ void PorteroIANuevo::RecuperarPosicion() {
     m_speed = 1;
 }
 
+// He lands first: nobody stands up in the air.
 void PorteroIANuevo::OnGoalEvent() {
     StopPortero();
-    if (m_motion) m_motion->Play("GolEncajado", {.staysAtEnd = true, .blendSeconds = 0.3F});
+    m_conceded = true;
+    if (m_motion && !m_motion->IsPlaying()) Despair();
 }
+void PorteroIANuevo::Despair() { m_motion->Play("GolEncajado", {.staysAtEnd = true, .blendSeconds = 0.3F}); }
 
 void PorteroIANuevo::StopPortero() {
     m_action = AccionPortero::Idle;

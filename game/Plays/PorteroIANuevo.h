@@ -32,6 +32,7 @@ public:
     engine::Vector3 GetDireccionDespeje() const;
     void RecuperarPosicion();
     void OnGoalEvent();
+    void Despair();
     bool DespejarPelota() const { return m_parries; }
     AccionPortero Accion() const { return m_action; }
     engine::Vector3 BocadilloPosition() const;
@@ -78,7 +79,7 @@ private:
     float m_sideways = 0;  // to the save, positive to his right
     float m_height = 0;    // of the save, 0 to 1
     AccionPortero m_action = AccionPortero::Idle;
-    bool m_catches = false, m_parries = false, m_reaches = false;
+    bool m_catches = false, m_parries = false, m_reaches = false, m_conceded = false;
     bool m_looseBall = false, m_runTargetReached = false;
 };
 
