@@ -1,6 +1,7 @@
 #include "game/Plays/CameraFollowBall.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/Clock.h"
 #include "engine/scene/Scenes.h"
@@ -20,6 +21,8 @@ ENGINE_COMPONENT(CameraFollowBall);
 
 namespace {
 constexpr float AheadOfBall = 35, AheadOfScorer = 5;  // where the camera looks
+constexpr float NetSeconds = 0.65F;                   // it stays on the ball in the net before it looks for the scorer
+constexpr float Shake = 0.9F, ShakesPerSecond = 9;    // degrees, when the stadium jumps up
 
 Vector3 Towards(Vector3 from, Vector3 to, float distance) {
     const float whole = Distance(from, to);
@@ -75,6 +78,7 @@ void CameraFollowBall::HandleGoalEvent() {
     if (!Surroundings::IsMatch() || !m_ball || !m_ball->Kicker()) return;
     m_celebration = m_ball->Kicker()->GetClosestCelebrationTarget();
     m_state = CameraState::Celebracion;
+    m_goalSeconds = 0;
     UseDefaults();
 }
 
@@ -118,7 +122,20 @@ void CameraFollowBall::FollowBall(float seconds) {
     TurnTo(Towards(ball, m_goal->Position(), AheadOfBall), seconds * 2.5F);
 }
 
+void CameraFollowBall::ShowNet(float seconds) {
+    const Vector3 ball = m_ball->Position(), near = ball + Vector3{0, 7, 38};
+    Object().SetPosition(Lerp(Object().Position(), near, std::min(seconds * 2.2F, 1.0F)));
+    TurnTo(ball, seconds * 5);
+    const float swing = std::sin(m_goalSeconds * ShakesPerSecond * 6.2832F) * Shake * (1 - m_goalSeconds / NetSeconds);
+    Object().SetRotation(Object().Rotation() * Quaternion::Euler({swing * seconds * 20, 0, 0}));
+}
+
 void CameraFollowBall::FollowScorer(float seconds) {
+    m_goalSeconds += seconds;
+    if (m_goalSeconds < NetSeconds) {
+        ShowNet(seconds);
+        return;
+    }
     const Vector3 look = Towards(m_ball->Kicker()->Object().Position(), m_celebration, AheadOfScorer);
     Object().SetPosition(Lerp(Object().Position(), {look.x, CameraHeight, look.z + CameraDepth}, seconds * 0.75F));
     TurnTo(look, seconds * 2.5F);  // quicker than it moves, or he runs out of the picture

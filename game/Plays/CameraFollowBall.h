@@ -29,12 +29,14 @@ public:
 private:
     void FollowBall(float seconds);
     void FollowScorer(float seconds);
+    void ShowNet(float seconds);
     void TurnTo(engine::Vector3 point, float share);
     void UseDefaults();
 
     engine::Ref<BallShooter> m_ball;
     engine::Ref<engine::SceneObject> m_goal, m_behindGoal;
     engine::Vector3 m_celebration;
+    float m_goalSeconds = 0;  // since the ball went in
     float m_defaultHeight = 40, m_defaultDepth = 90;
     CameraState m_state = CameraState::None;
 };
