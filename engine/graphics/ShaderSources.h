@@ -137,7 +137,7 @@ vec3 GroundLight() {
     vec2 rim = smoothstep(vec2(0.5), vec2(0.47), abs(spot - 0.5));
     float own = textureLod(_ShadowTex, spot, 1.0).r * rim.x * rim.y * sunDirection.w;
     float roof = RoofShade();
-    return (1.0 - own * (1.0 - roof * 0.7) * vec3(1.0, 0.92, 0.8)) * mix(vec3(1), vec3(0.60, 0.69, 0.80), roof);
+    return (1.0 - own * (1.0 - roof * 0.7) * vec3(1.0, 0.92, 0.8)) * mix(vec3(1), vec3(0.66, 0.74, 0.84), roof);
 }
 #endif
 
