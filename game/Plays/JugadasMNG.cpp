@@ -241,7 +241,9 @@ std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
     constexpr float Head = 8.2F, Bar = 10.8F;
     std::vector<Vector3> tops;
     const auto* params = play.Get<JugadaParams>();
-    const bool passes = params && params->tipoJugada == JugadaParams::TipoJugada::Pase;
+    constexpr float TooFarToShoot = 30;
+    const bool passes =
+        (params && params->tipoJugada == JugadaParams::TipoJugada::Pase) || m_launcher->Position().z > TooFarToShoot;
     for (const SceneObject* child : play.Children()) {
         const bool matters =
             child->Name() == "Diana" || child->Name() == "Aro" || (passes && child->Name().starts_with("Atacante"));
