@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/core/Random.h"
+#include "engine/graphics/Camera.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
@@ -88,6 +92,31 @@ TEST_F(PlaysTest, TheFrameRateChangesNothing) {
             EXPECT_EQ(other.result, at60.result) << name << " at " << rate;
             EXPECT_LT(Distance(other.ball, at60.ball), 2.5F) << name << " at " << rate;  // frames end between steps
         }
+    }
+}
+
+TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
+    JugadasMNG& plays = *JugadasMNG::Instance();
+    for (const char* name :
+         {"jugadaarea_1/3", "jugadatl_3/2", "jugadapase_0/4", "jugadapase_3/5", "jugadacorner_2/5", "jugadatut/2"}) {
+        plays.Run(plays.GenerarJugada(name));
+        for (int i = 0; i < 10; ++i) Runtime::Step(0.02);
+        const auto seen = [](Vector3 point) {  // from -1 to 1 across the window
+            const Camera& camera = *Camera::Main();
+            const Vector3 ahead = camera.View().Point(point);
+            const Vector4 place = camera.Projection(0.5625F) * Vector4{ahead.x, ahead.y, ahead.z, 1};
+            return Vector2{place.x / place.w, place.y / place.w};
+        };
+        std::vector<Vector3> matter{{15.4F, 0, -84}, {-15.4F, 0, -84}};
+        if (!std::string_view(name).contains("area") && !std::string_view(name).contains("tl"))
+            for (const SceneObject* child : plays.CurrentJugada()->Children())
+                if (child->Name().starts_with("Atacante")) matter.push_back(child->Position());
+        for (const Vector3& point : matter) {
+            const Vector2 place = seen(point);
+            EXPECT_LT(std::max(std::abs(place.x), std::abs(place.y)), 0.97F)
+                << name << " at " << point.x << " " << point.z;
+        }
+        EXPECT_NEAR(seen(plays.Ball()->Position()).x, 0, 0.02F) << name;
     }
 }
 
