@@ -145,6 +145,8 @@ engine::Task<> TutorialManager::EquipBoosters() {
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_AllBoosterPopup");
     co_await PointAt("TutoButtonTacticPopUp", [] { return TacticBoostersGUI::Instance()->IsOpen(); });
     Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tuto_Boosters_HowToEquip");
+    co_await engine::Seconds(0.5);  // the panel rises first
+    TacticBoostersGUI::Instance()->ShowHowToEquip();
     co_await Listened(0.75F, 12);
     co_await engine::Until([] { return !TacticBoostersGUI::Instance()->IsOpen(); });
 }

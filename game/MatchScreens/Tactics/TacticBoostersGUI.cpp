@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
@@ -92,15 +93,29 @@ bool TacticBoostersGUI::IsOpen() const { return m_panel && m_panel->IsActiveSelf
 void TacticBoostersGUI::OpenTacticsPanel() {
     if (IsOpen()) return;
     if (m_cards.empty()) Initialize();
-    BoostersMNG::Instance()->DragLocked = false;
+    BoostersMNG::Instance()->DragLocked = BoostersMNG::Instance()->BoosterDragged = false;
     m_panel->SetActive(true);
     DeselectAll();
 }
 
 void TacticBoostersGUI::CloseTacticsPanel() { m_panel->SetActive(false); }
 
+void TacticBoostersGUI::ShowHowToEquip() {
+    const auto card = std::ranges::find_if(m_cards, &TacticSlotConfigurer::IsDraggable);
+    if (card == m_cards.end()) return;
+    const auto below = [](const TacticSlotConfigurer& shown) {
+        const engine::Vector2 middle = shown.Get<engine::Widget>()->PageRect().Centre();
+        return engine::Vector3(middle.x + 20, middle.y - 110, 0);
+    };
+    auto* hand = m_panel->Find<engine::TweenPosition>("Hand");
+    hand->SetFrom(below(**card));
+    hand->SetTo(below(*m_slots.front()));
+    hand->Object().SetActive(true);
+}
+
 void TacticBoostersGUI::Refresh() {
     if (!IsOpen()) return;
+    m_panel->Child("Hand")->SetActive(false);
     const BoostersMNG& tactics = *BoostersMNG::Instance();
     for (TacticSlotConfigurer* card : m_cards) {
         card->SetConfig(card->Tactic(), true);

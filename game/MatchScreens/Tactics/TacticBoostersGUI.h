@@ -18,6 +18,8 @@ public:
     void OpenTacticsPanel();
     void CloseTacticsPanel();
     bool IsOpen() const;
+    // By a hand, until he does something himself.
+    void ShowHowToEquip();
 
     // Tells what it does.
     void SelectTactic(Boosters::Type tactic);
