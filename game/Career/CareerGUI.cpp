@@ -90,16 +90,6 @@ void CareerGUI::HidePanelCareer() {
     Panel()->SetActive(false);
 }
 
-bool CareerGUI::GoBack() {
-    if (!Panel()->IsActive()) return false;
-    auto* agents = Panel()->Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent");
-    if (agents->Object().IsActive())
-        OnClickExit();
-    else if (!m_negotiation)
-        HidePanelCareer();
-    return true;
-}
-
 void CareerGUI::SetSelectedTab(CareerTab selected) {
     if (m_currentSelectedTab == selected) return;
     m_currentSelectedTab = selected;

@@ -15,8 +15,6 @@ public:
 
     void ShowPanelCareer();
     void HidePanelCareer();
-    // The back key. False when it isn't shown; talks go on.
-    bool GoBack();
     void SetSelectedTab(CareerTab tab);
     void UpdateContract();
 
