@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
@@ -107,11 +108,14 @@ void ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinishe
     if (!m_state->CurrentChallenge() || m_state->IsOnlyOfflineRewardGiven()) return;
     m_state->BackupOldInfoPreMatch.IsPendingToTween = false;
     const std::string code = GetRewardCode();
-    // The run is over, and stored so, before the prize is given: it is given once, even when the game is closed now.
-    m_state->SaveOfflineRewardGiven();
-    m_state->DeletedSuscripcionInChallenger();
-    Rewards::SaveRewardCode(code);
-    m_state->CommitRewardGivenSaved();
+    {
+        // The end of the run and its prize are stored together: the prize is neither lost nor given twice.
+        const engine::Files::Together together;
+        m_state->SaveOfflineRewardGiven();
+        m_state->DeletedSuscripcionInChallenger();
+        Rewards::SaveRewardCode(code);
+        m_state->CommitRewardGivenSaved();
+    }
     m_state->Reflesh(std::move(onFinished));
     LoadingScreen::HideLS();
 }
