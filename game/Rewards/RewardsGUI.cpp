@@ -103,7 +103,7 @@ void RewardsGUI::UpdateLabels() {
 }
 
 std::string RewardsGUI::CountdownText(engine::TimeSpan left) {
-    const auto seconds = static_cast<int>(left.TotalSeconds());
+    const auto seconds = static_cast<int>(std::max(left.TotalSeconds(), 0.0));  // long past for a new career
     const auto part = [](int number, const char* unit) {
         return format("[FFFFFF]{}[-][D3D5D2]{}[-]", number, engine::Localized(unit));
     };
