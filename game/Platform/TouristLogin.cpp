@@ -1,8 +1,6 @@
 #include "game/Platform/TouristLogin.h"
 
 #include "engine/core/Log.h"
-#include "engine/net/Http.h"
-#include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Platform/PassportSession.h"
@@ -22,16 +20,19 @@ std::optional<GuestLoginResponse> GuestLoginResponse::TryParse(std::string_view 
     return reply;
 }
 
-engine::Task<bool> TouristLogin::Login() {
-    engine::Json body;
+engine::Task<engine::HttpReply> PostToAccountService(std::string path, engine::Json body, int productCode) {
+    constexpr int PackageChannel = 31;
     body.Set("deviceCode", DeviceCode()).Set("deviceType", DeviceModel());
-    body.Set("packageChannel", PackageChannel).Set("productCode", ProductCode);
+    body.Set("packageChannel", PackageChannel).Set("productCode", productCode);
     std::vector<std::pair<std::string, std::string>> headers;
     if (const std::string& token = PassportSession::GetTokenForRequest(); !token.empty())
         headers.emplace_back(PassportSession::TokenHeaderKey, token);
+    return engine::HttpPostJson(BuildSettings::AccountService() + path, body.WriteTyped(), std::move(headers));
+}
 
-    const engine::HttpReply reply = co_await engine::HttpPostJson(
-        BuildSettings::AccountService() + "/account/v1/guest/login", body.WriteTyped(), std::move(headers));
+engine::Task<bool> TouristLogin::Login() {
+    const engine::HttpReply reply =
+        co_await PostToAccountService("/account/v1/guest/login", engine::Json::Object(), ProductCode);
     if (!reply.IsSuccess()) {
         engine::LogWarning("[TouristLogin] 网络请求失败: {}", reply.error);
         co_return false;

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/net/Http.h"
+#include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"
 
 namespace kickvane {
@@ -14,6 +16,9 @@ public:
     virtual ~ILogin() = default;
     virtual engine::Task<bool> Login() = 0;
 };
+
+// With what the account service wants to know of device and build, and the token if there is one.
+engine::Task<engine::HttpReply> PostToAccountService(std::string path, engine::Json body, int productCode);
 
 struct GuestLoginData {
     long long userID = 0;
@@ -31,7 +36,6 @@ struct GuestLoginResponse {
 // Logs in with the device's own code: nobody has to type anything.
 class TouristLogin : public ILogin {
 public:
-    static constexpr int PackageChannel = 31;
     static constexpr int ProductCode = 1046;
     engine::Task<bool> Login() override;
 };

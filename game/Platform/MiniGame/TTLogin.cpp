@@ -1,10 +1,7 @@
 #include "game/Platform/MiniGame/TTLogin.h"
 
 #include "engine/core/Log.h"
-#include "engine/net/Http.h"
-#include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
-#include "game/Persistence/BuildSettings.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Presentation/Device.h"
@@ -38,14 +35,8 @@ engine::Task<bool> TTLogin::LoginAsync(std::string code, std::string anonymousCo
     }
     engine::Json body;
     body.Set("code", code).Set("nickName", "").Set("headImg", "").Set("appType", AppType);
-    body.Set("deviceCode", DeviceCode()).Set("deviceType", DeviceModel());
-    body.Set("packageChannel", PackageChannel).Set("productCode", ProductCode);
-    std::vector<std::pair<std::string, std::string>> headers;
-    if (const std::string& token = PassportSession::GetTokenForRequest(); !token.empty())
-        headers.emplace_back(PassportSession::TokenHeaderKey, token);
-
-    const engine::HttpReply reply = co_await engine::HttpPostJson(
-        BuildSettings::AccountService() + "/account/v1/tiktok/login", body.WriteTyped(), std::move(headers));
+    const engine::HttpReply reply =
+        co_await PostToAccountService("/account/v1/tiktok/login", std::move(body), ProductCode);
     const auto answer = reply.IsSuccess() ? PlatformLoginResponse::TryParse(reply.body) : std::nullopt;
     if (!answer || !answer->IsSuccess()) {
         engine::LogWarning("[TTLogin] 服务端登录失败 code={}, msg={}", answer ? answer->code : reply.status,

@@ -7,7 +7,7 @@ namespace kickvane {
 // Logs in with the account that the player has on the mini-game platform.
 class TTLogin : public ILogin {
 public:
-    static constexpr int AppType = 0, PackageChannel = 31, ProductCode = 1049;
+    static constexpr int AppType = 0, ProductCode = 1049;
 
     struct PlatformLoginResponse {
         int code = -1;
