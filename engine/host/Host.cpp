@@ -1,6 +1,7 @@
 #include "engine/host/Host.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <chrono>
@@ -242,6 +243,8 @@ struct Host::State {
 };
 
 Host::Host(HostOptions options) : m_state(new State{std::move(options)}) {
+    // What the worker threads free is used again by all: separate heaps would keep it.
+    mallopt(M_ARENA_MAX, 2);
     g_quit = false;
     TheChip().Open(m_state->options);
     m_state->ReadSize();
