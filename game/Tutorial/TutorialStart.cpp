@@ -3,7 +3,6 @@
 
 #include "engine/core/Random.h"
 #include "engine/storage/Settings.h"
-#include "engine/ui/Localization.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
@@ -11,7 +10,6 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/UISystem.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"

@@ -1,13 +1,10 @@
-#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Career/CareerGUI.h"
 #include "game/Career/HandShakeMinigame.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Menus/Menu_Production_LS.h"
-#include "tests/game/Career/CareerTest.h"
-#include "tests/support/Fingers.h"
+#include "tests/game/Menus/MenuTest.h"
 
 namespace kickvane {
 namespace {
@@ -15,23 +12,9 @@ namespace {
 using engine::SceneObject;
 
 // The real menu over a career, with the offers of other clubs open.
-class TransferTest : public CareerTest {
+class TransferTest : public MenuTest {
 protected:
-    TransferTest() {
-        engine::Content::MountFolder("build/content");
-        engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)")
-            ->Instantiate()
-            ->SetActive(false);
-        engine::Template::FromText(R"(<template name="Shared"><LoadingScreenHelper/><OvPopUpMNG
-            genericTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp" fadeTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp_Fade"/></template>)")
-            ->Instantiate();
-        Player().SetLevel(10);  // known well enough for his own nation's clubs
-        engine::Scenes::LoadNow(OvGameManager::MainMenuScene);
-        CareerGame::Frames(6);
-        OvGameManager::Instance()->OnMenuLoadCallback();
-        Menu_Production_LS::Instance()->ShowMainNavPanel(true);
-        CareerGame::Frames(30);
-    }
+    TransferTest() : MenuTest(10) {}  // known well enough for his own nation's clubs
     static SceneObject* Screen(const char* name = "Container_Transfer") {
         return Menu_Production_LS::Instance()->Child(std::string("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/") +
                                                      name);

@@ -1,4 +1,3 @@
-#include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -8,12 +7,9 @@
 #include "game/Match/PendingRewardsMNG.h"
 #include "game/MatchScreens/PostMatch/PostMatchGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
-#include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
-#include "tests/game/Career/CareerTest.h"
-#include "tests/support/Fingers.h"
+#include "tests/game/Menus/MenuTest.h"
 #include "tools/career/QuickMatch.h"
 
 namespace kickvane {
@@ -22,24 +18,8 @@ namespace {
 using engine::SceneObject;
 
 // The real screens before and after a match, over a new career.
-class AroundMatchTest : public CareerTest {
+class AroundMatchTest : public MenuTest {
 protected:
-    AroundMatchTest() {
-        engine::Content::MountFolder("build/content");
-        engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)")
-            ->Instantiate()
-            ->SetActive(false);
-        engine::Template::FromText(R"(<template name="Queue"><OvPopUpMNG
-            genericTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp" fadeTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp_Fade"/></template>)")
-            ->Instantiate();
-        engine::Scenes::LoadNow(OvGameManager::MainMenuScene);
-        Wait(0.1);
-        OvGameManager::Instance()->OnMenuLoadCallback();
-        Menu().ShowMainNavPanel(true);
-        Wait(1);
-    }
-    static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
-    static Menu_Production_LS& Menu() { return *Menu_Production_LS::Instance(); }
     static SceneObject& Page(const std::string& name) {
         return *PostMatchGUI::Instance()->Child("Panel_PostMatch/Container_Post_" + name);
     }

@@ -3,7 +3,6 @@
 #include <array>
 
 #include "engine/input/Input.h"
-#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
@@ -19,8 +18,6 @@
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/ContainerMainNavGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
-#include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
 #include "game/Shop/Screens/ShopGUI.h"
@@ -29,8 +26,7 @@
 #include "game/Tutorial/AchievementsGUI.h"
 #include "game/Tutorial/HelpMNG.h"
 #include "game/Tutorial/LogrosMNG.h"
-#include "tests/game/Career/CareerTest.h"
-#include "tests/support/Fingers.h"
+#include "tests/game/Menus/MenuTest.h"
 
 namespace kickvane {
 namespace {
@@ -38,24 +34,8 @@ namespace {
 using engine::Label;
 using engine::SceneObject;
 
-// The real menu over a new career.
-class MainMenuTest : public CareerTest {
+class MainMenuTest : public MenuTest {
 protected:
-    MainMenuTest() {
-        engine::Content::MountFolder("build/content");
-        const auto popups = engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)");
-        popups->Instantiate()->SetActive(false);
-        engine::Template::FromText(R"(<template name="Queue"><OvPopUpMNG
-            genericTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp" fadeTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp_Fade"/></template>)")
-            ->Instantiate();
-        engine::Scenes::LoadNow(OvGameManager::MainMenuScene);
-        Wait(0.1);
-        OvGameManager::Instance()->OnMenuLoadCallback();
-        Menu().ShowMainNavPanel(true);
-        Wait(1);
-    }
-    static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
-    static Menu_Production_LS& Menu() { return *Menu_Production_LS::Instance(); }
     static MainNavigationGUI& Navigation() { return *Menu().GetMainNavigationGUI(); }
     static SceneObject& At(const std::string& path) { return *Navigation().Child("Panel_MainNav/" + path); }
     static SceneObject& Home(const std::string& path) { return At("ScrollView/Table/Container_Home/" + path); }

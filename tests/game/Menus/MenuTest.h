@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tests/support/Fingers.h"
+
+// The real menu over a new career.
+class MenuTest : public CareerTest {
+protected:
+    explicit MenuTest(int level = 1) {
+        engine::Content::MountFolder("build/content");
+        engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)")
+            ->Instantiate()
+            ->SetActive(false);
+        engine::Template::FromText(R"(<template name="Shared"><LoadingScreenHelper/><OvPopUpMNG
+            genericTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp" fadeTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp_Fade"/></template>)")
+            ->Instantiate();
+        Player().SetLevel(level);
+        engine::Scenes::LoadNow(kickvane::OvGameManager::MainMenuScene);
+        Wait(0.1);
+        kickvane::OvGameManager::Instance()->OnMenuLoadCallback();
+        Menu().ShowMainNavPanel(true);
+        Wait(1);
+    }
+    static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
+    static kickvane::Menu_Production_LS& Menu() { return *kickvane::Menu_Production_LS::Instance(); }
+};
