@@ -19,8 +19,8 @@ std::chrono::year_month_day CalendarOf(std::int64_t ticks) {
 
 DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second, int millisecond) {
     const Days date = std::chrono::year(year) / month / day;
-    const std::int64_t seconds = (date.time_since_epoch().count() + DaysBefore1970) * std::int64_t{86400} +
-                                 hour * 3600 + minute * 60 + second;
+    const std::int64_t seconds =
+        (date.time_since_epoch().count() + DaysBefore1970) * std::int64_t{86400} + hour * 3600 + minute * 60 + second;
     return {seconds * TimeSpan::TicksPerSecond + millisecond * (TimeSpan::TicksPerSecond / 1000)};
 }
 
@@ -53,6 +53,11 @@ int DateTime::Millisecond() const { return static_cast<int>(ticks / (TimeSpan::T
 int DateTime::DayOfWeek() const { return static_cast<int>((ticks / TicksPerDay + 1) % 7); }
 DateTime DateTime::Date() const { return {ticks - ticks % TicksPerDay}; }
 double DateTime::UnixSeconds() const { return (*this - DateTime::Of(1970, 1, 1)).TotalSeconds(); }
+
+std::string TimeSpan::ClockText() const {
+    const auto seconds = ticks / TicksPerSecond;
+    return format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
 
 std::string DateTime::Text(bool milliseconds) const {
     std::string text =

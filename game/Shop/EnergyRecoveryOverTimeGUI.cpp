@@ -18,10 +18,6 @@ namespace {
 constexpr const char *Recovery = "Panel_MainNav/Container_EnergyRecoveryTimer",
                      *Buff = "Panel_MainNav/Container_Energy24";
 
-std::string ClockText(int seconds) {
-    return engine::format("{:02}:{:02}:{:02}", seconds / 3600, seconds % 3600 / 60, seconds % 60);
-}
-
 }  // namespace
 
 void EnergyRecoveryOverTimeGUI::OnStart() {
@@ -69,7 +65,9 @@ engine::Task<> EnergyRecoveryOverTimeGUI::Count() {
         if (!isEndless && !recovers) co_return;
         Child(isEndless ? Buff : Recovery)
             ->Find<engine::Label>("Label_Time")
-            ->SetText(ClockText(isEndless ? drinks->RemainingBuffDuration() : recovery->RemainingSeconds()));
+            ->SetText(
+                engine::TimeSpan::Seconds(isEndless ? drinks->RemainingBuffDuration() : recovery->RemainingSeconds())
+                    .ClockText());
         co_await engine::Seconds(1);
     }
 }

@@ -13,12 +13,10 @@ using engine::Localized;
 using engine::TimeSpan;
 
 static std::string TextOf(TimeSpan left) {
-    constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
-    const int seconds = static_cast<int>(left.TotalSeconds());
-    if (left > TimeSpan::Days(1))
-        return engine::format("{}{} {}{}", seconds / Day, Localized("K_Ranking_DayShort"), seconds % Day / Hour,
-                              Localized("K_Ranking_HourShort"));
-    return engine::format("{:02}:{:02}:{:02}", seconds / Hour, seconds % Hour / Minute, seconds % Minute);
+    if (left <= TimeSpan::Days(1)) return left.ClockText();
+    const int hours = static_cast<int>(left.TotalHours());
+    return engine::format("{}{} {}{}", hours / 24, Localized("K_Ranking_DayShort"), hours % 24,
+                          Localized("K_Ranking_HourShort"));
 }
 
 void RankingHeaderTime::OnStart() { m_label = Get<engine::Label>(); }

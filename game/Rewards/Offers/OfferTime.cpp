@@ -18,10 +18,7 @@ std::string OfferTime::Text(engine::TimeSpan left) {
                      : format("{:02}{} {:02}{}", minutes, Localized("K_Min"), seconds % 60, Localized("K_Sec"));
 }
 
-std::string OfferTime::Clock(engine::TimeSpan left) {
-    const auto seconds = static_cast<int>(left.TotalSeconds());
-    return format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
+std::string OfferTime::Clock(engine::TimeSpan left) { return left.ClockText(); }
 
 bool OfferTime::IsOver(engine::DateTime end) { return engine::Clock::UtcNow() >= end; }
 

@@ -115,7 +115,7 @@ GiftLook GiftLook::Of(const std::string& kind, const std::string& value) {
     return described == Kinds().end() ? Thing(kind, value) : described->second(value);
 }
 
-std::string GiftLook::TimeText(int minutes) { return engine::format("{:02}:{:02}:00", minutes / 60, minutes % 60); }
+std::string GiftLook::TimeText(int minutes) { return engine::TimeSpan::Minutes(minutes).ClockText(); }
 std::string GiftLook::CoinsText(int amount) { return engine::format("{} {}", amount, Localized("K_Coins")); }
 std::string GiftLook::GemsText(int amount) {
     return engine::format("{} {}", amount, Localized(amount == 1 ? "K_Gem" : "K_Gems"));

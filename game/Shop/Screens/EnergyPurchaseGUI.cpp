@@ -79,8 +79,7 @@ void EnergyPurchaseGUI::ShowFullEnergyMode() {
 engine::Task<> EnergyPurchaseGUI::Countdown() {
     auto* label = Child(Refill)->Find<engine::Label>("Container_EnergyRecoveryTimer/Label_Time");
     while (!PlayerMNG::Instance()->HasMaxEnergy()) {
-        const int left = EnergyOverTimeMNG::Instance()->RemainingSeconds();
-        label->SetText(engine::format("{:02}:{:02}:{:02}", left / 3600, left % 3600 / 60, left % 60));
+        label->SetText(engine::TimeSpan::Seconds(EnergyOverTimeMNG::Instance()->RemainingSeconds()).ClockText());
         co_await engine::Seconds(1);
     }
 }

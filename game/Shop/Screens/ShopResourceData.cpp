@@ -228,8 +228,7 @@ void ShopResourceData::HighlightContainer() {
 
 engine::Task<> ShopResourceData::StartTimer(engine::DateTime end, engine::Ref<engine::Label> label) {
     while (engine::Clock::UtcNow() < end && label) {
-        const int left = static_cast<int>((end - engine::Clock::UtcNow()).TotalSeconds());
-        label->SetText(engine::format("{:02}:{:02}:{:02}", left / 3600, left % 3600 / 60, left % 60));
+        label->SetText((end - engine::Clock::UtcNow()).ClockText());
         co_await engine::Seconds(1);
     }
     if (m_shop) m_shop->UpdateResourceTab();
