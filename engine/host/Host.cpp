@@ -9,6 +9,7 @@
 #include <thread>
 #include <vector>
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/BesideWork.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
@@ -248,10 +249,12 @@ Host::Host(HostOptions options) : m_state(new State{std::move(options)}) {
     g_quit = false;
     TheChip().Open(m_state->options);
     m_state->ReadSize();
-    if (m_state->options.window) SDL_StartTextInput();
+    if (!m_state->options.window) return;
+    SDL_StartTextInput();
+    Audio::OpenDevice();
 }
 
-Host::~Host() = default;
+Host::~Host() { Audio::CloseDevice(); }
 
 bool Host::HasDisplay() { return std::getenv("DISPLAY") != nullptr || std::getenv("WAYLAND_DISPLAY") != nullptr; }
 
