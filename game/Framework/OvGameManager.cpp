@@ -174,18 +174,23 @@ void OvGameManager::ActivateScoreIntro() {
     if (PartidoJugadas3D_LS* script = PartidoJugadas3D_LS::Instance()) script->ShowScoreIntro();
 }
 
-engine::Task<> OvGameManager::LoadTraining(MiniGameType kind, int level) {
-    if (!co_await LoadScene(TrainingScene)) co_return;
+engine::Task<bool> OvGameManager::LoadTrainingScene() {
+    if (!co_await LoadScene(TrainingScene)) co_return false;
+    // What a drill makes must not land in the menu, which is unloaded a moment later.
+    engine::Scenes::SetActive(engine::Scenes::FindLoaded(TrainingScene));
     OnTrainingLoadCallback();
     SetFog("#B6CCDFFF", 2000);
+    co_return true;
+}
+
+engine::Task<> OvGameManager::LoadTraining(MiniGameType kind, int level) {
+    if (!co_await LoadTrainingScene()) co_return;
     co_await EntrenamientoMNG::Instance()->LanzarMiniJuegoLevel(kind, level);
     m_loadingHelper->SetLoadFinished();
 }
 
 engine::Task<> OvGameManager::LoadTraining(std::string bootsId) {
-    if (!co_await LoadScene(TrainingScene)) co_return;
-    OnTrainingLoadCallback();
-    SetFog("#B6CCDFFF", 2000);
+    if (!co_await LoadTrainingScene()) co_return;
     if (BootsTestingMNG* boots = BootsTestingMNG::Instance()) boots->StartBootsTesting(bootsId);
     m_loadingHelper->SetLoadFinished();
 }

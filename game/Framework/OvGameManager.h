@@ -71,6 +71,7 @@ private:
     engine::Task<> LoadMenuScene(bool fromTraining);
     void ShowScreenAfter(const std::string& from, bool challengeMatch, bool renamePending);
     engine::Task<> LoadMatch();
+    engine::Task<bool> LoadTrainingScene();
     engine::Task<> LoadTraining(MiniGameType kind, int level);
     engine::Task<> LoadTraining(std::string bootsId);
     engine::Task<> LoadNewCareerScene();
