@@ -38,7 +38,8 @@ Session::Session(const Options& options) {
     if (!options.fetchesPackages) engine::Packages::Places().content = home + "/content";
 
     if (!options.language.empty() || !engine::Settings::Has(LanguageKey))
-        engine::Settings::SetText(LanguageKey, options.language.empty() ? kickvane::SystemLanguage() : options.language);
+        engine::Settings::SetText(LanguageKey,
+                                  options.language.empty() ? kickvane::SystemLanguage() : options.language);
     engine::Localization::Load();
     engine::Localization::SetLanguage(engine::Settings::GetText(LanguageKey));
 

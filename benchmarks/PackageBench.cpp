@@ -29,7 +29,8 @@ T Finish(engine::Task<T> task) {
 
 }  // namespace
 
-// From asking the content server to content that can be read, with a thousand files that are all there: the best of ten.
+// From asking the content server to content that can be read, with a thousand files that are all there: the best of
+// ten.
 static double PackageCheckAtStart() {
     using Watch = std::chrono::steady_clock;
     const std::string folder = engine::Files::DataFolder() + "/package-check";

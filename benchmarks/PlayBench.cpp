@@ -31,11 +31,13 @@ void Begin(const std::string& name) {
 // Two full teams that run after the ball, thinking and moving; drawing is the graphics chip's.
 static void FrameOf22Footballers(benchmark::State& state) {
     OpenPitch();
-    std::string play = "<template><JugadaParams/><object name=\"Portero\" at=\"0 0 -81\"/><object name=\"Pelota\" at=\"0 0 60\"/>";
+    std::string play =
+        "<template><JugadaParams/><object name=\"Portero\" at=\"0 0 -81\"/><object name=\"Pelota\" at=\"0 0 60\"/>";
     for (int i = 0; i < 20; ++i)
         play += fmt::format(R"(<use template="Assets/ArtRes/Prefabs/Game/Footballer" name="{} {}" at="{} 0 {}">
             <set path=""><NPCBaseController><info team="{}"/></NPCBaseController></set></use>)",
-                            i % 2 ? "Atacante" : "Defensor", i, i % 5 * 24 - 48, i / 5 * 22 - 40, i % 2 ? "Atacante" : "Defensor");
+                            i % 2 ? "Atacante" : "Defensor", i, i % 5 * 24 - 48, i / 5 * 22 - 40,
+                            i % 2 ? "Atacante" : "Defensor");
     JugadasMNG& plays = *JugadasMNG::Instance();
     plays.Run(plays.GenerarJugada(engine::Template::FromText(play + "</template>"), false));
     for (int i = 0; i < 30; ++i) engine::Runtime::Step(1.0 / 60);
@@ -43,7 +45,8 @@ static void FrameOf22Footballers(benchmark::State& state) {
     for (auto _ : state) {
         if (frame++ % 120 == 0) {
             state.PauseTiming();
-            plays.Ball()->LaunchBall({0, 0.4F, 60}, {30.0F - static_cast<float>(frame % 7) * 10, 0, -20}, nullptr, true);
+            plays.Ball()->LaunchBall({0, 0.4F, 60}, {30.0F - static_cast<float>(frame % 7) * 10, 0, -20}, nullptr,
+                                     true);
             state.ResumeTiming();
         }
         engine::Runtime::Step(1.0 / 60);

@@ -23,7 +23,8 @@ static void TemplateOf2000Objects(benchmark::State& state) {
     std::string text = "<template>";
     for (int i = 0; i < 200; ++i) {
         text += R"(<panel name="Row" size="1008 76" at="0 )" + std::to_string(-78 * i) + R"(">)";
-        for (int j = 0; j < 9; ++j) text += R"(<sprite name="Cell" sprite="white" size="64 60" color="ink" at="10 0"/>)";
+        for (int j = 0; j < 9; ++j)
+            text += R"(<sprite name="Cell" sprite="white" size="64 60" color="ink" at="10 0"/>)";
         text += "</panel>";
     }
     text += "</template>";

@@ -27,7 +27,8 @@ Figures StartOnce(const std::string& dataFolder) {
 const Figures& Start() {
     static const Figures best = [] {
         namespace fs = std::filesystem;
-        const fs::path home = Session::HomeFolder(), programs = fs::read_symlink("/proc/self/exe").parent_path().parent_path();
+        const fs::path home = Session::HomeFolder(),
+                       programs = fs::read_symlink("/proc/self/exe").parent_path().parent_path();
         const fs::path career = home / "build/careers/career", data = fs::temp_directory_path() / "kickvane-start";
         if (!fs::exists(career) &&
             std::system(fmt::format("'{}' '{}' >/dev/null 2>&1", (programs / "tools/driver/driver").string(),

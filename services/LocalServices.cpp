@@ -162,7 +162,7 @@ LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server
     httplib::Server& http = m_server->http;
     http.new_task_queue = [] {
         return new httplib::ThreadPool(12);
-    };                                 // as many as a client downloads at once, and some
+    };  // as many as a client downloads at once, and some
     http.set_keep_alive_max_count(1);  // connections left open would delay the stop
     http.set_tcp_nodelay(true);
     const auto handle = [server = m_server.get()](const httplib::Request& request, httplib::Response& response) {

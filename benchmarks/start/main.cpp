@@ -1,5 +1,6 @@
-// Starts the game with the given data folder as a player does, logs in, waits for the menu, and prints how long it took:
-// seconds from the start of the process to the login panel, from the login to the menu, and megabytes in use there.
+// Starts the game with the given data folder as a player does, logs in, waits for the menu, and prints how long it
+// took: seconds from the start of the process to the login panel, from the login to the menu, and megabytes in use
+// there.
 #include <fmt/format.h>
 #include <unistd.h>
 
@@ -48,8 +49,8 @@ bool PlayUntil(engine::Host& host, const char* object, const char* gone = nullpt
             engine::Screen::Draw();
             return true;
         }
-        std::this_thread::sleep_until(start + std::chrono::duration_cast<Clock::duration>(
-                                                  std::chrono::duration<double>(frame * StepSeconds)));
+        std::this_thread::sleep_until(
+            start + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(frame * StepSeconds)));
     }
     return false;
 }
@@ -60,7 +61,8 @@ int main(int count, char** arguments) {
     if (count < 2) return 2;
     engine::SetLogEcho(false);
     engine::Host host({.window = false, .stepSeconds = StepSeconds});
-    // A graphics chip draws while the game goes on; here the processor would do its work. One picture of each screen counts.
+    // A graphics chip draws while the game goes on; here the processor would do its work. One picture of each screen
+    // counts.
     engine::Screen::SetDrawsFrames(false);
     const Session session({.dataFolder = arguments[1], .fetchesPackages = true});
     if (!PlayUntil(host, "Button_Login")) return 1;

@@ -18,10 +18,10 @@ void Smooth(std::vector<Curve::Key>& keys) {
     };
     for (std::size_t i = 0; i < keys.size(); ++i) {
         const float before = i > 0 ? slope(i - 1, i) : 0, after = i + 1 < keys.size() ? slope(i, i + 1) : 0;
-        const float tangent = i == 0                    ? after
-                              : i + 1 == keys.size()    ? before
-                              : before * after <= 0 ? 0
-                                                        : (before + after) / 2;
+        const float tangent = i == 0                 ? after
+                              : i + 1 == keys.size() ? before
+                              : before * after <= 0  ? 0
+                                                     : (before + after) / 2;
         keys[i].inTangent = keys[i].outTangent = tangent;
     }
 }
@@ -137,7 +137,8 @@ float BezierPath::NearestLength(Vector3 point) const {
         }
     }
     // Between the neighbours of the nearest sample, by halves of the step.
-    for (float step = Length() / static_cast<float>(std::max<std::size_t>(m_lengths.size(), 1)); step > 1e-3F; step /= 2)
+    for (float step = Length() / static_cast<float>(std::max<std::size_t>(m_lengths.size(), 1)); step > 1e-3F;
+         step /= 2)
         for (const float candidate : {nearest - step, nearest + step}) {
             const float length = std::clamp(candidate, 0.0F, Length());
             if (Distance(PointAtLength(length), point) < Distance(PointAtLength(nearest), point)) nearest = length;

@@ -62,7 +62,8 @@ public:
     }
 
     int Count() const {
-        return static_cast<int>(std::ranges::count_if(m_handlers, [](const auto& handler) { return handler->Lives(); }));
+        return static_cast<int>(
+            std::ranges::count_if(m_handlers, [](const auto& handler) { return handler->Lives(); }));
     }
     bool IsEmpty() const { return Count() == 0; }
     // Whose the first living handler is; none when there is none or it has no owner.

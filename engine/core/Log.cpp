@@ -13,11 +13,16 @@ bool g_echo = true;
 
 const char* Prefix(LogLevel level) {
     switch (level) {
-        case LogLevel::Debug: return "debug: ";
-        case LogLevel::Info: return "";
-        case LogLevel::Warning: return "warning: ";
-        case LogLevel::Error: return "error: ";
-        case LogLevel::Fatal: return "fatal: ";
+        case LogLevel::Debug:
+            return "debug: ";
+        case LogLevel::Info:
+            return "";
+        case LogLevel::Warning:
+            return "warning: ";
+        case LogLevel::Error:
+            return "error: ";
+        case LogLevel::Fatal:
+            return "fatal: ";
     }
     return "";
 }

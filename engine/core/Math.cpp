@@ -148,8 +148,7 @@ Matrix4 Matrix4::Inverse() const {
     }
     Matrix4 result;
     for (int row = 0; row < 4; ++row)
-        for (int column = 0; column < 4; ++column)
-            result.m[column * 4 + row] = static_cast<float>(a[row][column + 4]);
+        for (int column = 0; column < 4; ++column) result.m[column * 4 + row] = static_cast<float>(a[row][column + 4]);
     return result;
 }
 

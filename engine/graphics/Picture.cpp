@@ -47,7 +47,8 @@ void SpreadColors(Picture& picture) {
 
 std::optional<Picture> DecodeVector(std::string_view bytes, float scale) {
     const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> drawing(
-        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(bytes.data()), bytes.size(), nullptr), g_object_unref);
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(bytes.data()), bytes.size(), nullptr),
+        g_object_unref);
     double width = 0, height = 0;
     if (!drawing) return {};
     if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height)) {
@@ -60,7 +61,8 @@ std::optional<Picture> DecodeVector(std::string_view bytes, float scale) {
     Picture picture(std::max(1, int(std::lround(width * scale))), std::max(1, int(std::lround(height * scale))));
     const int stride = picture.width * 4;
     const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
-        cairo_image_surface_create_for_data(picture.pixels.data(), CAIRO_FORMAT_ARGB32, picture.width, picture.height, stride),
+        cairo_image_surface_create_for_data(picture.pixels.data(), CAIRO_FORMAT_ARGB32, picture.width, picture.height,
+                                            stride),
         cairo_surface_destroy);
     const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(surface.get()), cairo_destroy);
     const RsvgRectangle page{0, 0, double(picture.width), double(picture.height)};
@@ -102,10 +104,9 @@ std::optional<Picture> Picture::Load(std::string_view address, float scale) {
 }
 
 std::string Picture::EncodePng() const {
-    const Surface surface(
-        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height, 32, width * 4,
-                                           SDL_PIXELFORMAT_RGBA32),
-        SDL_FreeSurface);
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height,
+                                                             32, width * 4, SDL_PIXELFORMAT_RGBA32),
+                          SDL_FreeSurface);
     std::string bytes(pixels.size() + 65536, '\0');
     SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
     if (!surface || !file || IMG_SavePNG_RW(surface.get(), file, 0) != 0) {
@@ -149,8 +150,7 @@ Picture Picture::Resized(int newWidth, int newHeight) const {
 
 Picture Picture::Cut(int x, int y, int cutWidth, int cutHeight) const {
     Picture result(cutWidth, cutHeight);
-    for (int row = 0; row < cutHeight; ++row)
-        std::memcpy(result.At(0, row), At(x, y + row), std::size_t(cutWidth) * 4);
+    for (int row = 0; row < cutHeight; ++row) std::memcpy(result.At(0, row), At(x, y + row), std::size_t(cutWidth) * 4);
     return result;
 }
 

@@ -126,7 +126,8 @@ struct Host::State {
         if (!field) return;
         const Vector2 caret = field->CaretPixels();
         const SDL_Rect place{static_cast<int>(caret.x / pixelsPerPoint),
-                             static_cast<int>((static_cast<float>(Screen::Height()) - caret.y) / pixelsPerPoint), 1, 24};
+                             static_cast<int>((static_cast<float>(Screen::Height()) - caret.y) / pixelsPerPoint), 1,
+                             24};
         SDL_SetTextInputRect(&place);
     }
 
@@ -305,8 +306,8 @@ void Host::Resize(int width, int height) {
 
 void Host::SetIcon(const Picture& icon) {
     Picture copy = icon;
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(copy.pixels.data(), copy.width, copy.height, 32, copy.width * 4,
-                                                              SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(copy.pixels.data(), copy.width, copy.height, 32,
+                                                              copy.width * 4, SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(TheChip().window, surface);
     SDL_FreeSurface(surface);
 }

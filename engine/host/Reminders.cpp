@@ -66,8 +66,18 @@ std::vector<std::string> Reminders::TimerCommand(int id, const std::string& titl
                                                  DateTime when) {
     const std::string time = format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", when.Year(), when.Month(), when.Day(),
                                     when.Hour(), when.Minute(), when.Second());
-    return {"systemd-run", "--user", "--quiet", "--unit=" + UnitName(id), "--on-calendar=" + time,
-            "--timer-property=AccuracySec=1s", "--", "notify-send", "--app-name=Kickvane", "--", AsItStands(title), AsItStands(text)};
+    return {"systemd-run",
+            "--user",
+            "--quiet",
+            "--unit=" + UnitName(id),
+            "--on-calendar=" + time,
+            "--timer-property=AccuracySec=1s",
+            "--",
+            "notify-send",
+            "--app-name=Kickvane",
+            "--",
+            AsItStands(title),
+            AsItStands(text)};
 }
 
 int Reminders::Post(const std::string& title, const std::string& text, DateTime when) {

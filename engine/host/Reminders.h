@@ -16,7 +16,8 @@ public:
     static void Withdraw(int id);
 
     // What a timer is started with; the program comes first.
-    static std::vector<std::string> TimerCommand(int id, const std::string& title, const std::string& text, DateTime when);
+    static std::vector<std::string> TimerCommand(int id, const std::string& title, const std::string& text,
+                                                 DateTime when);
 };
 
 }  // namespace engine

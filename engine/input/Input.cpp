@@ -66,16 +66,24 @@ void Take(const Fed& fed) {
             if (!finger) break;
             finger->moved += fed.position - finger->position;
             finger->position = fed.position;
-            if (fed.kind == Fed::Kind::Release) finger->phase = Finger::Phase::Ended;
-            else if (finger->phase == Finger::Phase::Held) finger->phase = Finger::Phase::Moved;
+            if (fed.kind == Fed::Kind::Release)
+                finger->phase = Finger::Phase::Ended;
+            else if (finger->phase == Finger::Phase::Held)
+                finger->phase = Finger::Phase::Moved;
             break;
-        case Fed::Kind::Wheel: state.wheel += fed.steps; break;
+        case Fed::Kind::Wheel:
+            state.wheel += fed.steps;
+            break;
         case Fed::Kind::Key:
             state.back = state.back || fed.key == Key::Back;
             state.keyPressed(fed.key);
             return;
-        case Fed::Kind::Text: state.textTyped(fed.text); return;
-        case Fed::Kind::Composition: state.textComposed(fed.text); return;
+        case Fed::Kind::Text:
+            state.textTyped(fed.text);
+            return;
+        case Fed::Kind::Composition:
+            state.textComposed(fed.text);
+            return;
     }
     if (fed.finger == 0) state.position = fed.position;
 }
@@ -93,14 +101,14 @@ void BeginFrame() {
 }
 
 const bool g_added = Runtime::AddWork(FramePoint::Input, BeginFrame) && Runtime::AddResetWork([] {
-    State& state = Now();
-    state.fed.clear();
-    state.fingers.clear();
-    state.keyPressed.Clear();
-    state.textTyped.Clear();
-    state.textComposed.Clear();
-    EndLastFrame();
-});
+                         State& state = Now();
+                         state.fed.clear();
+                         state.fingers.clear();
+                         state.keyPressed.Clear();
+                         state.textTyped.Clear();
+                         state.textComposed.Clear();
+                         EndLastFrame();
+                     });
 
 }  // namespace
 

@@ -17,8 +17,8 @@ struct Finger {
     Vector2 position, moved;  // pixels, origin in the lower left corner; moved since the last frame
 };
 
-// Fingers and keys as they are in this frame. Hosts and scripts feed it; whatever comes in between two frames counts for
-// the next one.
+// Fingers and keys as they are in this frame. Hosts and scripts feed it; whatever comes in between two frames counts
+// for the next one.
 class Input {
 public:
     static const std::vector<Finger>& Fingers();

@@ -16,13 +16,15 @@ std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
     auto transfer = std::make_shared<Transfer>();
     CURL* handle = transfer->handle = curl_easy_init();
     curl_slist* headers = nullptr;
-    for (const auto& [name, value] : request.headers) headers = curl_slist_append(headers, (name + ": " + value).c_str());
+    for (const auto& [name, value] : request.headers)
+        headers = curl_slist_append(headers, (name + ": " + value).c_str());
     headers = curl_slist_append(headers, "Expect:");  // send the body at once
     transfer->free = [headers] { curl_slist_free_all(headers); };
 
     curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    if (request.url.starts_with("http://127.0.0.1:")) curl_easy_setopt(handle, CURLOPT_PROXY, "");  // never leaves the machine
+    if (request.url.starts_with("http://127.0.0.1:"))
+        curl_easy_setopt(handle, CURLOPT_PROXY, "");  // never leaves the machine
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);

@@ -21,8 +21,8 @@ Task<std::string> SendMail(MailServer server, Mail mail) {
         receivers = curl_slist_append(receivers, ("<" + OneLine(address) + ">").c_str());
         to += (to.empty() ? "" : ", ") + OneLine(address);
     }
-    for (const std::string& line :
-         {"From: " + OneLine(mail.from), "To: " + to, "Subject: " + OneLine(mail.subject), std::string("MIME-Version: 1.0")})
+    for (const std::string& line : {"From: " + OneLine(mail.from), "To: " + to, "Subject: " + OneLine(mail.subject),
+                                    std::string("MIME-Version: 1.0")})
         headers = curl_slist_append(headers, line.c_str());
 
     curl_mime* parts = curl_mime_init(handle);

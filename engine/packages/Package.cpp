@@ -145,10 +145,12 @@ Task<Package::VersionOutcome> Package::RequestVersion(double timeLimit) {
         outcome.version = "source";
     } else if (!m_from.remote) {
         outcome.version = Files::Read(m_from.builtInFolder + "/" + file).value_or("");
-        if (outcome.version.empty()) outcome.error = format("There is no package {} in {}.", m_name, m_from.builtInFolder);
+        if (outcome.version.empty())
+            outcome.error = format("There is no package {} in {}.", m_name, m_from.builtInFolder);
     } else {
         outcome.version = Trim(co_await FetchSmallFile(file, timeLimit, outcome.error));
-        const bool isPlain = std::ranges::all_of(outcome.version, [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); });
+        const bool isPlain =
+            std::ranges::all_of(outcome.version, [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); });
         if (!outcome.version.empty()) outcome.error.clear();
         if (outcome.error.empty() && (outcome.version.empty() || !isPlain || outcome.version.size() > 64)) {
             outcome.error = format("The content server's answer is no version of {}.", m_name);
@@ -164,7 +166,8 @@ Task<PackageOutcome> Package::UpdateManifest(std::string version, double timeLim
     PackageOutcome outcome{format("There is no manifest of {} {}.", m_name, version)};
     std::optional<PackageManifest> manifest;
     for (const std::string& folder : {CacheFolder(), m_from.builtInFolder}) {
-        const std::optional<std::string> text = folder.empty() || manifest ? std::nullopt : Files::Read(folder + "/" + file);
+        const std::optional<std::string> text =
+            folder.empty() || manifest ? std::nullopt : Files::Read(folder + "/" + file);
         if (text) manifest = PackageManifest::Read(*text, m_name, version, outcome.error);
     }
     if (!manifest && m_from.remote) {
@@ -246,9 +249,8 @@ std::shared_ptr<PackageHandle> Package::MakeHandle(PackageHandle::Kind kind, con
 
 void Package::Fill(PackageHandle& handle) {
     if (handle.m_type) {
-        auto held = std::ranges::find_if(m_held, [&](const Held& one) {
-            return one.type == handle.m_type && one.address == handle.m_address;
-        });
+        auto held = std::ranges::find_if(
+            m_held, [&](const Held& one) { return one.type == handle.m_type && one.address == handle.m_address; });
         if (held == m_held.end()) {
             if (std::shared_ptr<const void> asset = handle.m_type->load(handle.m_address)) {
                 m_held.push_back({handle.m_address, std::move(asset), handle.m_type});

@@ -29,7 +29,8 @@ struct PackageOutcome {
     bool IsSuccess() const { return error.empty(); }
 };
 
-// A named set of content with versions: brought up to date once at start, then read through Content and through handles.
+// A named set of content with versions: brought up to date once at start, then read through Content and through
+// handles.
 class Package {
 public:
     struct Source {
@@ -64,7 +65,8 @@ public:
     }
     // Without a type: a raw file. Loads that wait for their turn are done in the order of their priority.
     std::shared_ptr<PackageHandle> Load(const std::string& address, const AssetType* type);
-    std::shared_ptr<PackageHandle> LoadAsync(const std::string& address, const AssetType* type, std::uint32_t priority = 0);
+    std::shared_ptr<PackageHandle> LoadAsync(const std::string& address, const AssetType* type,
+                                             std::uint32_t priority = 0);
     std::shared_ptr<PackageHandle> LoadScene(const std::string& address, SceneLoad how);
     std::shared_ptr<PackageHandle> LoadSceneAsync(const std::string& address, SceneLoad how, bool suspended = false);
     void UnloadUnused(std::string_view address);
@@ -83,7 +85,8 @@ private:
         int holds = 0;
     };
 
-    std::shared_ptr<PackageHandle> MakeHandle(PackageHandle::Kind kind, const std::string& address, const AssetType* type) const;
+    std::shared_ptr<PackageHandle> MakeHandle(PackageHandle::Kind kind, const std::string& address,
+                                              const AssetType* type) const;
     void Fill(PackageHandle& handle);
     Task<> LoadSceneInto(std::shared_ptr<PackageHandle> handle, SceneLoad how);
     Task<std::string> FetchSmallFile(std::string name, double timeLimit, std::string& error) const;

@@ -26,7 +26,10 @@ std::string CheckAndStore(const PackageBundle& bundle, long long skippedBytes, c
 }  // namespace
 
 PackageDownloader::PackageDownloader(Package& package, std::vector<PackageBundle> missing, int atOnce, int triesAgain)
-    : m_package(package), m_missing(std::move(missing)), m_atOnce(std::max(1, atOnce)), m_tries(1 + std::max(0, triesAgain)) {
+    : m_package(package),
+      m_missing(std::move(missing)),
+      m_atOnce(std::max(1, atOnce)),
+      m_tries(1 + std::max(0, triesAgain)) {
     for (const PackageBundle& bundle : m_missing) m_totalBytes += bundle.size;
 }
 

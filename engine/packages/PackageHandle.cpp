@@ -5,13 +5,13 @@
 
 namespace engine {
 
-bool PackageHandle::IsValid() const {
-    return !m_isReleased && (m_kind != Kind::Scene || !m_isDone || m_scene);
-}
+bool PackageHandle::IsValid() const { return !m_isReleased && (m_kind != Kind::Scene || !m_isDone || m_scene); }
 
 bool PackageHandle::HasLoaded() const {
     if (!m_isDone || !IsValid()) return false;
-    return m_kind == Kind::Asset ? m_asset != nullptr : m_kind == Kind::Scene ? m_scene.Get() != nullptr : Content::Has(m_address);
+    return m_kind == Kind::Asset   ? m_asset != nullptr
+           : m_kind == Kind::Scene ? m_scene.Get() != nullptr
+                                   : Content::Has(m_address);
 }
 
 void PackageHandle::Release() {

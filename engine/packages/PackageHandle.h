@@ -20,15 +20,17 @@ struct AssetType {
 
     template <typename T>
     static const AssetType& Of() {
-        static const AssetType one{typeid(T), [](std::string_view address) -> std::shared_ptr<const void> { return T::Load(address); },
-                                   ForgetOf<T>()};
+        static const AssetType one{
+            typeid(T), [](std::string_view address) -> std::shared_ptr<const void> { return T::Load(address); },
+            ForgetOf<T>()};
         return one;
     }
 
 private:
     template <typename T>
     static auto ForgetOf() -> void (*)(std::string_view) {
-        if constexpr (requires { T::Forget(std::string_view()); }) return [](std::string_view address) { T::Forget(address); };
+        if constexpr (requires { T::Forget(std::string_view()); })
+            return [](std::string_view address) { T::Forget(address); };
         return nullptr;
     }
 };
@@ -44,7 +46,7 @@ public:
 
     Kind GetKind() const { return m_kind; }
     const std::string& Address() const { return m_address; }
-    bool IsDone() const { return m_isDone; }      // loaded or failed
+    bool IsDone() const { return m_isDone; }       // loaded or failed
     float Progress() const { return m_progress; }  // 0 to 1; a suspended scene waits at 0.9
     // False once it is released, and for a scene once that is unloaded.
     bool IsValid() const;

@@ -20,7 +20,7 @@ struct PackageFile {
     int bundle = 0;
     long long offset = 0;
     long long storedSize = 0;
-    long long size = 0;  // differs from storedSize when the file is packed with gzip
+    long long size = 0;       // differs from storedSize when the file is packed with gzip
     std::uint32_t check = 0;  // CRC-32 of the stored bytes
     bool isPacked = false;
 };
@@ -35,8 +35,8 @@ struct PackageManifest {
     std::string Write() const;
     // Refuses, with one sentence that says why: other versions, names that would leave the cache, and files that lie
     // outside their bundle.
-    static std::optional<PackageManifest> Read(std::string_view text, std::string_view package, std::string_view version,
-                                               std::string& error);
+    static std::optional<PackageManifest> Read(std::string_view text, std::string_view package,
+                                               std::string_view version, std::string& error);
 
     static std::string VersionOf(std::string_view manifestText);
     // Names on the content server and in the cache.

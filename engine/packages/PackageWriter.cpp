@@ -46,7 +46,8 @@ std::optional<std::string> PackageWriter::Write(const std::string& folder) const
         std::string bytes;
         for (const File* file : files) {
             const std::string packed = Gzip(file->content, 9);
-            const bool isPacked = static_cast<double>(packed.size()) < static_cast<double>(file->content.size()) * WorthPacking;
+            const bool isPacked =
+                static_cast<double>(packed.size()) < static_cast<double>(file->content.size()) * WorthPacking;
             const std::string& stored = isPacked ? packed : file->content;
             PackageFile entry;
             entry.path = file->path;

@@ -15,8 +15,8 @@ class PackageWriter {
 public:
     explicit PackageWriter(std::string package) : m_package(std::move(package)) {}
 
-    // Files of one bundle are downloaded together, and again when one of them changes. Without a name a file joins those
-    // of its folder.
+    // Files of one bundle are downloaded together, and again when one of them changes. Without a name a file joins
+    // those of its folder.
     void Add(std::string path, std::string content, std::string bundle = "");
 
     // Writes what is not there yet and removes what the new version no longer uses; the version file comes last, so the

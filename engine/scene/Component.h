@@ -163,8 +163,7 @@ private:
 };
 
 // In the class's .cpp file. Files then know the component by its name: <ShopGUI openCurve="..."/>.
-#define ENGINE_COMPONENT(Class) \
-    static const bool Class##_registered = ::engine::ComponentType::Register<Class>(#Class)
+#define ENGINE_COMPONENT(Class) static const bool Class##_registered = ::engine::ComponentType::Register<Class>(#Class)
 // The same, and a lower-case element that makes a child object with it: <label name="..." key="..."/>.
 #define ENGINE_WIDGET(Class, element) \
     static const bool Class##_registered = ::engine::ComponentType::Register<Class>(#Class, element)

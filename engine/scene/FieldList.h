@@ -35,10 +35,10 @@ using SoundName = CheckedName<NameKind::Sound>;
 
 // The fields of a component, as a file gives them. A component lists its fields once:
 //     void DescribeFields(FieldList& fields) override { fields("openCurve", m_openCurve); }
-// Numbers, texts, flags, colours, vectors ("1 2 3"), curves, enumerations, Ref<SceneObject> and Ref<AnyComponent> (a path:
-// below this object, or below any object around it in the same file), checked names; lists of these with ";" between;
-// records that have a DescribeFields of their own and lists of them, as child elements: <rows><item price="3"/></rows>.
-// Other types bring a function beside them:  bool ReadField(std::string_view text, Paint& value);
+// Numbers, texts, flags, colours, vectors ("1 2 3"), curves, enumerations, Ref<SceneObject> and Ref<AnyComponent> (a
+// path: below this object, or below any object around it in the same file), checked names; lists of these with ";"
+// between; records that have a DescribeFields of their own and lists of them, as child elements: <rows><item
+// price="3"/></rows>. Other types bring a function beside them:  bool ReadField(std::string_view text, Paint& value);
 // For an enumeration write beside it:  constexpr auto FieldNames(Side) { return std::array{"Left", "Right"}; }
 class FieldList {
 public:
@@ -49,7 +49,8 @@ public:
         } else if constexpr (IsRecordList<T>) {
             if (void* element = TakeElement(name)) {
                 value.clear();
-                for (void* item = FirstItem(element); item; item = NextItem(item)) ReadRecord(item, value.emplace_back());
+                for (void* item = FirstItem(element); item; item = NextItem(item))
+                    ReadRecord(item, value.emplace_back());
             }
         } else if (const char* text = TakeAttribute(name)) {
             if (!Read(text, value)) Fault(name, text);

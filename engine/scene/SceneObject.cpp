@@ -320,9 +320,7 @@ const Matrix4& SceneObject::LocalToWorld() const {
 
 Quaternion SceneObject::Rotation() const { return m_parent ? m_parent->Rotation() * m_rotation : m_rotation; }
 Vector3 SceneObject::WorldScale() const { return m_parent ? m_parent->WorldScale() * m_scale : m_scale; }
-void SceneObject::SetPosition(Vector3 position) {
-    SetLocalPosition(m_parent ? m_parent->ToLocal(position) : position);
-}
+void SceneObject::SetPosition(Vector3 position) { SetLocalPosition(m_parent ? m_parent->ToLocal(position) : position); }
 void SceneObject::SetRotation(Quaternion rotation) {
     SetLocalRotation(m_parent ? (m_parent->Rotation().Inverse() * rotation).Normalized() : rotation);
 }

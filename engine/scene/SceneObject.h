@@ -44,8 +44,8 @@ public:
     void SetParent(SceneObject* parent, Keep keep = Keep::World);  // none: a root of its scene
     bool IsBelow(const SceneObject* ancestor) const;               // also true for itself
     int ChildCount() const { return static_cast<int>(m_children.size()); }
-    SceneObject* ChildAt(int index) const;                      // none outside
-    std::vector<SceneObject*> Children() const;                 // a copy: safe to change the tree meanwhile
+    SceneObject* ChildAt(int index) const;       // none outside
+    std::vector<SceneObject*> Children() const;  // a copy: safe to change the tree meanwhile
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     void MoveToLast() { SetSiblingIndex(1 << 30); }

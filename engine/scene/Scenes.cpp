@@ -125,9 +125,8 @@ SceneObject* Scenes::Find(std::string_view path) {
 
 SceneObject* Scenes::FindTagged(std::string_view tag) {
     for (const auto& scene : All())
-        if (SceneObject* found = FindWhere(*scene->m_root, [&](const SceneObject& object) {
-                return object.IsActive() && object.Tag() == tag;
-            }))
+        if (SceneObject* found = FindWhere(
+                *scene->m_root, [&](const SceneObject& object) { return object.IsActive() && object.Tag() == tag; }))
             return found;
     return nullptr;
 }

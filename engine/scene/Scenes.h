@@ -46,7 +46,8 @@ public:
     static void KeepAlways(SceneObject* root);
     static void MoveToScene(SceneObject* root, Scene* scene);
 
-    // "/Root/A": from the roots, inactive too. "A/B": may start anywhere, roots first, inactive too. "Name": active ones.
+    // "/Root/A": from the roots, inactive too. "A/B": may start anywhere, roots first, inactive too. "Name": active
+    // ones.
     static SceneObject* Find(std::string_view path);
     static SceneObject* FindTagged(std::string_view tag);
     static std::vector<SceneObject*> FindAllTagged(std::string_view tag);
@@ -73,7 +74,8 @@ private:
     static std::vector<std::unique_ptr<Scene>>& All();
 };
 
-// For classes of which one instance lives on a scene object: class PlayerMNG : public Component, public Single<PlayerMNG>.
+// For classes of which one instance lives on a scene object: class PlayerMNG : public Component, public
+// Single<PlayerMNG>.
 template <typename T>
 class Single {
 public:

@@ -20,8 +20,8 @@ public:
     // From a text, for tests; messages name it so.
     static std::shared_ptr<const Template> FromText(std::string_view text, std::string name = "a text");
 
-    // A copy as last child of the parent, or as a root of the active scene. It keeps the template's name, local place and
-    // active flag and takes the parent's layer.
+    // A copy as last child of the parent, or as a root of the active scene. It keeps the template's name, local place
+    // and active flag and takes the parent's layer.
     SceneObject* Instantiate(SceneObject* parent = nullptr) const;
     const std::string& Name() const { return m_name; }
     // Builds it without waking anything, so that the log tells every fault of the file.

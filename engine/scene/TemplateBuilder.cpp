@@ -11,10 +11,12 @@ namespace engine {
 namespace {
 
 // Attributes that every object has. All others are fields of its components.
-constexpr std::array<std::string_view, 8> ObjectAttributes{"name", "tag", "layer",    "active",
+constexpr std::array<std::string_view, 8> ObjectAttributes{"name", "tag",      "layer", "active",
                                                            "at",   "rotation", "scale", "enabled"};
 
-bool IsObjectAttribute(std::string_view name) { return std::ranges::find(ObjectAttributes, name) != ObjectAttributes.end(); }
+bool IsObjectAttribute(std::string_view name) {
+    return std::ranges::find(ObjectAttributes, name) != ObjectAttributes.end();
+}
 bool IsComponentElement(pugi::xml_node element) { return element.name()[0] >= 'A' && element.name()[0] <= 'Z'; }
 
 // One to three numbers. One alone is the last axis of a rotation and all axes of a scale.

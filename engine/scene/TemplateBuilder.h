@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Makes objects from a template's file. First all objects with their components, then the fields, which may refer to any
-// of these objects, then the created hooks, then activity.
+// Makes objects from a template's file. First all objects with their components, then the fields, which may refer to
+// any of these objects, then the created hooks, then activity.
 class TemplateBuilder {
 public:
     // None as parent: a root of the active scene.

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-// What a template's file says. Elements are handed around as plain pointers, so that no other header needs the XML library.
+// What a template's file says. Elements are handed around as plain pointers, so that no other header needs the XML
+// library.
 struct Template::Document {
     pugi::xml_document xml;
     std::string text;

@@ -11,9 +11,9 @@
 namespace engine {
 namespace {
 
-// The layout: numbers as they lie in memory, lowest byte first; a record begins with the number of its members in one byte,
-// a list with that of its elements in four. A text has the complement of its length in bytes, its length in UTF-16 units,
-// and the bytes; an empty one just a zero.
+// The layout: numbers as they lie in memory, lowest byte first; a record begins with the number of its members in one
+// byte, a list with that of its elements in four. A text has the complement of its length in bytes, its length in
+// UTF-16 units, and the bytes; an empty one just a zero.
 constexpr unsigned char AbsentRecord = 255;
 constexpr int UtcBit = 62;
 
@@ -156,7 +156,8 @@ private:
     std::size_t BeginList(const char*, std::size_t) override {
         const std::int32_t count = IsStored() ? Take<std::int32_t>() : 0;
         ++m_level.lists;
-        if (count > static_cast<std::int64_t>(m_bytes.size())) throw std::runtime_error("a list is longer than the bytes");
+        if (count > static_cast<std::int64_t>(m_bytes.size()))
+            throw std::runtime_error("a list is longer than the bytes");
         return static_cast<std::size_t>(std::max(0, count));
     }
     void EndList() override { --m_level.lists; }

@@ -42,7 +42,7 @@ private:
 
 struct Index {
     std::vector<std::shared_ptr<ContentSource>> sources;
-    std::map<std::string, std::shared_ptr<ContentSource>, std::less<>> files;      // full path -> source
+    std::map<std::string, std::shared_ptr<ContentSource>, std::less<>> files;    // full path -> source
     std::map<std::string, std::vector<std::string>, std::less<>> withoutEnding;  // "a/b" -> "a/b.xml", "a/b.png"
 };
 Index g_index;

@@ -25,8 +25,8 @@ public:
     // Size in bytes, 0 for a missing file.
     static long long Size(const std::string& path);
 
-    // Temporary file, flush to disk, rename: a kill at any moment leaves the old or the new file whole. Makes the folder
-    // when it is missing. A failure is logged with the file's name and leaves the old file untouched.
+    // Temporary file, flush to disk, rename: a kill at any moment leaves the old or the new file whole. Makes the
+    // folder when it is missing. A failure is logged with the file's name and leaves the old file untouched.
     static bool WriteAtomic(const std::string& path, std::string_view content);
     // For the second copy of a file that was just written: quicker, because it does not wait for the disk. A kill still
     // leaves it whole; only a power cut may lose it, and then the first one is there.
@@ -39,8 +39,8 @@ public:
     static bool MakeFolder(const std::string& folder);
     // A file, or a folder with all that it holds. A missing one is no error.
     static bool Remove(const std::string& path);
-    // Renames a damaged file so that nothing overwrites it ("Profiles" -> "Profiles.damaged-1"), logs a warning with the
-    // reason, and returns the new path; empty when it could not be renamed.
+    // Renames a damaged file so that nothing overwrites it ("Profiles" -> "Profiles.damaged-1"), logs a warning with
+    // the reason, and returns the new path; empty when it could not be renamed.
     static std::string SetAside(const std::string& path, std::string_view reason);
     // Full paths of the files in a folder, sorted, leaving out temporary ones; none for a missing folder.
     static std::vector<std::string> List(const std::string& folder, bool withSubfolders = false);

@@ -15,13 +15,27 @@ void AppendQuoted(std::string& out, std::string_view text) {
     out += '"';
     for (const char c : text) {
         switch (c) {
-            case '"': out += "\\\""; break;
-            case '\\': out += "\\\\"; break;
-            case '\b': out += "\\b"; break;
-            case '\f': out += "\\f"; break;
-            case '\n': out += "\\n"; break;
-            case '\r': out += "\\r"; break;
-            case '\t': out += "\\t"; break;
+            case '"':
+                out += "\\\"";
+                break;
+            case '\\':
+                out += "\\\\";
+                break;
+            case '\b':
+                out += "\\b";
+                break;
+            case '\f':
+                out += "\\f";
+                break;
+            case '\n':
+                out += "\\n";
+                break;
+            case '\r':
+                out += "\\r";
+                break;
+            case '\t':
+                out += "\\t";
+                break;
             default:
                 if (static_cast<unsigned char>(c) < 0x20)
                     out += format("\\u{:04x}", static_cast<int>(c));
@@ -58,9 +72,15 @@ void AppendTexts(std::string& out, const Json& json) {
 
 void AppendTyped(std::string& out, const Json& json) {
     switch (json.GetKind()) {
-        case Json::Kind::None: out += "null"; break;
-        case Json::Kind::Text: AppendQuoted(out, json.Text()); break;
-        case Json::Kind::Flag: out += json.Text(); break;
+        case Json::Kind::None:
+            out += "null";
+            break;
+        case Json::Kind::Text:
+            AppendQuoted(out, json.Text());
+            break;
+        case Json::Kind::Flag:
+            out += json.Text();
+            break;
         case Json::Kind::Number:
             out += json.Text();
             if (json.IsReal() && json.Text().find_first_of(".e") == std::string::npos) out += ".0";
@@ -209,7 +229,8 @@ const Json& Json::operator[](std::string_view name) const {
 
 const Json& Json::operator[](int place) const {
     const auto& items = Items();
-    return place >= 0 && static_cast<std::size_t>(place) < items.size() ? items[static_cast<std::size_t>(place)] : g_none;
+    return place >= 0 && static_cast<std::size_t>(place) < items.size() ? items[static_cast<std::size_t>(place)]
+                                                                        : g_none;
 }
 
 int Json::Int() const { return ToInt(m_text); }

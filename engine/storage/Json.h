@@ -13,9 +13,9 @@ struct JsonError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// A JSON document that keeps the order of its members and reads forgivingly: a missing member is an empty text, 0, false
-// and an empty list, and numbers and flags may be written as texts. Only walking or filling something that is a text or a
-// number as if it were a list or an object is an error.
+// A JSON document that keeps the order of its members and reads forgivingly: a missing member is an empty text, 0,
+// false and an empty list, and numbers and flags may be written as texts. Only walking or filling something that is a
+// text or a number as if it were a list or an object is an error.
 class Json {
 public:
     enum class Kind { None, Flag, Number, Text, List, Object };
@@ -56,7 +56,7 @@ public:
     const Json& operator[](int place) const;
 
     const std::string& Text() const { return m_text; }  // also of numbers and flags ("true"); empty for all else
-    int Int() const;                                     // the whole text must be an integer: "52.5" gives 0
+    int Int() const;                                    // the whole text must be an integer: "52.5" gives 0
     long long Long() const;
     float Float() const;  // with a point or a comma
     double Double() const;

@@ -24,7 +24,8 @@ Archive Open(const std::string& path, int flags) {
 }
 
 bool StaysInside(const fs::path& name) {
-    return !name.empty() && name.is_relative() && std::ranges::none_of(name, [](const fs::path& part) { return part == ".."; }) &&
+    return !name.empty() && name.is_relative() &&
+           std::ranges::none_of(name, [](const fs::path& part) { return part == ".."; }) &&
            name.string().find('\\') == std::string::npos;
 }
 

@@ -107,10 +107,14 @@ void Settle(const std::shared_ptr<TaskRoot>& root) {
 bool IsDue(const FrameWait& wait) {
     if (Clock::FrameNumber() <= wait.since) return false;
     switch (wait.kind) {
-        case FrameWait::Kind::GameTime: return Clock::Time() >= wait.until;
-        case FrameWait::Kind::RealTime: return Clock::RealTime() >= wait.until;
-        case FrameWait::Kind::Condition: return wait.condition();
-        default: return true;
+        case FrameWait::Kind::GameTime:
+            return Clock::Time() >= wait.until;
+        case FrameWait::Kind::RealTime:
+            return Clock::RealTime() >= wait.until;
+        case FrameWait::Kind::Condition:
+            return wait.condition();
+        default:
+            return true;
     }
 }
 
@@ -167,8 +171,12 @@ void Resume(WaitNode& node) {
 
 void Scheduler::Run(TaskPhase phase) {
     switch (phase) {
-        case TaskPhase::PhysicsStep: RunList(S().physicsStep); break;
-        case TaskPhase::EndOfFrame: RunList(S().endOfFrame); break;
+        case TaskPhase::PhysicsStep:
+            RunList(S().physicsStep);
+            break;
+        case TaskPhase::EndOfFrame:
+            RunList(S().endOfFrame);
+            break;
         case TaskPhase::Frame:
             for (const auto& back : S().worker.TakeDone()) back();
             RunList(S().frame);

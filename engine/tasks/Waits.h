@@ -54,11 +54,8 @@ struct FirstWait {
     }
     int await_resume() const {
         int place = -1, index = 0;
-        std::apply(
-            [&](auto&... task) {
-                ((place < 0 && task.IsDone() ? void(place = index) : void(), ++index), ...);
-            },
-            all);
+        std::apply([&](auto&... task) { ((place < 0 && task.IsDone() ? void(place = index) : void(), ++index), ...); },
+                   all);
         return place;
     }
 };

@@ -42,8 +42,7 @@ void Brush::Quad(const Region& region, const Rect& place, const Paint& paint) {
 
 void Brush::Quad(const Region& region, const Rect& place, const Paint& paint, const Rect& part) {
     const Vector2 size = region.to - region.from;
-    const Region cut{region.texture,
-                     region.from + Vector2{size.x * part.x, size.y * part.y},
+    const Region cut{region.texture, region.from + Vector2{size.x * part.x, size.y * part.y},
                      region.from + Vector2{size.x * (part.x + part.width), size.y * (part.y + part.height)}};
     Quad(cut, place, paint);
 }

@@ -88,7 +88,8 @@ void Button::DescribeFields(FieldList& fields) {
     fields("key", key);
     fields("icon", icon);
     const bool isPainted = look.GetPaint() != Paint() || look.GetColor().WithAlpha(1) != White;
-    if (look.ShapeName().empty() && look.SpriteName().empty() && (isPainted || !text.empty() || !key.empty() || !icon.empty()))
+    if (look.ShapeName().empty() && look.SpriteName().empty() &&
+        (isPainted || !text.empty() || !key.empty() || !icon.empty()))
         look.SetShape("button");
     m_shape = look.ShapeName();
     MakeParts(text, key, icon);
@@ -109,7 +110,9 @@ void Button::MakeParts(const std::string& text, const std::string& key, const st
             m_label->SetStyle("button");
             m_label->SetFontSize(FontSizeFor(size));
             m_label->SetOn(look.GetPaint());
-            m_label->SetSize({size.x - (size.x < size.y * 1.3F ? 0 : 48) - (icon.empty() ? 0 : size.y * 0.56F + IconPlace::Gap), size.y});
+            m_label->SetSize(
+                {size.x - (size.x < size.y * 1.3F ? 0 : 48) - (icon.empty() ? 0 : size.y * 0.56F + IconPlace::Gap),
+                 size.y});
         }
         if (key.empty())
             m_label->SetText(text);

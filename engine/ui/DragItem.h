@@ -5,9 +5,9 @@
 namespace engine {
 
 // Something to drag onto something else. Dragging makes a copy, from the template named, that follows the finger:
-// <DragItem copy="Assets/…/Booster"/>. The steps, in their order: OnDragBegins (may refuse) → the copy is made → on the copy
-// OnCopied(source), OnCopyBegins (may refuse), moved below the drag root; when the finger is lifted, on the copy again
-// OnCopyEnds, OnReleased(object under the finger), OnDropped. A class may change any.
+// <DragItem copy="Assets/…/Booster"/>. The steps, in their order: OnDragBegins (may refuse) → the copy is made → on the
+// copy OnCopied(source), OnCopyBegins (may refuse), moved below the drag root; when the finger is lifted, on the copy
+// again OnCopyEnds, OnReleased(object under the finger), OnDropped. A class may change any.
 class DragItem : public Component, public TouchTarget {
 public:
     // Where copies lie while they move; without it, the page.

@@ -12,7 +12,9 @@ namespace {
 
 constexpr float ShadowDrop = 0.07F;  // of the size
 
-bool IsWide(char32_t c) { return (c >= 0x2E80 && c < 0xA000) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0); }
+bool IsWide(char32_t c) {
+    return (c >= 0x2E80 && c < 0xA000) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0);
+}
 bool IsBlank(char32_t c) { return c == ' ' || c == 0x3000; }
 // Never first in a line, and never last in one.
 bool Closes(char32_t c) { return std::u32string_view(U"，。！？、；：）」』】》”’…—·%.,!?;:)]}").contains(c); }
@@ -203,7 +205,8 @@ void Label::BreakLines(float size, float room) const {
 }
 
 bool Label::Overflows(Vector2 room, float size) const {
-    if (m_lines.size() > 1 && static_cast<float>(m_lines.size()) * size * m_style.line > room.y + size * 0.25F) return true;
+    if (m_lines.size() > 1 && static_cast<float>(m_lines.size()) * size * m_style.line > room.y + size * 0.25F)
+        return true;
     return std::ranges::any_of(m_lines, [&](const Line& line) { return line.width > room.x + 0.5F; });
 }
 
@@ -341,7 +344,8 @@ void Label::DrawPass(Brush& brush, const Paint& paint, bool colored, float outli
                 Paint own(paintAt(place.y + place.height), paintAt(place.y));
                 if (colored)
                     for (const PaintedPart& part : m_parts)
-                        if (part.from <= at) own = part.isPlain ? Paint(paintAt(place.y + place.height), paintAt(place.y)) : part.color;
+                        if (part.from <= at)
+                            own = part.isPlain ? Paint(paintAt(place.y + place.height), paintAt(place.y)) : part.color;
                 brush.Quad(glyph.region, place, own);
             }
             pen.x += font.Advance(c, m_shownSize);

@@ -42,9 +42,12 @@ std::vector<std::vector<std::string>> ReadCells(std::string_view text) {
     for (std::size_t i = 0; i < text.size(); ++i) {
         const char c = text[i];
         if (quoted) {
-            if (c != '"') cell += c;
-            else if (i + 1 < text.size() && text[i + 1] == '"') cell += text[++i];
-            else quoted = false;
+            if (c != '"')
+                cell += c;
+            else if (i + 1 < text.size() && text[i + 1] == '"')
+                cell += text[++i];
+            else
+                quoted = false;
         } else if (c == '"') {
             quoted = true;
         } else if (c == ',' || c == '\n') {
@@ -74,8 +77,14 @@ const bool s_added = [] {
 
 // What the names in the table's first line are to the rules of sorting.
 const char* LocaleOf(std::string_view language) {
-    constexpr std::array<std::pair<std::string_view, const char*>, 8> locales{{{"English", "en"}, {"Spanish", "es"},
-        {"German", "de"}, {"French", "fr"}, {"Portuguese", "pt"}, {"Italian", "it"}, {"Turkish", "tr"}, {"Chinese", "zh"}}};
+    constexpr std::array<std::pair<std::string_view, const char*>, 8> locales{{{"English", "en"},
+                                                                               {"Spanish", "es"},
+                                                                               {"German", "de"},
+                                                                               {"French", "fr"},
+                                                                               {"Portuguese", "pt"},
+                                                                               {"Italian", "it"},
+                                                                               {"Turkish", "tr"},
+                                                                               {"Chinese", "zh"}}};
     const auto found = std::ranges::find(locales, language, [](const auto& locale) { return locale.first; });
     return found == locales.end() ? "en" : found->second;
 }
@@ -146,8 +155,7 @@ Event<>& Localization::Changed() { return All().changed; }
 int Localization::Compare(std::string_view a, std::string_view b) {
     Table& table = Read();
     UErrorCode status = U_ZERO_ERROR;
-    if (!table.collator)
-        table.collator.reset(icu::Collator::createInstance(icu::Locale(LocaleOf(Language())), status));
+    if (!table.collator) table.collator.reset(icu::Collator::createInstance(icu::Locale(LocaleOf(Language())), status));
     if (U_FAILURE(status) || !table.collator) return a.compare(b);
     return table.collator->compareUTF8(icu::StringPiece(a.data(), static_cast<int32_t>(a.size())),
                                        icu::StringPiece(b.data(), static_cast<int32_t>(b.size())), status);

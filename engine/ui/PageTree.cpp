@@ -139,7 +139,8 @@ void PageTree::CutIntoChunks() {
     for (int i = 0; i < static_cast<int>(m_order.size()); ++i) {
         Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(i)])];
         const bool isViewport = dynamic_cast<Viewport*>(node.widget) != nullptr;
-        if (!chunk || chunk->isViewport || isViewport || chunk->context != node.context || i - chunk->from >= NodesInChunk)
+        if (!chunk || chunk->isViewport || isViewport || chunk->context != node.context ||
+            i - chunk->from >= NodesInChunk)
             chunk = start(i, node.context, isViewport);
         chunk->to = i + 1;
         node.chunk = static_cast<int>(count) - 1;
@@ -250,7 +251,8 @@ bool PageTree::IsSeen(const Node& node) const {
     const Rect page{-seen.x / 2, -seen.y / 2, seen.x, seen.y};
     const auto& clip = m_contexts[static_cast<std::size_t>(node.context)].clip;
     const Widget& widget = *node.widget;
-    const Rect room = widget.m_look && !widget.m_changed ? widget.m_look->Bounds() : Grown(widget.LocalRect(), RoomForShadow);
+    const Rect room =
+        widget.m_look && !widget.m_changed ? widget.m_look->Bounds() : Grown(widget.LocalRect(), RoomForShadow);
     return Meet(node.place.Around(room), clip ? *clip : page);
 }
 

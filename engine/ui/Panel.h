@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Lifts everything below it by its depth, fades it by its alpha, and cuts it at its edges when it clips. As large as the
-// seen page unless it has a size.
+// Lifts everything below it by its depth, fades it by its alpha, and cuts it at its edges when it clips. As large as
+// the seen page unless it has a size.
 class Panel : public Widget {
 public:
     Panel();

@@ -118,8 +118,10 @@ void Slider::FollowFinger() {
 }
 
 void Slider::OnPress(bool down) {
-    if (down) FollowFinger();
-    else Released();
+    if (down)
+        FollowFinger();
+    else
+        Released();
 }
 
 void Slider::OnDrag(Vector2) { FollowFinger(); }

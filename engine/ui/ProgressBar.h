@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// A value from 0 to 1, shown by the width of a sprite, or by how much of it is filled when it fills round or fill="true".
-// <bar name="Bar_Energy" size="330 48" value="0.62" color="green"/> makes its track and its child "Fill" from the theme;
-// <bar name="Bar" bar="Path/To/Sprite"> moves a sprite of the file.
+// A value from 0 to 1, shown by the width of a sprite, or by how much of it is filled when it fills round or
+// fill="true". <bar name="Bar_Energy" size="330 48" value="0.62" color="green"/> makes its track and its child "Fill"
+// from the theme; <bar name="Bar" bar="Path/To/Sprite"> moves a sprite of the file.
 class ProgressBar : public Component {
 public:
     Event<> Changed;

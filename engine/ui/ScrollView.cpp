@@ -71,7 +71,9 @@ Vector2 ScrollView::WayBack() const {
     return Movable(way);
 }
 
-Vector2 ScrollView::Movable(Vector2 delta) const { return {CanMoveAcross() ? delta.x : 0, CanMoveDown() ? delta.y : 0}; }
+Vector2 ScrollView::Movable(Vector2 delta) const {
+    return {CanMoveAcross() ? delta.x : 0, CanMoveDown() ? delta.y : 0};
+}
 
 void ScrollView::MoveBy(Vector2 delta) {
     if (delta == Vector2{}) return;

@@ -79,7 +79,9 @@ void Sprite::Draw(Brush& brush) {
             if (!image) continue;
             const Rect place{own.x - layer.grow + layer.move.x, own.y - layer.grow + layer.move.y,
                              own.width + 2 * layer.grow, own.height + 2 * layer.grow};
-            const Paint paint = layer.inLipColor ? Paint(GetPaint().lip) : layer.hasPaint ? Tinted(layer.paint) : ShownPaint();
+            const Paint paint = layer.inLipColor ? Paint(GetPaint().lip)
+                                : layer.hasPaint ? Tinted(layer.paint)
+                                                 : ShownPaint();
             DrawImage(brush, *image, place, paint);
         }
     }
@@ -105,8 +107,10 @@ void Sprite::DrawImage(Brush& brush, const SpriteImage& image, const Rect& place
     }
     // The part of the whole that is seen: place and picture are cut alike.
     Rect part{0, 0, 1, 1};  // from the upper left
-    if (m_fillDirection == FillDirection::LeftToRight || m_fillDirection == FillDirection::RightToLeft) part.width = m_fill;
-    else part.height = m_fill;
+    if (m_fillDirection == FillDirection::LeftToRight || m_fillDirection == FillDirection::RightToLeft)
+        part.width = m_fill;
+    else
+        part.height = m_fill;
     if (m_fillDirection == FillDirection::RightToLeft) part.x = 1 - m_fill;
     if (m_fillDirection == FillDirection::BottomToTop) part.y = 1 - m_fill;
     const Rect seen{place.x + part.x * place.width, place.y + (1 - part.y - part.height) * place.height,
@@ -119,7 +123,8 @@ void Sprite::DrawImage(Brush& brush, const SpriteImage& image, const Rect& place
 void Sprite::DrawTiles(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const {
     for (float y = 0; y < place.height; y += image.size.y)
         for (float x = 0; x < place.width; x += image.size.x) {
-            const float width = std::min(image.size.x, place.width - x), height = std::min(image.size.y, place.height - y);
+            const float width = std::min(image.size.x, place.width - x),
+                        height = std::min(image.size.y, place.height - y);
             const Paint band{Lerp(paint.top, paint.bottom, y / place.height),
                              Lerp(paint.top, paint.bottom, (y + height) / place.height)};
             brush.Quad(image.region, {place.x + x, place.y + place.height - y - height, width, height}, band,

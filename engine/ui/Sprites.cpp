@@ -24,7 +24,7 @@ struct Source {
     float scale = 1;
     Vector4 borders;
     bool isBroken = false;  // said once
-    int generation = -1;  // of the atlas that the image lies in
+    int generation = -1;    // of the atlas that the image lies in
     SpriteImage image;
 };
 
@@ -81,7 +81,7 @@ std::map<std::string, Vector4> ReadBorders() {
     for (int i = 0; i < json->Count(); ++i) {
         const Json& sides = (*json)[i];
         borders[json->Names()[static_cast<std::size_t>(i)]] = {sides[0].Float(), sides[1].Float(), sides[2].Float(),
-                                                              sides[3].Float()};
+                                                               sides[3].Float()};
     }
     return borders;
 }
@@ -141,9 +141,10 @@ const SpriteImage* Sprites::Find(std::string_view name) {
         const std::optional<Picture> picture = PixelsOf(source);
         source.isBroken = !picture;
         if (!picture) return nullptr;
-        source.image = {Atlas::Add(*picture),
-                        {static_cast<float>(picture->width) / source.scale, static_cast<float>(picture->height) / source.scale},
-                        source.borders};
+        source.image = {
+            Atlas::Add(*picture),
+            {static_cast<float>(picture->width) / source.scale, static_cast<float>(picture->height) / source.scale},
+            source.borders};
         source.generation = Atlas::Generation();
     }
     return &source.image;

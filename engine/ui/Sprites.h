@@ -19,9 +19,11 @@ struct SpriteImage {
 // All sprites of the game by name, whatever sheet they lie in. Sources:
 // - sheets made by the packing tool, "Sheets/NAME.json" with a file of pictures one after the other beside it:
 //     {"pictures": "Sheets/Icons.pictures", "scale": 1, "sprites": {"1f4b0": {"bytes": [start, length]},
-//                                                                  "tab": {"bytes": [...], "borders": [30, 30, 30, 10]}}}
+//                                                                  "tab": {"bytes": [...], "borders": [30, 30, 30,
+//                                                                  10]}}}
 //   borders in page units, scale in pixels for one page unit;
-// - loose files: "Theme/Shapes/NAME.svg" (one unit of it is one page unit, "Borders.json" has their borders) and "Theme/Icons/NAME.png" or ".webp".
+// - loose files: "Theme/Shapes/NAME.svg" (one unit of it is one page unit, "Borders.json" has their borders) and
+// "Theme/Icons/NAME.png" or ".webp".
 class Sprites {
 public:
     static bool Has(std::string_view name);

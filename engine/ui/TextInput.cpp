@@ -117,7 +117,8 @@ void TextInput::OnTyped(std::string text) {
     std::u32string characters = CodePoints(m_text), typed = CodePoints(text);
     std::erase_if(typed, [](char32_t c) { return c < ' '; });
     // As much of a longer piece as there is room for.
-    while (!typed.empty() && m_limit > 0 && TextLength(m_text) + TextLength(FromCodePoints(typed)) > m_limit) typed.pop_back();
+    while (!typed.empty() && m_limit > 0 && TextLength(m_text) + TextLength(FromCodePoints(typed)) > m_limit)
+        typed.pop_back();
     if (typed.empty()) return;
     characters.insert(static_cast<std::size_t>(m_caret), typed);
     Replace(std::move(characters), m_caret + static_cast<int>(typed.size()));
@@ -132,18 +133,29 @@ void TextInput::OnKey(engine::Key key) {
             Raise(Submitted);
             Leave();
             return;
-        case engine::Key::Back: Leave(); return;
+        case engine::Key::Back:
+            Leave();
+            return;
         case engine::Key::Backspace:
             if (m_caret > 0) Replace(characters.erase(static_cast<std::size_t>(m_caret) - 1, 1), m_caret - 1);
             return;
         case engine::Key::Delete:
             if (m_caret < count) Replace(characters.erase(static_cast<std::size_t>(m_caret), 1), m_caret);
             return;
-        case engine::Key::Left: m_caret = std::max(0, m_caret - 1); break;
-        case engine::Key::Right: m_caret = std::min(count, m_caret + 1); break;
-        case engine::Key::Home: m_caret = 0; break;
-        case engine::Key::End: m_caret = count; break;
-        default: return;
+        case engine::Key::Left:
+            m_caret = std::max(0, m_caret - 1);
+            break;
+        case engine::Key::Right:
+            m_caret = std::min(count, m_caret + 1);
+            break;
+        case engine::Key::Home:
+            m_caret = 0;
+            break;
+        case engine::Key::End:
+            m_caret = count;
+            break;
+        default:
+            return;
     }
     Show();
 }

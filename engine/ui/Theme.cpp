@@ -31,7 +31,9 @@ class ThemeElement {
 public:
     ThemeElement(pugi::xml_node node, const std::string& text) : m_node(node), m_text(text) {}
 
-    bool Take(const char* name, std::string& value) { return Take(name, [&](std::string_view text) { return value = text, true; }); }
+    bool Take(const char* name, std::string& value) {
+        return Take(name, [&](std::string_view text) { return value = text, true; });
+    }
     bool Take(const char* name, float& value) {
         return Take(name, [&](std::string_view text) { return value = ToFloat(text, NAN), !std::isnan(value); });
     }
@@ -167,7 +169,7 @@ void Read() {
 }
 
 template <typename Map>
-const typename Map::mapped_type* Find(const Map Names::*map, std::string_view name) {
+const typename Map::mapped_type* Find(const Map Names::* map, std::string_view name) {
     if (!All().isRead) Read();
     const auto found = (All().*map).find(name);
     return found == (All().*map).end() ? nullptr : &found->second;

@@ -55,7 +55,8 @@ struct Shape {
     float lift = 0;        // how far above the centre a button's label stands
 };
 
-// Colours, text styles and shapes by name, all from one file: "Theme/Theme". Unknown names are an error line and a default.
+// Colours, text styles and shapes by name, all from one file: "Theme/Theme". Unknown names are an error line and a
+// default.
 class Theme {
 public:
     static const TextStyle& Style(std::string_view name);

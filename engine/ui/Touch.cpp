@@ -56,7 +56,8 @@ bool Tell(SceneObject* object, Call call) {
     if (!object) return false;
     std::vector<Ref<Component>> components;
     for (const auto& component : object->Components())
-        if (component->IsRunning() && dynamic_cast<TouchTarget*>(component.get())) components.emplace_back(component.get());
+        if (component->IsRunning() && dynamic_cast<TouchTarget*>(component.get()))
+            components.emplace_back(component.get());
     bool taken = false;
     for (const Ref<Component>& component : components)
         if (component) taken = call(dynamic_cast<TouchTarget&>(*component)) || taken;
@@ -85,7 +86,8 @@ bool MayBeTouched(SceneObject* object) {
 
 void Begin(const Finger& finger) {
     const Hit hit = Find(finger.position);
-    if (TextInput* input = TextInput::Focused(); input && (!hit.object || &input->Object() != hit.object)) input->Leave();
+    if (TextInput* input = TextInput::Focused(); input && (!hit.object || &input->Object() != hit.object))
+        input->Leave();
     if (!hit.object) return;
     Press press{finger.id, hit.object, hit.page, hit.object->GetInParents<ScrollView>()};
     press.start = press.last = hit.page->FromPixels(finger.position);
@@ -96,7 +98,8 @@ void Begin(const Finger& finger) {
 }
 
 void Release(Press& press) {
-    if (std::exchange(press.isDown, false)) Tell(press.target, [](TouchTarget& target) { return target.OnPress(false), true; });
+    if (std::exchange(press.isDown, false))
+        Tell(press.target, [](TouchTarget& target) { return target.OnPress(false), true; });
 }
 
 // Of lists within lists the innermost one moves that can go the finger's way.
@@ -145,7 +148,8 @@ void End(Press& press) {
     Release(press);
     if (press.scroll) press.scroll->Press(false);
     if (press.isTaken) Tell(press.target, [](TouchTarget& target) { return target.OnDragEnd(), true; });
-    if (press.isTap && MayBeTouched(press.target)) Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
+    if (press.isTap && MayBeTouched(press.target))
+        Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
 }
 
 void Follow(const Finger& finger) {
@@ -190,9 +194,9 @@ void TakeTouches() {
 }
 
 const bool s_added = Runtime::AddWork(FramePoint::Frame, TakeTouches) && Runtime::AddResetWork([] {
-    Now().presses.clear();
-    Now().current = nullptr;
-});
+                         Now().presses.clear();
+                         Now().current = nullptr;
+                     });
 
 }  // namespace
 

@@ -20,9 +20,9 @@ public:
     virtual bool OnWheel(float /*steps*/) { return false; }
 };
 
-// Where an object can be touched: the rectangle of its widget, or of all widgets below it when it has none. Switching it off
-// gives up a tap that is under way. Every widget gets one with touch="true":
-// <widget name="Base_Collider" anchor="fill" touch="true"/> swallows all touches.
+// Where an object can be touched: the rectangle of its widget, or of all widgets below it when it has none. Switching
+// it off gives up a tap that is under way. Every widget gets one with touch="true": <widget name="Base_Collider"
+// anchor="fill" touch="true"/> swallows all touches.
 class TapArea : public Component {
 public:
     Rect LocalRect() const;

@@ -9,8 +9,8 @@ namespace engine {
 class Camera;
 class Canvas;
 
-// A window into the 3D world, drawn in the widget's place among the others: <viewport camera="Camera"/>. The camera draws
-// nowhere else. Without one given, it is the first below the viewport's object.
+// A window into the 3D world, drawn in the widget's place among the others: <viewport camera="Camera"/>. The camera
+// draws nowhere else. Without one given, it is the first below the viewport's object.
 class Viewport : public Widget {
 public:
     Camera* GetCamera() const { return m_camera; }

@@ -14,7 +14,9 @@ namespace {
 // The rectangle that an object's widget is tied to, in the space of the object's parent.
 Rect AroundParent(const SceneObject& object) {
     Vector2 shift;
-    const auto moved = [&shift](Rect rect) { return Rect{rect.x - shift.x, rect.y - shift.y, rect.width, rect.height}; };
+    const auto moved = [&shift](Rect rect) {
+        return Rect{rect.x - shift.x, rect.y - shift.y, rect.width, rect.height};
+    };
     Vector2 seen{Page::LeastWidth, Page::Height};
     for (const SceneObject* outer = object.Parent(); outer; outer = outer->Parent()) {
         if (const Widget* widget = outer->Get<Widget>()) return moved(widget->LocalRect());
@@ -35,22 +37,38 @@ struct Tie {
 Tie TieOf(AnchorTo anchor) {
     using enum Side;
     switch (anchor) {
-        case AnchorTo::Free: return {Middle, Middle};
-        case AnchorTo::Left: return {Low, Middle};
-        case AnchorTo::Right: return {High, Middle};
-        case AnchorTo::Top: return {Middle, High};
-        case AnchorTo::Bottom: return {Middle, Low};
-        case AnchorTo::TopLeft: return {Low, High};
-        case AnchorTo::TopRight: return {High, High};
-        case AnchorTo::BottomLeft: return {Low, Low};
-        case AnchorTo::BottomRight: return {High, Low};
-        case AnchorTo::Fill: return {Both, Both};
-        case AnchorTo::FillTop: return {Both, High};
-        case AnchorTo::FillMiddle: return {Both, Middle};
-        case AnchorTo::FillBottom: return {Both, Low};
-        case AnchorTo::FillLeft: return {Low, Both};
-        case AnchorTo::FillCentre: return {Middle, Both};
-        case AnchorTo::FillRight: return {High, Both};
+        case AnchorTo::Free:
+            return {Middle, Middle};
+        case AnchorTo::Left:
+            return {Low, Middle};
+        case AnchorTo::Right:
+            return {High, Middle};
+        case AnchorTo::Top:
+            return {Middle, High};
+        case AnchorTo::Bottom:
+            return {Middle, Low};
+        case AnchorTo::TopLeft:
+            return {Low, High};
+        case AnchorTo::TopRight:
+            return {High, High};
+        case AnchorTo::BottomLeft:
+            return {Low, Low};
+        case AnchorTo::BottomRight:
+            return {High, Low};
+        case AnchorTo::Fill:
+            return {Both, Both};
+        case AnchorTo::FillTop:
+            return {Both, High};
+        case AnchorTo::FillMiddle:
+            return {Both, Middle};
+        case AnchorTo::FillBottom:
+            return {Both, Low};
+        case AnchorTo::FillLeft:
+            return {Low, Both};
+        case AnchorTo::FillCentre:
+            return {Middle, Both};
+        case AnchorTo::FillRight:
+            return {High, Both};
     }
     return {Middle, Middle};
 }
@@ -202,7 +220,8 @@ Rect BoundsOf(const SceneObject& object, const SceneObject& space, bool inactive
             if (panel) return;
         }
         for (int i = 0; i < one.ChildCount(); ++i)
-            if (const SceneObject* child = one.ChildAt(i); child->IsActiveSelf() || inactiveToo) include(include, *child);
+            if (const SceneObject* child = one.ChildAt(i); child->IsActiveSelf() || inactiveToo)
+                include(include, *child);
     };
     include(include, object);
     if (low.x > high.x) return {};

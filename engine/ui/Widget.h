@@ -11,16 +11,31 @@ namespace engine {
 class Brush;
 class Page;
 
-// To which edges of the widget around it (or of the seen page) a widget is tied. Its own edge then keeps the distance that
-// the file gives as its place: <label anchor="topLeft" at="44 -24"/>. "fill…" also takes the size from there, less its
-// inset on every side.
+// To which edges of the widget around it (or of the seen page) a widget is tied. Its own edge then keeps the distance
+// that the file gives as its place: <label anchor="topLeft" at="44 -24"/>. "fill…" also takes the size from there, less
+// its inset on every side.
 enum class AnchorTo {
-    Free, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight,
-    Fill, FillTop, FillMiddle, FillBottom, FillLeft, FillCentre, FillRight
+    Free,
+    Left,
+    Right,
+    Top,
+    Bottom,
+    TopLeft,
+    TopRight,
+    BottomLeft,
+    BottomRight,
+    Fill,
+    FillTop,
+    FillMiddle,
+    FillBottom,
+    FillLeft,
+    FillCentre,
+    FillRight
 };
 constexpr auto FieldNames(AnchorTo) {
-    return std::array{"free", "left", "right", "top", "bottom", "topLeft", "topRight", "bottomLeft", "bottomRight",
-                      "fill", "fillTop", "fillMiddle", "fillBottom", "fillLeft", "fillCentre", "fillRight"};
+    return std::array{"free",       "left",       "right",       "top",      "bottom",  "topLeft",
+                      "topRight",   "bottomLeft", "bottomRight", "fill",     "fillTop", "fillMiddle",
+                      "fillBottom", "fillLeft",   "fillCentre",  "fillRight"};
 }
 
 // A rectangle on the page, around the place of its object. On its own it draws nothing; labels, sprites and panels are
@@ -38,8 +53,8 @@ public:
     int Depth() const { return m_depth; }
     void SetDepth(int depth);
 
-    // A paint that changes from top to bottom is multiplied by the colour, which is white then; any other is the colour.
-    // The paint's own alpha is the widget's alone, that of the colour also fades everything below it.
+    // A paint that changes from top to bottom is multiplied by the colour, which is white then; any other is the
+    // colour. The paint's own alpha is the widget's alone, that of the colour also fades everything below it.
     const Color& GetColor() const { return m_color; }
     void SetColor(const Color& color);
     const Paint& GetPaint() const { return m_paint; }
@@ -91,7 +106,7 @@ private:
     int m_depth = 0;
     AnchorTo m_anchor = AnchorTo::Free;
     float m_inset = 0;
-    Vector2 m_anchorPoint;  // what the anchor added to the object's place
+    Vector2 m_anchorPoint;                    // what the anchor added to the object's place
     bool m_changed = true, m_refaded = true;  // its drawing; only its alpha
 };
 

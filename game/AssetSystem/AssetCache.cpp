@@ -16,18 +16,21 @@ void Report(const Progression& progression, float current, float total) {
 // Counts the failed attempts of one load, and says so.
 class AssetCache::Attempts {
 public:
-    Attempts(const char* cache, const std::string& name, int retries) : m_cache(cache), m_name(name), m_retries(retries) {}
+    Attempts(const char* cache, const std::string& name, int retries)
+        : m_cache(cache), m_name(name), m_retries(retries) {}
     bool MayTry() const {
         if (m_failures <= m_retries) return true;
-        engine::LogWarning("Asset: {} Load failed and cannot retry anymore!!! Please to check asset is existing.", m_name);
+        engine::LogWarning("Asset: {} Load failed and cannot retry anymore!!! Please to check asset is existing.",
+                           m_name);
         return false;
     }
     void CountFailure() {
         if (m_failures++ == 0)
-            LogInfo("【Load】 => << {} >> Asset: {} start doing retry. Max retry count: {}", m_cache, m_name, m_retries);
+            LogInfo("【Load】 => << {} >> Asset: {} start doing retry. Max retry count: {}", m_cache, m_name,
+                    m_retries);
         else
-            LogInfo("【Load】 => << {} >> Asset: {} doing retry. Remaining retry count: {}, Max retry count: {}", m_cache,
-                    m_name, m_retries - m_failures + 1, m_retries);
+            LogInfo("【Load】 => << {} >> Asset: {} doing retry. Remaining retry count: {}, Max retry count: {}",
+                    m_cache, m_name, m_retries - m_failures + 1, m_retries);
     }
 
 private:
@@ -36,8 +39,8 @@ private:
     int m_retries, m_failures = 0;
 };
 
-// Marks an address as loading. When it goes, also because the flow was ended, those who wait go on and unloads that were
-// asked for meanwhile are done.
+// Marks an address as loading. When it goes, also because the flow was ended, those who wait go on and unloads that
+// were asked for meanwhile are done.
 class AssetCache::LoadMark {
 public:
     LoadMark(AssetCache& cache, std::string name) : m_cache(cache), m_name(std::move(name)) {
@@ -69,14 +72,16 @@ AssetCache::Asset AssetCache::Serve(const std::string& name, const engine::Asset
     if (!pack) return nullptr;
     Asset asset = pack->operationHandle->Asset(type);
     if (!type)
-        if (std::optional<std::string> bytes = pack->GetRawFileData()) asset = std::make_shared<std::string>(std::move(*bytes));
+        if (std::optional<std::string> bytes = pack->GetRawFileData())
+            asset = std::make_shared<std::string>(std::move(*bytes));
     if (!asset) return nullptr;
     ++pack->refCount;
     LogInfo("【Load】 => Current << {} >> Cache Count: {}, asset: {}, ref: {}", m_name, Count(), name, pack->refCount);
     return asset;
 }
 
-bool AssetCache::Keep(const std::string& name, const LoadOptions& options, std::shared_ptr<engine::PackageHandle> handle) {
+bool AssetCache::Keep(const std::string& name, const LoadOptions& options,
+                      std::shared_ptr<engine::PackageHandle> handle) {
     if (!handle->HasLoaded()) return false;
     PackRef& pack = m_packs[name];
     if (pack) return true;  // a load without waiting was quicker
@@ -131,7 +136,7 @@ engine::Task<AssetCache::Asset> AssetCache::LoadOrWait(std::string name, const e
     }
     const LoadMark mark(*this, name);
     const bool isLoaded = co_await LoadWithRetries(name, type, std::move(options));
-    co_return isLoaded && reference == Reference::Take ? Serve(name, type) : nullptr;
+    co_return isLoaded&& reference == Reference::Take ? Serve(name, type) : nullptr;
 }
 
 engine::Task<bool> AssetCache::LoadWithRetries(std::string name, const engine::AssetType* type, LoadOptions options) {
@@ -158,7 +163,8 @@ void AssetCache::Preload(const std::vector<std::string>& names, const engine::As
     const auto total = static_cast<float>(names.size());
     float loaded = 0;
     for (const std::string& name : names)
-        if (!name.empty() && (HasInCache(name) || LoadNow(name, type, options))) Report(options.progression, ++loaded, total);
+        if (!name.empty() && (HasInCache(name) || LoadNow(name, type, options)))
+            Report(options.progression, ++loaded, total);
 }
 
 engine::Task<> AssetCache::PreloadAsync(std::vector<std::string> names, const engine::AssetType* type,

@@ -25,8 +25,8 @@ public:
     PackRef GetFromCache(const std::string& name) const;  // or none
     int Count() const { return static_cast<int>(m_packs.size()); }
 
-    // Takes a reference. None comes back, after an error line, when it can't be loaded, and when the address is cached as
-    // something else.
+    // Takes a reference. None comes back, after an error line, when it can't be loaded, and when the address is cached
+    // as something else.
     Asset Load(const std::string& name, const engine::AssetType* type, const LoadOptions& options);
     engine::Task<Asset> LoadAsync(std::string name, const engine::AssetType* type, LoadOptions options);
     // Takes no references: the first unload drops what was only preloaded.
@@ -51,7 +51,8 @@ private:
     bool Keep(const std::string& name, const LoadOptions& options, std::shared_ptr<engine::PackageHandle> handle);
     engine::Package* FindLocation(const std::string& name, const LoadOptions& options) const;
     bool LoadNow(const std::string& name, const engine::AssetType* type, const LoadOptions& options);
-    engine::Task<Asset> LoadOrWait(std::string name, const engine::AssetType* type, LoadOptions options, Reference reference);
+    engine::Task<Asset> LoadOrWait(std::string name, const engine::AssetType* type, LoadOptions options,
+                                   Reference reference);
     engine::Task<bool> LoadWithRetries(std::string name, const engine::AssetType* type, LoadOptions options);
     void Drop(const std::string& name, bool force);
 

@@ -61,7 +61,8 @@ void AssetLoaders::Complete(LoadOptions& options) const {
 
 // --- loading
 
-AssetLoaders::Asset AssetLoaders::Load(const std::string& assetName, const engine::AssetType* type, LoadOptions options) {
+AssetLoaders::Asset AssetLoaders::Load(const std::string& assetName, const engine::AssetType* type,
+                                       LoadOptions options) {
     Complete(options);
     const Route route = Find(assetName);
     Asset asset = route.side.cache->Load(route.name, type, options);
@@ -118,7 +119,8 @@ void AssetLoaders::UnloadAssets(int groupId, LoadType loadType) {
 }
 void AssetLoaders::ReleaseAssets(LoadType loadType) {
     if (loadType != LoadType::Bundle) m_resources.cache->ReleaseAll(engine::PackageHandle::Kind::Asset);
-    if (loadType != LoadType::Resources && !m_isReleased) m_bundles.cache->ReleaseAll(engine::PackageHandle::Kind::Asset);
+    if (loadType != LoadType::Resources && !m_isReleased)
+        m_bundles.cache->ReleaseAll(engine::PackageHandle::Kind::Asset);
 }
 
 // --- copies

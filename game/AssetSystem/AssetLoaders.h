@@ -15,14 +15,14 @@ namespace kickvane {
 
 // Where a copy of a template goes.
 struct Placement {
-    engine::SceneObject* parent = nullptr;      // the active scene's roots without one
+    engine::SceneObject* parent = nullptr;         // the active scene's roots without one
     std::optional<engine::Vector3> position = {};  // in the world; the template's own local place without one
     engine::Quaternion rotation = {};              // in the world, with a position
     bool worldPositionStays = false;               // keeps the template's place as a place in the world
 };
 
-// Loads everything that the game needs by its address: GameRoot::Resource. Names that begin with "res#" come from what the
-// game brings along, all others from the packages.
+// Loads everything that the game needs by its address: GameRoot::Resource. Names that begin with "res#" come from what
+// the game brings along, all others from the packages.
 //     const auto table = co_await GameRoot::Resource->LoadAssetAsync<engine::TextAsset>("Assets/.../Data_Packs.txt");
 // What is loaded stays until it was unloaded as many times.
 class AssetLoaders : public Entity, public ISingleton {
@@ -108,7 +108,8 @@ private:
     Asset Load(const std::string& assetName, const engine::AssetType* type, LoadOptions options);
     engine::Task<Asset> LoadAsync(std::string assetName, const engine::AssetType* type, LoadOptions options);
     void Preload(const std::vector<std::string>& assetNames, const engine::AssetType* type, LoadOptions options);
-    engine::Task<> PreloadAsync(std::vector<std::string> assetNames, const engine::AssetType* type, LoadOptions options);
+    engine::Task<> PreloadAsync(std::vector<std::string> assetNames, const engine::AssetType* type,
+                                LoadOptions options);
     std::string TakeRawFilePath(const std::string& assetName);
 
     std::string m_currentPackageName;

@@ -7,7 +7,8 @@
 namespace kickvane {
 
 const GroupCache::Key* GroupCache::Find(int id, const std::string& name) const {
-    const auto found = std::ranges::find_if(m_keys, [&](const Key& key) { return key.id == id && key.assetName == name; });
+    const auto found =
+        std::ranges::find_if(m_keys, [&](const Key& key) { return key.id == id && key.assetName == name; });
     return found == m_keys.end() ? nullptr : &*found;
 }
 GroupCache::Key& GroupCache::GetOrAdd(int id, const std::string& name) {
@@ -41,7 +42,8 @@ void GroupCache::UnloadAll(int id) {
     std::erase_if(m_keys, [id](const Key& key) { return key.id == id; });
     for (const Key& key : mine)
         for (int i = 0; i < key.refCount; ++i) m_cache.Unload(key.assetName);
-    engine::LogInfo("【Unload All Assets from Group】 => Released all references, Cache Count: {}, GroupId: {}", Count(), id);
+    engine::LogInfo("【Unload All Assets from Group】 => Released all references, Cache Count: {}, GroupId: {}",
+                    Count(), id);
 }
 
 }  // namespace kickvane

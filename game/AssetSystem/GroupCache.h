@@ -15,8 +15,8 @@ public:
     bool HasInCache(int id, const std::string& name) const { return Find(id, name) != nullptr; }
     int Count() const { return static_cast<int>(m_keys.size()); }  // addresses of all groups
 
-    void AddLoad(int id, const std::string& name);                        // after a load that took a reference
-    void AddPreloads(int id, const std::vector<std::string>& names);      // after a preload
+    void AddLoad(int id, const std::string& name);                    // after a load that took a reference
+    void AddPreloads(int id, const std::vector<std::string>& names);  // after a preload
     void Unload(int id, const std::string& name);
     void UnloadAll(int id);  // what was only preloaded stays
 

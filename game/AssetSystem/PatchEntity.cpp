@@ -38,23 +38,27 @@ engine::Package::Source PatchEntity::SourceOf(const std::string& packageName) co
     source.skippedBytes = m_decryptionServices ? m_decryptionServices->GetFileOffset() : 0;
     if (playMode == PlayMode::EditorSimulateMode) source.contentFolder = places.content;
     if (!places.builtIn.empty()) source.builtInFolder = places.builtIn + "/" + packageName;
-    if (playMode != PlayMode::EditorSimulateMode && playMode != PlayMode::OfflinePlayMode) source.remote = m_remoteServices;
+    if (playMode != PlayMode::EditorSimulateMode && playMode != PlayMode::OfflinePlayMode)
+        source.remote = m_remoteServices;
     return source;
 }
 
 void PatchEntity::FillEmptySteps() {
     using engine::Package;
-    if (!InitOperation) InitOperation = [this](Package& package) { return package.Initialize(SourceOf(package.Name())); };
+    if (!InitOperation)
+        InitOperation = [this](Package& package) { return package.Initialize(SourceOf(package.Name())); };
     if (!RequestPackageVersionOperation)
         RequestPackageVersionOperation = [this](Package& package) {
-            return playMode == PlayMode::WeakOnlinePlayMode ? RequestVersionOrTakeLast(package) : package.RequestVersion();
+            return playMode == PlayMode::WeakOnlinePlayMode ? RequestVersionOrTakeLast(package)
+                                                            : package.RequestVersion();
         };
     if (!UpdatePackageManifestOperation)
         UpdatePackageManifestOperation = [](Package& package, std::string version) {
             return package.UpdateManifest(std::move(version));
         };
     if (!DownloadFileOverOperation) DownloadFileOverOperation = [] { engine::LogInfo("下载完成"); };
-    if (!ClearCacheBundleOperation) ClearCacheBundleOperation = [](Package& package) { return package.ClearUnusedFiles(); };
+    if (!ClearCacheBundleOperation)
+        ClearCacheBundleOperation = [](Package& package) { return package.ClearUnusedFiles(); };
 }
 
 engine::Task<engine::Package::VersionOutcome> PatchEntity::RequestVersionOrTakeLast(engine::Package& package) const {
@@ -112,7 +116,8 @@ engine::Task<std::string> PatchEntity::Download(const std::vector<PackageInfo>& 
     if (count == 0) co_return std::string();
 
     const engine::Promise<bool> proceed;
-    if (const auto& ask = CreateDownloaderOperation.GetOnNeedUpdateCallback()) ask(count, [proceed] { proceed.Set(true); });
+    if (const auto& ask = CreateDownloaderOperation.GetOnNeedUpdateCallback())
+        ask(count, [proceed] { proceed.Set(true); });
     co_await proceed;
     std::vector<engine::Task<Outcome>> downloads;
     for (const auto& downloader : downloaders) downloads.push_back(downloader->Run());

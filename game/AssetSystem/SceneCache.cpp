@@ -94,7 +94,8 @@ void SceneCache::Unload(const std::string& address, bool recursively) {
         return;
     }
     if (!Has(address)) {
-        engine::LogInfo("【Unload Scene Invalid】 => << CacheBundle >> sceneName: {} maybe not Additive or is Single", address);
+        engine::LogInfo("【Unload Scene Invalid】 => << CacheBundle >> sceneName: {} maybe not Additive or is Single",
+                        address);
         return;
     }
     do UnloadNewest(address);

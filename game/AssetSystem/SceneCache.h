@@ -34,7 +34,8 @@ public:
 
 private:
     engine::Task<PackRef> LoadOnce(std::string address, SceneLoadOptions options);
-    PackRef Keep(const std::string& address, const SceneLoadOptions& options, std::shared_ptr<engine::PackageHandle> handle);
+    PackRef Keep(const std::string& address, const SceneLoadOptions& options,
+                 std::shared_ptr<engine::PackageHandle> handle);
     void UnloadNewest(const std::string& address);
 
     std::map<std::string, std::vector<PackRef>> m_additive;

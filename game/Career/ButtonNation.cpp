@@ -19,7 +19,8 @@ void ButtonNation::Init(int nationId, Tapped tapped) {
 
 void ButtonNation::SetSelected(bool selected) {
     Object().SetLocalScale(selected ? 1.25F : 1);
-    if (auto* frame = FindOptional<engine::Sprite>("Frame")) frame->SetPaint(engine::Theme::GetPaint(selected ? "lemon" : "white"));
+    if (auto* frame = FindOptional<engine::Sprite>("Frame"))
+        frame->SetPaint(engine::Theme::GetPaint(selected ? "lemon" : "white"));
     if (auto* name = FindOptional<engine::Label>("Label_Country"))
         name->SetPaint(engine::Theme::GetPaint(selected ? "lemon" : "white"));
 }

@@ -33,8 +33,9 @@ constexpr float MostSponsors = 100, VideoPrize = 5;
 constexpr double LeastVideoSeconds = 0.75;  // one that ends sooner never showed
 
 void Tell(const char* text, const char* title = nullptr) {
-    OvPopUpMNG::Instance()->ShowPopUpOk(Localized(text), title ? Localized(title) : "", Localized("K_Ok"),
-                                        [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
+    OvPopUpMNG::Instance()->ShowPopUpOk(
+        Localized(text), title ? Localized(title) : "", Localized("K_Ok"),
+        [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
 }
 
 void SetMusicVolume(float volume) {
@@ -68,11 +69,11 @@ void ContainerSocialGUI::BindPlayButtons() {
         void (Game::*open)();
         bool national;
     };
-    for (const Entry entry : {Entry{"Coach", &Game::OnEntrenadorClick, false}, Entry{"Team", &Game::OnEquipoClick, false},
-                              Entry{"Fans", &Game::OnFansClick, false},
-                              Entry{"Selection_Coach", &Game::OnEntrenadorSeleccionClick, true},
-                              Entry{"Selection_Team", &Game::OnEquipoSeleccionClick, true},
-                              Entry{"Selection_Fans", &Game::OnFansSeleccionClick, true}})
+    for (const Entry entry :
+         {Entry{"Coach", &Game::OnEntrenadorClick, false}, Entry{"Team", &Game::OnEquipoClick, false},
+          Entry{"Fans", &Game::OnFansClick, false}, Entry{"Selection_Coach", &Game::OnEntrenadorSeleccionClick, true},
+          Entry{"Selection_Team", &Game::OnEquipoSeleccionClick, true},
+          Entry{"Selection_Fans", &Game::OnFansSeleccionClick, true}})
         PlayButton(entry.party)->Tapped.Add(this, [this, entry] {
             const auto play = [entry] { (Game::Instance()->*entry.open)(); };
             entry.national ? OnNationalTeamSocialButtonClicked(play) : OnSocialButtonClicked(play);

@@ -94,7 +94,8 @@ void ProgressionMNG::MidSeasonFlow() {
             Localized("K_NoClubsInterestedTransfersPopUp"), title, accept,
             [this](PopUpButtons button) { OnNoTeamsInterestedPopupButton(button); }, true);
     else
-        popups.ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), title, Localized("K_Yes"), Localized("K_No"),
+        popups.ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), title, Localized("K_Yes"),
+                                             Localized("K_No"),
                                              [this](PopUpButtons button) { OnTransferPopUpButton(button); });
 }
 

@@ -43,7 +43,8 @@ void CompetitionRows::Reposition(engine::Layout& list) {
         list.RepositionLater();
 }
 
-void CompetitionRows::FillFixture(SceneObject& row, const std::string& path, const Encuentro& match, int highlightedTeam) {
+void CompetitionRows::FillFixture(SceneObject& row, const std::string& path, const Encuentro& match,
+                                  int highlightedTeam) {
     row.Find<Label>(path + "Label_Team_01")->SetText(TeamName(match.EquipoLocalID()));
     row.Find<Label>(path + "Label_Team_02")->SetText(TeamName(match.EquipoVisitanteID()));
     auto* result = row.Find<Label>(path + "Label_Result");
@@ -57,13 +58,15 @@ void CompetitionRows::FillFixture(SceneObject& row, const std::string& path, con
         row.Find<Sprite>(path + "Base_Square_Fill_02")->SetColor(Colors::GetColor(Colors::ColorBlue05));
 }
 
-void CompetitionRows::AddFixtures(SceneObject& list, const std::string& row, const Jornada& matchday, int highlightedTeam) {
+void CompetitionRows::AddFixtures(SceneObject& list, const std::string& row, const Jornada& matchday,
+                                  int highlightedTeam) {
     for (const auto& match : matchday)
         if (SceneObject* copy = engine::Instantiate(row, &list)) FillFixture(*copy, "", *match, highlightedTeam);
 }
 
 const char* CompetitionRows::TiesFormat(const CompeticionBase& stage) {
-    return stage.FormatoPartidos() == FormatoPartidos::PartidoUnico ? "Data_Format_Qualifying" : "Data_Format_FirstSecond";
+    return stage.FormatoPartidos() == FormatoPartidos::PartidoUnico ? "Data_Format_Qualifying"
+                                                                    : "Data_Format_FirstSecond";
 }
 
 void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage, const std::string& matchRow,

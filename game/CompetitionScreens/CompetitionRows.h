@@ -29,8 +29,10 @@ struct CompetitionRows {
     // At once, or as soon as the list is seen.
     static void Reposition(engine::Layout& list);
 
-    static void FillFixture(engine::SceneObject& row, const std::string& path, const Encuentro& match, int highlightedTeam);
-    static void AddFixtures(engine::SceneObject& list, const std::string& row, const Jornada& matchday, int highlightedTeam);
+    static void FillFixture(engine::SceneObject& row, const std::string& path, const Encuentro& match,
+                            int highlightedTeam);
+    static void AddFixtures(engine::SceneObject& list, const std::string& row, const Jornada& matchday,
+                            int highlightedTeam);
     // One match a row, or both legs of a tie. Nothing before the draw. The view holds "ScrollView" with its formats.
     static void FillTies(engine::SceneObject& view, const FaseEliminatoria& stage, const std::string& matchRow,
                          const std::string& tieRow);

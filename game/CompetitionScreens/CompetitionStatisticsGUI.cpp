@@ -19,7 +19,8 @@ static std::string Distance(int metres) {
 }
 
 void CompetitionStatisticsGUI::FillStatistics(const CompeticionBase& competicion) {
-    const auto* group = CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups().Find(competicion.NameID());
+    const auto* group =
+        CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups().Find(competicion.NameID());
     const CompetitionStatistics none;
     const CompetitionStatistics& figures = group ? (*group)->Statistics() : none;
     const std::pair<const char*, std::string> rows[] = {

@@ -56,12 +56,14 @@ void CompetitionsGUI::FillPlayerCalendar() {
     for (const auto& [week, competitions] : season.CalendarioJugador()) {
         SceneObject* row = engine::Instantiate(m_calendarWeek, &weeks->Object());
         if (!row) return;
-        row->Find<Label>("Label_Fixture")->SetText(engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(week)));
+        row->Find<Label>("Label_Fixture")
+            ->SetText(engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(week)));
         auto* matches = row->Find<engine::Layout>("Grid");
         for (std::size_t place = 0; place < competitions.size(); ++place) {
             const CompeticionBase& competition = DataManager::Instance()->GetCompeticion(competitions[place]);
             const Calendario* calendar = CalendarOf(competition);
-            const auto match = calendar ? calendar->GetEncuentroJugadorJornada(competition.GetFixtureFromGlobalWeek(week)) : nullptr;
+            const auto match =
+                calendar ? calendar->GetEncuentroJugadorJornada(competition.GetFixtureFromGlobalWeek(week)) : nullptr;
             SceneObject* matchRow = match ? engine::Instantiate(m_calendarMatch, &matches->Object()) : nullptr;
             if (!matchRow) continue;
             const bool isNext = week == season.SemanaActualJugador() &&
@@ -82,7 +84,8 @@ void CompetitionsGUI::OnButtonCalendar() {
     m_panel->SetActive(true);
     ShowOnly(m_calendar);
     m_panel->Find<Label>("Label_Title")->SetKey("K_Calendar");
-    const int year = CompetitionManager::Instance()->TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
+    const int year =
+        CompetitionManager::Instance()->TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
     m_calendar->Find<Label>("ScrollView/Table/Label_Season")
         ->SetText(engine::format("{} {}/{}", Localized("K_Season"), year, year + 1));
     After(0.1F, &CompetitionsGUI::CenterCalendarMatch);

@@ -26,9 +26,7 @@ using engine::Label;
 using engine::SceneObject;
 using engine::Sprite;
 
-static std::string Titled(const char* key, int number) {
-    return engine::Localized(key) + " " + std::to_string(number);
-}
+static std::string Titled(const char* key, int number) { return engine::Localized(key) + " " + std::to_string(number); }
 
 void CompetitionsDataGUI::DescribeFields(engine::FieldList& fields) {
     fields("teamRow", m_teamRow);
@@ -76,7 +74,8 @@ void CompetitionsDataGUI::FillRow(SceneObject& row, const DatosClasificacion& en
 }
 
 void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFixture) {
-    const int fixture = competition.JornadaActual() - (needsPreviousFixture && !competition.CompeticionFinalizada() ? 1 : 0);
+    const int fixture =
+        competition.JornadaActual() - (needsPreviousFixture && !competition.CompeticionFinalizada() ? 1 : 0);
     Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", std::max(fixture, 1)));
     auto* list = Find<engine::Layout>("ScrollView/Data_Format_League/Grid");
     CompetitionRows::Clear(list->Object());
@@ -159,7 +158,8 @@ void CompetitionsDataGUI::Show(CompeticionBase& competition, const Room& room, b
     ShowFormat(competition, room);
     if (auto* league = dynamic_cast<Liga*>(&competition)) return FillLeagueData(*league, needsPreviousFixture);
     if (auto* groups = dynamic_cast<FaseGrupos*>(&competition))
-        return FillGroupPhaseData(*groups, std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition)), 0));
+        return FillGroupPhaseData(*groups,
+                                  std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition)), 0));
     if (auto* knockout = dynamic_cast<FaseEliminatoria*>(&competition)) FillQualifying(*knockout);
 }
 

@@ -35,7 +35,8 @@ public:
 
 private:
     engine::Task<> ScrollToOwnClub();
-    void FillRow(engine::SceneObject& row, const DatosClasificacion& entry, int index, bool highlighted, PromotionColor mark);
+    void FillRow(engine::SceneObject& row, const DatosClasificacion& entry, int index, bool highlighted,
+                 PromotionColor mark);
     engine::TemplateName m_teamRow, m_matchRow, m_firstSecondRow;
     int m_ownRow = 0;  // from 0
 };

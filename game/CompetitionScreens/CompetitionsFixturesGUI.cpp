@@ -4,11 +4,11 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
+#include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
-#include "game/Career/PlayerMNG.h"
 
 namespace kickvane {
 
@@ -18,9 +18,7 @@ using engine::Label;
 using engine::Layout;
 using engine::SceneObject;
 
-static std::string Titled(const char* key, int number) {
-    return engine::Localized(key) + " " + std::to_string(number);
-}
+static std::string Titled(const char* key, int number) { return engine::Localized(key) + " " + std::to_string(number); }
 
 void CompetitionsFixturesGUI::DescribeFields(engine::FieldList& fields) {
     fields("matchRow", m_matchRow);

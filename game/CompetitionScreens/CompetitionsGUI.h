@@ -13,8 +13,8 @@ struct CompetitionHistory;
 class CompetitionsGroup;
 class Temporada;
 
-// The season that is played, competition by competition, its calendar, and the seasons before. The lists are built whenever
-// the season changes; opening the screen only chooses what is seen.
+// The season that is played, competition by competition, its calendar, and the seasons before. The lists are built
+// whenever the season changes; opening the screen only chooses what is seen.
 class CompetitionsGUI : public engine::Component, public engine::Single<CompetitionsGUI> {
 public:
     enum class Tab { Competitions, Fixtures, Statistics };

@@ -59,10 +59,12 @@ EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& c
     }
     if (const auto* groups = dynamic_cast<const FaseGrupos*>(&competition)) {
         const int group = groups->BuscarGrupoDeEquipo(side);
-        const Clasificacion* table = group < 0 ? nullptr : groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
+        const Clasificacion* table =
+            group < 0 ? nullptr : groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
         const int position = table ? table->GetClasificationPosition(side) : -1;
         const bool isThrough = PromotionFrom(competition, position) != nullptr;
-        return {isThrough ? Outcome::Winner : Outcome::Loser, Localized(isThrough ? "K_Qualified" : "K_Eliminated"), position};
+        return {isThrough ? Outcome::Winner : Outcome::Loser, Localized(isThrough ? "K_Qualified" : "K_Eliminated"),
+                position};
     }
     const auto& knockout = dynamic_cast<const FaseEliminatoria&>(competition);
     const auto& winners = knockout.EquiposClasificados();
@@ -92,7 +94,8 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
     award.Find<Label>("Label_Txt_03")->SetText(Named(competition.NameID()));
     award.Find<Label>("Label_Txt_04")->SetText(Named(competition.PhaseInfo()));
     award.Find<Label>("Label_Txt_05")->SetText(competition.TLA());
-    for (const auto& [name, card] : {std::pair{"Container_Winner", Outcome::Winner}, std::pair{"Container_Loser", Outcome::Loser}}) {
+    for (const auto& [name, card] :
+         {std::pair{"Container_Winner", Outcome::Winner}, std::pair{"Container_Loser", Outcome::Loser}}) {
         award.Child(name)->SetActive(outcome.card == card);
         award.Child(name)->Find<engine::Sprite>("Icon_Award")->SetSprite(CupSprite(competition));
     }
@@ -114,11 +117,12 @@ void EndCompetitionGUI::OnButtonContinue() {
     const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
     const auto* ended = DataManager::Instance()->SeasonsHistory().Find(season.AñoActual());
     const bool won = ended && std::ranges::any_of(*ended, [this](const CompetitionHistory& record) {
-        return record.CompetitionID == m_id && record.CompetitionWon;
-    });
+                         return record.CompetitionID == m_id && record.CompetitionWon;
+                     });
     if (!won) return;
     const auto* group = season.CompetitionGroups().Find(DataManager::Instance()->GetCompeticion(m_id).NameID());
-    RewardsGUI::OpenCompetitionRewardBoxInstant(group ? static_cast<int>((*group)->CompetitionGroupType()) : 0, false, false);
+    RewardsGUI::OpenCompetitionRewardBoxInstant(group ? static_cast<int>((*group)->CompetitionGroupType()) : 0, false,
+                                                false);
 }
 
 }  // namespace kickvane

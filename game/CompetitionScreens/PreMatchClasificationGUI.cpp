@@ -45,16 +45,20 @@ struct Status {
 Status StatusOf(int code) {
     constexpr int EnergyForTheBench = 3;
     switch (code) {
-        case 1: return {Place::Substitute, "K_Sub", "K_PoorForm"};
+        case 1:
+            return {Place::Substitute, "K_Sub", "K_PoorForm"};
         case 2: {
-            const bool isPicked = RelacionesMNG::Instance()->getEntrenadorValue() >= OvValues::BOSS_RELATION_NOT_CONVOCATED;
-            return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked", "K_CoachNotSatisfied"};
+            const bool isPicked =
+                RelacionesMNG::Instance()->getEntrenadorValue() >= OvValues::BOSS_RELATION_NOT_CONVOCATED;
+            return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked",
+                    "K_CoachNotSatisfied"};
         }
         case 3: {
             const bool isPicked = CompetitionManager::Instance()->GetPlayerEnergyPieces() > EnergyForTheBench;
             return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked", "K_LowEnergy"};
         }
-        default: return {Place::Starter, "K_TopForm", "K_StartingPLayer"};
+        default:
+            return {Place::Starter, "K_TopForm", "K_StartingPLayer"};
     }
 }
 
@@ -64,7 +68,8 @@ bool IsEventPrepared() {
 
 // Of three children one for each place in the squad.
 void ShowOneOf(SceneObject& parent, Place place, std::array<const char*, 3> names) {
-    for (std::size_t i = 0; i < names.size(); ++i) parent.Child(names[i])->SetActive(i == static_cast<std::size_t>(place));
+    for (std::size_t i = 0; i < names.size(); ++i)
+        parent.Child(names[i])->SetActive(i == static_cast<std::size_t>(place));
 }
 
 }  // namespace
@@ -75,8 +80,10 @@ void PreMatchClasificationGUI::OnCreated() {
     m_containerMap = m_panelPreMatch->Child("Container_Pre_Map");
     m_mapGUI = Get<PreMatchMapGUI>();
     m_mapGUI->Back.Add(this, &PreMatchClasificationGUI::ShowTable);
-    m_containerClasification->Find<engine::Button>("Button_Continue")->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonContinue);
-    m_containerClasification->Find<engine::Button>("Button_Back")->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonBack);
+    m_containerClasification->Find<engine::Button>("Button_Continue")
+        ->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonContinue);
+    m_containerClasification->Find<engine::Button>("Button_Back")
+        ->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonBack);
 }
 
 void PreMatchClasificationGUI::OnStart() {
@@ -95,7 +102,8 @@ void PreMatchClasificationGUI::FillCompetitionData() {
     Temporada* season = CompetitionManager::Instance()->TemporadaActual();
     if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return;
     const auto competition = season->GetSiguienteCompeticionJugador();
-    if (!competition || (competition->ID() == m_loadedCompetitionID && season->SemanaActualJugador() == m_loadedWeek)) return;
+    if (!competition || (competition->ID() == m_loadedCompetitionID && season->SemanaActualJugador() == m_loadedWeek))
+        return;
     m_containerClasification->Find<CompetitionsDataGUI>("Data_Competitions")
         ->Show(*competition, CompetitionsDataGUI::AboveStatus, false);
     m_loadedCompetitionID = competition->ID();
@@ -116,7 +124,8 @@ void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
     form->SetColor(Colors::GetColor(FormColors[static_cast<std::size_t>(status.place)]));
     state.Find<engine::Label>("Base_Soccer_State/Label_State")->SetKey(status.reason);
     ShowOneOf(*state.Child("Soccer_State_Arrow"), status.place, {"UpState", "MiddleState", "DownState"});
-    ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place, {"Base_Green", "Base_Orange", "Base_Red"});
+    ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place,
+              {"Base_Green", "Base_Orange", "Base_Red"});
 }
 
 void PreMatchClasificationGUI::LockButtons() {
@@ -174,7 +183,6 @@ void PreMatchClasificationGUI::SkipMatch() {
     RelacionesMNG::Instance()->ResetPlayRelacionesMax();
     DrinksManager::Instance()->ResetVideoEnergyCount();
 }
-
 
 void PreMatchClasificationGUI::OnButtonBack() {
     if (m_lockedButtons) return;

@@ -43,9 +43,8 @@ bool TakesPart(const CompetitionsGroup& group) {
 // The first that has not ended, else the last.
 template <typename Ids>
 const CompeticionBase& CurrentOf(const Ids& stages) {
-    const auto running = std::ranges::find_if(stages, [](int id) {
-        return !DataManager::Instance()->GetCompeticion(id).CompeticionFinalizada();
-    });
+    const auto running = std::ranges::find_if(
+        stages, [](int id) { return !DataManager::Instance()->GetCompeticion(id).CompeticionFinalizada(); });
     return DataManager::Instance()->GetCompeticion(running == stages.end() ? stages.back() : *running);
 }
 
@@ -53,7 +52,8 @@ const CompeticionBase& CurrentOf(const Ids& stages) {
 std::string GroupPosition(const CompeticionBase& stage) {
     const auto* groups = dynamic_cast<const FaseGrupos*>(&stage);
     const int side = CompetitionRows::PlayerSide(stage), group = groups ? groups->BuscarGrupoDeEquipo(side) : -1;
-    const Clasificacion* table = group < 0 ? nullptr : groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
+    const Clasificacion* table =
+        group < 0 ? nullptr : groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
     return table ? std::to_string(table->GetClasificationPosition(side)) : "";
 }
 
@@ -115,7 +115,8 @@ SceneObject* SeasonCards::AddCard(SceneObject& list, int year) {
     SceneObject* card = engine::Instantiate(m_screen.m_season, &list);
     if (!card) return nullptr;
     card->Find<Label>("Label_Season")->SetText(Localized("K_Season") + " " + std::to_string(year));
-    card->Find<Label>("Label_National_Team_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Instance()->NacionID()));
+    card->Find<Label>("Label_National_Team_User")
+        ->SetText(CompetitionRows::TeamName(PlayerMNG::Instance()->NacionID()));
     return card;
 }
 
@@ -134,8 +135,10 @@ void SeasonCards::AddCurrentSeason(SceneObject& list, Temporada& season) {
     if (!card) return;
     card->Find<Label>("Label_Club_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Instance()->EquipoID()));
     card->Find<Label>("Container_Calendar/Label_Calendar_Current")
-        ->SetText(engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())));
-    card->Find<engine::Button>("Container_Calendar/Button_Calendar")->Tapped.Add(&m_screen, &CompetitionsGUI::OnButtonCalendar);
+        ->SetText(
+            engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())));
+    card->Find<engine::Button>("Container_Calendar/Button_Calendar")
+        ->Tapped.Add(&m_screen, &CompetitionsGUI::OnButtonCalendar);
     std::vector<Entry> entries;
     bool hasLeague = false;  // one button stands for all leagues
     for (const auto& [id, group] : season.CompetitionGroups()) {
@@ -182,7 +185,10 @@ void SeasonCards::AddPastSeasons(SceneObject& list, const Temporada& season) {
 // --- the stages of one competition
 
 SeasonCards::Entry SeasonCards::StageEntry(const CompeticionBase& stage) const {
-    Entry entry{.cup = Named(stage.NameID()), .stage = Named(stage.PhaseInfo()), .code = stage.TLA(), .sprite = CupSprite(stage)};
+    Entry entry{.cup = Named(stage.NameID()),
+                .stage = Named(stage.PhaseInfo()),
+                .code = stage.TLA(),
+                .sprite = CupSprite(stage)};
     if (!stage.CompeticionComenzada()) {
         entry.key = "3";
         entry.state = Localized("K_CompetitionNotStarted");
@@ -213,7 +219,8 @@ std::vector<SeasonCards::Entry> SeasonCards::LeagueStages(Temporada& season) {
             entry.key = league ? std::to_string(league->Division()) : "9";
             entry.state.clear();
             if (league && league->Clasificacion()) {
-                const int position = league->Clasificacion()->GetClasificationPosition(PlayerMNG::Instance()->EquipoID());
+                const int position =
+                    league->Clasificacion()->GetClasificationPosition(PlayerMNG::Instance()->EquipoID());
                 entry.state = position > 0 ? std::to_string(position) : Localized("K_DontPlay");
             }
             entries.push_back(std::move(entry));

@@ -79,8 +79,8 @@ std::vector<Offer> ForBeginnersOf(int nationId) {
                 break;
             }
     }
-    std::ranges::stable_sort(offers, {},
-                             [](const Offer& offer) { return std::tuple(offer.league->Division(), offer.league->ID()); });
+    std::ranges::stable_sort(
+        offers, {}, [](const Offer& offer) { return std::tuple(offer.league->Division(), offer.league->ID()); });
     return offers;
 }
 

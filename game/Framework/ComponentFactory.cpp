@@ -7,8 +7,8 @@
 #include <unordered_map>
 
 #include "engine/core/Log.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Runtime.h"
+#include "engine/scene/SceneObject.h"
 
 namespace kickvane {
 namespace {

@@ -25,9 +25,10 @@ public:
     // The same, but the component is not used again.
     static void Destroy(ServiceComponent* component);
 
-    // One instance for the process. Without an instance a new one is acquired. None comes back, after an error line, when
-    // the class is registered already or is no ISingleton.
-    static ServiceComponent* RegisterSingletonComponent(const ComponentClass& type, ServiceComponent* instance = nullptr);
+    // One instance for the process. Without an instance a new one is acquired. None comes back, after an error line,
+    // when the class is registered already or is no ISingleton.
+    static ServiceComponent* RegisterSingletonComponent(const ComponentClass& type,
+                                                        ServiceComponent* instance = nullptr);
     static ServiceComponent* GetSingletonComponent(const ComponentClass& type);
     static bool HasSingletonComponent(const ComponentClass& type);
     static void UnregisterSingletonComponent(const ComponentClass& type);

@@ -16,8 +16,8 @@ void EventCenterComponent::Remove(std::int64_t eventId, engine::Trackable* owner
     const auto place = m_handlers.find(eventId);
     if (place == m_handlers.end()) return FrameworkError(engine::format("事件{}不存在", eventId));
     auto& handlers = place->second;
-    const auto handler = std::ranges::find_if(
-        handlers, [&](const Handler& one) { return one.owner.Get() == owner && one.key == key; });
+    const auto handler =
+        std::ranges::find_if(handlers, [&](const Handler& one) { return one.owner.Get() == owner && one.key == key; });
     if (handler != handlers.end()) handlers.erase(handler);
 }
 

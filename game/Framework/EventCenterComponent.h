@@ -21,9 +21,8 @@ class EventCenterComponent : public Entity, public ISingleton {
 public:
     template <typename Owner>
     void Subscribe(std::int64_t eventId, Owner* owner, void (Owner::*method)(std::int64_t, IEventArgs&)) {
-        m_handlers[eventId].push_back({owner, Key(method), [owner, method](std::int64_t id, IEventArgs& args) {
-                                           (owner->*method)(id, args);
-                                       }});
+        m_handlers[eventId].push_back(
+            {owner, Key(method), [owner, method](std::int64_t id, IEventArgs& args) { (owner->*method)(id, args); }});
     }
     // Takes away the earliest of these handlers.
     template <typename Owner>

@@ -5,7 +5,8 @@
 namespace kickvane {
 
 ReferenceComponent& GameFsmHome::Pool() {
-    return GameRoot::Reference ? *GameRoot::Reference : *ComponentFactory::GetOrAddSingletonComponent<ReferenceComponent>();
+    return GameRoot::Reference ? *GameRoot::Reference
+                               : *ComponentFactory::GetOrAddSingletonComponent<ReferenceComponent>();
 }
 
 }  // namespace kickvane

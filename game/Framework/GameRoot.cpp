@@ -18,8 +18,8 @@
 #include "game/Framework/UISystem.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/DataSystem.h"
-#include "game/Platform/OnlineParms.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"
+#include "game/Platform/OnlineParms.h"
 
 namespace kickvane {
 namespace {
@@ -76,7 +76,8 @@ void GameRoot::OnPaused(bool paused) {
 
 std::string GameRoot::ContentFolder(ChannelType channel, const std::string& appVersion, bool isTest) {
     return engine::format("{}/wx/Kickvane/{}/{}/{}/GameResPackage", BuildSettings::ContentServer(),
-                          FieldNames(channel)[static_cast<std::size_t>(channel)], appVersion, isTest ? "Test" : "Release");
+                          FieldNames(channel)[static_cast<std::size_t>(channel)], appVersion,
+                          isTest ? "Test" : "Release");
 }
 
 void GameRoot::InitAssetPackages() {
@@ -91,7 +92,8 @@ void GameRoot::InitAssetPackages() {
         })
         .BuildDownloaderUpdate([this](int total, int current, long long totalBytes, long long currentBytes) {
             Log->Info(engine::format("下载进度：{} / {}", current, total));
-            launchPanel->UpdateProgress(static_cast<float>(currentBytes) / static_cast<float>(std::max(totalBytes, 1LL)));
+            launchPanel->UpdateProgress(static_cast<float>(currentBytes) /
+                                        static_cast<float>(std::max(totalBytes, 1LL)));
         });
     pathEntity->StartPatch([this] { OnPackagesReady(); },
                            [this](const std::string& error) {

@@ -93,13 +93,16 @@ void LoadCareerGUI::FillRows() {
         engine::Settings::Save();
     }
     for (int i = engine::Settings::GetInt(slots); i > 0; --i)
-        AddNewCareerRow()->Find<engine::Button>("Button_New Career")->Tapped.Add(this, &LoadCareerGUI::OnButtonNewProfile);
+        AddNewCareerRow()
+            ->Find<engine::Button>("Button_New Career")
+            ->Tapped.Add(this, &LoadCareerGUI::OnButtonNewProfile);
 
     engine::SceneObject* connect = AddNewCareerRow();
     connect->Child("Button_New Career")->SetActive(false);
     connect->Child("Label_NewCareer")->SetActive(true);
     connect->Child("Button_ConnectSocialNetwork")->SetActive(true);
-    connect->Find<engine::Button>("Button_ConnectSocialNetwork")->Tapped.Add(this, &LoadCareerGUI::OnButtonSocialNetwork);
+    connect->Find<engine::Button>("Button_ConnectSocialNetwork")
+        ->Tapped.Add(this, &LoadCareerGUI::OnButtonSocialNetwork);
     After(0.01F, &LoadCareerGUI::RepositionTable);
 }
 

@@ -12,8 +12,8 @@ namespace kickvane {
 
 class BallAnimation;
 
-// Covers the change from one scene to another: shows a panel with a piece of advice, unloads the old scene behind it, and
-// goes when the new one says that it is ready. Screens with a long step of their own use it without a scene.
+// Covers the change from one scene to another: shows a panel with a piece of advice, unloads the old scene behind it,
+// and goes when the new one says that it is ready. Screens with a long step of their own use it without a scene.
 class LoadingScreenHelper : public engine::Component, public engine::Single<LoadingScreenHelper> {
 public:
     // Starts a transition. Whoever does so sees to it that SetLoadFinished is called, whatever happens.

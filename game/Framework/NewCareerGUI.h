@@ -15,8 +15,8 @@ namespace kickvane {
 class ButtonLeague;
 class NationPicker;
 
-// The screen on which a new footballer chooses the club of his first contract: a continent, one of its nations, and one of
-// the clubs that would take a beginner. Accepting creates the career.
+// The screen on which a new footballer chooses the club of his first contract: a continent, one of its nations, and one
+// of the clubs that would take a beginner. Accepting creates the career.
 class NewCareerGUI : public engine::Component {
 public:
     void Show();

@@ -64,7 +64,8 @@ engine::Task<PoolEntity*> ObjectCollection::Acquire(std::any userData, engine::S
 }
 
 void ObjectCollection::Release(PoolEntity* entity, const std::any& userData) {
-    if (typeid(*entity) != *m_kind.type) throw std::invalid_argument("entity type is not " + ShortClassName(*m_kind.type));
+    if (typeid(*entity) != *m_kind.type)
+        throw std::invalid_argument("entity type is not " + ShortClassName(*m_kind.type));
     entity->OnClose(userData);
     entity->Object().SetActive(false);
     entity->Object().SetParent(m_collector, engine::Keep::Local);

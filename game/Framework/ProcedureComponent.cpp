@@ -26,6 +26,8 @@ void ProcedureComponent::StartProcedure() {
     if (!m_registeredProcedures.empty()) m_fsm->Start(m_registeredProcedures.front());
 }
 
-ProcedureBase* ProcedureComponent::CurrentProcedure() const { return dynamic_cast<ProcedureBase*>(m_fsm->CurrentState()); }
+ProcedureBase* ProcedureComponent::CurrentProcedure() const {
+    return dynamic_cast<ProcedureBase*>(m_fsm->CurrentState());
+}
 
 }  // namespace kickvane

@@ -17,7 +17,8 @@ void ProfileSlot::Init(LoadCareerGUI& screen, const Profile& profile) {
     ProfileID = profile.ID;
     const FootballWorld& world = FootballWorld::Current();
     Find<engine::Label>("Label_Name")->SetText(profile.Name);
-    if (const EquipoBase* club = world.FindEquipo(profile.TeamID)) Find<engine::Label>("Label_Team")->SetText(club->ShownName());
+    if (const EquipoBase* club = world.FindEquipo(profile.TeamID))
+        Find<engine::Label>("Label_Team")->SetText(club->ShownName());
     if (const CompeticionBase* league = world.FindCompeticion(profile.CompetitionID))
         Find<engine::Label>("Label_League")->SetText(league->TLA());
     if (const EquipoBase* nation = world.FindEquipo(profile.NationID))

@@ -2,15 +2,15 @@
 
 #include <stdexcept>
 
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Runtime.h"
+#include "engine/scene/SceneObject.h"
 #include "game/Framework/FrameworkLog.h"
 
 namespace kickvane {
 
 namespace {
 const bool g_resets = engine::Runtime::AddResetWork([] { ReferencePool::Store().Reset(); });
-}
+}  // namespace
 
 IReference* ReferenceStore::Acquire(const std::type_info& type, Make make) {
     const std::lock_guard lock(m_mutex);

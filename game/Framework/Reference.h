@@ -35,7 +35,8 @@ public:
     template <typename T>
     T* Acquire() {
         static_assert(std::is_base_of_v<IReference, T>);
-        return static_cast<T*>(Acquire(typeid(T), []() -> std::unique_ptr<IReference> { return std::make_unique<T>(); }));
+        return static_cast<T*>(
+            Acquire(typeid(T), []() -> std::unique_ptr<IReference> { return std::make_unique<T>(); }));
     }
     // Clears the reference and keeps it for the next one who asks. False when it was free already.
     bool Release(IReference* reference);

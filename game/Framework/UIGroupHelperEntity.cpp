@@ -12,21 +12,21 @@ namespace {
 
 const char* NameOf(UILayer layer) {
     switch (layer) {
-        case UILayer::Background: return "Background";
-        case UILayer::Main: return "Main";
-        case UILayer::Popup: return "Popup";
-        case UILayer::Top: return "Top";
+        case UILayer::Background:
+            return "Background";
+        case UILayer::Main:
+            return "Main";
+        case UILayer::Popup:
+            return "Popup";
+        case UILayer::Top:
+            return "Top";
     }
     return "";
 }
 
-std::string AddressOf(const std::type_info& type) {
-    return "Assets/ArtRes/Prefabs/UIPrefabs/" + ShortClassName(type);
-}
+std::string AddressOf(const std::type_info& type) { return "Assets/ArtRes/Prefabs/UIPrefabs/" + ShortClassName(type); }
 
-void LogMissing(const std::type_info& type) {
-    FrameworkError(engine::format("界面{}不存在", FullClassName(type)));
-}
+void LogMissing(const std::type_info& type) { FrameworkError(engine::format("界面{}不存在", FullClassName(type))); }
 
 std::string NotOpen(const std::type_info& type, UIPanelState state) {
     static constexpr std::array names{"Default", "UnLoad", "Loading", "Open", "Close"};
@@ -91,7 +91,8 @@ engine::Task<UIPanelEntity*> UIGroupHelperEntity::Load(const std::type_info& typ
     co_return panel;
 }
 
-engine::Task<UIPanelEntity*> UIGroupHelperEntity::Open(const std::type_info& type, IPanelArgs* args, bool fromSequence) {
+engine::Task<UIPanelEntity*> UIGroupHelperEntity::Open(const std::type_info& type, IPanelArgs* args,
+                                                       bool fromSequence) {
     UIPanelEntity* panel = Find(type);
     UIPanelLogicComponent* state = StateOf(type);
     if (panel) {

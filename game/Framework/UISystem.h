@@ -13,8 +13,8 @@ class UIGroupHelperEntity;
 // The value is also the order in which the layers lie over one another.
 enum class UILayer { Background = 0, Main = 100, Popup = 200, Top = 300 };
 
-// Panels that lie over the game's menus: login, dialogs, guides. Opens them by their class, keeps one instance of each per
-// layer and uses it again: GameRoot::UI.
+// Panels that lie over the game's menus: login, dialogs, guides. Opens them by their class, keeps one instance of each
+// per layer and uses it again: GameRoot::UI.
 class UISystem : public EntityMono {
 public:
     bool IsPopUpSequenceRunning = false;
@@ -33,7 +33,8 @@ public:
     engine::Task<T*> OpenAndGetPanel(UILayer layer, IPanelArgs* args = nullptr) {
         co_return dynamic_cast<T*>(co_await Open(typeid(T), layer, args, false));
     }
-    engine::Task<UIPanelEntity*> OpenAndGetPanel(const std::type_info& type, UILayer layer, IPanelArgs* args = nullptr) {
+    engine::Task<UIPanelEntity*> OpenAndGetPanel(const std::type_info& type, UILayer layer,
+                                                 IPanelArgs* args = nullptr) {
         return Open(type, layer, args, false);
     }
     template <typename T>

@@ -15,14 +15,16 @@ public:
     struct Plan {
         int ownGoals = 0, rivalGoals = 0;
         int ordinaryChances = 0;
-        int minuteOn = 0;             // 0 for a starter
+        int minuteOn = 0;               // 0 for a starter
         bool needsWinnerToday = false;  // a cup tie of one match
     };
     void Generate(const Plan& plan);
     // Without a score in mind. The relation is the one with the team mates, 0 to 100.
     void Spread(const Plan& plan, float relation, int mostOrdinary, bool severalLegs);
 
-    int At(int place) const { return place >= 0 && place < Minutes ? m_cells[static_cast<std::size_t>(place)] : Nothing; }
+    int At(int place) const {
+        return place >= 0 && place < Minutes ? m_cells[static_cast<std::size_t>(place)] : Nothing;
+    }
     void Set(int place, Cell cell) {
         if (place >= 0 && place < Minutes) m_cells[static_cast<std::size_t>(place)] = cell;
     }

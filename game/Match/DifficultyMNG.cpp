@@ -79,7 +79,9 @@ static std::shared_ptr<Encuentro> NextMatch() {
     return NextCompetition() ? Season()->GetSiguienteEncuentroJugador() : nullptr;
 }
 
-static float StrengthOf(int team) { return static_cast<float>(FootballWorld::Current().GetEquipo(team).Fuerza()) / 100; }
+static float StrengthOf(int team) {
+    return static_cast<float>(FootballWorld::Current().GetEquipo(team).Fuerza()) / 100;
+}
 
 // The later the round, the stronger the rivals feel.
 static float LevelsOfRound(const CompeticionBase* competition) {
@@ -116,8 +118,9 @@ void DifficultyMNG::RatePlayer() {
     if (const auto* player = PlayerMNG::Instance()) player_level = player->Level();
     if (const auto* skills = HabilidadesMNG::Instance()) player_training = skills->PlayerSkillsSum() * 0.25F;
     if (const auto* boots = ItemsMNG::Instance())
-        player_equip = static_cast<float>(boots->GetItemsTechnique() + boots->GetItemsPower() + boots->GetItemsFreekicks()) +
-                       static_cast<float>(boots->GetItemsVision()) * 0.25F;
+        player_equip =
+            static_cast<float>(boots->GetItemsTechnique() + boots->GetItemsPower() + boots->GetItemsFreekicks()) +
+            static_cast<float>(boots->GetItemsVision()) * 0.25F;
 }
 
 // In an event match its difficulty says how strong a rival may be: at the least and at the most.
@@ -149,7 +152,8 @@ void DifficultyMNG::RateRivalSkills(int id, float equipment, float training) {
     const bool even = id % 2 == 0;
     rival_equip = equipment * 100;
     rival_training = training * 100;
-    rival_power = std::clamp(training * (even ? 1.1F : 0.9F) + when(4, -0.1F) + when(5, 0.05F) + when(7, 0.1F), 0.05F, 0.99F);
+    rival_power =
+        std::clamp(training * (even ? 1.1F : 0.9F) + when(4, -0.1F) + when(5, 0.05F) + when(7, 0.1F), 0.05F, 0.99F);
     rival_technique = std::clamp(training * (even ? 0.9F : 1.1F) + when(5, -0.05F), 0.05F, 0.99F);
     rival_fk = std::clamp(equipment * 1.05F + when(4, 0.1F) + when(7, -0.1F), 0.05F, 0.98F);
     rival_vision = std::clamp(equipment * 0.95F, 0.05F, 0.97F);
@@ -217,7 +221,8 @@ DifficultyMNG::Score DifficultyMNG::DrawOutcome(float chance, int winner, int lo
         score = goodLuck ? Score{goals, goals - 1} : Score{goals - 1, goals};
     }
     engine::LogInfo("[剧本定制] {}{} 对手进球: {} 胜率: {}",
-                    goodLuck ? "「好运」逆转 统计外好运: " : "「坏运」逆转 统计外坏运: ", score.own, score.rival, chance);
+                    goodLuck ? "「好运」逆转 统计外好运: " : "「坏运」逆转 统计外坏运: ", score.own, score.rival,
+                    chance);
     return score;
 }
 

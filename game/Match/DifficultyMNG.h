@@ -26,9 +26,9 @@ public:
 
     // --- of the last Calculate()
     int player_level = 1;
-    float player_training = 0, player_equip = 0;                     // points
-    float player_team = 0, rival_team = 0;                           // strengths divided by 100
-    float rival_level = 1, rival_equip = 0, rival_training = 0;      // level and points
+    float player_training = 0, player_equip = 0;                 // points
+    float player_team = 0, rival_team = 0;                       // strengths divided by 100
+    float rival_level = 1, rival_equip = 0, rival_training = 0;  // level and points
     // The rival's skills as shares of 1.
     float rival_power = 0.05F, rival_technique = 0.05F, rival_fk = 0.05F, rival_vision = 0.05F;
     float goal_dif = 0;  // expected

@@ -12,7 +12,8 @@ void GameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
         engine::LogInfo("The play has too many events already; one of kind {} is left out", event->Type);
         return;
     }
-    const auto place = std::ranges::find_if(m_queue, [&](const auto& other) { return other->priority < event->priority; });
+    const auto place =
+        std::ranges::find_if(m_queue, [&](const auto& other) { return other->priority < event->priority; });
     GameEvent& inserted = **m_queue.insert(place, std::move(event));
     OnInsertEvent(inserted);
 }

@@ -47,7 +47,9 @@ void OvMatch::SetCurrentResult(MatchResult result) {
 }
 
 void OvMatch::SplitResult() {
-    const auto half = [](int goals) { return engine::RoundToEven(static_cast<float>(goals) / Random::Real(1.5F, 2.5F)); };
+    const auto half = [](int goals) {
+        return engine::RoundToEven(static_cast<float>(goals) / Random::Real(1.5F, 2.5F));
+    };
     const int away = half(m_desiredResult.AwayGoals), home = half(m_desiredResult.HomeGoals);
     const MatchResult first{home, away};
     m_desiredHalves = {MatchResult::Rest(first, GetFutureGoals(0, HalfTime)), m_desiredResult - first};

@@ -48,8 +48,9 @@ private:
     Chance GenMatchChance();
     Chance FindMatchChance();
 
-    MatchResult m_desiredResult{-1, -1};           // none
-    std::array<MatchResult, 2> m_desiredHalves{};  // what is left to tell in the first half, and what the second one brings
+    MatchResult m_desiredResult{-1, -1};  // none
+    std::array<MatchResult, 2>
+        m_desiredHalves{};  // what is left to tell in the first half, and what the second one brings
     MatchResult m_currentResult;
     std::map<int, Chance> m_chances, m_predefinedChances;
     Chance m_currentChance;

@@ -15,8 +15,7 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, b
     m_boos = boo;
     m_hasNewLine = true;
     m_lineTeam = team;
-    m_lineMinute =
-        PlayingPenalties || iMatchMinute == m_lastCommentTime ? "" : engine::format("{}'", iMatchMinute);
+    m_lineMinute = PlayingPenalties || iMatchMinute == m_lastCommentTime ? "" : engine::format("{}'", iMatchMinute);
     m_lastCommentTime = iMatchMinute;
     if (team > 0)
         if (const EquipoBase* side = DataManager::Instance()->FindEquipo(team))

@@ -96,7 +96,8 @@ void PartidoMNG::SkipWithResult() {
         m_passes = std::max(0, m_chances - m_playerCalculate);
         const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
         if (knockout && !knockout->CanFinishInDraw() &&
-            !knockout->CheckResultadoEliminatoria(m_currentEncuentro->EquipoLocalID(), m_currentEncuentro->EquipoVisitanteID()))
+            !knockout->CheckResultadoEliminatoria(m_currentEncuentro->EquipoLocalID(),
+                                                  m_currentEncuentro->EquipoVisitanteID()))
             AddGoal(Random::Int(0, 2) ? MiEquipo : Oponente);
     } else {
         const bool wins = SkipMatch == Skip::Win;
@@ -129,7 +130,9 @@ MatchPerformance PartidoMNG::Performance() const {
             .assists = m_assists,
             .passes = m_passes,
             .failures = m_failures,
-            .outcome = GetGoalsDifference() > 0 ? Won : GetGoalsDifference() < 0 ? Lost : Drawn,
+            .outcome = GetGoalsDifference() > 0   ? Won
+                       : GetGoalsDifference() < 0 ? Lost
+                                                  : Drawn,
             .homeGoals = getHomeScore(),
             .awayGoals = getAwayScore(),
             .strengthAhead = strength(MiEquipo) - strength(Oponente)};
@@ -160,7 +163,8 @@ void PartidoMNG::MatchStats() {
 
 void PartidoMNG::CountResults() {
     const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
-    const auto* group = m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
+    const auto* group =
+        m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
     if (group)
         (*group)->Statistics().UpdateStatistics(m_goals, m_passes, m_assists, m_rating, m_statusConvocado,
                                                 static_cast<int>(longestGoal), static_cast<int>(longestPass));

@@ -39,7 +39,9 @@ void LineUp(engine::SceneObject& walkOut) {
     }
 }
 
-engine::SceneObject* Below(engine::SceneObject* object, const char* path) { return object ? object->Child(path) : nullptr; }
+engine::SceneObject* Below(engine::SceneObject* object, const char* path) {
+    return object ? object->Child(path) : nullptr;
+}
 
 }  // namespace
 

@@ -24,8 +24,8 @@ class Contract;
 class Encuentro;
 enum class SkillTypes;
 
-// The match that the user plays: its clock, its chances, his own plays and what he gets for them. It lives for the whole
-// run, so that the screens after a match still find its results. Screens follow it by its events.
+// The match that the user plays: its clock, its chances, his own plays and what he gets for them. It lives for the
+// whole run, so that the screens after a match still find its results. Screens follow it by its events.
 class PartidoMNG : public engine::Component, public engine::Single<PartidoMNG> {
 public:
     PartidoMNG();
@@ -75,7 +75,15 @@ public:
     int iMiEquipoMarcador() const;  // 0 ahead, 1 level, 2 behind
 
     // --- where it stands
-    enum Part { NotStarted, FirstHalf, SecondHalf, FirstExtra, SecondExtra, PenaltiesDue, Over };  // also while they shoot
+    enum Part {
+        NotStarted,
+        FirstHalf,
+        SecondHalf,
+        FirstExtra,
+        SecondExtra,
+        PenaltiesDue,
+        Over
+    };  // also while they shoot
     int iMatchMinute = 0;
     int getMatchMinute() const { return iMatchMinute; }
     int getVelocidad() const { return m_velocidad; }
@@ -83,7 +91,7 @@ public:
     bool IsMatchStarted() const { return m_part != NotStarted; }
     bool IsEndMatch() const { return m_part == Over; }
     int StatusConvocado() const { return m_statusConvocado; }  // 0 not called, 1 substitute, 2 starter
-    int iMinutePlayerOn = 0;  // 0 from the start, below 0 when he isn't on the pitch
+    int iMinutePlayerOn = 0;                                   // 0 from the start, below 0 when he isn't on the pitch
     enum TieType { SingleMatch = 1, MayEndLevel = 2, SeveralLegs = 3 };
     int iTypeMatch = MayEndLevel;
     int TypeMatch() const { return iTypeMatch; }
@@ -200,7 +208,7 @@ public:
     void QA_SkipMatch(bool win);
     void QA_FAST() { m_fastClock = !m_fastClock; }
     enum class Skip { None, Win, Lose, Normal };
-    Skip SkipMatch = Skip::None;  // the next match ends at once
+    Skip SkipMatch = Skip::None;   // the next match ends at once
     bool DEBUG_PENALTIES = false;  // the next match starts in extra time and needs a winner
     bool bShowPlaysName = false;
 

@@ -34,7 +34,8 @@ engine::Task<> PartidoMNG::NextPenalty() {
     AgregarJugada("K_PARTIDO_PENALTIES_START", m_currentEncuentro->EquipoLocalID());
     while (true) {
         co_await engine::Seconds(SecondsBetweenKicks);
-        if (PenaltyCount % 2 == 0 && std::abs(PenaltyGoalsHome - PenaltyGoalsVisitor) > (Kicks - PenaltyCount) / 2) break;
+        if (PenaltyCount % 2 == 0 && std::abs(PenaltyGoalsHome - PenaltyGoalsVisitor) > (Kicks - PenaltyCount) / 2)
+            break;
         if (m_playRuns) continue;
         SwitchTeams();
         AgregarJugada(Line("K_PARTIDO_PENALTY_PREPARATION"), EquipoOfensivo, true);

@@ -77,8 +77,12 @@ PartidoMNG::~PartidoMNG() = default;
 
 void PartidoMNG::OpenField(bool open) { Surroundings::SetMatch(open ? m_field.get() : nullptr); }
 
-void PartidoMNG::SubscribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResult); }
-void PartidoMNG::UnsubcribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &PartidoMNG::OnResult); }
+void PartidoMNG::SubscribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResult);
+}
+void PartidoMNG::UnsubcribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &PartidoMNG::OnResult);
+}
 
 // --- which play
 
@@ -95,8 +99,8 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
     Choice choice{play, ChooseLevel(competition && competition->IsFaseEliminatoria(), goalChance)};
 
     const bool normalTime = m_part == FirstHalf || m_part == SecondHalf;
-    const bool setPiece = play == MiniGameType::matchPenalti || play == MiniGameType::matchTiroLibre ||
-                          play == MiniGameType::matchCorner;
+    const bool setPiece =
+        play == MiniGameType::matchPenalti || play == MiniGameType::matchTiroLibre || play == MiniGameType::matchCorner;
     if (GetPlayerTeamGoals() >= m_playerCalculate && normalTime && !setPiece &&
         season.PartidosAcumulados() >= DifficultyMNG::Instance()->MiniGameOverTargetGoalsProtection)
         choice = MakeHarder(choice);
@@ -172,7 +176,8 @@ PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
 
 bool PartidoMNG::CheckFansBoo() {
     const bool playsBadly = m_goals == 0 && m_assists == 0 && m_chances >= 3 && m_chances > 2 * m_passes;
-    if (RelacionesMNG::Instance()->getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly) return false;
+    if (RelacionesMNG::Instance()->getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly)
+        return false;
     SoundMNG::Instance()->SoundAbucheo();
     AgregarJugada(Line("K_PARTIDO_BOOING", 5), EquipoOfensivo, false, false, true);
     return true;

@@ -175,7 +175,8 @@ std::array<float, 2> PartidoMNG::FillTeamSkill(SkillTypes skill) const {
 
 std::array<float, 2> PartidoMNG::AverageSkills() const {
     std::array<float, 2> sums{};
-    for (const SkillTypes skill : {SkillTypes::Potencia, SkillTypes::Tecnica, SkillTypes::TirosLibres, SkillTypes::Vision}) {
+    for (const SkillTypes skill :
+         {SkillTypes::Potencia, SkillTypes::Tecnica, SkillTypes::TirosLibres, SkillTypes::Vision}) {
         const auto [home, away] = FillTeamSkill(skill);
         sums[0] += home;
         sums[1] += away;

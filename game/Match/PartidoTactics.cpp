@@ -74,13 +74,16 @@ engine::Task<> PartidoMNG::InsertPlay() {
     SetPlayerAsAttackTeam();
     AgregarJugada("aa", MiEquipo, false, false, false, false, true);
     co_await engine::Seconds(EffectSeconds);
-    const auto numbered = [](const char* family, int count) { return family + std::to_string(Random::Int(1, count + 1)); };
+    const auto numbered = [](const char* family, int count) {
+        return family + std::to_string(Random::Int(1, count + 1));
+    };
     const auto tactic = BoostersMNG::Instance()->LastBoosterUsed.value_or(Boosters(Boosters::Type::AssistChance));
     std::string play;
     switch (tactic.BoosterType) {
         case Boosters::Type::Corner: {
             const int corner = Random::Int(0, 15);
-            play = corner < 8 ? "JugadaCorner_1/" + std::to_string(corner + 1) : "JugadaCorner_2/" + std::to_string(corner - 7);
+            play = corner < 8 ? "JugadaCorner_1/" + std::to_string(corner + 1)
+                              : "JugadaCorner_2/" + std::to_string(corner - 7);
             break;
         }
         case Boosters::Type::GoalChance:

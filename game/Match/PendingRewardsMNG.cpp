@@ -37,9 +37,12 @@ void PendingRewardsMNG::Keep(const Amounts& amounts, bool nationalTeam) {
 
 const char* PendingRewardsMNG::RelationKey(MatchReward reward) const {
     switch (reward) {
-        case MatchReward::Coach: return m_isNational ? RelacionesMNG::NAT_COACH : RelacionesMNG::COACH;
-        case MatchReward::Team: return m_isNational ? RelacionesMNG::NAT_TEAM : RelacionesMNG::TEAM;
-        default: return m_isNational ? RelacionesMNG::NAT_FANS : RelacionesMNG::FANS;
+        case MatchReward::Coach:
+            return m_isNational ? RelacionesMNG::NAT_COACH : RelacionesMNG::COACH;
+        case MatchReward::Team:
+            return m_isNational ? RelacionesMNG::NAT_TEAM : RelacionesMNG::TEAM;
+        default:
+            return m_isNational ? RelacionesMNG::NAT_FANS : RelacionesMNG::FANS;
     }
 }
 
@@ -47,10 +50,14 @@ int PendingRewardsMNG::StateOf(MatchReward reward) const {
     constexpr int MoreThanAnyExperience = 1000000;
     const PlayerMNG& player = *PlayerMNG::Instance();
     switch (reward) {
-        case MatchReward::Experience: return player.Level() * MoreThanAnyExperience + player.Experience();
-        case MatchReward::Coins: return player.Coins();
-        case MatchReward::Energy: return player.EnergyPieces();
-        default: return static_cast<int>(RelacionesMNG::Instance()->getValue(RelationKey(reward)));
+        case MatchReward::Experience:
+            return player.Level() * MoreThanAnyExperience + player.Experience();
+        case MatchReward::Coins:
+            return player.Coins();
+        case MatchReward::Energy:
+            return player.EnergyPieces();
+        default:
+            return static_cast<int>(RelacionesMNG::Instance()->getValue(RelationKey(reward)));
     }
 }
 
@@ -60,12 +67,15 @@ void PendingRewardsMNG::Give(MatchReward reward, int amount) {
         case MatchReward::Experience:
             if (player.Level() < OvValues::MAX_PLAYER_LEVEL) player.AddExperience(amount, "Match");
             break;
-        case MatchReward::Coins: player.AddCoins(amount); break;
+        case MatchReward::Coins:
+            player.AddCoins(amount);
+            break;
         case MatchReward::Energy:  // also while a drink keeps him from spending any
             player.SetEnergyPiecesWithoutSave(player.EnergyPieces() + amount);
             player.SaveEnergyData();
             break;
-        default: RelacionesMNG::Instance()->IncrementarRelacion(RelationKey(reward), static_cast<float>(amount));
+        default:
+            RelacionesMNG::Instance()->IncrementarRelacion(RelationKey(reward), static_cast<float>(amount));
     }
 }
 

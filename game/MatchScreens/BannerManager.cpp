@@ -32,15 +32,22 @@ std::string BannerManager::GetRandomKey(BannerType type) {
         return family + std::to_string(engine::LooksRandom().Int(1, count + 1));
     };
     switch (type) {
-        case Goal: return "K_Banner_Goal";
-        case Assist: return "K_Banner_Assistance";
-        case Pass: return oneOf("K_Bocadillo_Amigo", 12);
+        case Goal:
+            return "K_Banner_Goal";
+        case Assist:
+            return "K_Banner_Assistance";
+        case Pass:
+            return oneOf("K_Bocadillo_Amigo", 12);
         case Enemy:
-        case PassEnemy: return oneOf("K_Bocadillo_Enemigo", 2);
+        case PassEnemy:
+            return oneOf("K_Bocadillo_Enemigo", 2);
         case Goalkeeper:
-        case PassGoalkeeper: return oneOf("K_Bocadillo_Portero", 2);
-        case Offside: return "K_Bocadillo_FueraJuego1";
-        default: return "K_Banner_Out";
+        case PassGoalkeeper:
+            return oneOf("K_Bocadillo_Portero", 2);
+        case Offside:
+            return "K_Bocadillo_FueraJuego1";
+        default:
+            return "K_Banner_Out";
     }
 }
 

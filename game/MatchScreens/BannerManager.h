@@ -12,7 +12,17 @@ enum class ResultTypes;
 class BannerManager : public engine::Component, public engine::Single<BannerManager> {
 public:
     enum class BannerType {
-        Goal, Assist, Pass, Enemy, PassEnemy, Out, PassOut, Goalkeeper, PassGoalkeeper, Offside, None
+        Goal,
+        Assist,
+        Pass,
+        Enemy,
+        PassEnemy,
+        Out,
+        PassOut,
+        Goalkeeper,
+        PassGoalkeeper,
+        Offside,
+        None
     };
     static BannerType TypeOf(ResultTypes result);
     static std::string GetRandomKey(BannerType type);

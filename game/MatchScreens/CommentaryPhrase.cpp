@@ -32,7 +32,9 @@ void CommentaryPhrase::Init(const std::string& minute, const std::string& text, 
 void CommentaryPhrase::ShowSide(int team) {
     const PartidoMNG& match = *PartidoMNG::Instance();
     const bool own = team == match.MiEquipo, aboutPlayer = team <= 0;
-    m_base = Colors::GetColor(aboutPlayer ? Colors::ColorBlueHeader01 : own ? Colors::ColorBlue05 : Colors::ColorOrange02);
+    m_base = Colors::GetColor(aboutPlayer ? Colors::ColorBlueHeader01
+                              : own       ? Colors::ColorBlue05
+                                          : Colors::ColorOrange02);
     Find<Sprite>("Base")->SetColor(m_base);
     if (aboutPlayer) Find<Label>("Label_Comment")->SetColor(Colors::GetColor(Colors::ColorBlueDark01));
     if (const EquipoBase* side = FootballWorld::Current().FindEquipo(aboutPlayer ? match.MiEquipo : team))

@@ -50,7 +50,8 @@ HeaderMatchGUI::Match HeaderMatchGUI::ComingMatch() const {
 
 HeaderMatchGUI::Match HeaderMatchGUI::PlayedMatch() {
     const auto* match = PartidoMNG::Instance();
-    if (match && match->getCurrentEncuentro()) return {match->getCurrentEncuentro(), match->getCurrentCompetition(), ""};
+    if (match && match->getCurrentEncuentro())
+        return {match->getCurrentEncuentro(), match->getCurrentCompetition(), ""};
     const auto* tutorial = TutorialManager::Instance();
     if (!tutorial || !tutorial->PlayingTutorial()) return {};
     return {tutorial->TutorialFixture, tutorial->TutorialCompetition, ""};
@@ -61,11 +62,13 @@ void HeaderMatchGUI::GetDataHeader() {
     if (!match.fixture) return;
     SceneObject& card = *ContainerHolder();
     card.Find<Label>("Label_Competition")
-        ->SetText(match.competition ? Localized("K_" + std::to_string(match.competition->NameID())) + " " + match.competition->TLA()
-                                    : match.title);
+        ->SetText(match.competition
+                      ? Localized("K_" + std::to_string(match.competition->NameID())) + " " + match.competition->TLA()
+                      : match.title);
     const bool isComing = m_panelMatch->Name() == "Panel_PreMatch";
     card.Find<Label>("Label_Result")
-        ->SetText(isComing ? "VS" : engine::format("{}-{}", match.fixture->GolesLocal(), match.fixture->GolesVisitante()));
+        ->SetText(isComing ? "VS"
+                           : engine::format("{}-{}", match.fixture->GolesLocal(), match.fixture->GolesVisitante()));
     const bool playerIsLocal = match.fixture->PlayerIsLocal();
     ShowTeam("Left", match.fixture->EquipoLocalID(), playerIsLocal);
     ShowTeam("Right", match.fixture->EquipoVisitanteID(), !playerIsLocal);
@@ -117,9 +120,11 @@ void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {
     name->SetFace(isPlayers ? "head" : "headPlain");
     card.Find<TeamShirt>(std::string("Sprite_Tshirt_") + side)->ShowWorn(*team);
     auto* glow = card.Find<engine::Widget>(std::string("Sides/Glow_") + side);
-    glow->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(glow->Alpha()));
+    glow->SetColor(
+        Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(glow->Alpha()));
     const auto stars = card.Child(engine::format("Container_Power/Base_{}/Star_Team", side))->Children();
-    for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<float>(i) < team->CalculateTeamStars());
+    for (std::size_t i = 0; i < stars.size(); ++i)
+        stars[i]->SetActive(static_cast<float>(i) < team->CalculateTeamStars());
 }
 
 }  // namespace kickvane

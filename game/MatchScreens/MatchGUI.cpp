@@ -138,7 +138,8 @@ void MatchGUI::OnUpdateComments(bool goal, bool boo, bool bench, const std::stri
     OnUpdateClock();
 }
 
-CommentaryPhrase* MatchGUI::AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute) {
+CommentaryPhrase* MatchGUI::AddComment(const std::string& text, CommentaryPhrase::Event event,
+                                       const std::string& minute) {
     auto* line = engine::ComponentOf<CommentaryPhrase>(engine::Instantiate(m_lineTemplate, &m_lines->Object()));
     if (!line) return nullptr;
     line->Init(minute, text, PartidoMNG::Instance()->EquipoJugada(), event);

@@ -23,7 +23,8 @@ namespace kickvane {
 ENGINE_COMPONENT(ReplayGUI);
 
 namespace {
-constexpr const char *ForGems = "Table_Button_Replay/Button_Replay_Gems", *ForVideo = "Table_Button_Replay/Button_Replay_Video";
+constexpr const char *ForGems = "Table_Button_Replay/Button_Replay_Gems",
+                     *ForVideo = "Table_Button_Replay/Button_Replay_Video";
 ReplayMNG& Replays() { return *ReplayMNG::Instance(); }
 }  // namespace
 
@@ -129,7 +130,8 @@ void ReplayGUI::OnVideoReplayClick() {
             if (self) self->OnPopUpButton();
         };
         // When no popup can come, nobody would ever press its button.
-        if (!popups || !popups->ShowPopUpOk(engine::Localized("K_Error_Video"), "", engine::Localized("K_Ok"), goOn, true))
+        if (!popups ||
+            !popups->ShowPopUpOk(engine::Localized("K_Error_Video"), "", engine::Localized("K_Ok"), goOn, true))
             if (self) self->OnPopUpButton();
     };
     RewardedVideoBridge::Request(

@@ -112,8 +112,10 @@ void NewsPaperGUI::SetMessage() {
 void NewsPaperGUI::SetHeader() const {
     const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
     m_page->Find<Label>("Container_Header/Label_Date")
-        ->SetText(engine::format("{} - {}", engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())),
-                                 season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
+        ->SetText(engine::format(
+            "{} - {}",
+            engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())),
+            season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
 }
 
 // What happened elsewhere, and a line for fun.

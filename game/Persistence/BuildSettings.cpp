@@ -66,7 +66,8 @@ const std::string& BuildSettings::VideoChannel() {
     return address;
 }
 const BuildSettings::MailAccount& BuildSettings::Mail() {
-    static const MailAccount mail{MAIL_SERVER, MAIL_ACCOUNT, MAIL_PASSWORD, MAIL_SENDER, MAIL_SAVES_INBOX, MAIL_SUPPORT_INBOX};
+    static const MailAccount mail{MAIL_SERVER, MAIL_ACCOUNT,     MAIL_PASSWORD,
+                                  MAIL_SENDER, MAIL_SAVES_INBOX, MAIL_SUPPORT_INBOX};
     return mail;
 }
 

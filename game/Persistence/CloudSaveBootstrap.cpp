@@ -25,8 +25,8 @@ void CloudSaveBootstrap::OnFrame() {
     if (!CloudSaveService::TryConsumeScheduledPush(push) || PassportSession::GetTokenForRequest().empty()) return;
     std::string ids;
     for (const std::string& id : push.fileIds) ids += (ids.empty() ? "" : ",") + id;
-    engine::LogInfo("[CloudSave] 触发上传（防抖合并）profileId={}, reason={}, files={}, ids={}", push.profileId, push.reason,
-                    push.fileIds.size(), ids);
+    engine::LogInfo("[CloudSave] 触发上传（防抖合并）profileId={}, reason={}, files={}, ids={}", push.profileId,
+                    push.reason, push.fileIds.size(), ids);
     engine::Forget(CloudSaveService::Instance().PushFilesAsync(push.profileId, std::move(push.fileIds)), "[CloudSave]");
 }
 

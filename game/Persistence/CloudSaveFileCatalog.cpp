@@ -10,9 +10,9 @@ namespace kickvane {
 const std::vector<CloudSaveFileCatalog::Entry>& CloudSaveFileCatalog::CloudSyncEntries() {
     static const std::vector<Entry> entries = [] {
         std::vector<Entry> list{{"Profiles", "Profiles", false}};
-        for (const char* id : {"Tutorial", "PlayerStats", "Dump", "Boosters", "Botas", "EnergyDrinks", "Entrenador",
-                               "Agente", "PlayerTrainings", "Relaciones", "Contract", "Lujo", "Shop_Items",
-                               "Shop_Purchases", "AppearanceItems"})
+        for (const char* id :
+             {"Tutorial", "PlayerStats", "Dump", "Boosters", "Botas", "EnergyDrinks", "Entrenador", "Agente",
+              "PlayerTrainings", "Relaciones", "Contract", "Lujo", "Shop_Items", "Shop_Purchases", "AppearanceItems"})
             list.push_back({id, std::string(id) + ".txt"});
         return list;
     }();

@@ -87,7 +87,8 @@ void CloudSaveService::SchedulePush(int profileId, std::string_view fileId, std:
 }
 
 void CloudSaveService::SuspendUploadsForSeconds(float seconds) {
-    g_schedule.suspendedUntil = std::max(g_schedule.suspendedUntil, engine::Clock::RealTime() + std::max(0.0F, seconds));
+    g_schedule.suspendedUntil =
+        std::max(g_schedule.suspendedUntil, engine::Clock::RealTime() + std::max(0.0F, seconds));
 }
 
 void CloudSaveService::MarkLocalDataReadyForUpload() { g_schedule.isDataReady = true; }
@@ -126,7 +127,8 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
         const int version = GetLocalVersion(key) + 1;
         CloudStoreApi::OkResult result;
         if ((*m_cloudVersions)[key] >= version)
-            result.error = engine::format("the store has version {}, which this device never got", (*m_cloudVersions)[key]);
+            result.error =
+                engine::format("the store has version {}, which this device never got", (*m_cloudVersions)[key]);
         else
             result = co_await m_api.UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64(bytes), version});
         if (!result.ok) {
@@ -172,7 +174,8 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncOnLoginAsync() 
     }
     int pulled = 0;
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        if (CloudSaveFileCatalog::IsLoginOnlyPullFile(entry.FileId) && co_await TryPullIfCloudNewerAsync(entry)) ++pulled;
+        if (CloudSaveFileCatalog::IsLoginOnlyPullFile(entry.FileId) && co_await TryPullIfCloudNewerAsync(entry))
+            ++pulled;
     ProfileManager* profiles = ProfileManager::Instance();
     if (pulled > 0 && profiles) profiles->ReloadProfilesFromDiskIfPresent();
     engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", pulled, m_cloudVersions->size());

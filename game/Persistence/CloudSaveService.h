@@ -12,16 +12,17 @@
 
 namespace kickvane {
 
-// Keeps the career's files in step with the account's store. Each file has a version there; this device remembers the one
-// that it last saw. At login newer files are fetched before the game reads them; later, files that were saved are sent a
-// few seconds after the last save, unless the store has a newer copy that this device never got. It always works on the career with the index 0.
+// Keeps the career's files in step with the account's store. Each file has a version there; this device remembers the
+// one that it last saw. At login newer files are fetched before the game reads them; later, files that were saved are
+// sent a few seconds after the last save, unless the store has a newer copy that this device never got. It always works
+// on the career with the index 0.
 class CloudSaveService {
 public:
     static CloudSaveService& Instance();
 
     // --- uploads
-    // The file was saved. Several requests within 5 seconds go together. Ignored for files that stay on the device, during
-    // a suspension, and until the player's data was loaded.
+    // The file was saved. Several requests within 5 seconds go together. Ignored for files that stay on the device,
+    // during a suspension, and until the player's data was loaded.
     static void SchedulePush(int profileId, std::string_view fileId, std::string_view reason);
     static void SuspendUploadsForSeconds(float seconds);
     static void MarkLocalDataReadyForUpload();

@@ -9,7 +9,8 @@
 
 namespace kickvane {
 
-// The client of the account's key-value store. Every call sends the account's token; without one nothing leaves the device.
+// The client of the account's key-value store. Every call sends the account's token; without one nothing leaves the
+// device.
 class CloudStoreApi {
 public:
     static constexpr const char* KeyListPath = "/game/store/key_list";

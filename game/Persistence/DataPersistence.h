@@ -8,8 +8,8 @@
 
 namespace kickvane {
 
-// Keeps records as binary files below the data folder. Their bytes are taken when a write starts; of two writes of one file
-// the later one counts, whichever thread they run on.
+// Keeps records as binary files below the data folder. Their bytes are taken when a write starts; of two writes of one
+// file the later one counts, whichever thread they run on.
 class DataPersistence : public Entity, public ISingleton {
 public:
     static constexpr const char* DefaultExtension = ".mpack";

@@ -73,8 +73,8 @@ void DataSystem::RegisterSavableModule(const SavableModuleConfig& config) {
     if (!type) throw std::logic_error("[DataSystem] 无法解析类型: " + config.type);
     const std::string id = config.ResolvedModuleId();
     m_container->GetOrCreate(*type, id);
-    m_coordinator->Register(SaveModule::ForSavable(*m_persistence, *m_container, *type, id, config.ResolvedRelativePath(),
-                                                   config.defaultPriority));
+    m_coordinator->Register(SaveModule::ForSavable(*m_persistence, *m_container, *type, id,
+                                                   config.ResolvedRelativePath(), config.defaultPriority));
 }
 
 engine::Task<> DataSystem::LoadAllModulesAsync() { return m_coordinator->LoadAllRegisteredAsync(); }

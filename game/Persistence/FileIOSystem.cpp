@@ -32,7 +32,8 @@ void Append(const std::string& path, std::string_view content) {
 
 bool Matches(std::string_view name, std::string_view pattern) {
     if (pattern.empty()) return name.empty();
-    if (pattern[0] == '*') return Matches(name, pattern.substr(1)) || (!name.empty() && Matches(name.substr(1), pattern));
+    if (pattern[0] == '*')
+        return Matches(name, pattern.substr(1)) || (!name.empty() && Matches(name.substr(1), pattern));
     return !name.empty() && (pattern[0] == '?' || pattern[0] == name[0]) && Matches(name.substr(1), pattern.substr(1));
 }
 
@@ -158,7 +159,8 @@ void FileIOEntity::CopyFile(const std::string& from, const std::string& to, bool
 std::vector<std::string> FileIOEntity::EnumerateFiles(const std::string& folder, std::string_view pattern,
                                                       bool recursive) const {
     std::vector<std::string> paths = engine::Files::List(folder, recursive);
-    std::erase_if(paths, [&](const std::string& path) { return !Matches(fs::path(path).filename().string(), pattern); });
+    std::erase_if(paths,
+                  [&](const std::string& path) { return !Matches(fs::path(path).filename().string(), pattern); });
     return paths;
 }
 std::int64_t FileIOEntity::GetFileSize(const std::string& path) const { return engine::Files::Size(path); }

@@ -12,14 +12,14 @@
 namespace kickvane {
 
 // Every file that the game reads or writes goes through here, whole and by its full path. Operations whose name begins
-// with Try answer false for any failure; the others raise std::system_error with the path and the system's reason. Texts
-// are UTF-8 without a mark at the start; bytes that are no UTF-8 read as U+FFFD. The Async forms work on another thread
-// and come back to the main thread.
+// with Try answer false for any failure; the others raise std::system_error with the path and the system's reason.
+// Texts are UTF-8 without a mark at the start; bytes that are no UTF-8 read as U+FFFD. The Async forms work on another
+// thread and come back to the main thread.
 class FileIOEntity {
 public:
     bool IsFileExists(const std::string& path) const;
     bool IsDirectoryExists(const std::string& path) const;
-    void EnsureDirectory(const std::string& folder) const;      // with those above it; an empty path is fine
+    void EnsureDirectory(const std::string& folder) const;  // with those above it; an empty path is fine
     void EnsureParentDirectory(const std::string& path) const;
     void DeleteDirectory(const std::string& folder, bool recursive) const;  // a missing one is fine
 
@@ -32,7 +32,8 @@ public:
     bool TryReadAllBytes(const std::string& path, std::string& bytes) const;
     void WriteAllBytes(const std::string& path, std::string_view bytes, bool ensureParent = true) const;
 
-    // As the two above, which are just as safe: whatever happens meanwhile, the path holds the old or the new content whole.
+    // As the two above, which are just as safe: whatever happens meanwhile, the path holds the old or the new content
+    // whole.
     void WriteAllBytesAtomic(const std::string& path, std::string_view bytes) const;
     void WriteAllTextAtomic(const std::string& path, std::string_view text, bool ensureParent = true) const;
 
@@ -50,7 +51,7 @@ public:
     void CopyFile(const std::string& from, const std::string& to, bool overwrite) const;
     // Full paths of the files whose name matches a pattern with "*" and "?", sorted; none for a missing folder.
     std::vector<std::string> EnumerateFiles(const std::string& folder, std::string_view pattern, bool recursive) const;
-    std::int64_t GetFileSize(const std::string& path) const;  // 0 for a missing file
+    std::int64_t GetFileSize(const std::string& path) const;              // 0 for a missing file
     engine::DateTime GetLastWriteTimeUtc(const std::string& path) const;  // the start of year 1 for a missing file
 };
 

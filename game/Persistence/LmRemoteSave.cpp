@@ -13,7 +13,8 @@ using engine::Json;
 // The answer when the store said yes; otherwise none, after an error line.
 engine::Task<std::optional<Json>> Ask(const char* path, Json body) {
     const std::string token = PassportSession::GetTokenForRequest();
-    const engine::HttpReply reply = co_await engine::Send(CloudStoreApi::CreatePostRequest(path, body.WriteTyped(), token));
+    const engine::HttpReply reply =
+        co_await engine::Send(CloudStoreApi::CreatePostRequest(path, body.WriteTyped(), token));
     std::string fault = reply.error;
     std::optional<Json> answer = fault.empty() ? Json::Parse(reply.body, &fault) : std::nullopt;
     if (answer && (!answer->IsObject() || (*answer)["code"].Text() != "0")) {

@@ -10,8 +10,8 @@
 
 namespace kickvane {
 
-// A small record that is kept in the account's store too, so that it survives a new install. Of two copies the one with the
-// higher version is kept; whoever changes the record raises it by one. Its stored members include Version.
+// A small record that is kept in the account's store too, so that it survives a new install. Of two copies the one with
+// the higher version is kept; whoever changes the record raises it by one. Its stored members include Version.
 class LmRemoteSaveData : public engine::Record {
 public:
     std::int64_t Version = 0;

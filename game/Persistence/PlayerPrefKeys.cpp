@@ -37,7 +37,8 @@ std::vector<PlayerPrefKeys::Entry> PlayerPrefKeys::All() {
 void PlayerPrefKeys::DeleteProfilePlayerPrefs(int profile) {
     const std::string end = "_" + std::to_string(profile), middle = end + "_";
     for (const Entry& entry : All())
-        if (entry.key.ends_with(end) || entry.key.find(middle) != std::string::npos) engine::Settings::Delete(entry.key);
+        if (entry.key.ends_with(end) || entry.key.find(middle) != std::string::npos)
+            engine::Settings::Delete(entry.key);
 }
 
 }  // namespace kickvane

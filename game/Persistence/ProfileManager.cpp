@@ -23,7 +23,9 @@ namespace {
 
 constexpr int SlotsEverUsed = 100;
 
-std::string DataPath(const std::string& relative) { return PersistentDataPathSystem::GetPersistentDataPath() + relative; }
+std::string DataPath(const std::string& relative) {
+    return PersistentDataPathSystem::GetPersistentDataPath() + relative;
+}
 const Temporada* Season() {
     const CompetitionManager* competitions = CompetitionManager::Instance();
     return competitions ? competitions->TemporadaActual() : nullptr;
@@ -91,8 +93,8 @@ bool ProfileManager::SaveProfilesJson(const ProfileMap& list) {
     return written;
 }
 
-bool ProfileManager::CreateProfileData(int index, const std::string& name, int nationId, int teamId, bool inNationalTeam,
-                                       int shirtNumber, const std::string& backendId) {
+bool ProfileManager::CreateProfileData(int index, const std::string& name, int nationId, int teamId,
+                                       bool inNationalTeam, int shirtNumber, const std::string& backendId) {
     if (profiles.Has(index)) {
         engine::LogError("there is a career with the index {} already; {} is not created", index, name);
         return false;
@@ -181,8 +183,8 @@ void ProfileManager::DeleteAllLocalGameData() {
     TotalProfiles = 0;
     DeleteFileIfExists(m_path);
     DeleteFileIfExists(SaveFile(m_path).BackupPath());
-    for (const char* file : {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt",
-                             "/Entrenador.txt", "/Lujo.txt"})
+    for (const char* file :
+         {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt", "/Entrenador.txt", "/Lujo.txt"})
         DeleteFileIfExists(DataPath(file));
     engine::Settings::DeleteAll();
     engine::Settings::Save();

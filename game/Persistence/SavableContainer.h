@@ -9,7 +9,8 @@
 
 namespace kickvane {
 
-// Holds the one living record of each class. A loaded record replaces the fresh one, so ask for it whenever you need it:
+// Holds the one living record of each class. A loaded record replaces the fresh one, so ask for it whenever you need
+// it:
 //   SavableContainer::Instance()->Get<TTSideBarData>()
 class SavableContainer : public Entity, public ISingleton {
 public:

@@ -10,7 +10,8 @@ namespace kickvane {
 std::string SavableData::ModuleId() const {
     const std::type_info& type = typeid(*this);
     if (ComponentFactory::HasSingletonComponent<SavableContainer>())
-        if (const std::string* id = ComponentFactory::GetSingletonComponent<SavableContainer>()->FindModuleId(type)) return *id;
+        if (const std::string* id = ComponentFactory::GetSingletonComponent<SavableContainer>()->FindModuleId(type))
+            return *id;
     return ShortClassName(type);
 }
 

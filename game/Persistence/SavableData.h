@@ -18,8 +18,8 @@ namespace kickvane {
 enum class SavePriority { Low, Normal, High, Critical };
 constexpr auto FieldNames(SavePriority) { return std::array{"Low", "Normal", "High", "Critical"}; }
 
-// A small record of which one lives for the whole run, loaded at login and written after every change. Its class names its
-// members and is registered in its .cpp file:  KICKVANE_SAVABLE(TTSideBarData);
+// A small record of which one lives for the whole run, loaded at login and written after every change. Its class names
+// its members and is registered in its .cpp file:  KICKVANE_SAVABLE(TTSideBarData);
 class SavableData : public engine::Record {
 public:
     std::string ModuleId() const;
@@ -60,7 +60,8 @@ struct SavableType {
 
     template <typename T>
     static bool Register() {
-        return Register({typeid(T), ShortClassName<T>(), []() -> std::unique_ptr<SavableData> { return std::make_unique<T>(); }});
+        return Register(
+            {typeid(T), ShortClassName<T>(), []() -> std::unique_ptr<SavableData> { return std::make_unique<T>(); }});
     }
 
 private:

@@ -165,8 +165,8 @@ engine::Task<> SaveCoordinator::FlushForCheckpoint(SaveCheckpoint checkpoint) {
     try {
         co_await FlushAllAsync();
     } catch (const std::exception& error) {
-        engine::LogError("[SaveCoordinator] 检查点 {} 存盘失败: {}", CheckpointNames[static_cast<std::size_t>(checkpoint)],
-                         error.what());
+        engine::LogError("[SaveCoordinator] 检查点 {} 存盘失败: {}",
+                         CheckpointNames[static_cast<std::size_t>(checkpoint)], error.what());
     }
 }
 

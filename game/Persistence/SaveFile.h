@@ -8,9 +8,9 @@
 
 namespace kickvane {
 
-// An enciphered JSON file of the career, with the one rule for damaged ones: a file that can't be read is set aside under
-// another name, never overwritten; then its copy with "_bkp" after the name is taken; then there is none, and the owner
-// starts fresh.
+// An enciphered JSON file of the career, with the one rule for damaged ones: a file that can't be read is set aside
+// under another name, never overwritten; then its copy with "_bkp" after the name is taken; then there is none, and the
+// owner starts fresh.
 //   SaveFile file(SingleSaveProfilePaths::GetProfileFilePath("Contract.txt"));
 //   file.Write(JsonSerializer::SerializeContract(contract));
 class SaveFile {

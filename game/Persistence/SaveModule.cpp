@@ -54,7 +54,8 @@ void SaveModule::SaveNow() {
 engine::Task<> SaveModule::LoadAsync() {
     std::unique_ptr<engine::Record> record = m_owner.make();
     const DataPersistence::LoadResult result = co_await m_persistence.LoadAsync(m_filePath, *record);
-    const bool isUsable = result == DataPersistence::LoadResult::Loaded || result == DataPersistence::LoadResult::Missing;
+    const bool isUsable =
+        result == DataPersistence::LoadResult::Loaded || result == DataPersistence::LoadResult::Missing;
     if (isUsable && m_owner.applyLoaded) m_owner.applyLoaded(std::move(record));
     m_written = m_changes;
 }

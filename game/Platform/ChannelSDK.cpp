@@ -53,7 +53,9 @@ void ChannelSDK::LocalStorageClear() { Settings::DeleteAll(); }
 void ChannelSDK::LocalStorageSave() { Settings::Save(); }
 bool ChannelSDK::LocalStorageContainsKey(const std::string& key) { return Settings::Has(key); }
 
-bool ChannelSDK::WriteAllText(const std::string& path, const std::string& text) { return Files::WriteAtomic(path, text); }
+bool ChannelSDK::WriteAllText(const std::string& path, const std::string& text) {
+    return Files::WriteAtomic(path, text);
+}
 std::optional<std::string> ChannelSDK::ReadAllText(const std::string& path) { return Files::Read(path); }
 bool ChannelSDK::DeleteFile(const std::string& path) { return Files::Exists(path) && Files::Remove(path); }
 bool ChannelSDK::DeleteDirectory(const std::string& path) {

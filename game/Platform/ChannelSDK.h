@@ -12,8 +12,9 @@ namespace kickvane {
 
 using ChannelAnswer = std::function<void(bool)>;
 
-// What a channel's wrapper of the game can do. This class is for builds without one: it answers every request with success
-// at once. A request waits in a slot of its kind until its answer comes; a new request of the kind takes its place.
+// What a channel's wrapper of the game can do. This class is for builds without one: it answers every request with
+// success at once. A request waits in a slot of its kind until its answer comes; a new request of the kind takes its
+// place.
 class ChannelSDK {
 public:
     virtual ~ChannelSDK() = default;

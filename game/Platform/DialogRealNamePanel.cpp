@@ -37,7 +37,8 @@ struct RememberedPair {
     const char* numberKey;
     bool IsEmpty() const { return Settings::GetText(nameKey).empty(); }
     bool Is(const std::string& name, const std::string& number) const {
-        return !IsEmpty() && Settings::GetText(nameKey) == Digest(name) && Settings::GetText(numberKey) == Digest(number);
+        return !IsEmpty() && Settings::GetText(nameKey) == Digest(name) &&
+               Settings::GetText(numberKey) == Digest(number);
     }
     void Set(const std::string& name, const std::string& number) const {
         Settings::SetText(nameKey, Digest(name));
@@ -154,9 +155,12 @@ engine::Task<std::optional<Result>> DialogRealNamePanel::AskFirstService(Person 
     if (!answer.Has("status")) co_return std::nullopt;
     switch (answer["status"].Int()) {
         case 0:
-        case 1: co_return ByAge(StringSwitch::AgeOf(person.number, engine::Clock::Now()).value_or(0));
-        case 2: co_return Result::Refused;
-        default: co_return std::nullopt;
+        case 1:
+            co_return ByAge(StringSwitch::AgeOf(person.number, engine::Clock::Now()).value_or(0));
+        case 2:
+            co_return Result::Refused;
+        default:
+            co_return std::nullopt;
     }
 }
 
@@ -184,9 +188,13 @@ void DialogRealNamePanel::AuthenticationRealname(Result result) {
             if (onSuccess) onSuccess();
             return;
         }
-        case Result::Minor: Refused.Forget(); return ShowMessage("K_RealName_Minor");
-        case Result::NoNetwork: return ShowMessage("K_RealName_Network");
-        case Result::Refused: return ShowMessage("K_RealName_Failed");
+        case Result::Minor:
+            Refused.Forget();
+            return ShowMessage("K_RealName_Minor");
+        case Result::NoNetwork:
+            return ShowMessage("K_RealName_Network");
+        case Result::Refused:
+            return ShowMessage("K_RealName_Failed");
     }
 }
 

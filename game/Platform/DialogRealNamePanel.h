@@ -21,8 +21,8 @@ public:
     void Clear() override { OnSuccess = {}; }
 };
 
-// Asks for name and identity number, has them checked, and lets adults pass. What the player typed leaves this panel only
-// to the check services; on disk lie digests that tell whether he typed the same again.
+// Asks for name and identity number, has them checked, and lets adults pass. What the player typed leaves this panel
+// only to the check services; on disk lie digests that tell whether he typed the same again.
 class DialogRealNamePanel : public UIPanelEntity {
 public:
     enum class Result { Adult, Minor, Refused, NoNetwork };

@@ -5,8 +5,8 @@
 
 namespace kickvane {
 
-// What surrounds the game in a channel's build. On the desktop nothing does, so this one answers in its place: each call
-// names a method, and the answer comes a little later as a message to ChannelSDKManager.
+// What surrounds the game in a channel's build. On the desktop nothing does, so this one answers in its place: each
+// call names a method, and the answer comes a little later as a message to ChannelSDKManager.
 class HostActivity {
 public:
     struct Behaviour {

@@ -65,8 +65,9 @@ void LoginPanel::Login() {
     m_progressPlate->SetActive(true);
     m_waitingProgress.Stop();
     m_waitingProgress = OpenFlows().Run(WaitingProgress(), "the login's progress bar");
-    ChannelSDKManager::Instance()->InitSDK(
-        [panel = engine::Ref(this)](bool ready) { if (panel) panel->OnInitSdkComplete(ready); });
+    ChannelSDKManager::Instance()->InitSDK([panel = engine::Ref(this)](bool ready) {
+        if (panel) panel->OnInitSdkComplete(ready);
+    });
 }
 
 // Nobody knows how long it takes; the bar comes near its end and waits there.

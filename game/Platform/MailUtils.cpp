@@ -45,10 +45,10 @@ std::string SystemName() {
 std::string AllCareers() {
     std::string list = "<ul>";
     for (const auto& [id, profile] : ProfileManager::Instance()->profiles)
-        list += format("<li> <b>{} ({})</b><ul><li>Nación: {}</li><li>Equipo: {}</li><li>Competición: {}</li>"
-                       "<li>Backend ID: {}</li></ul></li>",
-                       id, Escaped(profile.Name), profile.NationID, profile.TeamID, profile.CompetitionID,
-                       Escaped(profile.PFID));
+        list += format(
+            "<li> <b>{} ({})</b><ul><li>Nación: {}</li><li>Equipo: {}</li><li>Competición: {}</li>"
+            "<li>Backend ID: {}</li></ul></li>",
+            id, Escaped(profile.Name), profile.NationID, profile.TeamID, profile.CompetitionID, Escaped(profile.PFID));
     return list + "</ul>";
 }
 
@@ -69,9 +69,10 @@ std::string GameVersion() {
 
 std::string Device() {
     const QualityMNG::Values device = ReadDevice();
-    return "<h4>DATOS DEL DISPOSITIVO</h4><ul>" + Item("Versión juego", GameVersion()) + Item("Modelo", DeviceModel()) + Item("SO y versión", SystemName()) +
-           Item("RAM", std::to_string(device.systemMemory)) + Item("VRAM", std::to_string(device.vRam)) +
-           Item("Núcleos", std::to_string(device.processorCount)) + "</ul><br><br>";
+    return "<h4>DATOS DEL DISPOSITIVO</h4><ul>" + Item("Versión juego", GameVersion()) + Item("Modelo", DeviceModel()) +
+           Item("SO y versión", SystemName()) + Item("RAM", std::to_string(device.systemMemory)) +
+           Item("VRAM", std::to_string(device.vRam)) + Item("Núcleos", std::to_string(device.processorCount)) +
+           "</ul><br><br>";
 }
 
 engine::Task<bool> Send(std::string receiver, std::string subject, std::string body, bool isHtml,
@@ -96,20 +97,23 @@ engine::Task<bool> MailUtils::SendSaveData() {
     std::vector<std::string> files;
     for (const std::string& file : engine::Files::List(folder)) files.push_back(folder + "/" + file);
     files.push_back(root + "/Profiles");
-    return Send(BuildSettings::Mail().savesInbox, "CAREER SAVES",
-                format("Fecha: {} - Player name:{} - Profile ID:{} - Team ID:{}", engine::Clock::Now().Text().substr(0, 10),
-                       player.getName(), player.getprofileID(), player.EquipoID()),
-                false, std::move(files));
+    return Send(
+        BuildSettings::Mail().savesInbox, "CAREER SAVES",
+        format("Fecha: {} - Player name:{} - Profile ID:{} - Team ID:{}", engine::Clock::Now().Text().substr(0, 10),
+               player.getName(), player.getprofileID(), player.EquipoID()),
+        false, std::move(files));
 }
 
 engine::Task<bool> MailUtils::SendSaveData(SupportRequest request) {
-    std::string file = request.attachment.empty() ? engine::Files::DataFolder() + "/GameBackup.zip" : request.attachment;
+    std::string file =
+        request.attachment.empty() ? engine::Files::DataFolder() + "/GameBackup.zip" : request.attachment;
     return Send(BuildSettings::Mail().supportInbox, Subject(request), BuildBody(request), true, {std::move(file)});
 }
 
 std::string MailUtils::Subject(const SupportRequest& request) {
     if (!request.autoRecovery)
-        return request.title.empty() ? "[SOPORTE - ERROR] CAREER SAVES" : format("[SOPORTE - {}] CAREER SAVES", request.title);
+        return request.title.empty() ? "[SOPORTE - ERROR] CAREER SAVES"
+                                     : format("[SOPORTE - {}] CAREER SAVES", request.title);
     return request.wrongData ? "[ERROR] Error en los datos de competiciones"
                              : "[ERROR] Autorecuperación de error competiciones corrupto";
 }
@@ -124,8 +128,9 @@ std::string MailUtils::BuildBody(const SupportRequest& request) {
 
 std::string MailUtils::BuildBodyOnUserSend(const std::string& email, const std::string& message) {
     const engine::DateTime now = engine::Clock::Now();
-    std::string body = "<h4>DATOS DEL JUGADOR</h4><ul>" +
-                       Item("Fecha", format("{}/{}/{} {:02}:{:02}", now.Day(), now.Month(), now.Year(), now.Hour(), now.Minute()));
+    std::string body =
+        "<h4>DATOS DEL JUGADOR</h4><ul>" +
+        Item("Fecha", format("{}/{}/{} {:02}:{:02}", now.Day(), now.Month(), now.Year(), now.Hour(), now.Minute()));
     body += SelectedCareer() < 0 ? AllCareers() : SelectedPlayer();
     if (!email.empty()) body += Item("Enviado por", email);
     if (!message.empty()) body += format("<li><b>Mensaje:</b> <br><pre><i>{}</i></pre></li>", Escaped(message));

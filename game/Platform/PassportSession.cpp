@@ -1,7 +1,7 @@
 #include "game/Platform/PassportSession.h"
 
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Runtime.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 

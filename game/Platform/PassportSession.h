@@ -5,8 +5,8 @@
 
 namespace kickvane {
 
-// The token of the player's account. It goes with every request to the account service and to the store of the cloud saves,
-// and lies sealed on disk.
+// The token of the player's account. It goes with every request to the account service and to the store of the cloud
+// saves, and lies sealed on disk.
 class PassportSession {
 public:
     static constexpr const char* TokenPrefsKey = "PassportUserToken";

@@ -16,9 +16,8 @@ engine::Task<Result> RemoteAccountDeleteComponent::LogoffAsync() {
         engine::LogInfo("[RemoteAccountDelete] 无 token，跳过远端注销");
         co_return Result{true, ""};
     }
-    const engine::HttpReply reply =
-        co_await engine::HttpPostJson(BuildSettings::AccountService() + "/account/v1/logoff", "{}",
-                                      {{PassportSession::TokenHeaderKey, token}});
+    const engine::HttpReply reply = co_await engine::HttpPostJson(
+        BuildSettings::AccountService() + "/account/v1/logoff", "{}", {{PassportSession::TokenHeaderKey, token}});
     if (!reply.IsSuccess()) {
         Result failed{false, "网络请求失败: " + reply.error};
         engine::LogWarning("[RemoteAccountDelete] {}", failed.message);

@@ -56,8 +56,6 @@ bool StringSwitch::IsValidNumber(std::string_view number) {
     return Judge(sum, number.back());
 }
 
-bool StringSwitch::Judge(int sum, char last) {
-    return "10X98765432"[sum % 11] == (last == 'x' ? 'X' : last);
-}
+bool StringSwitch::Judge(int sum, char last) { return "10X98765432"[sum % 11] == (last == 'x' ? 'X' : last); }
 
 }  // namespace kickvane

@@ -13,7 +13,8 @@ public:
     enum Age { Adult = 1, Minor = 0, BadNumber = -1, NoName = -2 };
     // From the birth date inside the number.
     static Age GetIDIsAudlt(std::string_view number, std::string_view name);
-    static std::optional<int> AgeOf(std::string_view number, engine::DateTime today);  // in years; none for a bad number
+    static std::optional<int> AgeOf(std::string_view number,
+                                    engine::DateTime today);  // in years; none for a bad number
 
     // Chinese characters, with at most one dot between two parts.
     static bool IsValidName(std::string_view name);

@@ -307,8 +307,7 @@ void PorteroIANuevo::CalcularParada() {
     m_speed = needed > 0 ? std::min(needed, 1.0F) : 0;
     if (ForceGoalkeeperCatchFail && m_dive->catches) return;
     if (wait > 0)
-        m_timers.After(
-            wait, [this] { Throw(*m_dive); }, LanzarParada);
+        m_timers.After(wait, [this] { Throw(*m_dive); }, LanzarParada);
     else
         Throw(*m_dive);
 }
@@ -316,8 +315,7 @@ void PorteroIANuevo::CalcularParada() {
 void PorteroIANuevo::Throw(const Dive& dive) {
     m_reaches = true;
     m_timers.Cancel(DisableIK);
-    m_timers.After(
-        dive.seconds + 0.25F, [this] { m_reaches = false; }, DisableIK);
+    m_timers.After(dive.seconds + 0.25F, [this] { m_reaches = false; }, DisableIK);
     if (!m_motion) return;
     FigureMotion::Options options;
     options.blendSeconds = 0.08F;
@@ -366,8 +364,7 @@ void PorteroIANuevo::TryCogerPelota() {
     m_ball->Object().SetParent(holding);
     m_ball->Object().SetLocalPosition({});
     m_ball->SetBlockBallPosition(true);
-    m_timers.After(
-        0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
+    m_timers.After(0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
 }
 
 void PorteroIANuevo::ReportCatch() {

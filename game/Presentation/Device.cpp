@@ -4,9 +4,9 @@
 
 #include <cstdlib>
 #include <fstream>
-#include <utility>
 #include <string>
 #include <thread>
+#include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"

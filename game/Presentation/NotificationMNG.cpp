@@ -17,7 +17,8 @@ void NotificationMNG::ScheduleNotification(std::string text, std::string title, 
 }
 
 void NotificationMNG::ScheduleNotifications() {
-    if (engine::Settings::GetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS()) != "True" || !m_notificationProvider) return;
+    if (engine::Settings::GetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS()) != "True" || !m_notificationProvider)
+        return;
     for (TamskNotificationData& reminder : m_notifications)
         reminder.Id = m_notificationProvider->ScheduleLocalNotification(reminder.Text, reminder.Title, reminder.Icon,
                                                                         reminder.When);

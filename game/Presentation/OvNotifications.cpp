@@ -113,7 +113,8 @@ void OvNotifications::AddOnlineOffers() {
 void OvNotifications::Add(std::string_view key, engine::DateTime when) {
     const PlayerMNG* player = PlayerMNG::Instance();
     m_profileNotifications.push_back(
-        {engine::ReplaceAll(engine::Localized(key), "$playername", player ? player->getName() : ""), Title, "", when, ""});
+        {engine::ReplaceAll(engine::Localized(key), "$playername", player ? player->getName() : ""), Title, "", when,
+         ""});
 }
 
 }  // namespace kickvane

@@ -13,8 +13,8 @@ class PlayTween;
 
 namespace kickvane {
 
-// Pulls the particles of its systems to a target, where they come to rest and end: plainly, as footballs, or as the stars
-// of the last training. Buttons and animations start it.
+// Pulls the particles of its systems to a target, where they come to rest and end: plainly, as footballs, or as the
+// stars of the last training. Buttons and animations start it.
 class ParticleAttractor : public engine::Component {
 public:
     void LanzarParticulas();

@@ -32,8 +32,8 @@ float QualityMNG::Score(const Values& device, bool wantsQuality) {
 }
 
 DeviceQuality QualityMNG::TierOf(float score) {
-    return score < 5 ? DeviceQuality::Low
-           : score < 8 ? DeviceQuality::Medium
+    return score < 5    ? DeviceQuality::Low
+           : score < 8  ? DeviceQuality::Medium
            : score < 10 ? DeviceQuality::High
                         : DeviceQuality::Best;
 }

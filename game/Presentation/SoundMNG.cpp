@@ -17,14 +17,22 @@ ENGINE_COMPONENT(SoundMNG);
 
 const char* ClipOf(SoundMNG::BackGroundMusic music) {
     switch (music) {
-        case SoundMNG::BackGroundMusic::Negotiation: return "NegotiationMusicBG";
-        case SoundMNG::BackGroundMusic::Parejas: return "SfxParejasAmb";
-        case SoundMNG::BackGroundMusic::Training: return "AmbienteEntrenamiento";
-        case SoundMNG::BackGroundMusic::CrowdInicio: return "CrowdInicio";
-        case SoundMNG::BackGroundMusic::Pasillo: return "AmbientePasillo";
-        case SoundMNG::BackGroundMusic::CrowdAmbiente: return "CrowdAmbience";
-        case SoundMNG::BackGroundMusic::Newspaper: return "NewspaperBG";
-        default: return "MenuMusicBG";
+        case SoundMNG::BackGroundMusic::Negotiation:
+            return "NegotiationMusicBG";
+        case SoundMNG::BackGroundMusic::Parejas:
+            return "SfxParejasAmb";
+        case SoundMNG::BackGroundMusic::Training:
+            return "AmbienteEntrenamiento";
+        case SoundMNG::BackGroundMusic::CrowdInicio:
+            return "CrowdInicio";
+        case SoundMNG::BackGroundMusic::Pasillo:
+            return "AmbientePasillo";
+        case SoundMNG::BackGroundMusic::CrowdAmbiente:
+            return "CrowdAmbience";
+        case SoundMNG::BackGroundMusic::Newspaper:
+            return "NewspaperBG";
+        default:
+            return "MenuMusicBG";
     }
 }
 

@@ -20,7 +20,15 @@ namespace kickvane {
 class SoundMNG : public engine::Component, public engine::Single<SoundMNG> {
 public:
     enum class BackGroundMusic {
-        None, MainMenu, Negotiation, Parejas, Training, CrowdInicio, Pasillo, CrowdAmbiente, Newspaper
+        None,
+        MainMenu,
+        Negotiation,
+        Parejas,
+        Training,
+        CrowdInicio,
+        Pasillo,
+        CrowdAmbiente,
+        Newspaper
     };
     static constexpr float MusicVolume = 0.3F;
 
@@ -32,7 +40,7 @@ public:
     engine::Ref<engine::AudioSource> playerPartidoJugadas;  // what the crowd says to a play
     engine::Ref<engine::AudioSource> playerPartidoJugadores;
     engine::Ref<engine::AudioSource> playerPostPartido;
-    engine::Ref<engine::AudioSource> playerTienda;          // shop and rewards
+    engine::Ref<engine::AudioSource> playerTienda;  // shop and rewards
 
     void PlayBackgroundMusic(BackGroundMusic music);
     void ChangeMusic(BackGroundMusic music);

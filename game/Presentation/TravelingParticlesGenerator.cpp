@@ -17,7 +17,9 @@ void TravelingParticlesGenerator::DescribeFields(engine::FieldList& fields) {
     fields("target", m_target);
 }
 
-void TravelingParticlesGenerator::Generate(const std::string& picture, int count) { Routine(Emit(picture, count, true)); }
+void TravelingParticlesGenerator::Generate(const std::string& picture, int count) {
+    Routine(Emit(picture, count, true));
+}
 
 void TravelingParticlesGenerator::Generate(engine::Vector3 target, int count, bool destroyAtEnd) {
     m_vectorTarget = target;

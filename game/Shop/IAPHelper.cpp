@@ -127,13 +127,14 @@ void IAPHelper::BuyCoins(const std::string& name) {
 void IAPHelper::BuyPack(const std::string& storeId, IOnBuyListener* listener) {
     // A screen may be gone before the store answers.
     auto* screen = dynamic_cast<engine::Component*>(listener);
-    PackStore::Buy(storeId, [this, storeId, listener, isScreen = screen != nullptr, alive = engine::Ref(screen)](bool bought) {
-        IOnBuyListener& caller = listener && (!isScreen || alive) ? *listener : s_nobody;
-        if (!bought) return caller.OnIAPProcessFailed(storeId);
-        PlayBought();
-        OnPackBought(storeId);
-        caller.OnIAPProcessSuccess(storeId);
-    });
+    PackStore::Buy(storeId,
+                   [this, storeId, listener, isScreen = screen != nullptr, alive = engine::Ref(screen)](bool bought) {
+                       IOnBuyListener& caller = listener && (!isScreen || alive) ? *listener : s_nobody;
+                       if (!bought) return caller.OnIAPProcessFailed(storeId);
+                       PlayBought();
+                       OnPackBought(storeId);
+                       caller.OnIAPProcessSuccess(storeId);
+                   });
 }
 
 }  // namespace kickvane

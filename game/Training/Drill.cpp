@@ -165,10 +165,10 @@ void EntrenamientoMNG::AskToLeave() {
     if (m_asksToLeave || !PlayingMiniJuego() || !plays.Ball()) return;
     m_asksToLeave = true;
     plays.Ball()->Swipe()->ShootEnabled = false;
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(engine::Localized("K_Training_Leave_Text"),
-                                                 engine::Localized("K_Training_Leave_Title"), engine::Localized("K_Yes"),
-                                                 engine::Localized("K_No"),
-                                                 [this](PopUpButtons answer) { OnAnswerToLeave(answer == PopUpButtons::BT_OK); });
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
+        engine::Localized("K_Training_Leave_Text"), engine::Localized("K_Training_Leave_Title"),
+        engine::Localized("K_Yes"), engine::Localized("K_No"),
+        [this](PopUpButtons answer) { OnAnswerToLeave(answer == PopUpButtons::BT_OK); });
 }
 
 void EntrenamientoMNG::OnAnswerToLeave(bool leaves) {

@@ -8,8 +8,8 @@
 #include "engine/scene/Runtime.h"
 #include "engine/tasks/Waits.h"
 
-// Steps the game until the flow is done and gives its result; an error in it is raised here. Real time passes only as far
-// as something outside the game, such as a server, takes it.
+// Steps the game until the flow is done and gives its result; an error in it is raised here. Real time passes only as
+// far as something outside the game, such as a server, takes it.
 template <typename T>
 T Await(engine::Task<T> task, double realSeconds = 30) {
     using Clock = std::chrono::steady_clock;

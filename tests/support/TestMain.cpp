@@ -39,7 +39,8 @@ int main(int argc, char** argv) {
     testing::UnitTest::GetInstance()->listeners().Append(new LogGuard);
     // No test ever touches the data of whoever runs it. In memory, flushing a file takes no time.
     const char* memory = "/dev/shm";
-    std::string folder = std::filesystem::is_directory(memory) ? memory : std::filesystem::temp_directory_path().string();
+    std::string folder =
+        std::filesystem::is_directory(memory) ? memory : std::filesystem::temp_directory_path().string();
     folder += "/kickvane-test-XXXXXX";
     if (!mkdtemp(folder.data())) return 1;
     engine::Files::SetDataFolder(folder);

@@ -17,9 +17,9 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Tutorial/TutorialManager.h"
 #include "game/Shop/EnergyOverTimeMNG.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 
 // The game with all of its managers and without any screen. Time passes only as it is told to.

@@ -80,17 +80,15 @@ std::unique_ptr<engine::Host> MakeHost() {
 
 const std::vector<Player::Handler>& Player::Handlers() {
     static const std::vector<Handler> handlers{
-        {"start", &Player::Start},    {"keep", &Player::Keep},       {"gallery", &Player::Gallery},
-        {"tap", &Player::Tap},        {"swipe", &Player::Swipe},     {"key", &Player::Key},
-        {"roam", &Player::Roam},
-        {"type", &Player::Type},      {"wait", &Player::Wait},       {"until", &Player::Until},
-        {"whenever", &Player::Whenever},
-        {"expect", &Player::Expect},  {"picture", &Player::Picture}, {"size", &Player::Size},
-        {"play", &Player::PlayPlay},  {"tree", &Player::Tree},      {"allow", &Player::Allow},     {"say", &Player::Say},
-        {"service", &Player::Service}, {"quits", &Player::Quits},
-        {"career", &Player::Career},   {"message", &Player::Message}, {"casino", &Player::Casino},
-        {"match", &Player::Match},     {"debug", &Player::Debug}, {"offer", &Player::Offer},
-        {"matches", &Player::Matches}};
+        {"start", &Player::Start},     {"keep", &Player::Keep},         {"gallery", &Player::Gallery},
+        {"tap", &Player::Tap},         {"swipe", &Player::Swipe},       {"key", &Player::Key},
+        {"roam", &Player::Roam},       {"type", &Player::Type},         {"wait", &Player::Wait},
+        {"until", &Player::Until},     {"whenever", &Player::Whenever}, {"expect", &Player::Expect},
+        {"picture", &Player::Picture}, {"size", &Player::Size},         {"play", &Player::PlayPlay},
+        {"tree", &Player::Tree},       {"allow", &Player::Allow},       {"say", &Player::Say},
+        {"service", &Player::Service}, {"quits", &Player::Quits},       {"career", &Player::Career},
+        {"message", &Player::Message}, {"casino", &Player::Casino},     {"match", &Player::Match},
+        {"debug", &Player::Debug},     {"offer", &Player::Offer},       {"matches", &Player::Matches}};
     return handlers;
 }
 

@@ -24,7 +24,8 @@ struct Totals {
 // What must hold for every match, whatever the user makes of his chances.
 std::string FindFault(const PartidoMNG& match, Totals& totals, bool extraTime) {
     if (!match.getCurrentEncuentro()->EncuentroJugado()) return "the fixture doesn't count as played";
-    if (match.iTypeMatch == PartidoMNG::SingleMatch && match.GetGoalsDifference() == 0) return "a cup match has no winner";
+    if (match.iTypeMatch == PartidoMNG::SingleMatch && match.GetGoalsDifference() == 0)
+        return "a cup match has no winner";
     if (match.getCalificacion() < 1 || match.getCalificacion() > 10) return "the rating is out of bounds";
     if (extraTime) return {};
     const auto [planned, rival] = match.PlannedScore();
@@ -60,8 +61,9 @@ void Print(const Totals& totals) {
     const double n = std::max(1, totals.matches);
     std::printf("%d matches: %.0f %% won, %.0f %% drawn; %.2f goals against %.2f\n", totals.matches,
                 100 * totals.won / n, 100 * totals.drawn / n, totals.own / n, totals.rival / n);
-    std::printf("extra time in %d, shoot-outs in %d; substitute in %d, taken off in %d; rival goals lost to these: %d\n",
-                totals.extraTime, totals.shootOuts, totals.asSubstitute, totals.takenOff, totals.lostGoals);
+    std::printf(
+        "extra time in %d, shoot-outs in %d; substitute in %d, taken off in %d; rival goals lost to these: %d\n",
+        totals.extraTime, totals.shootOuts, totals.asSubstitute, totals.takenOff, totals.lostGoals);
     std::printf("a match of his: %.1f chances, %.2f goals, %.2f assists, %.2f passes, rating %.1f, experience %.1f\n",
                 totals.chances / n, totals.goals / n, totals.assists / n, totals.passes / n, totals.rating / n,
                 totals.experience / n);
@@ -101,7 +103,8 @@ int main(int count, char** arguments) {
             player.AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
             player.SetForzarSustituto(totals.matches % 5 == 4);
             player.SetLevel(1 + totals.matches * 20 / wanted);
-            for (const SkillTypes skill : {SkillTypes::Potencia, SkillTypes::Tecnica, SkillTypes::TirosLibres, SkillTypes::Vision})
+            for (const SkillTypes skill :
+                 {SkillTypes::Potencia, SkillTypes::Tecnica, SkillTypes::TirosLibres, SkillTypes::Vision})
                 HabilidadesMNG::Instance()->SetHability(skill, static_cast<float>(2 * player.Level()));
             if (CompetitionManager::Instance()->TemporadaActual()->TemporadaJugadorFinalizada())
                 CompetitionManager::Instance()->StartNextSeason();

@@ -5,8 +5,8 @@
 
 namespace kickvane {
 
-// The money of the match, with what an agent adds, and the energy that a trainer wins back. The coins are paid when the page
-// opens, the energy piece by piece or all at once.
+// The money of the match, with what an agent adds, and the energy that a trainer wins back. The coins are paid when the
+// page opens, the energy piece by piece or all at once.
 class PostMatchEarningsPage : public engine::Component {
 public:
     engine::Event<> Completed;

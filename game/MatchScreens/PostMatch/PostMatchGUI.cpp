@@ -64,7 +64,8 @@ void PostMatchGUI::ShowClasification(bool played) {
     m_matchPlayed = played;
     m_currentCompetition = PartidoMNG::Instance()->getCurrentCompetition();
     const auto* tutorial = TutorialManager::Instance();
-    if (!m_currentCompetition && tutorial && tutorial->PlayingTutorial()) m_currentCompetition = tutorial->TutorialCompetition;
+    if (!m_currentCompetition && tutorial && tutorial->PlayingTutorial())
+        m_currentCompetition = tutorial->TutorialCompetition;
     Temporada* season = CompetitionManager::Instance()->TemporadaActual();
     if (!m_currentCompetition && season && season->HasSiguienteCompeticionJugador())
         m_currentCompetition = season->GetSiguienteCompeticionJugador();

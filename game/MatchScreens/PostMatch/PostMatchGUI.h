@@ -12,8 +12,8 @@ class HeaderMatchGUI;
 class PostMatchEarningsPage;
 class PostMatchLevelPage;
 
-// What a match has brought: the table, then his performance, then his earnings. Each page runs through its numbers; a tap on
-// "continue" while they run completes the page, the next one leaves it.
+// What a match has brought: the table, then his performance, then his earnings. Each page runs through its numbers; a
+// tap on "continue" while they run completes the page, the next one leaves it.
 class PostMatchGUI : public engine::Component, public engine::Single<PostMatchGUI> {
 public:
     // Played: he took part. Otherwise the season first plays the matchday without him.

@@ -52,7 +52,8 @@ PendingRewardsMNG& Rewards() { return *PendingRewardsMNG::Instance(); }
 
 bool ShowsRelationsInTutorial() {
     const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep == TutorialManager::TutorialSteps::PostMatchRelations;
+    return tutorial && tutorial->PlayingTutorial() &&
+           tutorial->CurrentStep == TutorialManager::TutorialSteps::PostMatchRelations;
 }
 
 template <typename Club, typename Nation>
@@ -67,13 +68,27 @@ void PostMatchLevelPage::DescribeFields(engine::FieldList& fields) { fields("lev
 // --- the page
 
 void PostMatchLevelPage::PrepareRelations(bool national) {
-    m_relations = {{{MatchReward::Coach, "Progress_Social_Coach", national ? RelacionesMNG::NAT_COACH : RelacionesMNG::COACH,
-                     "K_Coach", "K_Selection_Coach", {}},
-                    {MatchReward::Team, "Progress_Social_Team", national ? RelacionesMNG::NAT_TEAM : RelacionesMNG::TEAM,
-                     "K_Team", "K_Selection_Team", {}},
-                    {MatchReward::Fans, "Progress_Social_Fans", national ? RelacionesMNG::NAT_FANS : RelacionesMNG::FANS,
-                     "K_Fans", "K_Selection_Fans", {}}}};
-    const auto bar = [this](int place) -> SceneObject& { return *Child(m_relations[static_cast<std::size_t>(place)].bar); };
+    m_relations = {{{MatchReward::Coach,
+                     "Progress_Social_Coach",
+                     national ? RelacionesMNG::NAT_COACH : RelacionesMNG::COACH,
+                     "K_Coach",
+                     "K_Selection_Coach",
+                     {}},
+                    {MatchReward::Team,
+                     "Progress_Social_Team",
+                     national ? RelacionesMNG::NAT_TEAM : RelacionesMNG::TEAM,
+                     "K_Team",
+                     "K_Selection_Team",
+                     {}},
+                    {MatchReward::Fans,
+                     "Progress_Social_Fans",
+                     national ? RelacionesMNG::NAT_FANS : RelacionesMNG::FANS,
+                     "K_Fans",
+                     "K_Selection_Fans",
+                     {}}}};
+    const auto bar = [this](int place) -> SceneObject& {
+        return *Child(m_relations[static_cast<std::size_t>(place)].bar);
+    };
     m_relations[0].updater =
         UpdaterOn<CoachRelationProgressBarUpdater, SelectionCoachRelationProgressBarUpdater>(bar(0), national);
     m_relations[1].updater =
@@ -199,7 +214,8 @@ void PostMatchLevelPage::ShowRelationTarget(const Relation& relation) {
     const bool isFull = RelacionesMNG::Instance()->getRelacionByName(relation.key) >= 100;
     const float shown = bar.Find<engine::ProgressBar>("Progress_Bar")->Value();
     // A gain reaches beyond the bar, a loss is uncovered as the bar falls.
-    target.Find<engine::ProgressBar>("Bar_Fill_Target")->SetValue(std::min(shown + std::max(change, 0.0F) / FullRelation, 1.0F));
+    target.Find<engine::ProgressBar>("Bar_Fill_Target")
+        ->SetValue(std::min(shown + std::max(change, 0.0F) / FullRelation, 1.0F));
     const auto top = change > 0 ? Colors::ColorGreen05 : Colors::ColorRed03;
     const auto bottom = change > 0 ? Colors::ColorGreen06 : Colors::ColorRed01;
     target.Find<Sprite>("Bar_Fill_Target/Fill")->SetPaint({Colors::GetColor(top), Colors::GetColor(bottom)});

@@ -86,7 +86,8 @@ protected:
     void UpdateUIElement(float value) override;
 };
 
-// Three round sprites that draw an arc with round ends: a cap at its start, the filled part, and a cap that runs ahead of it.
+// Three round sprites that draw an arc with round ends: a cap at its start, the filled part, and a cap that runs ahead
+// of it.
 class CircleProgressBarSetter : public engine::Component {
 public:
     void SetValue(float progress);  // 0 to 1

@@ -105,7 +105,8 @@ void GUIUpdatersMNG::Suscribe(OvUpdater* updater) {
             updater->SetValue();
             updater->SetPersistantChanges();
             break;
-        default: break;
+        default:
+            break;
     }
 }
 

@@ -9,13 +9,21 @@
 
 namespace kickvane {
 
-// Knows every value on the screen and refreshes exactly those that show what changed: visible ones move, hidden ones are
-// set. Before another screen takes over from the menu it remembers what every widget shows; when the player comes home from
-// a match or the casino, the widgets move from there to the new values.
+// Knows every value on the screen and refreshes exactly those that show what changed: visible ones move, hidden ones
+// are set. Before another screen takes over from the menu it remembers what every widget shows; when the player comes
+// home from a match or the casino, the widgets move from there to the new values.
 class GUIUpdatersMNG : public engine::Component, public engine::Single<GUIUpdatersMNG> {
 public:
     enum class GUIState {
-        NONE, HOME, PRE_MATCH, POSTMATCH_LEVELS, POST_MATCH_EARNINGS, FIND_THE_PAIRS, TRAINING, CASINO, DEFAULT
+        NONE,
+        HOME,
+        PRE_MATCH,
+        POSTMATCH_LEVELS,
+        POST_MATCH_EARNINGS,
+        FIND_THE_PAIRS,
+        TRAINING,
+        CASINO,
+        DEFAULT
     };
     static constexpr float BaseDuration = 3.5F;  // seconds of the longest animation
 

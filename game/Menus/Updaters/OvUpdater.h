@@ -6,10 +6,29 @@ namespace kickvane {
 
 // What a widget shows, and so which events of the career refresh it.
 enum class UpdaterKind {
-    None, Energy, Power, Training, Equipment, Social, LevelCircle, Level,
-    TrainingPower, TrainingTechnique, TrainingFreeKicks, TrainingVision,
-    SocialCoach, SocialTeam, SocialFans, SocialSelectionCoach, SocialSelectionTeam, SocialSelectionFans, SocialSponsors,
-    Coins, Gems, Luxury, Count
+    None,
+    Energy,
+    Power,
+    Training,
+    Equipment,
+    Social,
+    LevelCircle,
+    Level,
+    TrainingPower,
+    TrainingTechnique,
+    TrainingFreeKicks,
+    TrainingVision,
+    SocialCoach,
+    SocialTeam,
+    SocialFans,
+    SocialSelectionCoach,
+    SocialSelectionTeam,
+    SocialSelectionFans,
+    SocialSponsors,
+    Coins,
+    Gems,
+    Luxury,
+    Count
 };
 
 // Shows one number of the career on its widget, and moves the widget from the number it showed to the new one when it

@@ -14,7 +14,9 @@ namespace {
 constexpr float TurnedSeconds = 0.34F;  // from the shoe until a card can be read
 }
 
-CardRow& Blackjack::Cards(const char* side) const { return *Find<CardRow>(std::string("Panel_Blackjack/Cards_") + side); }
+CardRow& Blackjack::Cards(const char* side) const {
+    return *Find<CardRow>(std::string("Panel_Blackjack/Cards_") + side);
+}
 
 void Blackjack::Start(const bool& offered, bool counts) {
     if (bJugando) return;
@@ -103,7 +105,8 @@ void Blackjack::Stand() {
 engine::Task<> Blackjack::PlayDealer() {
     Cards("Dealer").TakeFaceDown();
     while (m_round.DealerDraws()) {
-        DealDealerCard(m_round.dealer.cards == 1 ? "dealerSecond" : "dealer" + std::to_string(m_round.dealer.cards + 1));
+        DealDealerCard(m_round.dealer.cards == 1 ? "dealerSecond"
+                                                 : "dealer" + std::to_string(m_round.dealer.cards + 1));
         const Result result = m_round.CheckDealer();
         co_await engine::Seconds(m_waitTime);
         if (EndIfDecided(result)) co_return;

@@ -16,7 +16,8 @@ void CasinoHelper::OnStart() {
 }
 
 void CasinoHelper::CreateCasino() {
-    if (engine::SceneObject* casino = engine::Instantiate(m_casino, &Object())) casino->Get<CasinoGUI>()->OnCasinoClick();
+    if (engine::SceneObject* casino = engine::Instantiate(m_casino, &Object()))
+        casino->Get<CasinoGUI>()->OnCasinoClick();
 }
 
 }  // namespace kickvane

@@ -16,8 +16,8 @@ int HighCardRound::WorstPlace(bool high) const {
     if (current == 0) return -1;
     if (current == (high ? 1 : CardPile::Ranks)) return 0;
     const auto& cards = pile.Cards();
-    const auto wrong = std::ranges::find_if(
-        cards, [&](PlayingCard card) { return high ? card.rank < current : card.rank > current; });
+    const auto wrong =
+        std::ranges::find_if(cards, [&](PlayingCard card) { return high ? card.rank < current : card.rank > current; });
     return wrong == cards.end() ? -1 : static_cast<int>(wrong - cards.begin());
 }
 

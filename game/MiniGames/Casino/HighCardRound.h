@@ -9,7 +9,7 @@ class HighCardRound {
 public:
     static constexpr int Goal = 4;
     int current = 0, streak = 0;  // the open card's rank, 0 for none; right guesses
-    CardPile pile{1};  // so that two equal cards are rare
+    CardPile pile{1};             // so that two equal cards are rare
 
     PlayingCard Start();
     // Rigged: a card that proves him wrong, if there is one.

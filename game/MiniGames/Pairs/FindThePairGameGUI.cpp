@@ -56,7 +56,8 @@ const FindThePairGameGUI::Relation FindThePairGameGUI::Relations[] = {
 
 void FindThePairGameGUI::OnCreated() {
     m_panel = Child("Panel_Game_FindThePair");
-    m_panel->Find<engine::Button>("Container_End/Button_Continue")->Tapped.Add(this, &FindThePairGameGUI::OnMemoryContinuarClick);
+    m_panel->Find<engine::Button>("Container_End/Button_Continue")
+        ->Tapped.Add(this, &FindThePairGameGUI::OnMemoryContinuarClick);
 }
 
 Shuffle& FindThePairGameGUI::Board() const { return *m_panel->Find<Shuffle>("Board"); }
@@ -141,8 +142,8 @@ void FindThePairGameGUI::ShowEnd() {
     }
     const int prize = static_cast<int>(Prize(m_relation));
     end.Find<engine::Label>("Won/Label_Prize")->SetText("+" + std::to_string(prize));
-    end.Find<engine::Sprite>("Won/Icon")->SetSprite(
-        m_panel->Find<engine::Sprite>("Container_ProveRelation/Icon_Relation")->SpriteName());
+    end.Find<engine::Sprite>("Won/Icon")
+        ->SetSprite(m_panel->Find<engine::Sprite>("Container_ProveRelation/Icon_Relation")->SpriteName());
     end.Find<engine::ParticleSystem>("ParticulasPapeletas")->Play();
 }
 

@@ -49,9 +49,7 @@ void Shuffle::ResetGame() {
     if (auto* sound = SoundMNG::Instance()) sound->ChangeMusic(SoundMNG::BackGroundMusic::Parejas);
     StopRoutines();
     oLogic.Clear();
-    oLogic.OnMissed = [this] {
-        After(OvValues::FIND_PAIR_TIME_TO_WAIT_UNTIL_SHOW, [this] { oLogic.HideCards(); });
-    };
+    oLogic.OnMissed = [this] { After(OvValues::FIND_PAIR_TIME_TO_WAIT_UNTIL_SHOW, [this] { oLogic.HideCards(); }); };
     m_speed = 0;
     banimation = true;
     MakeCards();

@@ -8,8 +8,8 @@
 
 namespace kickvane {
 
-// The gate to the software of a mini-game platform. The desktop has none, so requests are never answered unless they are
-// simulated, by which screens can be tried.
+// The gate to the software of a mini-game platform. The desktop has none, so requests are never answered unless they
+// are simulated, by which screens can be tried.
 struct TTSDKHelper {
     static constexpr bool IsIOS = false;
     inline static bool IsSimulated = false;
@@ -64,7 +64,8 @@ public:
     static constexpr int DefaultCardDelayMs = 30000;
     // From when on the platform shows the card, in Unix milliseconds.
     static long long TimeStampOf(engine::DateTime utc, int cardDelayMs = DefaultCardDelayMs);
-    void StoreFeedData(int scene, engine::DateTime utc, const std::string& contentID, int cardDelayMs = DefaultCardDelayMs);
+    void StoreFeedData(int scene, engine::DateTime utc, const std::string& contentID,
+                       int cardDelayMs = DefaultCardDelayMs);
     void ClearFeedStoreData(int scene, const std::string& contentID);
 
 private:

@@ -57,11 +57,13 @@ bool TTSubscribePanel::IsPaid() const {
 }
 
 void TTSubscribePanel::OnSubscribe() {
-    m_request.BuildSuccessCallback([self = engine::Ref(this)](bool subscribed, const std::string&) {
-        if (!self || !subscribed || self->IsPaid()) return;
-        self->Child("Card/Button_Subscribe")->SetActive(false);
-        self->Child("Card/Button_GetAward")->SetActive(true);
-    }).RequestFeedSubscribe(engine::Json::Object().Set("scene", m_type == TTSubscribeType::Energy ? 2 : 1));
+    m_request
+        .BuildSuccessCallback([self = engine::Ref(this)](bool subscribed, const std::string&) {
+            if (!self || !subscribed || self->IsPaid()) return;
+            self->Child("Card/Button_Subscribe")->SetActive(false);
+            self->Child("Card/Button_GetAward")->SetActive(true);
+        })
+        .RequestFeedSubscribe(engine::Json::Object().Set("scene", m_type == TTSubscribeType::Energy ? 2 : 1));
 }
 
 void TTSubscribePanel::OnGetAward() {

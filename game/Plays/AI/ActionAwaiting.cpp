@@ -31,13 +31,16 @@ public:
 private:
     static void WaitForIdle(NPCBaseController& npc) {
         constexpr float Shortest = 6, Longest = 12;
-        npc.Timers().After(LooksRandom().Real(Shortest, Longest), [&npc] {
-            if (npc.Ball().BallLaunched()) return;
-            const bool asks = npc.Info().team == NpcTeam::Atacante && LooksRandom().Int(0, 2) == 1;
-            if (npc.CurrentStateID() == ActionType::ActionAwaiting)
-                npc.Mover().doAnim(asks ? AnimState::IdlePedirBalon : AnimState::IdleSaltitos, true);
-            WaitForIdle(npc);
-        }, IdleTopic);
+        npc.Timers().After(
+            LooksRandom().Real(Shortest, Longest),
+            [&npc] {
+                if (npc.Ball().BallLaunched()) return;
+                const bool asks = npc.Info().team == NpcTeam::Atacante && LooksRandom().Int(0, 2) == 1;
+                if (npc.CurrentStateID() == ActionType::ActionAwaiting)
+                    npc.Mover().doAnim(asks ? AnimState::IdlePedirBalon : AnimState::IdleSaltitos, true);
+                WaitForIdle(npc);
+            },
+            IdleTopic);
     }
 };
 IA_ACTION(ActionAwaiting);

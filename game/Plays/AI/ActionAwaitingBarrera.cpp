@@ -17,7 +17,8 @@ public:
         if (way.Normalized() != Zero3) npc.Object().SetRotation(Quaternion::LookAlong(way));
         npc.Timers().After(LooksRandom().Real(0, 0.5F), [&npc] {
             if (npc.CurrentStateID() == ActionType::ActionAwaitingBarrera)
-                npc.Mover().doAnim(LooksRandom().Int(0, 2) ? AnimState::BarreraParado1 : AnimState::BarreraParado2, true);
+                npc.Mover().doAnim(LooksRandom().Int(0, 2) ? AnimState::BarreraParado1 : AnimState::BarreraParado2,
+                                   true);
         });
     }
 };

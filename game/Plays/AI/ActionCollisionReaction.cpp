@@ -28,7 +28,9 @@ public:
             if (npc.CurrentStateID() == ActionType::ActionCollisionReaction) npc.ForceState(before);
         });
     }
-    void updateIA(NPCBaseController& npc) override { npc.Mover().moveWithSpeed(npc.CurrentSpeed, npc.Ball().Position()); }
+    void updateIA(NPCBaseController& npc) override {
+        npc.Mover().moveWithSpeed(npc.CurrentSpeed, npc.Ball().Position());
+    }
 
 private:
     bool m_stepped = false;

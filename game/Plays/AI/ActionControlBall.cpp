@@ -50,7 +50,8 @@ public:
         m_since = PlayClock::Now();
         m_takesBall = true;
         npc.Mover().doAnim(
-            low ? AnimState::ControlParadoBajo : AnimState::ControlParadoPecho, false, [&npc, this] { OnControlled(npc); },
+            low ? AnimState::ControlParadoBajo : AnimState::ControlParadoPecho, false,
+            [&npc, this] { OnControlled(npc); },
             [&ball, this] {
                 m_takesBall = false;
                 ball.ActivateRB();
@@ -85,7 +86,8 @@ private:
                         : angle < 120 ? Control::ControlDisparo
                                       : Control::ControlGiroDisparo;
             if (const SceneObject* launcher = Scenes::FindTagged(PlayTag::Launcher))
-                if (auto* camera = launcher->FindOptional<CameraFollowBall>("CameraPivot/Main Camera")) camera->ZoomToPlayer();
+                if (auto* camera = launcher->FindOptional<CameraFollowBall>("CameraPivot/Main Camera"))
+                    camera->ZoomToPlayer();
         } else {
             m_control = Control::ControlGiro;
         }

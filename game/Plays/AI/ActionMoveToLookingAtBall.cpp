@@ -24,7 +24,9 @@ public:
         else
             MeetLooseBall(npc);
     }
-    void updateIA(NPCBaseController& npc) override { npc.Mover().moveWithSpeed(npc.CurrentSpeed, npc.Ball().Position()); }
+    void updateIA(NPCBaseController& npc) override {
+        npc.Mover().moveWithSpeed(npc.CurrentSpeed, npc.Ball().Position());
+    }
 
 private:
     void AwaitFlyingBall(NPCBaseController& npc) {

@@ -26,12 +26,14 @@ public:
         m_placement.Begin(npc.Object(), spot, Quaternion::LookAlong((target - self).Flat()), 0.35F);
 
         constexpr float LongestPass = 45;
-        const AnimState kick = Distance(target, ball) > LongestPass ? AnimState::DisparoJugadorPrincipal
-                                                                    : AnimState::PaseJugadorPrincipal;
-        npc.Mover().doAnim(kick, false, [&npc] { OnAnimFinished(npc); }, [&npc, target] {
-            IAComunicator::Instance().HideAllCharacterIdentityEntities();
-            npc.Ball().LaunchBall(npc.Ball().Position(), target, &npc, true);
-        });
+        const AnimState kick =
+            Distance(target, ball) > LongestPass ? AnimState::DisparoJugadorPrincipal : AnimState::PaseJugadorPrincipal;
+        npc.Mover().doAnim(
+            kick, false, [&npc] { OnAnimFinished(npc); },
+            [&npc, target] {
+                IAComunicator::Instance().HideAllCharacterIdentityEntities();
+                npc.Ball().LaunchBall(npc.Ball().Position(), target, &npc, true);
+            });
     }
     void updateIA(NPCBaseController& npc) override { m_placement.Update(npc.Object()); }
 

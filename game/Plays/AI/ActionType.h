@@ -28,11 +28,26 @@ enum class ActionType {
     ActionPass,
 };
 constexpr auto FieldNames(ActionType) {
-    return std::array{"None", "ActionWaypoint", "ActionWaypointLookingAtBall", "ActionChasing", "ActionShoot",
-                      "ActionAwaiting", "ActionInterceptBall", "ActionPursueBall", "ActionControlBall", "ActionMoveTo",
-                      "ActionMoveToLookingAtBall", "ActionFollowPlay", "ActionCoverPosition", "ActionRemateAlto",
-                      "ActionAwaitingBarrera", "ActionSaltoBarrera", "ActionCelebration", "ActionPlayerShoot",
-                      "ActionCollisionReaction", "ActionPass"};
+    return std::array{"None",
+                      "ActionWaypoint",
+                      "ActionWaypointLookingAtBall",
+                      "ActionChasing",
+                      "ActionShoot",
+                      "ActionAwaiting",
+                      "ActionInterceptBall",
+                      "ActionPursueBall",
+                      "ActionControlBall",
+                      "ActionMoveTo",
+                      "ActionMoveToLookingAtBall",
+                      "ActionFollowPlay",
+                      "ActionCoverPosition",
+                      "ActionRemateAlto",
+                      "ActionAwaitingBarrera",
+                      "ActionSaltoBarrera",
+                      "ActionCelebration",
+                      "ActionPlayerShoot",
+                      "ActionCollisionReaction",
+                      "ActionPass"};
 }
 
 // Why he changes what he does.
@@ -57,9 +72,9 @@ enum class IATransition {
     NpcPass,
 };
 constexpr auto FieldNames(IATransition) {
-    return std::array{"None", "SawTarget", "EnterTarget", "ExitTarget", "ReachTarget", "AwaitTarget",
-                      "LostTarget", "Go2Sleep", "GoPassive", "IWantTheBall", "ILostTheBall", "ImCloseTheBall",
-                      "IGetTheBall", "IGetTheHighBall", "Celebrate", "PlayerShoot", "NpcCollision", "NpcPass"};
+    return std::array{"None",        "SawTarget",       "EnterTarget", "ExitTarget",   "ReachTarget",  "AwaitTarget",
+                      "LostTarget",  "Go2Sleep",        "GoPassive",   "IWantTheBall", "ILostTheBall", "ImCloseTheBall",
+                      "IGetTheBall", "IGetTheHighBall", "Celebrate",   "PlayerShoot",  "NpcCollision", "NpcPass"};
 }
 
 }  // namespace kickvane

@@ -35,7 +35,8 @@ public:
         FindNextPoint(npc);
     }
     void checkWorld(NPCBaseController& npc) override {
-        if (Distance(npc.Object().Position(), npc.Mover().destIAPosition) > NPCBaseController::STOP_DISTANCE_NPC) return;
+        if (Distance(npc.Object().Position(), npc.Mover().destIAPosition) > NPCBaseController::STOP_DISTANCE_NPC)
+            return;
         if (m_pause != 0 && !HasRested(npc)) return;
         if (FindNextPoint(npc)) return;
         npc.setTransition(IATransition::ReachTarget);
@@ -86,7 +87,9 @@ IA_ACTION(ActionWaypoint);
 
 class ActionWaypointLookingAtBall final : public ActionWaypoint {
 public:
-    void updateIA(NPCBaseController& npc) override { npc.Mover().moveWithSpeed(npc.CurrentSpeed, npc.Ball().Position()); }
+    void updateIA(NPCBaseController& npc) override {
+        npc.Mover().moveWithSpeed(npc.CurrentSpeed, npc.Ball().Position());
+    }
 };
 IA_ACTION(ActionWaypointLookingAtBall);
 

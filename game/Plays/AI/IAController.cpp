@@ -78,8 +78,8 @@ IAController::Meeting IAController::getBestPosition2Ball() {
         return {true, end + run * 0.2F};
     }
     constexpr float HighPath = 8;
-    const Vector3 point = m_ball->Curve().height < HighPath ? m_ball->GetClosestPointFromCurve(Object().Position())
-                                                            : PointOfHighFlight();
+    const Vector3 point =
+        m_ball->Curve().height < HighPath ? m_ball->GetClosestPointFromCurve(Object().Position()) : PointOfHighFlight();
     if (point.LengthSquared() < 9.9999994e-11F) return {false, point.Flat()};
     if (Distance(Object().Position(), point.Flat()) > MeetingReach) {
         m_team->ballType = BallType::Disputada;

@@ -12,8 +12,8 @@ namespace kickvane {
 class BallShooter;
 class MoveIAController;
 
-// The actions of one footballer: one of them is current, transitions lead from one to the next. And what all actions ask
-// of him and the ball.
+// The actions of one footballer: one of them is current, transitions lead from one to the next. And what all actions
+// ask of him and the ball.
 class IAController : public engine::Component {
 public:
     static constexpr float MAX_SPEED_NPC = 10, STOP_DISTANCE_NPC = 6.5F;

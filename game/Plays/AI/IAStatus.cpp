@@ -19,32 +19,46 @@ std::unique_ptr<IAStatus> IAStatus::Make(ActionType type) {
 
 const IAStatus::Actions& IAStatus::getBaseActions(ActionType type) {
     using IATransition::Celebrate, IATransition::Go2Sleep, IATransition::GoPassive, IATransition::IGetTheBall,
-        IATransition::IGetTheHighBall, IATransition::ILostTheBall, IATransition::ImCloseTheBall, IATransition::IWantTheBall,
-        IATransition::LostTarget, IATransition::NpcCollision, IATransition::PlayerShoot, IATransition::ReachTarget;
+        IATransition::IGetTheHighBall, IATransition::ILostTheBall, IATransition::ImCloseTheBall,
+        IATransition::IWantTheBall, IATransition::LostTarget, IATransition::NpcCollision, IATransition::PlayerShoot,
+        IATransition::ReachTarget;
     using enum ActionType;
     // Most actions go on in the same ways when the footballer may move freely.
     const auto free = [](Actions others) {
-        others.merge(Actions{{Go2Sleep, ActionAwaiting}, {GoPassive, ActionFollowPlay}, {Celebrate, ActionCelebration}});
+        others.merge(
+            Actions{{Go2Sleep, ActionAwaiting}, {GoPassive, ActionFollowPlay}, {Celebrate, ActionCelebration}});
         return others;
     };
     const auto running = [&free](Actions others) {
-        others.merge(Actions{{IWantTheBall, ActionMoveToLookingAtBall}, {ILostTheBall, ActionCoverPosition},
-                             {ImCloseTheBall, ActionPursueBall}, {IGetTheBall, ActionControlBall},
+        others.merge(Actions{{IWantTheBall, ActionMoveToLookingAtBall},
+                             {ILostTheBall, ActionCoverPosition},
+                             {ImCloseTheBall, ActionPursueBall},
+                             {IGetTheBall, ActionControlBall},
                              {NpcCollision, ActionCollisionReaction}});
         return free(std::move(others));
     };
     static const std::map<ActionType, Actions> table{
-        {ActionAwaiting, free({{ILostTheBall, ActionCoverPosition}, {ImCloseTheBall, ActionPursueBall},
-                               {IGetTheBall, ActionControlBall}, {NpcCollision, ActionCollisionReaction},
+        {ActionAwaiting, free({{ILostTheBall, ActionCoverPosition},
+                               {ImCloseTheBall, ActionPursueBall},
+                               {IGetTheBall, ActionControlBall},
+                               {NpcCollision, ActionCollisionReaction},
                                {PlayerShoot, ActionPlayerShoot}})},
-        {ActionAwaitingBarrera, {{Go2Sleep, ActionAwaiting}, {GoPassive, ActionSaltoBarrera}, {IWantTheBall, ActionSaltoBarrera},
-                                 {IGetTheBall, ActionControlBall}, {Celebrate, ActionCelebration}}},
+        {ActionAwaitingBarrera,
+         {{Go2Sleep, ActionAwaiting},
+          {GoPassive, ActionSaltoBarrera},
+          {IWantTheBall, ActionSaltoBarrera},
+          {IGetTheBall, ActionControlBall},
+          {Celebrate, ActionCelebration}}},
         {ActionCelebration, {{Go2Sleep, ActionAwaiting}}},
-        {ActionChasing, free({{IWantTheBall, ActionMoveToLookingAtBall}, {NpcCollision, ActionCollisionReaction},
+        {ActionChasing, free({{IWantTheBall, ActionMoveToLookingAtBall},
+                              {NpcCollision, ActionCollisionReaction},
                               {LostTarget, ActionAwaiting}})},
-        {ActionCollisionReaction, {{Go2Sleep, ActionAwaiting}, {GoPassive, ActionFollowPlay},
-                                   {IWantTheBall, ActionMoveToLookingAtBall}, {ILostTheBall, ActionCoverPosition},
-                                   {IGetTheBall, ActionControlBall}}},
+        {ActionCollisionReaction,
+         {{Go2Sleep, ActionAwaiting},
+          {GoPassive, ActionFollowPlay},
+          {IWantTheBall, ActionMoveToLookingAtBall},
+          {ILostTheBall, ActionCoverPosition},
+          {IGetTheBall, ActionControlBall}}},
         {ActionControlBall, {{Go2Sleep, ActionAwaiting}, {IGetTheBall, ActionShoot}}},
         {ActionCoverPosition, running({{ReachTarget, ActionAwaiting}})},
         {ActionFollowPlay, running({{ReachTarget, ActionAwaiting}})},
@@ -55,10 +69,13 @@ const IAStatus::Actions& IAStatus::getBaseActions(ActionType type) {
         {ActionPlayerShoot, {{Go2Sleep, ActionAwaiting}, {Celebrate, ActionCelebration}}},
         {ActionPursueBall, running({{IWantTheBall, ActionPursueBall}})},
         {ActionRemateAlto, free({{IWantTheBall, ActionMoveToLookingAtBall}})},
-        {ActionSaltoBarrera, free({{IWantTheBall, ActionPursueBall}, {ImCloseTheBall, ActionPursueBall},
-                                   {IGetTheBall, ActionControlBall}})},
+        {ActionSaltoBarrera,
+         free(
+             {{IWantTheBall, ActionPursueBall}, {ImCloseTheBall, ActionPursueBall}, {IGetTheBall, ActionControlBall}})},
         {ActionShoot, free({{IWantTheBall, ActionPursueBall}})},
-        {ActionWaypoint, free({{ImCloseTheBall, ActionPursueBall}, {IGetTheBall, ActionShoot}, {ReachTarget, ActionAwaiting},
+        {ActionWaypoint, free({{ImCloseTheBall, ActionPursueBall},
+                               {IGetTheBall, ActionShoot},
+                               {ReachTarget, ActionAwaiting},
                                {NpcCollision, ActionCollisionReaction}})},
     };
     const auto found = table.find(type == ActionWaypointLookingAtBall ? ActionWaypoint : type);

@@ -27,11 +27,11 @@ DebugOptions& DebugOptions::Current() {
 std::span<const DebugOptions::Option> DebugOptions::All() {
 #define OPTION(name) {#name, &DebugOptions::name}
     static constexpr Option Options[] = {
-        OPTION(TestRegalos), OPTION(AllAppearanceItems), OPTION(ResetPacks), OPTION(WasteXPBooster),
-        OPTION(ZeroCoinsGems), OPTION(AllTrainingFull), OPTION(IncreaseLevel), OPTION(DecreaseLevel),
-        OPTION(SkipTutorial), OPTION(ForceTransfers), OPTION(FastNormal), OPTION(WinMatchOn), OPTION(WinMatchOff),
-        OPTION(FiveGoals), OPTION(TwoGoals), OPTION(ForcePenalty), OPTION(ToggleShowPlaysName),
-        OPTION(ForceNationalMatchs), OPTION(FinishSeason), OPTION(GoToWeek)};
+        OPTION(TestRegalos),         OPTION(AllAppearanceItems),  OPTION(ResetPacks),    OPTION(WasteXPBooster),
+        OPTION(ZeroCoinsGems),       OPTION(AllTrainingFull),     OPTION(IncreaseLevel), OPTION(DecreaseLevel),
+        OPTION(SkipTutorial),        OPTION(ForceTransfers),      OPTION(FastNormal),    OPTION(WinMatchOn),
+        OPTION(WinMatchOff),         OPTION(FiveGoals),           OPTION(TwoGoals),      OPTION(ForcePenalty),
+        OPTION(ToggleShowPlaysName), OPTION(ForceNationalMatchs), OPTION(FinishSeason),  OPTION(GoToWeek)};
 #undef OPTION
     return Options;
 }

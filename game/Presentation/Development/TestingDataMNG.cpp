@@ -21,17 +21,39 @@ namespace {
 using Entry = TestingDataMNG::TestingDataEntry;
 struct Column {
     const char* name;
-    int Entry::*value;
+    int Entry::* value;
 };
 #define COLUMN(field) {#field, &Entry::field}
-constexpr Column Columns[] = {
-    COLUMN(MonedasIngresadas), COLUMN(MonedasGastadas), COLUMN(MonedasActuales), COLUMN(GemasIngresadas),
-    COLUMN(GemasGastadas), COLUMN(GemasActuales), COLUMN(Nivel), COLUMN(Potencia), COLUMN(TirosLibres),
-    COLUMN(Tecnica), COLUMN(Vision), COLUMN(RelacionNovia), COLUMN(RelacionPatrocinador), COLUMN(RelacionEntrenador),
-    COLUMN(RelacionEquipo), COLUMN(RelacionFans), COLUMN(RelacionEntrenadorNacional), COLUMN(RelacionEquipoNacional),
-    COLUMN(RelacionFansNacional), COLUMN(PartidosGanados), COLUMN(PartidosPerdidos), COLUMN(PartidosEmpatados),
-    COLUMN(PosicionLiga), COLUMN(Nota), COLUMN(ResultadoPartidoJugador), COLUMN(ResultadoPartidoOponente),
-    COLUMN(JugadasPenalti), COLUMN(JugadasTiroLibre), COLUMN(JugadasPase), COLUMN(JugadasPorteria)};
+constexpr Column Columns[] = {COLUMN(MonedasIngresadas),
+                              COLUMN(MonedasGastadas),
+                              COLUMN(MonedasActuales),
+                              COLUMN(GemasIngresadas),
+                              COLUMN(GemasGastadas),
+                              COLUMN(GemasActuales),
+                              COLUMN(Nivel),
+                              COLUMN(Potencia),
+                              COLUMN(TirosLibres),
+                              COLUMN(Tecnica),
+                              COLUMN(Vision),
+                              COLUMN(RelacionNovia),
+                              COLUMN(RelacionPatrocinador),
+                              COLUMN(RelacionEntrenador),
+                              COLUMN(RelacionEquipo),
+                              COLUMN(RelacionFans),
+                              COLUMN(RelacionEntrenadorNacional),
+                              COLUMN(RelacionEquipoNacional),
+                              COLUMN(RelacionFansNacional),
+                              COLUMN(PartidosGanados),
+                              COLUMN(PartidosPerdidos),
+                              COLUMN(PartidosEmpatados),
+                              COLUMN(PosicionLiga),
+                              COLUMN(Nota),
+                              COLUMN(ResultadoPartidoJugador),
+                              COLUMN(ResultadoPartidoOponente),
+                              COLUMN(JugadasPenalti),
+                              COLUMN(JugadasTiroLibre),
+                              COLUMN(JugadasPase),
+                              COLUMN(JugadasPorteria)};
 #undef COLUMN
 
 int Whole(float value) { return static_cast<int>(value); }

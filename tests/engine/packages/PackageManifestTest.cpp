@@ -14,8 +14,9 @@ using engine::PackageManifest;
 TEST(PackageManifest, RefusesWhatCouldDoHarm) {
     const std::string digest(64, 'a');
     const auto manifest = [&](const std::string& bundle, const std::string& file, int offset) {
-        return engine::format(R"({{"format":1,"package":"P","bundles":[["{}",100,"{}"]],"files":[["{}",0,{},10,10,0,false]]}})",
-                              bundle, digest, file, offset);
+        return engine::format(
+            R"({{"format":1,"package":"P","bundles":[["{}",100,"{}"]],"files":[["{}",0,{},10,10,0,false]]}})", bundle,
+            digest, file, offset);
     };
     const struct {
         std::string text;

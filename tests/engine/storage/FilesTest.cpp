@@ -25,7 +25,9 @@ std::string Sealed(unsigned number) {
     const std::string body(number * 7919 % 60000, static_cast<char>('a' + number % 26));
     return engine::Sha256Hex(body) + body;
 }
-bool IsWhole(const std::string& text) { return text.size() >= 64 && engine::Sha256Hex(text.substr(64)) == text.substr(0, 64); }
+bool IsWhole(const std::string& text) {
+    return text.size() >= 64 && engine::Sha256Hex(text.substr(64)) == text.substr(0, 64);
+}
 
 // Tells the pipe when it has written everything once.
 [[noreturn]] void WriteForEver(const TestFolder& folder, int pipe) {
@@ -159,7 +161,7 @@ TEST(Secrets, LieSealedForTheirOwnerOnly) {
     engine::Secrets::Set("token", "let-me-in");
     EXPECT_EQ(engine::Secrets::Get("token"), "let-me-in");
     for (const std::string& path : Files::List(folder.Path())) {
-        struct stat about {};
+        struct stat about{};
         ASSERT_EQ(stat(path.c_str(), &about), 0);
         EXPECT_EQ(about.st_mode & 0777, 0600U) << path;
         EXPECT_EQ(Files::Read(path)->find("let-me-in"), std::string::npos) << path;
@@ -177,7 +179,8 @@ TEST(Zip, PacksAFolderAndRefusesEntriesThatLeaveIt) {
     TestFolder folder;
     Files::WriteAtomic(folder / "from/0/Año.txt", "career");
     Files::WriteAtomic(folder / "from/skip", "me");
-    ASSERT_TRUE(engine::ZipFolder(folder / "from", folder / "from/backup.zip", [](auto& name) { return name != "skip"; }));
+    ASSERT_TRUE(
+        engine::ZipFolder(folder / "from", folder / "from/backup.zip", [](auto& name) { return name != "skip"; }));
     ASSERT_TRUE(engine::UnzipInto(folder / "from/backup.zip", folder / "to"));
     EXPECT_EQ(Files::List(folder / "to", true), std::vector{folder / "to/0/Año.txt"});
     EXPECT_EQ(Files::Read(folder / "to/0/Año.txt"), "career");

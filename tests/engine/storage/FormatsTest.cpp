@@ -60,7 +60,8 @@ TEST(Base64, SkipsWhiteSpaceAndRefusesTheRest) {
     for (const std::string text : {"", "f", "fo", "foo", "foob"})
         EXPECT_EQ(engine::Base64Decode(engine::Base64Encode(text)), text);
     EXPECT_EQ(engine::Base64Decode(" Zm9v\r\nYg==\n"), "foob");
-    for (const char* wrong : {"Zm9", "Zm9v{", "Z===", "Zg==Zg==", "=Zm9"}) EXPECT_FALSE(engine::Base64Decode(wrong)) << wrong;
+    for (const char* wrong : {"Zm9", "Zm9v{", "Z===", "Zg==Zg==", "=Zm9"})
+        EXPECT_FALSE(engine::Base64Decode(wrong)) << wrong;
 }
 
 TEST(Gzip, UnpacksWhatItPackedAndNothingElse) {
@@ -143,8 +144,8 @@ TEST(BinaryRecord, KeepsItsLayout) {
             members.AddUtc("Start", start);
         }
     } packs;
-    const unsigned char expected[] = {5, 1, 0, 0, 0, 1, 1, 0, 0, 0, 0xFE, 0xFF, 0xFF, 0xFF, 1, 0, 0, 0, 'A',
-                                      0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0x40};
+    const unsigned char expected[] = {5, 1, 0,   0, 0, 1, 1, 0, 0, 0, 0xFE, 0xFF, 0xFF, 0xFF, 1,   0,
+                                      0, 0, 'A', 0, 0, 0, 0, 1, 0, 0, 0,    0,    0,    0,    0x40};
     EXPECT_EQ(engine::WriteBinary(&packs), std::string(reinterpret_cast<const char*>(expected), sizeof expected));
 }
 

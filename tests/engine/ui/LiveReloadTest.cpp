@@ -20,7 +20,8 @@ TEST(LiveReloadTest, ChangedFilesAreSeenInWhatWasMadeFromThem) {
     const auto write = [&](const std::string& name, const std::string& text) {
         const std::string path = folder.Path() + "/" + name;
         std::ofstream(path) << text;
-        std::filesystem::last_write_time(path, std::filesystem::file_time_type::clock::now() + std::chrono::seconds(++turn));
+        std::filesystem::last_write_time(path,
+                                         std::filesystem::file_time_type::clock::now() + std::chrono::seconds(++turn));
     };
     write("Row.xml", R"(<template><widget name="A" size="1 1"/></template>)");
     write("List.xml", R"(<template><use template="Row" name="First"><set path="A" size="5 5"/></use></template>)");

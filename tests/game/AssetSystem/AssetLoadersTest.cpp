@@ -29,7 +29,8 @@ protected:
         engine::Content::UnmountAll();
         for (const char* file : {"Data/a.txt", "Data/b.txt", "Data/broken.txt", "Resources/built.txt"})
             engine::Files::WriteAtomic(m_folder / (std::string("content/") + file), file);
-        engine::Files::WriteAtomic(m_folder / "content/Scenes/Menu.xml", "<template><object name=\"Menu_ROOT\"/></template>");
+        engine::Files::WriteAtomic(m_folder / "content/Scenes/Menu.xml",
+                                   "<template><object name=\"Menu_ROOT\"/></template>");
         engine::Files::WriteAtomic(m_folder / "content/Row.xml", "<template at=\"5 0\"/>");
         engine::Packages::GetOrCreate("GameResPackage").SetSource({.contentFolder = m_folder / "content"});
         m_loaders = ComponentFactory::RegisterSingletonComponent<AssetLoaders>();
@@ -95,8 +96,9 @@ TEST_F(AssetLoadersTest, GroupsGiveBackWhatTheyTook) {
     m_loaders->LoadAsset<TextAsset>("Data/a", {.groupId = 1});
     m_loaders->LoadAsset<TextAsset>("Data/a", {.groupId = 2});
     std::vector<float> progress;
-    m_loaders->PreloadAsset<TextAsset>({"Data/b", "res#built"},
-                                       {.groupId = 1, .progression = [&](float part, float, float) { progress.push_back(part); }});
+    m_loaders->PreloadAsset<TextAsset>(
+        {"Data/b", "res#built"},
+        {.groupId = 1, .progression = [&](float part, float, float) { progress.push_back(part); }});
     EXPECT_EQ(References("Data/b"), 0);
     EXPECT_TRUE(m_loaders->HasInCache(1, "res#built"));
     m_loaders->UnloadAssets(1);
@@ -124,7 +126,10 @@ TEST_F(AssetLoadersTest, CopiesOfTemplatesTakeTheirPlace) {
     parent->SetPosition({100, 0, 0});
     EXPECT_EQ(m_loaders->InstantiateAsset("Row", {.parent = parent})->Position().x, 105);
     EXPECT_EQ(m_loaders->InstantiateAsset("Row", {.parent = parent, .worldPositionStays = true})->Position().x, 5);
-    EXPECT_EQ(Await(m_loaders->InstantiateAssetAsync("Row", {.parent = parent, .position = engine::Vector3{1, 2, 3}}))->Position().y, 2);
+    EXPECT_EQ(Await(m_loaders->InstantiateAssetAsync("Row", {.parent = parent, .position = engine::Vector3{1, 2, 3}}))
+                  ->Position()
+                  .y,
+              2);
     EXPECT_EQ(References("Row"), 3);
 }
 

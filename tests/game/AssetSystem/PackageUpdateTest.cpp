@@ -39,10 +39,11 @@ protected:
         patch->SetPlayMode(mode);
         patch->SetPackages({"GameResPackage"});
         m_downloaded = 0;
-        patch->CreateDownloaderOperation.BuildOnNeedUpdateCallback([this](int count, const std::function<void()>& proceed) {
-            m_downloaded = count;
-            proceed();
-        });
+        patch->CreateDownloaderOperation.BuildOnNeedUpdateCallback(
+            [this](int count, const std::function<void()>& proceed) {
+                m_downloaded = count;
+                proceed();
+            });
         std::optional<std::string> result;
         const std::string base = m_services.Address() + "/wx/Kickvane/Android/1.0.0/Release/GameResPackage";
         patch->StartPatch([&] { result = ""; }, [&](const std::string& error) { result = error; },
@@ -85,7 +86,8 @@ TEST_F(PackageUpdateTest, FetchesWhatIsMissingAndNothingElse) {
 
 TEST_F(PackageUpdateTest, DamagedAnswersAreRefusedWithOneSentence) {
     const std::string manifest = engine::PackageManifest::FileName("GameResPackage", m_version);
-    const std::string bundle = Files::List(m_folder / "server/GameResPackage").front().substr((m_folder / "server/GameResPackage/").size());
+    const std::string bundle =
+        Files::List(m_folder / "server/GameResPackage").front().substr((m_folder / "server/GameResPackage/").size());
     ASSERT_TRUE(bundle.ends_with(".bundle"));
     const struct {
         std::string file;
@@ -132,7 +134,8 @@ TEST_F(PackageUpdateTest, PlaysOnWithTheLastVersionWhenTheServerIsAway) {
 TEST_F(PackageUpdateTest, DamageInTheCacheIsNoticedAndMendedAtTheNextStart) {
     ASSERT_EQ(Update(), "");
     for (const std::string& path : Files::List(m_folder / "packages/GameResPackage"))
-        if (path.ends_with(".bundle")) Files::WriteAtomic(path, std::string(static_cast<std::size_t>(Files::Size(path)), '?'));
+        if (path.ends_with(".bundle"))
+            Files::WriteAtomic(path, std::string(static_cast<std::size_t>(Files::Size(path)), '?'));
     Update();
     {
         ExpectedLog damaged("it will be fetched again");

@@ -7,8 +7,7 @@ using engine::Color;
 
 namespace {
 
-constexpr Color Red{0.85F, 0.1F, 0.1F, 1}, Blue{0.1F, 0.2F, 0.8F, 1}, White{1, 1, 1, 1},
-    Yellow{1, 0.9F, 0.1F, 1};
+constexpr Color Red{0.85F, 0.1F, 0.1F, 1}, Blue{0.1F, 0.2F, 0.8F, 1}, White{1, 1, 1, 1}, Yellow{1, 0.9F, 0.1F, 1};
 
 TEST(KitColours, SidesAreToldApart) {
     struct Case {

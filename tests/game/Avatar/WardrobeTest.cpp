@@ -64,9 +64,9 @@ TEST_F(WardrobeTest, ThingsAreOnSaleByLevelLikesAndWhereTheyComeFrom) {
         ItemState state;
     };
     AppearanceItems items;
-    for (const Case& one : {Case{"Pelo01", HairStyle, 1, ItemState::Equipped},         // worn
-                            Case{"Pelo02", HairStyle, 1, ItemState::Bought},           // free
-                            Case{"Pelo04", HairStyle, 4, ItemState::Locked},           // sold from level 5 on
+    for (const Case& one : {Case{"Pelo01", HairStyle, 1, ItemState::Equipped},  // worn
+                            Case{"Pelo02", HairStyle, 1, ItemState::Bought},    // free
+                            Case{"Pelo04", HairStyle, 4, ItemState::Locked},    // sold from level 5 on
                             Case{"Pelo04", HairStyle, 5, ItemState::Unlocked},
                             Case{"Gorra01", Accesories, 20, ItemState::Locked},        // only in crates
                             Case{"EquipacionSpain", Shirt, 20, ItemState::Locked}}) {  // only in events
@@ -85,7 +85,8 @@ TEST_F(WardrobeTest, ThingsAreOnSaleByLevelLikesAndWhereTheyComeFrom) {
     const auto hats = items.Shelf(Accesories);
     EXPECT_EQ(hats[0]->ItemName, AppearanceShopItem::None);
     EXPECT_EQ(hats[1]->ItemName, "Gorra01") << "what he owns comes first";
-    for (const AppearanceShopItem* shirt : items.Shelf(Shirt)) EXPECT_FALSE(AppearanceItems::IsEquipacion(shirt->ItemName));
+    for (const AppearanceShopItem* shirt : items.Shelf(Shirt))
+        EXPECT_FALSE(AppearanceItems::IsEquipacion(shirt->ItemName));
 }
 
 TEST_F(WardrobeTest, EverythingInTheCatalogueHasAModelAPictureAndAName) {
@@ -189,7 +190,8 @@ TEST(UIDragRotateObject, TurnsWithTheFingerAndRollsOut) {
     engine::Scenes::Reset();
     const auto turned = [](const char* fields) {
         SceneObject* root = engine::Template::FromText(std::string(R"(<template name="Root"><object name="Figure"/>
-            <widget name="Area" size="100 100"><UIDragRotateObject )") + fields + "/></widget></template>")
+            <widget name="Area" size="100 100"><UIDragRotateObject )") +
+                                                       fields + "/></widget></template>")
                                 ->Instantiate();
         auto* drag = root->GetInChildren<UIDragRotateObject>();
         drag->SetTarget(root->Child("Figure"));

@@ -25,14 +25,20 @@ protected:
         m_fixtures = engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/Fixtures");
         int place = 0;
         for (const auto& [id, team] : The<DataManager>().Equipos())
-            if (!team->IsNation() && id != Player().EquipoID() && place < 3) m_teams[static_cast<std::size_t>(place++)] = id;
+            if (!team->IsNation() && id != Player().EquipoID() && place < 3)
+                m_teams[static_cast<std::size_t>(place++)] = id;
     }
     static std::string Text(const SceneObject& row, const char* label) { return row.Find<Label>(label)->Text(); }
     static bool Has(const SceneObject& row, const char* sprite, std::string_view color) {
         return row.Find<engine::Sprite>(sprite)->GetColor() == Colors::GetColor(color);
     }
     static CompeticionData Data(TipoCompeticion type, FormatoPartidos format, bool started) {
-        return {.tipoCompeticion = type, .id = 9000, .tla = "CUP", .nameID = 1, .formatoPartidos = format, .jornadaActual = 5,
+        return {.tipoCompeticion = type,
+                .id = 9000,
+                .tla = "CUP",
+                .nameID = 1,
+                .formatoPartidos = format,
+                .jornadaActual = 5,
                 .comenzada = started};
     }
     SceneObject *m_table, *m_fixtures;
@@ -41,7 +47,12 @@ protected:
 
 TEST_F(TablesTest, ALeagueShowsNumbersMovesAndThePlayersClub) {
     const DatosClasificacion rows[] = {
-        {.EquipoID = m_teams[0], .PartidosJugados = 4, .PartidosGanados = 3, .GolesFavor = 9, .GolesContra = 2, .Puntos = 10,
+        {.EquipoID = m_teams[0],
+         .PartidosJugados = 4,
+         .PartidosGanados = 3,
+         .GolesFavor = 9,
+         .GolesContra = 2,
+         .Puntos = 10,
          .DiferenciaPosicion = 2},
         {.EquipoID = m_teams[1], .GolesFavor = 1, .GolesContra = 3, .DiferenciaPosicion = -1},
         {.EquipoID = Player().EquipoID()},
@@ -72,7 +83,8 @@ TEST_F(TablesTest, AStageWithTwoLegsShowsBothOnceItIsDrawn) {
     first->SetResultado(2, 1);
     for (const bool started : {false, true}) {
         FaseEliminatoria stage(Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::IdaVuelta, started),
-                               TipoCalendarioEliminatorio::Aleatorio, Calendario(std::vector<Jornada>{{first}, {second}}), {}, {});
+                               TipoCalendarioEliminatorio::Aleatorio,
+                               Calendario(std::vector<Jornada>{{first}, {second}}), {}, {});
         m_table->Get<CompetitionsDataGUI>()->Show(stage, CompetitionsDataGUI::WholePage, true);
         m_fixtures->Get<CompetitionsFixturesGUI>()->FillQualifying(stage);
         for (SceneObject* view : {m_table, m_fixtures}) {
@@ -89,7 +101,8 @@ TEST_F(TablesTest, AStageWithTwoLegsShowsBothOnceItIsDrawn) {
 TEST_F(TablesTest, GroupsWithoutAMatchdayShowNoFixtures) {
     const auto match = std::make_shared<Encuentro>(m_teams[0], m_teams[1]);
     const auto group = [&](std::vector<Jornada> days) {
-        return Grupo({m_teams[0], m_teams[1]}, Calendario(std::move(days)), Clasificacion(std::vector<DatosClasificacion>{}));
+        return Grupo({m_teams[0], m_teams[1]}, Calendario(std::move(days)),
+                     Clasificacion(std::vector<DatosClasificacion>{}));
     };
     const FaseGrupos phase(Data(TipoCompeticion::FaseGruposNacional, FormatoPartidos::PartidoUnico, true),
                            {group({{match}}), group({{match}, {match}})}, 2);

@@ -40,8 +40,9 @@ protected:
         engine::Runtime::Reset();
         engine::Content::UnmountAll();
         for (const char* name : {"TestPanel", "OtherPanel"})
-            engine::Files::WriteAtomic(m_folder / ("content/Assets/ArtRes/Prefabs/UIPrefabs/" + std::string(name) + ".xml"),
-                                       engine::format("<template><{}/></template>", name));
+            engine::Files::WriteAtomic(
+                m_folder / ("content/Assets/ArtRes/Prefabs/UIPrefabs/" + std::string(name) + ".xml"),
+                engine::format("<template><{}/></template>", name));
         engine::Files::WriteAtomic(m_folder / "content/Ball.xml", "<template/>");
         engine::Packages::GetOrCreate("GameResPackage").SetSource({.contentFolder = m_folder / "content"});
         GameRoot::Resource = ComponentFactory::GetOrAddSingletonComponent<AssetLoaders>();

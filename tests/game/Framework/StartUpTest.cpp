@@ -23,8 +23,8 @@
 namespace kickvane {
 namespace {
 
-using engine::Scenes;
 using engine::SceneObject;
+using engine::Scenes;
 
 // The whole game from its first scene on, with the services in the same process.
 class StartUpTest : public testing::Test {

@@ -103,7 +103,8 @@ TEST_F(MatchTest, TellsTheMinuteOnce) {
     Match().iMatchMinute = 37;
     Match().AgregarJugada("K_PARTIDO_FREEKICK", Match().MiEquipo);
     EXPECT_EQ(Match().MinutoJugada(), "37'");
-    EXPECT_NE(Match().TextosJugada()[0].find(The<DataManager>().GetEquipo(Match().MiEquipo).Nombre()), std::string::npos);
+    EXPECT_NE(Match().TextosJugada()[0].find(The<DataManager>().GetEquipo(Match().MiEquipo).Nombre()),
+              std::string::npos);
     Match().AgregarJugada("K_PARTIDO_PLAYERON", -1);
     EXPECT_EQ(Match().MinutoJugada(), "");
     EXPECT_NE(Match().TextosJugada()[1].find("Alex"), std::string::npos);

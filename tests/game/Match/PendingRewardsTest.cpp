@@ -18,18 +18,22 @@ protected:
         int level, experience, coins, energy, coach, team, fans;
         bool operator==(const Owned&) const = default;
         friend void PrintTo(const Owned& owned, std::ostream* out) {
-            *out << "level " << owned.level << ", experience " << owned.experience << ", coins " << owned.coins << ", energy "
-                 << owned.energy << ", relations " << owned.coach << " " << owned.team << " " << owned.fans;
+            *out << "level " << owned.level << ", experience " << owned.experience << ", coins " << owned.coins
+                 << ", energy " << owned.energy << ", relations " << owned.coach << " " << owned.team << " "
+                 << owned.fans;
         }
     };
     static Owned Now() {
         const auto whole = [](float value) { return static_cast<int>(value); };
         const RelacionesMNG& relations = The<RelacionesMNG>();
-        return {Player().Level(),        Player().Experience(),           Player().Coins(),
-                Player().EnergyPieces(), whole(relations.Entrenador()), whole(relations.Equipo()), whole(relations.Fans())};
+        return {Player().Level(),        Player().Experience(),         Player().Coins(),
+                Player().EnergyPieces(), whole(relations.Entrenador()), whole(relations.Equipo()),
+                whole(relations.Fans())};
     }
-    static Owned After(Owned owned) { return {owned.level, owned.experience + 20, owned.coins + 300, owned.energy + 2,
-                                              owned.coach + 3, owned.team - 2, owned.fans}; }
+    static Owned After(Owned owned) {
+        return {owned.level,     owned.experience + 20, owned.coins + 300, owned.energy + 2,
+                owned.coach + 3, owned.team - 2,        owned.fans};
+    }
     // As after the match: the season has counted one more since.
     void KeepRewards() {
         Player().SetEnergyPiecesWithoutSave(10);
@@ -78,7 +82,9 @@ TEST_F(PendingRewardsTest, AKillInTheMiddleOfAPaymentNeitherLosesNorDoublesIt) {
             void See() { seen(); }
         };
         auto* observer = engine::SceneObject::Make("observer")->Add<Observer>();
-        observer->seen = [&] { fs::copy(career, copy, fs::copy_options::recursive | fs::copy_options::overwrite_existing); };
+        observer->seen = [&] {
+            fs::copy(career, copy, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+        };
         Player().OnCoinsUpdatedCallback.Add(observer, &Observer::See);  // the coins are not saved yet
         The<PendingRewardsMNG>().Pay(MatchReward::Coins);
         m_game.reset();

@@ -53,7 +53,8 @@ protected:
 TEST_F(UpdatersTest, ACounterCountsWhenSeenAndIsSetWhenHidden) {
     g_career = 1000;
     SceneObject* counter = engine::Template::FromText(R"(<template>
-        <label name="Label_Num"><LabelLerper curve="linear"/></label><TestCounter/></template>)")->Instantiate();
+        <label name="Label_Num"><LabelLerper curve="linear"/></label><TestCounter/></template>)")
+                               ->Instantiate();
     engine::Label* label = counter->Find<engine::Label>("Label_Num");
     Wait(0.1);
     m_registry->Update(UpdaterKind::Coins);
@@ -78,7 +79,8 @@ TEST_F(UpdatersTest, ABarMovesShowsItsNumberAndWarnsWhileItIsLow) {
     g_career = 60;
     SceneObject* bar = engine::Template::FromText(R"(<template>
         <bar name="Progress_Bar" size="300 32"><percentLabel name="Label_Num"/></bar>
-        <object name="Notification"/><TestBar/></template>)")->Instantiate();
+        <object name="Notification"/><TestBar/></template>)")
+                           ->Instantiate();
     Wait(0.1);
     m_registry->Update(UpdaterKind::Power);
     const auto* progress = bar->Find<engine::ProgressBar>("Progress_Bar");
@@ -97,7 +99,9 @@ TEST_F(UpdatersTest, ABarMovesShowsItsNumberAndWarnsWhileItIsLow) {
 TEST_F(UpdatersTest, PiecesFillOneByOneAndAGainOverridesALossThatWaits) {
     std::string containers;
     for (int i = 0; i < 5; ++i)
-        containers += "<object><object name='Base'/><object name='1'/><object name='2'/><object name='3'/><object name='4'/></object>";
+        containers +=
+            "<object><object name='Base'/><object name='1'/><object name='2'/><object name='3'/><object "
+            "name='4'/></object>";
     g_career = 14;
     SceneObject* bar = engine::Template::FromText("<template><object name='Containers'>" + containers +
                                                   "</object><UIPiecesBar pieces='Containers'/><TestPieces/></template>")
@@ -131,8 +135,9 @@ TEST_F(UpdatersTest, WidgetsMoveFromWhatTheyShowedBeforeTheMatch) {
     EXPECT_EQ(GUIUpdatersMNG::GetSavedValue("unknown"), -1);
     EXPECT_EQ(m_registry->CurrentState(), GUIUpdatersMNG::GUIState::PRE_MATCH);
     g_career = 7;
-    SceneObject* counter = engine::Template::FromText(R"(<template><label><LabelLerper/></label><TestCounter/></template>)")
-                               ->Instantiate();
+    SceneObject* counter =
+        engine::Template::FromText(R"(<template><label><LabelLerper/></label><TestCounter/></template>)")
+            ->Instantiate();
     Wait(0.1);
     g_career = 8;
     m_registry->Update(UpdaterKind::Coins);

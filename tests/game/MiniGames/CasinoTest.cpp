@@ -32,7 +32,8 @@ std::vector<PlayingCard> Cards(std::initializer_list<int> ranks) {
 // --- rules
 
 TEST_F(CasinoRulesTest, BetsClimbALadderAndStayOnIt) {
-    for (const auto& [from, step, to] : {std::tuple{1, 1, 2}, {7, 1, 10}, {15, -1, 10}, {50, 1, 50}, {1, -1, 1}, {3, 1, 3}})
+    for (const auto& [from, step, to] :
+         {std::tuple{1, 1, 2}, {7, 1, 10}, {15, -1, 10}, {50, 1, 50}, {1, -1, 1}, {3, 1, 3}})
         EXPECT_EQ(CasinoGUI::NextMultiple(from, step), to) << from;
 }
 
@@ -49,12 +50,12 @@ TEST_F(CasinoRulesTest, AHandOfBlackjackIsCountedAndJudged) {
         int playerTotal;
         Result player1, dealer1;
     };
-    for (const Case& one : {Case{{1, 13}, {5}, 21, Result::PlayerBlackJack, Result::None},
-                            Case{{1, 1}, {5}, 12, Result::None, Result::None},
-                            Case{{1, 1, 9}, {5}, 21, Result::Win, Result::None},
-                            Case{{10, 6, 8}, {5}, 24, Result::Bust, Result::None},
-                            Case{{10, 9}, {7, 7, 7}, 19, Result::DealerBlackJack, Result::DealerBlackJack},
-                            Case{{10, 2}, {10, 6, 9}, 12, Result::None, Result::Win}}) {
+    for (const Case& one :
+         {Case{{1, 13}, {5}, 21, Result::PlayerBlackJack, Result::None},
+          Case{{1, 1}, {5}, 12, Result::None, Result::None}, Case{{1, 1, 9}, {5}, 21, Result::Win, Result::None},
+          Case{{10, 6, 8}, {5}, 24, Result::Bust, Result::None},
+          Case{{10, 9}, {7, 7, 7}, 19, Result::DealerBlackJack, Result::DealerBlackJack},
+          Case{{10, 2}, {10, 6, 9}, 12, Result::None, Result::Win}}) {
         BlackjackRound round;
         for (const PlayingCard card : Cards(one.player)) round.player.Add(card);
         for (const PlayingCard card : Cards(one.dealer)) round.dealer.Add(card);
@@ -180,8 +181,8 @@ TEST_F(CasinoRulesTest, OverManyGamesTheHouseKeepsALittle) {
     const double blackjack = BlackjackReturn(false, 200000), rigged = BlackjackReturn(true, 200000);
     const double highCard = HighCardReturn(false, 100000), riggedHighCard = HighCardReturn(true, 100000);
     const auto races = RaceReturns(60000);
-    std::printf("of 100 coins come back: blackjack %.1f, for the rich %.1f; high card %.1f, %.1f; horses", blackjack * 100,
-                rigged * 100, highCard * 100, riggedHighCard * 100);
+    std::printf("of 100 coins come back: blackjack %.1f, for the rich %.1f; high card %.1f, %.1f; horses",
+                blackjack * 100, rigged * 100, highCard * 100, riggedHighCard * 100);
     for (const double strength : races) std::printf(" %.1f", strength * 100);
     std::printf("\n");
     EXPECT_GT(blackjack, 0.8);

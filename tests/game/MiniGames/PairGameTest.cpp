@@ -28,7 +28,8 @@ protected:
     // The place of the card that matches, or of one that doesn't.
     std::size_t Other(std::size_t first, bool matches) const {
         for (std::size_t place = 0;; ++place)
-            if (place != first && !Card(place).selected && (Card(place).cardnumber == Card(first).cardnumber) == matches)
+            if (place != first && !Card(place).selected &&
+                (Card(place).cardnumber == Card(first).cardnumber) == matches)
                 return place;
     }
     engine::SceneObject* m_root;
@@ -64,7 +65,8 @@ TEST_F(PairGameTest, TwoAttemptsFindAPairOrLose) {
 }
 
 TEST(PairGameRulesTest, GoodRelationsMakeFastCardsAndSmallPrizes) {
-    for (const auto& [relation, factor] : {std::pair{0.F, 3.F}, {20.F, 4.F}, {20.5F, 5.F}, {75.F, 9.F}, {100.F, 12.F}, {120.F, 12.F}})
+    for (const auto& [relation, factor] :
+         {std::pair{0.F, 3.F}, {20.F, 4.F}, {20.5F, 5.F}, {75.F, 9.F}, {100.F, 12.F}, {120.F, 12.F}})
         EXPECT_EQ(Shuffle::SpeedFactor(relation), factor) << relation;
     EXPECT_EQ(FindThePairGameGUI::Prize(24.9F), 15);
     EXPECT_EQ(FindThePairGameGUI::Prize(25), 10);

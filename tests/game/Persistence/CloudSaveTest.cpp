@@ -133,7 +133,8 @@ TEST_F(CloudSaveTest, ATutorialThatIsDoneStaysDone) {
     CloudSaveService::MarkLocalDataReadyForUpload();
     Save("Tutorial", R"({"BoosterTutorialCompleted":"True","from":"the store"})");
     PlayOn();
-    const std::string done = R"({"BoosterTutorialCompleted":"True"})", begun = R"({"BoosterTutorialCompleted":"False"})";
+    const std::string done = R"({"BoosterTutorialCompleted":"True"})",
+                      begun = R"({"BoosterTutorialCompleted":"False"})";
     for (const auto& [local, isReplaced] : {std::pair{done, false}, {begun, true}}) {
         Play("second");
         Settings::DeleteAll();

@@ -32,9 +32,7 @@ protected:
         m_profiles = object->Add<ProfileManager>();
         engine::Runtime::Step(0.01);
     }
-    void WriteList(const std::string& json) {
-        Files::WriteAtomic(m_folder / "Profiles", Encryption::Encrypt(json));
-    }
+    void WriteList(const std::string& json) { Files::WriteAtomic(m_folder / "Profiles", Encryption::Encrypt(json)); }
 
     TestFolder m_folder;
     OvGameManager* m_director = nullptr;

@@ -48,7 +48,8 @@ protected:
     }
     // Game time passes; the writes that fall due in it are done.
     void Pass(double seconds) {
-        for (const double end = engine::Clock::Time() + seconds; engine::Clock::Time() < end;) engine::Runtime::Step(0.1);
+        for (const double end = engine::Clock::Time() + seconds; engine::Clock::Time() < end;)
+            engine::Runtime::Step(0.1);
         FinishWrites();
     }
     // However slow the disk is, no game time passes.

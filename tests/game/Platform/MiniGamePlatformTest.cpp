@@ -86,7 +86,8 @@ TEST(MiniGamePlatform, RequestsAnswerOnceOrNever) {
 
     int code = 0;
     const ExpectedLog log("contentID");
-    StoreFeedDataSubscribeBuilder().BuildErrorCallback([&](int error, const std::string&) { code = error; })
+    StoreFeedDataSubscribeBuilder()
+        .BuildErrorCallback([&](int error, const std::string&) { code = error; })
         .StoreFeedData(1, {}, "");
     EXPECT_EQ(code, -1);
     EXPECT_EQ(StoreFeedDataSubscribeBuilder::TimeStampOf(engine::DateTime::Of(2024, 1, 1)), 1704067200000 + 30000);

@@ -105,7 +105,8 @@ TEST_F(PlatformTest, OldTokensMoveToASafePlace) {
 TEST(AccountReplyTest, ReadsWhatTheServiceMaySay) {
     using Result = RemoteAccountDeleteComponent::Result;
     const auto read = [](std::string_view reply) { return RemoteAccountDeleteComponent::ParseResponse(reply); };
-    for (const char* fine : {"", "{}", "[1]", R"({"code":0,"msg":"x"})"}) EXPECT_EQ(read(fine), (Result{true, ""})) << fine;
+    for (const char* fine : {"", "{}", "[1]", R"({"code":0,"msg":"x"})"})
+        EXPECT_EQ(read(fine), (Result{true, ""})) << fine;
     EXPECT_EQ(read(R"({"code":401,"msg":""})"), (Result{false, "服务端失败 code=401"}));
     EXPECT_EQ(read(R"({"code":5,"msg":"no"})"), (Result{false, "no"}));
     const ExpectedLog broken("响应解析异常");

@@ -6,7 +6,8 @@ namespace kickvane {
 namespace {
 
 TEST(RealNameRulesTest, NamesAreChineseWithAtMostOneDot) {
-    for (const char* fine : {"李小龙", "李", "阿卜杜拉·买买提", "阿卜杜拉•买买提"}) EXPECT_TRUE(StringSwitch::IsValidName(fine)) << fine;
+    for (const char* fine : {"李小龙", "李", "阿卜杜拉·买买提", "阿卜杜拉•买买提"})
+        EXPECT_TRUE(StringSwitch::IsValidName(fine)) << fine;
     for (const char* wrong : {"", "Leo", "李Leo", "·李", "李·", "李··龙", "李·小·龙"})
         EXPECT_FALSE(StringSwitch::IsValidName(wrong)) << wrong;
 }
@@ -25,7 +26,8 @@ TEST(RealNameRulesTest, AgeTurnsOnTheBirthday) {
     EXPECT_EQ(StringSwitch::AgeOf(born("20080308"), today), 17);
     EXPECT_EQ(StringSwitch::AgeOf(born("20080407"), today), 17);
     EXPECT_EQ(StringSwitch::AgeOf("110101900307123", today), 36);  // the old form, with a year of two digits
-    for (const char* wrong : {"19050307", "20270101", "2008O307"}) EXPECT_EQ(StringSwitch::AgeOf(born(wrong), today), std::nullopt);
+    for (const char* wrong : {"19050307", "20270101", "2008O307"})
+        EXPECT_EQ(StringSwitch::AgeOf(born(wrong), today), std::nullopt);
 }
 
 }  // namespace

@@ -27,7 +27,8 @@ TEST(ShotCurve, TheBallBendsToWhereTheFingerBowed) {
     const Vector3 end{0, 0, -90};
     const auto bend = [&](float aside, float technique) {
         const std::vector<Vector3> swipe{{0, 0, -10}, {aside, 0, -45}, {0, 0, -80}};
-        const ShotCurve curve = ShotCurve::OnGround(Start, end, ShotCurve::EffectOf(Start, end, swipe, technique), true);
+        const ShotCurve curve =
+            ShotCurve::OnGround(Start, end, ShotCurve::EffectOf(Start, end, swipe, technique), true);
         return curve.path.PointAtLength(curve.path.NearestLength({0, 9, -49})).x;
     };
     EXPECT_NEAR(bend(0, 50), 0, 0.01F);

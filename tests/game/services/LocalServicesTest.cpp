@@ -16,7 +16,8 @@ namespace {
 class LocalServicesTest : public testing::Test {
 protected:
     Json Post(const std::string& path, const Json& body, const std::string& token = "") {
-        const auto reply = Await(engine::HttpPostJson(m_services->Address() + path, body.WriteTyped(), {{"token", token}}));
+        const auto reply =
+            Await(engine::HttpPostJson(m_services->Address() + path, body.WriteTyped(), {{"token", token}}));
         EXPECT_EQ(reply.error, "");
         return Json::ParseOrThrow(reply.body);
     }
@@ -25,11 +26,14 @@ protected:
     }
     void Restart() {
         m_services.reset();
-        m_services = std::make_unique<LocalServices>(LocalServices::Options{m_folder / "services", m_folder / "packages"});
+        m_services =
+            std::make_unique<LocalServices>(LocalServices::Options{m_folder / "services", m_folder / "packages"});
     }
     static Json Store(const std::string& key, const std::string& value, int version) {
-        return Json().Set("stores", Json::List().Add(
-                                        Json().Set("storeKey", key).Set("storeValue", value).Set("version", std::to_string(version))));
+        return Json().Set(
+            "stores",
+            Json::List().Add(
+                Json().Set("storeKey", key).Set("storeValue", value).Set("version", std::to_string(version))));
     }
 
     TestFolder m_folder;
