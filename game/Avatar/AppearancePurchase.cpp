@@ -3,9 +3,9 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
-#include "game/Avatar/AppearancePageGUI.h"
 #include "game/Avatar/Avatar3DMNG.h"
-#include "game/Avatar/AvatarStage.h"
+#include "game/Avatar/Screens/AppearancePageGUI.h"
+#include "game/Avatar/Screens/AvatarStage.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"

@@ -17,9 +17,9 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Promocion.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Platform/ShareButtons.h"
+#include "game/Platform/Screens/ShareButtons.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Rewards/RewardsGUI.h"
+#include "game/Rewards/Screens/RewardsGUI.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
 

@@ -12,7 +12,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/Career/TransferGUI.h"
+#include "game/Career/Screens/TransferGUI.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionSystem/CompetitionManager.h"

@@ -4,7 +4,7 @@
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
-#include "game/Framework/LoadingEvents.h"
+#include "game/Framework/Screens/LoadingEvents.h"
 
 namespace kickvane {
 namespace {

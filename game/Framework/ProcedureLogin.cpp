@@ -9,8 +9,8 @@
 #include "game/Persistence/CloudSaveBootstrap.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/DataSystem.h"
-#include "game/Platform/LoginPanel.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"
+#include "game/Platform/Screens/LoginPanel.h"
 #include "game/Platform/TouristLogin.h"
 
 namespace kickvane {

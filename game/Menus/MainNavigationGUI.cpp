@@ -6,9 +6,9 @@
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Tween.h"
-#include "game/Career/ContainerSocialGUI.h"
-#include "game/Challenges/ChallengeGUI.h"
+#include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Challenges/ChallengeInfoState.h"
+#include "game/Challenges/Screens/ChallengeGUI.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/ContainerHUDGUI.h"
@@ -18,9 +18,9 @@
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/Screens/ShopGUI.h"
-#include "game/Training/ContainerTrainingGUI.h"
-#include "game/Tutorial/AchievementsGUI.h"
+#include "game/Training/Screens/ContainerTrainingGUI.h"
 #include "game/Tutorial/HelpMNG.h"
+#include "game/Tutorial/Screens/AchievementsGUI.h"
 
 namespace kickvane {
 

@@ -6,7 +6,8 @@
 #define KICKVANE_MESSAGE_TYPES(TYPE)                                                                                \
     TYPE(FIRST_TIME_SELECTION)                                                                                      \
     TYPE(BOSS_NOTIFICATION)                                                                                         \
-    TYPE(SKILLS) TYPE(TRAINER) TYPE(DILEMMA) TYPE(TRAP) TYPE(REPAIR_LUXURY) TYPE(MANIPULATION) TYPE(QUESTION)       \
+    TYPE(SKILLS)                                                                                                    \
+    TYPE(TRAINER) TYPE(DILEMMA) TYPE(TRAP) TYPE(REPAIR_LUXURY) TYPE(MANIPULATION) TYPE(QUESTION)                    \
         TYPE(QUESTION_VEHICLE) TYPE(QUESTION_VIDEO) TYPE(QUESTION_SHOPPING) TYPE(VEHICLE_RESULT) TYPE(ADVICE)       \
             TYPE(DECISION) TYPE(FREE_ENERGY) TYPE(FREE_GIFT) TYPE(SPONSOR) TYPE(RELATIONSHIP_DECREASE)              \
                 TYPE(RELATIONSHIP_INCREASE) TYPE(GIVE) TYPE(REWARDPATRON) TYPE(RATESTORE) TYPE(LIKESOCIALNETWORK)   \

@@ -8,7 +8,7 @@
 #include "game/Framework/GameRoot.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/Messages/RateGUI.h"
+#include "game/Messages/Screens/RateGUI.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/ChannelSDKManager.h"
 #include "game/Platform/OnlineParms.h"

@@ -19,9 +19,9 @@
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Training/ContainerPopUpTraining.h"
 #include "game/Training/Entrenamiento3D_LS.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/Screens/ContainerPopUpTraining.h"
 #include "game/Tutorial/TutorialManager.h"
 
 // A drill from its launch to its result.

@@ -5,8 +5,8 @@
 #include "game/Menus/LockScreen.h"
 #include "game/Plays/MiniGameType.h"
 #include "game/Training/BootsTestingMNG.h"
-#include "game/Training/ContainerPopUpTraining.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/Screens/ContainerPopUpTraining.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {

@@ -4,7 +4,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/Tutorial/HelpButtonHelper.h"
+#include "game/Tutorial/Screens/HelpButtonHelper.h"
 
 namespace kickvane {
 

@@ -15,10 +15,10 @@
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Training/Entrenamiento3D_LS.h"
-#include "game/Tutorial/SwipeHint.h"
-#include "game/Tutorial/TutorialGuide.h"
+#include "game/Tutorial/Screens/SwipeHint.h"
+#include "game/Tutorial/Screens/TutorialGuide.h"
+#include "game/Tutorial/Screens/TutorialSpot.h"
 #include "game/Tutorial/TutorialManager.h"
-#include "game/Tutorial/TutorialSpot.h"
 
 namespace kickvane {
 namespace {

@@ -13,7 +13,7 @@
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"
-#include "game/Platform/RenamePanel.h"
+#include "game/Platform/Screens/RenamePanel.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/Tutorial/TutorialMatch.h"

@@ -6,9 +6,9 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Tutorial/TutorialGuide.h"
+#include "game/Tutorial/Screens/TutorialGuide.h"
+#include "game/Tutorial/Screens/TutorialSpot.h"
 #include "game/Tutorial/TutorialManager.h"
-#include "game/Tutorial/TutorialSpot.h"
 
 namespace kickvane {
 

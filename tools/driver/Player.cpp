@@ -33,7 +33,7 @@
 #include "game/Presentation/Development/DebugOptions.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/OffersMNG.h"
-#include "game/Rewards/Offers/PackDebugOpener.h"
+#include "game/Rewards/Offers/Screens/PackDebugOpener.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"

@@ -18,7 +18,7 @@
 #include "game/MatchScreens/PostMatch/PostMatchEarningsPage.h"
 #include "game/MatchScreens/PostMatch/PostMatchLevelPage.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Messages/NewsPaperGUI.h"
+#include "game/Messages/Screens/NewsPaperGUI.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 

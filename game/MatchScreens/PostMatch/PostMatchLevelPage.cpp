@@ -9,7 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/Career/SocialUpdaters.h"
+#include "game/Career/Screens/SocialUpdaters.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"

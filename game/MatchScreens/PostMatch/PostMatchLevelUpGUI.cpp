@@ -8,7 +8,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Rewards/RewardsGUI.h"
+#include "game/Rewards/Screens/RewardsGUI.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/TutorialManager.h"

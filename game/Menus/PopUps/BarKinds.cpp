@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/scene/Template.h"
-#include "game/Career/SocialUpdaters.h"
+#include "game/Career/Screens/SocialUpdaters.h"
 #include "game/Menus/PopUps/PopUpConfig.h"
-#include "game/Shop/EnergyUpdaters.h"
-#include "game/Training/TrainingUpdaters.h"
+#include "game/Shop/Screens/EnergyUpdaters.h"
+#include "game/Training/Screens/TrainingUpdaters.h"
 
 namespace kickvane {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Sprite.h"
-#include "game/Career/SponsorPrefabConfigurer.h"
+#include "game/Career/Screens/SponsorPrefabConfigurer.h"
 
 namespace kickvane {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Localization.h"
 #include "engine/ui/Panel.h"
-#include "game/Career/SponsorPrefabConfigurer.h"
+#include "game/Career/Screens/SponsorPrefabConfigurer.h"
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Menus/PopUps/GenericImagePopupConfigurer.h"
 #include "game/Menus/PopUps/PayGemsPopupConfigurer.h"

@@ -4,7 +4,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "game/Avatar/Avatar3DMNG.h"
-#include "game/Avatar/UserProfileAppearanceGUI.h"
+#include "game/Avatar/Screens/UserProfileAppearanceGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Framework/TemplateLoading.h"

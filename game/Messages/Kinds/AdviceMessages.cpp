@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "game/Career/AgentePersonalMNG.h"
-#include "game/Career/CareerGUI.h"
 #include "game/Career/Contract.h"
 #include "game/Career/ProgressionMNG.h"
+#include "game/Career/Screens/CareerGUI.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Shop/ItemsMNG.h"

@@ -1,8 +1,8 @@
 #include "game/Messages/Kinds/Message_DILEMMA.h"
 
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
-#include "game/Messages/DilemmaPanelConfigurer.h"
 #include "game/Messages/Kinds/Rules.h"
+#include "game/Messages/Screens/DilemmaPanelConfigurer.h"
 #include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {

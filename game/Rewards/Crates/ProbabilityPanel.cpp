@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Framework/GameRoot.h"
-#include "game/Platform/UIGlobalMask.h"
+#include "game/Platform/Screens/UIGlobalMask.h"
 #include "game/Rewards/Crates/ShopCrateConfigurer.h"
 #include "game/Rewards/Opening/GiftLook.h"
 #include "game/Rewards/WeightedCrateRewardPicker.h"

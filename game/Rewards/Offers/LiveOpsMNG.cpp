@@ -9,9 +9,9 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Persistence/SaveFile.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
-#include "game/Rewards/Offers/DoubleGemsPopupConfigurer.h"
-#include "game/Rewards/Offers/MultiPackPopupController.h"
-#include "game/Rewards/Offers/OfferTime.h"
+#include "game/Rewards/Offers/Screens/DoubleGemsPopupConfigurer.h"
+#include "game/Rewards/Offers/Screens/MultiPackPopupController.h"
+#include "game/Rewards/Offers/Screens/OfferTime.h"
 #include "game/Shop/IAPHelper.h"
 
 namespace kickvane {

@@ -17,11 +17,11 @@
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Opening/GiftCard.h"
-#include "game/Rewards/RewardsGUI.h"
 #include "game/Rewards/RewardsMNG.h"
+#include "game/Rewards/Screens/RewardsGUI.h"
 #include "game/Shop/Comprable.h"
 #include "game/Shop/ShopMNG.h"
-#include "game/Tutorial/AchievementsGUI.h"
+#include "game/Tutorial/Screens/AchievementsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {

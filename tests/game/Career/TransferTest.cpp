@@ -1,8 +1,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/Career/CareerGUI.h"
-#include "game/Career/HandShakeMinigame.h"
 #include "game/Career/ProgressionMNG.h"
+#include "game/Career/Screens/CareerGUI.h"
+#include "game/Career/Screens/HandShakeMinigame.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "tests/game/Menus/MenuTest.h"
 

@@ -9,9 +9,9 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/AgentePersonalMNG.h"
-#include "game/Career/ContainerSocialGUI.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/DifficultyMNG.h"
@@ -23,9 +23,9 @@
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
-#include "game/Tutorial/AchievementsGUI.h"
 #include "game/Tutorial/HelpMNG.h"
 #include "game/Tutorial/LogrosMNG.h"
+#include "game/Tutorial/Screens/AchievementsGUI.h"
 #include "tests/game/Menus/MenuTest.h"
 
 namespace kickvane {

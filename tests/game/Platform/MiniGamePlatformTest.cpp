@@ -5,11 +5,11 @@
 #include "game/Framework/GameRoot.h"
 #include "game/Persistence/SavableContainer.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"
-#include "game/Platform/MiniGame/TTGuideSideBarPanel.h"
 #include "game/Platform/MiniGame/TTLogin.h"
 #include "game/Platform/MiniGame/TTSideBarData.h"
 #include "game/Platform/MiniGame/TTSubscribeData.h"
-#include "game/Platform/MiniGame/TTSubscribePanel.h"
+#include "game/Platform/Screens/TTGuideSideBarPanel.h"
+#include "game/Platform/Screens/TTSubscribePanel.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
 

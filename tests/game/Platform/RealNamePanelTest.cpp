@@ -9,7 +9,7 @@
 #include "engine/ui/TextInput.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Persistence/BuildSettings.h"
-#include "game/Platform/DialogRealNamePanel.h"
+#include "game/Platform/Screens/DialogRealNamePanel.h"
 #include "services/LocalServices.h"
 #include "tests/support/TestFolder.h"
 

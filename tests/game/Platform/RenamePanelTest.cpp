@@ -3,7 +3,7 @@
 #include "engine/ui/TextInput.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Persistence/ProfileManager.h"
-#include "game/Platform/RenamePanel.h"
+#include "game/Platform/Screens/RenamePanel.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

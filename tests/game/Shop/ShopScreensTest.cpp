@@ -7,7 +7,7 @@
 #include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/Career/SocialRelationsPopupController.h"
+#include "game/Career/Screens/SocialRelationsPopupController.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/ItemsMNG.h"
@@ -18,7 +18,7 @@
 #include "game/Shop/Screens/ShopPopUpGUI.h"
 #include "game/Training/BootsTestingMNG.h"
 #include "game/Training/HabilidadesMNG.h"
-#include "game/Training/TrainingSkillsPopupController.h"
+#include "game/Training/Screens/TrainingSkillsPopupController.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {

@@ -2,9 +2,9 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/JugadasMNG.h"
-#include "game/Training/ContainerPopUpTraining.h"
 #include "game/Training/Entrenamiento3D_LS.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/Screens/ContainerPopUpTraining.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {

@@ -1,0 +1,47 @@
+#include "game/Avatar/Screens/HairColours.h"
+
+#include "engine/ui/Button.h"
+#include "game/Avatar/Avatar3DMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/UserProfileData.h"
+
+namespace kickvane {
+
+namespace {
+
+ENGINE_COMPONENT(HairColours);
+
+constexpr int Count = 8, White = 8;
+
+std::string PathOf(int number) { return "Table/Button_Color_0" + std::to_string(number); }
+
+}  // namespace
+
+void HairColours::OnCreated() {
+    for (int number = 1; number <= Count; ++number) {
+        const engine::SceneObject* button = Child(PathOf(number));
+        button->Find<engine::Sprite>("Color")->SetColor(Avatar3DMNG::HairColour(Avatar3DMNG::ColourName(number)));
+        button->Get<engine::Button>()->Tapped.Add(this, [this, number] { Pick(number); });
+    }
+}
+
+void HairColours::Show(bool beard) {
+    m_isBeard = beard;
+    const UserProfileData& look = PlayerMNG::Instance()->GetUserProfileData();
+    Mark(Avatar3DMNG::ColourNumber(beard ? look.FacialHairColor : look.HairColor));
+}
+
+void HairColours::Mark(int number) {
+    for (int i = 1; i <= Count; ++i) Child(PathOf(i) + "/Color_On")->SetActive(i == number);
+}
+
+void HairColours::Pick(int number) {
+    if (m_isBeard && m_style.contains("Trevolan")) number = White;
+    Mark(number);
+    UserProfileData& look = PlayerMNG::Instance()->GetUserProfileData();
+    (m_isBeard ? look.FacialHairColor : look.HairColor) = Avatar3DMNG::ColourName(number);
+    look.SavePlayerPrefHairTattoo();
+    Picked(Avatar3DMNG::ColourName(number));
+}
+
+}  // namespace kickvane

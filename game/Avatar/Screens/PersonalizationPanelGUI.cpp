@@ -1,0 +1,193 @@
+#include "game/Avatar/Screens/PersonalizationPanelGUI.h"
+
+#include <array>
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/ScrollView.h"
+#include "game/Avatar/Screens/AppearancePageGUI.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/Screens/PriceText.h"
+#include "game/Shop/Screens/ShopGUI.h"
+#include "game/Shop/Screens/ShopResourceData.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PersonalizationPanelGUI);
+
+namespace {
+
+using engine::Button;
+using engine::Label;
+using engine::SceneObject;
+using engine::Sprite;
+
+constexpr const char *Tabs = "ScrollView_Categories/Table_Luxury", *Items = "ScrollView_Items/Table",
+                     *Info = "Container_Item_Info";
+
+// What a kind of goods is good for, besides the lifestyle.
+struct Kind {
+    LuxuryType type;
+    const char *tab, *icon, *caption;
+    int (ComprableItemLuxury::*bonus)() const;
+};
+constexpr std::array Kinds{
+    Kind{LuxuryType::GADGET, "Button_Objects", "Icon_Social_Team", "K_Team", &ComprableItemLuxury::TeamBonus},
+    Kind{LuxuryType::VEHICLE, "Button_Vehicles", "Icon_Social_Fans", "K_Fans", &ComprableItemLuxury::FansBonus},
+    Kind{LuxuryType::PROPERTY, "Button_Properties", "Icon_Energy_Countdown", "K_EnergyRegeneration",
+         &ComprableItemLuxury::Energy},
+    Kind{LuxuryType::GYM, "Button_Gym", "Icon_Social_Coach", "K_Coach", &ComprableItemLuxury::CoachBonus}};
+
+const Kind& KindOf(LuxuryType type) {
+    for (const Kind& kind : Kinds)
+        if (kind.type == type) return kind;
+    return Kinds[0];
+}
+
+bool IsFull(const ComprableItemLuxury& good) { return good.DurRest() == good.DurMax(); }
+bool IsOwned(const ComprableItemLuxury& good) { return IsFull(good) || LujoMNG::Instance()->IsOwned(&good); }
+
+}  // namespace
+
+void PersonalizationPanelGUI::DescribeFields(engine::FieldList& fields) { fields("itemPreview", m_itemPreview); }
+
+void PersonalizationPanelGUI::OnCreated() {
+    for (const SceneObject* tab : Child(Tabs)->Children())
+        tab->Get<Button>()->Tapped.Add(this, [this, tab] { SelectLuxuryCategorie(*tab); });
+    Child(Info)
+        ->Find<Button>("Button_Buy")
+        ->Tapped.Add(Object().GetOrAdd<ShopResourceData>(), &ShopResourceData::OnBuyClick);
+    Find<Button>("Toggle_Luxury_Outfit")->Tapped.Add(this, &PersonalizationPanelGUI::OnClickToggle);
+}
+
+// --- the two pages
+
+AppearancePageGUI& PersonalizationPanelGUI::Outfit() const { return *Find<AppearancePageGUI>("Page_Outfit"); }
+
+void PersonalizationPanelGUI::ShowPage(bool luxury) {
+    for (const char* part : {Info, "ScrollView_Categories", "ScrollView_Items"}) Child(part)->SetActive(luxury);
+    Outfit().Object().SetActive(!luxury);
+    const SceneObject& toggle = *Child("Toggle_Luxury_Outfit");
+    for (int look = 0; look < 4; ++look) toggle.ChildAt(look)->SetActive((look == 0 || look == 3) == luxury);
+}
+
+void PersonalizationPanelGUI::InitOnLuxury() {
+    ShowPage(true);
+    SelectLuxuryCategorie(*Child(Tabs)->ChildAt(0));
+}
+
+void PersonalizationPanelGUI::InitOnAppearance() {
+    ShowPage(false);
+    Outfit().Open();
+}
+
+void PersonalizationPanelGUI::OnClickToggle() {
+    if (!Outfit().Object().IsActive()) return InitOnAppearance();
+    InitOnLuxury();
+}
+
+// A new level or new offers change what is on sale.
+void PersonalizationPanelGUI::OnEnabled() {
+    if (PlayerMNG* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::Init);
+}
+void PersonalizationPanelGUI::OnDisabled() {
+    if (PlayerMNG* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.Remove(this, &PersonalizationPanelGUI::Init);
+}
+
+// --- luxury
+
+void PersonalizationPanelGUI::SelectLuxuryCategorie(const SceneObject& selected) {
+    for (const SceneObject* tab : Child(Tabs)->Children()) {
+        tab->ChildAt(0)->SetActive(tab == &selected);
+        tab->ChildAt(1)->SetActive(tab != &selected);
+    }
+    for (const Kind& kind : Kinds)
+        if (selected.Name() == kind.tab) SpawnLuxuryItems(kind.type);
+    if (const SceneObject* first = Child(Items)->ChildAt(0)) OnClickLuxuryItem(first->Name());
+}
+
+// --- the grid
+
+void PersonalizationPanelGUI::SpawnLuxuryItems(LuxuryType category) {
+    SceneObject& grid = *Child(Items);
+    grid.DestroyChildren();
+    for (const ComprableItemLuxury* good : ShopMNG::Instance()->GetLuxuryByType(category)) AddLuxuryItem(*good);
+    grid.Get<engine::Layout>()->Reposition();
+    Find<engine::ScrollView>("ScrollView_Items")->ResetPosition();
+}
+
+void PersonalizationPanelGUI::AddLuxuryItem(const ComprableItemLuxury& good) {
+    SceneObject* cell = engine::Instantiate(m_itemPreview, Child(Items));
+    if (!cell) return;
+    cell->SetName(good.Name());
+    cell->Find<Sprite>("Item")->SetSprite(good.SpriteName());
+    cell->Child("Unlock")->SetActive(!IsOwned(good));
+    cell->Child("Repair")->SetActive(IsOwned(good) && !IsFull(good));
+    cell->Child("Owned")->SetActive(IsFull(good));
+    cell->Get<Button>()->Tapped.Add(this, [this, name = good.Name()] { OnClickLuxuryItem(name); });
+}
+
+void PersonalizationPanelGUI::OnClickLuxuryItem(const std::string& name) {
+    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Instance()->FindComprable(name));
+    if (!good) return;
+    m_selected = name;
+    for (const SceneObject* cell : Child(Items)->Children()) cell->Child("Selected")->SetActive(cell->Name() == name);
+    SetLuxuryInfo(*good);
+    Get<ShopResourceData>()->Init(name, ItemTab::LUXURY, Object().GetInParents<ShopGUI>());
+}
+
+void PersonalizationPanelGUI::UpdateLastItemButton() {
+    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Instance()->FindComprable(m_selected));
+    if (!good) return;
+    SpawnLuxuryItems(good->Category());
+    OnClickLuxuryItem(m_selected);
+}
+
+// --- the chosen good
+
+void PersonalizationPanelGUI::SetLuxuryInfo(const ComprableItemLuxury& good) const {
+    const SceneObject& info = *Child(Info);
+    info.Find<Sprite>("Item")->SetSprite(good.SpriteName());
+    info.Find<Label>("Table/Label_Item")->SetText(good.ItemLocalization());
+    ShowBonuses(good);
+    ShowPurchase(good);
+}
+
+void PersonalizationPanelGUI::ShowBonuses(const ComprableItemLuxury& good) const {
+    const SceneObject& bonuses = *Child(Info)->Child("Table/Container");
+    const Kind& kind = KindOf(good.Category());
+    const std::string value = std::to_string((good.*kind.bonus)());
+    bonuses.Find<Sprite>("Container_Bonus_01/Icon")->SetSprite(kind.icon);
+    bonuses.Find<Label>("Container_Bonus_01/Label_Num")
+        ->SetText(kind.type == LuxuryType::PROPERTY
+                      ? engine::ReplaceAll(engine::Localized("K_Luxury_Minutes"), "$value", value)
+                      : "+" + value);
+    bonuses.Find<Label>("Container_Bonus_01/Label_Info")->SetKey(kind.caption);
+    bonuses.Find<Label>("Container_Bonus_02/Label_Num")->SetText("+" + std::to_string(good.Luxury()));
+    const bool isWorn = IsOwned(good) && !IsFull(good);
+    auto* bar = bonuses.Find<engine::ProgressBar>("Progress_Bar_Repair");
+    bar->Object().SetActive(isWorn);
+    bar->SetValue(static_cast<float>(good.DurRest()) / static_cast<float>(good.DurMax()));
+}
+
+void PersonalizationPanelGUI::ShowPurchase(const ComprableItemLuxury& good) const {
+    const SceneObject& button = *Child(Info)->Child("Button_Buy");
+    const bool isFull = IsFull(good), isOwned = IsOwned(good);
+    button.Child("Base_Green")->SetActive(!isOwned);
+    button.Child("Base_Blue")->SetActive(isOwned);
+    button.Child("Label_Txt")->SetActive(isFull);
+    button.Child("Icon_Repair")->SetActive(isOwned && !isFull);
+    button.Child("Label_Price")->SetActive(!isFull);
+    ShowPrice(*button.Find<Label>("Label_Price"), isOwned ? good.ReparationCost() : good.Price());
+}
+
+}  // namespace kickvane

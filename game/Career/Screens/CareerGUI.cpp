@@ -1,0 +1,279 @@
+#include "game/Career/Screens/CareerGUI.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Career/RenewalRules.h"
+#include "game/Career/Screens/CareerHistoryPages.h"
+#include "game/Career/Screens/HandShakeMinigame.h"
+#include "game/Career/Screens/SocialUpdaters.h"
+#include "game/Career/Screens/SponsorPrefabConfigurer.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/ContainerHomeGUI.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
+#include "game/Shop/ShopMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/FootballWorld.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CareerGUI);
+
+using engine::Button;
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+using engine::Sprite;
+
+namespace {
+
+constexpr const char* MiniGames = "/Menu_ROOT/UI Root/MiniGames";
+constexpr const char* LessonButton = "UI Root/TutorialGUI/Panel_Tutorial/TutoButtonRenewContract";
+
+struct Tab {
+    const char* name;
+    CareerGUI::CareerTab tab;
+};
+constexpr std::array Tabs{Tab{"Contract", CareerGUI::CareerTab::CONTRACT},
+                          Tab{"Profile", CareerGUI::CareerTab::PROFILE},
+                          Tab{"Sponsors", CareerGUI::CareerTab::SPONSORS}};
+
+Contract& LiveContract() { return *ProgressionMNG::Instance()->GetContract(); }
+
+}  // namespace
+
+void CareerGUI::DescribeFields(engine::FieldList& fields) {
+    fields("handShakeMiniGame", m_handShakeMiniGame);
+    fields("sponsor", m_sponsor);
+}
+
+void CareerGUI::OnCreated() {
+    SceneObject& panel = *Panel();
+    for (const Tab& one : Tabs)
+        panel.Find<Button>(std::string("Tab_") + one.name)->Tapped.Add(this, [this, tab = one.tab] {
+            SetSelectedTab(tab);
+        });
+    panel.Find<Button>("Button_Close")->Tapped.Add(this, &CareerGUI::HidePanelCareer);
+    panel.Find<Button>("Data_Contract/Data_Earnings/Base_Row_Renew/Button_Renew")
+        ->Tapped.Add(this, &CareerGUI::OnRenewContract);
+    panel.Find<Button>("Data_Contract/Data_Earnings/Button_Agent")->Tapped.Add(this, &CareerGUI::OnClickAgentButton);
+    panel.Find<Button>("Panel_MiniTienda_Agent/Button_Close")->Tapped.Add(this, &CareerGUI::OnClickExit);
+}
+
+void CareerGUI::ShowPanelCareer() {
+    if (ChallengeFlagsLockerButtons::IsLockedInterface()) return;
+    ChallengeFlagsLockerButtons::LockChallengeButton(0.5F);
+    Panel()->SetActive(true);
+    SetSelectedTab(CareerTab::CONTRACT);
+    const auto* tutorial = TutorialManager::Instance();
+    if (!tutorial || tutorial->CurrentStep != TutorialManager::TutorialSteps::Negotiation) return;
+    if (const SceneObject* lesson = engine::Scenes::Find(LessonButton))
+        lesson->Find<Button>("Button_Renew")->Tapped.AddOnce(this, &CareerGUI::OnRenewContractTutorial);
+}
+
+void CareerGUI::HidePanelCareer() {
+    AgentePersonalMNG::Instance()->OnAgentUpdatedCallback.Remove(this, &CareerGUI::UpdateContract);
+    m_currentSelectedTab = CareerTab::NONE;
+    Panel()->SetActive(false);
+}
+
+void CareerGUI::SetSelectedTab(CareerTab selected) {
+    if (m_currentSelectedTab == selected) return;
+    m_currentSelectedTab = selected;
+    for (const Tab& one : Tabs) {
+        const std::string name = one.name;
+        const SceneObject& button = *Panel()->Child("Tab_" + name);
+        button.Child("Tab_On_" + name)->SetActive(one.tab == selected);
+        button.Child("Tab_Off_" + name)->SetActive(one.tab != selected);
+        Panel()->Child("Data_" + name)->SetActive(one.tab == selected);
+    }
+    auto& agentUpdated = AgentePersonalMNG::Instance()->OnAgentUpdatedCallback;
+    agentUpdated.Remove(this, &CareerGUI::UpdateContract);
+    if (selected == CareerTab::CONTRACT) {
+        UpdateContract();
+        agentUpdated.Add(this, &CareerGUI::UpdateContract);
+    }
+    if (selected == CareerTab::PROFILE) Panel()->Find<CareerHistoryPages>("Data_Profile")->Show();
+    if (selected == CareerTab::SPONSORS) UpdateSponsors();
+}
+
+// --- the contract
+
+void CareerGUI::UpdateContract() {
+    ShowIdentity();
+    const SceneObject& earnings = *Panel()->Child("Data_Contract/Data_Earnings");
+    AgentePersonalMNG& agent = *AgentePersonalMNG::Instance();
+    const Contract& contract = LiveContract();
+    const struct {
+        const char* row;
+        int amount, extra;
+    } rows[] = {
+        {"Salary", contract.CurrentSalary, agent.GetCurrentBonusSalary()},
+        {"Goals", contract.CurrentGoalsBonus, agent.GetCurrentBonusGoals()},
+        {"Assists", contract.CurrentAssistsBonus, agent.GetCurrentBonusAssists()},
+        {"Sponsors", PatrocinadoresMNG::Instance()->getTotalBonus(), agent.GetCurrentBonusSponsors()},
+    };
+    const bool hasAgent = agent.hasAgente();
+    for (const auto& row : rows) {
+        const std::string label = engine::format("Base_Row_{0}/Label_{0}", row.row);
+        earnings.Find<Label>(label + "_Num")->SetNumber(row.amount);
+        auto* extra = earnings.Find<Label>(label + "_Agent_Num");
+        extra->SetText("+" + std::to_string(hasAgent ? row.extra : 0));
+        extra->SetColor(Colors::GetColor(hasAgent ? Colors::ColorLabel01 : Colors::ColorRed04));
+    }
+    earnings.Find<Label>("Base_Row_Renew/Label_Sponsors_Num")
+        ->SetNumber(ProgressionMNG::Instance()->CalculatePlayerValue());
+    ShowAgent();
+    auto* coach = Panel()->GetInChildren<CoachRelationProgressBarUpdater>(true);
+    coach->SetReferences();
+    coach->SetValue();
+}
+
+void CareerGUI::ShowIdentity() {
+    const PlayerMNG& player = *PlayerMNG::Instance();
+    const FootballWorld& world = FootballWorld::Current();
+    const SceneObject& user = *Panel()->Child("Data_Contract/Container_User");
+    const SceneObject& nation = *user.Child("Container_Nation_Age");
+    nation.Find<Sprite>("Flag")->SetSprite(std::to_string(player.NacionID()));
+    nation.Find<Label>("Label_Age_User")->SetNumber(player.getAge());
+    const auto* competitions = CompetitionManager::Instance();
+    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    if (!season) return;
+    const EquipoBase& club = world.GetEquipo(player.EquipoID());
+    user.Find<TeamShirt>("Shirt")->Show(club);
+    user.Find<Label>("Label_Number")->SetNumber(player.TShirtNumber());
+    user.Find<Label>("Container_Name/Label_Name_User")->SetText(player.getName());
+    user.Find<Label>("Container_Club/Label_Club_User")->SetText(club.ShownName());
+    nation.Find<Label>("Label_Nation_User")->SetKey(world.GetEquipo(player.NacionID()).TLA());
+    if (!season->HasSiguienteCompeticionJugador()) return;
+    const CompeticionBase& next = *season->GetSiguienteCompeticionJugador();
+    user.Find<Label>("Container_League/Label_League_User")
+        ->SetText(Localized(engine::format("K_{}", next.NameID())) + " " + next.TLA());
+}
+
+// --- a better one
+
+void CareerGUI::OnRenewContract() {
+    if (m_negotiation) return;
+    const auto refusal = RenewalRules::FindRefusal();
+    if (!refusal) {
+        PlayerMNG::Instance()->DecreaseNegotiationRetries();
+        RenewalRules::BeginWait();
+        return BeginRenewal(false);
+    }
+    const std::string title = *refusal->title ? Localized(refusal->title) : "";
+    OvPopUpMNG::Instance()->ShowPopUpOk(
+        Localized(refusal->text), title, Localized("K_Ok"),
+        [upsetsCoach = refusal->upsetsCoach](PopUpButtons) {
+            constexpr float Cheek = -10;
+            if (upsetsCoach) RelacionesMNG::Instance()->IncrementarRelacion(RelacionesMNG::COACH, Cheek);
+            OvPopUpMNG::Instance()->DismissPopUp();
+        },
+        true);
+}
+
+void CareerGUI::OnRenewContractTutorial() {
+    if (m_negotiation) return;
+    if (SceneObject* lesson = engine::Scenes::Find(LessonButton)) lesson->SetActive(false);
+    BeginRenewal(true);
+}
+
+HandShakeMinigame* CareerGUI::CreateHandShakeMiniGame() const {
+    SceneObject* game = engine::Instantiate(m_handShakeMiniGame, engine::Scenes::Find(MiniGames));
+    game->SetActive(true);
+    return game->Get<HandShakeMinigame>();
+}
+
+void CareerGUI::BeginRenewal(bool lesson) {
+    constexpr int EasyClub = 1;
+    const Contract& contract = LiveContract();
+    const ContractTerms now{contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus};
+    const int club = PlayerMNG::Instance()->EquipoID();
+    m_negotiation = CreateHandShakeMiniGame();
+    m_negotiation->SetNegotiationConditions(
+        now, now, {contract.MaxSalary, contract.MaxGoalsBonus, contract.MaxAssistsBonus},
+        lesson ? EasyClub : FootballWorld::Current().GetEquipo(club).Fuerza(), club);
+    if (lesson)
+        m_negotiation->SetTutorialMode();
+    else
+        m_negotiation->SetRenewMode();
+    m_negotiation->ShowHandShakeMinigame(true);
+    m_negotiation->OnNegotiationFinishedCallback.Add(this, &CareerGUI::OnNegotitationFinished);
+}
+
+void CareerGUI::OnNegotitationFinished(ContractTerms terms) {
+    m_negotiation->Object().SetActive(false);
+    m_negotiation->Object().Destroy();
+    m_negotiation = nullptr;
+    Contract& contract = LiveContract();
+    contract.SetCurrentSalary(terms.salary);
+    contract.SetCurrentAssistsBonus(terms.assists);
+    contract.SetCurrentGoalsBonus(terms.goals);
+    ProgressionMNG::Instance()->SaveContractData();
+    RenewalRules::ForgetMessages();
+    ShopMNG::Instance()->UpdateItemPricesOnSalaryChange();
+    UpdateContract();
+    EnableNotifications(false);
+}
+
+void CareerGUI::EnableNotifications(bool shown) {
+    const std::string panel =
+        "CareerGUI/Panel_Career/Data_Contract/Data_Earnings/Base_Row_Renew/Button_Renew/Notification";
+    for (const std::string& badge : {std::string("Container_Home/Container_State/Button_Career/Notification"), panel})
+        if (SceneObject* found = engine::Scenes::Find(badge)) found->SetActive(shown);
+}
+
+// --- the agent
+
+void CareerGUI::ShowAgent() {
+    const bool hasAgent = AgentePersonalMNG::Instance()->hasAgente();
+    auto* button = Panel()->Find<Button>("Data_Contract/Data_Earnings/Button_Agent");
+    button->SetInteractive(!hasAgent);
+    button->Child("Button_On")->SetActive(!hasAgent);
+    button->Child("Button_Off")->SetActive(hasAgent);
+    button->Find<Sprite>("Base_Icon_Agent")
+        ->SetColor(Colors::GetColor(hasAgent ? Colors::ColorGreen01 : Colors::ColorRed01));
+}
+
+void CareerGUI::OnClickAgentButton() {
+    Panel()->Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent")->OpenAgents();
+}
+
+void CareerGUI::OnClickExit() {
+    Panel()->Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent")->Close();
+    ShowAgent();
+    if (auto* menu = MainNavigationGUI::Instance()) menu->GetContainerHomeGUI()->UpdateOwnedItems();
+}
+
+// --- the sponsors
+
+void CareerGUI::UpdateSponsors() {
+    auto* table = Panel()->Find<engine::Layout>("Data_Sponsors/ScrollView/Table_Sponsors");
+    table->Object().DestroyChildren();
+    for (const PatrocinadoresMNG::Category& sponsor : PatrocinadoresMNG::Instance()->getdPatrocinadores()) {
+        const int income = sponsor.won ? engine::RoundToEven(static_cast<float>(ShopMNG::Instance()->CoinsScale()) *
+                                                             OvValues::SALARY_BALANCE_MULTIPLIER)
+                                       : 0;
+        engine::Instantiate(m_sponsor, &table->Object())
+            ->Get<SponsorPrefabConfigurer>()
+            ->SetSponsorConfig(Localized(sponsor.nameKey), "Item_Sponsor_0" + std::to_string(sponsor.id), income,
+                               income == 0);
+    }
+    table->Reposition();
+    Panel()->Find<Label>("Data_Sponsors/Total/Label_Num")->SetNumber(PatrocinadoresMNG::Instance()->getTotalBonus());
+}
+
+}  // namespace kickvane

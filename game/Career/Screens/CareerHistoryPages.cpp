@@ -1,0 +1,231 @@
+#include "game/Career/Screens/CareerHistoryPages.h"
+
+#include <algorithm>
+
+#include "engine/storage/Settings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/MarketValues.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/Profile/TrophyCabinet.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/Plays/Surroundings.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(CareerHistoryPages);
+
+using engine::Button;
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+using engine::Sprite;
+
+namespace {
+
+constexpr std::array Pages{std::pair{"Grid_TeamCareer", "K_TeamCareer"}, std::pair{"Grid_TeamSummary", "K_TeamSummary"},
+                           std::pair{"Grid_Statistics", "K_Statistics"}};
+
+std::string Distance(int metres) {
+    constexpr float YardsOfAMetre = 1.09361F;
+    return Surroundings::ShowsMetres() ? std::to_string(metres)
+                                       : engine::FixedText(static_cast<float>(metres) * YardsOfAMetre, 2);
+}
+
+std::string PlaceOf(const CompetitionHistory& record, bool isLeague) {
+    if (record.CompetitionWon) return Localized("K_Champion");
+    return isLeague ? std::to_string(record.CompetitionResult) + "."
+                    : Localized("K_" + std::to_string(record.CompetitionPhaseInfoID));
+}
+
+// A club by its name; national teams go by their short names.
+const EquipoBase* TeamCalled(const std::string& name) {
+    for (const auto& [id, team] : DataManager::Instance()->Equipos())
+        if (team->Nombre() == name || (team->IsNation() && team->TLA() == name)) return team.get();
+    return nullptr;
+}
+
+std::string ShownNameOf(const std::string& name) {
+    const EquipoBase* team = TeamCalled(name);
+    return !team ? name : team->IsNation() ? Localized(team->TLA()) : team->ShownName();
+}
+
+}  // namespace
+
+void CareerHistoryPages::DescribeFields(engine::FieldList& fields) {
+    fields("club", m_club);
+    fields("competition", m_competition);
+    fields("award", m_award);
+    fields("value", m_value);
+}
+
+void CareerHistoryPages::OnCreated() {
+    Find<Button>("Button_Next")->Tapped.Add(this, [this] { Turn(1); });
+    Find<Button>("Button_Prev")->Tapped.Add(this, [this] { Turn(-1); });
+}
+
+void CareerHistoryPages::Turn(int pages) {
+    const int page = std::clamp(static_cast<int>(m_currentProfileData) + pages, 0, static_cast<int>(Pages.size()) - 1);
+    m_currentProfileData = static_cast<ProfileData>(page);
+    Show();
+}
+
+void CareerHistoryPages::Show() {
+    ShowSums();
+    ShowMarketValues();
+    const auto page = static_cast<std::size_t>(m_currentProfileData);
+    Find<Label>("Label_Top")->SetKey(Pages[page].second);
+    for (const auto& [grid, key] : Pages)
+        Child(std::string("ScrollView/") + grid)->SetActive(grid == Pages[page].first);
+    SceneObject& grid = *Child(std::string("ScrollView/") + Pages[page].first);
+    switch (m_currentProfileData) {
+        case ProfileData::TeamCareer:
+            FillProfileTeamCareer(grid);
+            break;
+        case ProfileData::TeamSummary:
+            FillProfileTeamSummary(grid);
+            break;
+        case ProfileData::Statistics:
+            FillProfileStats(grid);
+            break;
+    }
+    grid.Get<engine::Layout>()->Reposition();
+    Child("Empty")->SetActive(grid.ChildCount() == 0);
+    Find<Button>("Button_Next")->SetInteractive(m_currentProfileData != ProfileData::Statistics);
+    Find<Button>("Button_Prev")->SetInteractive(m_currentProfileData != ProfileData::TeamCareer);
+    Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+// --- on top
+
+void CareerHistoryPages::ShowSums() {
+    DataManager& data = *DataManager::Instance();
+    const Statistics &club = data.ClubCareerStats(), &nation = data.NationCareerStats();
+    int cups = 0;
+    for (const auto& [year, records] : data.SeasonsHistory())
+        cups += static_cast<int>(std::ranges::count_if(records, &CompetitionHistory::CompetitionWon));
+    for (const auto& [year, awards] : data.PlayerAwards()) cups += static_cast<int>(awards.size());
+    const std::pair<const char*, int> sums[] = {{"Matches", club.Matches + nation.Matches},
+                                                {"Goals", club.Goals + nation.Goals},
+                                                {"Caps", nation.Matches},
+                                                {"Trophies", cups}};
+    for (const auto& [name, sum] : sums) Find<Label>(engine::format("Sums/{}/Label_Num", name))->SetNumber(sum);
+    const int matches = std::max(1, club.Matches + nation.Matches);
+    Find<Label>("Average/Label_Num")
+        ->SetText(engine::FixedText((club.CumulativeScore + nation.CumulativeScore) / static_cast<float>(matches), 2));
+}
+
+// A column for each season's end, and one for now.
+void CareerHistoryPages::ShowMarketValues() {
+    constexpr std::size_t MostColumns = 8;
+    constexpr float LeastHeight = 14, Room = 140;
+    SceneObject& chart = *Child("Market_Value/Grid");
+    chart.DestroyChildren();
+    auto values = MarketValues::All();
+    const int now = ProgressionMNG::Instance()->CalculatePlayerValue();
+    const int season = CompetitionManager::Instance()->TemporadaActual()->AñoActual();
+    if (!values.empty() && values.back().first == season) values.pop_back();
+    values.emplace_back(season, now);
+    if (values.size() > MostColumns) values.erase(values.begin(), values.end() - MostColumns);
+    const int highest = std::max(1, std::ranges::max(values, {}, &std::pair<int, int>::second).second);
+    constexpr float Width = 1000, WidestColumn = 220;
+    const float width = std::min(WidestColumn, Width / static_cast<float>(values.size()));
+    chart.Get<engine::Grid>()->SetCell({width, 10});
+    for (const auto& [year, value] : values) {
+        const SceneObject* column = engine::Instantiate(m_value, &chart);
+        const float height = LeastHeight + Room * static_cast<float>(value) / static_cast<float>(highest);
+        const bool isNow = year == season;
+        auto* bar = column->Find<Sprite>("Bar");
+        bar->SetPaint(engine::Theme::GetPaint(isNow ? "yellow" : "lit"));
+        bar->SetWidth(width - 20);
+        engine::BeginTween<engine::TweenSize>(bar->Object(), 0.5F, {bar->Width(), height});
+        column->Find<Label>("Bar/Label_Num")->SetNumber(value);
+        column->Find<Label>("Label_Year")->SetNumber(TrophyCabinet::YearOf(year));
+    }
+    chart.Get<engine::Layout>()->Reposition();
+}
+
+// --- the pages
+
+SceneObject* CareerHistoryPages::AddRow(const engine::TemplateName& row, SceneObject& grid, int season) const {
+    SceneObject* made = engine::Instantiate(row, &grid);
+    made->Find<Label>("Label_Year")->SetNumber(TrophyCabinet::YearOf(season));
+    return made;
+}
+
+void CareerHistoryPages::FillProfileTeamCareer(SceneObject& grid) {
+    grid.DestroyChildren();
+    for (const DataManager::TeamYear& entry : DataManager::Instance()->TeamsHistoryStats()) {
+        const SceneObject* row = AddRow(m_club, grid, entry.year);
+        const EquipoBase* team = TeamCalled(entry.team);
+        const bool isNation = team && team->IsNation();
+        row->Find<Label>("Label_Team")->SetText(ShownNameOf(entry.team));
+        row->Child("Flag")->SetActive(isNation);
+        row->Child("Shirt")->SetActive(!isNation);
+        if (isNation) row->Find<Sprite>("Flag")->SetSprite(std::to_string(team->ID()));
+        if (team && !isNation) row->Find<TeamShirt>("Shirt")->Show(*team);
+        row->Find<Label>("Label_Matches")->SetNumber(entry.statistics.Matches);
+        row->Find<Label>("Label_Goals")->SetNumber(entry.statistics.Goals);
+        row->Find<Label>("Label_Assists")->SetNumber(entry.statistics.Assists);
+        row->Find<Label>("Label_Starman")->SetNumber(entry.statistics.Starman);
+    }
+}
+
+void CareerHistoryPages::FillProfileTeamSummary(SceneObject& grid) {
+    grid.DestroyChildren();
+    DataManager& data = *DataManager::Instance();
+    for (const auto& [season, records] : data.SeasonsHistory()) {
+        for (const CompetitionHistory& record : records) {
+            const SceneObject* row = AddRow(m_competition, grid, season);
+            const bool isLeague = record.CompetitionType == static_cast<int>(TipoCompeticion::Liga);
+            row->Find<Label>("Label_Team")->SetText(ShownNameOf(record.TeamName));
+            const int name = isLeague ? record.CompetitionPhaseInfoID : record.CompetitionNameID;
+            row->Find<Label>("Label_Competition")
+                ->SetText(Localized("K_" + std::to_string(name)) + " " + record.CompetitionTLA);
+            row->Find<Label>("Label_Position")->SetText(PlaceOf(record, isLeague));
+            row->Find<Sprite>("Award_Off")->SetSprite(record.CompetitionSpriteName);
+            row->Child("Award_Off")->SetActive(!record.CompetitionWon);
+            row->Child("Container_Award_Won")->SetActive(record.CompetitionWon);
+            if (record.CompetitionWon)
+                row->Find<Sprite>("Container_Award_Won/Award")->SetSprite(record.CompetitionSpriteName);
+        }
+        const auto* awards = data.PlayerAwards().Find(season);
+        if (!awards) continue;
+        for (const PlayerAward award : *awards) {
+            const SceneObject* row = AddRow(m_award, grid, season);
+            row->Find<Label>("Label_Competition")->SetText(Localized(TrophyCabinet::KeyOf(award)));
+            row->Find<Sprite>("Container_Award_Won/Award")->SetSprite(TrophyCabinet::CalculateAwardSpriteName(award));
+        }
+    }
+}
+
+void CareerHistoryPages::FillProfileStats(SceneObject& grid) {
+    DataManager& data = *DataManager::Instance();
+    const std::pair<const char*, const Statistics*> columns[] = {{"Season", &data.CurrentSeasonStats()},
+                                                                 {"Career", &data.ClubCareerStats()},
+                                                                 {"International", &data.NationCareerStats()}};
+    for (const auto& [column, figures] : columns) {
+        const std::pair<const char*, std::string> rows[] = {
+            {"Matches", std::to_string(figures->Matches)},
+            {"Goals", std::to_string(figures->Goals)},
+            {"HatTricks", std::to_string(figures->Hattricks)},
+            {"Passes", std::to_string(figures->Passes)},
+            {"Assists", std::to_string(figures->Assists)},
+            {"Starman", std::to_string(figures->Starman)},
+            {"BestGoal", Distance(figures->BestGoal)},
+            {"BestPass", Distance(figures->BestPass)},
+            {"AverageScore", engine::FixedText(figures->AverageScore(), 2)},
+        };
+        for (const auto& [name, text] : rows)
+            grid.Find<Label>(engine::format("Container_Row_{}/Label_{}_Num", name, column))->SetText(text);
+    }
+}
+
+}  // namespace kickvane

@@ -1,0 +1,209 @@
+#include "game/Career/Screens/ContainerSocialGUI.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Clock.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Career/Screens/SocialUpdaters.h"
+#include "game/Career/SocialRelationNotificationUtil.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/MiniGames/Pairs/FindThePairGameGUI.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Platform/RewardedVideoBridge.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerSocialGUI);
+
+using engine::Localized;
+
+namespace {
+
+constexpr float MostSponsors = 100, VideoPrize = 5;
+constexpr double LeastVideoSeconds = 0.75;  // one that ends sooner never showed
+
+void Tell(const char* text, const char* title = nullptr) {
+    OvPopUpMNG::Instance()->ShowPopUpOk(
+        Localized(text), title ? Localized(title) : "", Localized("K_Ok"),
+        [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
+}
+
+void SetMusicVolume(float volume) {
+    const auto* sound = SoundMNG::Instance();
+    if (sound && sound->playerMenu) sound->playerMenu->SetVolume(volume);
+}
+
+// His next match is one of his national team.
+bool PlaysForNationNext() {
+    const auto* competitions = CompetitionManager::Instance();
+    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    return SocialRelationNotificationUtil::IsCalledUp() && season && season->HasSiguienteCompeticionJugador() &&
+           season->GetSiguienteCompeticionJugador()->IsCompeticionSelecciones();
+}
+
+}  // namespace
+
+void ContainerSocialGUI::OnCreated() {
+    m_page = Child("Panel_MainNav/ScrollView/Table/Container_Social");
+    m_toggle = m_page->Child("Button_InternationalRelations");
+    m_toggle->Get<engine::Button>()->Tapped.Add(this, &ContainerSocialGUI::OnInternationalButtonClicked);
+    m_page->Find<engine::Button>("Container_Data_Bottom/Container_Luxury/Grid/Button_Item_Luxury")
+        ->Tapped.Add(this, &ContainerSocialGUI::OnLuxuryClicked);
+    BindPlayButtons();
+}
+
+void ContainerSocialGUI::BindPlayButtons() {
+    using Game = FindThePairGameGUI;
+    struct Entry {
+        const char* party;
+        void (Game::*open)();
+        bool national;
+    };
+    for (const Entry entry :
+         {Entry{"Coach", &Game::OnEntrenadorClick, false}, Entry{"Team", &Game::OnEquipoClick, false},
+          Entry{"Fans", &Game::OnFansClick, false}, Entry{"Selection_Coach", &Game::OnEntrenadorSeleccionClick, true},
+          Entry{"Selection_Team", &Game::OnEquipoSeleccionClick, true},
+          Entry{"Selection_Fans", &Game::OnFansSeleccionClick, true}})
+        PlayButton(entry.party)->Tapped.Add(this, [this, entry] {
+            const auto play = [entry] { (Game::Instance()->*entry.open)(); };
+            entry.national ? OnNationalTeamSocialButtonClicked(play) : OnSocialButtonClicked(play);
+        });
+    PlayButton("Sponsors")->Tapped.Add(this, &ContainerSocialGUI::OnSponsorsPlayButton);
+    PlayButton("Sponsors", "Button_Video")->Tapped.Add(this, &ContainerSocialGUI::OnSponsorsRewardedPlayButton);
+}
+
+engine::Button* ContainerSocialGUI::PlayButton(const std::string& party, const std::string& name) const {
+    return m_page->Find<engine::Button>("Container_Social_Relations/Container_Social_" + party + "/" + name);
+}
+
+void ContainerSocialGUI::OnStart() {
+    Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerSocialGUI::ConfigureButtons);
+    if (auto* relations = RelacionesMNG::Instance()) {
+        relations->OnRelationshipsLoaded.Add(this, &ContainerSocialGUI::ConfigureButtons);
+        relations->OnAnyRelationUpdated.Add(this, &ContainerSocialGUI::RefreshRelationNotifications);
+    }
+    if (auto* sponsors = PatrocinadoresMNG::Instance())
+        sponsors->OnSponsorUnlockCallback.AddOnce(this, &ContainerSocialGUI::ConfigureButtons);
+}
+
+void ContainerSocialGUI::ConfigureButtons() {
+    m_toggle->SetActive(true);
+    if (const auto* player = PlayerMNG::Instance())
+        m_toggle->Find<engine::Sprite>("Button_International/Flag")->SetSprite(std::to_string(player->NacionID()));
+    for (const char* name : {"Button_Play", "Button_Video"}) {
+        const engine::SceneObject& button = PlayButton("Sponsors", name)->Object();
+        button.Child("Button_On")->SetActive(HasSponsors());
+        button.Child("Button_Off")->SetActive(!HasSponsors());
+    }
+    if (PlaysForNationNext()) m_nationalSelectionInfoActive = true;
+    SwitchSocialRelations();
+}
+
+void ContainerSocialGUI::SwitchSocialRelations() {
+    const engine::SceneObject* relations = m_page->Child("Container_Social_Relations");
+    for (const char* party : {"Coach", "Team", "Fans"}) {
+        relations->Child(std::string("Container_Social_") + party)->SetActive(!m_nationalSelectionInfoActive);
+        relations->Child(std::string("Container_Social_Selection_") + party)->SetActive(m_nationalSelectionInfoActive);
+    }
+    m_toggle->Child("Button_Local")->SetActive(!m_nationalSelectionInfoActive);
+    m_toggle->Child("Button_International")->SetActive(m_nationalSelectionInfoActive);
+    RefreshRelationNotifications();
+}
+
+void ContainerSocialGUI::OnInternationalButtonClicked() {
+    m_nationalSelectionInfoActive = !m_nationalSelectionInfoActive;
+    SwitchSocialRelations();
+}
+
+void ContainerSocialGUI::OnLuxuryClicked() { Get<MainNavigationGUI>()->CenterOnLuxury(); }
+
+void ContainerSocialGUI::RefreshRelationNotifications() {
+    for (SocialGenericUpdater* bar : m_page->GetAllInChildren<SocialGenericUpdater>(true)) bar->UpdateNotification();
+    UpdateInternationalToggleNotification();
+}
+
+void ContainerSocialGUI::UpdateInternationalToggleNotification() {
+    if (engine::SceneObject* badge = m_toggle->Child("Notification"))
+        badge->SetActive(!m_nationalSelectionInfoActive && SocialRelationNotificationUtil::HasLowSelectionRelations());
+}
+
+// --- card plays
+
+bool ContainerSocialGUI::HasSponsors() const {
+    const auto* relations = RelacionesMNG::Instance();
+    return relations && relations->getPatrocinadores() > 0;
+}
+
+void ContainerSocialGUI::OnSocialButtonClicked(const std::function<void()>& play) {
+    RelacionesMNG::Instance()->CheckPlayRelacion() ? play() : Tell("K_SocialYouCantPlayMore");
+}
+
+void ContainerSocialGUI::OnNationalTeamSocialButtonClicked(const std::function<void()>& play) {
+    OnSocialButtonClicked([&] {
+        SocialRelationNotificationUtil::IsCalledUp()
+            ? play()
+            : Tell("K_NotSummonedNationalTeam", "K_NotSummonedNationalTeamTitle");
+    });
+}
+
+void ContainerSocialGUI::OnSponsorsPlayButton() {
+    OnSocialButtonClicked([this] {
+        HasSponsors() ? FindThePairGameGUI::Instance()->OnSponsorClick()
+                      : Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
+    });
+}
+
+void ContainerSocialGUI::OnSponsorsRewardedPlayButton() {
+    OnSocialButtonClicked([this] {
+        auto* popups = OvPopUpMNG::Instance();
+        if (!HasSponsors()) return Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
+        if (CompetitionManager::Instance()->GetPlayerEnergyPieces() < 1)
+            return popups->ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"), true);
+        if (RelacionesMNG::Instance()->getPatrocinadores() >= MostSponsors)
+            return popups->ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"), true);
+        RewardedVideoStart();
+    });
+}
+
+void ContainerSocialGUI::RewardedVideoStart() {
+    FX::Clear();
+    LoadingScreen::ShowVideoLS(10);
+    const double now = engine::Clock::RealTime();
+    RewardedVideoBridge::Request(
+        RewardedVideoMNG::Placement::SOCIAL, &ContainerSocialGUI::GiveVideoReward, [now] { CancelledVideo(now); },
+        &ContainerSocialGUI::VideoNotAvailable, [] { SetMusicVolume(0); });
+}
+
+void ContainerSocialGUI::GiveVideoReward() {
+    auto* relations = RelacionesMNG::Instance();
+    relations->DecreaseRelacionesMax();
+    LoadingScreen::HideVideoLS();
+    relations->IncrementarRelacion(RelacionesMNG::SPONSORS, VideoPrize);
+    SetMusicVolume(SoundMNG::MusicVolume);
+    const std::string count = PlayerPrefKeys::VIDEO_COUNT();
+    engine::Settings::SetInt(count, engine::Settings::GetInt(count) + 1);
+}
+
+void ContainerSocialGUI::CancelledVideo(double requested) {
+    LoadingScreen::HideVideoLS();
+    if (engine::Clock::RealTime() - requested < LeastVideoSeconds)
+        OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
+    SetMusicVolume(SoundMNG::MusicVolume);
+}
+
+void ContainerSocialGUI::VideoNotAvailable() {
+    Tell("K_Error_Video");
+    LoadingScreen::HideVideoLS();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,76 @@
+#include "game/Career/Screens/ContractPaper.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/Screens/Signature.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContractPaper);
+
+using engine::Label;
+
+namespace {
+
+struct Row {
+    const char* label;
+    int ContractTerms::* amount;
+};
+constexpr std::array Rows{Row{"Base_Row_Salary/Label_Salary_Num", &ContractTerms::salary},
+                          Row{"Base_Row_Goals/Label_Goals_Num", &ContractTerms::goals},
+                          Row{"Base_Row_Assits/Label_Assits_Num", &ContractTerms::assists}};
+
+}  // namespace
+
+void ContractPaper::ShowParties(int club, int league) {
+    const EquipoBase& team = FootballWorld::Current().GetEquipo(club);
+    const CompeticionBase& competition = FootballWorld::Current().GetCompeticion(league);
+    const std::string& name = PlayerMNG::Instance()->getName();
+    Find<TeamShirt>("Shirt")->Show(team);
+    Find<Label>("Container_User/Container_Name/Label_Name_User")->SetText(name);
+    Find<Label>("Container_User/Container_Club/Label_Club_User")->SetText(team.ShownName());
+    Find<Label>("Container_User/Container_Legue/Label_League_User")
+        ->SetText(engine::format("{} {}", engine::Localized(engine::format("K_{}", competition.PhaseInfo())),
+                                 competition.TLA()));
+    Find<Signature>("Signature")->SetName(name);
+}
+
+void ContractPaper::ShowTerms(const ContractTerms& terms, const char* ending) {
+    for (const Row& row : Rows)
+        Find<Label>("Data_Earnings/" + std::string(row.label) + ending)->SetNumber(terms.*row.amount);
+}
+
+void ContractPaper::ShowCurrent(const ContractTerms& terms) {
+    m_current = terms;
+    ShowTerms(terms, "_Current");
+}
+
+void ContractPaper::ShowNew(const ContractTerms& terms) {
+    ShowTerms(terms, "");
+    for (const Row& row : Rows) {
+        const int change = terms.*row.amount - m_current.*row.amount;
+        Find<Label>("Data_Earnings/" + std::string(row.label))
+            ->SetPaint(engine::Theme::GetPaint(change > 0   ? "good"
+                                               : change < 0 ? "bad"
+                                                            : "ink"));
+    }
+}
+
+void ContractPaper::Sign(std::function<void()> signedIt) {
+    Find<Signature>("Signature")->Write(SigningSeconds);
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxNegotiationEnd();
+    After(SigningSeconds, [this] {
+        engine::SceneObject* stamp = Child("Stamp");
+        stamp->SetActive(true);
+        stamp->Get<engine::TweenScale>()->PlayForward();
+    });
+    After(SigningSeconds + 0.5F, std::move(signedIt));
+}
+
+}  // namespace kickvane

@@ -1,0 +1,393 @@
+#include "game/Career/Screens/HandShakeMinigame.h"
+
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Random.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Page.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Tween.h"
+#include "game/Avatar/Avatar3DMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Career/Screens/NewContractPopUp.h"
+#include "game/Career/UserProfileData.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(HandShakeMinigame);
+
+using engine::Label;
+using engine::SceneObject;
+using engine::Settings;
+using engine::Sprite;
+
+namespace {
+
+constexpr int Tries = 2, TryAgainRelation = 50, TryAgainPrice = 20, StrongClub = 81, MostFailedLessons = 3;
+constexpr float SpriteSeconds = 0.1F, HideSeconds = 0.05F, OutcomeSeconds = 2, TickSeconds = 5;
+constexpr const char* LessonPanel = "UI Root/TutorialGUI/Panel_Tutorial/TutoHandShakeGame";
+
+RelacionesMNG& Relations() { return *RelacionesMNG::Instance(); }
+bool CoachAllowsAnotherTry() { return Relations().getRelacionByName(RelacionesMNG::COACH) >= TryAgainRelation; }
+
+void ShowLessonPanel(bool shown) {
+    if (SceneObject* panel = engine::Scenes::Find(LessonPanel)) panel->SetActive(shown);
+}
+
+}  // namespace
+
+void HandShakeMinigame::DescribeFields(engine::FieldList& fields) {
+    fields("tuning", m_tuning);
+    fields("resetSpeed", m_resetSpeed);
+    fields("newContractPopUp", m_newContractPopUp);
+}
+
+void HandShakeMinigame::SetNegotiationConditions(const ContractTerms& base, const ContractTerms& current,
+                                                 const ContractTerms& most, int teamStrength, int teamId) {
+    m_talks.emplace(m_tuning);
+    m_talks->SetConditions(base, current, most, teamStrength);
+    m_teamStrength = teamStrength;
+    m_teamId = teamId;
+}
+
+void HandShakeMinigame::ShowHandShakeMinigame(bool resetTries) {
+    SetReferences();
+    m_talks->Restart();
+    m_finished = m_handShakeStarted = m_sinks = false;
+    HideHands(false);
+    if (resetTries) m_retries = Tries;
+    EnemyBehaviour();
+    GraphicsUpdate();
+    Every(m_tuning.reactionTime, m_tuning.reactionTime, &HandShakeMinigame::EnemyBehaviour);
+    Every(SpriteSeconds, SpriteSeconds, &HandShakeMinigame::GraphicsUpdate);
+    if (m_tutorialMode) {
+        Find<Label>("Container_Timer/Label_Time")->SetText("-");
+        if (m_lesson == TutorialState::BALLOON_1) {
+            ShowLessonPanel(true);
+            ShowBalloon(1);
+        }
+    } else {
+        TimeUpdate();
+        Every(1, 1, &HandShakeMinigame::TimeUpdate);
+    }
+    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Negotiation);
+    ShowHands();
+}
+
+void HandShakeMinigame::OnDestroyed() { ShowLessonPanel(false); }
+
+// --- the player's arm
+
+void HandShakeMinigame::SetInitialY(float y) { m_touchDelta = m_talks->ArmY() - y; }
+
+// A finger below the arm moves it from where it is; the arm jumps to a finger above it.
+void HandShakeMinigame::MoveArm(float y) {
+    if (m_finished) return;
+    float arm = y + std::max(m_touchDelta, 0.0F);
+    if (arm < HandShakeTalks::MIN_Y) {
+        SetInitialY(y);
+        arm = HandShakeTalks::MIN_Y;
+    }
+    m_talks->SetArmY(std::min(arm, HandShakeTalks::MAX_Y));
+}
+
+// --- the game
+
+void HandShakeMinigame::OnFrame() {
+    if (m_tutorialMode) TutorialFlow();
+    if (m_finished || !m_talks) return;
+    const float seconds = engine::Clock::FrameSeconds();
+    if (m_sinks) m_talks->SinkArm(m_resetSpeed * seconds * engine::Page::Height / 2);
+    m_talks->Advance(seconds);
+    ShowHands();
+    if (!m_talks->HandsMeet()) return;
+    ShowHandShakeAnimation();
+    if (Settings::GetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), -1) >= 0)
+        Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
+}
+
+void HandShakeMinigame::EnemyBehaviour() {
+    const int offer = m_talks->Offer().salary;
+    const auto move = m_talks->Decide();
+    UpdateSalary();
+    auto* sounds = SoundMNG::Instance();
+    if (!sounds) return;
+    if (move == HandShakeTalks::Move::PullsBack) sounds->SoundSfxSwipe();
+    if (move != HandShakeTalks::Move::Waits && m_talks->Offer().salary > offer) sounds->SoundSfxNegotiationCoinGain();
+}
+
+void HandShakeMinigame::GraphicsUpdate() {
+    const float distance = m_talks->Distance();
+    const char* hand = distance < HandShakeTalks::Range / 3       ? "HandShake_03"
+                       : distance < HandShakeTalks::Range * 2 / 3 ? "HandShake_02"
+                                                                  : "HandShake_01";
+    m_user->Find<Sprite>("HandShake")->SetSprite(hand);
+    m_club->Find<Sprite>("HandShake")->SetSprite(std::string(hand) + "_Down");
+    // Whoever doesn't know what to do is told.
+    constexpr float Hesitation = 2;
+    if (!m_tutorialMode) ShowBalloon(m_talks->ArmShare() <= 0 && m_talks->Elapsed() > Hesitation ? 1 : 0);
+    if (!m_finished && m_talks->HandsTouch()) ShowHandShakeAnimation();
+}
+
+void HandShakeMinigame::TimeUpdate() {
+    if (!m_talks->IsTimeOver()) return ShowClock();
+    if (m_finished) return;
+    m_finished = true;
+    StopPlay();
+    NegotiationFailed();
+}
+
+void HandShakeMinigame::StopPlay() {
+    m_finished = true;
+    m_sinks = false;
+    CancelAfter(&HandShakeMinigame::EnemyBehaviour);
+    CancelAfter(&HandShakeMinigame::GraphicsUpdate);
+    CancelAfter(&HandShakeMinigame::TimeUpdate);
+}
+
+void HandShakeMinigame::ShowHandShakeAnimation() {
+    if (m_handShakeStarted) return;
+    m_handShakeStarted = true;
+    StopPlay();
+    m_struck = m_talks->Offer();
+    SceneObject* hands = Child("Animation_HandShakeGame");
+    hands->SetLocalPosition(m_club->LocalPosition());
+    hands->SetActive(true);
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxNegotiationHandshake();
+    After(HideSeconds, [this] { HideHands(true); });
+    if (!m_tutorialMode) After(OutcomeSeconds, &HandShakeMinigame::NegotiationSuccess);
+}
+
+void HandShakeMinigame::Restart() {
+    StopPlay();
+    m_talks->Restart();
+    ShowHandShakeMinigame(false);
+}
+
+// --- what comes of it
+
+void HandShakeMinigame::NegotiationSuccess() {
+    if (!m_renewMode) return Finish(m_struck);
+    if (m_retries > 0) {
+        --m_retries;
+        SetFixtures();
+        ProgressionMNG& progression = *ProgressionMNG::Instance();
+        Contract& contract = *progression.GetContract();
+        contract.SetCurrentSalary(m_struck.salary);
+        contract.SetCurrentGoalsBonus(m_struck.goals);
+        contract.SetCurrentAssistsBonus(m_struck.assists);
+        progression.SaveContractData();
+    }
+    ShowYourNewContractPopup(true);
+}
+
+// The contract stays as it is; the try and the wait are spent.
+void HandShakeMinigame::NegotiationFailed() {
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundCancel();
+    if (!m_renewMode) return Finish(m_talks->Base());
+    if (m_retries > 0) {
+        --m_retries;
+        SetFixtures();
+    }
+    ShowYourNewContractPopup(false);
+}
+
+void HandShakeMinigame::SetFixtures() {
+    PlayerMNG::Instance()->SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
+}
+
+// Whoever hears it destroys the game.
+void HandShakeMinigame::Finish(const ContractTerms& terms) {
+    CancelAllAfter();
+    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+    OnNegotiationFinishedCallback(terms);
+}
+
+void HandShakeMinigame::ShowYourNewContractPopup(bool success) {
+    m_popUp = engine::Instantiate(m_newContractPopUp, &Object())->Get<NewContractPopUp>();
+    const ContractTerms now = m_talks->Current(), next = success ? m_struck : now;
+    m_popUp->Show(m_teamId, now, next, success);
+    m_popUp->Find<engine::Button>("Container_Base/Button_Renew")->SetInteractive(CoachAllowsAnotherTry());
+    m_popUp->Renew.Add(this, &HandShakeMinigame::OnRenewClicked);
+    m_popUp->Accept.Add(this, [this, next] { Finish(next); });
+    m_popUp->Cancel.Add(this, [this, now] { Finish(now); });
+}
+
+void HandShakeMinigame::OnRenewClicked() {
+    if (!CoachAllowsAnotherTry()) return;
+    m_popUp->Lock();
+    Relations().IncrementarRelacion(RelacionesMNG::COACH, -TryAgainPrice);
+    const auto strength = static_cast<float>(FootballWorld::Current().GetEquipo(m_teamId).Fuerza());
+    m_talks->SetDifficulty(std::clamp(strength * 1.05F, 0.0F, 100.0F));
+    After(OutcomeSeconds, &HandShakeMinigame::DestroyPanelAndReset);
+}
+
+void HandShakeMinigame::DestroyPanelAndReset() {
+    if (m_popUp) m_popUp->Object().Destroy();
+    Restart();
+}
+
+// --- the lesson
+
+void HandShakeMinigame::ShowBalloon(int number) {
+    for (const int one : {1, 2}) {
+        SceneObject* balloon = m_user->Child("Balloon_HandShakeGame_0" + std::to_string(one));
+        balloon->SetActive(one == number);
+        balloon->Child("Icon_Tick")->SetActive(false);
+    }
+}
+
+void HandShakeMinigame::TutorialFlow() {
+    const auto tick = [this](int balloon, auto then) {
+        m_lesson = TutorialState::STANDBY;
+        m_user->Child("Balloon_HandShakeGame_0" + std::to_string(balloon) + "/Icon_Tick")->SetActive(true);
+        After(1, then);
+    };
+    switch (m_lesson) {
+        case TutorialState::BALLOON_1:
+            if (m_talks->ArmShare() <= 0.25F) return;
+            m_lesson = TutorialState::BALLOON_1_CHECK;
+            return ShowLessonPanel(false);
+        case TutorialState::BALLOON_1_CHECK:
+            return tick(1, [this] {
+                m_lesson = TutorialState::BALLOON_2;
+                ShowBalloon(2);
+            });
+        case TutorialState::BALLOON_2:
+            if (!m_handShakeStarted) return;
+            // He let the club come down past the middle, or never will.
+            if (m_talks->ArmShare() < 0.5F || ++m_failedLessons > MostFailedLessons) {
+                m_lesson = TutorialState::BALLOON_2_CHECK;
+                return;
+            }
+            m_lesson = TutorialState::STANDBY;
+            ShowBalloon(0);
+            OvPopUpMNG::Instance()->ShowPopUpOk(
+                engine::Localized("K_HandShake_Tuto03"), "", engine::Localized("K_Ok"),
+                [this](PopUpButtons) { FailLesson(); }, true);
+            return;
+        case TutorialState::BALLOON_2_CHECK:
+            return tick(2, [this] {
+                ShowBalloon(0);
+                OvPopUpMNG::Instance()->ShowPopUpOk(
+                    engine::Localized("K_HandShake_Tuto04"), "", engine::Localized("K_Ok"),
+                    [this](PopUpButtons) { PassLesson(); }, true);
+            });
+        case TutorialState::STANDBY:
+            return;
+    }
+}
+
+void HandShakeMinigame::FailLesson() {
+    OvPopUpMNG::Instance()->DismissPopUp();
+    Restart();
+    m_lesson = TutorialState::BALLOON_2;
+    ShowBalloon(2);
+}
+
+// From here on it's a renewal, against the clock.
+void HandShakeMinigame::PassLesson() {
+    m_renewMode = true;
+    m_tutorialMode = false;
+    if (auto* tutorial = TutorialManager::Instance()) tutorial->ClearNegotiationTutorial();
+    OvPopUpMNG::Instance()->DismissPopUp();
+    Restart();
+}
+
+// --- the picture
+
+void HandShakeMinigame::SetReferences() {
+    m_user = Child("Arm_User");
+    m_club = Child("Arm_Offer");
+    ShowBalloon(0);
+    for (const auto& arm : {m_user, m_club}) arm->Child("Line")->SetActive(m_teamStrength < StrongClub);
+    Child("Animation_HandShakeGame")->SetActive(false);
+    DressHands();
+}
+
+// He wears his club's colours and his own skin, the club's man a suit.
+void HandShakeMinigame::DressHands() {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    const EquipoBase& team = FootballWorld::Current().GetEquipo(player.EquipoID());
+    const engine::Color skin = Avatar3DMNG::SkinColour(player.GetUserProfileData().SkinColor);
+    const engine::Color other = Avatar3DMNG::SkinColour("color" + std::to_string(1 + (m_teamId + 2) % 6));
+    for (const char* part : {"Arm_User/HandShake", "Animation_HandShakeGame/Hands/Lower"})
+        Find<Sprite>(part)->SetColor(skin);
+    for (const char* part : {"Arm_Offer/HandShake", "Animation_HandShakeGame/Hands/Upper"})
+        Find<Sprite>(part)->SetColor(other);
+    for (const std::string arm : {"Arm_User/", "Animation_HandShakeGame/Hands/"}) {
+        for (const char* part : {"HandShake_Arm", "HandShake_Tshirt"})
+            Find<Sprite>(arm + part)->SetColor(team.ColorLocal1());
+        Find<Sprite>(arm + "Cuff")->SetColor(team.ColorLocal2());
+    }
+}
+
+// Near each other the hands begin to shake, and the light between them to burn.
+void HandShakeMinigame::ShowHands() {
+    const float nearness = std::clamp(1 - m_talks->Distance() / m_tuning.followDistance, 0.0F, 1.0F);
+    const auto time = static_cast<float>(std::fmod(engine::Clock::Time(), 60));
+    const auto tremble = [&](float speed) { return 5 * nearness * std::sin(time * speed); };
+    m_user->SetLocalPosition({m_user->LocalPosition().x, m_talks->ArmY(), 0});
+    m_club->SetLocalPosition({m_club->LocalPosition().x, m_talks->ClubY(), 0});
+    m_user->Find<Sprite>("HandShake")
+        ->Object()
+        .SetLocalPosition({tremble(47), m_user->Child("HandShake")->LocalPosition().y, 0});
+    m_club->Find<Sprite>("HandShake")
+        ->Object()
+        .SetLocalPosition({tremble(41), m_club->Child("HandShake")->LocalPosition().y, 0});
+    auto* spark = Find<Sprite>("Spark");
+    spark->SetAlpha(0.9F * nearness);
+    spark->Object().SetLocalPosition({m_user->LocalPosition().x, (m_talks->ArmY() + m_talks->ClubY()) / 2, 0});
+}
+
+void HandShakeMinigame::HideHands(bool hidden) {
+    for (const char* part : {"HandShake_Arm", "HandShake", "HandShake_Tshirt", "Cuff"})
+        m_user->Child(part)->SetActive(!hidden);
+    m_club->SetActive(!hidden);
+    Child("Spark")->SetActive(!hidden);
+    if (!hidden) Child("Animation_HandShakeGame")->SetActive(false);
+}
+
+void HandShakeMinigame::UpdateSalary() {
+    const ContractTerms &offer = m_talks->Offer(), &now = m_talks->Current();
+    ShowDifference("Salary", offer.salary, now.salary);
+    ShowDifference("Goals", offer.goals, now.goals);
+    ShowDifference("Assists", offer.assists, now.assists);
+    Find<engine::ProgressBar>("Meter/Bar")->SetValue(m_talks->OfferShare());
+}
+
+void HandShakeMinigame::ShowDifference(const char* row, int offer, int now) {
+    const std::string path = engine::format("Data_Negotiation/Base_Row_{0}/Label_{0}", row);
+    Find<Label>(path + "_Offer")->SetNumber(offer);
+    auto* difference = Find<Label>(path + "_Num");
+    difference->SetText((offer >= now ? "+" : "") + std::to_string(offer - now));
+    difference->SetColor(engine::Color::Parse(offer >= now ? "#0768A8FF" : "#AB1010FF").value());
+}
+
+void HandShakeMinigame::ShowClock() {
+    const int left = m_talks->SecondsLeft();
+    auto* label = Find<Label>("Container_Timer/Label_Time");
+    label->SetText(std::to_string(left) + "\"");
+    const bool hurries = static_cast<float>(left) <= TickSeconds;
+    label->SetPaint(engine::Theme::GetPaint(hurries ? "red" : "white"));
+    if (!hurries) return;
+    Find<engine::TweenScale>("Container_Timer")->ResetToBeginning();
+    Find<engine::TweenScale>("Container_Timer")->PlayForward();
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundTiempoTic();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,186 @@
+#include "game/Career/Screens/NewContractGUI.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/ClubSigning.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/Screens/CareerGUI.h"
+#include "game/Career/Screens/ContractPaper.h"
+#include "game/Career/Screens/HandShakeMinigame.h"
+#include "game/Career/Screens/SocialUpdaters.h"
+#include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
+#include "game/Framework/LoadingScreenHelper.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+#include "game/World/FootballWorld.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(NewContractGUI);
+
+using engine::Button;
+using engine::Localized;
+
+namespace {
+constexpr int LeastCoach = 25, PriceOfTalks = 10, CoachAtFirst = 50;
+constexpr float PaidTalksDelay = 2;
+constexpr const char *Negotiate = "Base_Negotiate/Button_Negotiate", *Back = "Button_Prev_Screen",
+                     *Continue = "Button_Continue";
+}  // namespace
+
+engine::SceneObject* NewContractGUI::View() const {
+    return Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_NewContract");
+}
+
+CoachRelationProgressBarUpdater& NewContractGUI::CoachBar() const {
+    return *View()->Child("Container_Social_Coach")->GetInChildren<CoachRelationProgressBarUpdater>(true);
+}
+
+void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
+    m_newTeamId = teamId;
+    m_midSeason = midSeason;
+    // The bonuses that he will sign for.
+    const Contract offer(wage, OvValues::MAX_SALARY_MULTIPLIER);
+    m_offer = m_agreed = {wage, offer.BaseGoalsBonus, offer.BaseAssistsBonus};
+    m_firstNegotiation = true;
+    m_lockedButtons = false;
+
+    engine::SceneObject& view = *View();
+    view.SetActive(true);
+    view.Find<Button>(Negotiate)->Tapped.AddOnce(this, &NewContractGUI::OnButtonNegotiate);
+    view.Find<Button>(Back)->Tapped.AddOnce(this, &NewContractGUI::OnButtonBack);
+    view.Find<Button>(Continue)->Tapped.AddOnce(this, &NewContractGUI::OnButtonContinue);
+
+    auto* paper = view.Get<ContractPaper>();
+    paper->ShowParties(teamId, leagueId);
+    const Contract& contract = *ProgressionMNG::Instance()->GetContract();
+    paper->ShowCurrent({contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus});
+    paper->ShowNew(m_offer);
+
+    const TransferNegotiationData* earlier = ProgressionMNG::Instance()->GetNegotiationConditions(teamId);
+    m_previousNegotiationRetries = earlier ? earlier->Retries : 0;
+    CoachBar().newContractFakeCoachValue = true;
+    SetCoach(earlier ? earlier->CoachRelationShip : CoachAtFirst, false);
+    UpdateButtons();
+}
+
+void NewContractGUI::SetCoach(int value, bool animated) {
+    m_coach = value;
+    CoachRelationProgressBarUpdater& bar = CoachBar();
+    bar.FakeCoachValue = value;
+    if (animated)
+        bar.UpdateValue();
+    else
+        bar.SetValue();
+}
+
+void NewContractGUI::UpdateButtons() {
+    engine::SceneObject& view = *View();
+    view.Find<Button>(Negotiate)->SetInteractive(!m_negotiation && (m_firstNegotiation || m_coach >= LeastCoach));
+    view.Find<Button>(Back)->SetInteractive(!m_negotiation);
+    view.Find<Button>(Continue)->SetInteractive(!m_negotiation);
+}
+
+bool NewContractGUI::LockButtons() {
+    if (m_lockedButtons) return false;
+    m_lockedButtons = true;
+    After(m_unlockButtonsDelay, &NewContractGUI::UnlockButtons);
+    return true;
+}
+
+void NewContractGUI::UnlockButtons() { m_lockedButtons = false; }
+
+// --- talks
+
+void NewContractGUI::OnButtonNegotiate() {
+    if (!LockButtons()) return;
+    OvPopUpMNG& popups = *OvPopUpMNG::Instance();
+    Contract offer(m_offer.salary, OvValues::MAX_SALARY_MULTIPLIER);
+    offer.SetCurrentSalary(m_offer.salary);
+    if (!m_firstNegotiation && offer.IsCurrentSalaryMaxSalary()) {
+        popups.ShowPopUpOk(
+            Localized("K_YouHaveMaxSalary"), "", Localized("K_Ok"),
+            [this](PopUpButtons) {
+                SetCoach(m_coach - PriceOfTalks, true);
+                OvPopUpMNG::Instance()->DismissPopUp();
+            },
+            true);
+        return;
+    }
+    if (m_coach < LeastCoach) {
+        popups.ShowPopUpOk(
+            Localized("K_NotEnoughRelationshipWithCoach"), Localized("K_NotEnoughRelationship"), Localized("K_Ok"),
+            [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
+        return;
+    }
+    if (m_firstNegotiation && m_previousNegotiationRetries == 0) return StartNegotiation();
+    SetCoach(m_coach - PriceOfTalks, true);
+    // Nothing else may be answered until the talks are over.
+    CancelAfter(&NewContractGUI::UnlockButtons);
+    for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);
+    After(PaidTalksDelay, &NewContractGUI::StartNegotiation);
+}
+
+void NewContractGUI::StartNegotiation() {
+    m_firstNegotiation = false;
+    m_negotiation = CareerGUI::Instance()->CreateHandShakeMiniGame();
+    const Contract offer(m_offer.salary, OvValues::MAX_SALARY_MULTIPLIER);
+    m_negotiation->SetNegotiationConditions(m_offer, m_offer,
+                                            {offer.MaxSalary, offer.MaxGoalsBonus, offer.MaxAssistsBonus},
+                                            FootballWorld::Current().GetEquipo(m_newTeamId).Fuerza(), m_newTeamId);
+    m_negotiation->SetNewContractMode();
+    m_negotiation->ShowHandShakeMinigame(true);
+    m_negotiation->OnNegotiationFinishedCallback.Add(this, &NewContractGUI::OnNegotitationFinished);
+    UpdateButtons();
+}
+
+// Kept here until he signs: his contract is still that of his club.
+void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
+    ProgressionMNG::Instance()->SaveNegotiationConditions(m_newTeamId, {.CoachRelationShip = m_coach, .Retries = 1});
+    m_negotiation->Object().Destroy();
+    m_negotiation = nullptr;
+    m_agreed = terms;
+    View()->Get<ContractPaper>()->ShowNew(m_agreed);
+    UpdateButtons();
+    UnlockButtons();
+    LockButtons();
+}
+
+// --- the answer
+
+void NewContractGUI::OnButtonBack() {
+    if (!LockButtons()) return;
+    View()->SetActive(false);
+    Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_Transfer")->SetActive(true);
+}
+
+void NewContractGUI::OnButtonContinue() {
+    if (!LockButtons()) return;
+    CancelAfter(&NewContractGUI::UnlockButtons);
+    for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);
+    View()->Get<ContractPaper>()->Sign([this] {
+        LoadingScreenHelper& loading = *LoadingScreenHelper::Instance();
+        loading.UnSetLoadFinished();
+        loading.Loading("", 0, 1);
+        After(1, &NewContractGUI::FlowOnAcceptNewContract);
+        if (auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnGoBackToTutorial)
+            tutorial->OnGoBackToTutorial();
+    });
+}
+
+void NewContractGUI::FlowOnAcceptNewContract() {
+    ClubSigning{
+        .club = m_newTeamId, .midSeason = m_midSeason, .wage = m_offer.salary, .terms = m_agreed, .coach = m_coach}
+        .Sign();
+    ProgressionMNG& progression = *ProgressionMNG::Instance();
+    progression.SetLastMatchMidSeason(false);
+    progression.SetIsEndSeason(false);
+    Get<EndCompeSeasonGUIHelper>()->DestroyEndCompeSeasonPanel();
+    Menu_Production_LS::Instance()->ShowNewspaperDirect();
+    LoadingScreenHelper::Instance()->SetLoadFinished();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,23 @@
+#include "game/Career/Screens/SocialNotificationHelper.h"
+
+#include "game/Career/RelacionesMNG.h"
+#include "game/Career/SocialRelationNotificationUtil.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(SocialNotificationHelper);
+
+void SocialNotificationHelper::OnStart() {
+    if (auto* relations = RelacionesMNG::Instance()) {
+        relations->OnAnyRelationUpdated.Add(this, &SocialNotificationHelper::OnRelationUpdated);
+        relations->OnRelationshipsLoaded.Add(this, &SocialNotificationHelper::OnRelationUpdated);
+    }
+    OnRelationUpdated();
+}
+
+void SocialNotificationHelper::OnRelationUpdated() {
+    if (engine::SceneObject* badge = Child("Notification"))
+        badge->SetActive(SocialRelationNotificationUtil::ShouldShowMainNavNotification());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,63 @@
+#include "game/Career/Screens/SocialRelationsPopupController.h"
+
+#include "engine/ui/Button.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/World/OvValues.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(SocialRelationsPopupController);
+
+namespace {
+constexpr const char* Toggle = "Container_Base/Button_InternationalRelations";
+constexpr float PointsOfATap = 5;
+}  // namespace
+
+void SocialRelationsPopupController::OnStart() {
+    const auto* relations = RelacionesMNG::Instance();
+    m_isNational =
+        PlayerMNG::Instance()->ConvocadoSeleccion() && relations->getEntrenadorName() == RelacionesMNG::NAT_COACH;
+    auto* toggle = Find<engine::Button>(Toggle);
+    toggle->Object().SetActive(PlayerMNG::Instance()->ConvocadoSeleccion());
+    toggle->Find<engine::Sprite>("Button_International/Flag")
+        ->SetSprite(std::to_string(PlayerMNG::Instance()->NacionID()));
+    toggle->Tapped.Add(this, &SocialRelationsPopupController::OnInternationalButtonClicked);
+    ShowView();
+    SharePointsPopup::OnStart();
+}
+
+void SocialRelationsPopupController::OnInternationalButtonClicked() {
+    m_isNational = !m_isNational;
+    ShowView();
+    Refresh();
+}
+
+void SocialRelationsPopupController::ShowView() const {
+    Child(Toggle)->Child("Button_Local")->SetActive(!m_isNational);
+    Child(Toggle)->Child("Button_International")->SetActive(m_isNational);
+}
+
+std::vector<SharePointsPopup::Row> SocialRelationsPopupController::Rows() const {
+    using Relations = RelacionesMNG;
+    const std::pair<const char*, const char*> parties[] = {
+        {"Coach", m_isNational ? Relations::NAT_COACH : Relations::COACH},
+        {"Team", m_isNational ? Relations::NAT_TEAM : Relations::TEAM},
+        {"Fans", m_isNational ? Relations::NAT_FANS : Relations::FANS},
+        {"Sponsors", Relations::SPONSORS}};
+    auto& relations = *Relations::Instance();
+    std::vector<Row> rows;
+    for (const auto& [name, key] : parties) {
+        const float value = relations.getValue(key);
+        const bool isSponsors = key == std::string_view(Relations::SPONSORS);
+        const float most = isSponsors ? 100 : static_cast<float>(OvValues::MAX_BASE_RELATION);
+        rows.push_back({.container = std::string("Container_Base/Container_Social_") + name,
+                        .share = value / most,
+                        // Nobody can charm a sponsor before the first one has come.
+                        .isFull = value >= most || (isSponsors && value < 1),
+                        .raise = [&relations, key] { relations.IncrementarRelacionPorBebida(key, PointsOfATap); }});
+    }
+    return rows;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,136 @@
+#include "game/Career/Screens/TransferGUI.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Widget.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/Screens/HeaderLeague.h"
+#include "game/Career/Screens/NationPicker.h"
+#include "game/Career/Screens/NewContractGUI.h"
+#include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
+#include "game/CompetitionScreens/PlayerAwardsGUI.h"
+#include "game/CompetitionSystem/Equipo.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Nacion.h"
+#include "game/Framework/Screens/ButtonLeague.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TransferGUI);
+
+using engine::SceneObject;
+
+void TransferGUI::DescribeFields(engine::FieldList& fields) {
+    fields("clubTemplate", m_clubTemplate);
+    fields("noTeamsTemplate", m_noTeamsTemplate);
+    fields("leagueTemplate", m_leagueTemplate);
+}
+
+SceneObject* TransferGUI::View() const {
+    return Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_Transfer");
+}
+
+void TransferGUI::Show(bool midSeason) {
+    m_midSeason = midSeason;
+    m_isLeaving = false;
+    m_offers = TransferOffers(midSeason);
+    SceneObject& view = *View();
+    view.SetActive(true);
+    view.Find<engine::Button>("Button_Accept")->Tapped.AddOnce(this, &TransferGUI::OnButtonAccept);
+    view.Find<engine::Button>("Button_Cancel")->Tapped.AddOnce(this, &TransferGUI::OnButtonCancel);
+    ShowNations();
+    FillTeams();
+}
+
+void TransferGUI::ShowNations() {
+    SceneObject& lists = *View()->Child("Container_Transfer");
+    auto* picker = lists.Find<NationPicker>("Data_ChooseCountry");
+    const FootballWorld& world = FootballWorld::Current();
+    const auto& club = dynamic_cast<const Equipo&>(world.GetEquipo(PlayerMNG::Instance()->EquipoID()));
+    picker->Nation = club.NacionID();
+    if (!m_midSeason) {
+        picker->Chosen.AddOnce(this, &TransferGUI::FillTeams);
+        return picker->Show(dynamic_cast<const Nacion&>(world.GetEquipo(club.NacionID())),
+                            [this](int continent) { return m_offers.NationsOf(continent); });
+    }
+    // Only clubs of the nation that he plays in: their list takes the room of the nations.
+    constexpr float Room = 468;
+    picker->Object().SetActive(false);
+    auto* base = lists.Find<engine::Widget>("Base_Select_Club");
+    base->SetHeight(base->Size().y + Room);
+    base->Object().SetLocalPosition(base->Object().LocalPosition() + engine::Vector3{0, Room / 2, 0});
+    auto* list = lists.Find<engine::Panel>("Data_ChooseClub/ScrollView_Club");
+    engine::Vector4 region = list->ClipRegion();
+    region.y += Room / 2;
+    region.w += Room;
+    list->SetClipRegion(region);
+}
+
+void TransferGUI::FillTeams() {
+    SceneObject& lists = *View()->Child("Container_Transfer");
+    auto* clubs = lists.Find<engine::Layout>("Data_ChooseClub/ScrollView_Club/Grid");
+    SceneObject& list = clubs->Object();
+    list.DestroyChildren();
+    m_club = -1;
+    View()->Find<engine::Button>("Button_Accept")->SetInteractive(false);
+    const auto& offers = m_offers.Of(lists.Find<NationPicker>("Data_ChooseCountry")->Nation);
+    if (offers.empty()) engine::Instantiate(m_noTeamsTemplate, &list);
+    const Liga* league = nullptr;
+    for (const TransferOffers::Offer& offer : offers) {
+        if (std::exchange(league, offer.league) != offer.league)
+            engine::Instantiate(m_leagueTemplate, &list)->Get<HeaderLeague>()->Init(league->ID());
+        auto* row = engine::Instantiate(m_clubTemplate, &list)->GetInChildren<ButtonLeague>();
+        row->Wage = Contract::GetBaseSalaryFromTeamId(offer.club->ID());
+        row->Init(*offer.club, [this, id = league->ID()](int club, SceneObject* tapped) {
+            m_league = id;
+            ButtonClubClick(club, tapped);
+        });
+    }
+    clubs->Reposition();
+    lists.Find<engine::ScrollView>("Data_ChooseClub/ScrollView_Club")->ResetPosition();
+}
+
+void TransferGUI::ButtonClubClick(int clubId, SceneObject* row) {
+    m_club = clubId;
+    if (m_selectedClub) m_selectedClub->UnSelected();
+    m_selectedClub = row->Get<ButtonLeague>();
+    m_selectedClub->Selected();
+    View()->Find<engine::Button>("Button_Accept")->SetInteractive(true);
+}
+
+void TransferGUI::Close() {
+    m_offers = {};
+    Get<EndCompeSeasonGUIHelper>()->DestroyEndCompeSeasonPanel();
+}
+
+// --- he stays
+
+void TransferGUI::OnButtonCancel() {
+    if (std::exchange(m_isLeaving, true)) return;
+    ProgressionMNG& progression = *ProgressionMNG::Instance();
+    progression.ClearNegotiationData();
+    if (!m_midSeason) {
+        After(1, &TransferGUI::Close);
+        return Get<PlayerAwardsGUI>()->BeginNextSeason(true);
+    }
+    progression.SetLastMatchMidSeason(false);
+    progression.SetIsEndSeason(false);
+    progression.SetNewTeam(false);
+    Close();
+    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+}
+
+// --- he goes
+
+void TransferGUI::OnButtonAccept() {
+    if (m_club < 0 || m_isLeaving) return;
+    View()->SetActive(false);
+    Get<NewContractGUI>()->Init(m_club, m_league, Contract::GetBaseSalaryFromTeamId(m_club), m_midSeason);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,71 @@
+#include "game/Challenges/Screens/ChallengeContainerButtonActive.h"
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Sprite.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/Challenges/Screens/EventLook.h"
+
+namespace kickvane {
+
+using engine::Label;
+using engine::SceneObject;
+
+ChallengeContainerButtonActive::ChallengeContainerButtonActive(const std::string& rowTemplate, SceneObject& table,
+                                                               std::shared_ptr<ChallengeData> event)
+    : m_event(std::move(event)), m_row(engine::Instantiate(rowTemplate, &table)) {
+    if (!m_row) return;
+    m_isEventEnabled = IsChallengeEnabled(*m_event);
+    m_variant = m_row->Child(m_isEventEnabled ? "Container_Button_Available" : "Container_Button_Off");
+    m_row->Child("Container_Button_Available")->SetActive(m_isEventEnabled);
+    m_row->Child("Container_Button_Off")->SetActive(!m_isEventEnabled);
+    SettingReferencesNormalCase();
+}
+
+bool ChallengeContainerButtonActive::IsChallengeEnabled(const ChallengeData& event) {
+    const ChallengeInfoState& state = ChallengeMNG::Instance()->State();
+    if (state.IsPlayerInscribedInChallenge) return state.CurrentChallenge()->IdChallenge == event.IdChallenge;
+    return ChallengeData::IsBeginEvent(event);
+}
+
+void ChallengeContainerButtonActive::SettingReferencesNormalCase() {
+    m_variant->Get<engine::Sprite>()->SetSprite(EventLook::Banner(*m_event));
+    UpdateTime();
+    const SceneObject& info = *m_variant->Child("Table_Info_Event");
+    EventLook::ShowIcons(*m_variant->Child("Container_Icon_Event"), *m_event);
+    info.Child("Container_TopPrize")->SetActive(!m_event->IsPaidWithSoftCoins);
+    info.Find<Label>("Container_TopPrize/Label_Item")->SetNumber(m_event->TotalCoinsReward);
+    info.Find<engine::Sprite>("Container_Prize/Icon")->SetSprite(EventLook::PrizeSprite(*m_event));
+    SetCostInGems(info);
+    EventLook::ShowHistory(*m_variant->Child("Container_History"), *m_event);
+    info.Get<engine::Layout>()->Reposition();
+}
+
+void ChallengeContainerButtonActive::SetCostInGems(const SceneObject& info) const {
+    const bool isFree =
+        m_event->EntryPrice == 0 || ChallengeMNG::Instance()->State().ChallengeHistorical.IsFreeEvent(*m_event);
+    info.Child("Container_Cost")->SetActive(!isFree);
+    m_variant->Child("Container_FreeEntry")->SetActive(isFree && m_isEventEnabled);
+    info.Find<Label>("Container_Cost/Label_Item")->SetNumber(m_event->EntryPrice);
+    if (m_event->IsPaidWithSoftCoins) info.Find<engine::Sprite>("Container_Cost/Icon")->SetSprite("Icon_Coin");
+}
+
+void ChallengeContainerButtonActive::UpdateTime() {
+    if (m_variant) EventLook::ShowName(*m_variant, *m_event);
+}
+
+void ChallengeContainerButtonActive::AddEvents(const OnClickInOneEvent& onClickEvent,
+                                               const OnClickInOneEvent& onClickEventToShowInfo) {
+    if (!m_variant) return;
+    auto& tapped = m_variant->Get<engine::Button>()->Tapped;
+    tapped.Clear();
+    tapped.Add([event = m_event, tap = m_isEventEnabled ? onClickEvent : onClickEventToShowInfo] { tap(*event); });
+}
+
+void ChallengeContainerButtonActive::Destroy() {
+    if (m_row) m_row->Destroy();
+}
+
+}  // namespace kickvane

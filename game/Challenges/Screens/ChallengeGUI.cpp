@@ -1,0 +1,185 @@
+#include "game/Challenges/Screens/ChallengeGUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/Challenges/Screens/ChallengeGUIPopup.h"
+#include "game/Challenges/Screens/EventLook.h"
+#include "game/CompetitionScreens/PreMatchClasificationGUI.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Framework/LoadingScreenHelper.h"
+#include "game/MatchScreens/HeaderMatchGUI.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/LockScreen.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ChallengeGUI);
+
+using engine::SceneObject;
+using engine::Settings;
+using Guard = ChallengeFlagsLockerButtons;
+using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
+
+namespace {
+
+ChallengeInfoState& Events() { return ChallengeMNG::Instance()->State(); }
+
+}  // namespace
+
+void ChallengeGUI::DescribeFields(engine::FieldList& fields) { fields("eventGUI", m_eventGUI); }
+
+void ChallengeGUI::OnCreated() {
+    Guard::UnlockInterfaceButtons(GUI_OPEN);
+    m_button = Child("Container_State/Button_Event");
+    m_notification = m_button->Child("Notification");
+    m_notificationNewEvent = m_button->Child("Container_NewEvent");
+    m_button->Get<engine::Button>()->Tapped.Add(this, &ChallengeGUI::OpenChallengeGUI);
+}
+
+void ChallengeGUI::OnStart() {
+    auto* events = ChallengeMNG::Instance();
+    if (!events) return;
+    events->HasNewEvents = &ChallengeGUI::ThereAreNewEvents;
+    events->OnChallengeMatchPrepared.Add(this, &ChallengeGUI::ShowPreMatch);
+    events->OnChallengeMatchLeft.Add(this, &ChallengeGUI::LeavePreMatch);
+    Object().GetInParents<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ChallengeGUI::Initialize);
+    constexpr float Seconds = 30;
+    Every(Seconds, Seconds, &ChallengeGUI::ShowFeaturedEvent);
+    Initialize();
+}
+
+void ChallengeGUI::OnDestroyed() { Guard::UnlockInterfaceButtons(GUI_OPEN); }
+
+void ChallengeGUI::Initialize() {
+    if (!ChallengeMNG::Instance()) return;
+    // Another career was loaded over the panel.
+    if (Events().CurrentChallengeState != ChallengeInfoState::ChallengeState::MatchChallengeMenu) CloseChallengeGUI();
+    ShowNotification();
+}
+
+// --- the button
+
+void ChallengeGUI::ShowNotification() {
+    const ChallengeDataList& catalogue = Events().ListChallengesData;
+    if (catalogue.Length() == 0) return;
+    const std::string known = PlayerPrefKeys::CHALLENGE_BUTTON_ENABLE();
+    if (catalogue.IsEnabledEvents || Settings::Has(known)) {
+        Settings::SetText(known, known);
+        m_button->SetActive(true);
+    }
+    const bool hasNew = ThereAreNewEvents();
+    m_notificationNewEvent->SetActive(hasNew);
+    if (hasNew || Events().IsPlayerInscribedInChallenge) m_notification->SetActive(true);
+    ShowFeaturedEvent();
+}
+
+// The one that he plays, else the first that he could.
+void ChallengeGUI::ShowFeaturedEvent() {
+    const ChallengeInfoState& state = Events();
+    const ChallengeData* featured = state.CurrentChallenge();
+    for (const auto& event : state.ListChallengesData)
+        if (!featured && ChallengeData::IsBeginEvent(*event)) featured = event.get();
+    if (!featured) return;
+    m_button->Find<engine::Label>("Label_Time")->SetText(EventLook::TimeText(*featured));
+    m_button->Find<engine::Sprite>("Picture/Banner")->SetSprite(EventLook::Banner(*featured));
+}
+
+// Without a date he has never looked: all of them are new to him.
+bool ChallengeGUI::ThereAreNewEvents() {
+    const engine::DateTime newest = Events().ListChallengesData.GetBeginDateOfChallengeMostFar();
+    const std::string seen = Settings::GetText(PlayerPrefKeys::LAST_TIME_BEGIN_CHALLENGE_LIST());
+    if (newest == engine::DateTime{}) return false;
+    return seen.empty() || seen == "NULL" || ChallengeMNG::ParseDateTimeFromString(seen, true) < newest;
+}
+
+std::string ChallengeGUI::StrToSaveInPlayerPref(engine::DateTime date) {
+    return engine::format("{}/{}/{} {}:{}", date.Day(), date.Month(), date.Year(), date.Hour(), date.Minute());
+}
+
+// --- the panel
+
+void ChallengeGUI::OpenChallengeGUI() {
+    ChallengeMNG::Instance()->IsInternetConnected = true;
+    if (LockScreen::Locked() || Guard::IsChallengeButtonsLocked() || Guard::IsLockedInterface() ||
+        Object().GetInParents<MainNavigationGUI>()->IsDraggingPanel())
+        return;
+    LockScreen::Lock();
+    Guard::LockChallengeButton();
+    ChallengeMNG::CheckInternetConnectionBeforeCallback([this] { OpenChallengeEventGUI(true); });
+}
+
+void ChallengeGUI::OpenChallengeEventGUI(bool isTweenDelayActive) {
+    if (Events().IsCatalogueOutdated()) Events().Reflesh();
+    const ChallengeDataList& catalogue = Events().ListChallengesData;
+    if (catalogue.Length() == 0)
+        return OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(engine::Localized("K_NoEventAvailable"), true);
+    Settings::SetText(PlayerPrefKeys::LAST_TIME_BEGIN_CHALLENGE_LIST(),
+                      StrToSaveInPlayerPref(catalogue.GetBeginDateOfChallengeMostFar()));
+    m_notification->SetActive(false);
+    m_notificationNewEvent->SetActive(false);
+    m_challengePopup = InstantiateEventGuiPrefab();
+    if (m_challengePopup) m_challengePopup->Open(isTweenDelayActive);
+}
+
+ChallengeGUIPopup* ChallengeGUI::InstantiateEventGuiPrefab() {
+    SceneObject* root = Object().GetInParents<MainNavigationGUI>()->Child("Panel_MainNav");
+    SceneObject* panel = root->Child("EventsGUI");
+    if (!panel) panel = engine::Instantiate(m_eventGUI, root);
+    return panel ? panel->Get<ChallengeGUIPopup>() : nullptr;
+}
+
+void ChallengeGUI::CloseChallengePopup() {
+    if (m_challengePopup) m_challengePopup->ClosePopUp();
+}
+
+void ChallengeGUI::CloseChallengeGUI() {
+    if (m_challengePopup && Guard::IsLockedInterface(GUI_OPEN)) m_challengePopup->ClosePopUpWithoutCheckFlags();
+}
+
+void ChallengeGUI::OpenAfterMatch() {
+    OpenChallengeEventGUI(false);
+    Run(EndLoadingAfterPlayIntroAnims());
+}
+
+engine::Task<> ChallengeGUI::EndLoadingAfterPlayIntroAnims() {
+    const auto* loading = LoadingScreenHelper::Instance();
+    while (loading && loading->IsLoading() && !loading->IsTimeFinished()) co_await engine::NextFrame();
+    co_await engine::Seconds(1);
+    if (m_challengePopup) m_challengePopup->ShowProgressAfterMatch();
+}
+
+// --- before a match
+
+void ChallengeGUI::ShowPreMatch() {
+    if (auto* kits = MaterialsMNG::Instance()) {
+        const Encuentro& match = *Events().MatchData;
+        kits->ResetTShirtSprites();
+        kits->SetEquipaciones(match);
+        kits->SetupTShirtsSprites(match);
+    }
+    Menu_Production_LS::Instance()->EnableCliqueableObjInMainNavPanel(false);
+    if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
+    auto* preMatch = PreMatchClasificationGUI::Instance();
+    preMatch->PanelPreMatch()->SetActive(true);
+    preMatch->Get<HeaderMatchGUI>()->GetDataHeader();
+    preMatch->Init();
+    preMatch->ReferenciasEstoyConvocado();
+    preMatch->OnButtonContinue();
+}
+
+void ChallengeGUI::LeavePreMatch() { Menu_Production_LS::Instance()->EnableCliqueableObjInMainNavPanel(true); }
+
+}  // namespace kickvane

@@ -1,0 +1,204 @@
+#include "game/Challenges/Screens/ChallengeGUIPopup.h"
+
+#include <utility>
+
+#include "engine/core/Text.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Tween.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/Challenges/Screens/ChallengeGUI.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Rewards/Opening/RewardsPanel.h"
+#include "game/Tutorial/HelpMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ChallengeGUIPopup);
+
+using State = ChallengeInfoState::ChallengeState;
+using Guard = ChallengeFlagsLockerButtons;
+using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
+
+namespace {
+
+ChallengeInfoState& Events() { return ChallengeMNG::Instance()->State(); }
+
+}  // namespace
+
+void ChallengeGUIPopup::DescribeFields(engine::FieldList& fields) {
+    fields("containerEvent", m_containerEvent);
+    fields("popupInfoEvent", m_popupInfoEvent);
+}
+
+void ChallengeGUIPopup::OnCreated() {
+    ChallengeMNG::Instance()->InitialPositionChallengeGUI = Object().Position();
+    Reflesh();
+}
+
+void ChallengeGUIPopup::OnStart() {
+    Find<engine::Button>("Panel_Events/Bottom/Button_Prev")->Tapped.Add(this, &ChallengeGUIPopup::ClosePopUp);
+    constexpr float Seconds = 10;
+    Every(Seconds, Seconds, &ChallengeGUIPopup::FollowClock);
+}
+
+void ChallengeGUIPopup::Reflesh() {
+    Events().CurrentChallengeState = State::MatchChallengeMenu;
+    if (m_containerEventGUIList) m_containerEventGUIList->InitReset();
+    auto* scroll = Find<engine::ScrollView>("Panel_Events/Container_Scroll_Events/ScrollView");
+    m_containerEventGUIList =
+        std::make_unique<ContainerEventGUIList>(*scroll, *scroll->Child("Table"), m_containerEvent);
+    m_containerEventGUIList->AddEvents([this](ChallengeData& event) { OpenInfoEventPopUp(event); },
+                                       [this](ChallengeData& event) { OpenInfoEventPopUpButtonInfoCase(event); });
+    m_eventsOpen = Events().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
+    EnableGUI = true;
+}
+
+// Events begin and end while one looks at them.
+void ChallengeGUIPopup::FollowClock() {
+    if (!Guard::IsLockedInterface(GUI_OPEN) || !EnableGUI ||
+        Events().CurrentChallengeState != State::MatchChallengeMenu)
+        return;
+    const int open = Events().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
+    if (Events().IsCatalogueOutdated() || open != m_eventsOpen)
+        Events().Reflesh([this] { Reflesh(); });
+    else
+        m_containerEventGUIList->UpdateTimes();
+}
+
+// --- sliding in and out
+
+void ChallengeGUIPopup::Open(bool afterHome) {
+    if (Guard::IsLockedInterface(GUI_OPEN) || Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK)) return;
+    Reflesh();
+    Slide(true, afterHome);
+    Guard::LockInterfaceButtons(GUI_OPEN);
+}
+
+void ChallengeGUIPopup::Slide(bool in, bool afterHome) {
+    auto* navigation = Menu_Production_LS::Instance()->GetMainNavigationGUI();
+    constexpr const char *Home = "Panel_MainNav/ScrollView/Table/Container_Home",
+                         *Bar = "Panel_MainNav/Container_MainNav";
+    auto* home = navigation->Find<engine::TweenPosition>(Home);
+    if (in) {
+        home->SetFrom(home->Object().LocalPosition());
+        home->SetTo(home->From() - engine::Vector3{PageWidth, 0, 0});
+    }
+    constexpr float AfterHome = 0.25F, AfterPanel = 0.15F;
+    for (auto* tween : {home, navigation->Find<engine::TweenPosition>(Bar)}) {
+        tween->SetDelay(in ? 0 : AfterPanel);
+        tween->Play(in);
+    }
+    navigation->Find<engine::ScrollView>("Panel_MainNav/ScrollView")->SetEnabled(!in);
+    auto* panel = Get<engine::TweenPosition>();
+    panel->SetDelay(in && afterHome ? AfterHome : 0);
+    panel->Play(in);
+}
+
+void ChallengeGUIPopup::ClosePopUp() {
+    if (!IgnoresTaps() && Guard::IsLockedInterface(GUI_OPEN)) ClosePopUpWithoutCheckFlags();
+}
+
+void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
+    Guard::LockChallengeButton();
+    Slide(false, false);
+    Guard::UnlockInterfaceButtons(GUI_OPEN);
+    Events().CurrentChallengeState = State::NoneButInitialized;
+    Events().BackupOldInfoPreMatch.IsPendingToTween = false;
+    // The home page shows the kits of his own next match again.
+    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    auto* kits = MaterialsMNG::Instance();
+    if (kits && season && season->HasSiguienteCompeticionJugador())
+        if (const auto match = season->GetSiguienteEncuentroJugador()) kits->SetupTShirtsSprites(*match);
+    m_containerEventGUIList->StopParticlesAndEffects();
+    if (auto* button = ChallengeGUI::Instance()) button->ShowFeaturedEvent();
+    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
+}
+
+bool ChallengeGUIPopup::IgnoresTaps() const {
+    return Guard::IsChallengeButtonsLocked() || !EnableGUI || Guard::IsLockedInterface(GIVING_REWARDS) ||
+           Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK) ||
+           Events().CurrentChallengeState != State::MatchChallengeMenu;
+}
+
+// --- taps on rows
+
+void ChallengeGUIPopup::OpenInfoEventPopUp(ChallengeData& challengeToShow) {
+    if (IgnoresTaps()) return;
+    Guard::LockChallengeButton();
+    if (!Events().IsPlayerInscribedInChallenge) {
+        const std::string event = challengeToShow.IdChallenge;
+        ChallengeMNG::CheckInternetConnectionBeforeCallback([this, event] {
+            if (const auto data = Events().ListChallengesData.SearchChallengeDataById(event))
+                ChallengeMNG::ShowInfoChallengeToBuy(*this, data, m_popupInfoEvent, [this] { Reflesh(); });
+        });
+    } else if (ChallengeData::IsFinishedCurrentEvent()) {
+        if (m_isGiveRewards) return;
+        Guard::LockInterfaceButtons(GIVING_REWARDS);
+        ChallengeMNG::CheckInternetConnectionBeforeCallback([this] { GiveFinalPrize(); },
+                                                            [] { Guard::UnlockInterfaceButtons(GIVING_REWARDS); });
+    } else if (IsShowPopupOnlyOneOpportunityEvent()) {
+        CheckNotPlayAgainMatchPopup();
+    } else {
+        StartChallengeMatch();
+    }
+}
+
+void ChallengeGUIPopup::OpenInfoEventPopUpButtonInfoCase(ChallengeData& challengeToShow) {
+    if (Guard::IsChallengeButtonsLocked() || Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK)) return;
+    Guard::LockChallengeButton();
+    if (const auto data = Events().ListChallengesData.SearchChallengeDataById(challengeToShow.IdChallenge))
+        ChallengeMNG::ShowInfoChallengeToInfo(*this, data, m_popupInfoEvent);
+}
+
+bool ChallengeGUIPopup::IsShowPopupOnlyOneOpportunityEvent() {
+    return Events().CurrentChallengePlayerData()->NumMatchesPlayed() == 0 &&
+           Events().CurrentChallenge()->IsOnlyOneTimePlay;
+}
+
+void ChallengeGUIPopup::CheckNotPlayAgainMatchPopup() {
+    OvPopUpMNG::Instance()->ShowPopUpOk(
+        engine::Localized("K_Message_OneOpportunityEvent"), engine::Localized("K_OneOpportunityEvent_Title"),
+        engine::Localized("K_Accept"),
+        [this](PopUpButtons) {
+            OvPopUpMNG::Instance()->DismissPopUp();
+            StartChallengeMatch();
+        },
+        true);
+}
+
+void ChallengeGUIPopup::StartChallengeMatch() {
+    ChallengeMNG::CheckInternetConnectionBeforeCallback([this] {
+        m_isGiveRewards = false;
+        m_containerEventGUIList->StopParticlesAndEffects();
+        ChallengeMNG::Instance()->StartChallengeMatch(&Object());
+    });
+}
+
+void ChallengeGUIPopup::GiveFinalPrize() {
+    if (std::exchange(m_isGiveRewards, true)) return;
+    m_containerEventGUIList->StopParticlesAndEffects();
+    const std::string code = ChallengeMNG::Instance()->GetRewardCode();
+    ChallengeMNG::Instance()->FinishChallengeAndGiveRewards([this] { Reflesh(); });
+    m_isGiveRewards = false;
+    Guard::UnlockInterfaceButtons(GIVING_REWARDS);
+    if (auto* box = code.empty() ? nullptr : RewardsPanel::Create()) box->StartGiftCodeBox(engine::Split(code, ';'));
+}
+
+void ChallengeGUIPopup::ShowProgressAfterMatch() {
+    if (!std::exchange(Events().BackupOldInfoPreMatch.IsPendingToTween, false)) return;
+    m_containerEventGUIList->UpdateTweensForUpdateProgress();
+    auto* particles = FindOptional<engine::ParticleSystem>("Panel_Events/Particles_Finished");
+    const auto* run = Events().CurrentChallengePlayerData();
+    if (particles && run && run->NumVictoriesPlayer >= Events().CurrentChallenge()->TotalStages) particles->Play();
+}
+
+}  // namespace kickvane

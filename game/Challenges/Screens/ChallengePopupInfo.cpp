@@ -1,0 +1,197 @@
+#include "game/Challenges/Screens/ChallengePopupInfo.h"
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/Challenges/PrizeFacts.h"
+#include "game/Challenges/Screens/ChallengeGUIPopup.h"
+#include "game/Challenges/Screens/ChallengePopupInfoTeam.h"
+#include "game/Challenges/Screens/ChallengePrizeCard.h"
+#include "game/Challenges/Screens/EventLook.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Rewards/Opening/GiftLook.h"
+#include "game/Shop/Screens/ShopPopUpGUI.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ChallengePopupInfo);
+
+using engine::Button;
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+using Guard = ChallengeFlagsLockerButtons;
+
+namespace {
+
+std::string WithValue(const char* key, int value) {
+    return engine::ReplaceAll(Localized(key), "$value", std::to_string(value));
+}
+
+}  // namespace
+
+void ChallengePopupInfo::DescribeFields(engine::FieldList& fields) {
+    fields("popupInfoEventTeams", m_popupInfoEventTeams);
+    fields("prizeCard", m_prizeCard);
+}
+
+void ChallengePopupInfo::Show(std::shared_ptr<ChallengeData> event, std::function<void()> onJoined) {
+    m_event = std::move(event);
+    if (onJoined) m_entry = std::make_shared<ChallengeEntry>(m_event, std::move(onJoined));
+    Find<Button>("Container_Base/Button_Close")->Tapped.Add(this, &ChallengePopupInfo::ClosePopUpWithoutChecks);
+    SettingReferences();
+    ShowPlayButtons();
+    ShowPrizeDetails();
+}
+
+// --- what it is and what it brings
+
+void ChallengePopupInfo::SettingReferences() {
+    const SceneObject& base = *Child("Container_Base");
+    Find<Label>("Label_Event_Name")->SetText(m_event->Name);
+    const SceneObject& icons = *base.Child("Container_Icon_Event");
+    icons.Find<engine::Sprite>("Banner")->SetSprite(EventLook::Banner(*m_event));
+    icons.Find<Label>("Base_Text/Label_Descripton")->SetText(m_event->Description);
+    EventLook::ShowIcons(icons, *m_event);
+    EventLook::ShowHistory(*icons.Child("Container_History"), *m_event);
+    const std::string time = EventLook::TimeText(*m_event);
+    base.Child("Base_TimeOn")->SetActive(!time.empty());
+    base.Find<Label>("Base_TimeOn/Label_TimeEndsIn")->SetText(time);
+
+    const SceneObject& prizes = *base.Child("Table_Prizes_Info");
+    const SceneObject& coins = *prizes.Child("Container_Prizes");
+    coins.Find<Label>("Container_TopPrize/Label_Item")->SetNumber(m_event->TotalCoinsReward);
+    coins.Find<Label>("Container_TopPrize/Label_K_AtXWins")->SetText(WithValue("K_AtXWins", m_event->TotalStages));
+    coins.Find<Label>("Container_GuaranteedPrize/Label_Item")->SetNumber(m_event->MinCoinRewards);
+    prizes.Child("Container_Prizes")->SetActive(!m_event->IsPaidWithSoftCoins);
+    prizes.Find<Label>("Container_Items/Base_Icon_Prize/Label_K_AtXWins")
+        ->SetText(WithValue("K_AtXWins", m_event->TotalStages));
+    m_event->AreALotOfRewards() ? SettingsPackReward() : SettingSpecialReward();
+    prizes.Get<engine::Layout>()->Reposition();
+}
+
+void ChallengePopupInfo::SettingsPackReward() {
+    const SceneObject& item = *Child("Container_Base/Table_Prizes_Info/Container_Items/Item");
+    item.Find<engine::Sprite>("Icon")->SetSprite("1f381");
+    item.Find<Label>("Label_Item")->SetText(engine::format("x{}", m_event->CountFinalRewardsJson()));
+}
+
+void ChallengePopupInfo::SettingSpecialReward() {
+    const SceneObject& item = *Child("Container_Base/Table_Prizes_Info/Container_Items/Item");
+    const GiftLook look = GiftLook::Of(FinalRewardData::GetTypeInString(m_event->FinalRewardType),
+                                       ChallengeMNG::GetNameRewards(*m_event));
+    item.Find<engine::Sprite>("Plate")->SetPaint(engine::Theme::GetPaint(look.paint));
+    item.Find<engine::Sprite>("Icon")->SetSprite(look.sprite.empty() ? "1f381" : look.sprite);
+    item.Find<Label>("Label_Item")->SetText(look.name);
+}
+
+// Behind the small button on the prize. The next tap anywhere closes them.
+void ChallengePopupInfo::ShowPrizeDetails() {
+    SceneObject* layer = Child("Container_Base/Panel_Info_Item");
+    layer->Find<Button>("Base_Collider")->Tapped.Add([layer] { layer->SetActive(false); });
+    SceneObject* info = Child("Container_Base/Table_Prizes_Info/Container_Items/Item/Button_Info");
+    info->Get<Button>()->Tapped.Add([layer] { layer->SetActive(true); });
+
+    const bool hasFacts = !PrizeFacts::Of(*m_event).facts.empty();
+    info->SetActive(hasFacts || m_event->AreALotOfRewards());
+    layer->Child("Container_Facts")->SetActive(hasFacts);
+    if (hasFacts) layer->Find<ChallengePrizeCard>("Container_Facts")->ShowFacts(*m_event);
+    const FinalRewardData* set = m_event->GetCurrentFinalRewardJson();
+    if (!set) return;
+    SceneObject* table = layer->Child("Table_Pack_Info");
+    for (const auto& [type, names] : set->Data)
+        for (const std::string& name : names)
+            if (SceneObject* card = engine::Instantiate(m_prizeCard, table))
+                card->Get<ChallengePrizeCard>()->ShowPrize(type, name);
+    table->Get<engine::Layout>()->Reposition();
+}
+
+// --- joining
+
+void ChallengePopupInfo::ShowPlayButtons() {
+    const SceneObject& base = *Child("Container_Base");
+    const bool isLevelEnough = ChallengeEntry::IsLevelPlayerGreaterThanMinLevel();
+    SceneObject *paid = base.Child("Button_PlayEvent"), *free = base.Child("Button_PlayFree");
+    const bool isFree = m_entry && (m_entry->IsFree() || m_event->EntryPrice == 0);
+    paid->SetActive(m_entry && !isFree);
+    free->SetActive(isFree);
+    base.Child("Container_Challenge_LevelTooLow")->SetActive(m_entry && !isLevelEnough);
+    base.Find<Label>("Container_Challenge_LevelTooLow/Label_K_Challenge_LevelTooLow")
+        ->SetText(
+            WithValue("K_Challenge_LevelTooLow", ChallengeMNG::Instance()->State().ListChallengesData.MinLevelLimit));
+    for (SceneObject* button : {paid, free}) {
+        button->Get<Button>()->Tapped.Add(this, &ChallengePopupInfo::PlayChallenge);
+        button->Child("Button_On")->SetActive(isLevelEnough);
+        button->Child("Button_Off")->SetActive(!isLevelEnough);
+    }
+    for (const char* look : {"Button_On", "Button_Off"}) {
+        paid->Child(look)->Find<Label>("Label_Price")->SetNumber(m_event->EntryPrice);
+        if (m_event->IsPaidWithSoftCoins) paid->Child(look)->Find<engine::Sprite>("Icon")->SetSprite("Icon_Coin");
+    }
+    constexpr float InfoHeight = 880, WholeHeight = 1100;
+    const float height = m_entry ? WholeHeight : InfoHeight;
+    auto* card = base.Find<engine::Widget>("Base_Center");
+    card->Object().SetLocalPosition(card->Object().LocalPosition() +
+                                    engine::Vector3{0, (card->Height() - height) / 2, 0});
+    card->SetHeight(height);
+}
+
+void ChallengePopupInfo::PlayChallenge() {
+    if (!m_entry || m_entry->IsJoined() || Guard::IsChallengeButtonsLocked() ||
+        Guard::IsLockedInterface(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK))
+        return;
+    Guard::LockChallengeButton();
+    if (!ChallengeEntry::IsLevelPlayerGreaterThanMinLevel()) return LaunchPlayerLevelNotAllowMessage();
+    ChallengeMNG::CheckInternetConnectionBeforeCallback([this] {
+        if (m_entry->CanBuyEvent()) return GoOnJoining();
+        auto* popups = OvPopUpMNG::Instance();
+        if (m_event->IsPaidWithSoftCoins)
+            popups->ShowPopUpBuyWithGems(Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"),
+                                         m_entry->CalculateGemsNeededToReachCoinsCost(),
+                                         [self = engine::Ref<ChallengePopupInfo>(this)](PopUpButtons button) {
+                                             OvPopUpMNG::Instance()->DismissPopUp();
+                                             if (self && button == PopUpButtons::BT_OK) self->OnPayGems();
+                                         });
+        else
+            popups->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+    });
+}
+
+void ChallengePopupInfo::OnPayGems() {
+    if (m_entry->PayMissingCoinsWithGems())
+        GoOnJoining();
+    else
+        OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+}
+
+void ChallengePopupInfo::GoOnJoining() {
+    ChallengeGUIPopup::EnableGUI = false;
+    if (m_entry->ChoosesTeam()) {
+        if (SceneObject* teams = engine::Instantiate(m_popupInfoEventTeams, Object().Parent()))
+            teams->Get<ChallengePopupInfoTeam>()->Show(m_entry);
+    } else if (m_entry->InscribeInChallenger()) {
+        m_entry->RefleshDataChallenge();
+    } else {
+        ChallengeGUIPopup::EnableGUI = true;
+    }
+    ClosePopUpWithoutChecks();
+}
+
+void ChallengePopupInfo::LaunchPlayerLevelNotAllowMessage() const {
+    OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(
+        WithValue("K_Challenge_LevelTooLow", ChallengeMNG::Instance()->State().ListChallengesData.MinLevelLimit), true);
+}
+
+void ChallengePopupInfo::ClosePopUpWithoutChecks() {
+    Guard::LockChallengeButton();
+    Object().Destroy();
+}
+
+}  // namespace kickvane

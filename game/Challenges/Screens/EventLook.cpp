@@ -1,0 +1,115 @@
+#include "game/Challenges/Screens/EventLook.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/graphics/Picture.h"
+#include "engine/graphics/Texture.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Sprites.h"
+#include "engine/ui/TextureView.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/Rewards/Opening/GiftLook.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+using engine::Localized;
+
+namespace {
+
+std::string SpanText(engine::TimeSpan span) {
+    const int minutes = std::max(1, static_cast<int>(span.TotalMinutes()));
+    constexpr int MinutesADay = 24 * 60;
+    std::string text = Localized(minutes >= MinutesADay ? "K_Events_TimeDays" : "K_Events_TimeHours");
+    text = engine::ReplaceAll(text, "$days", std::to_string(minutes / MinutesADay));
+    text = engine::ReplaceAll(text, "$hours", std::to_string(minutes % MinutesADay / 60));
+    return engine::ReplaceAll(text, "$minutes", std::to_string(minutes % 60));
+}
+
+// The player's run belongs to an edition that has passed.
+bool IsTimeUp(const ChallengeData& event) {
+    const ChallengeInfoState& state = ChallengeMNG::Instance()->State();
+    return state.CurrentChallenge() == &event && ChallengeData::IsTimeUp(event, state.ChallengeHistorical);
+}
+
+}  // namespace
+
+std::string EventLook::TimeText(const ChallengeData& event) {
+    if (IsTimeUp(event)) return Localized("K_Events_TimeUp");
+    const engine::DateTime now = engine::Clock::Now();
+    if (now < event.BeginChallengeDate)
+        return engine::ReplaceAll(Localized("K_Events_StartsIn"), "$value", SpanText(event.BeginChallengeDate - now));
+    if (event.IsNeverEnd) return {};
+    if (event.EndChallengeDate <= now) return Localized("K_Events_TimeUp");
+    return engine::ReplaceAll(Localized("K_Events_EndsIn"), "$value", SpanText(event.EndChallengeDate - now));
+}
+
+std::string EventLook::Banner(const ChallengeData& event) {
+    if (std::string own = "Event_" + event.IdChallenge; engine::Sprites::Has(own)) return own;
+    constexpr const char* ByType[] = {"Event_OwnTeam", "Event_OtherTeam", "Event_ChooseTeam", "Event_OneVsOne"};
+    return ByType[static_cast<std::size_t>(event.Type)];
+}
+
+void EventLook::ShowIcons(const engine::SceneObject& icons, const ChallengeData& event) {
+    using enum ChallengeData::HolidayEType;
+    icons.Find<engine::Sprite>("Icon_Event")->SetSprite(event.GetNameIconEvent());
+    icons.Child("Icon_Halloween")->SetActive(event.HolidayType == HALLOWEEN);
+    icons.Child("Icon_Christmas")->SetActive(event.HolidayType == CHRISTMAS);
+    auto* downloaded = icons.Find<engine::TextureView>("Icon_Downloaded");
+    auto picture = event.ImageDownloaded.empty() ? std::nullopt : engine::Picture::Decode(event.ImageDownloaded);
+    downloaded->Object().SetActive(picture.has_value());
+    if (picture) downloaded->SetTexture(engine::Texture::Make(std::move(*picture), event.IconPath));
+}
+
+void EventLook::ShowTeam(const engine::SceneObject& holder, int id) {
+    const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
+    const bool isNation = team && team->IsNation();
+    holder.Child("Container_Flag")->SetActive(isNation);
+    holder.Child("Base_Tshirt")->SetActive(team && !isNation);
+    if (!team) return;
+    if (isNation)
+        holder.Find<engine::Sprite>("Container_Flag/Flag")->SetSprite(std::to_string(id));
+    else
+        holder.Find<TeamShirt>("Base_Tshirt")->Show(*team);
+    if (auto* name = holder.FindOptional<engine::Label>("Label_Team"))
+        name->SetText(isNation ? Localized(engine::ToUpper(team->Nombre())) : team->Nombre());
+}
+
+std::string EventLook::PrizeSprite(const ChallengeData& event) {
+    constexpr const char* Present = "1f381";
+    if (event.AreALotOfRewards()) return Present;
+    const std::string sprite =
+        GiftLook::Of(FinalRewardData::GetTypeInString(event.FinalRewardType), ChallengeMNG::GetNameRewards(event))
+            .sprite;
+    return sprite.empty() ? Present : sprite;
+}
+
+void EventLook::ShowHistory(engine::SceneObject& history, const ChallengeData& event) {
+    const auto* record = ChallengeMNG::Instance()->State().ChallengeHistorical.Records.Find(event.IdChallenge);
+    history.SetActive(record && record->NumWin + record->NumLoses > 0);
+    if (!record) return;
+    history.Find<engine::Label>("Label_Won")->SetNumber(record->NumWin);
+    history.Find<engine::Label>("Label_Lost")->SetNumber(record->NumLoses);
+}
+
+engine::SceneObject& EventLook::ShowName(const engine::SceneObject& row, const ChallengeData& event) {
+    const std::string time = TimeText(event);
+    row.Child("Base_NoTime")->SetActive(time.empty());
+    row.Child("Base_Time")->SetActive(!time.empty());
+    engine::SceneObject& shown = *row.Child(time.empty() ? "Base_NoTime" : "Base_Time");
+    shown.Find<engine::Label>("Label_Event_Name")->SetText(event.Name);
+    if (time.empty()) return shown;
+    const bool isOpen = IsTimeUp(event) || event.BeginChallengeDate <= engine::Clock::Now();
+    shown.Child("Container_Time_EndsIn")->SetActive(isOpen);
+    shown.Child("Container_Time_StartIn")->SetActive(!isOpen);
+    shown
+        .Find<engine::Label>(isOpen ? "Container_Time_EndsIn/Label_TimeEndsIn"
+                                    : "Container_Time_StartIn/Label_TimeStartIn")
+        ->SetText(time);
+    return shown;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,87 @@
+#include "game/CompetitionScreens/Ranking/Screens/FriendsGUI.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingService.h"
+#include "game/CompetitionScreens/Ranking/Screens/PlayerRankingData.h"
+#include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(FriendsGUI);
+
+using engine::Json;
+using engine::SceneObject;
+
+void FriendsGUI::DescribeFields(engine::FieldList& fields) {
+    fields("leagueHeader", m_leagueHeader);
+    fields("playerRow", m_playerRow);
+    fields("ownRow", m_ownRow);
+}
+
+void FriendsGUI::Show() {
+    CleanData();
+    Get<RankingGUI>()->SetLoadingStatus(true);
+    List().Child("ScrollView")->SetActive(false);
+    List().Child("Container_Empty")->SetActive(false);
+    m_load = Run(GetBackendData());
+}
+
+void FriendsGUI::Close() { m_load.Stop(); }
+void FriendsGUI::CleanData() { List().Child("ScrollView/Table")->DestroyChildren(); }
+
+engine::Task<> FriendsGUI::GetBackendData() {
+    auto& leagues = *RankingLeaguesMNG::Instance();
+    if (!leagues.Initialized()) co_await leagues.GetLeagues();
+    if (!leagues.Initialized()) {
+        Get<RankingGUI>()->OnConnectionLost();
+        co_return;
+    }
+    const Json& followed = RankingSeasonMNG::Instance()->Followed();
+    for (const std::string& league : std::views::reverse(leagues.GetLeagueCodes())) {
+        const auto answer = co_await RankingService::Ask("friends", Json().Set("league", league).Set("ids", followed));
+        if (!answer) {
+            Get<RankingGUI>()->OnConnectionLost();
+            co_return;
+        }
+        AddLeague(league, (*answer)["players"]);
+    }
+    FinishLoading();
+}
+
+void FriendsGUI::AddLeague(const std::string& league, const Json& players) {
+    std::vector<RankedEntry> entries;
+    for (const Json& player : players.Items()) entries.emplace_back(player);
+    if (league == RankingSeasonMNG::Instance()->League()) entries.push_back(RankedEntry::Own());
+    if (entries.empty()) return;
+    std::ranges::stable_sort(entries, std::greater(), &RankedEntry::goals);
+    SceneObject& table = *List().Child("ScrollView/Table");
+    const auto& leagues = *RankingLeaguesMNG::Instance();
+    SceneObject* header = engine::Instantiate(m_leagueHeader, &table);
+    header->Find<engine::Sprite>("Base")->SetPaint(engine::Theme::GetPaint("blue"));
+    header->Find<engine::Sprite>("Icon")->SetSprite(leagues.GetLeagueIcon(league));
+    header->Find<engine::Label>("Label")->SetText(leagues.GetleagueName(league));
+    int place = 0;
+    for (const RankedEntry& entry : entries)
+        engine::Instantiate(entry.id == RankingSeasonMNG::OwnId ? m_ownRow : m_playerRow, &table)
+            ->Get<PlayerRankingData>()
+            ->Show(entry, ++place);
+}
+
+void FriendsGUI::FinishLoading() {
+    Get<RankingGUI>()->SetLoadingStatus(false);
+    List().Child("ScrollView")->SetActive(true);
+    List().Child("Container_Empty")->SetActive(RankingSeasonMNG::Instance()->Followed().Count() == 0);
+    List().Find<engine::Layout>("ScrollView/Table")->Reposition();
+    List().Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+}  // namespace kickvane

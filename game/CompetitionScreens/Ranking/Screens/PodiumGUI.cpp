@@ -1,0 +1,254 @@
+#include "game/CompetitionScreens/Ranking/Screens/PodiumGUI.h"
+
+#include <ranges>
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/figures/Animator.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "game/Avatar/Avatar3DMNG.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingService.h"
+#include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Framework/TemplateLoading.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/ContainerHomeGUI.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/Profile/UserProfileGUI.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PodiumGUI);
+
+using engine::Button;
+using engine::Json;
+using engine::Label;
+using engine::SceneObject;
+using engine::Sprite;
+
+namespace {
+
+constexpr const char* Address = "Assets/ArtRes/Prefabs/Ranking/PopupPodiumFinalSeason";
+
+// "Container_Player3D_01" and so on.
+std::string Of(const char* name, int place) { return name + std::string("_0") + std::to_string(place + 1); }
+
+bool IsMenuCalm() {
+    const auto* navigation = MainNavigationGUI::Instance();
+    const auto* tutorial = TutorialManager::Instance();
+    const auto* popups = OvPopUpMNG::Instance();
+    const auto* ranking = RankingGUI::Instance();
+    if (!PodiumGUI::ReadyToShow()) return false;
+    const auto page = navigation->CurrentSelectedContainer();
+    const bool isHome = page == MainNavContainer::None || page == MainNavContainer::HOME;
+    return isHome && !(tutorial && tutorial->PlayingTutorial()) && !(popups && popups->IsActivePopUp()) &&
+           !ChallengeFlagsLockerButtons::IsLockedInterface() && !UserProfileGUI::Instance() &&
+           !(ranking && ranking->IsOpen()) && !navigation->IsDraggingPanel() &&
+           navigation->GetContainerHomeGUI()->CurrentLocation == ContainerHomeGUI::GUILocation::OTHER;
+}
+
+}  // namespace
+
+bool PodiumGUI::ReadyToShow() {
+    const auto* director = OvGameManager::Instance();
+    const auto* navigation = MainNavigationGUI::Instance();
+    const SceneObject* display = navigation ? navigation->Child("Panel_MainNav/Container_HUD") : nullptr;
+    return director && director->IsMenu() && display && display->IsActive();
+}
+
+// --- opening and closing
+
+engine::Task<> PodiumGUI::OpenDialogIfEndSeason() {
+    constexpr int CalmTicks = 3;
+    if (RankingSeasonMNG::SeasonChange().empty()) co_return;
+    // Messages come one after the other, with a breath between them.
+    for (int calm = 0; calm < CalmTicks; calm = IsMenuCalm() ? calm + 1 : 0) co_await engine::Seconds(0.5);
+    const std::string change = RankingSeasonMNG::SeasonChange();
+    if (change.empty() || Instance()) co_return;
+    co_await ShowPodiumGUI(Json::Parse(change).value_or(Json::Object()));
+}
+
+engine::Task<> PodiumGUI::ShowPodiumGUI(Json change) {
+    s_change = std::move(change);
+    LoadingScreen::ShowLS();
+    auto& leagues = *RankingLeaguesMNG::Instance();
+    if (!leagues.Initialized()) co_await leagues.GetLeagues();
+    const auto tops = co_await RankingService::Ask("tops", Json()
+                                                               .Set("week", s_change["Week"].Int())
+                                                               .Set("league", s_change["LastSeasonLeague"].Text())
+                                                               .Set("goals", s_change["LastSeasonGoals"].Int())
+                                                               .Set("name", PlayerMNG::Instance()->getName())
+                                                               .Set("id", RankingSeasonMNG::OwnId));
+    SceneObject* popup = leagues.Initialized()
+                             ? co_await InstantiateTemplate(Address, engine::Scenes::Find("/Menu_ROOT/UI Root"))
+                             : nullptr;
+    if (!popup) {  // the week is told another time
+        LoadingScreen::HideLS();
+        co_return;
+    }
+    popup->SetActive(false);
+    RankingSeasonMNG::ForgetSeasonChange();
+    const engine::Ref<PodiumGUI> podium = popup->Get<PodiumGUI>();
+    podium->FillPodiumData(tops.value_or(Json::Object()));
+    co_await DressPlayers(podium);
+    LoadingScreen::HideLS();
+    if (podium) podium->FinishLoading();
+}
+
+// Those who can't be reached are missing on the podium; their names are not.
+engine::Task<> PodiumGUI::DressPlayers(engine::Ref<PodiumGUI> podium) {
+    for (std::size_t place = 0; place < NUM_PLAYERS_IN_PODIUM; ++place) {
+        if (!podium || !podium->m_places[place].IsFilled()) continue;
+        RankedProfile::Ptr profile = co_await RankedProfile::Find(podium->m_places[place].id);
+        if (!podium) co_return;
+        podium->m_places[place].profile = std::move(profile);
+        podium->PutClothesPlayerInPodium(static_cast<int>(place));
+    }
+}
+
+void PodiumGUI::FinishLoading() {
+    Object().SetActive(true);
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundWinGame();
+}
+
+void PodiumGUI::OnCreated() {
+    for (int place = 0; place < NUM_PLAYERS_IN_PODIUM; ++place)
+        Season().Find<Button>(Of("Base_Podium", place) + "/Table/Button_Like")->Tapped.Add(this, [this, place] {
+            OnClickLike(place);
+        });
+    Season().Find<Button>("Container_Accept/Button_Accept")->Tapped.Add(this, &PodiumGUI::ClosePopUp);
+    Season()
+        .Find<Button>("Container_User_CollectPrize/Button_Collect")
+        ->Tapped.Add(this, &PodiumGUI::OnClickCollectPrize);
+}
+
+void PodiumGUI::ClosePopUp() {
+    Object().Destroy();
+    ReleaseTemplate(Address);
+    if (auto* ranking = RankingGUI::Instance()) ranking->CheckNotification();
+}
+
+// --- the best three
+
+std::string PodiumGUI::GetRealNameIDTopPlayer(const std::string& entry) {
+    return engine::Split(entry.substr(0, entry.rfind(',')), ',')[0];
+}
+std::string PodiumGUI::GetTopPlayerGoals(const std::string& entry) {
+    const auto fields = engine::Split(entry, ',');
+    return fields.size() > 1 ? fields[1] : "";
+}
+std::string PodiumGUI::GetIDBackendTopPlayer(const std::string& entry) { return engine::Split(entry, ',').back(); }
+
+void PodiumGUI::FillPodiumData(const Json& tops) {
+    m_places = {};
+    for (const std::string& league : std::views::reverse(RankingLeaguesMNG::Instance()->GetLeagueCodes())) {
+        const auto entries = engine::Split(tops[league].Text(), ';');
+        if (entries.empty() || entries[0].empty() || entries[0] == "null") continue;
+        SetPodiumPlayers(league, entries);
+        break;
+    }
+    FillPlayerSeasonResults();
+    FillPlayerPrize();
+}
+
+void PodiumGUI::SetPodiumPlayers(const std::string& league, const std::vector<std::string>& entries) {
+    const auto& leagues = *RankingLeaguesMNG::Instance();
+    const std::vector<int> prizes = leagues.GetLeaguePrizes(league);
+    Season().Find<Sprite>("Container_League_Top/Icon_League")->SetSprite(leagues.GetLeagueIcon(league));
+    Season().Find<Label>("Container_League_Top/Label_League")->SetText(leagues.GetleagueName(league));
+    for (std::size_t k = 0; k < m_places.size(); ++k) {
+        const SceneObject& base = *Season().Child(Of("Base_Podium", static_cast<int>(k)));
+        if (k >= entries.size() || entries[k].empty()) continue;
+        Place& place = m_places[k];
+        place.name = GetRealNameIDTopPlayer(entries[k]);
+        place.goals = GetTopPlayerGoals(entries[k]);
+        place.id = GetIDBackendTopPlayer(entries[k]);
+        place.prize = k < prizes.size() ? prizes[k] : 0;
+        base.Find<Label>("Label_Name")->SetText(engine::Split(place.name, '#')[0]);
+        base.Find<Label>("Table/" + Of("Container_Goals", static_cast<int>(k)) + "/Label_NumGoals")
+            ->SetText(place.goals);
+        base.Find<Label>("Container_Podium_Data/Label_Prize")->SetNumber(place.prize);
+    }
+}
+
+void PodiumGUI::PutClothesPlayerInPodium(int place) {
+    constexpr const char* Joy[] = {"Copa", "AnimAnimar", "AnimSaltos"};
+    const Place& winner = m_places[static_cast<std::size_t>(place)];
+    if (!winner.profile) return;
+    SceneObject& stage = *Season().Child(Of("Container_Player3D", place) + "/Player3D_Position");
+    SceneObject* figure = engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
+    if (!figure) return;
+    Avatar3DMNG::Instance()->UpdateAvatarAppearance(*figure, winner.profile.get());
+    if (auto* animator = figure->Get<engine::Animator>()) {
+        animator->SetPlan("Assets/ArtRes/Animators/Menu_Photo");
+        animator->Play(Joy[place]);
+    }
+    const bool canLike = winner.id != RankingSeasonMNG::OwnId && ProfileLikes::CanLike(winner.profile->Name);
+    Season().Child(Of("Base_Podium", place) + "/Table/Button_Like")->SetActive(canLike);
+}
+
+void PodiumGUI::OnClickLike(int place) {
+    const Place& winner = m_places[static_cast<std::size_t>(place)];
+    Season().Child(Of("Base_Podium", place) + "/Table/Button_Like")->SetActive(false);
+    if (!winner.profile) return;
+    ProfileLikes::Like(winner.profile->Name);
+    RankingSeasonMNG::Instance()->Follow(winner.id);
+}
+
+// --- his own week
+
+void PodiumGUI::FillPlayerSeasonResults() {
+    const auto& leagues = *RankingLeaguesMNG::Instance();
+    const std::string &last = s_change["LastSeasonLeague"].Text(), &next = s_change["NextSeasonLeague"].Text();
+    const LeagueInfo* played = leagues.GetLeagueInfo(last);
+    SceneObject& box = *Season().Child("Container_User_League");
+    box.Find<Label>("Label_Name")->SetText(PlayerMNG::Instance()->getName());
+    box.Find<Label>("Label_NumGoals")->SetNumber(s_change["LastSeasonGoals"].Int());
+    box.Find<Label>("Label_Position")->SetNumber(s_change["Position"].Int());
+    box.Find<Label>("Label_League")->SetText(leagues.GetleagueName(next));
+    box.Find<Sprite>("Container_League_Current/Icon_League")->SetSprite(leagues.GetLeagueIcon(next));
+    const bool up = played && !next.empty() && next == played->NextLeague;
+    const bool down = !up && played && !next.empty() && next == played->PreviousLeague;
+    box.Child("Container_League_Next_Effect")->SetActive(up);
+    box.Find<Label>("Label_LeagueInfo")->SetKey(up ? "K_IncreaseLeague" : down ? "K_DecreaseLeague" : "K_KeepLeague");
+    box.Find<Sprite>("Base_LeagueInfo")->SetPaint(engine::Theme::GetPaint(up ? "green" : down ? "red" : "blue"));
+}
+
+int PodiumGUI::GetPlayerPositionReward(int position) {
+    const auto* leagues = RankingLeaguesMNG::Instance();
+    const LeagueInfo* played = leagues ? leagues->GetLeagueInfo(s_change["LastSeasonLeague"].Text()) : nullptr;
+    return played ? played->PrizeOf(position) : 0;
+}
+
+void PodiumGUI::FillPlayerPrize() {
+    const int prize = RankingSeasonMNG::PendingPrize();
+    Season().Child("Container_User_CollectPrize")->SetActive(prize > 0);
+    Season().Child("Container_Accept")->SetActive(prize == 0);
+    Season().Find<Label>("Container_User_CollectPrize/Label_Prize")->SetNumber(prize);
+}
+
+void PodiumGUI::OnClickCollectPrize() {
+    constexpr float FlightSeconds = 1.5F;
+    if (std::exchange(m_isClosing, true)) return;
+    const int prize = RankingSeasonMNG::PendingPrize();
+    RankingSeasonMNG::PayPrize();
+    SceneObject& box = *Season().Child("Container_User_CollectPrize");
+    box.Find<Button>("Button_Collect")->SetInteractive(false);
+    FX::Gems(box.Child("Icon")->Position(), FX::CornerGemsPosition(), prize);
+    After(FlightSeconds, &PodiumGUI::ClosePopUp);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,447 @@
+#include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+#include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingService.h"
+#include "game/CompetitionScreens/Ranking/Screens/FriendsGUI.h"
+#include "game/CompetitionScreens/Ranking/Screens/PodiumGUI.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Presentation/FX.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(RankingGUI);
+
+using engine::Button;
+using engine::Json;
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+using engine::Sprite;
+
+namespace {
+
+constexpr const char* Panel = "Panel_Ranking";
+constexpr const char* Players = "Panel_Ranking/Data_Players";
+
+void Show(SceneObject& parent, const std::string& path, bool shown) { parent.Child(path)->SetActive(shown); }
+
+std::string WithNumber(const char* key, int number) {
+    return engine::ReplaceAll(Localized(key), "$value", std::to_string(number));
+}
+
+std::vector<RankedEntry> EntriesOf(const Json& answer) {
+    std::vector<RankedEntry> entries;
+    for (const Json& player : answer["players"].Items()) entries.emplace_back(player);
+    return entries;
+}
+
+// He stands before those with as many goals.
+int PlaceAmong(const std::vector<RankedEntry>& rivals, int goals) {
+    return 1 + static_cast<int>(std::ranges::count_if(rivals, [&](const auto& rival) { return rival.goals > goals; }));
+}
+
+// "Tab_League_01" and so on.
+std::string TabOf(int league) { return "Tab_League_0" + std::to_string(league + 1); }
+std::string IconOf(int league) { return TabOf(league) + "/Icon_League_0" + std::to_string(league + 1); }
+
+}  // namespace
+
+void RankingGUI::DescribeFields(engine::FieldList& fields) {
+    fields("row", m_row);
+    fields("ownRow", m_ownRow);
+    fields("zone", m_zone);
+}
+
+void RankingGUI::OnCreated() {
+    SceneObject& panel = *Child(Panel);
+    panel.Find<Button>("Button_Close")->Tapped.Add(this, &RankingGUI::OnClickClose);
+    panel.Find<Button>("Tab_Players")->Tapped.Add(this, &RankingGUI::OnClickTabPlayers);
+    panel.Find<Button>("Tab_Friend")->Tapped.Add(this, &RankingGUI::OnClickTabFriends);
+    panel.Find<Button>("Container_ConnectionLost/Button_Retry")->Tapped.Add(this, &RankingGUI::OnReconnected);
+    Users().Find<Button>("Container_User/Button_Info_Ranking_Prizes")->Tapped.Add(this, &RankingGUI::ShowRankingPrizes);
+    Users().Find<Button>("Container_CollectPrize/Button_Collect ")->Tapped.Add(this, &RankingGUI::OnClickCollectPrize);
+}
+
+SceneObject& RankingGUI::HomeButton() const {
+    return *MainNavigationGUI::Instance()->Child(
+        "Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Container_NextMatch/Button_Ranking");
+}
+
+void RankingGUI::OnStart() {
+    HomeButton().Get<Button>()->Tapped.Add(this, &RankingGUI::OnClickRanking);
+    MainNavigationGUI::Instance()->OnEnabledCallback.Add(this, &RankingGUI::OnMenuShown);
+}
+
+// --- from the home page
+
+void RankingGUI::OnMenuShown() {
+    CheckNotification();
+    if (!m_season.IsRunning()) m_season = Run(CheckSeason());  // a podium may still wait for its moment
+}
+
+void RankingGUI::CheckNotification() {
+    MainNavigationGUI::Instance()->SetRankingNotification(RankingSeasonMNG::PendingPrize() > 0);
+}
+
+engine::Task<> RankingGUI::CheckSeason() {
+    auto& season = *RankingSeasonMNG::Instance();
+    co_await season.CheckWeek();
+    CheckNotification();
+    if (const auto answer = co_await RankingService::Ask("players", Json().Set("league", season.League())))
+        HomeButton().Find<Label>("Label_Place")->SetNumber(PlaceAmong(EntriesOf(*answer), season.Goals()));
+    co_await PodiumGUI::OpenDialogIfEndSeason();
+    CheckNotification();
+}
+
+bool RankingGUI::IsOpen() const { return Child(Panel)->IsActive(); }
+
+void RankingGUI::OnClickRanking() {
+    if (ChallengeFlagsLockerButtons::IsLockedInterface()) return;
+    ChallengeFlagsLockerButtons::LockChallengeButton();
+    if (m_fetchingData || m_currentTab == RankingTabs::Players) return;
+    m_load = Run(Open());
+}
+
+engine::Task<> RankingGUI::Open() {
+    SceneObject& panel = *Child(Panel);
+    panel.SetActive(true);
+    SwitchTab(RankingTabs::Players);
+    CleanData();
+    SetLoadingStatus(true);
+    if (RankingSeasonMNG::PendingPrize() > 0)
+        ActivarPremioDeRanking();
+    else
+        DesactivarPremioDeRanking();
+    auto& leagues = *RankingLeaguesMNG::Instance();
+    co_await RankingSeasonMNG::Instance()->CheckWeek();
+    co_await leagues.GetLeagues();
+    SetLoadingStatus(false);
+    if (!leagues.Initialized()) {
+        OnConnectionLost();
+        co_return;
+    }
+    m_currentTab = RankingTabs::Players;
+    FillLeagueTabs();
+    SetLeagueSelected(RankingSeasonMNG::Instance()->League());
+}
+
+void RankingGUI::OnClickClose() {
+    m_load.Stop();
+    m_currentTab = RankingTabs::None;
+    auto& friends = *Get<FriendsGUI>();
+    friends.CleanData();
+    friends.Close();
+    CleanData();
+    SetLoadingStatus(false);
+    SetDisconnectionStatus(false);
+    SetMaintenanceStatus(false);
+    FX::Clear();
+    Child(Panel)->SetActive(false);
+}
+
+// --- tabs
+
+void RankingGUI::OnClickTabPlayers() {
+    if (m_currentTab == RankingTabs::Players || m_fetchingData) return;
+    m_currentTab = RankingTabs::Players;
+    SetDisconnectionStatus(false);
+    SwitchTab(RankingTabs::Players);
+    CleanData();
+    ShowRanking();
+}
+
+void RankingGUI::OnClickTabFriends() {
+    if (m_currentTab == RankingTabs::Friends || m_fetchingData) return;
+    m_currentTab = RankingTabs::Friends;
+    SetDisconnectionStatus(false);
+    SwitchTab(RankingTabs::Friends);
+    Get<FriendsGUI>()->Show();
+}
+
+void RankingGUI::SwitchTab(RankingTabs tab) {
+    const bool friends = tab == RankingTabs::Friends;
+    SceneObject& panel = *Child(Panel);
+    Show(panel, "Data_Players", !friends);
+    Show(panel, "Tab_Players/Tab_On_Players", !friends);
+    Show(panel, "Tab_Players/Tab_Off_Players", friends);
+    Show(panel, "Tab_Friend/Tab_On_Friends", friends);
+    Show(panel, "Tab_Friend/Tab_Off_Friends", !friends);
+    Show(panel, "Data_Friends", friends);
+}
+
+void RankingGUI::FillLeagueTabs() {
+    int place = 0;
+    for (const LeagueInfo& league : RankingLeaguesMNG::Instance()->GetLeaguesArray()) {
+        SceneObject* tab = Tabs().Child(TabOf(place));
+        if (!tab) break;
+        auto* button = tab->Get<Button>();
+        button->Tapped.Clear();
+        button->Tapped.Add(this, [this, code = league.LeagueCode] { SetLeagueSelected(code); });
+        for (const char* state : {"_On", "_Off"})
+            Tabs().Find<Sprite>(IconOf(place) + state + "/Icon_League")->SetSprite(league.LeagueIcon);
+        ++place;
+    }
+}
+
+void RankingGUI::SetLeagueSelected(const std::string& code) {
+    if (m_fetchingData) return;
+    m_selectedLeagueCode = code;
+    CleanData();
+    const int place = RankingLeaguesMNG::Instance()->GetLeagueIndex(code);
+    UpdateLeagueTabs(place);
+    UpdateLeagueHeader(place);
+    ShowRanking();
+}
+
+void RankingGUI::UpdateLeagueTabs(int selected) {
+    const int count = static_cast<int>(RankingLeaguesMNG::Instance()->GetLeagueCodes().size());
+    for (int league = 0; league < count; ++league) Show(Tabs(), IconOf(league) + "_On", league == selected);
+}
+
+void RankingGUI::UpdateLeagueHeader(int selected) {
+    const std::vector<LeagueInfo> leagues = RankingLeaguesMNG::Instance()->GetLeaguesArray();
+    if (selected < 0 || selected >= static_cast<int>(leagues.size())) return;
+    const LeagueInfo& league = leagues[static_cast<std::size_t>(selected)];
+    SceneObject& range = *Tabs().Child(IconOf(selected) + "_On/Container_Range");
+    const auto mark = [&](const char* sign, const char* label, const std::string& neighbour, int goals) {
+        Show(range, sign, !neighbour.empty());
+        Show(range, label, !neighbour.empty());
+        range.Find<Label>(label)->SetNumber(goals);
+    };
+    mark("Label_<", "Label_Goals_Down", league.PreviousLeague, league.PreviousGoals);
+    mark("Label_>", "Label_Goals_Up", league.NextLeague, league.NextGoals);
+    Users().Find<Label>("Container_User/Label_League")->SetText(league.LeagueName);
+    ShowPrizes(league);
+}
+
+void RankingGUI::ShowPrizes(const LeagueInfo& league) {
+    SceneObject& prizes = *Users().Child("Container_User/Panel_Info_Ranking_Prizes/Container_Data_Prizes");
+    int before = 0;
+    for (std::size_t i = 0; i < league.PrizeList.size() && i < league.PrizeRanges.size(); ++i) {
+        SceneObject* row = prizes.Child("Container_Prize_0" + std::to_string(i + 1));
+        if (!row) break;
+        const int last = league.PrizeRanges[i];
+        row->Find<Label>("Label_Prize")->SetNumber(league.PrizeList[i]);
+        row->Find<Label>("Label_Place")
+            ->SetText(last == before + 1 ? std::to_string(last) : engine::format("{} – {}", before + 1, last));
+        before = last;
+    }
+}
+
+// --- the list
+
+void RankingGUI::ShowRanking() {
+    SetLoadingStatus(true);
+    m_load.Stop();
+    m_load = Run(LoadRanking(m_selectedLeagueCode));
+}
+
+engine::Task<> RankingGUI::LoadRanking(std::string league) {
+    const auto answer = co_await RankingService::Ask("players", Json().Set("league", league));
+    SetLoadingStatus(false);
+    const LeagueInfo* info = RankingLeaguesMNG::Instance()->GetLeagueInfo(league);
+    if (!answer || !info) {
+        OnConnectionLost();
+        co_return;
+    }
+    FillRows(*info, *answer);
+}
+
+void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
+    const bool isOwn = league.LeagueCode == RankingSeasonMNG::Instance()->League();
+    std::vector<RankedEntry> entries = EntriesOf(answer);
+    RankedEntry own = RankedEntry::Own();
+    const int ownPlace = PlaceAmong(entries, own.goals);
+    if (isOwn) {
+        own.climbed = RankingSeasonMNG::Instance()->TakeClimb(ownPlace);
+        entries.insert(entries.begin() + ownPlace - 1, own);
+    }
+    const int count = static_cast<int>(entries.size());
+    const int up = league.NextLeague.empty() ? 0 : answer["movers"].Int();
+    const int down = league.PreviousLeague.empty() ? 0 : answer["movers"].Int();
+    SceneObject& table = *Child(std::string(Players) + "/ScrollView/Table");
+    for (int place = 1; place <= count; ++place) {
+        if (place == 1 && up > 0) AddZone("K_Ranking_ZoneUp", "green", "1f4c8");
+        if (place == up + 1) AddZone("K_Ranking_ZoneStay", "blue", "1f6e1-fe0f");
+        if (place == count - down + 1) AddZone("K_Ranking_ZoneDown", "red", "26a0-fe0f");
+        const RankedEntry& entry = entries[static_cast<std::size_t>(place - 1)];
+        const bool isHim = entry.id == RankingSeasonMNG::OwnId;
+        SceneObject* row = engine::Instantiate(isHim ? m_ownRow : m_row, &table);
+        row->Get<PlayerRankingData>()->Show(entry, place);
+        const engine::Paint zone = engine::Theme::GetPaint(place <= up            ? "green"
+                                                           : place > count - down ? "red"
+                                                                                  : "blue");
+        row->Find<Sprite>("Base/Zone")->SetPaint(zone);
+        if (!isHim) continue;
+        m_ownEntry = row;
+        ShowOwnPlace(own, place, zone);
+    }
+    table.Get<engine::Layout>()->Reposition();
+    Find<engine::ScrollView>(std::string(Players) + "/ScrollView")->ResetPosition();
+    Show(Users(), "Container_User/Container_Way", isOwn);
+    Show(Users(), "Container_User/Container_Marks", !isOwn);
+    if (!isOwn) return ShowMarks(league);
+    ShowWay(own.goals, ownPlace, count, answer);
+    After(0.4F, &RankingGUI::CentreOnOwnRow);
+}
+
+void RankingGUI::AddZone(const char* key, const char* paint, const char* icon) {
+    SceneObject* zone = engine::Instantiate(m_zone, Child(std::string(Players) + "/ScrollView/Table"));
+    zone->Find<Sprite>("Base")->SetPaint(engine::Theme::GetPaint(paint));
+    zone->Find<Sprite>("Icon")->SetSprite(icon);
+    zone->Find<Label>("Label")->SetKey(key);
+}
+
+void RankingGUI::ShowOwnPlace(const RankedEntry& own, int place, const engine::Paint& zone) {
+    SceneObject& pinned = *Child(std::string(Players) + "/Container_Own");
+    pinned.DestroyChildren();
+    SceneObject* row = engine::Instantiate(m_ownRow, &pinned);
+    row->Get<PlayerRankingData>()->Show(own, place);
+    row->Find<Sprite>("Base/Zone")->SetPaint(zone);
+    auto* button = row->Find<Button>("Base");
+    button->Tapped.Clear();
+    button->Tapped.Add(this, &RankingGUI::CentreOnOwnRow);
+    HomeButton().Find<Label>("Label_Place")->SetNumber(place);
+}
+
+// How far it is to the next league, or to safety.
+void RankingGUI::ShowWay(int goals, int place, int players, const Json& answer) {
+    const auto& leagues = *RankingLeaguesMNG::Instance();
+    const LeagueInfo& league = *leagues.GetLeagueInfo(m_selectedLeagueCode);
+    const int movers = answer["movers"].Int();
+    const bool isLast = !league.PreviousLeague.empty() && place > players - movers;
+    const int wanted = isLast ? std::max(league.PreviousGoals, 1) : league.NextGoals + 1;
+    const bool isThere = league.NextLeague.empty() ? !isLast : !isLast && place <= movers && goals >= wanted;
+    SceneObject& user = *Users().Child("Container_User/Container_Way");
+    user.Find<Label>("Label_Goal")
+        ->SetText(isThere  ? Localized(league.NextLeague.empty() ? "K_Ranking_OnTop" : "K_Ranking_GoingUp")
+                  : isLast ? WithNumber("K_Ranking_ToSafety", wanted - goals)
+                           : WithNumber("K_Ranking_ToPromotion", wanted - goals));
+    const float percent = isThere ? 100.0F : 100.0F * static_cast<float>(goals) / static_cast<float>(wanted);
+    user.Find<ProgressBarLerper>("Bar")->Play(0, std::clamp(percent, 0.0F, 100.0F), 0.5F);
+    user.Find<Label>("Bar/Label")->SetText(isThere ? std::to_string(goals) : engine::format("{}/{}", goals, wanted));
+    user.Find<Sprite>("Icon_Next")
+        ->SetSprite(leagues.GetLeagueIcon(isLast || league.NextLeague.empty() ? league.LeagueCode : league.NextLeague));
+}
+
+// What it takes in a league that isn't his.
+void RankingGUI::ShowMarks(const LeagueInfo& league) {
+    SceneObject& marks = *Users().Child("Container_User/Container_Marks");
+    Show(marks, "Up", !league.NextLeague.empty());
+    Show(marks, "Down", !league.PreviousLeague.empty());
+    marks.Find<Label>("Up/Label")->SetText(WithNumber("K_Ranking_UpFrom", league.NextGoals + 1));
+    marks.Find<Label>("Down/Label")->SetText(WithNumber("K_Ranking_SafeFrom", league.PreviousGoals));
+}
+
+void RankingGUI::CentreOnOwnRow() {
+    constexpr int RowsAround = 5;  // as many as fit in above and below
+    if (!m_ownEntry) return;
+    const SceneObject& table = *m_ownEntry->Parent();
+    const int last = table.ChildCount() - 1 - RowsAround;
+    auto* list = Find<engine::ScrollView>(std::string(Players) + "/ScrollView");
+    if (last < RowsAround) return;
+    const SceneObject& middle = *table.ChildAt(std::clamp(m_ownEntry->SiblingIndex(), RowsAround, last));
+    const engine::Vector2 place = list->Object().LocalPosition().XY();
+    const float way = list->Object().ToLocal(middle.Position()).y - list->GetPanel().LocalRect().Centre().y;
+    list->SpringTo({place.x, place.y - way});
+}
+
+void RankingGUI::CleanData() { Child(std::string(Players) + "/ScrollView/Table")->DestroyChildren(); }
+
+// --- in place of the list
+
+void RankingGUI::SetLoadingStatus(bool loading) {
+    m_fetchingData = loading;
+    Show(*Child(Panel), "Container_Loading_Small", loading);
+    if (loading) SetMaintenanceStatus(false);
+}
+
+void RankingGUI::SetDisconnectionStatus(bool disconnected) {
+    SceneObject& icon = *Child(Panel)->Child("Container_ConnectionLost");
+    icon.SetActive(disconnected);
+    if (!disconnected) return;
+    m_currentTab = RankingTabs::None;
+    icon.Find<Label>("Label")->SetKey("K_Disconnected");
+    SetMaintenanceStatus(false);
+}
+
+void RankingGUI::SetMaintenanceStatus(bool maintained) {
+    if (maintained) SetLoadingStatus(false);
+    Show(*Child(Panel), "Container_Maintenance", maintained);
+}
+
+void RankingGUI::SetBannedStatus(bool banned) {
+    SceneObject& icon = *Child(Panel)->Child("Container_ConnectionLost");
+    icon.SetActive(banned);
+    if (!banned) return;
+    m_currentTab = RankingTabs::None;
+    icon.Find<Label>("Label")->SetKey("K_Banned");
+}
+
+void RankingGUI::OnConnectionLost() {
+    CleanData();
+    SetLoadingStatus(false);
+    SetDisconnectionStatus(true);
+}
+
+void RankingGUI::OnReconnected() {
+    SetDisconnectionStatus(false);
+    OnClickRanking();
+}
+
+// --- prizes
+
+void RankingGUI::ShowRankingPrizes() {
+    SceneObject& prizes = *Users().Child("Container_User/Panel_Info_Ranking_Prizes");
+    if (prizes.IsActive()) return;
+    auto* appear = prizes.Find<engine::TweenScale>("Container_Data_Prizes");
+    appear->JumpToStart();
+    prizes.SetActive(true);
+    appear->PlayForward();
+    Run(WaitForTap([&prizes] { prizes.SetActive(false); }));
+}
+
+engine::Task<> RankingGUI::WaitForTap(std::function<void()> tapped) {
+    do co_await engine::NextFrame();
+    while (!engine::Input::PressBegan());
+    co_await engine::NextFrame();
+    tapped();
+}
+
+void RankingGUI::ActivarPremioDeRanking() {
+    Show(Users(), "Container_CollectPrize", true);
+    Show(Users(), "Container_User", false);
+    Users().Find<Label>("Container_CollectPrize/Label_Prize")->SetNumber(RankingSeasonMNG::PendingPrize());
+}
+
+void RankingGUI::DesactivarPremioDeRanking() {
+    Show(Users(), "Container_CollectPrize", false);
+    Show(Users(), "Container_User", true);
+}
+
+void RankingGUI::OnClickCollectPrize() {
+    const int prize = RankingSeasonMNG::PendingPrize();
+    if (prize <= 0) return;
+    RankingSeasonMNG::PayPrize();
+    FX::Gems(Users().Child("Container_CollectPrize/Icon")->Position(), FX::CornerGemsPosition(), prize);
+    DesactivarPremioDeRanking();
+    CheckNotification();
+}
+
+}  // namespace kickvane

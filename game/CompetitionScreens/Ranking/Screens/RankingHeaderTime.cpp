@@ -1,0 +1,34 @@
+#include "game/CompetitionScreens/Ranking/Screens/RankingHeaderTime.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(RankingHeaderTime);
+
+using engine::Localized;
+using engine::TimeSpan;
+
+static std::string TextOf(TimeSpan left) {
+    if (left <= TimeSpan::Days(1)) return left.ClockText();
+    const int hours = static_cast<int>(left.TotalHours());
+    return engine::format("{}{} {}{}", hours / 24, Localized("K_Ranking_DayShort"), hours % 24,
+                          Localized("K_Ranking_HourShort"));
+}
+
+void RankingHeaderTime::OnStart() { m_label = Get<engine::Label>(); }
+
+void RankingHeaderTime::OnFrame() {
+    constexpr int DaysFromSundayToEnd = 8;
+    const TimeSpan closedBefore = TimeSpan::Minutes(5);
+    const engine::DateTime now = engine::Clock::UtcNow();
+    const int day = now.DayOfWeek();
+    const TimeSpan left = now.Date() + TimeSpan::Days(day == 0 ? 1 : DaysFromSundayToEnd - day) - now;
+    m_label->SetText(left <= closedBefore ? Localized("K_Ranking_Finished")
+                                          : TextOf({left.ticks - closedBefore.ticks}));
+}
+
+}  // namespace kickvane

@@ -1,0 +1,104 @@
+#include "game/CompetitionScreens/Ranking/Screens/UserProfileRankingGUI.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/NameGen_LS.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
+#include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
+#include "game/Framework/TemplateLoading.h"
+#include "game/Menus/LockScreen.h"
+#include "game/Menus/Profile/UserProfileGUI.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(UserProfileRankingGUI);
+
+using engine::SceneObject;
+
+static constexpr const char* Address = "Assets/ArtRes/Prefabs/Ranking/UserProfileRankingGUI";
+
+// --- opening and closing
+
+void UserProfileRankingGUI::ShowUserProfileGUI(const std::string& id) {
+    if (id == RankingSeasonMNG::OwnId) return UserProfileGUI::ShowUserProfileGUI();
+    engine::Forget(Open(id), "the opening of a ranked player's profile");
+}
+
+engine::Task<> UserProfileRankingGUI::Open(std::string id) {
+    co_await ShowGUI(co_await RankedProfile::Find(std::move(id)));
+    LockScreen::UnlockImmediate();
+}
+
+engine::Task<> UserProfileRankingGUI::ShowGUI(RankedProfile::Ptr profile) {
+    SceneObject* parent = engine::Scenes::Find("/Menu_ROOT/UI Root");
+    if (!profile || !parent || Instance()) co_return;
+    if (const SceneObject* card = co_await InstantiateTemplate(Address, parent))
+        card->Get<UserProfileRankingGUI>()->Fill(std::move(profile));
+}
+
+void UserProfileRankingGUI::OnCreated() {
+    ProfileCard::OnCreated();
+    Find<engine::Button>("Button_Back")->Tapped.Add(this, &UserProfileRankingGUI::OnButtonBack);
+    Find<engine::Button>("Button_Like")->Tapped.Add(this, &UserProfileRankingGUI::OnClickLike);
+}
+
+// The kit of another player has his name on the texture that everybody shares.
+void UserProfileRankingGUI::OnButtonBack() {
+    if (auto* names = NameGen_LS::Instance()) {
+        names->SetPlayerName(PlayerMNG::Instance()->getName());
+        names->RenderPlayerName();
+    }
+    Object().Destroy();
+    ReleaseTemplate(Address);
+}
+
+void UserProfileRankingGUI::OnButtonClose() {
+    if (auto* ranking = RankingGUI::Instance()) ranking->OnClickClose();
+    OnButtonBack();
+}
+
+// --- what it shows
+
+void UserProfileRankingGUI::Fill(RankedProfile::Ptr profile) {
+    m_data = std::move(profile);
+    FillPlayerInfo(*m_data);
+    FillTrophies(RankedProfile::TrophiesOf(*m_data));
+    ShowOutfit();
+    ShowLeague();
+    ShowLikes();
+}
+
+void UserProfileRankingGUI::ShowLeague() {
+    const auto* leagues = RankingLeaguesMNG::Instance();
+    const LeagueInfo* league = leagues ? leagues->GetLeagueInfo(m_data->RankingLeague) : nullptr;
+    Info().Child("Player/League")->SetActive(league != nullptr);
+    if (!league) return;
+    Info().Find<engine::Sprite>("Player/League/Icon")->SetSprite(league->LeagueIcon);
+    SetText("Player/League/Label", league->LeagueName);
+}
+
+void UserProfileRankingGUI::ShowLikes() {
+    const bool canLike = ProfileLikes::CanLike(m_data->Name);
+    Child("Button_Like")->SetActive(canLike);
+    Child("Base_Liked")->SetActive(!canLike);
+    Find<engine::Label>("Base_Liked/Label")
+        ->SetKey(RankingSeasonMNG::Instance()->Follows(m_data->PFId) ? "K_Ranking_IsFriend" : "K_Ranking_NoMoreLikes");
+}
+
+void UserProfileRankingGUI::Dress(SceneObject& avatar, bool soccer) {
+    auto& wardrobe = *Avatar3DMNG::Instance();
+    soccer ? wardrobe.UpdateAvatarSoccer(avatar, m_data.get()) : wardrobe.UpdateAvatarAppearance(avatar, m_data.get());
+}
+
+void UserProfileRankingGUI::OnClickLike() {
+    SetNumber("Ranking/Likes/Label", ++m_data->Likes);
+    ProfileLikes::Like(m_data->Name);
+    RankingSeasonMNG::Instance()->Follow(m_data->PFId);
+    ShowLikes();
+}
+
+}  // namespace kickvane

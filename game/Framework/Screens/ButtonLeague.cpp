@@ -1,0 +1,63 @@
+#include "game/Framework/Screens/ButtonLeague.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/CompetitionSystem/EquipoBase.h"
+#include "game/Menus/TeamShirt.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(ButtonLeague);
+
+// Clubs of the north-east league, and their pictures.
+constexpr std::pair<std::string_view, const char*> Icons[] = {
+    {"长春", "changchun"}, {"呼和浩特", "haote"}, {"哈尔滨", "erbin"}, {"延边", "yanbian"},
+    {"大连", "dalian"},    {"通辽", "tongliao"},  {"鸡西", "jixi"},    {"沈阳", "shenyang"},
+};
+
+}  // namespace
+
+void ButtonLeague::DescribeFields(engine::FieldList& fields) { fields("icon", m_icon); }
+
+void ButtonLeague::Init(const EquipoBase& club, Tapped tapped) {
+    m_tapped = std::move(tapped);
+    ID = club.ID();
+    m_shownName = club.ShownName();
+    if (auto* shirt = FindOptional<TeamShirt>("Shirt")) shirt->Show(club);
+    if (auto* button = Get<engine::Button>()) button->Tapped.AddOnce(this, &ButtonLeague::OnClick);
+    ShowStars(club.CalculateTeamStars());
+    ShowIcon(club.Nombre());
+    UnSelected();
+}
+
+void ButtonLeague::Show(bool selected) {
+    Find<engine::Label>("Label")->SetText(m_shownName);
+    Find<engine::Sprite>("Base")->SetColor(*engine::Color::Parse(selected ? "#29BCFFFF" : "#A0CDF1FF"));
+    if (auto* wage = FindOptional<engine::Label>("Container_Salary/Label_Salary_Num"))
+        wage->SetText(engine::format("{}{}", selected ? "[FFFFFF]" : "[313B3DFF]", Wage));
+    // It grows over its neighbours, so it is drawn after them. The list was laid out before.
+    if (selected) Object().MoveToLast();
+}
+
+void ButtonLeague::ShowStars(float stars) {
+    engine::SceneObject* row = Child("Star_Team");
+    for (int i = 0; i < row->ChildCount(); ++i) row->ChildAt(i)->SetActive(false);
+    for (int i = 0; static_cast<float>(i) < stars; ++i)
+        if (engine::SceneObject* star = row->Child(engine::format("Star_0{}", i))) star->SetActive(true);
+}
+
+void ButtonLeague::ShowIcon(std::string_view team) {
+    if (!m_icon) return;
+    const auto* icon = std::ranges::find(Icons, team, [](const auto& entry) { return entry.first; });
+    const bool known = icon != std::end(Icons);
+    m_icon->SetActive(known);
+    if (known) m_icon->Get<engine::Sprite>()->SetSprite(icon->second);
+}
+
+void ButtonLeague::OnClick() {
+    if (m_tapped) m_tapped(ID, &Object());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,180 @@
+#include "game/Framework/Screens/LoadCareerGUI.h"
+
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
+#include "game/Avatar/NameGen_LS.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Framework/Screens/ProfileSlot.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Persistence/CloudSaveService.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/HelpMNG.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(LoadCareerGUI);
+
+constexpr float LockSeconds = 0.5F;
+bool g_alreadyShown = false;  // in this run
+const bool g_resets = engine::Runtime::AddResetWork([] { g_alreadyShown = false; });
+
+}  // namespace
+
+bool LoadCareerGUI::IsGameAlreadyInit() { return g_alreadyShown; }
+
+void LoadCareerGUI::DescribeFields(engine::FieldList& fields) {
+    fields("profileTemplate", m_profileTemplate);
+    fields("newCareerTemplate", m_newCareerTemplate);
+}
+
+void LoadCareerGUI::OnStart() {
+    if (OvGameManager::Instance()->selectedProfile != -1 || m_bound) return;
+    Menu_Production_LS::Instance()->HideMainNavPanel();
+    GrabReferences();
+    FillRows();
+}
+
+void LoadCareerGUI::GrabReferences() {
+    if (std::exchange(m_bound, true)) return;
+    m_panel = Child("Panel_LoadCareer");
+    m_careers = m_panel->Child("Container_Careers");
+    m_table = m_careers->Find<engine::Table>("Scroll View/TableProfiles");
+    m_panel->Find<engine::Button>("Container_Info_Settings/Button_Info")->Tapped.Add(this, &LoadCareerGUI::ShowHelp);
+}
+
+void LoadCareerGUI::Show() {
+    GrabReferences();
+    m_panel->SetActive(true);
+    m_careers->SetActive(true);
+    m_panel->Child("Container_Info_Settings")->SetActive(true);
+    if (HelpMNG* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::LOAD_CAREER;
+    ReloadPanelLoadCareer();
+    const bool loadsAtOnce = !std::exchange(g_alreadyShown, true) && ProfileManager::Instance()->profiles.Size() == 1;
+    if (loadsAtOnce) {
+        LoadingScreenHelper::Instance()->Loading("", 1, 1);
+        m_panel->SetActive(false);
+        m_careers->SetActive(false);
+    }
+    SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
+    if (loadsAtOnce) m_lastCareer->OnButtonLoadCareer();
+}
+
+void LoadCareerGUI::Hide() {
+    if (engine::SceneObject* panel = Child("Panel_LoadCareer")) panel->SetActive(false);
+}
+
+// --- the rows
+
+void LoadCareerGUI::ReloadPanelLoadCareer() {
+    m_table->Object().DestroyChildren();
+    FillRows();
+}
+
+void LoadCareerGUI::FillRows() {
+    for (auto& [id, profile] : ProfileManager::Instance()->profiles) {
+        m_lastCareer = engine::Instantiate(m_profileTemplate, &m_table->Object())->Get<ProfileSlot>();
+        m_lastCareer->Init(*this, profile);
+    }
+    const std::string slots = PlayerPrefKeys::FREE_CAREER_SLOTS();
+    if (!engine::Settings::Has(slots)) {
+        engine::Settings::SetInt(slots, 0);
+        engine::Settings::Save();
+    }
+    for (int i = engine::Settings::GetInt(slots); i > 0; --i)
+        AddNewCareerRow()
+            ->Find<engine::Button>("Button_New Career")
+            ->Tapped.Add(this, &LoadCareerGUI::OnButtonNewProfile);
+
+    engine::SceneObject* connect = AddNewCareerRow();
+    connect->Child("Button_New Career")->SetActive(false);
+    connect->Child("Label_NewCareer")->SetActive(true);
+    connect->Child("Button_ConnectSocialNetwork")->SetActive(true);
+    connect->Find<engine::Button>("Button_ConnectSocialNetwork")
+        ->Tapped.Add(this, &LoadCareerGUI::OnButtonSocialNetwork);
+    After(0.01F, &LoadCareerGUI::RepositionTable);
+}
+
+engine::SceneObject* LoadCareerGUI::AddNewCareerRow() {
+    return engine::Instantiate(m_newCareerTemplate, &m_table->Object());
+}
+
+void LoadCareerGUI::RepositionTable() {
+    m_table->Reposition();
+    if (auto* view = m_careers->Find<engine::ScrollView>("Scroll View")) view->ResetPosition();
+}
+
+// --- taps
+
+void LoadCareerGUI::LockButtons(float seconds) {
+    m_buttonsLocked = true;
+    After(seconds, &LoadCareerGUI::Unlock);
+}
+
+bool LoadCareerGUI::TakeLock() {
+    if (m_buttonsLocked) return false;
+    LockButtons(LockSeconds);
+    return true;
+}
+
+void LoadCareerGUI::OnButtonLoadProfile(int) {
+    if (!TakeLock()) return;
+    OvGameManager::Instance()->selectedProfile = 0;
+    const Profile& profile = ProfileManager::Instance()->profiles.At(0);
+    PlayerMNG::Instance()->InitializeVars(profile.ID, profile.Name, profile.TeamID, profile.NationID,
+                                          profile.ConvocadoSeleccion, profile.TShirtNumber, profile.Age);
+    Run(LoadSelectedCareer());
+}
+
+engine::Task<> LoadCareerGUI::LoadSelectedCareer() {
+    CloudSaveService::SuspendUploadsForSeconds(15);
+    co_await engine::NextFrame();
+    OvGameManager::Instance()->LoadCareer();
+}
+
+void LoadCareerGUI::OnButtonDeleteProfile(int profileId) {
+    if (!TakeLock()) return;
+    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
+        engine::Localized("K_DeleteProfile"), engine::Localized("K_Warning"), engine::Localized("K_Yes"),
+        engine::Localized("K_No"), [screen = engine::Ref(this), profileId](PopUpButtons button) {
+            if (button != PopUpButtons::BT_OK && button != PopUpButtons::BT_CANCEL) return;
+            OvPopUpMNG::Instance()->DismissPopUp();
+            if (screen && button == PopUpButtons::BT_OK) screen->DeleteProfile(profileId);
+        });
+}
+
+void LoadCareerGUI::DeleteProfile(int profileId) {
+    ProfileManager::Instance()->DeleteProfileFromDictionary(profileId);
+    const std::string slots = PlayerPrefKeys::FREE_CAREER_SLOTS();
+    engine::Settings::SetInt(slots, engine::Settings::GetInt(slots) + 1);
+    engine::Settings::Save();
+    ReloadPanelLoadCareer();
+}
+
+void LoadCareerGUI::OnButtonNewProfile() {
+    if (!TakeLock()) return;
+    if (NameGen_LS* names = NameGen_LS::Instance()) {
+        names->SetPlayerName("");
+        names->RenderPlayerName();
+    }
+    OvGameManager::Instance()->StartNewCareer();
+}
+
+void LoadCareerGUI::OnButtonSocialNetwork() { LockButtons(LockSeconds); }
+
+void LoadCareerGUI::ShowHelp() {
+    if (HelpMNG* help = HelpMNG::Instance()) help->ShowHelp();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,203 @@
+#include "game/Framework/Screens/NewCareerGUI.h"
+
+#include "engine/core/Log.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
+#include "game/Avatar/NameGen_LS.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/Screens/HeaderLeague.h"
+#include "game/Career/Screens/NationPicker.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Nacion.h"
+#include "game/Framework/ClubOffers.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Framework/Screens/ButtonLeague.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Persistence/CloudSaveService.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/World/DataManager.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(NewCareerGUI);
+
+constexpr float ChosenScale = 1.25F;
+
+// Uploads rest for a while after a login, and what was saved meanwhile isn't sent. A career that was made in that time
+// would reach the account's store only piece by piece, with its later changes.
+engine::Task<> SendNewCareer() {
+    co_await engine::RealSeconds(16);
+    for (const CloudSaveFileCatalog::Entry& file : CloudSaveFileCatalog::CloudSyncEntries())
+        CloudSaveService::SchedulePush(0, file.FileId, "NewCareerGUI");
+}
+
+}  // namespace
+
+void NewCareerGUI::DescribeFields(engine::FieldList& fields) {
+    fields("clubTemplate", m_clubTemplate);
+    fields("noTeamsTemplate", m_noTeamsTemplate);
+    fields("leagueTemplate", m_leagueTemplate);
+}
+
+void NewCareerGUI::GrabReferences() {
+    SoundMNG::Instance()->StopMusica();
+    if (std::exchange(m_bound, true)) return;
+    m_panel = Child("Panel_LoadCareer");
+    m_container = m_panel->Child("Container_NewCareer");
+    m_careers = m_panel->Child("Container_Careers");
+    engine::SceneObject& lists = *m_container->Child("Container_New_Career");
+    m_nations = lists.Find<NationPicker>("Container_Nation");
+    m_clubsScroll = lists.Find<engine::ScrollView>("ScrollView_Leagues");
+    m_clubs = lists.Find<engine::Layout>("ScrollView_Leagues/Grid");
+    m_accept = m_container->Find<engine::Button>("Button_Accept");
+    m_cancel = m_container->Find<engine::Button>("Button_Cancel");
+    m_acceptCentred = m_container->Find<engine::Button>("Button_Accept_Centered");
+
+    m_nations->Chosen.Add(this, &NewCareerGUI::FillClubs);
+    m_accept->Tapped.Add(this, &NewCareerGUI::NewCareer_AcceptClick);
+    m_acceptCentred->Tapped.Add(this, &NewCareerGUI::NewCareer_AcceptClick);
+    m_cancel->Tapped.Add(this, &NewCareerGUI::NewCareer_CancelClick);
+}
+
+void NewCareerGUI::Show() {
+    Menu_Production_LS::Instance()->HideMainNavPanel();
+    GrabReferences();
+    const bool first = ProfileManager::Instance()->profiles.IsEmpty();
+    m_accept->Object().SetActive(!first);
+    m_cancel->Object().SetActive(!first);
+    m_acceptCentred->Object().SetActive(first);
+
+    m_panel->SetActive(true);
+    m_container->SetActive(true);
+    m_careers->SetActive(false);
+    ShowNations();
+    FillClubs();
+    SetAcceptEnabled(false);
+    m_panel->Child("Container_Info_Settings")->SetActive(false);
+    SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
+}
+
+// The list opens where the player comes from. One who never said so gets the default nation.
+void NewCareerGUI::ShowNations() {
+    PlayerMNG& player = *PlayerMNG::Instance();
+    const FootballWorld& world = FootballWorld::Current();
+    const auto* nation = dynamic_cast<const Nacion*>(world.FindEquipo(player.NacionID()));
+    if (!nation) nation = dynamic_cast<const Nacion*>(world.FindEquipo(ClubOffers::DefaultNationId));
+    if (!nation) return;
+    player.SetNacionID(nation->ID());
+    m_nations->Show(*nation, ClubOffers::NationsOf);
+}
+
+void NewCareerGUI::Hide() { m_panel->SetActive(false); }
+
+void NewCareerGUI::SetAcceptEnabled(bool enabled) {
+    m_accept->SetInteractive(enabled);
+    m_acceptCentred->SetInteractive(enabled);
+}
+
+// --- clubs
+
+void NewCareerGUI::FillClubs() {
+    engine::SceneObject& list = m_clubs->Object();
+    list.DestroyChildren();
+    SetAcceptEnabled(false);
+    const std::vector<ClubOffers::Offer> offers = ClubOffers::Of(m_nations->Nation);
+    if (offers.empty()) engine::Instantiate(m_noTeamsTemplate, &list);
+    const Liga* league = nullptr;
+    for (const ClubOffers::Offer& offer : offers) {
+        if (std::exchange(league, offer.league) != offer.league)
+            engine::Instantiate(m_leagueTemplate, &list)->Get<HeaderLeague>()->Init(league->ID());
+        engine::Instantiate(m_clubTemplate, &list)
+            ->Get<ButtonLeague>()
+            ->Init(*offer.club, [this](int id, engine::SceneObject* row) { OnButtonTeamClick(id, row); });
+    }
+    m_clubs->Reposition();
+    m_clubsScroll->ResetPosition();
+}
+
+void NewCareerGUI::OnButtonTeamClick(int clubId, engine::SceneObject* row) {
+    Team = clubId;
+    if (m_selectedTeam) {
+        m_selectedTeam->Object().SetLocalScale(1);
+        m_selectedTeam->UnSelected();
+    }
+    m_selectedTeam = row->Get<ButtonLeague>();
+    m_selectedTeam->Selected();
+    row->SetLocalScale(ChosenScale);
+    SetAcceptEnabled(true);
+}
+
+// --- the career
+
+void NewCareerGUI::NewCareer_AcceptClick() {
+    if (std::exchange(m_isCreating, true)) return;
+    LoadingScreenHelper::Instance()->Loading("", 1, 1);
+    Run(StartNewProfile());
+}
+
+engine::Task<> NewCareerGUI::StartNewProfile() {
+    co_await engine::Seconds(1);
+    try {
+        CreateCareer();
+        m_panel->SetActive(false);
+        Menu_Production_LS::Instance()->ShowNewspaperDirect();
+    } catch (const std::exception& error) {
+        engine::LogError("the career can't be created: {}", error.what());
+    }
+    LoadingScreenHelper::Instance()->SetLoadFinished();
+    m_isCreating = false;
+}
+
+void NewCareerGUI::CreateCareer() {
+    using engine::Settings;
+    ProfileManager& profiles = *ProfileManager::Instance();
+    PlayerMNG& player = *PlayerMNG::Instance();
+    const int id = profiles.GetFirstFreeProfile();
+    const std::string name = player.getName();
+    const int nation = player.NacionID(), shirtNumber = player.TShirtNumber();
+    if (!profiles.CreateProfileData(id, name, nation, Team, false, shirtNumber, "none"))
+        throw std::runtime_error("there is a career already");
+    OvGameManager::Instance()->selectedProfile = id;
+    player.InitializeVars(id, name, Team, nation, false, shirtNumber, 16);
+    try {
+        DataManager::Instance()->ClearCareerRecords();
+        CompetitionManager::Instance()->CreateTemporada();
+    } catch (...) {
+        // Half a career would be taken for a whole one at the next start.
+        profiles.DeleteProfileFromDictionary(id);
+        OvGameManager::Instance()->selectedProfile = -1;
+        throw;
+    }
+    profiles.ProfileLoaded(id);
+    engine::Forget(SendNewCareer(), "the upload of the new career");
+
+    Settings::SetInt(PlayerPrefKeys::PROFILE_INDEX(), id + 1);
+    const int slots = Settings::GetInt(PlayerPrefKeys::FREE_CAREER_SLOTS());
+    Settings::SetInt(PlayerPrefKeys::FREE_CAREER_SLOTS(), std::max(slots - 1, 0));
+    if (!Settings::Has(PlayerPrefKeys::FIRST_PROFILE()))
+        Settings::SetText(PlayerPrefKeys::FIRST_PROFILE(), std::to_string(id));
+    Settings::Save();
+}
+
+void NewCareerGUI::NewCareer_CancelClick() {
+    if (NameGen_LS* names = NameGen_LS::Instance()) {
+        names->SetPlayerName("");
+        names->RenderPlayerName();
+    }
+    m_container->SetActive(false);
+    m_careers->SetActive(true);
+    m_panel->Child("Container_Info_Settings")->SetActive(true);
+}
+
+}  // namespace kickvane

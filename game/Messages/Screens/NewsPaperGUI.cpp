@@ -1,0 +1,197 @@
+#include "game/Messages/Screens/NewsPaperGUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/HeaderMatchGUI.h"
+#include "game/MatchScreens/PostMatch/PostMatchGUI.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Messages/HighlightsMNG.h"
+#include "game/Messages/MatchElsewhere.h"
+#include "game/Messages/MessagesMNG.h"
+#include "game/Messages/Screens/NewspaperPhoto.h"
+#include "game/Platform/Screens/ShareButtons.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(NewsPaperGUI);
+
+using engine::Label;
+using engine::Localized;
+using engine::SceneObject;
+
+void NewsPaperGUI::DescribeFields(engine::FieldList& fields) {
+    fields("page", m_pageTemplate);
+    fields("photo", m_photoTemplate);
+}
+
+void NewsPaperGUI::OnStart() {
+    Paper().Find<engine::Button>("Button_Continue")->Tapped.Add(this, &NewsPaperGUI::OnButtonNewspaperContinue);
+}
+
+SceneObject& NewsPaperGUI::Paper() const { return *Child("Panel_PostMatch/Container_Post_Newspaper"); }
+
+// --- when it comes
+
+void NewsPaperGUI::ShowNewspaper() {
+    constexpr float Delay = 0.3F;
+    Open(Delay);
+}
+
+void NewsPaperGUI::ShowNewspaperDirect() {
+    constexpr float AfterLoading = 1.3F;
+    Open(AfterLoading);
+}
+
+void NewsPaperGUI::Open(float delaySeconds) {
+    SetMessage();
+    if (m_story.Type == MSG_NewsTypes::NEWS_EMPTY) return OnButtonNewspaperContinue();
+    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Newspaper);
+    Menu_Production_LS::Instance()->HideMainNavPanel();
+    Child("Panel_PostMatch")->SetActive(true);
+    Get<HeaderMatchGUI>()->SetShown(false);
+    Paper().SetActive(true);
+    auto& sharing = *Paper().Get<ShareButtons>();
+    sharing.EnableShareButton(m_story.Title + m_story.Text);
+    if (m_story.Type == MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS || m_story.Type == MSG_NewsTypes::NEWS_TUTORIALWELCOME)
+        sharing.DisableShareButton();
+    After(delaySeconds, &NewsPaperGUI::PlayNewspaper);
+}
+
+void NewsPaperGUI::PlayNewspaper() {
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxNewspaperDrop();
+    for (auto* tween : Paper().Child("Container_Newspaper")->GetAllInChildren<engine::Tween>(true))
+        tween->PlayForward();
+}
+
+// --- the page
+
+void NewsPaperGUI::GrabReferences() {
+    constexpr float AboveThePage = 2100;
+    SceneObject& holder = *Paper().Child("Container_Newspaper");
+    for (SceneObject* before : holder.Children()) before->Destroy();
+    m_page = engine::Instantiate(m_pageTemplate, &holder);
+    m_page->SetName("Newspaper");
+    m_page->SetLocalPosition({0, AboveThePage, 0});
+    m_containersNews.clear();
+    for (int type = 0; type < NewspaperContainerCNEWS::NumContainerCNEWSTypes; ++type)
+        m_containersNews.emplace_back(*m_page, static_cast<NewspaperContainerCNEWS::ContainerCNEWSType>(type));
+}
+
+void NewsPaperGUI::SetMessage() {
+    m_story = MessagesMNG::Instance()->NewsPaper_GenerateMessages();
+    if (m_story.Type == MSG_NewsTypes::NEWS_EMPTY) return;
+    GrabReferences();
+    SetHeader();
+    SetMessageFooter();
+    for (NewspaperContainerCNEWS& layout : m_containersNews) {
+        if (!layout.IsContainerMessageType(m_story.Type)) continue;
+        layout.SetContainerWithMessage(m_story);
+        if (auto* highlights = HighlightsMNG::Instance())
+            layout.Container().Find<Label>("Container_Brief/Label_Brief")->SetText(highlights->GetRandomHighlight());
+        if (SceneObject* photographer = engine::Instantiate(m_photoTemplate, &Object()))
+            photographer->Get<NewspaperPhoto>()->Take(layout.Container(), m_story);
+    }
+}
+
+void NewsPaperGUI::SetHeader() const {
+    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    m_page->Find<Label>("Container_Header/Label_Date")
+        ->SetText(engine::format(
+            "{} - {}",
+            engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())),
+            season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
+}
+
+// What happened elsewhere, and a line for fun.
+void NewsPaperGUI::SetMessageFooter() {
+    using enum MSG_NewsTypes;
+    SceneObject& footer = *m_page->Child("Container_Footer");
+    auto* highlights = HighlightsMNG::Instance();
+    const auto highlight = [highlights] {
+        constexpr int FitsInOne = 44;
+        return highlights ? NewspaperContainerCNEWS::InTwoLines(highlights->GetRandomHighlight(), FitsInOne) : "";
+    };
+    footer.Find<Label>("Label_Footer_01")->SetText(highlight());
+
+    const auto& competition = PartidoMNG::Instance()->getCurrentCompetition();
+    const bool isAfterMatch = competition && !ProgressionMNG::Instance()->IsEndSeason() && m_story.Type != NEWS_DEBUT &&
+                              m_story.Type != NEWS_TRANSFERRED && m_story.Type != NEWS_TUTORIALFIRSTNEWS &&
+                              m_story.Type != NEWS_TUTORIALWELCOME;
+    const auto match = isAfterMatch ? MatchElsewhere(*competition) : nullptr;
+    footer.Child("Container_Match")->SetActive(match != nullptr);
+    auto* line = footer.Find<Label>("Label_Footer_02");
+    line->Object().SetActive(!match);
+    line->SetText(m_story.Type == NEWS_TRANSFERRED ? Localized("K_NewsTransferFooter") : highlight());
+    if (!match) return;
+    footer.Find<Label>("Container_Match/Label_Footer_Team_01")
+        ->SetText(CompetitionRows::TeamName(match->EquipoLocalID()));
+    footer.Find<Label>("Container_Match/Label_Footer_Result")
+        ->SetText(engine::format("{} - {}", match->GolesLocal(), match->GolesVisitante()));
+    footer.Find<Label>("Container_Match/Label_Footer_Team_02")
+        ->SetText(CompetitionRows::TeamName(match->EquipoVisitanteID()));
+}
+
+// --- what follows
+
+namespace {
+
+// In percent of what each relation is now, one after the other so that he sees them fall.
+engine::Task<> UpdateRelations(engine::OrderedMap<std::string, int> changes) {
+    constexpr float UntilSeen = 1, Between = 0.5F;
+    co_await engine::Seconds(UntilSeen);
+    for (const auto& [relation, percent] : changes) {
+        auto& relations = *RelacionesMNG::Instance();
+        const int change = static_cast<int>(relations.getValue(relation) * static_cast<float>(percent) / 100);
+        relations.IncrementarRelacion(relation, static_cast<float>(change));
+        co_await engine::Seconds(Between);
+    }
+}
+
+}  // namespace
+
+// Before his first match the guide takes over.
+static bool IsBeforeFirstMatch() {
+    const auto* tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->PlayingTutorial() &&
+           tutorial->CurrentStep < TutorialManager::TutorialSteps::FirstMatch;
+}
+
+void NewsPaperGUI::OnButtonNewspaperContinue() {
+    if (IsBeforeFirstMatch()) {
+        CloseNewspaper();
+        Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+        return TutorialManager::Instance()->StartFirstMatchTutorial();
+    }
+    const auto changes = m_story.relationships;
+    const bool isBackInMenu = ProgressionMNG::Instance()->LastMatchCompetitionEnd() == -1;
+    CloseNewspaper();
+    Get<PostMatchGUI>()->Leave();
+    if (changes.Size() == 0) return;
+    if (isBackInMenu) Menu_Production_LS::Instance()->GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
+    // This screen is about to go.
+    MessagesMNG::Instance()->Run(UpdateRelations(changes));
+}
+
+void NewsPaperGUI::CloseNewspaper() {
+    Paper().SetActive(false);
+    const auto* game = OvGameManager::Instance();
+    if (game && game->LastMatchSkipped) Menu_Production_LS::Instance()->Skip();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,222 @@
+#include "game/Messages/Screens/NewspaperContainerCNEWS.h"
+
+#include <array>
+#include <cstdlib>
+
+#include "engine/core/Text.h"
+#include "engine/graphics/Texture.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureView.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Menus/TeamShirt.h"
+#include "game/Messages/MessageNewspaper.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Shop/NameToSpritesAndLocatizationDB.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+using engine::Label;
+using engine::SceneObject;
+using enum MSG_NewsTypes;
+
+namespace {
+
+constexpr std::array LayoutNames{"Girlfriend", "Coins", "Luxury", "Award", "Relationship",
+                                 "Club",       "Tuto",  "Player", "Others"};
+
+int HisNation() { return ProfileManager::Instance()->CurrentProfile().NationID; }
+
+// The line above the headline.
+const char* SectionKey(MSG_NewsTypes story) {
+    switch (story) {
+        case NEWS_TRANSFERRED:
+        case NEWS_TRANSFER_RUMOUR:
+        case NEWS_TUTORIALWELCOME:
+            return "K_Newspaper_Transfers";
+        case QUORE_GADGETS:
+        case QUORE_HOUSES:
+        case QUORE_VEHICLES:
+        case QUORE_STYLELOW:
+            return "K_Newspaper_People";
+        case QUORE_GAMBLING:
+        case NEWS_MANIPULATION:
+            return "K_Newspaper_Scandal";
+        case NEWS_BADRELATIONSHIP:
+            return "K_Newspaper_Inside";
+        case NEWS_RESULT:
+            return "K_Newspaper_Elsewhere";
+        default:
+            return "K_Newspaper_Football";
+    }
+}
+
+}  // namespace
+
+NewspaperContainerCNEWS::NewspaperContainerCNEWS(const SceneObject& newspaper, ContainerCNEWSType type)
+    : m_container(newspaper.Child(std::string("Container_CNEWS_") + LayoutNames[static_cast<std::size_t>(type)])),
+      m_type(type) {
+    SetActive(false);
+}
+
+std::optional<NewspaperContainerCNEWS::ContainerCNEWSType> NewspaperContainerCNEWS::TypeFor(MSG_NewsTypes story) {
+    using enum ContainerCNEWSType;
+    switch (story) {
+        case QUORE_GIRLSCANDAL:
+        case QUORE_GIRLJELOUS:
+        case QUORE_GIRLFRIEND:
+        case QUORE_GIRLBADRELATIONSHIP:
+        case QUORE_GIRLFRIEND_BREAK:
+            return Girlfriend;
+        case QUORE_GAMBLING:
+        case NEWS_MANIPULATION:
+            return Coins;
+        case QUORE_GADGETS:
+        case QUORE_HOUSES:
+        case QUORE_VEHICLES:
+            return Luxury;
+        case NEWS_COMPETITION_WON:
+        case NEWS_PLAYER_AWARDS:
+            return Award;
+        case NEWS_BADRELATIONSHIP:
+            return Relationship;
+        case NEWS_DEBUT:
+        case NEWS_TRANSFERRED:
+        case NEWS_RESULT:
+        case NEWS_TUTORIALWELCOME:
+            return Club;
+        case NEWS_TUTORIALFIRSTNEWS:
+            return Tuto;
+        case NEWS_DEBUTNATIONAL:
+        case NEWS_EFFECTIVITY:
+        case NEWS_SHOCKINGRESULT:
+        case NEWS_STARMAN:
+        case NEWS_DEBUTEFFECTIVITY:
+        case NEWS_MATCHEFFECTIVITY:
+            return Player;
+        case QUORE_STYLELOW:
+        case NEWS_TRANSFER_RUMOUR:
+            return Others;
+        case NEWS_EMPTY:
+            break;
+    }
+    return std::nullopt;
+}
+
+std::string NewspaperContainerCNEWS::InTwoLines(const std::string& headline, int fitsInOne) {
+    constexpr int Punctuation = 8;
+    if (engine::TextLength(headline) <= fitsInOne) return headline;
+    const bool isChinese = engine::Localization::Language() == "Chinese";  // blanks are within names only
+    std::string best = headline;
+    int least = engine::TextLength(headline);
+    const auto consider = [&](std::size_t end, std::size_t next, bool isPunctuated) {
+        const std::string first = headline.substr(0, end), second = headline.substr(next);
+        const int difference =
+            std::abs(engine::TextLength(first) - engine::TextLength(second)) - (isPunctuated ? Punctuation : 0);
+        if (second.empty() || difference >= least) return;
+        least = difference;
+        best = first + "\n" + second;
+    };
+    for (std::size_t place = 1; place < headline.size(); ++place) {
+        if (headline[place] == ' ' && !isChinese)
+            consider(place, place + 1, std::string_view(",:!?").contains(headline[place - 1]));
+        for (const std::string_view mark : {"，", "：", "！", "？"})
+            if (headline.compare(place, mark.size(), mark) == 0)
+                consider(place + mark.size(), place + mark.size(), true);
+    }
+    return best;
+}
+
+bool NewspaperContainerCNEWS::IsCurrentStatusPlayer(NewspaperStatusPlayer status) {
+    using enum NewspaperStatusPlayer;
+    const auto& match = *PartidoMNG::Instance();
+    const float rating = match.getCalificacion();
+    return status == (rating >= 7 && match.getResultadoPartido() == "Ganado" ? Good : rating >= 5 ? Normal : Bad);
+}
+
+void NewspaperContainerCNEWS::SetContainerWithMessage(const MessageNewspaper& story) {
+    constexpr int FitsInHeadline = 15;
+    SetActive(true);
+    m_container->Find<Label>("Label_Section")->SetText(engine::Localized(SectionKey(story.Type)));
+    m_container->Find<Label>("Label_News_Title")->SetText(InTwoLines(story.Title, FitsInHeadline));
+    m_container->Find<Label>("Label_News")->SetText(story.Text);
+    switch (m_type) {
+        using enum ContainerCNEWSType;
+        case Club:
+            return ShowClub(story);
+        case Tuto:
+            return ShowFlag(HisNation());
+        case Player:
+            return ShowMatch(story);
+        default:
+            ShowItem(story);
+    }
+}
+
+void NewspaperContainerCNEWS::ShowItem(const MessageNewspaper& story) const {
+    const std::string picture =
+        story.ItemName.empty() ? story.Img : NameToSpritesAndLocatizationDB::getSpriteName(story.ItemName);
+    SceneObject* item = m_container->Child("Item");
+    if (item && !picture.empty()) item->Get<engine::Sprite>()->SetSprite(picture);
+}
+
+void NewspaperContainerCNEWS::ShowFlag(int nation) const {
+    SceneObject& flag = *m_container->Child("Sprite_Flag");
+    flag.SetActive(true);
+    flag.Get<engine::Sprite>()->SetSprite(std::to_string(nation));
+}
+
+// The shirt that he wears next, or that of the other club which the story is about.
+void NewspaperContainerCNEWS::ShowClub(const MessageNewspaper& story) const {
+    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    const auto next =
+        season && season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
+    const bool isForNation = story.Team < 0 && next && next->Plays(HisNation());
+    const int team = story.Team >= 0 ? story.Team
+                     : isForNation   ? HisNation()
+                                     : ProfileManager::Instance()->CurrentProfile().TeamID;
+    if (const EquipoBase* side = FootballWorld::Current().FindEquipo(team))
+        m_container->Find<TeamShirt>("Sprite_Tshirt")->Show(*side);
+    m_container->Child("Sprite_Flag")->SetActive(false);
+    if (isForNation) ShowFlag(HisNation());
+    m_container->Child("Item")->SetActive(!story.Img.empty());
+    if (story.Team >= 0)
+        m_container->Find<engine::TextureView>("Background")
+            ->SetTexture(engine::Texture::Load("Assets/ArtRes/Textures/Newspaper/Village"));
+    ShowItem(story);
+}
+
+void NewspaperContainerCNEWS::ShowMatch(const MessageNewspaper& story) const {
+    const auto& match = *PartidoMNG::Instance();
+    const bool isStar = story.Type == NEWS_STARMAN;
+    SceneObject& result = *m_container->Child("Container_Result");
+    result.SetActive(!isStar);
+    m_container->Child("Container_Starman")->SetActive(isStar);
+    result.Find<Label>("Label_Result")->SetText(engine::format("{}-{}", match.getHomeScore(), match.getAwayScore()));
+    m_container->Child("Container_Brief")->SetActive(false);
+    const auto tell = [this](const char* label, const std::string& text) {
+        m_container->Find<Label>(std::string("Container_Facts/") + label)->SetText(text);
+    };
+    tell("Label_Rating", engine::format("{:.1f}", match.getCalificacion()));
+    tell("Label_Goals", std::to_string(match.getPlayerGoles()));
+    tell("Label_Assists", std::to_string(match.getPlayerAsist()));
+    tell("Label_Passes", std::to_string(match.getPlayerPases()));
+    if (const auto& fixture = match.getCurrentEncuentro())
+        for (const auto& [name, team] : {std::pair{"Sprite_Tshirt_Left", fixture->EquipoLocalID()},
+                                         std::pair{"Sprite_Tshirt_Right", fixture->EquipoVisitanteID()}})
+            if (const EquipoBase* side = FootballWorld::Current().FindEquipo(team))
+                result.Find<TeamShirt>(name)->ShowWorn(*side);
+    for (const auto& [name, status] : {std::pair{"Newspaper_Player_Bad", NewspaperStatusPlayer::Bad},
+                                       std::pair{"Newspaper_Player_Normal", NewspaperStatusPlayer::Normal},
+                                       std::pair{"Newspaper_Player_Good", NewspaperStatusPlayer::Good}})
+        m_container->Child(name)->SetActive(
+            story.Type != NEWS_DEBUTNATIONAL &&
+            (isStar ? status == NewspaperStatusPlayer::Good : IsCurrentStatusPlayer(status)));
+}
+
+}  // namespace kickvane

@@ -1,0 +1,21 @@
+#include "game/Platform/Screens/Popup_Privacy_Policy.h"
+
+#include "engine/host/Host.h"
+#include "engine/storage/Settings.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+
+namespace kickvane {
+namespace {
+ENGINE_COMPONENT(Popup_Privacy_Policy);
+}
+
+void Popup_Privacy_Policy::OnLinkPressed() { engine::Host::OpenLink(BuildSettings::PrivacyPolicy()); }
+
+void Popup_Privacy_Policy::OnOkPressed() {
+    engine::Settings::SetInt(PlayerPrefKeys::POLICY_ACCEPTED(), 1);
+    engine::Settings::Save();
+    Object().Destroy();
+}
+
+}  // namespace kickvane

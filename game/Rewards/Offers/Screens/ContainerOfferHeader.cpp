@@ -1,0 +1,24 @@
+#include "game/Rewards/Offers/Screens/ContainerOfferHeader.h"
+
+#include "engine/ui/Label.h"
+#include "game/Rewards/Offers/Screens/OfferTime.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerOfferHeader);
+
+void ContainerOfferHeader::SetHeaderTitle(const std::string& title) {
+    Find<engine::Label>("Ribbon/Label_K_Title")->SetText(title);
+}
+
+void ContainerOfferHeader::SetEndTime(engine::DateTime end) {
+    m_countdown.Stop();
+    m_countdown = Run(CountDown(end));
+}
+
+engine::Task<> ContainerOfferHeader::CountDown(engine::DateTime end) {
+    co_await OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"), end);
+    Object().SetActive(false);
+}
+
+}  // namespace kickvane

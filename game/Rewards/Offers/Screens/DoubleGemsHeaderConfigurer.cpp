@@ -1,0 +1,19 @@
+#include "game/Rewards/Offers/Screens/DoubleGemsHeaderConfigurer.h"
+
+#include "engine/ui/Label.h"
+#include "game/Rewards/Offers/LiveOpsMNG.h"
+#include "game/Rewards/Offers/Screens/OfferTime.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(DoubleGemsHeaderConfigurer);
+
+void DoubleGemsHeaderConfigurer::Init() { Run(CountDown()); }
+
+engine::Task<> DoubleGemsHeaderConfigurer::CountDown() {
+    co_await OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"),
+                                  LiveOpsMNG::Instance()->DoubleHCEndDate);
+    Object().Destroy();
+}
+
+}  // namespace kickvane

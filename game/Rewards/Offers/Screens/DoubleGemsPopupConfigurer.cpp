@@ -1,0 +1,35 @@
+#include "game/Rewards/Offers/Screens/DoubleGemsPopupConfigurer.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/Menus/ContainerMainNavGUI.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Rewards/Offers/Screens/OfferTime.h"
+#include "game/Shop/Screens/ShopGUI.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(DoubleGemsPopupConfigurer);
+
+void DoubleGemsPopupConfigurer::Init(engine::DateTime end) {
+    const engine::SceneObject& panel = *Child("Panel_Double_Gems");
+    panel.Find<engine::Button>("Container_Base/Button_Close")
+        ->Tapped.Add(this, &DoubleGemsPopupConfigurer::OnCloseButton);
+    panel.Find<engine::Button>("Button_Buy")->Tapped.Add(this, &DoubleGemsPopupConfigurer::OnBuyButton);
+    Run(CountDown(end));
+}
+
+engine::Task<> DoubleGemsPopupConfigurer::CountDown(engine::DateTime end) {
+    co_await OfferTime::CountDown(*Find<engine::Label>("Panel_Double_Gems/Container_LimitedOffer/Label_Time"), end);
+    OnCloseButton();
+}
+
+void DoubleGemsPopupConfigurer::OnBuyButton() {
+    if (auto* navigation = MainNavigationGUI::Instance()) {
+        navigation->GetShopGUI()->SetCoinsTabSelected();
+        navigation->Get<ContainerMainNavGUI>()->OnShopClicked();
+    }
+    OnCloseButton();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/Rewards/Offers/Screens/OfferPackPopUpController.h"
+
+namespace kickvane {
+
+// The only pack of a server's offer, shown big.
+class MultiItemPackPopupController : public OfferPackPopUpController {
+public:
+    void Init(const OffersMNG::PackRef& pack) override;
+};
+
+}  // namespace kickvane

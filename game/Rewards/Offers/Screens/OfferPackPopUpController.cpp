@@ -1,0 +1,96 @@
+#include "game/Rewards/Offers/Screens/OfferPackPopUpController.h"
+
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Sprite.h"
+#include "game/Rewards/Offers/Screens/OfferCard.h"
+#include "game/Rewards/Offers/Screens/OfferPrice.h"
+#include "game/Rewards/Offers/Screens/PackDebugOpener.h"
+#include "game/Shop/ComprableItemWearable.h"
+#include "game/Shop/IAPHelper.h"
+#include "game/Shop/ShopMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(OfferPackPopUpController);
+
+using engine::Label;
+
+void OfferPackPopUpController::Init(const OffersMNG::PackRef& pack) {
+    m_pack = pack;
+    ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
+    AddCards();
+    ShowPrices("Button_Buy/Label_Price", "Button_Buy/Label_Price_Old");
+    CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
+}
+
+// Gems have a place of their own, everything else gets a card; the popup is as high as they need.
+void OfferPackPopUpController::AddCards() {
+    engine::SceneObject& table = *Panel().Child("Table");
+    float height = Panel().Get<engine::Widget>()->Height();
+    for (const PackContent& content : m_pack->Content) {
+        if (content.ItemType == "GEMS") {
+            Panel().Find<Label>("Container_Gems/Label_Gems")->SetText(content.ItemValue);
+            continue;
+        }
+        engine::SceneObject* card = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/OfferCard", &table);
+        if (card->Get<OfferCard>()->Show(content))
+            height += card->Get<engine::Widget>()->Height();
+        else
+            card->Destroy();
+    }
+    Panel().Get<engine::Widget>()->SetHeight(height);
+    table.Get<engine::Grid>()->Reposition();
+}
+
+// --- shared by all popups of offers
+
+void OfferPackPopUpController::ShowFrame(const char* panel, const std::string& header, const std::string& title) {
+    m_panel = Child(panel);
+    Panel().Find<Label>(header + "/Label_Title")->SetText(title);
+    Panel()
+        .Find<engine::Button>(header + "/Button_Close")
+        ->Tapped.Add(this, &OfferPackPopUpController::OnCloseButtonClicked);
+    if (auto* discount = Panel().FindOptional<Label>("Container_Offer/Sprite_Circle/Label_Save"))
+        discount->SetText(engine::format("-{}%", m_pack->Percent));
+    if (auto* buy = Panel().FindOptional<engine::Button>("Button_Buy"))
+        buy->Tapped.Add(this, &OfferPackPopUpController::OnBuyButtonClicked);
+}
+
+void OfferPackPopUpController::ShowPrices(const char* now, const char* old) const {
+    OfferPrice::Show(*Panel().Find<Label>(now), m_pack->LocalizedPrice);
+    OfferPrice::ShowOld(*Panel().Find<Label>(old), m_pack->LocalizedPrice, m_pack->Percent);
+}
+
+bool OfferPackPopUpController::ShowBoots(const engine::SceneObject& container, const char* nameLabel,
+                                         const std::string& bootsId) {
+    const auto* boots = dynamic_cast<const ComprableItemWearable*>(ShopMNG::Instance()->FindComprable(bootsId));
+    if (!boots) return false;
+    container.Find<Label>(nameLabel)->SetText(boots->ItemLocalization());
+    container.Find<engine::Sprite>("Item")->SetSprite(boots->SpriteName());
+    container.Find<Label>("Calendar_Num/Label")->SetNumber(boots->DurMax());
+    for (const auto& [skill, bonus] :
+         {std::pair("Power", boots->Power()), std::pair("Technique", boots->Technique()),
+          std::pair("FreeKicks", boots->Freekicks()), std::pair("Vision", boots->Vision())})
+        container.Find<Label>(engine::format("Base_Skill_{}/Label_Num", skill))
+            ->SetText("+" + engine::ShortestText(ComprableItemWearable::SkillPoints(bonus)));
+    return true;
+}
+
+void OfferPackPopUpController::CountDown(const char* label, engine::DateTime end, OfferTime::Form form) {
+    Run(TimeUpdate(*Panel().Find<Label>(label), end, form));
+}
+
+engine::Task<> OfferPackPopUpController::TimeUpdate(engine::Label& label, engine::DateTime end, OfferTime::Form form) {
+    co_await OfferTime::CountDown(label, end, form);
+    if (!PackDebugOpener::SuppressPackPopupTimeout) Object().Destroy();
+}
+
+void OfferPackPopUpController::OnBuyButtonClicked() {
+    IAPHelper::Instance().BuyItem(m_pack->StoreID, ItemTab::PACK, this);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,23 @@
+#include "game/Rewards/Offers/Screens/OfferPrice.h"
+
+#include <algorithm>
+
+#include "engine/ui/Label.h"
+#include "game/Shop/PriceTextFormatter.h"
+
+namespace kickvane {
+
+void OfferPrice::Show(engine::Label& now, const std::string& price) {
+    now.SetText(PriceTextFormatter::ToPlatformDisplayPrice(price));
+}
+
+void OfferPrice::ShowOld(engine::Label& old, const std::string& price, const std::string& percent) {
+    constexpr float Overhang = 28;
+    const std::string text = PriceTextFormatter::ToPlatformDisplayDerivedOldPrice(price, percent);
+    old.SetText(text);
+    engine::SceneObject& strike = *old.Child("Strike");
+    strike.SetActive(text != PriceTextFormatter::NoPrice);
+    strike.Get<engine::Widget>()->SetWidth(std::min(old.TextSize().x, old.Width()) + Overhang);
+}
+
+}  // namespace kickvane

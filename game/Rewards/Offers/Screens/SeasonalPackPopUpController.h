@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/Rewards/Offers/Screens/OfferPackPopUpController.h"
+
+namespace kickvane {
+
+// A pack of the season: coins, gems and the epic boots of the player's level.
+class SeasonalPackPopUpController : public OfferPackPopUpController {
+public:
+    void Init(const OffersMNG::PackRef& pack) override;
+
+private:
+    void FillBootsContainerInfo(const std::string& bootsId, int level) const;
+};
+
+class ChristmasPackPopUpController : public SeasonalPackPopUpController {};
+class HalloweenPackPopUpController : public SeasonalPackPopUpController {};
+
+}  // namespace kickvane

@@ -1,0 +1,24 @@
+#include "game/Rewards/Offers/Screens/StarterPackPopupController.h"
+
+#include "engine/ui/Label.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(StarterPackPopupController);
+
+using engine::Label;
+
+void StarterPackPopupController::Init(const OffersMNG::PackRef& pack) {
+    m_pack = pack;
+    ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
+    const engine::SceneObject& contents = *Panel().Child("Container_Costume_Pack");
+    for (const auto& [type, value] : pack->Content) {
+        if (type == "COINS") contents.Find<Label>("Container_Coins/Label_Coins")->SetText(value);
+        if (type == "GEMS") contents.Find<Label>("Container_Gems/Label_Gems")->SetText(value);
+        if (type == "ITEM") ShowBoots(*contents.Child("Boots"), "Label_Info", value);
+    }
+    ShowPrices("Container_Prices/Label_Price_After", "Container_Prices/Label_Price_Before");
+    CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
+}
+
+}  // namespace kickvane

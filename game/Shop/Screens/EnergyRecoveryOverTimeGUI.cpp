@@ -1,0 +1,75 @@
+#include "game/Shop/Screens/EnergyRecoveryOverTimeGUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/MiniGames/DrinksManager.h"
+#include "game/Shop/EnergyOverTimeMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(EnergyRecoveryOverTimeGUI);
+
+namespace {
+
+constexpr const char *Recovery = "Panel_MainNav/Container_EnergyRecoveryTimer",
+                     *Buff = "Panel_MainNav/Container_Energy24";
+
+}  // namespace
+
+void EnergyRecoveryOverTimeGUI::OnStart() {
+    auto* menu = Get<MainNavigationGUI>();
+    menu->OnEnabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationEnabled);
+    menu->OnDisabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationDisabled);
+    if (auto* tutorial = TutorialManager::Instance())
+        tutorial->OnTutorialEndCallback.Add(this, &EnergyRecoveryOverTimeGUI::Refresh);
+}
+
+void EnergyRecoveryOverTimeGUI::OnMainNavigationEnabled() {
+    if (auto* player = PlayerMNG::Instance())
+        player->OnEnergyDataUpdatedCallback.AddOnce(this, &EnergyRecoveryOverTimeGUI::Refresh);
+    if (auto* drinks = DrinksManager::Instance())
+        drinks->OnEnergyBuffChangedCallback.AddOnce(this, &EnergyRecoveryOverTimeGUI::Refresh);
+    Refresh();
+}
+
+void EnergyRecoveryOverTimeGUI::OnMainNavigationDisabled() {
+    if (auto* player = PlayerMNG::Instance())
+        player->OnEnergyDataUpdatedCallback.Remove(this, &EnergyRecoveryOverTimeGUI::Refresh);
+    if (auto* drinks = DrinksManager::Instance())
+        drinks->OnEnergyBuffChangedCallback.Remove(this, &EnergyRecoveryOverTimeGUI::Refresh);
+    m_countdown.Stop();
+    Child(Recovery)->SetActive(false);
+    Child(Buff)->SetActive(false);
+}
+
+void EnergyRecoveryOverTimeGUI::Refresh() {
+    m_countdown.Stop();
+    if (Object().IsActive()) m_countdown = Routine(Count());
+}
+
+engine::Task<> EnergyRecoveryOverTimeGUI::Count() {
+    while (true) {
+        const auto* player = PlayerMNG::Instance();
+        const auto* drinks = DrinksManager::Instance();
+        const auto* recovery = EnergyOverTimeMNG::Instance();
+        const auto* tutorial = TutorialManager::Instance();
+        const bool counts = player && player->PlayerStatsLoaded() && !(tutorial && tutorial->PlayingTutorial());
+        const bool isEndless = counts && drinks && drinks->EnergyBuffActive();
+        const bool recovers = counts && !isEndless && recovery && recovery->DataLoaded() && !player->HasMaxEnergy();
+        Child(Buff)->SetActive(isEndless);
+        Child(Recovery)->SetActive(recovers);
+        if (!isEndless && !recovers) co_return;
+        Child(isEndless ? Buff : Recovery)
+            ->Find<engine::Label>("Label_Time")
+            ->SetText(
+                engine::TimeSpan::Seconds(isEndless ? drinks->RemainingBuffDuration() : recovery->RemainingSeconds())
+                    .ClockText());
+        co_await engine::Seconds(1);
+    }
+}
+
+}  // namespace kickvane

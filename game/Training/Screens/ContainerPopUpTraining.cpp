@@ -1,0 +1,92 @@
+#include "game/Training/Screens/ContainerPopUpTraining.h"
+
+#include <algorithm>
+
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerPopUpTraining);
+
+void ContainerPopUpTraining::OnCreated() {
+    Find<engine::Button>("Button_Accept")->Tapped.Add(this, &ContainerPopUpTraining::OnAccept);
+    Find<engine::Button>("Button_VideoReplay")->Tapped.Add(this, &ContainerPopUpTraining::OnVideoReplay);
+}
+
+void ContainerPopUpTraining::OnEnabled() {
+    m_accepted = false;
+    if (auto* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.AddOnce(this, &ContainerPopUpTraining::OnLevelUpdated);
+}
+void ContainerPopUpTraining::OnDisabled() {
+    if (auto* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.Remove(this, &ContainerPopUpTraining::OnLevelUpdated);
+}
+void ContainerPopUpTraining::OnLevelUpdated() { OvGameManager::Instance()->IsLevelUpAfterTraining = true; }
+
+void ContainerPopUpTraining::OnAccept() {
+    if (!std::exchange(m_accepted, true)) EntrenamientoMNG::Instance()->OnAcceptFinishTraining();
+}
+void ContainerPopUpTraining::OnVideoReplay() {
+    if (!m_accepted) EntrenamientoMNG::Instance()->RewardedVideoButtonClick();
+}
+
+void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, bool rewarded) {
+    const auto show = [this](const char* path, bool shown) { Child(path)->SetActive(shown); };
+    const bool passed = stars > 0, opensNext = passed && (previousStars == 0 || rewarded);
+    const auto* tutorial = TutorialManager::Instance();
+    show("Button_VideoReplay", stars < 3 && !(tutorial && tutorial->PlayingTutorial()));
+    show("Label_Congrats", passed);
+    show("Label_IncompleteLevel", !passed);
+    show("Label_LevelUnlock", opensNext);
+    show("Label_KeepTraining", !opensNext);
+    show("Contenedor_Stars/Container_Reward", rewarded);
+    for (const char* star : {"Star_01", "Star_02", "Star_03"})
+        show((std::string("Contenedor_Stars/") + star).c_str(), false);
+    if (rewarded) ShowReward();
+    if (passed)
+        Routine(ScaleStars(stars));
+    else
+        SoundMNG::Instance()->SoundGolContra();
+}
+
+void ContainerPopUpTraining::ShowReward() {
+    constexpr float CountSeconds = 1;
+    const EntrenamientoMNG& training = *EntrenamientoMNG::Instance();
+    const engine::SceneObject& reward = *Child("Contenedor_Stars/Container_Reward");
+    const auto place = [&](const char* name) { return reward.Child(name)->Position(); };
+    const int coins = training.CoinsObtained(), experience = training.ExperienceObtained();
+    reward.Find<LabelLerper>("Label_Coins")->Play(0, static_cast<float>(coins), CountSeconds);
+    reward.Find<LabelLerper>("Label_Experience")->Play(0, static_cast<float>(experience), CountSeconds);
+    FX::Coins(place("Sprite"), place("Target"), coins / 5);
+    FX::Experience(place("Label_XP"), place("TargetXP"), std::clamp(experience, 10, 50));
+}
+
+engine::Task<> ContainerPopUpTraining::ScaleStars(int stars) {
+    constexpr float BetweenStars = 0.4F, BeforeCheers = 0.1F;
+    SoundMNG& sounds = *SoundMNG::Instance();
+    for (int star = 1; star <= stars; ++star) {
+        if (star > 1) co_await engine::Seconds(BetweenStars);
+        engine::SceneObject* object = Child("Contenedor_Stars/Star_0" + std::to_string(star));
+        object->SetActive(true);
+        object->Get<engine::TweenScale>()->JumpToStart();
+        object->Get<engine::TweenScale>()->PlayForward();
+        if (star == 1) sounds.SoundSfxStar1();
+        if (star == 2) sounds.SoundSfxStar2();
+        if (star == 3) sounds.SoundSfxStar3();
+    }
+    if (stars < 3) co_return;
+    co_await engine::Seconds(BeforeCheers);
+    sounds.SoundGolFavor();
+}
+
+}  // namespace kickvane

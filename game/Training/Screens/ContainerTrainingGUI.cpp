@@ -1,0 +1,154 @@
+#include "game/Training/Screens/ContainerTrainingGUI.h"
+
+#include <array>
+
+#include "engine/core/Text.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/ContainerHomeGUI.h"
+#include "game/Menus/LockScreen.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Plays/MiniGameType.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/HabilidadesMNG.h"
+#include "game/Training/Screens/TrainingLevelsGUI.h"
+#include "game/Tutorial/HelpMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerTrainingGUI);
+
+namespace {
+constexpr const char* Page = "Panel_MainNav/ScrollView/Table/Container_Training/";
+constexpr const char* Bar = "Panel_MainNav/Container_MainNav";
+constexpr std::array Skills{"Power", "Technique", "FreeKicks", "Vision"};
+std::string RowOf(int skill) {
+    return std::string(Page) + "Container_Skills/Container_Skill_" + Skills[static_cast<std::size_t>(skill)];
+}
+constexpr float PageWidth = 1536, SlideSeconds = 0.35F;
+constexpr int MostStars = 3 * EntrenamientoMNG::LevelCount;
+}  // namespace
+
+void ContainerTrainingGUI::OnCreated() {
+    const std::string bottom = std::string(Page) + "Container_Data_Bottom/";
+    auto* trainer = Find<engine::Button>(bottom + "Button_Trainer");
+    auto* boots = Find<engine::Button>(bottom + "Button_Boots");
+    auto* home = Get<ContainerHomeGUI>();
+    trainer->Tapped.Add(home, &ContainerHomeGUI::OnTrainerButtonClicked);
+    boots->Tapped.Add(home, &ContainerHomeGUI::OnBootsButtonClicked);
+    m_trainer.emplace(&trainer->Object(), "Trainer");
+    m_boots.emplace(&boots->Object(), "Boots");
+    for (int skill = 0; skill < static_cast<int>(Skills.size()); ++skill)
+        Find<engine::Button>(RowOf(skill) + "/Button_Train")->Tapped.Add(this, [this, skill] {
+            OnTrainButtonClicked(static_cast<MiniGameType>(skill));
+        });
+    Levels()
+        .Find<engine::Button>("Bottom/Button_Prev")
+        ->Tapped.Add(this, &ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked);
+}
+
+void ContainerTrainingGUI::OnStart() {
+    Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerTrainingGUI::OnMainNavigationEnabled);
+    if (auto* skills = HabilidadesMNG::Instance())
+        skills->OnHabilitiesUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainingWeeksData);
+    if (auto* trainer = EntrenadorPersonalMNG::Instance())
+        trainer->OnTrainerUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
+    if (auto* items = ItemsMNG::Instance())
+        items->OnEquipmentUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
+}
+
+void ContainerTrainingGUI::OnMainNavigationEnabled() {
+    UpdateTrainingWeeksData();
+    UpdateTrainerAndBoots();
+}
+
+void ContainerTrainingGUI::UpdateTrainingWeeksData() {
+    const auto* trainings = EntrenamientoMNG::Instance();
+    const auto* skills = HabilidadesMNG::Instance();
+    const auto* competitions = CompetitionManager::Instance();
+    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    if (!trainings || !skills || !season) return;
+    for (int skill = 0; skill < static_cast<int>(Skills.size()); ++skill) {
+        const engine::SceneObject& row = *Child(RowOf(skill));
+        row.Find<engine::Label>("Label_Stars")
+            ->SetText(engine::format("{}/{}", trainings->GetTotalStars(skill), MostStars));
+        const int weeks = season->SemanasTotales() - skills->LastJornada(static_cast<SkillTypes>(skill));
+        std::string text;
+        if (weeks == 0) text = engine::Localized("K_ThisWeek");
+        if (weeks > 0) text = engine::format("{} {}", weeks, engine::Localized(weeks == 1 ? "K_Week" : "K_Weeks"));
+        row.Find<engine::Label>("Label_LastTrained_Data")->SetText(text);
+    }
+}
+
+// --- the levels of a skill
+
+engine::SceneObject& ContainerTrainingGUI::Levels() const { return *Child("Panel_MainNav/Container_TrainingLevels"); }
+
+void ContainerTrainingGUI::OnTrainButtonClicked(MiniGameType kind) {
+    if (m_isOpen || LockScreen::Locked() || Get<MainNavigationGUI>()->IsDraggingPanel()) return;
+    LockScreen::Lock(SlideSeconds);
+    m_isOpen = true;
+    CancelAfter(&ContainerTrainingGUI::HideLevels);
+    Levels().SetActive(true);
+    Levels().SetLocalPosition({PageWidth, 0, 0});
+    Get<TrainingLevelsGUI>()->SetTrainingType(kind);
+    engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{});
+    Find<engine::TweenPosition>(Bar)->PlayForward();
+    Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
+    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
+}
+
+void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
+    if (!std::exchange(m_isOpen, false)) return;
+    Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
+    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING;
+    auto* navigation = Get<MainNavigationGUI>();
+    navigation->ShowMainTable(true);
+    const bool centres = std::exchange(m_centresAfterClose, true);
+    if (std::exchange(m_backFromDrill, false)) {
+        HideLevels();
+        Find<engine::TweenPosition>(Bar)->JumpToStart();
+        if (centres) navigation->FocusTrainingTab();
+        return;
+    }
+    engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{PageWidth, 0, 0});
+    Find<engine::TweenPosition>(Bar)->PlayReverse();
+    After(SlideSeconds, &ContainerTrainingGUI::HideLevels);
+}
+
+void ContainerTrainingGUI::HideLevels() {
+    Get<TrainingLevelsGUI>()->Clean();
+    Levels().SetActive(false);
+}
+
+void ContainerTrainingGUI::ConfirmTrainingLevelsLayoutAfterReturn() {
+    if (m_backFromDrill) Find<engine::TweenPosition>(Bar)->JumpToEnd();
+}
+
+void ContainerTrainingGUI::PrepareTrainingLevelsAfterReturn() {
+    m_isOpen = m_backFromDrill = true;
+    Levels().SetActive(true);
+    Levels().SetLocalPosition({});
+}
+
+void ContainerTrainingGUI::UpdateTrainerAndBoots() {
+    const auto* trainers = EntrenadorPersonalMNG::Instance();
+    const auto* items = ItemsMNG::Instance();
+    if (!trainers || !items) return;
+    if (const auto* trainer = trainers->GetCurrentEquipedTrainer())
+        m_trainer->ShowHelper(*trainer, trainers->GetTrainerValue(trainer->Name()));
+    else
+        m_trainer->ShowNone();
+    if (const auto* boots = items->GetCurrentEquipedBoots())
+        m_boots->ShowBoots(*boots);
+    else
+        m_boots->ShowNone();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,31 @@
+#include "game/Training/Screens/TrainingSkillsPopupController.h"
+
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Training/HabilidadesMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TrainingSkillsPopupController);
+
+std::vector<SharePointsPopup::Row> TrainingSkillsPopupController::Rows() const {
+    const std::pair<const char*, SkillTypes> skills[] = {{"Power", SkillTypes::Potencia},
+                                                         {"Technique", SkillTypes::Tecnica},
+                                                         {"FreeKicks", SkillTypes::TirosLibres},
+                                                         {"Vision", SkillTypes::Vision}};
+    auto& trained = *HabilidadesMNG::Instance();
+    std::vector<Row> rows;
+    for (const auto& [name, skill] : skills) {
+        const float value = trained.GetSkillWithoutItem(skill);
+        rows.push_back({.container = std::string("Container_Base/Container_Skill_") + name,
+                        .share = value / HabilidadesMNG::MAX_SKILL,
+                        .isFull = value >= static_cast<float>(trained.GetMaxSkillsAtCurrentLevel()),
+                        .raise = [&trained, skill, drink = m_currentDrink] {
+                            const Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+                            trained.IncrementarHabilidad(skill, season->SemanasTotales(), drink);
+                        }});
+    }
+    return rows;
+}
+
+}  // namespace kickvane

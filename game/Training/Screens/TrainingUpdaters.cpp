@@ -1,0 +1,36 @@
+#include "game/Training/Screens/TrainingUpdaters.h"
+
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TrainingPowerProgressBarUpdater);
+ENGINE_COMPONENT(TrainingTechniqueProgressBarUpdater);
+ENGINE_COMPONENT(TrainingFreeKicksProgressBarUpdater);
+ENGINE_COMPONENT(TrainingVisionProgressBarUpdater);
+ENGINE_COMPONENT(TrainingCircleProgressBarUpdater);
+
+float TrainingProgressBarUpdater::GetFloatValue() const {
+    const auto* skills = HabilidadesMNG::Instance();
+    return skills ? skills->GetSkillWithoutItem(m_skill) * (100 / HabilidadesMNG::MAX_SKILL) : 0;
+}
+
+void TrainingProgressBarUpdater::UpdateValue() {
+    m_floatValue = GetFloatValue();
+    ProgressBarUpdater::UpdateValue();
+}
+
+void TrainingProgressBarUpdater::SaveValue() { GUIUpdatersMNG::SaveFloatValue(UpdaterKey(), m_floatValue); }
+void TrainingProgressBarUpdater::RestoreValue() { m_floatValue = GUIUpdatersMNG::GetFloatSavedValue(UpdaterKey()); }
+
+void TrainingCircleProgressBarUpdater::SetReferences() {
+    CircleProgressBarUpdater::SetReferences();
+    if (m_labelProgressLerper) m_labelProgressLerper->SetSuffix("%");
+}
+int TrainingCircleProgressBarUpdater::GetValue() const {
+    const auto* skills = HabilidadesMNG::Instance();
+    return skills ? skills->promedio() : 0;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,195 @@
+#include "game/Tutorial/Screens/AchievementsGUI.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Tween.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/ContainerHomeGUI.h"
+#include "game/Menus/LockScreen.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/HelpMNG.h"
+#include "game/Tutorial/LogrosMNG.h"
+#include "game/Tutorial/TutorialManager.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(AchievementsGUI);
+
+using engine::Label;
+using engine::SceneObject;
+
+namespace {
+
+constexpr const char* Panel = "Panel_Achievements";
+constexpr const char* Progress = "Panel_Achievements/Bottom/Progress_Bar";
+
+void ShowRewards(const SceneObject& state, const Achievement& achievement) {
+    const auto show = [&](const char* name, bool shown, const std::string& text) {
+        auto* label = state.Find<Label>(name);
+        label->Object().SetActive(shown);
+        label->SetText(text);
+    };
+    const int coins = achievement.GetCoinReward(), gems = achievement.GetGemsReward();
+    const bool hasCoins = coins > 0, hasEnergy = !hasCoins && achievement.GetEnergyReward() > 0;
+    show("Label_Num_01", hasCoins, std::to_string(coins));
+    show("Label_Num_02", hasEnergy, "1/4");
+    show("Label_Num_03", true, std::to_string(achievement.GetExpReward()));
+    show("Label_Num_04", !hasCoins && !hasEnergy && gems > 0, std::to_string(gems));
+}
+
+void UpdateContainerStatus(const Achievement& achievement, const SceneObject& row) {
+    const char* shown = achievement.Finished()    ? "Container_Completed"
+                        : achievement.Completed() ? "Container_Collect"
+                                                  : "Container_Disable";
+    for (const char* name : {"Container_Completed", "Container_Collect", "Container_Disable"})
+        row.Child(name)->SetActive(name == shown);
+    const SceneObject& state = *row.Child(shown);
+    state.Find<Label>("Label_Title")->SetText(achievement.GetName());
+    if (achievement.Finished()) return;
+    ShowRewards(state, achievement);
+    if (achievement.Completed()) return;
+    const std::string progress = achievement.GetProgressText();  // none for what is won at once
+    state.Find<Label>("Label_Progress")->SetText(progress);
+    state.Child("Plate")->SetActive(!progress.empty());
+}
+
+}  // namespace
+
+void AchievementsGUI::DescribeFields(engine::FieldList& fields) {
+    fields("row", m_row);
+    fields("levelUp", m_levelUp);
+}
+
+void AchievementsGUI::OnStart() {
+    auto* navigation = Object().GetInParents<MainNavigationGUI>();
+    m_homeButton = navigation->Child("Panel_MainNav/ScrollView/Table/Container_Home/Container_State/Button_Achiv");
+    m_bar = navigation->Child("Panel_MainNav/Container_MainNav");
+    m_homeButton->Get<engine::Button>()->Tapped.Add(this, &AchievementsGUI::OnAchievementsClick);
+    Find<engine::Button>("Panel_Achievements/Bottom/Button_Prev")->Tapped.Add(this, &AchievementsGUI::OnExitClick);
+    navigation->OnEnabledCallback.Add(this, &AchievementsGUI::NewAchievementsNotification);
+    if (auto* achievements = LogrosMNG::Instance())
+        achievements->OnAchievementsAnnounced.Add(this, [this](const auto&) { NewAchievementsNotification(); });
+    NewAchievementsNotification();
+}
+
+void AchievementsGUI::NewAchievementsNotification() {
+    const auto* player = PlayerMNG::Instance();
+    const auto* achievements = LogrosMNG::Instance();
+    if (!player || !achievements || player->Level() < 2) return;
+    m_homeButton->Child("Notification")->SetActive(achievements->CheckLogrosPendientes());
+}
+
+// --- opening and closing
+
+void AchievementsGUI::OnAchievementsClick() {
+    auto* navigation = Object().GetInParents<MainNavigationGUI>();
+    if (m_isOpen || LockScreen::Locked() || ChallengeFlagsLockerButtons::IsLockedInterface() ||
+        navigation->IsDraggingPanel())
+        return;
+    LockScreen::Lock();
+    ChallengeFlagsLockerButtons::LockChallengeButton();
+    m_isOpen = true;
+    CancelAfter(&AchievementsGUI::HidePanel);
+    PlayerMNG::Instance()->OnLevelUpdatedCallback.AddOnce(this, &AchievementsGUI::OnLevelUpdated);
+    navigation->Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::ACHIEVEMENTS;
+    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::ACHIEVEMENTS;
+
+    SceneObject& panel = *Child(Panel);
+    panel.SetActive(true);
+    panel.SetLocalPosition({PageWidth, 0, 0});
+    FillGridWithAchievements();
+    engine::BeginTween<engine::TweenPosition>(panel, SlideSeconds, engine::Vector3{});
+    m_bar->Get<engine::TweenPosition>()->PlayForward();
+    Find<ProgressBarLerper>(Progress)->ForceValue(0);
+    After(1, &AchievementsGUI::SetAchievementProgress);
+}
+
+void AchievementsGUI::OnExitClick() {
+    if (!m_isOpen || !TakeLock()) return;
+    m_isOpen = false;
+    CancelAfter(&AchievementsGUI::SetAchievementProgress);
+    PlayerMNG::Instance()->OnLevelUpdatedCallback.Remove(this, &AchievementsGUI::OnLevelUpdated);
+    auto* navigation = Object().GetInParents<MainNavigationGUI>();
+    navigation->Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
+    navigation->ShowMainTable(true);
+    engine::BeginTween<engine::TweenPosition>(*Child(Panel), SlideSeconds, engine::Vector3{PageWidth, 0, 0});
+    m_bar->Get<engine::TweenPosition>()->PlayReverse();
+    After(SlideSeconds, &AchievementsGUI::HidePanel);
+    FX::Clear();
+    NewAchievementsNotification();
+    if (auto* tutorial = TutorialManager::Instance()) tutorial->OnBackToMainNavigation();
+    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
+}
+
+void AchievementsGUI::HidePanel() { Child(Panel)->SetActive(false); }
+
+bool AchievementsGUI::TakeLock() {
+    if (std::exchange(m_lockedButtons, true)) return false;
+    After(0.5F, &AchievementsGUI::UnlockButtons);
+    return true;
+}
+
+// --- the list
+
+void AchievementsGUI::FillGridWithAchievements() {
+    auto* list = Find<engine::Layout>("Panel_Achievements/Container_Achievements/ScrollView/Grid");
+    list->Object().DestroyChildren();
+    std::vector<Achievement*> achievements = LogrosMNG::Instance()->AchievementList();
+    std::ranges::stable_sort(achievements, [](auto* a, auto* b) { return Achievement::ComesBefore(*a, *b); });
+    for (Achievement* achievement : achievements) {
+        SceneObject* row = engine::Instantiate(m_row, &list->Object());
+        if (!row) return;
+        UpdateContainerStatus(*achievement, *row);
+        row->Get<engine::Button>()->Tapped.Add(this, [this, achievement, row] { OnClickCollect(*achievement, *row); });
+    }
+    list->Reposition();
+    Find<engine::ScrollView>("Panel_Achievements/Container_Achievements/ScrollView")->ResetPosition();
+}
+
+void AchievementsGUI::OnClickCollect(Achievement& achievement, SceneObject& row) {
+    if (!achievement.Completed() || achievement.Finished() || !TakeLock()) return;
+    const int coins = achievement.GetCoinReward(), energy = achievement.GetEnergyReward(),
+              gems = achievement.GetGemsReward();
+    auto* all = LogrosMNG::Instance();
+    all->CollectReward(achievement);
+
+    const auto from = [&](const char* label) { return row.Child("Container_Collect")->Child(label)->Position(); };
+    if (const SceneObject* level = engine::Scenes::Find("Container_HUD/Container_Level/Icon"))
+        FX::Experience(from("Label_Num_03"), level->Position(), 15);
+    if (coins > 0)
+        FX::CoinsSmall(from("Label_Num_01"), FX::CornerCoinPosition(), 15);
+    else if (energy > 0)
+        FX::Energy(from("Label_Num_02"), FX::CornerEnergyPosition(), energy, 1);
+    else if (gems > 0)
+        FX::Gems(from("Label_Num_04"), FX::CornerGemsPosition(), 10);
+    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxAchievementCollect();
+
+    // The next step may be reached already.
+    all->CheckAchievementsCompletion({achievement.Type()}, true);
+    UpdateContainerStatus(achievement, row);
+}
+
+void AchievementsGUI::SetAchievementProgress() {
+    const float share = LogrosMNG::Instance()->GetProgressPercentage();
+    Find<ProgressBarLerper>(Progress)->Play(0, share * 100, share < 0.5F ? 0.5F : 1);
+}
+
+void AchievementsGUI::OnLevelUpdated() {
+    if (auto* menu = Menu_Production_LS::Instance())
+        if (SceneObject* levelUp = engine::Instantiate(m_levelUp, menu->Child("UI Root")))
+            levelUp->Get<PostMatchLevelUpGUI>()->SubirNivel(true, true);
+}
+
+}  // namespace kickvane
