@@ -4,6 +4,8 @@
 #include <cstddef>
 #include <utility>
 
+#include "engine/core/Failure.h"
+
 namespace engine {
 
 // Base of everything that others may hold a Ref to. Main thread only.
@@ -68,8 +70,13 @@ public:
 
     T* Get() const { return m_anchor && m_anchor->alive ? m_object : nullptr; }
     operator T*() const { return Get(); }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    // Both throw when it reads as none.
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* object = Get();
+        if (!object) ThrowAbsent(typeid(T*), "the reference to it was never set, or it is destroyed");
+        return *object;
+    }
     explicit operator bool() const { return Get() != nullptr; }
 
     void Reset(T* object = nullptr) {

@@ -25,7 +25,7 @@ void Figure::OnCreated() {
     for (std::size_t i = 1; i < nodes.size(); ++i) {
         const Model::Node& node = nodes[i];
         SceneObject& parent = *made[std::size_t(node.parent)];
-        made[i] = parent.Child(node.name);
+        made[i] = parent.ChildOptional(node.name);
         if (!made[i]) {
             made[i] = SceneObject::Make(node.name, &parent);
             made[i]->SetLocalPosition(node.position);
@@ -56,7 +56,7 @@ void Figure::OnCreated() {
 
 void Socket::OnCreated() {
     const auto* skeleton = Object().GetInParents<Skeleton>();
-    SceneObject* place = skeleton ? skeleton->Object().Descendant(m_on) : nullptr;
+    SceneObject* place = skeleton ? skeleton->Object().DescendantOptional(m_on) : nullptr;
     if (place)
         Object().SetParent(place, Keep::Local);
     else

@@ -17,7 +17,7 @@ std::string_view BoneName(std::string_view name) {
 void Skeleton::Build(const Skin& skin) {
     m_bones.clear();
     for (const std::string& name : skin.bones) {
-        SceneObject* object = Object().Descendant(name);
+        SceneObject* object = Object().DescendantOptional(name);
         if (!object) continue;
         const int parent = object->Parent() ? FindBone(BoneName(object->Parent()->Name())) : -1;
         m_bones.push_back({std::string(BoneName(name)), parent, object->LocalPosition(), object});

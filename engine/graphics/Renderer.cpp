@@ -102,7 +102,7 @@ void ModelTree::OnCreated() {
         SceneObject* parent = node.parent < 0 ? &Object() : made[std::size_t(node.parent)];
         const bool wanted = node.parent >= 0 || m_only.empty() || std::ranges::count(m_only, node.name) > 0;
         if (!parent || !wanted) continue;
-        SceneObject* object = parent->Child(node.name);
+        SceneObject* object = parent->ChildOptional(node.name);
         if (!object) {
             object = SceneObject::Make(node.name, parent);
             object->SetLocalPosition(node.position);

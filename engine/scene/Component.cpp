@@ -14,6 +14,7 @@ Component::~Component() { StopFlows(false); }
 
 const std::string& Component::Name() const { return m_object->Name(); }
 SceneObject* Component::Child(std::string_view path) const { return m_object->Child(path); }
+SceneObject* Component::ChildOptional(std::string_view path) const { return m_object->ChildOptional(path); }
 
 void Component::SetEnabled(bool enabled) {
     m_enabled = enabled;

@@ -36,6 +36,7 @@ public:
 
     // --- look-ups on the object, see SceneObject
     SceneObject* Child(std::string_view path) const;
+    SceneObject* ChildOptional(std::string_view path) const;
     template <typename T>
     T* Get() const;
     template <typename T>

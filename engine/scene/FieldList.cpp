@@ -79,7 +79,7 @@ SceneObject* FieldList::FindObject(std::string_view path) const {
     if (path == ".") return m_object;
     if (path.empty()) return nullptr;
     for (SceneObject* object = m_object; object; object = object->Parent()) {
-        if (SceneObject* found = object->Child(path)) return found;
+        if (SceneObject* found = object->ChildOptional(path)) return found;
         if (object == m_top) return object->Name() == path ? object : nullptr;
     }
     return nullptr;

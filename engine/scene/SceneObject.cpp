@@ -1,32 +1,13 @@
 #include "engine/scene/SceneObject.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
 
 namespace engine {
-namespace {
-
-std::string ReadableName(const std::type_info& type) {
-    // "N8kickvane9PlayerMNGE": the last name in it.
-    const std::string_view name = type.name();
-    std::string last(name);
-    for (std::size_t at = 0; at < name.size();) {
-        if (name[at] < '0' || name[at] > '9') {
-            ++at;
-            continue;
-        }
-        std::size_t length = 0;
-        while (at < name.size() && name[at] >= '0' && name[at] <= '9') length = length * 10 + (name[at++] - '0');
-        last = name.substr(at, length);
-        at += length;
-    }
-    return last;
-}
-
-}  // namespace
 
 SceneObject* SceneObject::Make(std::string name, SceneObject* parent) {
     std::unique_ptr<SceneObject> object(new SceneObject);
@@ -229,26 +210,38 @@ SceneObject* SceneObject::ChildNamed(std::string_view name) const {
 }
 
 SceneObject* SceneObject::Child(std::string_view path) const {
+    SceneObject* found = ChildOptional(path);
+    if (!found) ThrowMissing("child", path);
+    return found;
+}
+
+SceneObject* SceneObject::ChildOptional(std::string_view path) const {
     const std::size_t slash = path.find('/');
     if (slash == std::string_view::npos) return ChildNamed(path);
     // Several children may share the first name; the first one below which the rest exists is meant.
     const std::string_view first = path.substr(0, slash), rest = path.substr(slash + 1);
     for (const auto& child : m_children)
         if (child->m_name == first)
-            if (SceneObject* found = child->Child(rest)) return found;
+            if (SceneObject* found = child->ChildOptional(rest)) return found;
     return nullptr;
 }
 
 SceneObject* SceneObject::Descendant(std::string_view name) const {
+    SceneObject* found = DescendantOptional(name);
+    if (!found) ThrowMissing("descendant", name);
+    return found;
+}
+
+SceneObject* SceneObject::DescendantOptional(std::string_view name) const {
     for (const auto& child : m_children) {
         if (child->m_name == name) return child.get();
-        if (SceneObject* found = child->Descendant(name)) return found;
+        if (SceneObject* found = child->DescendantOptional(name)) return found;
     }
     return nullptr;
 }
 
-void SceneObject::LogMissing(std::string_view path, const std::type_info& type) const {
-    LogError("{} has no {} at \"{}\" ({})", Path(), ReadableName(type), path, File());
+void SceneObject::ThrowMissing(std::string_view what, std::string_view path) const {
+    throw std::logic_error(format("{} has no {} at \"{}\" ({})", Path(), what, path, File()));
 }
 
 // --- components

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Failure.h"
 #include "engine/core/Math.h"
 #include "engine/core/Ref.h"
 #include "engine/scene/Component.h"
@@ -53,10 +54,13 @@ public:
     // Grows whenever an object anywhere got a parent or another place among its siblings.
     static std::uint32_t OrderChanges() { return s_orderChanges; }
 
-    // --- look-ups; they see inactive objects unless said otherwise
+    // --- look-ups; they see inactive objects unless said otherwise. Those by name throw, with path and template, when
+    // the thing is not there; their twins that end in Optional answer none.
     SceneObject* Child(std::string_view path) const;
+    SceneObject* ChildOptional(std::string_view path) const;
     // The first child with this name at any depth.
     SceneObject* Descendant(std::string_view name) const;
+    SceneObject* DescendantOptional(std::string_view name) const;
     template <typename T>
     T* Get() const {
         for (const auto& component : m_components)
@@ -96,16 +100,16 @@ public:
         T* found = Get<T>();
         return found ? found : Add<T>();
     }
-    // The component of a child that must be there: an error line names object, path and file when it is not.
+    // The component of a child; of the object itself for an empty path.
     template <typename T>
     T* Find(std::string_view path) const {
         T* found = FindOptional<T>(path);
-        if (!found) LogMissing(path, typeid(T));
+        if (!found) ThrowMissing(ClassName(typeid(T)), path);
         return found;
     }
     template <typename T>
     T* FindOptional(std::string_view path) const {
-        const SceneObject* child = path.empty() ? this : Child(path);
+        const SceneObject* child = path.empty() ? this : ChildOptional(path);
         return child ? child->Get<T>() : nullptr;
     }
 
@@ -166,7 +170,7 @@ private:
     void CallDestroyed();
     void ExpireAll();
     void MarkMoved();
-    void LogMissing(std::string_view path, const std::type_info& type) const;
+    [[noreturn]] void ThrowMissing(std::string_view what, std::string_view path) const;
 
     static inline std::uint32_t s_orderChanges = 0;
     std::string m_name, m_tag;

@@ -108,7 +108,8 @@ SceneObject* Scenes::Find(std::string_view path) {
     if (fromRoots) path.remove_prefix(1);
     const bool bareName = !fromRoots && path.find('/') == std::string_view::npos;
     for (const auto& scene : All())
-        if (SceneObject* found = scene->m_root->Child(path); found && (!bareName || found->IsActive())) return found;
+        if (SceneObject* found = scene->m_root->ChildOptional(path); found && (!bareName || found->IsActive()))
+            return found;
     if (fromRoots) return nullptr;
     for (const auto& scene : All()) {
         SceneObject* found = nullptr;
@@ -116,8 +117,8 @@ SceneObject* Scenes::Find(std::string_view path) {
             found = FindWhere(*scene->m_root,
                               [&](const SceneObject& object) { return object.IsActive() && object.Name() == path; });
         else if (const SceneObject* start = FindWhere(
-                     *scene->m_root, [&](const SceneObject& object) { return object.Child(path) != nullptr; }))
-            found = start->Child(path);
+                     *scene->m_root, [&](const SceneObject& object) { return object.ChildOptional(path) != nullptr; }))
+            found = start->ChildOptional(path);
         if (found) return found;
     }
     return nullptr;

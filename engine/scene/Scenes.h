@@ -84,6 +84,12 @@ public:
         if (!s_instance) s_instance = Scenes::FindComponent<T>();
         return s_instance;
     }
+    // For callers that can't do without it: throws, with the class's name, when there is none.
+    static T& Required() {
+        T* instance = Instance();
+        if (!instance) ThrowAbsent(typeid(T), "no active object carries one");
+        return *instance;
+    }
 
 private:
     inline static Ref<T> s_instance;

@@ -160,7 +160,7 @@ void TemplateBuilder::UseTemplate(void* element, SceneObject& parent, SceneObjec
 
 void TemplateBuilder::ChangeObject(void* element, SceneObject& used) {
     const char* path = Node(element).attribute("path").as_string();
-    SceneObject* object = *path ? used.Child(path) : &used;
+    SceneObject* object = *path ? used.ChildOptional(path) : &used;
     if (!object) {
         Fault(element, format("the template has no object \"{}\"", path));
         return;

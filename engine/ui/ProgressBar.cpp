@@ -37,7 +37,7 @@ void ProgressBar::MakeParts(const Paint& paint) {
         track.SetSprite("pill_" + height);
         track.SetPaint(Theme::GetPaint("deep"));
     }
-    SceneObject* child = Child("Fill");
+    SceneObject* child = ChildOptional("Fill");
     if (!child) {
         child = SceneObject::Make("Fill", &Object());
         child->SetSiblingIndex(0);  // under what the file puts on the bar
@@ -94,7 +94,7 @@ void ProgressBar::Show() {
 void Slider::DescribeFields(FieldList& fields) {
     ProgressBar::DescribeFields(fields);
     Get<Sprite>()->SetPaint(Color{0.624F, 0.769F, 0.89F});
-    if (Child("Knob")) return;
+    if (ChildOptional("Knob")) return;
     Sprite* knob = SceneObject::Make("Knob", &Object())->Add<Sprite>();
     knob->SetSprite("knob");
     knob->SetSize(KnobSize);
@@ -108,7 +108,7 @@ void Slider::OnCreated() {
 void Slider::Show() {
     ProgressBar::Show();
     const float width = Get<Sprite>()->Width();
-    if (SceneObject* knob = Child("Knob")) knob->SetLocalPosition({(Value() - 0.5F) * width, 0, 0});
+    if (SceneObject* knob = ChildOptional("Knob")) knob->SetLocalPosition({(Value() - 0.5F) * width, 0, 0});
 }
 
 void Slider::FollowFinger() {

@@ -27,7 +27,7 @@ void TextInput::DescribeFields(FieldList& fields) {
     fields("hint", m_hint);
     fields("limit", m_limit);
     fields("hidden", m_hidden);
-    if (Child("Label")) return;
+    if (ChildOptional("Label")) return;
     Label* label = SceneObject::Make("Label", &Object())->Add<Label>();
     label->SetStyle("input");
     label->SetAlign(TextAlign::Left);

@@ -47,13 +47,13 @@ void Toggle::SetOn(bool on) {
 void Toggle::OnTap() { SetOn(!m_on); }
 
 void Toggle::Show() {
-    if (SceneObject* on = Child("On")) on->SetActive(m_on);
-    if (SceneObject* off = Child("Off")) off->SetActive(!m_on);
+    if (SceneObject* on = ChildOptional("On")) on->SetActive(m_on);
+    if (SceneObject* off = ChildOptional("Off")) off->SetActive(!m_on);
     if (!m_drawsSwitch) return;
     Sprite* track = Get<Sprite>();
     track->SetPaint(Theme::GetPaint(m_on ? "green" : "ink3"));
     const float end = (track->Width() - KnobSize.x) / 2;
-    if (SceneObject* knob = Child("Knob")) knob->SetLocalPosition({m_on ? end : -end, 0, 0});
+    if (SceneObject* knob = ChildOptional("Knob")) knob->SetLocalPosition({m_on ? end : -end, 0, 0});
 }
 
 }  // namespace engine

@@ -54,7 +54,7 @@ bool IsItem(const std::string& name) {
 
 // What he wears of this kind now; none when there is nothing.
 SceneObject* Wear(SceneObject& footballer, const char* kind, const std::string& name, const char* otherwise = " ") {
-    if (SceneObject* before = footballer.Child(kind)) before->Destroy();
+    if (SceneObject* before = footballer.ChildOptional(kind)) before->Destroy();
     const std::string item = engine::Trim(name).empty() ? "" : IsItem(name) ? name : otherwise;
     if (!IsItem(item)) return nullptr;
     SceneObject* worn = engine::Instantiate(Items + item, &footballer);
@@ -87,29 +87,29 @@ Head Below(const SceneObject* hat) {
 }
 
 void ShowKind(const SceneObject& footballer, const char* kind, bool shown) {
-    if (SceneObject* worn = footballer.Child(kind)) worn->SetActive(shown);
+    if (SceneObject* worn = footballer.ChildOptional(kind)) worn->SetActive(shown);
 }
 
 void ArrangeHead(SceneObject& footballer) {
-    const Head head = Below(footballer.Child(Hat));
-    const SceneObject* hair = footballer.Child(Hair);
+    const Head head = Below(footballer.ChildOptional(Hat));
+    const SceneObject* hair = footballer.ChildOptional(Hair);
     ShowKind(footballer, Hair, head.hair);
     ShowKind(footballer, FacialHair, head.beard);
-    Wear(footballer, Fringe, head.fringe && hair && !hair->Child("Item:Pelo05") ? "PeloGorro" : " ");
-    if (const SceneObject* fringe = footballer.Child(Fringe))
+    Wear(footballer, Fringe, head.fringe && hair && !hair->ChildOptional("Item:Pelo05") ? "PeloGorro" : " ");
+    if (const SceneObject* fringe = footballer.ChildOptional(Fringe))
         fringe->GetInChildren<Renderer>(true)->OwnMaterial().SetColor(
             "_Color", hair->GetInChildren<Renderer>(true)->SharedMaterial()->GetColor("_Color"));
 }
 
 void Tint(SceneObject& footballer, const char* kind, const Color& color) {
-    if (const SceneObject* worn = footballer.Child(kind))
+    if (const SceneObject* worn = footballer.ChildOptional(kind))
         for (Renderer* mesh : worn->GetAllInChildren<Renderer>(true))
             mesh->OwnMaterial().SetColor("_Color", mesh->Name().contains("Trevolan") ? engine::White : color);
 }
 
 // A footballer of the match, with his simpler shapes.
 void PaintBody(const SceneObject& footballer, const std::string& tattoo, const std::string& skin) {
-    const SceneObject* body = footballer.Descendant("Player:Geometria:Player");
+    const SceneObject* body = footballer.DescendantOptional("Player:Geometria:Player");
     if (!body) return;
     for (Renderer* shape : body->GetAllInChildren<Renderer>(true)) {
         shape->OwnMaterial().SetTexture("_MainTex", Avatar3DMNG::GetTattooTexture(tattoo, true));
@@ -149,7 +149,7 @@ SceneObject* Avatar3DMNG::PlaceAvatarAppearancePreview(SceneObject& parent, cons
 }
 
 void Avatar3DMNG::RemoveAvatar(SceneObject& parent) {
-    if (SceneObject* before = parent.Child("PlayerModelEdit")) before->Destroy();
+    if (SceneObject* before = parent.ChildOptional("PlayerModelEdit")) before->Destroy();
 }
 
 void Avatar3DMNG::Initialize(SceneObject& playerModel, bool soccer) {
@@ -201,7 +201,7 @@ void Avatar3DMNG::UpdateAvatarSoccer(SceneObject& playerModel, const UserProfile
         WearKit(playerModel, *club, look.Number);
     }
     const auto* kits = MaterialsMNG::Instance();
-    auto* boots = playerModel.Child(Shoes);
+    auto* boots = playerModel.ChildOptional(Shoes);
     if (!kits || !boots) return;
     if (const auto material = MaterialsMNG::Instance()->GetBootsByName(look.Boots))
         boots->GetInChildren<Renderer>(true)->SetAllMaterials(material->Copy());
@@ -247,7 +247,7 @@ void Avatar3DMNG::ChangeHat(SceneObject& playerModel, const std::string& name) {
     ArrangeHead(playerModel);
 }
 void Avatar3DMNG::ChangeHair(SceneObject& playerModel, const std::string& name) {
-    const SceneObject* before = playerModel.Child(Hair);
+    const SceneObject* before = playerModel.ChildOptional(Hair);
     const Color color = before ? before->GetInChildren<Renderer>(true)->SharedMaterial()->GetColor("_Color")
                                : HairColour(OrPlayer(nullptr).HairColor);
     Wear(playerModel, Hair, name, UserProfileData::DefaultHairStyle);
@@ -361,7 +361,7 @@ void Avatar3DMNG::WearOpponentLook(SceneObject& playerModel, int teamID) {
 void Avatar3DMNG::WearOwnLook(const SceneObject& matchFootballer, const UserProfileData& look) {
     const auto mesh = [&](const std::string& name) {
         SceneObject* part =
-            engine::Trim(name).empty() ? nullptr : matchFootballer.Descendant("Player:Geometria:" + name);
+            engine::Trim(name).empty() ? nullptr : matchFootballer.DescendantOptional("Player:Geometria:" + name);
         return part ? part->Get<Renderer>() : nullptr;
     };
     const auto grow = [&](const std::string& style, const std::string& color) {

@@ -59,7 +59,7 @@ Renderer* MeshOf(const SceneObject& footballer, const std::string& name) {
     return footballer.FindOptional<Renderer>(Meshes + name);
 }
 void Show(const SceneObject& footballer, const std::string& name, bool shown) {
-    if (SceneObject* mesh = footballer.Child(Meshes + name)) mesh->SetActive(shown);
+    if (SceneObject* mesh = footballer.ChildOptional(Meshes + name)) mesh->SetActive(shown);
 }
 void Wear(const SceneObject& footballer, const std::string& name, const std::shared_ptr<Material>& material) {
     if (Renderer* mesh = MeshOf(footballer, name); mesh && material) mesh->SetAllMaterials(material);

@@ -36,9 +36,9 @@ Task<> TShirtRT_Generator::Draw(int teamID) {
     const bool ownColours = ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
                             ChallengeInfoState::IsChallengeState(RefleshChallengeMenu);
     const auto& icon = m_isHome ? kits->matTShirtSpriteHome : kits->matTShirtSpriteAway;
-    if (auto* shirt = Find<SpriteRenderer>("Shirt"))
+    if (auto* shirt = FindOptional<SpriteRenderer>("Shirt"))
         shirt->SetColor(ownColours ? team->ColorLocal1() : icon->GetColor("_ColorA"));
-    if (auto* pattern = Find<SpriteRenderer>("Pattern")) {
+    if (auto* pattern = FindOptional<SpriteRenderer>("Pattern")) {
         pattern->SetTexture(Texture::Load("Theme/Shapes/" + MaterialsMNG::GetSpriteTShirt(team->TipoEquipacion())));
         pattern->SetColor(ownColours ? team->ColorLocal2() : icon->GetColor("_ColorB"));
     }

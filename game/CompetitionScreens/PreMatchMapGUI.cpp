@@ -136,7 +136,7 @@ void PreMatchMapGUI::SetCustomPlayers(const Encuentro& match) {
     for (const bool left : {true, false}) {
         const char* holder = left ? "Player3D_Position_Left" : "Player3D_Position_Right";
         if (SceneObject* figure =
-                m_containerMap->Child("Container_Jugadores")->Child(holder)->Descendant("PlayerModelEdit"))
+                m_containerMap->Child("Container_Jugadores")->Child(holder)->DescendantOptional("PlayerModelEdit"))
             Avatar3DMNG::Instance()->ChangeTattoo(
                 *figure, Avatar3DMNG::MaskedSkin(MaterialsMNG::AreSkeletons(left == match.PlayerIsLocal())));
     }
@@ -152,7 +152,7 @@ void PreMatchMapGUI::PlacePlayer(const char* holder, bool isPlayers, int teamID,
         constexpr int HighestNumber = 11;
         if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID))
             avatars->WearKit(*figure, *team, engine::Random::Int(2, HighestNumber + 1));
-        if (auto* boots = figure->Descendant("Item:BotasFutbol"))
+        if (auto* boots = figure->DescendantOptional("Item:BotasFutbol"))
             if (const auto material = MaterialsMNG::Instance()->GetRandomBoots())
                 boots->Get<engine::Renderer>()->SetAllMaterials(material);
     }
@@ -171,7 +171,8 @@ void PreMatchMapGUI::WearMatchKits(const Encuentro& match) {
     if (!kits) return;
     for (const bool left : {true, false}) {
         const char* holder = left ? "Player3D_Position_Left" : "Player3D_Position_Right";
-        SceneObject* shirt = m_containerMap->Child("Container_Jugadores")->Child(holder)->Descendant("Item:Equipacion");
+        SceneObject* shirt =
+            m_containerMap->Child("Container_Jugadores")->Child(holder)->DescendantOptional("Item:Equipacion");
         const auto& kit = left == match.PlayerIsLocal() ? kits->matAmigo : kits->matEnemigo;
         if (!shirt || !kit) continue;
         engine::Material& cloth = shirt->Get<engine::Renderer>()->OwnMaterial();

@@ -30,7 +30,7 @@ void LoadingScreen::OnStart() {
 
 void LoadingScreen::Show(const char* label) {
     ++m_timesShown;
-    if (engine::SceneObject* parent = Object().Parent()) Switch(parent->Child("Camera"), true);
+    if (engine::SceneObject* parent = Object().Parent()) Switch(parent->ChildOptional("Camera"), true);
     Switch(Child(Panel), true);
     Switch(Child(label), true);
 }
@@ -74,7 +74,7 @@ void LoadingScreen::HideLoadingScreen() {
         Run(HideAfterTransition());
         return;
     }
-    if (engine::SceneObject* parent = Object().Parent()) Switch(parent->Child("Camera"), false);
+    if (engine::SceneObject* parent = Object().Parent()) Switch(parent->ChildOptional("Camera"), false);
     for (const char* part : {Panel, VideoLabel, LoadingLabel, SavingLabel}) Switch(Child(part), false);
 }
 

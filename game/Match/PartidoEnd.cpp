@@ -282,7 +282,7 @@ engine::Task<> PartidoMNG::WinCelebration() {
     const engine::Ref<engine::SceneObject> podium = engine::Instantiate(m_podium, pitch);
     if (!podium) co_return;
     podium->SetLocalPosition(Place);
-    if (engine::SceneObject* cups = podium->Descendant("Copas")) ShowCup(*cups, *m_currentCompetition);
+    if (engine::SceneObject* cups = podium->DescendantOptional("Copas")) ShowCup(*cups, *m_currentCompetition);
     if (MaterialsMNG* kits = MaterialsMNG::Instance())
         for (int mate = 1; mate <= 2; ++mate)
             if (engine::SceneObject* player = podium->Descendant("Companero_" + std::to_string(mate)))

@@ -40,7 +40,7 @@ void LineUp(engine::SceneObject& walkOut) {
 }
 
 engine::SceneObject* Below(engine::SceneObject* object, const char* path) {
-    return object ? object->Child(path) : nullptr;
+    return object ? object->ChildOptional(path) : nullptr;
 }
 
 }  // namespace

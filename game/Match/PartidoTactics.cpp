@@ -111,7 +111,7 @@ void PartidoMNG::DisableTacticCards() {
         const std::string card = "Panel_Match/Container_Comments/Tactics_Slots_Ingame/Container_Tactics_0" +
                                  std::to_string(slot) + "/Slot_Tactic_Booster";
         if (auto* button = screen->FindOptional<engine::Button>(card)) button->SetEnabled(false);
-        if (engine::SceneObject* veil = screen->Child(card + "/Tactic/Deselected")) veil->SetActive(true);
+        if (engine::SceneObject* veil = screen->ChildOptional(card + "/Tactic/Deselected")) veil->SetActive(true);
         tactics->DragLocked = true;
     }
 }

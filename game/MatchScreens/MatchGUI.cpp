@@ -232,7 +232,7 @@ void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
     const PartidoMNG& match = *PartidoMNG::Instance();
     const char* side = team == match.getCurrentEncuentro()->EquipoLocalID() ? "Left" : "Right";
     const int kick = match.PenaltyCount / 2 + 1;
-    if (SceneObject* mark = m_comments->Child(engine::format(
+    if (SceneObject* mark = m_comments->ChildOptional(engine::format(
             "Container_Penalties/Penalties_Team_{0}/Penalty_0{1}/Penalty_0{1}_{2}", side, kick, scored ? "Yes" : "No")))
         mark->SetActive(true);
     ShowPenaltyScore();
@@ -308,7 +308,7 @@ void MatchGUI::TeachTactics() {
         return;
     }
     BoostersMNG::Instance()->SlotsLocked = BoostersMNG::Instance()->DragLocked = false;
-    if (SceneObject* lesson = Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))
+    if (SceneObject* lesson = Object().Parent()->ChildOptional("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))
         lesson->SetActive(true);
     tutorial->OnBoosterTutorialMatchFinished.AddOnce(this, &MatchGUI::TutorialBoosterMatchEnds);
 }
@@ -318,7 +318,7 @@ void MatchGUI::TutorialBoosterMatchEnds() {
     BoostersMNG::Instance()->UseBooster(Boosters(Boosters::Type::PenaltyChance));
     m_boosterMatchTutorialDone = true;
     m_comments->Child("Drag_Zone_Active")->SetActive(false);
-    if (SceneObject* lesson = Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))
+    if (SceneObject* lesson = Object().Parent()->ChildOptional("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))
         lesson->SetActive(false);
 }
 

@@ -86,7 +86,7 @@ void ContainerHomeGUI::OnCreated() {
 
 void ContainerHomeGUI::OnStart() {
     const auto bind = [this](const std::string& path, void (ContainerHomeGUI::*handler)()) {
-        if (auto* button = Find<engine::Button>(path)) button->Tapped.Add(this, handler);
+        if (auto* button = FindOptional<engine::Button>(path)) button->Tapped.Add(this, handler);
     };
     bind(Form, &ContainerHomeGUI::OnClickState);
     bind("Panel_MainNav/Container_HUD/Container_Coin", &ContainerHomeGUI::OnCoinsButtonClicked);

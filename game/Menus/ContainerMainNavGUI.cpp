@@ -45,7 +45,7 @@ bool TakesTap(float lockSeconds = Guard::TIME_TO_UNLOCK_BUTTONS) {
 void ContainerMainNavGUI::OnCreated() {
     m_lastSelectedTab = MainNavContainer::HOME;
     for (const Tab& tab : Tabs)
-        if (auto* button = Find<engine::Button>(std::string(Buttons) + tab.button))
+        if (auto* button = FindOptional<engine::Button>(std::string(Buttons) + tab.button))
             button->Tapped.Add(this, tab.handler);
     const std::string state = "Panel_MainNav/ScrollView/Table/Container_Home/Container_State/";
     Find<engine::Button>(state + "Button_Skills")->Tapped.Add(this, &ContainerMainNavGUI::OnTrainingClicked);

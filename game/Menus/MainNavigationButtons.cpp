@@ -58,7 +58,7 @@ bool PlaysTutorial() {
 
 void MainNavigationGUI::OnStart() {
     const auto bind = [this](const char* path, void (MainNavigationGUI::*handler)()) {
-        if (auto* button = Find<engine::Button>(path)) button->Tapped.Add(this, handler);
+        if (auto* button = FindOptional<engine::Button>(path)) button->Tapped.Add(this, handler);
     };
     const std::string match = "Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Container_NextMatch/";
     bind("Panel_MainNav/Container_MainNav/Button_Play", &MainNavigationGUI::OnButtonPlayMatch);

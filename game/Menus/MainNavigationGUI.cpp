@@ -65,7 +65,7 @@ void MainNavigationGUI::OnCreated() { GrabReferences(); }
 void MainNavigationGUI::GrabReferences() {
     if (m_table) return;
     m_scroll = Find<engine::ScrollView>("Panel_MainNav/ScrollView");
-    m_table = Find<engine::Layout>("Panel_MainNav/ScrollView/Table");
+    m_table = FindOptional<engine::Layout>("Panel_MainNav/ScrollView/Table");
     m_centre = Find<engine::CentreOnChild>("Panel_MainNav/ScrollView/Table");
     m_scroll->DragStarted.Add(this, &MainNavigationGUI::OnDragStarted);
     m_scroll->DragFinished.Add(this, &MainNavigationGUI::OnDragFinished);
@@ -168,7 +168,7 @@ void MainNavigationGUI::SelectPage(MainNavContainer tab) {
 
 void MainNavigationGUI::ShowMood(MainNavContainer tab) {
     for (const Page& page : Pages) {
-        SceneObject* mood = *page.mood ? Child(std::string("Panel_MainNav/") + page.mood) : nullptr;
+        SceneObject* mood = *page.mood ? ChildOptional(std::string("Panel_MainNav/") + page.mood) : nullptr;
         if (mood) engine::BeginTween<engine::TweenAlpha>(*mood, MoodSeconds, page.tab == tab ? 1.0F : 0.0F);
     }
 }

@@ -87,7 +87,7 @@ void Menu_Production_LS::Skip() { m_navigation->GetContainerHomeGUI()->OnMainNav
 
 void Menu_Production_LS::InstantiatePostMatch() {
     if (m_postMatch || m_postMatchTemplate.empty()) return;
-    if (engine::SceneObject* screen = engine::Instantiate(m_postMatchTemplate, Child("UI Root")))
+    if (engine::SceneObject* screen = engine::Instantiate(m_postMatchTemplate, ChildOptional("UI Root")))
         m_postMatch = screen->Get<PostMatchGUI>();
 }
 

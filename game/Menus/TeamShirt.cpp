@@ -32,7 +32,7 @@ const char* PatternOf(TipoEquipacion pattern) {
 }
 
 void Layer(engine::SceneObject& shirt, const char* name, const char* sprite, const engine::Color& color, float size) {
-    engine::SceneObject* child = shirt.Child(name);
+    engine::SceneObject* child = shirt.ChildOptional(name);
     if (!child) child = engine::SceneObject::Make(name, &shirt);
     auto* picture = child->GetOrAdd<engine::Sprite>();
     picture->SetSize({size, size});

@@ -139,7 +139,7 @@ void BallShooter::OnTouchSwipeFinished() {
 
 void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround) {
     if (const SceneObject* launcher = Scenes::FindTagged(PlayTag::Launcher))
-        if (SceneObject* camera = launcher->Child("CameraPivot/Main Camera")) {
+        if (SceneObject* camera = launcher->ChildOptional("CameraPivot/Main Camera")) {
             if (auto* pivot = camera->Get<CameraPivotRotation>()) pivot->SetEnabled(false);
             if (auto* zoom = camera->Get<CameraPinchZoom>()) zoom->SetEnabled(false);
         }

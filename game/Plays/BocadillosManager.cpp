@@ -68,11 +68,11 @@ void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {
 
     bubble->SetActive(true);
     const std::string& words = Localized(GetRandomKey(type));
-    if (auto* text = bubble->Find<Text3D>("TextMeshBueno")) {
+    if (auto* text = bubble->FindOptional<Text3D>("TextMeshBueno")) {
         text->SetText(words);
         text->SetColor(kind.good ? Good : Bad);
     }
-    if (auto* stroke = bubble->Find<Text3D>("Stroke")) {
+    if (auto* stroke = bubble->FindOptional<Text3D>("Stroke")) {
         stroke->SetText(words);
         stroke->Object().SetActive(!kind.good);
     }

@@ -39,8 +39,8 @@ void CameraFollowBall::OnCreated() {
     m_defaultHeight = CameraHeight;
     m_defaultDepth = CameraDepth;
     if (const SceneObject* references = Scenes::FindTagged(PlayTag::References)) {
-        m_goal = references->Child("PorteriaReference");
-        m_behindGoal = references->Child("CameraReference");
+        m_goal = references->ChildOptional("PorteriaReference");
+        m_behindGoal = references->ChildOptional("CameraReference");
     }
 }
 
@@ -91,7 +91,7 @@ void CameraFollowBall::ZoomToPlayer() {
 void CameraFollowBall::ResetCamera() {
     const SceneObject* pivot = Object().Parent();
     const SceneObject* launcher = pivot ? pivot->Parent() : nullptr;
-    if (const SceneObject* start = launcher ? launcher->Child("CameraZoomDefault") : nullptr) {
+    if (const SceneObject* start = launcher ? launcher->ChildOptional("CameraZoomDefault") : nullptr) {
         Object().SetPosition(start->Position());
         Object().SetRotation(start->Rotation());
     }

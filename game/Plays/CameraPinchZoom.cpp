@@ -20,8 +20,8 @@ void CameraPinchZoom::FindAnchors() {
     const SceneObject* pivot = Object().Parent();
     const SceneObject* launcher = pivot ? pivot->Parent() : nullptr;
     if (!launcher) return;
-    m_near = launcher->Child("CameraPivot/CameraZoomMax");
-    m_far = launcher->Child("CameraPivot/CameraZoomMin");
+    m_near = launcher->ChildOptional("CameraPivot/CameraZoomMax");
+    m_far = launcher->ChildOptional("CameraPivot/CameraZoomMin");
 }
 
 void CameraPinchZoom::MoveTowards(const SceneObject& target, float share) {

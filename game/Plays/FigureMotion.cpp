@@ -307,7 +307,7 @@ void FigureMotion::OnLateFrame() { ApplyPose(Physics::FrameShare()); }
 
 Vector3 FigureMotion::PlaceOf(std::string_view bone) {
     ApplyPose();
-    const SceneObject* object = m_skeleton ? m_skeleton->Object().Descendant(bone) : nullptr;
+    const SceneObject* object = m_skeleton ? m_skeleton->Object().DescendantOptional(bone) : nullptr;
     return object ? object->Position() : Object().Position();
 }
 

@@ -209,7 +209,7 @@ Task<> JugadasMNG::Make(Order order) {
     play->SetLocalPosition(order.place);
     m_launcher = launcher->Instantiate(play);
     m_keeperObject = keeper->Instantiate(play);
-    m_ball = m_launcher->Find<BallShooter>("oBall");
+    m_ball = m_launcher->FindOptional<BallShooter>("oBall");
     m_keeper = m_keeperObject->GetInChildren<PorteroIANuevo>(true);
     if (!m_ball || !m_keeper) throw std::runtime_error("the ball launcher or the goalkeeper lacks its parts");
     if (order.dresses) co_await Surroundings::DressPlayer(m_launcher->Child("PlayerPrincipal"));

@@ -142,7 +142,7 @@ void NPCBaseController::EnableColliders(bool enabled) {
 
 Vector3 NPCBaseController::PorteriaPosition() const { return m_goal ? m_goal->Position() : Vector3{0, 0, FieldFar}; }
 Vector3 NPCBaseController::BocadilloPosition() const {
-    const SceneObject* place = Child("BocadilloPosition");
+    const SceneObject* place = ChildOptional("BocadilloPosition");
     return place ? place->Position() : Object().Position() + Up * 10;
 }
 

@@ -50,7 +50,7 @@ void PorteroIANuevo::OnCreated() {
     PutOnBone("PorteroPiernaIzq", "Player:LeftLeg");
     PutOnBone("PorteroPiernaDer", "Player:RightLeg");
     if (const SceneObject* references = Scenes::FindTagged(PlayTag::References)) {
-        m_goalCentre = references->Child("CentroPorteriaRef");
+        m_goalCentre = references->ChildOptional("CentroPorteriaRef");
         m_parryRight = references->Child("DespejeDerReference");
         m_parryLeft = references->Child("DespejeIzqReference");
         m_postRight = references->Child("PosteDerReference");
@@ -72,8 +72,8 @@ void PorteroIANuevo::OnDisabled() {
 
 // What stops the ball moves with his body.
 SceneObject* PorteroIANuevo::PutOnBone(const char* name, const char* boneName) {
-    SceneObject* object = Child(name);
-    SceneObject* bone = Object().Descendant(boneName);
+    SceneObject* object = ChildOptional(name);
+    SceneObject* bone = Object().DescendantOptional(boneName);
     if (object && bone) object->SetParent(bone, Keep::Local);
     return object;
 }
@@ -119,7 +119,7 @@ void PorteroIANuevo::EnableHandsCollider(bool enabled) {
 
 Vector3 PorteroIANuevo::Ball() const { return m_ball->Position(); }
 Vector3 PorteroIANuevo::BocadilloPosition() const {
-    const SceneObject* place = Child("Jugador/BocadilloPosition");
+    const SceneObject* place = ChildOptional("Jugador/BocadilloPosition");
     return place ? place->Position() : Object().Position() + Up * 10;
 }
 
@@ -355,7 +355,7 @@ void PorteroIANuevo::OnClipEvent(const std::string& event) {
 
 void PorteroIANuevo::TryCogerPelota() {
     if (m_ball->BlockBallPosition()) return;
-    SceneObject* holding = Object().Descendant(m_sideways >= 0 ? "rigPelotaLeft" : "rigPelotaRight");
+    SceneObject* holding = Object().DescendantOptional(m_sideways >= 0 ? "rigPelotaLeft" : "rigPelotaRight");
     if (!holding || Distance(Ball(), holding->Position()) >= CatchDistance) return;
     m_action = AccionPortero::Parada;
     m_catches = false;

@@ -19,7 +19,7 @@ void SlowSwipeHint::Show(TouchSwipeLauncher& owner, void (TouchSwipeLauncher::*o
     const Page* page = Scenes::FindComponent<Page>();
     if (!page) return;
     g_hint = Instantiate("Assets/ArtRes/Prefabs/Game/SlowSwipeHint", &page->Object());
-    if (Button* ok = g_hint ? g_hint->Find<Button>("Card/Button_Ok") : nullptr) ok->Tapped.Add(&owner, onOk);
+    if (Button* ok = g_hint ? g_hint->FindOptional<Button>("Card/Button_Ok") : nullptr) ok->Tapped.Add(&owner, onOk);
 }
 
 void SlowSwipeHint::Dismiss() {

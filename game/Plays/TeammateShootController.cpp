@@ -70,11 +70,11 @@ ShootSliderResult TeammateShootController::GradeOf(float precision, bool focus) 
 // --- the event
 
 void TeammateShootController::ShowPart(const char* name, bool shown) {
-    if (SceneObject* part = m_container->Child(name)) part->SetActive(shown);
+    if (SceneObject* part = m_container->ChildOptional(name)) part->SetActive(shown);
 }
 
 void TeammateShootController::Sweep(float seconds) {
-    if (auto* point = m_container->Find<TweenPosition>("Point")) {
+    if (auto* point = m_container->FindOptional<TweenPosition>("Point")) {
         point->SetDuration(seconds);
         point->JumpToStart();
         point->PlayForward();
@@ -86,7 +86,7 @@ void TeammateShootController::InitEvent(NPCBaseController& teammate) {
     m_container->SetActive(true);
     ShowPart("Tuto_Shoot", false);
     for (const char* part : {"Target_Area", "Base", "Timer"}) ShowPart(part, true);
-    if (SceneObject* target = m_container->Child("Target_Area")) {
+    if (SceneObject* target = m_container->ChildOptional("Target_Area")) {
         const Vector3 place = target->LocalPosition();
         target->SetLocalPosition({LooksRandom().Real(-m_areaRange, m_areaRange), place.y, place.z});
         if (auto* centre = target->FindOptional<Widget>("Container_Area/Center_01"))
@@ -121,7 +121,7 @@ void TeammateShootController::OnFrame() {
         m_secondsLeft -= Clock::RealFrameSeconds();
         if (m_secondsLeft <= 0 || Input::PressBegan()) OnTeammateShootEvent();
     } else if (m_stage == Stage::TutorialSweeps) {
-        SceneObject* point = m_container->Child("Point");
+        SceneObject* point = m_container->ChildOptional("Point");
         if (!point || point->LocalPosition().x < 0) return;
         if (auto* sweep = point->Get<Tween>()) sweep->SetEnabled(false);
         point->SetLocalPosition({});
@@ -141,7 +141,7 @@ void TeammateShootController::OnTeammateShootEvent() {
         if (auto* tween = m_container->FindOptional<Tween>(part)) tween->SetEnabled(false);
 
     const auto x = [this](const char* part) {
-        const SceneObject* object = m_container->Child(part);
+        const SceneObject* object = m_container->ChildOptional(part);
         return object ? object->LocalPosition().x : 0;
     };
     const float precision = RMath::Remap(x("Point") - x("Target_Area"), -m_areaRange, m_areaRange, -1, 1);

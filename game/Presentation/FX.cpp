@@ -27,13 +27,14 @@ int Pictures(int count) { return std::clamp(count, 1, MostPictures); }
 
 FX::Place PlaceInMenu(const std::string& path) {
     const auto* menu = Menu_Production_LS::Instance();
-    const SceneObject* counter = menu ? menu->Child("UI Root/" + path) : nullptr;
+    const SceneObject* counter = menu ? menu->ChildOptional("UI Root/" + path) : nullptr;
     return counter ? counter->Position() : FX::Place{};
 }
 
 FX::Place Counter(const std::string& name) {
     const SceneObject* shop = engine::Scenes::Find("Shop_PopUp");
-    const SceneObject* counter = shop ? shop->Child("Panel_ShopPopup/Container_Shop/" + name + "/Icon") : nullptr;
+    const SceneObject* counter =
+        shop ? shop->ChildOptional("Panel_ShopPopup/Container_Shop/" + name + "/Icon") : nullptr;
     return counter ? counter->Position()
                    : PlaceInMenu("MainNavigationGUI/Panel_MainNav/Container_HUD/" + name + "/Icon");
 }
@@ -127,7 +128,7 @@ void FX::Clear() {
     FX* effects = Instance();
     if (!effects) return;
     effects->m_stopSpawn = true;
-    if (SceneObject* flying = effects->Child("Effects")) flying->DestroyChildren();
+    if (SceneObject* flying = effects->ChildOptional("Effects")) flying->DestroyChildren();
 }
 
 // --- counters

@@ -77,8 +77,8 @@ void ParticleAttractor::OnArrived(Mode mode) {
 }
 
 void PlayParticulas::AnimacionParticulas() {
-    if (auto* halo = Find<engine::ParticleSystem>("EfectoHalosGrande")) halo->Play();
-    if (auto* white = Find<engine::PlayTween>("EfectoHalosGrande/Blanco")) white->Play();
+    if (auto* halo = FindOptional<engine::ParticleSystem>("EfectoHalosGrande")) halo->Play();
+    if (auto* white = FindOptional<engine::PlayTween>("EfectoHalosGrande/Blanco")) white->Play();
 }
 
 void LineRenderC::OnFrame() {

@@ -40,7 +40,7 @@ const char* ClipOf(SoundMNG::BackGroundMusic music) {
 
 void SoundMNG::OnCreated() {
     const auto source = [this](const char* name) {
-        engine::SceneObject* child = Child(name);
+        engine::SceneObject* child = ChildOptional(name);
         if (!child) child = engine::SceneObject::Make(name, &Object());
         return child->GetOrAdd<engine::AudioSource>();
     };

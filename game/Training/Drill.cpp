@@ -92,7 +92,7 @@ engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
     constexpr float Seconds = 6;
     co_await engine::Until([] { return !LoadingScreenHelper::Instance()->IsLoading(); });
     if (!Entrenamiento3D_LS::Instance()) co_return;
-    const engine::Ref<engine::SceneObject> help = Entrenamiento3D_LS::Instance()->Child("UI Root/HelpTraining");
+    const engine::Ref<engine::SceneObject> help = Entrenamiento3D_LS::Instance()->ChildOptional("UI Root/HelpTraining");
     help->Find<engine::Label>("TutoGirl/Balloon_Tuto_Top/Label")
         ->SetText(engine::Localized(Texts[static_cast<std::size_t>(kind)]));
     help->SetActive(true);

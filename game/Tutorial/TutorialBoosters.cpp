@@ -123,7 +123,7 @@ engine::Task<> TutorialManager::OpenFreeCrate() {
     MainNavigationGUI::Instance()->GetShopGUI()->RefreshDrinksTab();
     Advance(7);
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_CrateInfo");
-    if (MainNavigationGUI::Instance()->Object().Descendant("Button_Gacha"))
+    if (MainNavigationGUI::Instance()->Object().DescendantOptional("Button_Gacha"))
         co_await Tapped("TutoButtonBuyGacha");
     else
         co_await Listened(0.75F, 8);

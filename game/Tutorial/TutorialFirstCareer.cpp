@@ -31,7 +31,7 @@ constexpr const char* FirstBoots = "TutoBoots1";
 
 bool IsShown(const char* path) {
     const auto* menu = Menu_Production_LS::Instance();
-    const engine::SceneObject* object = menu ? menu->Child(path) : nullptr;
+    const engine::SceneObject* object = menu ? menu->ChildOptional(path) : nullptr;
     return object && object->IsActive();
 }
 bool IsPreMatchShown() { return IsShown("UI Root/PreMatchGUI/Panel_PreMatch"); }
@@ -143,7 +143,7 @@ engine::Task<> TutorialManager::LearnToTrain() {
     Advance(3);
     HideTutoGirl(true);
     if (auto* hint = engine::Instantiate("Assets/ArtRes/Prefabs/Tutorial/SwipeHint",
-                                         Entrenamiento3D_LS::Instance()->Child("UI Root")))
+                                         Entrenamiento3D_LS::Instance()->ChildOptional("UI Root")))
         hint->Get<SwipeHint>()->SetTarget("Diana");
     while (IsTraining()) co_await engine::RealSeconds(0.1);
     co_await MenuShown();

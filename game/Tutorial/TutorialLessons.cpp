@@ -30,7 +30,7 @@ bool IsSet(const std::string& key) { return Settings::GetInt(key, -1) == 1; }
 // A box or crate is being opened.
 bool AreRewardsShown() {
     const auto* menu = Menu_Production_LS::Instance();
-    return menu && menu->Child("UI Root/GetRewardsGUI");
+    return menu && menu->ChildOptional("UI Root/GetRewardsGUI");
 }
 
 }  // namespace
@@ -118,7 +118,7 @@ engine::Task<> TutorialManager::LoseBoots() {
     co_await MenuShown();
     MainNavigationGUI::Instance()->CenterOnTab(MainNavContainer::TRAINING);
     const auto* boots = ItemsMNG::Instance()->GetCurrentEquipedBoots();
-    const engine::Ref<engine::SceneObject> panel = TutorialPanel()->Child("TutoLosingBoots");
+    const engine::Ref<engine::SceneObject> panel = TutorialPanel()->ChildOptional("TutoLosingBoots");
     if (boots && panel) {
         const engine::SceneObject& card = *panel->Child("Button_Boots");
         card.Find<engine::Sprite>("Container_On/Item_Boots")->SetSprite(boots->SpriteName());

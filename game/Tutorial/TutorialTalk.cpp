@@ -20,7 +20,7 @@ TutorialGuide* TutorialManager::Guide() {
 
 engine::SceneObject* TutorialManager::TutorialPanel() {
     const auto* menu = Menu_Production_LS::Instance();
-    return menu ? menu->Child("UI Root/TutorialGUI/Panel_Tutorial") : nullptr;
+    return menu ? menu->ChildOptional("UI Root/TutorialGUI/Panel_Tutorial") : nullptr;
 }
 
 TutorialSpot* TutorialManager::Spot(const char* name) {

@@ -88,7 +88,7 @@ int Trace(const std::string& name, Skill skill, unsigned seed) {
         if (!plays.Ball() || !plays.Portero() || seconds > 7) return;
         const engine::Vector3 ball = plays.Ball()->Position(), keeper = plays.Portero()->Object().Position();
         const auto to = [&](const char* bone) {
-            const engine::SceneObject* object = plays.Portero()->Object().Descendant(bone);
+            const engine::SceneObject* object = plays.Portero()->Object().DescendantOptional(bone);
             return object ? Distance(object->Position(), ball) : -1;
         };
         const auto* motion = plays.Portero()->Object().GetInChildren<kickvane::FigureMotion>();

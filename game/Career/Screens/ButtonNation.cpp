@@ -13,7 +13,7 @@ ENGINE_COMPONENT(ButtonNation);
 void ButtonNation::Init(int nationId, Tapped tapped) {
     NationID = nationId;
     m_tapped = std::move(tapped);
-    if (auto* flag = Find<engine::Sprite>("Flag")) flag->SetSprite(std::to_string(nationId));
+    if (auto* flag = FindOptional<engine::Sprite>("Flag")) flag->SetSprite(std::to_string(nationId));
     if (auto* button = Get<engine::Button>()) button->Tapped.AddOnce(this, &ButtonNation::OnClick);
 }
 

@@ -133,7 +133,7 @@ void ContainerSocialGUI::RefreshRelationNotifications() {
 }
 
 void ContainerSocialGUI::UpdateInternationalToggleNotification() {
-    if (engine::SceneObject* badge = m_toggle->Child("Notification"))
+    if (engine::SceneObject* badge = m_toggle->ChildOptional("Notification"))
         badge->SetActive(!m_nationalSelectionInfoActive && SocialRelationNotificationUtil::HasLowSelectionRelations());
 }
 

@@ -82,7 +82,7 @@ void Signature::OnFrame() {
 }
 
 void Signature::ShowPen() {
-    engine::SceneObject* pen = Child("Pen");
+    engine::SceneObject* pen = ChildOptional("Pen");
     if (!pen) return;
     pen->SetActive(IsWriting());
     pen->SetLocalPosition(m_line.PointAtLength(m_written));

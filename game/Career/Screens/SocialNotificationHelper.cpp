@@ -16,7 +16,7 @@ void SocialNotificationHelper::OnStart() {
 }
 
 void SocialNotificationHelper::OnRelationUpdated() {
-    if (engine::SceneObject* badge = Child("Notification"))
+    if (engine::SceneObject* badge = ChildOptional("Notification"))
         badge->SetActive(SocialRelationNotificationUtil::ShouldShowMainNavNotification());
 }
 

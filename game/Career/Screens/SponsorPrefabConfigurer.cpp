@@ -27,9 +27,9 @@ const Look& LookOf(bool locked) {
 }  // namespace
 
 void SponsorPopUpPrefabConfigurer::SetSponsorConfig(const std::string& name, const std::string& sprite, int income) {
-    if (auto* item = Find<Sprite>("Item_Sponsor")) item->SetSprite(sprite);
-    if (auto* label = Find<Label>("Label_Name")) label->SetText(name);
-    if (auto* label = Find<Label>("Base_Coin/Label_Num")) label->SetNumber(income);
+    if (auto* item = FindOptional<Sprite>("Item_Sponsor")) item->SetSprite(sprite);
+    if (auto* label = FindOptional<Label>("Label_Name")) label->SetText(name);
+    if (auto* label = FindOptional<Label>("Base_Coin/Label_Num")) label->SetNumber(income);
 }
 
 void SponsorPrefabConfigurer::SetSponsorConfig(const std::string& name, const std::string& sprite, int income,
@@ -40,14 +40,14 @@ void SponsorPrefabConfigurer::SetSponsorConfig(const std::string& name, const st
             picture->SetSprite(sprite);
             picture->Object().SetActive((std::string_view(item) == "Item_Sponsor_Off") == locked);
         }
-    if (auto* label = Find<Label>("Label_Name")) label->SetText(name);
-    if (auto* label = Find<Label>("Base_Coin/Label_Num")) {
+    if (auto* label = FindOptional<Label>("Label_Name")) label->SetText(name);
+    if (auto* label = FindOptional<Label>("Base_Coin/Label_Num")) {
         label->SetNumber(income);
         label->SetColor(look.income);
     }
-    if (auto* coin = Find<Sprite>("Base_Coin")) coin->SetColor(look.coin);
-    if (auto* bend = Find<Sprite>("Bend")) bend->SetColor(look.bend);
-    if (auto* base = Find<Sprite>("Base")) base->SetPaint({look.top, look.bottom});
+    if (auto* coin = FindOptional<Sprite>("Base_Coin")) coin->SetColor(look.coin);
+    if (auto* bend = FindOptional<Sprite>("Bend")) bend->SetColor(look.bend);
+    if (auto* base = FindOptional<Sprite>("Base")) base->SetPaint({look.top, look.bottom});
 }
 
 }  // namespace kickvane

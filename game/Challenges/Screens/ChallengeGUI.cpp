@@ -136,7 +136,7 @@ void ChallengeGUI::OpenChallengeEventGUI(bool isTweenDelayActive) {
 
 ChallengeGUIPopup* ChallengeGUI::InstantiateEventGuiPrefab() {
     SceneObject* root = Object().GetInParents<MainNavigationGUI>()->Child("Panel_MainNav");
-    SceneObject* panel = root->Child("EventsGUI");
+    SceneObject* panel = root->ChildOptional("EventsGUI");
     if (!panel) panel = engine::Instantiate(m_eventGUI, root);
     return panel ? panel->Get<ChallengeGUIPopup>() : nullptr;
 }

@@ -72,7 +72,7 @@ void LoadCareerGUI::Show() {
 }
 
 void LoadCareerGUI::Hide() {
-    if (engine::SceneObject* panel = Child("Panel_LoadCareer")) panel->SetActive(false);
+    if (engine::SceneObject* panel = ChildOptional("Panel_LoadCareer")) panel->SetActive(false);
 }
 
 // --- the rows
@@ -112,7 +112,7 @@ engine::SceneObject* LoadCareerGUI::AddNewCareerRow() {
 
 void LoadCareerGUI::RepositionTable() {
     m_table->Reposition();
-    if (auto* view = m_careers->Find<engine::ScrollView>("Scroll View")) view->ResetPosition();
+    if (auto* view = m_careers->FindOptional<engine::ScrollView>("Scroll View")) view->ResetPosition();
 }
 
 // --- taps

@@ -32,7 +32,7 @@ void TacticBoostersGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void TacticBoostersGUI::OnCreated() {
-    m_panel = Child("Panel_Tactics");
+    m_panel = ChildOptional("Panel_Tactics");
     for (TacticSlotConfigurer* slot :
          m_panel->Child("Table/Tactics_Slots")->GetAllInChildren<TacticSlotConfigurer>(true))
         m_slots.push_back(slot);

@@ -21,7 +21,7 @@ constexpr Category Categories[] = {{"K_Common", "common"}, {"K_Special", "specia
 }  // namespace
 
 void ServiceButton::SetShown(const char* path, bool shown) {
-    if (engine::SceneObject* child = m_button->Child(path)) child->SetActive(shown);
+    if (engine::SceneObject* child = m_button->ChildOptional(path)) child->SetActive(shown);
 }
 
 void ServiceButton::Show(const ComprableItem& item) {

@@ -26,7 +26,7 @@ constexpr float ClearlyStronger = 15;
 constexpr float Up = 0, Down = 180, Inwards = 90;
 
 void ShowArrow(SceneObject& side, const std::string& row, float degrees, std::string_view color) {
-    auto* arrow = side.Find<engine::Sprite>(row + "/Icon_Arrow/Sprite_Arrow");
+    auto* arrow = side.FindOptional<engine::Sprite>(row + "/Icon_Arrow/Sprite_Arrow");
     if (!arrow) return;
     arrow->Object().SetLocalEuler({0, 0, degrees});
     arrow->SetColor(Colors::GetColor(color));

@@ -109,15 +109,15 @@ void GenericPopupConfigurer::ShowButtons() {
 }
 
 void GenericPopupConfigurer::ShowButton(const char* name, const std::string& text) {
-    engine::SceneObject* button = Card().Child(name);
-    if (!button && name == std::string_view("Button_Accept_Centered")) button = Card().Child("Button_Accept");
+    engine::SceneObject* button = Card().ChildOptional(name);
+    if (!button && name == std::string_view("Button_Accept_Centered")) button = Card().ChildOptional("Button_Accept");
     if (!button) return;
     button->SetActive(true);
     if (!text.empty()) button->Find<engine::Label>("Label")->SetText(text);
 }
 
 void GenericPopupConfigurer::ShowPicture(const std::string& sprite) {
-    engine::SceneObject* place = Card().Child("Container_Image/Item");
+    engine::SceneObject* place = Card().ChildOptional("Container_Image/Item");
     if (!place) return;
     engine::Instantiate("Assets/ArtRes/GameRes/popupimages/Item_Sprite", place)
         ->Find<engine::Sprite>("Item")
@@ -127,7 +127,7 @@ void GenericPopupConfigurer::ShowPicture(const std::string& sprite) {
 }
 
 void GenericPopupConfigurer::ShowPart(const char* name, bool shown) {
-    if (engine::SceneObject* part = Card().Child(name)) part->SetActive(shown);
+    if (engine::SceneObject* part = Card().ChildOptional(name)) part->SetActive(shown);
 }
 
 void GenericPopupConfigurer::Arrange() {
@@ -135,7 +135,7 @@ void GenericPopupConfigurer::Arrange() {
 }
 
 void GenericPopupConfigurer::ShowReward(const char* button, int amount) {
-    if (engine::SceneObject* found = Card().Child(button))
+    if (engine::SceneObject* found = Card().ChildOptional(button))
         found->Find<engine::Label>("Reward/Label_Share_Num")->SetNumber(amount);
 }
 

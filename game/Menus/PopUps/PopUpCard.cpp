@@ -65,7 +65,7 @@ void PopUpCard::Arrange() {
         height += rowHeight + m_gap;
     }
     // A picture goes up to the edge where no title lies over it.
-    const engine::SceneObject* title = Child("Title");
+    const engine::SceneObject* title = ChildOptional("Title");
     const bool startsWithText = shown.empty() || TextOf(*shown.front().first->front());
     const float margin = title && !title->IsActiveSelf() && !startsWithText ? PictureMargin : m_top;
     height += margin;

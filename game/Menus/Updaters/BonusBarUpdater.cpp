@@ -29,7 +29,7 @@ constexpr const char *BootsBar = "Progress_Bar_Boots", *LuxuryBar = "Progress_Ba
 }  // namespace
 
 engine::SceneObject& BonusBarUpdater::BarObject() const {
-    engine::SceneObject* bar = Child(m_bar);
+    engine::SceneObject* bar = ChildOptional(m_bar);
     return bar ? *bar : Object();
 }
 

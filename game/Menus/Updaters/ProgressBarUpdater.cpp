@@ -40,7 +40,7 @@ void ProgressBarUpdater::SetReferences() {
     m_progressBar = BarObject().GetInChildren<engine::ProgressBar>(true);
     if (!m_progressBar) return;
     m_progressBarLerper = m_progressBar->Object().GetOrAdd<ProgressBarLerper>();
-    m_notification = Child("Notification");
+    m_notification = ChildOptional("Notification");
     m_tweenColor = Object().GetInChildren<engine::TweenColor>(true);
     // A label that follows the bar by itself, or the one beside the bar.
     m_numLabel = dynamic_cast<engine::Label*>(m_progressBar->Changed.FirstOwner());

@@ -10,7 +10,7 @@ engine::SceneObject* MakeItemPicture(const std::string& kind, const std::string&
     engine::SceneObject* picture = engine::Instantiate("Assets/ArtRes/GameRes/popupimages/Item_" + kind);
     if (!picture) return nullptr;
     if (!sprite.empty()) picture->Find<engine::Sprite>("Item")->SetSprite(sprite);
-    if (engine::SceneObject* price = picture->Child("Base_Coin")) {
+    if (engine::SceneObject* price = picture->ChildOptional("Base_Coin")) {
         price->SetActive(coins != 0);
         if (coins != 0) price->Find<engine::Label>("Coin_Num")->SetText(std::to_string(coins));
     }

@@ -25,7 +25,7 @@ void Message_DILEMMA::Generate() {
 
 void Message_DILEMMA::Show() {
     const auto* preMatch = PreMatchClasificationGUI::Instance();
-    engine::SceneObject* object = preMatch ? preMatch->PanelPreMatch()->Child("Panel_Dilemma") : nullptr;
+    engine::SceneObject* object = preMatch ? preMatch->PanelPreMatch()->ChildOptional("Panel_Dilemma") : nullptr;
     if (!object) return;
     RememberAsLast();
     object->SetActive(true);

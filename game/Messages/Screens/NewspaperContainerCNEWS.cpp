@@ -161,7 +161,7 @@ void NewspaperContainerCNEWS::SetContainerWithMessage(const MessageNewspaper& st
 void NewspaperContainerCNEWS::ShowItem(const MessageNewspaper& story) const {
     const std::string picture =
         story.ItemName.empty() ? story.Img : NameToSpritesAndLocatizationDB::getSpriteName(story.ItemName);
-    SceneObject* item = m_container->Child("Item");
+    SceneObject* item = m_container->ChildOptional("Item");
     if (item && !picture.empty()) item->Get<engine::Sprite>()->SetSprite(picture);
 }
 

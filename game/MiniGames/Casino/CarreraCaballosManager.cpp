@@ -57,7 +57,7 @@ engine::Task<> CarreraCaballosManager::LoadSceneCarrera() {
 
 void CarreraCaballosManager::FindHorses() {
     m_course = engine::Scenes::Find("/CarreraCaballos");
-    m_camera = m_course->Child("CamaraCarrera");
+    m_camera = m_course->ChildOptional("CamaraCarrera");
     for (int horse = 1; horse <= RaceRules::Runners; ++horse)
         m_runners[std::size_t(horse - 1)].object = m_course->Child("Caballo" + std::to_string(horse));
     ResetearCaballos();

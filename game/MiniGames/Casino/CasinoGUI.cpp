@@ -176,7 +176,7 @@ void CasinoGUI::OnPhysicsStep() {
 }
 
 void CasinoGUI::OpenGame(SceneObject& table) {
-    auto* back = m_bets->Find<engine::TapArea>("Button_Back");
+    auto* back = m_bets->FindOptional<engine::TapArea>("Button_Back");
     back->SetEnabled(false);
     After(BackStaysSeconds, [back = engine::Ref(back)] {
         if (back) back->SetEnabled(true);

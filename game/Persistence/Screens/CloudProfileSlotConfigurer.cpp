@@ -10,10 +10,10 @@ namespace kickvane {
 ENGINE_COMPONENT(CloudProfileSlotConfigurer);
 
 void CloudProfileSlotConfigurer::OnCreated() {
-    m_level = Find<engine::Label>("Container_Level/Label_Level");
-    m_name = Find<engine::Label>("Container_Name/Label_Name_User");
-    m_team = Find<engine::Label>("Container_Club_League/Label_Club_User");
-    m_matches = Find<engine::Label>("Container_TotalMatch/Label_Num_TotalMatch");
+    m_level = FindOptional<engine::Label>("Container_Level/Label_Level");
+    m_name = FindOptional<engine::Label>("Container_Name/Label_Name_User");
+    m_team = FindOptional<engine::Label>("Container_Club_League/Label_Club_User");
+    m_matches = FindOptional<engine::Label>("Container_TotalMatch/Label_Num_TotalMatch");
 }
 
 void CloudProfileSlotConfigurer::Show(std::string_view level, std::string_view name, std::string_view team,

@@ -66,7 +66,7 @@ void ShopCrateConfigurer::SetConfig(ShopBaseGUI* shop, Crate::Type type) {
 
 void ShopCrateConfigurer::ShowCrateContent() {
     const auto* menu = Menu_Production_LS::Instance();
-    if (!menu || menu->Child("UI Root/Popup_Info_Gacha")) return;
+    if (!menu || menu->ChildOptional("UI Root/Popup_Info_Gacha")) return;
     CrateDropTablesLoader::FillCrateContent(m_Crate, true);
     if (m_Crate.CrateContent().IsEmpty()) {
         engine::LogError("[ShopCrateConfigurer] 宝箱掉落表未加载，无法展示 {}", m_Crate.GetIdItemCrate());
@@ -74,7 +74,7 @@ void ShopCrateConfigurer::ShowCrateContent() {
         return;
     }
     if (engine::SceneObject* popup =
-            engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Info_Gacha", menu->Child("UI Root")))
+            engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Info_Gacha", menu->ChildOptional("UI Root")))
         popup->Get<PopupInfoCrate>()->SetCrateInfo(m_Crate, m_shopGUI);
 }
 

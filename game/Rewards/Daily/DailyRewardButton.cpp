@@ -43,7 +43,7 @@ void DailyRewardButton::OnFrame() {
 
 void DailyRewardButton::OpenCalendar() {
     const auto* menu = Menu_Production_LS::Instance();
-    if (menu && !menu->Child("UI Root/Popup_DailyReward"))
+    if (menu && !menu->ChildOptional("UI Root/Popup_DailyReward"))
         engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_DailyReward", menu->Child("UI Root"));
 }
 

@@ -77,9 +77,9 @@ void PiggyBankGUI::Pulse(bool on) {
 
 void PiggyBankGUI::OnButtonClick() {
     const auto* menu = Menu_Production_LS::Instance();
-    if (!menu || menu->Child("UI Root/Popup_Piggy_Bank")) return;
+    if (!menu || menu->ChildOptional("UI Root/Popup_Piggy_Bank")) return;
     if (engine::SceneObject* popup =
-            engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Piggy_Bank", menu->Child("UI Root")))
+            engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Piggy_Bank", menu->ChildOptional("UI Root")))
         popup->Get<PiggyBankPopupController>()->SetConfig();
 }
 

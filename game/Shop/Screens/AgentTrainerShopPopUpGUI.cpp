@@ -15,7 +15,8 @@ template <typename Card, typename Items>
 void SetUpAll(const engine::SceneObject& shop, const char* card, const Items& items, ShopBaseGUI* seller) {
     int number = 0;
     for (const auto& [name, item] : items)
-        if (const engine::SceneObject* object = shop.Child(engine::format("Container_Item_0{}/{}", ++number, card)))
+        if (const engine::SceneObject* object =
+                shop.ChildOptional(engine::format("Container_Item_0{}/{}", ++number, card)))
             object->Get<Card>()->SetConfig(name, seller);
 }
 
@@ -37,8 +38,8 @@ template <typename Card, typename Items>
 void AgentTrainerShopPopUpGUI::Open(const char* card, const char* resource, const Items& items) {
     int number = 0;
     for (const auto& [name, item] : items) {
-        engine::SceneObject* slot = Child("Container_Item_0" + std::to_string(++number));
-        if (!slot || slot->Child(card)) continue;
+        engine::SceneObject* slot = ChildOptional("Container_Item_0" + std::to_string(++number));
+        if (!slot || slot->ChildOptional(card)) continue;
         if (engine::SceneObject* made = MakeCard(card, *slot)) made->Get<Card>()->SetConfig(name, this);
     }
     LastResource = resource;

@@ -15,14 +15,14 @@ using engine::SceneObject;
 constexpr float SecondCalendarDistance = 170;
 
 void ShopItemConfigurer::Show(const char* path, bool shown) const {
-    if (SceneObject* object = Child(path)) object->SetActive(shown);
+    if (SceneObject* object = ChildOptional(path)) object->SetActive(shown);
 }
 
 // --- buttons
 
 void ShopItemConfigurer::Paint(const SceneObject& button, ButtonLook look) {
     const auto show = [&](const char* base, bool shown) {
-        if (SceneObject* object = button.Child(base)) object->SetActive(shown);
+        if (SceneObject* object = button.ChildOptional(base)) object->SetActive(shown);
     };
     show("Base_Green", look == ButtonLook::Buy);
     show("Base_Blue", look == ButtonLook::Equip);

@@ -113,7 +113,7 @@ bool ShopResourceData::LockButton() {
 
 void ShopResourceData::OnBuyClick() {
     if (!LockButton()) return;
-    if (const SceneObject* button = Child("Button_Buy")) s_lastCoinButtonPlace = button->Position();
+    if (const SceneObject* button = ChildOptional("Button_Buy")) s_lastCoinButtonPlace = button->Position();
     if (m_tab == ItemTab::ENERGY && !CheckEnergyAndRelationMaxed()) return PlayCancel();
     const auto* shop = ShopMNG::Instance();
     if (shop && shop->ReachedMaxPurchases(m_itemId)) return Notice("K_ReachedMaxPurchases");
@@ -209,7 +209,7 @@ void ShopResourceData::HideInfo() {
 
 void ShopResourceData::ShowTween() {
     const Comprable* item = FindItem(m_itemId);
-    SceneObject* picture = item ? Child(PictureOf(*item)) : nullptr;
+    SceneObject* picture = item ? ChildOptional(PictureOf(*item)) : nullptr;
     if (!picture) return;
     if (!dynamic_cast<const ComprableEnergy*>(item)) picture->Get<engine::Sprite>()->SetSprite(item->SpriteName());
     picture->SetActive(true);

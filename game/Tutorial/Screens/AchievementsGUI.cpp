@@ -188,7 +188,7 @@ void AchievementsGUI::SetAchievementProgress() {
 
 void AchievementsGUI::OnLevelUpdated() {
     if (auto* menu = Menu_Production_LS::Instance())
-        if (SceneObject* levelUp = engine::Instantiate(m_levelUp, menu->Child("UI Root")))
+        if (SceneObject* levelUp = engine::Instantiate(m_levelUp, menu->ChildOptional("UI Root")))
             levelUp->Get<PostMatchLevelUpGUI>()->SubirNivel(true, true);
 }
 

@@ -51,7 +51,7 @@ void HelpButtonHelper::OnStart() {
 }
 
 void HelpButtonHelper::ResetTween() {
-    const engine::SceneObject* animated = Object().Child("Button_Help_Allover");
+    const engine::SceneObject* animated = Object().ChildOptional("Button_Help_Allover");
     if (!animated) return;
     const auto players = animated->GetAll<engine::PlayTween>();
     if (!players.empty()) players.back()->Play();

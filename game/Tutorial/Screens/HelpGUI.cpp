@@ -12,7 +12,7 @@ ENGINE_COMPONENT(HelpGUI);
 
 void HelpGUI::OnStart() {
     auto* help = HelpMNG::Instance();
-    const engine::SceneObject* all = Child("Panel_Help");
+    const engine::SceneObject* all = ChildOptional("Panel_Help");
     if (!help || !all) return;
     for (const engine::SceneObject* panel : all->Children())
         if (auto* beside = panel->FindOptional<engine::Button>("Base_Collider"))
@@ -21,7 +21,8 @@ void HelpGUI::OnStart() {
     const auto show = [&](HelpMNG::GUILocation location, std::initializer_list<const char*> names) {
         HelpMNG::Panels panels;
         for (const char* name : names)
-            if (engine::SceneObject* panel = all->Child(std::string("Container_Help_") + name)) panels.push_back(panel);
+            if (engine::SceneObject* panel = all->ChildOptional(std::string("Container_Help_") + name))
+                panels.push_back(panel);
         help->SetWidgetsForGUILocation(location, std::move(panels));
     };
     using enum HelpMNG::GUILocation;

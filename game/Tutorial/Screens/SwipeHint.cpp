@@ -39,7 +39,7 @@ bool SwipeHint::FindEnds(const engine::Page& page, Vector2& from, Vector2& to) c
     if (!ball || !camera || !ball->Object().IsActive() || ball->BallLaunched()) return false;
     if (!ball->Swipe() || ball->Swipe()->State() != BallMouseState::Idle || ball->Swipe()->IsSwipeFinished())
         return false;
-    const SceneObject* aim = m_targetName.empty() ? nullptr : plays->CurrentJugada()->Descendant(m_targetName);
+    const SceneObject* aim = m_targetName.empty() ? nullptr : plays->CurrentJugada()->DescendantOptional(m_targetName);
     const Vector3 target = aim ? aim->Position() : plays->CurrentJugada()->ToWorld(m_target);
     from = page.FromPixels(camera->ToScreen(ball->Position()).XY());
     to = page.FromPixels(camera->ToScreen(target).XY());

@@ -26,11 +26,13 @@ void TutorialGuide::OnCreated() {
 void TutorialGuide::Show(Side side, Height height, const std::string& text, float delay) {
     Hide(true);
     const int place = static_cast<int>(height) + 1;
-    if (SceneObject* balloon = place >= 0 && place < 4 ? Child(Balloons[static_cast<std::size_t>(place)]) : nullptr)
+    if (SceneObject* balloon =
+            place >= 0 && place < 4 ? ChildOptional(Balloons[static_cast<std::size_t>(place)]) : nullptr)
         m_balloon = balloon;
-    if (!m_balloon) m_balloon = Child("Balloon_Tuto_Top");  // all that a match has
+    if (!m_balloon) m_balloon = ChildOptional("Balloon_Tuto_Top");  // all that a match has
     m_side = side;
-    m_girl = side == Side::None ? nullptr : Child(side == Side::Left ? "Tutorial_Girl_Left" : "Tutorial_Girl_Right");
+    m_girl =
+        side == Side::None ? nullptr : ChildOptional(side == Side::Left ? "Tutorial_Girl_Left" : "Tutorial_Girl_Right");
     m_balloon->Find<engine::Label>("Balloon/Label_Text")->SetText(text);
     m_balloon->Child("Balloon/Label")->SetActive(false);
     m_balloon->Child("Balloon/Pick_Left")->SetActive(side == Side::Left);

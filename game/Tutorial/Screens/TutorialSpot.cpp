@@ -56,8 +56,9 @@ void TutorialSpot::ShowParts(bool shown) {
 }
 
 void TutorialSpot::FindTarget(const engine::Page& page) {
-    if (!m_target) m_target = page.Object().Child(m_path);
-    if (m_target && !m_inside.empty() && m_target->Name() != m_inside) m_target = m_target->Descendant(m_inside);
+    if (!m_target) m_target = page.Object().ChildOptional(m_path);
+    if (m_target && !m_inside.empty() && m_target->Name() != m_inside)
+        m_target = m_target->DescendantOptional(m_inside);
     m_touch->Target = m_passesOn ? m_target.Get() : nullptr;
 }
 

@@ -116,7 +116,7 @@ TEST_F(AnimatorTest, ADiveCarriesTheKeeperToTheBallAndHisHandsReachIt) {
     Run(0.3F);
     EXPECT_EQ(keeper.GetNumber("DespejeDerecha"), 0);
     EXPECT_NEAR(keeper.Object().Position().x, 14 * 0.3F, 0.8);
-    SceneObject* hand = keeper.Object().Child(Hand_);
+    SceneObject* hand = keeper.Object().ChildOptional(Hand_);
     ASSERT_TRUE(hand);
     const Vector3 before = hand->Position(), target = before + Vector3{-0.4F, 0.3F, 0.3F};
     keeper.SetSpeed(0);
@@ -143,7 +143,7 @@ TEST_F(AnimatorTest, ThingsOnSocketsMoveWithTheBone) {
         <Animator plan="Assets/ArtRes/Animators/Footballer" state="AnimAnimar" start="0.2"/>
         <object name="Item_Cup_01" at="0 0.5 0"><Socket on="Copas"/></object></template>)");
     SceneObject* player = figure->Instantiate();
-    SceneObject* cup = player->Descendant("Item_Cup_01");
+    SceneObject* cup = player->DescendantOptional("Item_Cup_01");
     ASSERT_TRUE(cup);
     EXPECT_EQ(cup->Parent()->Parent()->Name(), "Player:LeftHand");
     Run(0.1F);

@@ -87,8 +87,8 @@ TEST_F(SceneTest, FieldsOfEveryKindAreRead) {
         <object name="box"><probe name="one" speed="2.5" side="Right" target="two" friend="two" numbers="1; 2;3"/></object>
         <object name="two"><Probe><prices><item coins="5"/><item coins="7"/></prices></Probe></object>
     </template>)");
-    const Probe* one = thing->Find<Probe>("box/one");
-    const Probe* two = thing->Find<Probe>("two");
+    const Probe* one = thing->FindOptional<Probe>("box/one");
+    const Probe* two = thing->FindOptional<Probe>("two");
     ASSERT_TRUE(one && two);
     EXPECT_FLOAT_EQ(one->speed, 2.5F);
     EXPECT_EQ(one->side, Side::Right);

@@ -39,7 +39,7 @@ TEST(LiveReloadTest, ChangedFilesAreSeenInWhatWasMadeFromThem) {
     EXPECT_EQ(root->ChildCount(), 2);
     EXPECT_EQ(root->Find<Widget>("Row/A")->Width(), 2);
     EXPECT_EQ(root->Find<Widget>("Mine/First/A")->Width(), 5);
-    EXPECT_TRUE(root->Child("Mine/First/B"));
+    EXPECT_TRUE(root->ChildOptional("Mine/First/B"));
     write("Menu.xml", R"(<scene><object name="Root"/><object name="More"/></scene>)");
     LiveReload::Check();
     EXPECT_TRUE(Scenes::Find("/More"));

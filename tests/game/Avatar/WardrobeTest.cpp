@@ -157,7 +157,7 @@ TEST_F(WardrobeTest, HeTriesOnBuysWearsAndKeepsIt) {
 
 TEST_F(WardrobeTest, TattoosAppearOnceHeHasWonOne) {
     Tap("Button_Body");
-    EXPECT_FALSE(Page().Object().Descendant("Tattoo_02"));
+    EXPECT_FALSE(Page().Object().DescendantOptional("Tattoo_02"));
     Look().BoughtItems.push_back("Tattoo_02");
     Look().UpdateBoughtItems();
     Page().Open();

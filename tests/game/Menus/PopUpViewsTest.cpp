@@ -33,7 +33,7 @@ protected:
     }
     // The shown popup's button, as a finger finds it.
     void Tap(const char* button) {
-        const SceneObject* found = m_popups->CurrentPopUp()->Child("Container_Base")->Child(button);
+        const SceneObject* found = m_popups->CurrentPopUp()->Child("Container_Base")->ChildOptional(button);
         if (found && found->IsActive()) found->Get<engine::Button>()->OnTap();
     }
     std::string ShownButtons() {

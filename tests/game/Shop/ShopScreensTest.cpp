@@ -68,19 +68,19 @@ std::string Offers(const SceneObject& card) {
     std::string all;
     const auto add = [&](const std::string& part) { all += (all.empty() ? "" : ", ") + part; };
     for (const char* name : {"Button_Buy", "Button_Buy_Gem", "Button_02", "Button_TryIt"}) {
-        const SceneObject* button = card.Child(name);
+        const SceneObject* button = card.ChildOptional(name);
         if (!button || !button->IsActive()) continue;
         for (const SceneObject* child : button->Children())
             if (child->IsActive() && child->Get<Label>()) add(std::string(name).substr(7) + " " + Shown(*child));
     }
-    const SceneObject* given = card.Child("Container_Boots_Base/Calendar_Num");
+    const SceneObject* given = card.ChildOptional("Container_Boots_Base/Calendar_Num");
     if (!given) given = card.Child("Calendar_Num");
     if (given->IsActive()) add("gives " + Shown(*given->Child("Label")));
-    if (const SceneObject* left = card.Child("Calendar_Num_User"); left->IsActive())
+    if (const SceneObject* left = card.ChildOptional("Calendar_Num_User"); left->IsActive())
         add("left " + Shown(*left->Child("Label")));
-    const SceneObject* conditions = card.Child("Container_Unlock");
+    const SceneObject* conditions = card.ChildOptional("Container_Unlock");
     for (const char* name : {"Level", "Goals", "Starman"}) {
-        const SceneObject* row = conditions ? conditions->Child(std::string("Container_") + name) : nullptr;
+        const SceneObject* row = conditions ? conditions->ChildOptional(std::string("Container_") + name) : nullptr;
         if (row && row->IsActive())
             add(Shown(*row->Child(std::string("Label_") + name + "_Num")) +
                 (row->Child("Tick")->IsActive() ? " done" : ""));

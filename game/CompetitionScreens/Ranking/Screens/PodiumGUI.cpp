@@ -65,7 +65,7 @@ bool IsMenuCalm() {
 bool PodiumGUI::ReadyToShow() {
     const auto* director = OvGameManager::Instance();
     const auto* navigation = MainNavigationGUI::Instance();
-    const SceneObject* display = navigation ? navigation->Child("Panel_MainNav/Container_HUD") : nullptr;
+    const SceneObject* display = navigation ? navigation->ChildOptional("Panel_MainNav/Container_HUD") : nullptr;
     return director && director->IsMenu() && display && display->IsActive();
 }
 

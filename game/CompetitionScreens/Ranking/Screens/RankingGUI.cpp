@@ -188,7 +188,7 @@ void RankingGUI::SwitchTab(RankingTabs tab) {
 void RankingGUI::FillLeagueTabs() {
     int place = 0;
     for (const LeagueInfo& league : RankingLeaguesMNG::Instance()->GetLeaguesArray()) {
-        SceneObject* tab = Tabs().Child(TabOf(place));
+        SceneObject* tab = Tabs().ChildOptional(TabOf(place));
         if (!tab) break;
         auto* button = tab->Get<Button>();
         button->Tapped.Clear();
@@ -234,7 +234,7 @@ void RankingGUI::ShowPrizes(const LeagueInfo& league) {
     SceneObject& prizes = *Users().Child("Container_User/Panel_Info_Ranking_Prizes/Container_Data_Prizes");
     int before = 0;
     for (std::size_t i = 0; i < league.PrizeList.size() && i < league.PrizeRanges.size(); ++i) {
-        SceneObject* row = prizes.Child("Container_Prize_0" + std::to_string(i + 1));
+        SceneObject* row = prizes.ChildOptional("Container_Prize_0" + std::to_string(i + 1));
         if (!row) break;
         const int last = league.PrizeRanges[i];
         row->Find<Label>("Label_Prize")->SetNumber(league.PrizeList[i]);

@@ -48,7 +48,7 @@ bool PackDebugOpener::TryOpenPackPopup(const std::string& packId, bool asPremium
     const OffersMNG::PackRef* found = offers->Packs().Find(packId);
     if (!found) return Refuse(engine::format("未找到礼包配置: {}（OffersMNG 是否已 LoadPackData？）", packId));
     const auto* menu = Menu_Production_LS::Instance();
-    engine::SceneObject* root = menu ? menu->Child("UI Root") : nullptr;
+    engine::SceneObject* root = menu ? menu->ChildOptional("UI Root") : nullptr;
     if (!root) return Refuse("未找到 UI Root。");
 
     const OffersMNG::PackRef pack = *found;

@@ -162,7 +162,7 @@ void PacksGUI::ComeUp() {
 // Whatever else opened since the menu came: one thing at a time is enough.
 void PacksGUI::WatchMenu() {
     const auto* menu = Menu_Production_LS::Instance();
-    const engine::SceneObject* root = menu ? menu->Child("UI Root") : nullptr;
+    const engine::SceneObject* root = menu ? menu->ChildOptional("UI Root") : nullptr;
     if (!root) return;
     const std::size_t screens = root->Children().size();
     if (m_screens == 0) m_screens = screens;
