@@ -22,8 +22,8 @@ public:
         m_game->NewCareer("Alex", AnyClub());
         engine::Scenes::LoadNow(OvGameManager::MainMenuScene);
         CareerGame::Frames(5);
-        Menu_Production_LS::Instance()->ShowMainNavPanel(true);
-        m_page = engine::Page::Of(Menu_Production_LS::Instance()->GetMainNavigationGUI()->Object());
+        Menu_Production_LS::Required().ShowMainNavPanel(true);
+        m_page = engine::Page::Of(Menu_Production_LS::Required().GetMainNavigationGUI()->Object());
         for (int i = 0; i < 8 * FramesOfAChange; ++i) Frame();
     }
     ~BusyMenu() {
@@ -35,7 +35,7 @@ public:
         constexpr std::array pages{MainNavContainer::TRAINING, MainNavContainer::SOCIAL, MainNavContainer::SHOP,
                                    MainNavContainer::HOME};
         if (m_frame % FramesOfAChange == 0)
-            Menu_Production_LS::Instance()->GetMainNavigationGUI()->CenterOnTab(
+            Menu_Production_LS::Required().GetMainNavigationGUI()->CenterOnTab(
                 pages[static_cast<std::size_t>(m_frame / FramesOfAChange) % 4]);
         ++m_frame;
         engine::Runtime::Step(1.0 / 60);
@@ -45,7 +45,7 @@ public:
 
 private:
     static int AnyClub() {
-        for (const auto& [id, team] : DataManager::Instance()->Equipos())
+        for (const auto& [id, team] : DataManager::Required().Equipos())
             if (!team->IsNation() && team->GetLeague()) return id;
         return 0;
     }

@@ -19,7 +19,7 @@ void OpenPitch() {
 }
 
 void Begin(const std::string& name) {
-    JugadasMNG& plays = *JugadasMNG::Instance();
+    JugadasMNG& plays = JugadasMNG::Required();
     plays.Run(plays.GenerarJugada(name));
     do engine::Runtime::Step(0.001);
     while (!plays.Ball() || !plays.Ball()->Object().IsActive());
@@ -38,7 +38,7 @@ static void FrameOf22Footballers(benchmark::State& state) {
             <set path=""><NPCBaseController><info team="{}"/></NPCBaseController></set></use>)",
                             i % 2 ? "Atacante" : "Defensor", i, i % 5 * 24 - 48, i / 5 * 22 - 40,
                             i % 2 ? "Atacante" : "Defensor");
-    JugadasMNG& plays = *JugadasMNG::Instance();
+    JugadasMNG& plays = JugadasMNG::Required();
     plays.Run(plays.GenerarJugada(engine::Template::FromText(play + "</template>"), false));
     for (int i = 0; i < 30; ++i) engine::Runtime::Step(1.0 / 60);
     int frame = 0;

@@ -28,7 +28,7 @@ struct Career {
         Manager().CreateTemporada();
     }
     ~Career() { engine::Runtime::Reset(); }
-    static CompetitionManager& Manager() { return *CompetitionManager::Instance(); }
+    static CompetitionManager& Manager() { return CompetitionManager::Required(); }
     static void PlayToWeek(int week) {
         while (Manager().TemporadaActual()->SemanaActualJugador() < week)
             Manager().SimularSiguienteJornadaWithoutSave();

@@ -14,11 +14,11 @@ class FullShop {
 public:
     FullShop() : m_home(Session::HomeFolder()), m_game(std::make_unique<CareerGame>(m_home + "/content", 1)) {
         engine::Content::MountFolder(m_home + "/build/content");
-        const auto& teams = DataManager::Instance()->Equipos();
+        const auto& teams = DataManager::Required().Equipos();
         m_game->NewCareer(
             "Alex", std::ranges::find_if(teams, [](const auto& team) { return team.second->GetLeague(); })->first);
-        PlayerMNG::Instance()->SetLevel(8);
-        for (const auto& [name, boots] : ShopMNG::Instance()->GetItems())
+        PlayerMNG::Required().SetLevel(8);
+        for (const auto& [name, boots] : ShopMNG::Required().GetItems())
             if (boots->UnlockLevel() == 7) boots->SetDurRest(1);
         m_root = engine::Template::FromText(R"(<template name="Menu"><Page/>
             <use template="Assets/ArtRes/Prefabs/Menus/Shop"/><ShopGUI findChildPrefix="Container_Shop"/></template>)")

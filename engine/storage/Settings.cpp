@@ -109,7 +109,7 @@ Store& Current() {
 
 template <typename T, typename Fallback>
 T Get(std::string_view key, Fallback fallback) {
-    const T* value = Current().FindOptional<T>(key);
+    const T* value = Current().Find<T>(key);
     return value ? *value : T(fallback);
 }
 

@@ -39,18 +39,18 @@ constexpr std::array SpecialItems{"Payaso",
                                   "Equipacion",
                                   "Toy",
                                   "Alone"};
-constexpr int NumberCount = 11, NumberPrice = 500;
+constexpr int NumbersOnSale = 11, NumberPrice = 500;
 
-UserProfileData& Profile() { return PlayerMNG::Instance()->GetUserProfileData(); }
+UserProfileData& Wardrobe() { return PlayerMNG::Required().GetUserProfileData(); }
 
 std::string WornName(AppearanceElement element) {
-    const std::string* name = Profile().WornItem(element);
+    const std::string* name = Wardrobe().WornItem(element);
     return !name ? "" : name->empty() ? AppearanceShopItem::None : *name;
 }
 
 // Nobody wears it any more, whoever had it.
 void TakeHiddenItem() {
-    UserProfileData& profile = Profile();
+    UserProfileData& profile = Wardrobe();
     if (profile.FacialHairStyle != HiddenItem) return;
     profile.FacialHairStyle = UserProfileData::DefaultFacialHairStyle;
     if (std::erase(profile.BoughtItems, HiddenItem) > 0) profile.UpdateBoughtItems();
@@ -61,7 +61,7 @@ int RarityRank(const AppearanceShopItem& item) { return item.Rarity == "Epic" ? 
 }  // namespace
 
 void AppearanceItems::Load() {
-    Profile().LoadAppearanceFromDisk();
+    Wardrobe().LoadAppearanceFromDisk();
     for (List& list : m_lists) list.clear();
     for (const AppearanceElement element : Elements)
         if (SupportsEmptyUnequipOption(element))
@@ -81,7 +81,7 @@ void AppearanceItems::Load() {
 }
 
 void AppearanceItems::AddCatalogue() {
-    for (const auto& [name, entry] : ShopMNG::Instance()->GetAppearance()) {
+    for (const auto& [name, entry] : ShopMNG::Required().GetAppearance()) {
         const ComprableApperance& record = *entry;
         if (name == HiddenItem) continue;
         if (std::ranges::find(Elements, record.Category()) == Elements.end()) {
@@ -105,10 +105,10 @@ void AppearanceItems::AddCatalogue() {
 
 // The last rule that fits decides.
 ItemState AppearanceItems::StateOf(const AppearanceShopItem& item, const std::string& worn) {
-    const UserProfileData& profile = Profile();
+    const UserProfileData& profile = Wardrobe();
     const bool isLiked = item.UnlockLikes <= profile.Likes;
     ItemState state = item.State;
-    if (PlayerMNG::Instance()->Level() >= item.UnlockLevel && item.ItemName != AppearanceShopItem::None)
+    if (PlayerMNG::Required().Level() >= item.UnlockLevel && item.ItemName != AppearanceShopItem::None)
         state = ItemState::Unlocked;
     if (!isLiked) state = ItemState::LockedLikes;
     if (item.LockReason != "Shop") state = ItemState::Locked;
@@ -119,16 +119,16 @@ ItemState AppearanceItems::StateOf(const AppearanceShopItem& item, const std::st
 }
 
 void AppearanceItems::AddNumbers() {
-    for (int number = 1; number <= NumberCount; ++number) {
+    for (int number = 1; number <= NumbersOnSale; ++number) {
         const std::string text = std::to_string(number);
         Of(Number).push_back({.ItemName = text,
                               .SpriteName = text,
                               .Rarity = "Common",
                               .Price = NumberPrice,
                               .UnlockLevel = 1,
-                              .State = number == PlayerMNG::Instance()->TShirtNumber() ? ItemState::Equipped
-                                       : Profile().HasBought(text)                     ? ItemState::Bought
-                                                                                       : ItemState::Unlocked,
+                              .State = number == PlayerMNG::Required().TShirtNumber() ? ItemState::Equipped
+                                       : Wardrobe().HasBought(text)                   ? ItemState::Bought
+                                                                                      : ItemState::Unlocked,
                               .Type = Number,
                               .Localization = text});
     }

@@ -31,12 +31,12 @@ void AppearancePageGUI::OnClickBuyEquip() {
 
 void AppearancePageGUI::WearSelected() {
     AppearanceShopItem& item = *Selected();
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     if (item.Type == AppearanceElement::Number) {
         const int number = engine::ToInt(item.ItemName);
         player.SetTShirtNumber(number);
         player.GetUserProfileData().Number = number;
-        ProfileManager::Instance()->UpdateSelectedProfile();
+        ProfileManager::Required().UpdateSelectedProfile();
     } else if (Avatar3DMNG* avatars = Avatar3DMNG::Instance()) {
         avatars->ChangeUser(Avatar(), item.Type, item.ItemName);
     }
@@ -46,7 +46,7 @@ void AppearancePageGUI::WearSelected() {
 }
 
 void AppearancePageGUI::Buy(const AppearanceShopItem& item) {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     if ((item.NeedGems ? player.Gems() : player.Coins()) >= item.Price) {
         if (item.NeedGems)
             player.AddGems(-item.Price);
@@ -55,19 +55,19 @@ void AppearancePageGUI::Buy(const AppearanceShopItem& item) {
         return ItemBought();
     }
     if (item.NeedGems)
-        OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+        OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
     else
         OfferGemsForMissingCoins(item);
-    SoundMNG::Instance()->SoundCancel();
+    SoundMNG::Required().SoundCancel();
 }
 
 void AppearancePageGUI::OfferGemsForMissingCoins(const AppearanceShopItem& item) {
-    const int missing = item.Price - PlayerMNG::Instance()->Coins();
+    const int missing = item.Price - PlayerMNG::Required().Coins();
     const int gems = static_cast<int>(std::ceil(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
-    OvPopUpMNG::Instance()->ShowPopUpBuyWithGems(
+    OvPopUpMNG::Required().ShowPopUpBuyWithGems(
         Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"), gems,
         [self = engine::Ref<AppearancePageGUI>(this), name = item.ItemName, gems](PopUpButtons answer) {
-            OvPopUpMNG::Instance()->DismissPopUp();
+            OvPopUpMNG::Required().DismissPopUp();
             // Only for what the question was about.
             if (self && answer == PopUpButtons::BT_OK && self->m_selected == name) self->PayWithGems(gems);
         });
@@ -76,8 +76,8 @@ void AppearancePageGUI::OfferGemsForMissingCoins(const AppearanceShopItem& item)
 void AppearancePageGUI::PayWithGems(int gems) {
     const AppearanceShopItem* item = Selected();
     if (!item || item->State != ItemState::Unlocked) return;
-    PlayerMNG& player = *PlayerMNG::Instance();
-    if (player.Gems() < gems) return OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+    PlayerMNG& player = PlayerMNG::Required();
+    if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
     // Coins that came in meanwhile stay his.
     player.AddCoins(std::max(0, item->Price - player.Coins()), false);
     player.AddCoins(-item->Price);
@@ -86,10 +86,10 @@ void AppearancePageGUI::PayWithGems(int gems) {
 }
 
 void AppearancePageGUI::ItemBought() {
-    SoundMNG& sounds = *SoundMNG::Instance();
+    SoundMNG& sounds = SoundMNG::Required();
     sounds.SoundSelect2();
     sounds.SoundComprar();
-    UserProfileData& profile = PlayerMNG::Instance()->GetUserProfileData();
+    UserProfileData& profile = PlayerMNG::Required().GetUserProfileData();
     if (!profile.HasBought(m_selected)) profile.BoughtItems.push_back(m_selected);
     profile.UpdateBoughtItems();
     WearSelected();

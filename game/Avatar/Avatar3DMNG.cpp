@@ -37,8 +37,8 @@ const std::string Skins = "Assets/ArtRes/Textures/Footballer/";
 constexpr int FixedChildren = 2;  // his skeleton and his body
 
 // The names under which he wears things.
-constexpr const char *Hat = "Hat", *Hair = "Hair", *FacialHair = "FacialHair", *Shirt = "Shirt", *Pants = "Pants",
-                     *Shoes = "Shoes", *Fringe = "Fringe";
+constexpr const char *HatPart = "Hat", *HairPart = "Hair", *FacialHairPart = "FacialHair", *ShirtPart = "Shirt",
+                     *PantsPart = "Pants", *ShoesPart = "Shoes", *FringePart = "Fringe";
 
 constexpr std::array SkinColors{"#F6BF97", "#FFD8BC", "#E0A374", "#B97A4E", "#8A5534", "#5B3826"};
 constexpr std::array HairColors{"#E8D28A", "#C98A3C", "#A33B1A", "#7A4A26", "#3A2416", "#15110F", "#9AA0A6", "#F2F2F2"};
@@ -91,12 +91,12 @@ void ShowKind(const SceneObject& footballer, const char* kind, bool shown) {
 }
 
 void ArrangeHead(SceneObject& footballer) {
-    const Head head = Below(footballer.ChildOptional(Hat));
-    const SceneObject* hair = footballer.ChildOptional(Hair);
-    ShowKind(footballer, Hair, head.hair);
-    ShowKind(footballer, FacialHair, head.beard);
-    Wear(footballer, Fringe, head.fringe && hair && !hair->ChildOptional("Item:Pelo05") ? "PeloGorro" : " ");
-    if (const SceneObject* fringe = footballer.ChildOptional(Fringe))
+    const Head head = Below(footballer.ChildOptional(HatPart));
+    const SceneObject* hair = footballer.ChildOptional(HairPart);
+    ShowKind(footballer, HairPart, head.hair);
+    ShowKind(footballer, FacialHairPart, head.beard);
+    Wear(footballer, FringePart, head.fringe && hair && !hair->ChildOptional("Item:Pelo05") ? "PeloGorro" : " ");
+    if (const SceneObject* fringe = footballer.ChildOptional(FringePart))
         fringe->GetInChildren<Renderer>(true)->OwnMaterial().SetColor(
             "_Color", hair->GetInChildren<Renderer>(true)->SharedMaterial()->GetColor("_Color"));
 }
@@ -118,7 +118,7 @@ void PaintBody(const SceneObject& footballer, const std::string& tattoo, const s
 }
 
 const UserProfileData& OrPlayer(const UserProfileData* data) {
-    return data ? *data : PlayerMNG::Instance()->GetUserProfileData();
+    return data ? *data : PlayerMNG::Required().GetUserProfileData();
 }
 
 }  // namespace
@@ -192,7 +192,7 @@ void Avatar3DMNG::UpdateAvatarSoccer(SceneObject& playerModel, const UserProfile
     }
     // Another player's kit comes as "RRGGBB,RRGGBB,pattern", also of clubs that nobody here knows.
     const auto parts = engine::Split(look.ShirtColorData, ',');
-    const EquipoBase* club = DataManager::Instance()->FindEquipo(look.Club);
+    const EquipoBase* club = DataManager::Required().FindEquipo(look.Club);
     if (parts.size() == 3) {
         const Color border = Color::Parse("#" + parts[1]).value_or(engine::White);
         WearKit(playerModel, {Color::Parse("#" + parts[0]).value_or(engine::White), border, border,
@@ -201,9 +201,9 @@ void Avatar3DMNG::UpdateAvatarSoccer(SceneObject& playerModel, const UserProfile
         WearKit(playerModel, *club, look.Number);
     }
     const auto* kits = MaterialsMNG::Instance();
-    auto* boots = playerModel.ChildOptional(Shoes);
+    auto* boots = playerModel.ChildOptional(ShoesPart);
     if (!kits || !boots) return;
-    if (const auto material = MaterialsMNG::Instance()->GetBootsByName(look.Boots))
+    if (const auto material = MaterialsMNG::Required().GetBootsByName(look.Boots))
         boots->GetInChildren<Renderer>(true)->SetAllMaterials(material->Copy());
 }
 
@@ -213,9 +213,9 @@ void Avatar3DMNG::WearKit(SceneObject& playerModel, const EquipoBase& team, int 
 
 // His kit is a copy of its own: that of the next match stays as it is.
 void Avatar3DMNG::WearKit(SceneObject& playerModel, const Kit& kit) {
-    for (const char* kind : {Hat, Shirt, Pants}) Wear(playerModel, kind, " ");
-    Wear(playerModel, Shoes, "BotasFutbol");
-    const SceneObject* worn = Wear(playerModel, Shirt, "Equipacion");
+    for (const char* kind : {HatPart, ShirtPart, PantsPart}) Wear(playerModel, kind, " ");
+    Wear(playerModel, ShoesPart, "BotasFutbol");
+    const SceneObject* worn = Wear(playerModel, ShirtPart, "Equipacion");
     const MaterialsMNG* kits = MaterialsMNG::Instance();
     if (!worn || !kits) return;
     const Color letters = KitColours::NumberColour(kit.shirt);
@@ -243,27 +243,27 @@ void Avatar3DMNG::WearKit(SceneObject& playerModel, const Kit& kit) {
 // --- single items
 
 void Avatar3DMNG::ChangeHat(SceneObject& playerModel, const std::string& name) {
-    Wear(playerModel, Hat, name);
+    Wear(playerModel, HatPart, name);
     ArrangeHead(playerModel);
 }
 void Avatar3DMNG::ChangeHair(SceneObject& playerModel, const std::string& name) {
-    const SceneObject* before = playerModel.ChildOptional(Hair);
+    const SceneObject* before = playerModel.ChildOptional(HairPart);
     const Color color = before ? before->GetInChildren<Renderer>(true)->SharedMaterial()->GetColor("_Color")
                                : HairColour(OrPlayer(nullptr).HairColor);
-    Wear(playerModel, Hair, name, UserProfileData::DefaultHairStyle);
-    Tint(playerModel, Hair, color);
+    Wear(playerModel, HairPart, name, UserProfileData::DefaultHairStyle);
+    Tint(playerModel, HairPart, color);
     ArrangeHead(playerModel);
 }
 void Avatar3DMNG::ChangeFacialHair(SceneObject& playerModel, const std::string& name) {
-    Wear(playerModel, FacialHair, name == "Bigote02" ? UserProfileData::DefaultFacialHairStyle : name);
-    Tint(playerModel, FacialHair, HairColour(OrPlayer(nullptr).FacialHairColor));
+    Wear(playerModel, FacialHairPart, name == "Bigote02" ? UserProfileData::DefaultFacialHairStyle : name);
+    Tint(playerModel, FacialHairPart, HairColour(OrPlayer(nullptr).FacialHairColor));
     ArrangeHead(playerModel);
 }
-void Avatar3DMNG::ChangeShirt(SceneObject& playerModel, const std::string& name) { Wear(playerModel, Shirt, name); }
+void Avatar3DMNG::ChangeShirt(SceneObject& playerModel, const std::string& name) { Wear(playerModel, ShirtPart, name); }
 void Avatar3DMNG::ChangePants(SceneObject& playerModel, const std::string& name) {
-    Wear(playerModel, Pants, engine::Trim(name).empty() ? "PantalonCorto01" : name, "PantalonCorto01");
+    Wear(playerModel, PantsPart, engine::Trim(name).empty() ? "PantalonCorto01" : name, "PantalonCorto01");
 }
-void Avatar3DMNG::ChangeShoes(SceneObject& playerModel, const std::string& name) { Wear(playerModel, Shoes, name); }
+void Avatar3DMNG::ChangeShoes(SceneObject& playerModel, const std::string& name) { Wear(playerModel, ShoesPart, name); }
 
 void Avatar3DMNG::Change(SceneObject& playerModel, AppearanceElement element, const std::string& name) {
     switch (element) {
@@ -287,7 +287,7 @@ void Avatar3DMNG::Change(SceneObject& playerModel, AppearanceElement element, co
 }
 
 void Avatar3DMNG::ChangeUser(SceneObject* playerModel, AppearanceElement element, const std::string& name) {
-    UserProfileData& look = PlayerMNG::Instance()->GetUserProfileData();
+    UserProfileData& look = PlayerMNG::Required().GetUserProfileData();
     std::string* worn = look.WornItem(element);
     if (!worn) return;
     *worn = element == AppearanceElement::FacialFeatures && name == "Bigote02" ? look.DefaultFacialHairStyle : name;
@@ -313,11 +313,11 @@ void Avatar3DMNG::ChangeSkinColor(SceneObject& playerModel, const std::string& n
         body->OwnMaterial(part).SetColor("_Color", SkinColour(name));
 }
 void Avatar3DMNG::ChangeHairColor(SceneObject& playerModel, const std::string& name) {
-    Tint(playerModel, Hair, HairColour(name));
-    Tint(playerModel, Fringe, HairColour(name));
+    Tint(playerModel, HairPart, HairColour(name));
+    Tint(playerModel, FringePart, HairColour(name));
 }
 void Avatar3DMNG::ChangeFacialHairColor(SceneObject& playerModel, const std::string& name) {
-    Tint(playerModel, FacialHair, HairColour(name));
+    Tint(playerModel, FacialHairPart, HairColour(name));
 }
 
 bool Avatar3DMNG::IsATatooHalloween(const std::string& name) {

@@ -43,7 +43,7 @@ constexpr std::array ShirtSprites{"shirt_b_quarters", "shirt_b_band",  "shirt_b_
 KitColours::Team ColoursOf(const EquipoBase& team) {
     return {{team.ColorLocal1(), team.ColorLocal2()}, {team.ColorVisitante1(), team.ColorVisitante2()}};
 }
-const EquipoBase& Team(int id) { return DataManager::Instance()->GetEquipo(id); }
+const EquipoBase& Team(int id) { return DataManager::Required().GetEquipo(id); }
 
 bool InEventMatch() {
     using enum ChallengeInfoState::ChallengeState;
@@ -258,7 +258,7 @@ void MaterialsMNG::SetupHalloween(const SceneObject& jugador, NpcTeam team) {
 }
 
 bool MaterialsMNG::AreSkeletons(bool playersSide) {
-    const auto& match = ChallengeMNG::Instance()->State().MatchData;
+    const auto& match = ChallengeMNG::Required().State().MatchData;
     const bool ownAreSkeletons = match && (match->EquipoLocalID() + match->EquipoVisitanteID()) % 2 == 0;
     return ownAreSkeletons == playersSide;
 }

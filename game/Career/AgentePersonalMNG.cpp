@@ -16,14 +16,13 @@ const CareerFile AgentsFile("Agente", {.toCloud = true});
 }
 
 void AgentePersonalMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &AgentePersonalMNG::OnProfileLoaded);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &AgentePersonalMNG::OnProfileLoaded);
 }
 
 void AgentePersonalMNG::OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
 
 engine::Task<> AgentePersonalMNG::LoadWhenShopReady(int profile) {
-    if (ShopMNG* shop = ShopMNG::Instance()) co_await shop->WaitUntilProductsLoadedAsync();
+    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
     LoadData(profile);
 }
 
@@ -52,7 +51,7 @@ void AgentePersonalMNG::EquiparAgente(const std::string& name) {
         m_helper.Hire({});
         return;
     }
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundOn();
+    SoundMNG::Required().SoundOn();
     m_helper.Hire(name);
     SaveData();
     OnAgentUpdatedCallback();
@@ -76,11 +75,10 @@ void AgentePersonalMNG::RegalarAgente(const std::string& name) {
 
 void AgentePersonalMNG::ComprarAgente(const std::string& name) {
     auto* agent = m_helper.Find(name);
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!agent || !player || !ShopMNG::Instance()->CanAfford(name)) return;
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    if (!agent || !ShopMNG::Required().CanAfford(name)) return;
+    SoundMNG::Required().SoundComprar();
     agent->SetDurRest(agent->DurRest() + agent->DurMax());
-    player->Pay(*agent);
+    PlayerMNG::Required().Pay(*agent);
     EquiparAgente(name);
     OnAgentPurchasedCallback();
     SaveData();

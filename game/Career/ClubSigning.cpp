@@ -24,13 +24,13 @@ void ClubSigning::Sign() const {
 }
 
 void ClubSigning::MoveToClub() const {
-    ProgressionMNG& progression = *ProgressionMNG::Instance();
-    CompetitionManager& competitions = *CompetitionManager::Instance();
-    PlayerMNG& player = *PlayerMNG::Instance();
+    ProgressionMNG& progression = ProgressionMNG::Required();
+    CompetitionManager& competitions = CompetitionManager::Required();
+    PlayerMNG& player = PlayerMNG::Required();
     Settings::SetInt(PlayerPrefKeys::BACKEND_NEWTEAM(), club);
     Settings::SetInt(PlayerPrefKeys::BACKEND_OLDTEAM(), player.EquipoID());
     progression.SetOldTeamName(FootballWorld::Current().GetEquipo(player.EquipoID()).ShownName());
-    PatrocinadoresMNG::Instance()->ResetLastJornadaCambioEquipoSponsorCheck();
+    PatrocinadoresMNG::Required().ResetLastJornadaCambioEquipoSponsorCheck();
     progression.SetNewTeam(true);
     if (midSeason) {
         competitions.MidSeasonTransfer(club);
@@ -44,7 +44,7 @@ void ClubSigning::MoveToClub() const {
 }
 
 void ClubSigning::SignContract() const {
-    ProgressionMNG& progression = *ProgressionMNG::Instance();
+    ProgressionMNG& progression = ProgressionMNG::Required();
     Contract& contract = *progression.GetContract();
     contract.SetBaseSalary(wage);
     contract.SetCurrentSalary(terms.salary);
@@ -52,10 +52,10 @@ void ClubSigning::SignContract() const {
     contract.SetCurrentAssistsBonus(terms.assists);
     progression.SaveContractData();
     progression.ClearNegotiationData();
-    ShopMNG::Instance()->UpdateItemPricesOnSalaryChange();
-    RelacionesMNG::Instance()->SetRelationshipsOnTeamChange(coach);
+    ShopMNG::Required().UpdateItemPricesOnSalaryChange();
+    RelacionesMNG::Required().SetRelationshipsOnTeamChange(coach);
     RenewalRules::BeginWait();
-    PlayerMNG::Instance()->SetNegotiationRetriesRemaining();
+    PlayerMNG::Required().SetNegotiationRetriesRemaining();
     RenewalRules::ForgetMessages();
 }
 

@@ -18,14 +18,8 @@ namespace {
 
 constexpr float Balance = OvValues::SALARY_BALANCE_MULTIPLIER;
 
-int CoinScale() {
-    const ShopMNG* shop = ShopMNG::Instance();
-    return shop ? shop->CoinsScale() : 0;
-}
-int PlayerLevel() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    return player ? player->Level() : 1;
-}
+int CoinScale() { return ShopMNG::Required().CoinsScale(); }
+int PlayerLevel() { return PlayerMNG::Required().Level(); }
 int Balanced(int amount) { return RoundToEven(Balance * static_cast<float>(amount)); }
 
 }  // namespace
@@ -44,8 +38,7 @@ int Contract::GetBaseGoalBonus() { return GetBaseGoalBonus(PlayerLevel()); }
 int Contract::GetBaseAssistBonus() { return GetBaseAssistBonus(PlayerLevel()); }
 
 int Contract::GetBaseSalaryFromTeamId(int club) {
-    const DataManager* data = DataManager::Instance();
-    const EquipoBase* team = data ? data->FindEquipo(club) : nullptr;
+    const EquipoBase* team = DataManager::Required().FindEquipo(club);
     if (!team) return 0;
     const int strength = team->Fuerza();
     const int scale = CoinScale(), half = scale / 2;

@@ -16,14 +16,13 @@ const CareerFile TrainersFile("Entrenador", {.toCloud = true});
 }
 
 void EntrenadorPersonalMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &EntrenadorPersonalMNG::OnProfileLoaded);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &EntrenadorPersonalMNG::OnProfileLoaded);
 }
 
 void EntrenadorPersonalMNG::OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
 
 engine::Task<> EntrenadorPersonalMNG::LoadWhenShopReady(int profile) {
-    if (ShopMNG* shop = ShopMNG::Instance()) co_await shop->WaitUntilProductsLoadedAsync();
+    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
     LoadData(profile);
 }
 
@@ -39,12 +38,11 @@ void EntrenadorPersonalMNG::EquiparEntrenador(const std::string& name) {
         m_helper.Hire({});
         return;
     }
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundOn();
-    if (HabilidadesMNG* skills = HabilidadesMNG::Instance()) {
-        const auto* before = m_helper.Hired();
-        skills->setEntrenamientosMax(skills->getEntrenamientosMax() - (before ? before->ExtraTrainings() : 0) +
-                                     trainer->ExtraTrainings());
-    }
+    SoundMNG::Required().SoundOn();
+    HabilidadesMNG& skills = HabilidadesMNG::Required();
+    const auto* before = m_helper.Hired();
+    skills.setEntrenamientosMax(skills.getEntrenamientosMax() - (before ? before->ExtraTrainings() : 0) +
+                                trainer->ExtraTrainings());
     m_helper.Hire(name);
     SaveData();
     OnTrainerUpdatedCallback();
@@ -68,11 +66,10 @@ void EntrenadorPersonalMNG::RegalarEntrenador(const std::string& name) {
 
 void EntrenadorPersonalMNG::ComprarEntrenador(const std::string& name) {
     auto* trainer = m_helper.Find(name);
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!trainer || !player || !ShopMNG::Instance()->CanAfford(name)) return;
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    if (!trainer || !ShopMNG::Required().CanAfford(name)) return;
+    SoundMNG::Required().SoundComprar();
     trainer->SetDurRest(trainer->DurRest() + trainer->DurMax());
-    player->Pay(*trainer);
+    PlayerMNG::Required().Pay(*trainer);
     EquiparEntrenador(name);
     OnTrainerPurchasedCallback();
     SaveData();

@@ -30,14 +30,8 @@ constexpr int MatchesBetweenChecks = 10;
 constexpr float OutOfReach = 101;
 
 int CareerMatches() {
-    const CompetitionManager* competitions = CompetitionManager::Instance();
-    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
     return season ? season->PartidosAcumulados() : 0;
-}
-
-int PlayerLevel() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    return player ? player->Level() : 1;
 }
 
 }  // namespace
@@ -53,15 +47,14 @@ std::vector<PatrocinadoresMNG::Category> PatrocinadoresMNG::getdPatrocinadores()
 }
 
 int PatrocinadoresMNG::getTotalBonus() const {
-    const ShopMNG* shop = ShopMNG::Instance();
-    const int scale = shop ? shop->CoinsScale() : 0;
+    const int scale = ShopMNG::Required().CoinsScale();
     return engine::RoundToEven(static_cast<float>(getTotalDesbloqueados() * scale) *
                                OvValues::SALARY_BALANCE_MULTIPLIER);
 }
 
 // Fans' relation that keeps this many sponsors.
 float PatrocinadoresMNG::Threshold(int sponsors) const {
-    const int level = PlayerLevel();
+    const int level = PlayerMNG::Required().Level();
     if (level < 2) return OutOfReach;
     return (1 / static_cast<float>(level)) * 90 * static_cast<float>(sponsors);
 }
@@ -71,15 +64,15 @@ float PatrocinadoresMNG::GetValorMaxPatrocinio() const { return Threshold(m_next
 int PatrocinadoresMNG::CheckSponsors() { return m_lastCheckValue = DecideSponsors(); }
 
 int PatrocinadoresMNG::DecideSponsors() {
-    RelacionesMNG* relations = RelacionesMNG::Instance();
+    RelacionesMNG& relations = RelacionesMNG::Required();
     const int matches = CareerMatches();
-    if (!relations || matches - m_lastPartidoCambioEquipo < MatchesBetweenChecks) return 0;
+    if (matches - m_lastPartidoCambioEquipo < MatchesBetweenChecks) return 0;
 
-    const float fans = relations->getFansValue();
+    const float fans = relations.getFansValue();
     if (fans < GetValorMinPatrocinio() && m_nextPatrocinio > 1) {
         --m_nextPatrocinio;
         SaveData();
-        if (m_nextPatrocinio == 1) relations->IncrementarRelacion(RelacionesMNG::SPONSORS, -100);
+        if (m_nextPatrocinio == 1) relations.IncrementarRelacion(RelacionesMNG::SPONSORS, -100);
         return -1;
     }
 
@@ -89,13 +82,13 @@ int PatrocinadoresMNG::DecideSponsors() {
     const LujoMNG* luxury = LujoMNG::Instance();
     const int won = getTotalDesbloqueados();
     const float demand = static_cast<float>(won - 1) * 11.5F;
-    const int level = PlayerLevel();
+    const int level = PlayerMNG::Required().Level();
     if (static_cast<float>(luxury ? luxury->getSumaLujoComprados() : 0) < demand || fans < demand ||
         fans <= GetValorMaxPatrocinio() || level < 2 || level <= m_nextPatrocinio || won >= CategoryCount)
         return 0;
 
     ++m_nextPatrocinio;
-    if (relations->getPatrocinadores() <= 1) relations->IncrementarRelacion(RelacionesMNG::SPONSORS, 50);
+    if (relations.getPatrocinadores() <= 1) relations.IncrementarRelacion(RelacionesMNG::SPONSORS, 50);
     OnSponsorUnlockCallback();
     SaveData();
     return 1;

@@ -71,11 +71,11 @@ engine::Task<> PlayerMNG::LoadData(int profile) {
         season->OnWeekFinished.AddOnce(this, &PlayerMNG::OnPlayerWeekChanged);
 
     // Wages depend on the shop's coin scale.
-    ShopMNG* shop = ShopMNG::Instance();
-    if (shop) co_await shop->WaitUntilProductsLoadedAsync();
-    if (ProgressionMNG* progression = ProgressionMNG::Instance()) progression->LoadContractData();
-    if (PatrocinadoresMNG* sponsors = PatrocinadoresMNG::Instance()) sponsors->LoadData(profile);
-    if (shop) shop->UpdateItemPricesOnSalaryChange();
+    ShopMNG& shop = ShopMNG::Required();
+    co_await shop.WaitUntilProductsLoadedAsync();
+    ProgressionMNG::Required().LoadContractData();
+    PatrocinadoresMNG::Required().LoadData(profile);
+    shop.UpdateItemPricesOnSalaryChange();
 
     m_statsLoaded = true;
     if (m_userProfileData) {

@@ -42,8 +42,7 @@ PlayerMNG::PlayerMNG() : m_rankingLeague(OvValues::DEFAULT_RANKING_LEAGUE) {}
 PlayerMNG::~PlayerMNG() = default;
 
 void PlayerMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &PlayerMNG::OnProfileLoaded);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &PlayerMNG::OnProfileLoaded);
 }
 
 void PlayerMNG::OnProfileLoaded(int profile) { Run(LoadData(profile)); }
@@ -68,7 +67,7 @@ void PlayerMNG::UpdateName(const std::string& name) {
 
 void PlayerMNG::UpdateAge(int age) {
     m_age = age;
-    if (ProfileManager* profiles = ProfileManager::Instance()) profiles->UpdateSelectedProfile();
+    ProfileManager::Required().UpdateSelectedProfile();
     SaveData();
     PlayerDataUpdated();
 }
@@ -77,8 +76,8 @@ void PlayerMNG::UpdateEquipo(int club) {
     m_equipoId = club;
     PlayerDataUpdated();
     SaveData();
-    if (ProfileManager* profiles = ProfileManager::Instance()) profiles->UpdateSelectedProfile();
-    if (ProfileDataUpdater* updater = ProfileDataUpdater::Instance()) updater->UpdateClub();
+    ProfileManager::Required().UpdateSelectedProfile();
+    ProfileDataUpdater::Required().UpdateClub();
 }
 
 void PlayerMNG::UpdateStatus(StatusPlayer status) {
@@ -207,8 +206,7 @@ int PlayerMNG::CheckStatusConvocado() {
     };
     m_matchSummonStatus = choose(relations ? relations->getEntrenadorValue() : 0);
 
-    CompetitionManager* competitions = CompetitionManager::Instance();
-    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     if (season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador() &&
         season->GetSiguienteCompeticionJugador()->IsCompeticionSelecciones()) {
         const int national = m_convocadoSeleccion ? choose(relations ? relations->getEntrenadorSeleccion() : 0) : 0;

@@ -11,86 +11,74 @@
 namespace kickvane {
 
 void ProfileDataUpdater::UpdateData() {
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!player) return;
-    m_profileData = &player->GetUserProfileData();
+    m_profileData = &PlayerMNG::Required().GetUserProfileData();
     m_profileData->UpdateProfileData();
 }
 
 void ProfileDataUpdater::UpdateGoals() {
-    DataManager* data = DataManager::Instance();
-    if (m_profileData && data) m_profileData->Goals = data->ClubCareerStats().Goals + data->NationCareerStats().Goals;
+    DataManager& data = DataManager::Required();
+    if (m_profileData) m_profileData->Goals = data.ClubCareerStats().Goals + data.NationCareerStats().Goals;
 }
 
 void ProfileDataUpdater::UpdateMatches() {
-    DataManager* data = DataManager::Instance();
-    if (m_profileData && data)
-        m_profileData->Matches = data->ClubCareerStats().Matches + data->NationCareerStats().Matches;
+    DataManager& data = DataManager::Required();
+    if (m_profileData) m_profileData->Matches = data.ClubCareerStats().Matches + data.NationCareerStats().Matches;
 }
 
 void ProfileDataUpdater::UpdateLifestylePercent() {
-    const LujoMNG* luxury = LujoMNG::Instance();
-    if (m_profileData && luxury && m_profileData->LifestylePercent != luxury->getSumaLujoComprados()) UpdateData();
+    if (m_profileData && m_profileData->LifestylePercent != LujoMNG::Required().getSumaLujoComprados()) UpdateData();
 }
 
 void ProfileDataUpdater::UpdateClub() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!m_profileData || !player) return;
-    m_profileData->Club = player->EquipoID();
+    if (!m_profileData) return;
+    m_profileData->Club = PlayerMNG::Required().EquipoID();
     m_profileData->UpdateShirtColor();
 }
 
 void ProfileDataUpdater::OnGetDataFinished() {
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!player) return;
-    m_profileData = &player->GetUserProfileData();
-    player->OnLevelUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateData);
-    player->OnCoinsUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateMoney);
-    player->OnGemsUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateMoney);
-    player->OnExperienceUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateExperience);
-    if (RelacionesMNG* relations = RelacionesMNG::Instance())
-        relations->OnAnyRelationUpdated.AddOnce(this, &ProfileDataUpdater::UpdateSocialPercent);
-    if (LujoMNG* luxury = LujoMNG::Instance()) {
-        luxury->OnLuxuryItemBoughtCallback.AddOnce(this, &ProfileDataUpdater::UpdateLifestylePercent);
-        luxury->OnLuxuryItemRemovedCallback.AddOnce(this, &ProfileDataUpdater::UpdateLifestylePercent);
-    }
-    if (HabilidadesMNG* skills = HabilidadesMNG::Instance())
-        for (auto* event : {&skills->OnPowerUpdatedCallback, &skills->OnTechniqueUpdatedCallback,
-                            &skills->OnFreekicksUpdatedCallback, &skills->OnVisionUpdatedCallback})
-            event->AddOnce(this, &ProfileDataUpdater::UpdateSkills);
-    if (ItemsMNG* items = ItemsMNG::Instance())
-        items->OnEquipmentUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateBoots);
+    PlayerMNG& player = PlayerMNG::Required();
+    m_profileData = &player.GetUserProfileData();
+    player.OnLevelUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateData);
+    player.OnCoinsUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateMoney);
+    player.OnGemsUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateMoney);
+    player.OnExperienceUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateExperience);
+    RelacionesMNG::Required().OnAnyRelationUpdated.AddOnce(this, &ProfileDataUpdater::UpdateSocialPercent);
+    LujoMNG& luxury = LujoMNG::Required();
+    luxury.OnLuxuryItemBoughtCallback.AddOnce(this, &ProfileDataUpdater::UpdateLifestylePercent);
+    luxury.OnLuxuryItemRemovedCallback.AddOnce(this, &ProfileDataUpdater::UpdateLifestylePercent);
+    for (auto* event :
+         {&HabilidadesMNG::Required().OnPowerUpdatedCallback, &HabilidadesMNG::Required().OnTechniqueUpdatedCallback,
+          &HabilidadesMNG::Required().OnFreekicksUpdatedCallback, &HabilidadesMNG::Required().OnVisionUpdatedCallback})
+        event->AddOnce(this, &ProfileDataUpdater::UpdateSkills);
+    ItemsMNG::Required().OnEquipmentUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateBoots);
 }
 
 void ProfileDataUpdater::UpdateMoney() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!m_profileData || !player) return;
-    m_profileData->Coins = player->Coins();
-    m_profileData->Gems = player->Gems();
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (!m_profileData) return;
+    m_profileData->Coins = player.Coins();
+    m_profileData->Gems = player.Gems();
 }
 
 void ProfileDataUpdater::UpdateExperience() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (m_profileData && player) m_profileData->Experience = player->Experience();
+    if (m_profileData) m_profileData->Experience = PlayerMNG::Required().Experience();
 }
 
 void ProfileDataUpdater::UpdateSocialPercent() {
-    const RelacionesMNG* relations = RelacionesMNG::Instance();
-    if (m_profileData && relations) m_profileData->SocialPercent = relations->GetPromedioRelaciones();
+    if (m_profileData) m_profileData->SocialPercent = RelacionesMNG::Required().GetPromedioRelaciones();
 }
 
 void ProfileDataUpdater::UpdateSkills() {
-    const HabilidadesMNG* skills = HabilidadesMNG::Instance();
-    if (!m_profileData || !skills) return;
-    m_profileData->StatPower = skills->GetPower();
-    m_profileData->StatTechnique = skills->GetTechnique();
-    m_profileData->StatFreeKicks = skills->GetFreekicks();
-    m_profileData->StatVision = skills->GetVision();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    if (!m_profileData) return;
+    m_profileData->StatPower = skills.GetPower();
+    m_profileData->StatTechnique = skills.GetTechnique();
+    m_profileData->StatFreeKicks = skills.GetFreekicks();
+    m_profileData->StatVision = skills.GetVision();
 }
 
 void ProfileDataUpdater::UpdateBoots() {
-    const ItemsMNG* items = ItemsMNG::Instance();
-    if (m_profileData && items) m_profileData->Boots = items->getBotasUsingSlot();
+    if (m_profileData) m_profileData->Boots = ItemsMNG::Required().getBotasUsingSlot();
 }
 
 ENGINE_COMPONENT(ProfileDataUpdater);

@@ -33,10 +33,7 @@ namespace {
 
 const CareerFile ContractFile("Contract");
 
-Temporada* CurrentSeason() {
-    const CompetitionManager* competitions = CompetitionManager::Instance();
-    return competitions ? competitions->TemporadaActual() : nullptr;
-}
+Temporada* CurrentSeason() { return CompetitionManager::Required().TemporadaActual(); }
 
 // Of a season's history and its awards.
 bool IsOf(const CompetitionHistory& entry, std::initializer_list<TipoCompeticion> types) {
@@ -49,10 +46,8 @@ bool IsOf(const CompetitionHistory& entry, std::initializer_list<TipoCompeticion
 void ProgressionMNG::DescribeFields(engine::FieldList& fields) { fields("maxTeamByLevel", m_maxTeamByLevel); }
 
 void ProgressionMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &ProgressionMNG::OnProfileLoaded);
-    if (PlayerMNG* player = PlayerMNG::Instance())
-        player->OnLevelUpdatedCallback.AddOnce(this, &ProgressionMNG::UpdateContract);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ProgressionMNG::OnProfileLoaded);
+    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ProgressionMNG::UpdateContract);
 }
 
 void ProgressionMNG::OnProfileLoaded(int) {
@@ -74,22 +69,21 @@ void ProgressionMNG::OnProfileLoaded(int) {
 
 void ProgressionMNG::OnMidSeason() {
     // The offer comes with the next visit to the menu.
-    if (OvGameManager* game = OvGameManager::Instance())
-        game->OnMenuLoadCallback.AddOnce(this, &ProgressionMNG::StartMidSeasonFlow);
+    OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &ProgressionMNG::StartMidSeasonFlow);
 }
 
 void ProgressionMNG::StartMidSeasonFlow() {
-    OvGameManager::Instance()->OnMenuLoadCallback.Remove(this, &ProgressionMNG::StartMidSeasonFlow);
+    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &ProgressionMNG::StartMidSeasonFlow);
     m_lastMatchMidSeason = true;
     if (auto* menu = MainNavigationGUI::Instance())
         menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
 }
 
 void ProgressionMNG::MidSeasonFlow() {
-    MainNavigationGUI::Instance()->OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
-    OvPopUpMNG& popups = *OvPopUpMNG::Instance();
+    MainNavigationGUI::Required().OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
+    OvPopUpMNG& popups = OvPopUpMNG::Required();
     const std::string &title = Localized("K_TransferTitle"), &accept = Localized("K_Accept");
-    if (FindTeams(GetScore(PlayerMNG::Instance()->EquipoID()), true).empty())
+    if (FindTeams(GetScore(PlayerMNG::Required().EquipoID()), true).empty())
         popups.ShowPopUpOk(
             Localized("K_NoClubsInterestedTransfersPopUp"), title, accept,
             [this](PopUpButtons button) { OnNoTeamsInterestedPopupButton(button); }, true);
@@ -100,13 +94,13 @@ void ProgressionMNG::MidSeasonFlow() {
 }
 
 void ProgressionMNG::OnTransferPopUpButton(PopUpButtons button) {
-    OvPopUpMNG::Instance()->DismissPopUp();
-    if (button == PopUpButtons::BT_OK) return Menu_Production_LS::Instance()->ShowTransferGUI(true);
+    OvPopUpMNG::Required().DismissPopUp();
+    if (button == PopUpButtons::BT_OK) return Menu_Production_LS::Required().ShowTransferGUI(true);
     m_lastMatchMidSeason = false;
 }
 
 void ProgressionMNG::OnNoTeamsInterestedPopupButton(PopUpButtons) {
-    OvPopUpMNG::Instance()->DismissPopUp();
+    OvPopUpMNG::Required().DismissPopUp();
     m_lastMatchMidSeason = false;
 }
 
@@ -126,7 +120,7 @@ void ProgressionMNG::OnSeasonFinished() {
     m_endSeason = true;
     if (PlayerMNG* player = PlayerMNG::Instance(); player && player->getAge() <= 44)
         player->UpdateAge(player->getAge() + 1);
-    if (HabilidadesMNG* skills = HabilidadesMNG::Instance()) skills->ResetFixturesWithoutTraining();
+    HabilidadesMNG::Required().ResetFixturesWithoutTraining();
     if (const Temporada* season = CurrentSeason()) MarketValues::Add(season->AñoActual(), CalculatePlayerValue());
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_LAST_COMPETITION(), m_lastCompetitionEnd);
@@ -135,10 +129,9 @@ void ProgressionMNG::OnSeasonFinished() {
 }
 
 void ProgressionMNG::CalculatePlayerAwards() {
-    DataManager* data = DataManager::Instance();
-    CompetitionManager* competitions = CompetitionManager::Instance();
+    DataManager& data = DataManager::Required();
     const Temporada* season = CurrentSeason();
-    const auto* entries = data && season ? data->SeasonsHistory().Find(season->AñoActual()) : nullptr;
+    const auto* entries = season ? data.SeasonsHistory().Find(season->AñoActual()) : nullptr;
     if (!entries) return;
 
     int leaguePosition = 0, clubGoals = 0, clubAssists = 0, clubMatches = 0, nationalCount = 0;
@@ -165,12 +158,11 @@ void ProgressionMNG::CalculatePlayerAwards() {
     }
     if (nationalCount > 0) nationalRating /= static_cast<float>(nationalCount);
 
-    const float rating = data->CurrentSeasonStats().AverageScore();
-    const RelacionesMNG* relations = RelacionesMNG::Instance();
-    const float fans = relations ? relations->getFansClub() : 0;
+    const float rating = data.CurrentSeasonStats().AverageScore();
+    const float fans = RelacionesMNG::Required().getFansClub();
     const bool ofClub = rating >= 7 && fans >= 70 && clubGoals + (clubMatches > 0 ? clubAssists / clubMatches : 0) >= 2;
     const auto award = [&](bool earned, PlayerAward kind) {
-        if (earned) competitions->AddPlayerAward(kind);
+        if (earned) CompetitionManager::Required().AddPlayerAward(kind);
     };
     award(ofClub, PlayerAward::POTY_Club);
     award(rating >= 8 && leaguePosition <= 9 && season->AñoActual() <= 6, PlayerAward::POTY_Young);
@@ -180,37 +172,36 @@ void ProgressionMNG::CalculatePlayerAwards() {
 }
 
 bool ProgressionMNG::CheckNationalTeam() {
-    PlayerMNG* player = PlayerMNG::Instance();
-    DataManager* data = DataManager::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
+    DataManager& data = DataManager::Required();
     const Temporada* season = CurrentSeason();
-    if (!player || !data || !season) return false;
+    if (!season) return false;
     if (ForceNationalTeamNextSeason) {
-        player->SetConvocadoSeleccion(true);
+        player.SetConvocadoSeleccion(true);
         return true;
     }
     int points = 0;
     const int year = season->AñoActual();
-    const auto* entries = data->SeasonsHistory().Find(year);
+    const auto* entries = data.SeasonsHistory().Find(year);
     using enum TipoCompeticion;
     if (entries && std::ranges::any_of(*entries, [](const CompetitionHistory& entry) {
             return IsOf(entry, {FaseEliminatoriaInternacionalClubs, FaseGruposInternacionalClubs});
         }))
         points += 2;
-    if (data->PlayerAwards().Has(year)) ++points;
-    if (data->CurrentSeasonStats().AverageScore() >= 7.5F) ++points;
-    if (!player->ConvocadoSeleccion()) ++points;
+    if (data.PlayerAwards().Has(year)) ++points;
+    if (data.CurrentSeasonStats().AverageScore() >= 7.5F) ++points;
+    if (!player.ConvocadoSeleccion()) ++points;
 
-    const EquipoBase* club = data->FindEquipo(player->EquipoID());
-    const EquipoBase* nation = data->FindEquipo(player->NacionID());
+    const EquipoBase* club = data.FindEquipo(player.EquipoID());
+    const EquipoBase* nation = data.FindEquipo(player.NacionID());
     const bool strongEnough =
         club && nation && static_cast<float>(club->Fuerza()) >= 0.85F * static_cast<float>(nation->Fuerza());
     m_newInNationalTeam = strongEnough && points >= 5;
-    player->SetConvocadoSeleccion(m_newInNationalTeam);
+    player.SetConvocadoSeleccion(m_newInNationalTeam);
     if (!m_newInNationalTeam) return false;
 
-    if (RelacionesMNG* relations = RelacionesMNG::Instance())
-        for (const char* key : {RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_FANS, RelacionesMNG::NAT_TEAM})
-            relations->IncrementarRelacion(key, 50);
+    for (const char* key : {RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_FANS, RelacionesMNG::NAT_TEAM})
+        RelacionesMNG::Required().IncrementarRelacion(key, 50);
     if (const std::string key = PlayerPrefKeys::FIRST_SELECTION_SUMMON(); !Settings::Has(key)) {
         Settings::SetInt(key, 1);
         Settings::Save();
@@ -226,27 +217,25 @@ bool ProgressionMNG::CheckNationalTeamCompetitions() const {
 }
 
 int ProgressionMNG::CalculatePlayerValue() const {
-    DataManager* data = DataManager::Instance();
-    const PlayerMNG* player = PlayerMNG::Instance();
-    const HabilidadesMNG* skills = HabilidadesMNG::Instance();
-    const ShopMNG* shop = ShopMNG::Instance();
-    if (!data || !player || !skills || !shop) return 0;
-    const Statistics &club = data->ClubCareerStats(), &nation = data->NationCareerStats();
+    DataManager& data = DataManager::Required();
+    const Statistics &club = data.ClubCareerStats(), &nation = data.NationCareerStats();
     const float rating = (club.CumulativeScore + nation.CumulativeScore) /
                          static_cast<float>(std::max(1, club.Matches + nation.Matches));
-    const float quality = (skills->GetSkillsWithoutItems() / 4 + static_cast<float>(5 * player->Level())) / 2;
+    const float quality = (HabilidadesMNG::Required().GetSkillsWithoutItems() / 4 +
+                           static_cast<float>(5 * PlayerMNG::Required().Level())) /
+                          2;
     const int deeds = std::clamp(club.Goals + club.Assists + nation.Goals + nation.Assists, 0, 100'000);
-    return engine::RoundToEven(rating * quality * static_cast<float>(shop->CoinsScale()) + static_cast<float>(deeds));
+    return engine::RoundToEven(rating * quality * static_cast<float>(ShopMNG::Required().CoinsScale()) +
+                               static_cast<float>(deeds));
 }
 
 // --- contract
 
 void ProgressionMNG::UpdateContract() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!m_contract || !player) return;
+    if (!m_contract) return;
     m_contract->UpdateMaxBonuses();
-    m_contract->SetBaseSalary(Contract::GetBaseSalaryFromTeamId(player->EquipoID()));
-    if (ShopMNG* shop = ShopMNG::Instance()) shop->UpdateItemPricesOnSalaryChange();
+    m_contract->SetBaseSalary(Contract::GetBaseSalaryFromTeamId(PlayerMNG::Required().EquipoID()));
+    ShopMNG::Required().UpdateItemPricesOnSalaryChange();
     SaveContractData();
 }
 

@@ -23,15 +23,11 @@ constexpr std::array Keys{RelacionesMNG::COACH,    RelacionesMNG::TEAM,      Rel
                           RelacionesMNG::SPONSORS, RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_TEAM,
                           RelacionesMNG::NAT_FANS};
 
-bool SeasonHasEnded() {
-    const ProgressionMNG* progression = ProgressionMNG::Instance();
-    return progression && progression->IsEndSeason();
-}
+bool SeasonHasEnded() { return ProgressionMNG::Required().IsEndSeason(); }
 
 // The competition in which he plays next.
 std::shared_ptr<CompeticionBase> NextCompetition() {
-    const CompetitionManager* competitions = CompetitionManager::Instance();
-    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return nullptr;
     return season->GetSiguienteCompeticionJugador();
 }
@@ -44,8 +40,7 @@ bool NextMatchIsNational() {
 }  // namespace
 
 void RelacionesMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &RelacionesMNG::LoadData);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &RelacionesMNG::LoadData);
 }
 
 int RelacionesMNG::PlaceOf(std::string_view key) {
@@ -74,13 +69,12 @@ float RelacionesMNG::WithoutBonus(int place) const {
 }
 
 float RelacionesMNG::WithBonus(int place) const {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (place >= NationalCoach && !(player && player->ConvocadoSeleccion())) return 0;
-    const LujoMNG* luxury = LujoMNG::Instance();
+    if (place >= NationalCoach && !(PlayerMNG::Required().ConvocadoSeleccion())) return 0;
+    const LujoMNG& luxury = LujoMNG::Required();
     int bonus = 0;
-    if (luxury && (place == Coach || place == NationalCoach)) bonus = luxury->GetCoachBonus();
-    if (luxury && (place == Team || place == NationalTeam)) bonus = luxury->GetTeamBonus();
-    if (luxury && (place == FansPlace || place == NationalFans)) bonus = luxury->GetFansBonus();
+    if ((place == Coach || place == NationalCoach)) bonus = luxury.GetCoachBonus();
+    if ((place == Team || place == NationalTeam)) bonus = luxury.GetTeamBonus();
+    if ((place == FansPlace || place == NationalFans)) bonus = luxury.GetFansBonus();
     return WithoutBonus(place) + static_cast<float>(bonus);
 }
 

@@ -12,15 +12,15 @@
 namespace kickvane {
 
 std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
-    const PlayerMNG& player = *PlayerMNG::Instance();
-    const RelacionesMNG& relations = *RelacionesMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
+    const RelacionesMNG& relations = RelacionesMNG::Required();
     constexpr float LeastCoach = 19, LeastOthers = 25;
     const struct {
         bool applies;
         Refusal refusal;
     } rules[] = {
         {player.Level() < 2, {"K_NotEnoughLevelToNegotiate", "", true}},
-        {ProgressionMNG::Instance()->GetContract()->IsCurrentSalaryMaxSalary(), {"K_YouHaveMaxSalary", "", true}},
+        {ProgressionMNG::Required().GetContract()->IsCurrentSalaryMaxSalary(), {"K_YouHaveMaxSalary", "", true}},
         {player.FixturesNegotiationRemaining() >= 1, {"K_TooSoonToRenegotiate", "", true}},
         {player.NegotiationRetriesRemaining() <= 0, {"K_ThereAreNoRetriesRemaining", "", true}},
         {relations.getEntrenadorClubWithoutBonus() < LeastCoach,
@@ -36,7 +36,7 @@ std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
 }
 
 void RenewalRules::BeginWait() {
-    PlayerMNG::Instance()->SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
+    PlayerMNG::Required().SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
 }
 
 void RenewalRules::ForgetMessages() {

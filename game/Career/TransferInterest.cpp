@@ -16,15 +16,10 @@ using GroupType = CompetitionsGroup::GroupType;
 
 namespace {
 
-Temporada* CurrentSeason() {
-    const CompetitionManager* competitions = CompetitionManager::Instance();
-    return competitions ? competitions->TemporadaActual() : nullptr;
-}
-
 // All competitions of the season in which he takes part.
 std::vector<const CompetitionsGroup*> HisCompetitions() {
     std::vector<const CompetitionsGroup*> groups;
-    if (const Temporada* season = CurrentSeason())
+    if (const Temporada* season = CompetitionManager::Required().TemporadaActual())
         for (const auto& [id, group] : season->CompetitionGroups())
             if (group->PlayerParticipates()) groups.push_back(group.get());
     return groups;
@@ -37,9 +32,8 @@ float Remap(float value, float from1, float to1, float from2, float to2) {
 }  // namespace
 
 float ProgressionMNG::GetScore(int club) {
-    const EquipoBase* team = DataManager::Instance() ? DataManager::Instance()->FindEquipo(club) : nullptr;
-    const PlayerMNG* player = PlayerMNG::Instance();
-    const int level = player ? player->Level() : 1;
+    const EquipoBase* team = DataManager::Instance() ? DataManager::Required().FindEquipo(club) : nullptr;
+    const int level = PlayerMNG::Required().Level();
     m_classificationScore = ClassificationPart(club);
     m_titularityScore = TitularityPart();
     m_effectivityScore = EffectivityPart();
@@ -51,17 +45,18 @@ float ProgressionMNG::GetScore(int club) {
 }
 
 float ProgressionMNG::ClassificationPart(int club) const {
-    const PlayerMNG* player = PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     float sum = 0;
     int count = 0;
     for (const CompetitionsGroup* group : HisCompetitions()) {
         const GroupType type = group->CompetitionGroupType();
         if (type == GroupType::League) {
             for (const int id : group->CompetitionPhases()) {
-                const auto* league = dynamic_cast<const Liga*>(DataManager::Instance()->FindCompeticion(id));
+                const auto* league = dynamic_cast<const Liga*>(DataManager::Required().FindCompeticion(id));
                 if (!league || !league->JugadorParticipa()) continue;
                 const auto teams = static_cast<float>(league->EquiposCompeticion().size());
-                const int position = CurrentSeason()->GetPositionInCompetition(*league);
+                const int position =
+                    CompetitionManager::Required().TemporadaActual()->GetPositionInCompetition(*league);
                 sum += Remap(static_cast<float>(position), teams, 1, -10, 10);
                 if (position >= 1 && position <= 3)
                     sum += std::array{10.0F, 5.0F, 3.0F}[static_cast<std::size_t>(position - 1)];
@@ -72,8 +67,8 @@ float ProgressionMNG::ClassificationPart(int club) const {
         }
         const bool national = type == GroupType::ContinentalCup || type == GroupType::MundialCup;
         const int matches = group->Statistics().Matches;
-        if (matches < 1 || (national && !player->ConvocadoSeleccion())) continue;
-        sum += static_cast<float>(group->CalculateMatchesToFinish(national ? player->NacionID() : club) / matches);
+        if (matches < 1 || (national && !player.ConvocadoSeleccion())) continue;
+        sum += static_cast<float>(group->CalculateMatchesToFinish(national ? player.NacionID() : club) / matches);
         ++count;
     }
     return count == 0 ? -10 : sum / static_cast<float>(count);
@@ -110,16 +105,15 @@ float ProgressionMNG::TitularityPart() const {
 std::vector<Equipo*> ProgressionMNG::FindTeams(float score, bool midSeason) {
     std::vector<Equipo*> interested;
     m_teamsWages.Clear();
-    const DataManager* data = DataManager::Instance();
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!data || !player) return interested;
+    const DataManager& data = DataManager::Required();
+    const PlayerMNG& player = PlayerMNG::Required();
     score = std::clamp(score, 15.0F, 95.0F);
     const float least = score - (midSeason ? 10.0F : 15.0F), most = score + (midSeason ? 5.0F : 10.0F);
-    const auto* own = dynamic_cast<const Equipo*>(data->FindEquipo(player->EquipoID()));
-    const Temporada* season = CurrentSeason();
-    for (const auto& [id, team] : data->Equipos()) {
+    const auto* own = dynamic_cast<const Equipo*>(data.FindEquipo(player.EquipoID()));
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
+    for (const auto& [id, team] : data.Equipos()) {
         auto* club = dynamic_cast<Equipo*>(team.get());
-        if (!club || id == player->EquipoID()) continue;
+        if (!club || id == player.EquipoID()) continue;
         const auto strength = static_cast<float>(club->Fuerza());
         if (strength < least || strength > most) continue;
         if (midSeason && (!own || club->NacionID() != own->NacionID())) continue;

@@ -30,10 +30,10 @@ const Liga* LeagueOf(const Equipo& club, int nationId) {
 
 TransferOffers::TransferOffers(bool midSeason)
     : m_maxTeamsPerDivision(engine::Random::Int(2, 5)), m_midSeason(midSeason) {
-    ProgressionMNG& progression = *ProgressionMNG::Instance();
-    const float score = progression.GetScore(PlayerMNG::Instance()->EquipoID());
+    ProgressionMNG& progression = ProgressionMNG::Required();
+    const float score = progression.GetScore(PlayerMNG::Required().EquipoID());
     // A season only knows the nations that it is played in. At its end the whole world is open to him.
-    if (!midSeason) DataManager::Instance()->LoadAllCSVData();
+    if (!midSeason) DataManager::Required().LoadAllCSVData();
     for (const Equipo* club : progression.FindTeams(score, midSeason)) m_clubs.push_back(club);
 }
 
@@ -56,12 +56,12 @@ bool TransferOffers::CheckNation(int nationId) {
     if (isWanted || m_midSeason) return false;
 
     // Nobody there asked for him. The best club that is weaker than he is takes him all the same.
-    const int score = engine::RoundToEven(ProgressionMNG::Instance()->TransferScore());
+    const int score = engine::RoundToEven(ProgressionMNG::Required().TransferScore());
     int smallestGap = 100;
     const Equipo* found = nullptr;
     for (const auto& club : FootballWorld::Current().FindTeamsByNation(nationId)) {
         const int gap = score - club->Fuerza();
-        if (gap < 1 || gap >= smallestGap || club->ID() == PlayerMNG::Instance()->EquipoID() ||
+        if (gap < 1 || gap >= smallestGap || club->ID() == PlayerMNG::Required().EquipoID() ||
             !LeagueOf(*club, nationId))
             continue;
         smallestGap = gap;

@@ -32,31 +32,27 @@ UserProfileData::UserProfileData() {
 }
 
 void UserProfileData::UpdateProfileData() {
-    if (const PlayerMNG* player = PlayerMNG::Instance()) {
-        Number = player->TShirtNumber();
-        Name = player->getName();
-        Level = player->Level();
-        Club = player->EquipoID();
-        Nation = player->NacionID();
-        Experience = player->Experience();
-        Coins = player->Coins();
-        Gems = player->Gems();
-    }
-    if (const ProgressionMNG* progression = ProgressionMNG::Instance())
-        TransferValue = progression->CalculatePlayerValue();
-    if (DataManager* data = DataManager::Instance()) {
-        Goals = data->ClubCareerStats().Goals + data->NationCareerStats().Goals;
-        Matches = data->ClubCareerStats().Matches + data->NationCareerStats().Matches;
-    }
-    if (const RelacionesMNG* relations = RelacionesMNG::Instance()) SocialPercent = relations->GetPromedioRelaciones();
-    if (const LujoMNG* luxury = LujoMNG::Instance()) LifestylePercent = luxury->getSumaLujoComprados();
-    if (const HabilidadesMNG* skills = HabilidadesMNG::Instance()) {
-        StatPower = skills->GetPower();
-        StatTechnique = skills->GetTechnique();
-        StatFreeKicks = skills->GetFreekicks();
-        StatVision = skills->GetVision();
-    }
-    if (const ItemsMNG* items = ItemsMNG::Instance()) Boots = items->getBotasUsingSlot();
+    const PlayerMNG& player = PlayerMNG::Required();
+    Number = player.TShirtNumber();
+    Name = player.getName();
+    Level = player.Level();
+    Club = player.EquipoID();
+    Nation = player.NacionID();
+    Experience = player.Experience();
+    Coins = player.Coins();
+    Gems = player.Gems();
+    TransferValue = ProgressionMNG::Required().CalculatePlayerValue();
+    DataManager& data = DataManager::Required();
+    Goals = data.ClubCareerStats().Goals + data.NationCareerStats().Goals;
+    Matches = data.ClubCareerStats().Matches + data.NationCareerStats().Matches;
+    SocialPercent = RelacionesMNG::Required().GetPromedioRelaciones();
+    LifestylePercent = LujoMNG::Required().getSumaLujoComprados();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    StatPower = skills.GetPower();
+    StatTechnique = skills.GetTechnique();
+    StatFreeKicks = skills.GetFreekicks();
+    StatVision = skills.GetVision();
+    Boots = ItemsMNG::Required().getBotasUsingSlot();
     Likes = Settings::GetInt(PlayerPrefKeys::LIKES_PROFILE(), Likes);
     ProfileViews = Settings::GetInt(PlayerPrefKeys::VIEWS_PROFILE(), ProfileViews);
     UpdateCups();
@@ -139,9 +135,8 @@ std::string UserProfileData::GetAppearanceSavePath() { return AppearanceFile.Pat
 void UserProfileData::UpdateCups() {
     Cups.Clear();
     Awards.Clear();
-    DataManager* data = DataManager::Instance();
-    if (!data) return;
-    for (const auto& [year, entries] : data->SeasonsHistory()) {
+    DataManager& data = DataManager::Required();
+    for (const auto& [year, entries] : data.SeasonsHistory()) {
         for (const CompetitionHistory& entry : entries) {
             if (!entry.CompetitionWon) continue;
             CompetitionData& competition = Cups[entry.CompetitionTLA];
@@ -151,9 +146,9 @@ void UserProfileData::UpdateCups() {
             }
             competition.cups.push_back({year, entry.CompetitionPhaseInfoID, entry.TeamName, entry.TeamNationTLA});
         }
-        const auto* awards = data->PlayerAwards().Find(year);
+        const auto* awards = data.PlayerAwards().Find(year);
         if (!awards) continue;
-        const EquipoBase* nation = data->FindEquipo(Nation);
+        const EquipoBase* nation = data.FindEquipo(Nation);
         for (const PlayerAward award : *awards) {
             const bool national = award == PlayerAward::POTY_National;
             Awards[award].push_back({year, national ? (nation ? nation->TLA() : std::string())
@@ -163,8 +158,7 @@ void UserProfileData::UpdateCups() {
 }
 
 void UserProfileData::UpdateShirtColor() {
-    const DataManager* data = DataManager::Instance();
-    const EquipoBase* club = data ? data->FindEquipo(Club) : nullptr;
+    const EquipoBase* club = DataManager::Required().FindEquipo(Club);
     if (!club) return;
     ShirtColorData = engine::format("{},{},{}", club->ColorLocal1().Text().substr(1, 6),
                                     club->ColorLocal2().Text().substr(1, 6), static_cast<int>(club->TipoEquipacion()));

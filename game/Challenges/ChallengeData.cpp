@@ -36,10 +36,7 @@ std::string TextOf(const engine::Json& value) {
     return value.Text().empty() ? "" : engine::Localization::Get(value.Text());
 }
 
-const ChallengePlayerData* CurrentRun() {
-    const ChallengeMNG* events = ChallengeMNG::Instance();
-    return events ? events->State().CurrentChallengePlayerData() : nullptr;
-}
+const ChallengePlayerData* CurrentRun() { return ChallengeMNG::Required().State().CurrentChallengePlayerData(); }
 
 }  // namespace
 
@@ -124,8 +121,7 @@ std::string ChallengeData::GetNameIconEvent() const {
 }
 
 int ChallengeData::GetGivenTeam() const {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (Type == ChallengeType::OWN_TEAM) return player ? player->EquipoID() : 0;
+    if (Type == ChallengeType::OWN_TEAM) return PlayerMNG::Required().EquipoID();
     if (Type != ChallengeType::OTHER_TEAM) return 0;
     return PlayerTeamChallenge == 0 && !TeamToChoose.empty() ? TeamToChoose.front() : PlayerTeamChallenge;
 }
@@ -134,8 +130,7 @@ bool ChallengeData::IsAWorldMatch() const {
     if (Type == ChallengeType::OWN_TEAM) return false;
     const int side =
         Type == ChallengeType::OTHER_TEAM ? GetGivenTeam() : (TeamToChoose.empty() ? 0 : TeamToChoose.front());
-    const DataManager* data = DataManager::Instance();
-    const EquipoBase* team = data ? data->FindEquipo(side) : nullptr;
+    const EquipoBase* team = DataManager::Required().FindEquipo(side);
     return team && team->IsNation();
 }
 
@@ -164,9 +159,9 @@ bool ChallengeData::IsPlayerLose(const ChallengeData& data, const ChallengePlaye
 }
 
 bool ChallengeData::IsFinishedCurrentEvent() {
-    const ChallengeMNG* events = ChallengeMNG::Instance();
-    if (!events || !events->State().IsPlayerInscribedInChallenge) return false;
-    const ChallengeInfoState& state = events->State();
+    const ChallengeMNG& events = ChallengeMNG::Required();
+    if (!events.State().IsPlayerInscribedInChallenge) return false;
+    const ChallengeInfoState& state = events.State();
     const ChallengeData* data = state.CurrentChallenge();
     const ChallengePlayerData* run = state.CurrentChallengePlayerData();
     return data && run &&
@@ -189,8 +184,7 @@ float ChallengeData::GetCurrentDifficulty() const {
 
 const FinalRewardData* ChallengeData::GetCurrentFinalRewardJson() const {
     if (FinalRewardJsonList.empty()) return nullptr;
-    const ChallengeMNG* events = ChallengeMNG::Instance();
-    const auto* record = events ? events->State().ChallengeHistorical.Records.Find(IdChallenge) : nullptr;
+    const auto* record = ChallengeMNG::Required().State().ChallengeHistorical.Records.Find(IdChallenge);
     const auto wins = static_cast<std::size_t>(record ? record->NumWin : 0);
     return &FinalRewardJsonList[std::min(wins, FinalRewardJsonList.size() - 1)];
 }

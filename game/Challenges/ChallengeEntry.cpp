@@ -11,7 +11,7 @@ namespace kickvane {
 ChallengeEntry::ChallengeEntry(std::shared_ptr<ChallengeData> event, std::function<void()> onJoined)
     : m_event(std::move(event)),
       m_onJoined(std::move(onJoined)),
-      m_isFree(ChallengeMNG::Instance()->State().ChallengeHistorical.IsFreeEvent(*m_event)) {}
+      m_isFree(ChallengeMNG::Required().State().ChallengeHistorical.IsFreeEvent(*m_event)) {}
 
 bool ChallengeEntry::ChoosesTeam() const {
     using enum ChallengeData::ChallengeType;
@@ -19,21 +19,21 @@ bool ChallengeEntry::ChoosesTeam() const {
 }
 
 bool ChallengeEntry::IsLevelPlayerGreaterThanMinLevel() {
-    return PlayerMNG::Instance()->Level() >= ChallengeMNG::Instance()->State().ListChallengesData.MinLevelLimit;
+    return PlayerMNG::Required().Level() >= ChallengeMNG::Required().State().ListChallengesData.MinLevelLimit;
 }
 
 bool ChallengeEntry::CanBuyEvent() const {
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     return m_isFree || (m_event->IsPaidWithSoftCoins ? player.Coins() : player.Gems()) >= m_event->EntryPrice;
 }
 
 int ChallengeEntry::CalculateGemsNeededToReachCoinsCost() const {
-    const int missing = std::max(0, m_event->EntryPrice - PlayerMNG::Instance()->Coins());
+    const int missing = std::max(0, m_event->EntryPrice - PlayerMNG::Required().Coins());
     return std::max(1, static_cast<int>(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
 }
 
 bool ChallengeEntry::PayMissingCoinsWithGems() const {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     const int gems = CalculateGemsNeededToReachCoinsCost();
     if (player.Gems() < gems) return false;
     player.AddCoins(std::max(0, m_event->EntryPrice - player.Coins()), false);
@@ -42,7 +42,7 @@ bool ChallengeEntry::PayMissingCoinsWithGems() const {
 }
 
 bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
-    ChallengeInfoState& state = ChallengeMNG::Instance()->State();
+    ChallengeInfoState& state = ChallengeMNG::Required().State();
     if (m_isJoined || state.IsPlayerInscribedInChallenge || !ChallengeData::IsBeginEvent(*m_event) ||
         !IsLevelPlayerGreaterThanMinLevel() || !CanBuyEvent())
         return false;
@@ -56,12 +56,12 @@ bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
     m_isJoined = state.IsPlayerInscribedInChallenge;
     if (!m_isJoined || m_isFree || m_event->EntryPrice < 1) return m_isJoined;
     if (m_event->IsPaidWithSoftCoins)
-        PlayerMNG::Instance()->AddCoins(-m_event->EntryPrice);
+        PlayerMNG::Required().AddCoins(-m_event->EntryPrice);
     else
-        PlayerMNG::Instance()->AddGems(-m_event->EntryPrice);
+        PlayerMNG::Required().AddGems(-m_event->EntryPrice);
     return true;
 }
 
-void ChallengeEntry::RefleshDataChallenge() const { ChallengeMNG::Instance()->State().Reflesh(m_onJoined); }
+void ChallengeEntry::RefleshDataChallenge() const { ChallengeMNG::Required().State().Reflesh(m_onJoined); }
 
 }  // namespace kickvane

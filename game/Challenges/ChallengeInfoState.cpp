@@ -34,8 +34,7 @@ ChallengeInfoState::ChallengeInfoState() = default;
 ChallengeInfoState::~ChallengeInfoState() = default;
 
 bool ChallengeInfoState::IsChallengeState(ChallengeState state) {
-    const ChallengeMNG* events = ChallengeMNG::Instance();
-    return events && events->State().CurrentChallengeState == state;
+    return ChallengeMNG::Required().State().CurrentChallengeState == state;
 }
 
 bool ChallengeInfoState::IsChallengeMatch() {
@@ -44,10 +43,9 @@ bool ChallengeInfoState::IsChallengeMatch() {
 }
 
 int ChallengeInfoState::RealTeam() {
-    const ChallengeMNG* events = ChallengeMNG::Instance();
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (events && events->State().RealTeamID != 0) return events->State().RealTeamID;
-    return player ? player->EquipoID() : 0;
+    const ChallengeMNG& events = ChallengeMNG::Required();
+    if (events.State().RealTeamID != 0) return events.State().RealTeamID;
+    return PlayerMNG::Required().EquipoID();
 }
 
 // --- catalogue and run
@@ -73,7 +71,7 @@ void ChallengeInfoState::LoadCatalogue() {
         TryLoadFallbackChallengeData("");
     ParseChallengePlayerDataFromJson(m_progressText);
     DropEventsPlayedOnce();
-    if (ChallengeMNG* events = ChallengeMNG::Instance()) events->DownloadIcons();
+    ChallengeMNG::Required().DownloadIcons();
     InitializeChallengeCallback();
     InitializeChallengeCallback.Clear();
 }

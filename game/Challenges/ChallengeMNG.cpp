@@ -29,8 +29,7 @@ ChallengeMNG::ChallengeMNG() : m_state(std::make_unique<ChallengeInfoState>()) {
 void ChallengeMNG::OnStart() {
     m_state->BackupOldInfoPreMatch = {};
     m_state->CurrentChallengeState = State::None;
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &ChallengeMNG::OnProfileLoaded);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ChallengeMNG::OnProfileLoaded);
 }
 
 void ChallengeMNG::OnProfileLoaded(int profile) {
@@ -60,8 +59,8 @@ engine::Task<> ChallengeMNG::DownloadIcon(std::shared_ptr<ChallengeData> event) 
 
 void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
     const ChallengePlayerData* run = m_state->CurrentChallengePlayerData();
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!run || !player || m_state->TeamIDOpponent == 0) return;
+    PlayerMNG& player = PlayerMNG::Required();
+    if (!run || m_state->TeamIDOpponent == 0) return;
     m_eventsPanel = eventsPanel;
     m_state->CurrentChallengeState = State::PreMatchChallengeMenu;
     m_state->BackupOldInfoPreMatch = {.IsPendingToTween = true,
@@ -74,8 +73,8 @@ void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
         m_eventsPanel->SetPosition(InitialPositionChallengeGUI);
     }
     m_state->BackFromPreMatch.AddOnce(this, &ChallengeMNG::BackFromPreMatch);
-    if (m_state->RealTeamID == 0) m_state->RealTeamID = player->EquipoID();
-    player->SetEquipoID(run->IdTeamPlayer);
+    if (m_state->RealTeamID == 0) m_state->RealTeamID = player.EquipoID();
+    player.SetEquipoID(run->IdTeamPlayer);
     m_state->InitializeChallengeCallback.Clear();
     OnChallengeMatchPrepared();
 }
@@ -148,9 +147,7 @@ std::string ChallengeMNG::GetRealNameBoots(const std::string& boots) {
 }
 
 std::vector<std::string> ChallengeMNG::GetAllItemsBoughtByPlayer() {
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!player) return {};
-    const UserProfileData& profile = player->GetUserProfileData();
+    const UserProfileData& profile = PlayerMNG::Required().GetUserProfileData();
     std::vector<std::string> items = profile.BoughtItems;
     if (std::ranges::find(items, profile.Tattoo) == items.end()) items.push_back(profile.Tattoo);
     return items;

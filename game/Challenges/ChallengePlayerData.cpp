@@ -14,10 +14,7 @@ namespace {
 
 constexpr std::array ResultNames{"NULL", "WIN", "LOSE"};
 
-const ChallengeData* CurrentEvent() {
-    const ChallengeMNG* events = ChallengeMNG::Instance();
-    return events ? events->State().CurrentChallenge() : nullptr;
-}
+const ChallengeData* CurrentEvent() { return ChallengeMNG::Required().State().CurrentChallenge(); }
 
 }  // namespace
 
@@ -87,8 +84,7 @@ float ChallengePlayerData::GetCurrentProgresss() const {
 }
 
 bool ChallengePlayerData::IsInAWorldMatch() const {
-    const DataManager* data = DataManager::Instance();
-    const EquipoBase* team = data && IdTeamPlayer != 0 ? data->FindEquipo(IdTeamPlayer) : nullptr;
+    const EquipoBase* team = IdTeamPlayer != 0 ? DataManager::Required().FindEquipo(IdTeamPlayer) : nullptr;
     return team && team->IsNation();
 }
 

@@ -23,17 +23,17 @@ constexpr std::string_view Event = R"json(,
    "EnableDate": "01/01/2020 00:00", "DisableDate": "01/01/2099 00:00", "IsNeverEnd": true, "IsEnabled": true,
    "IsFirstPlayFree": true, "IsPaidWithSoftCoins": false, "IsOnlyOneTimePlay": false})json";
 
-struct Type {
+struct EventKind {
     const char *id, *english, *spanish, *chinese;
 };
-constexpr Type Types[] = {{"DEV_EVENT_OWN_TEAM", "Own Team", "Equipo Propio", "本队"},
-                          {"DEV_EVENT_OTHER_TEAM", "Other Team", "Otro Equipo", "对方队"},
-                          {"DEV_EVENT_CHOOSE_TEAM", "Choose Team", "Elegir Equipo", "选队"},
-                          {"DEV_EVENT_1V1", "1v1", "1v1", "1v1"}};
+constexpr EventKind EventKinds[] = {{"DEV_EVENT_OWN_TEAM", "Own Team", "Equipo Propio", "本队"},
+                                    {"DEV_EVENT_OTHER_TEAM", "Other Team", "Otro Equipo", "对方队"},
+                                    {"DEV_EVENT_CHOOSE_TEAM", "Choose Team", "Elegir Equipo", "选队"},
+                                    {"DEV_EVENT_1V1", "1v1", "1v1", "1v1"}};
 
 std::string Write() {
     std::string text(Head);
-    for (int type = 0; const auto& [id, english, spanish, chinese] : Types) {
+    for (int type = 0; const auto& [id, english, spanish, chinese] : EventKinds) {
         std::string event(Event);
         for (const auto& [mark, value] : {std::pair<const char*, std::string>{"$id", id},
                                           {"$english", english},

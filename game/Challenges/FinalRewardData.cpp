@@ -66,8 +66,7 @@ int FinalRewardData::CountRewards() const {
 void FinalRewardData::AddReward(ChallengeRewardType type, const std::string& item) { Data[type].push_back(item); }
 
 std::string FinalRewardData::GetCurrentRewardCode() const {
-    const ChallengeMNG* events = ChallengeMNG::Instance();
-    const ChallengePlayerData* run = events ? events->State().CurrentChallengePlayerData() : nullptr;
+    const ChallengePlayerData* run = ChallengeMNG::Required().State().CurrentChallengePlayerData();
     std::string code;
     for (const auto& [type, names] : Data)
         for (std::string name : names) {

@@ -50,9 +50,8 @@ PrizeFacts Describe(const ComprableItemWearable& boots) {
 }  // namespace
 
 PrizeFacts PrizeFacts::Of(const ChallengeData& event) {
-    const ShopMNG* shop = ShopMNG::Instance();
     const Comprable* prize =
-        shop && !event.AreALotOfRewards() ? shop->FindComprable(ChallengeMNG::GetNameRewards(event)) : nullptr;
+        !event.AreALotOfRewards() ? ShopMNG::Required().FindComprable(ChallengeMNG::GetNameRewards(event)) : nullptr;
     if (const auto* agent = dynamic_cast<const ComprableItemPersonalAgent*>(prize)) return Describe(*agent);
     if (const auto* trainer = dynamic_cast<const ComprableItemPersonalTrainer*>(prize)) return Describe(*trainer);
     if (const auto* boots = dynamic_cast<const ComprableItemWearable*>(prize)) return Describe(*boots);

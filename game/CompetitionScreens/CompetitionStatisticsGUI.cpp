@@ -20,7 +20,7 @@ static std::string Distance(int metres) {
 
 void CompetitionStatisticsGUI::FillStatistics(const CompeticionBase& competicion) {
     const auto* group =
-        CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups().Find(competicion.NameID());
+        CompetitionManager::Required().TemporadaActual()->CompetitionGroups().Find(competicion.NameID());
     const CompetitionStatistics none;
     const CompetitionStatistics& figures = group ? (*group)->Statistics() : none;
     const std::pair<const char*, std::string> rows[] = {

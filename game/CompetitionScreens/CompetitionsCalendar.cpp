@@ -52,7 +52,7 @@ void FillMatch(SceneObject& row, const CompeticionBase& competition, const Encue
 void CompetitionsGUI::FillPlayerCalendar() {
     auto* weeks = m_calendar->Find<engine::Layout>("ScrollView/Table");
     CompetitionRows::Clear(weeks->Object());
-    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     for (const auto& [week, competitions] : season.CalendarioJugador()) {
         SceneObject* row = engine::Instantiate(m_calendarWeek, &weeks->Object());
         if (!row) return;
@@ -60,7 +60,7 @@ void CompetitionsGUI::FillPlayerCalendar() {
             ->SetText(engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(week)));
         auto* matches = row->Find<engine::Layout>("Grid");
         for (std::size_t place = 0; place < competitions.size(); ++place) {
-            const CompeticionBase& competition = DataManager::Instance()->GetCompeticion(competitions[place]);
+            const CompeticionBase& competition = DataManager::Required().GetCompeticion(competitions[place]);
             const Calendario* calendar = CalendarOf(competition);
             const auto match =
                 calendar ? calendar->GetEncuentroJugadorJornada(competition.GetFixtureFromGlobalWeek(week)) : nullptr;
@@ -85,7 +85,7 @@ void CompetitionsGUI::OnButtonCalendar() {
     ShowOnly(m_calendar);
     m_panel->Find<Label>("Label_Title")->SetKey("K_Calendar");
     const int year =
-        CompetitionManager::Instance()->TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
+        CompetitionManager::Required().TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
     m_calendar->Find<Label>("ScrollView/Table/Label_Season")
         ->SetText(engine::format("{} {}/{}", Localized("K_Season"), year, year + 1));
     After(0.1F, &CompetitionsGUI::CenterCalendarMatch);

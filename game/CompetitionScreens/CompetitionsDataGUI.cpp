@@ -11,6 +11,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionScreens/Wording.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
@@ -25,8 +26,6 @@ ENGINE_COMPONENT(CompetitionsDataGUI);
 using engine::Label;
 using engine::SceneObject;
 using engine::Sprite;
-
-static std::string Titled(const char* key, int number) { return engine::Localized(key) + " " + std::to_string(number); }
 
 void CompetitionsDataGUI::DescribeFields(engine::FieldList& fields) {
     fields("teamRow", m_teamRow);
@@ -85,7 +84,7 @@ void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFi
             SceneObject* row = engine::Instantiate(m_teamRow, &list->Object());
             if (!row) return;
             row->SetName(std::to_string(entry.EquipoID));
-            const bool isOwn = entry.EquipoID == PlayerMNG::Instance()->EquipoID();
+            const bool isOwn = entry.EquipoID == PlayerMNG::Required().EquipoID();
             if (isOwn) m_ownRow = index;
             FillRow(*row, entry, index, isOwn, competition.GetPromotionColor(index + 1));
             ++index;
@@ -121,7 +120,7 @@ void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupI
     Find<Label>("Container_Group_Header/Label_Top_02")->SetText(Titled("K_Group", groupID + 1));
     auto* list = Find<engine::Layout>("ScrollView/Data_Format_Group/Grid");
     CompetitionRows::Clear(list->Object());
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     int index = 0;
     if (const Clasificacion* table = competition.Grupos().at(static_cast<std::size_t>(groupID)).Clasificacion())
         for (const DatosClasificacion& entry : table->DatosClasificacion()) {

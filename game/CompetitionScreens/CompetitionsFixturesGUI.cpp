@@ -6,6 +6,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionScreens/Wording.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -17,8 +18,6 @@ ENGINE_COMPONENT(CompetitionsFixturesGUI);
 using engine::Label;
 using engine::Layout;
 using engine::SceneObject;
-
-static std::string Titled(const char* key, int number) { return engine::Localized(key) + " " + std::to_string(number); }
 
 void CompetitionsFixturesGUI::DescribeFields(engine::FieldList& fields) {
     fields("matchRow", m_matchRow);
@@ -33,7 +32,7 @@ void CompetitionsFixturesGUI::FillLeagueFixtures(const Liga& competition, int fi
         auto* list = Find<Layout>("ScrollView/Data_Format_LeagueSeason/Grid");
         CompetitionRows::Clear(list->Object());
         CompetitionRows::AddFixtures(list->Object(), m_matchRow, calendar->EncuentrosDe(fixture),
-                                     PlayerMNG::Instance()->EquipoID());
+                                     PlayerMNG::Required().EquipoID());
         list->Reposition();
     }
     Find<engine::ScrollView>("ScrollView")->ResetPosition();

@@ -15,6 +15,7 @@
 #include "game/CompetitionScreens/CompetitionsFixturesGUI.h"
 #include "game/CompetitionScreens/ReviewFigures.h"
 #include "game/CompetitionScreens/SeasonCards.h"
+#include "game/CompetitionScreens/Wording.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionsGroup.h"
@@ -32,8 +33,6 @@ using engine::Button;
 using engine::Label;
 using engine::Localized;
 using engine::SceneObject;
-
-static std::string Named(int key) { return Localized("K_" + std::to_string(key)); }
 
 void CompetitionsGUI::DescribeFields(engine::FieldList& fields) {
     fields("season", m_season);
@@ -81,7 +80,7 @@ void CompetitionsGUI::OnStart() {
 }
 
 void CompetitionsGUI::Init() {
-    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     if (!season) return;
     // What isn't shown can't be laid out.
     m_panel->SetActive(true);
@@ -133,7 +132,7 @@ void CompetitionsGUI::OnButtonCompetition(int competitionGroupID) {
 void CompetitionsGUI::FillCompetitionStages(int competitionGroupID) {
     SceneObject& list = *m_stages->Child("ScrollView/Container_Stages/Table");
     CompetitionRows::Clear(list);
-    SeasonCards(*this).FillStages(list, *CompetitionManager::Instance()->TemporadaActual(), competitionGroupID);
+    SeasonCards(*this).FillStages(list, *CompetitionManager::Required().TemporadaActual(), competitionGroupID);
     m_stages->Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 
@@ -150,7 +149,7 @@ void CompetitionsGUI::OnButtonCompetitionBack() {
 // --- one stage
 
 void CompetitionsGUI::OnButtonStage(int competitionID) {
-    const auto* competition = DataManager::Instance()->Competiciones().Find(competitionID);
+    const auto* competition = DataManager::Required().Competiciones().Find(competitionID);
     if (!competition) return;
     ShowOnly(m_info);
     m_currentCompetition = *competition;
@@ -173,7 +172,7 @@ void CompetitionsGUI::OnButtonStage(int competitionID) {
     ShowFixture(stage.JornadaActual());
     SetActiveTab(Tab::Competitions);
 
-    const auto& groups = CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups();
+    const auto& groups = CompetitionManager::Required().TemporadaActual()->CompetitionGroups();
     const auto* group = groups.Find(stage.NameID());
     const bool takesPart = stage.IsLiga() ? stage.JugadorParticipa() : group && (*group)->PlayerParticipates();
     EnableStatisticsTab(takesPart);
@@ -206,7 +205,7 @@ void CompetitionsGUI::ShowFixture(int fixture) {
     auto* view = m_dataFixtures->Get<CompetitionsFixturesGUI>();
     m_currentFixture = fixture;
     if (m_currentCompetition->IsFaseEliminatoria()) {
-        const auto& shown = DataManager::Instance()->GetCompeticion(m_currentPhaseFixtures);
+        const auto& shown = DataManager::Required().GetCompeticion(m_currentPhaseFixtures);
         view->FillQualifying(dynamic_cast<const FaseEliminatoria&>(shown));
         return SetUpStageButtons(m_currentPhaseFixtures);
     }
@@ -220,7 +219,7 @@ void CompetitionsGUI::ShowFixture(int fixture) {
 void CompetitionsGUI::PageFixture(int step) {
     if (m_currentCompetition->IsFaseEliminatoria()) {
         const auto& shown =
-            dynamic_cast<const FaseEliminatoria&>(DataManager::Instance()->GetCompeticion(m_currentPhaseFixtures));
+            dynamic_cast<const FaseEliminatoria&>(DataManager::Required().GetCompeticion(m_currentPhaseFixtures));
         const int phase = step < 0 ? shown.GetPreviousPhase() : shown.GetNextPhase();
         if (phase == -1) return;
         m_currentPhaseFixtures = phase;
@@ -234,7 +233,7 @@ void CompetitionsGUI::SetUpFixtureButtons(bool previous, bool next) {
 }
 
 void CompetitionsGUI::SetUpStageButtons(int phaseID) {
-    const DataManager& world = *DataManager::Instance();
+    const DataManager& world = DataManager::Required();
     const auto& stage = dynamic_cast<const FaseEliminatoria&>(world.GetCompeticion(phaseID));
     const auto hasStarted = [&world](int phase) {
         return phase != -1 && world.GetCompeticion(phase).CompeticionComenzada();
@@ -258,7 +257,7 @@ void CompetitionsGUI::SetUpGroupButtons() {
 // --- a competition of a past season
 
 void CompetitionsGUI::OnButtonCompetitionHistory(int year, int competitionID) {
-    const auto* records = DataManager::Instance()->SeasonsHistory().Find(year);
+    const auto* records = DataManager::Required().SeasonsHistory().Find(year);
     if (!records) return;
     const auto record = std::ranges::find(*records, competitionID, &CompetitionHistory::CompetitionID);
     if (record == records->end()) return;

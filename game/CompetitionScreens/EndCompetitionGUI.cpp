@@ -9,6 +9,7 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/ReviewCompetitionGUI.h"
+#include "game/CompetitionScreens/Wording.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CupSprite.h"
@@ -32,8 +33,6 @@ using engine::Localized;
 using engine::SceneObject;
 
 namespace {
-
-std::string Named(int key) { return Localized("K_" + std::to_string(key)); }
 
 const Promocion* PromotionFrom(const CompeticionBase& competition, int position) {
     for (const auto& rule : competition.PromocionesAlFinalizar())
@@ -75,7 +74,7 @@ EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& c
 }
 
 void EndCompetitionGUI::Show(int competitionId, bool) {
-    const auto* found = DataManager::Instance()->Competiciones().Find(competitionId);
+    const auto* found = DataManager::Required().Competiciones().Find(competitionId);
     SceneObject* panel = found ? Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel() : nullptr;
     if (!panel) return;
     m_id = competitionId;
@@ -84,7 +83,7 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
     view.SetActive(true);
     view.Find<engine::Button>("Button_Continue")->Tapped.Add(this, &EndCompetitionGUI::OnButtonContinue);
     view.Get<ShareButtons>()->EnableShareButton(
-        engine::format("{}/{}", CompetitionManager::Instance()->TemporadaActual()->AñoActual(), competitionId));
+        engine::format("{}/{}", CompetitionManager::Required().TemporadaActual()->AñoActual(), competitionId));
 
     const int side = CompetitionRows::PlayerSide(competition);
     const Outcome outcome = OutcomeOf(competition, side);
@@ -103,7 +102,7 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
         outcome.card == Outcome::Winner ? sounds->SoundWinCompetition() : sounds->SoundLooseCompetition();
 
     const Promocion* next = outcome.position > 0 ? PromotionFrom(competition, outcome.position) : nullptr;
-    const CompeticionBase* goal = next ? DataManager::Instance()->FindCompeticion(next->DestinoID()) : nullptr;
+    const CompeticionBase* goal = next ? DataManager::Required().FindCompeticion(next->DestinoID()) : nullptr;
     view.Child("Container_PositionInfo")->SetActive(goal != nullptr);
     if (goal)
         view.Find<Label>("Container_PositionInfo/Label_Txt_08")
@@ -114,13 +113,13 @@ void EndCompetitionGUI::OnButtonContinue() {
     Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
     Get<ReviewCompetitionGUI>()->Show(m_id);
 
-    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
-    const auto* ended = DataManager::Instance()->SeasonsHistory().Find(season.AñoActual());
+    const Temporada& season = *CompetitionManager::Required().TemporadaActual();
+    const auto* ended = DataManager::Required().SeasonsHistory().Find(season.AñoActual());
     const bool won = ended && std::ranges::any_of(*ended, [this](const CompetitionHistory& record) {
                          return record.CompetitionID == m_id && record.CompetitionWon;
                      });
     if (!won) return;
-    const auto* group = season.CompetitionGroups().Find(DataManager::Instance()->GetCompeticion(m_id).NameID());
+    const auto* group = season.CompetitionGroups().Find(DataManager::Required().GetCompeticion(m_id).NameID());
     RewardsGUI::OpenCompetitionRewardBoxInstant(group ? static_cast<int>((*group)->CompetitionGroupType()) : 0, false,
                                                 false);
 }

@@ -62,7 +62,7 @@ SceneObject* PlayerAwardsGUI::View() const {
 }
 
 void PlayerAwardsGUI::Show() {
-    ProgressionMNG& progression = *ProgressionMNG::Instance();
+    ProgressionMNG& progression = ProgressionMNG::Required();
     progression.CalculatePlayerAwards();
     progression.CheckNationalTeam();
     View()->Find<engine::Button>("Button_Continue")->Tapped.Add(this, &PlayerAwardsGUI::OnButtonContinue);
@@ -73,8 +73,8 @@ void PlayerAwardsGUI::Show() {
 }
 
 void PlayerAwardsGUI::ShowAwards() {
-    const int year = CompetitionManager::Instance()->TemporadaActual()->AñoActual();
-    const auto* won = DataManager::Instance()->PlayerAwards().Find(year);
+    const int year = CompetitionManager::Required().TemporadaActual()->AñoActual();
+    const auto* won = DataManager::Required().PlayerAwards().Find(year);
     constexpr float SecondsBetween = 0.6F;
     float delay = 0;
     for (const Award& award : Awards) {
@@ -135,26 +135,26 @@ engine::Task<> PlayerAwardsGUI::AskForTransfers() {
         BeginNextSeason();
         co_return;
     }
-    co_await engine::Until([] { return !OvPopUpMNG::Instance()->IsActivePopUp(); });
-    OvPopUpMNG::Instance()->ShowDecoratedPopUpOkAndCancel(
-        Localized("K_TransfersPopUp"), Localized("K_TransferTitle"), Localized("K_Yes"), Localized("K_No"),
-        [this](PopUpButtons button) {
-            OvPopUpMNG::Instance()->DismissPopUp();
-            if (button == PopUpButtons::BT_OK)
-                Menu_Production_LS::Instance()->ShowTransferGUI(false);
-            else
-                BeginNextSeason();
-        });
+    co_await engine::Until([] { return !OvPopUpMNG::Required().IsActivePopUp(); });
+    OvPopUpMNG::Required().ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), Localized("K_TransferTitle"),
+                                                         Localized("K_Yes"), Localized("K_No"),
+                                                         [this](PopUpButtons button) {
+                                                             OvPopUpMNG::Required().DismissPopUp();
+                                                             if (button == PopUpButtons::BT_OK)
+                                                                 Menu_Production_LS::Required().ShowTransferGUI(false);
+                                                             else
+                                                                 BeginNextSeason();
+                                                         });
 }
 
 // --- the next season
 
 void PlayerAwardsGUI::BeginNextSeason(bool sawOffers) {
     m_sawOffers = sawOffers;
-    LoadingScreenHelper& loading = *LoadingScreenHelper::Instance();
+    LoadingScreenHelper& loading = LoadingScreenHelper::Required();
     loading.UnSetLoadFinished();
     loading.Loading("", 1, 1);
-    ProgressionMNG& progression = *ProgressionMNG::Instance();
+    ProgressionMNG& progression = ProgressionMNG::Required();
     progression.SetLastMatchMidSeason(false);
     progression.SetIsEndSeason(false);
     progression.SetNewTeam(false);
@@ -162,15 +162,15 @@ void PlayerAwardsGUI::BeginNextSeason(bool sawOffers) {
 }
 
 void PlayerAwardsGUI::FlowStartNextSeason() {
-    CompetitionManager& competitions = *CompetitionManager::Instance();
+    CompetitionManager& competitions = CompetitionManager::Required();
     competitions.StartNextSeason();
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
     Settings::Save();
-    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
     competitions.InitCurrentTemporadaGUI();
-    LoadingScreenHelper::Instance()->SetLoadFinished();
+    LoadingScreenHelper::Required().SetLoadFinished();
 
-    const float team = RelacionesMNG::Instance()->getEquipoClub();
+    const float team = RelacionesMNG::Required().getEquipoClub();
     if (team > (m_sawOffers ? 70 : 80))
         TellTeamRelation<Message_DECREASE_RELATIONSHIP>("K_RelationshipWithTeamDecreased");
     else if (m_sawOffers ? team < 50 : team > 60)
@@ -180,11 +180,11 @@ void PlayerAwardsGUI::FlowStartNextSeason() {
 
 void PlayerAwardsGUI::TellNationalTeam() {
     constexpr int NeverTold = -1, Told = 1;
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     const std::string key = PlayerPrefKeys::NATIONAL_TEAM_SUMMONED();
     const int state = Settings::GetInt(key, NeverTold);
     if (state == NeverTold && player.ConvocadoSeleccion()) {
-        if (!ProgressionMNG::Instance()->CheckNationalTeamCompetitions()) return player.SetConvocadoSeleccion(false);
+        if (!ProgressionMNG::Required().CheckNationalTeamCompetitions()) return player.SetConvocadoSeleccion(false);
         Settings::SetInt(key, Told);
         TellNational("K_SummonedNationalTeam");
     } else if (state == Told && !player.ConvocadoSeleccion()) {

@@ -49,12 +49,12 @@ Status StatusOf(int code) {
             return {Place::Substitute, "K_Sub", "K_PoorForm"};
         case 2: {
             const bool isPicked =
-                RelacionesMNG::Instance()->getEntrenadorValue() >= OvValues::BOSS_RELATION_NOT_CONVOCATED;
+                RelacionesMNG::Required().getEntrenadorValue() >= OvValues::BOSS_RELATION_NOT_CONVOCATED;
             return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked",
                     "K_CoachNotSatisfied"};
         }
         case 3: {
-            const bool isPicked = CompetitionManager::Instance()->GetPlayerEnergyPieces() > EnergyForTheBench;
+            const bool isPicked = CompetitionManager::Required().GetPlayerEnergyPieces() > EnergyForTheBench;
             return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked", "K_LowEnergy"};
         }
         default:
@@ -99,7 +99,7 @@ void PreMatchClasificationGUI::Init() {
 }
 
 void PreMatchClasificationGUI::FillCompetitionData() {
-    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return;
     const auto competition = season->GetSiguienteCompeticionJugador();
     if (!competition || (competition->ID() == m_loadedCompetitionID && season->SemanaActualJugador() == m_loadedWeek))
@@ -139,7 +139,7 @@ void PreMatchClasificationGUI::OnButtonContinue() {
     LockButtons();
     if (auto* kits = MaterialsMNG::Instance()) kits->SetCasosEquipacion(0);
     if (IsEventPrepared()) return ShowMap();
-    if (!PlayerMNG::Instance()->CheckMatchEnergy()) return;
+    if (!PlayerMNG::Required().CheckMatchEnergy()) return;
     auto* messages = MessagesMNG::Instance();
     if (const auto notice = messages ? messages->PreMatch_Notification() : nullptr) {
         messages->OnMessageFinishedCallback.AddOnce(this, &PreMatchClasificationGUI::NotificationEnd);
@@ -150,9 +150,9 @@ void PreMatchClasificationGUI::OnButtonContinue() {
 }
 
 void PreMatchClasificationGUI::NotificationEnd(MSG_Types type, MSG_Locations) {
-    MessagesMNG::Instance()->OnMessageFinishedCallback.Remove(this, &PreMatchClasificationGUI::NotificationEnd);
+    MessagesMNG::Required().OnMessageFinishedCallback.Remove(this, &PreMatchClasificationGUI::NotificationEnd);
     if (type != MSG_Types::BOSS_NOTIFICATION) return;
-    if (PlayerMNG::Instance()->CheckStatusConvocado() == 0)
+    if (PlayerMNG::Required().CheckStatusConvocado() == 0)
         SkipMatch();
     else
         ShowMap();
@@ -177,11 +177,11 @@ void PreMatchClasificationGUI::ShowTable() {
 
 // He watches from the stands; the season plays the matchday behind the page after it.
 void PreMatchClasificationGUI::SkipMatch() {
-    PartidoMNG::Instance()->StartMatchNoConvocated();
-    Menu_Production_LS::Instance()->ShowPostMatch(false);
-    HabilidadesMNG::Instance()->ResetEntrenamientosMax();
-    RelacionesMNG::Instance()->ResetPlayRelacionesMax();
-    DrinksManager::Instance()->ResetVideoEnergyCount();
+    PartidoMNG::Required().StartMatchNoConvocated();
+    Menu_Production_LS::Required().ShowPostMatch(false);
+    HabilidadesMNG::Required().ResetEntrenamientosMax();
+    RelacionesMNG::Required().ResetPlayRelacionesMax();
+    DrinksManager::Required().ResetVideoEnergyCount();
 }
 
 void PreMatchClasificationGUI::OnButtonBack() {
@@ -190,7 +190,7 @@ void PreMatchClasificationGUI::OnButtonBack() {
     ShowTable();
     m_mapGUI->Leave();
     m_panelPreMatch->SetActive(false);
-    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
     if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
 }
 

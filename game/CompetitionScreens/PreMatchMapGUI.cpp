@@ -60,7 +60,7 @@ namespace {
 constexpr const char* MapPicture = "Assets/ArtRes/Textures/WorldMap.png";
 constexpr float MapWidth = 4084, MapHeight = 3086;
 
-bool IsEventPrepared() {
+bool IsEventMatch() {
     return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PreMatchChallengeMenu);
 }
 
@@ -98,8 +98,8 @@ void PreMatchMapGUI::Leave() {
 }
 
 std::shared_ptr<Encuentro> PreMatchMapGUI::NextMatch() {
-    if (ChallengeInfoState::IsChallengeMatch()) return ChallengeMNG::Instance()->State().MatchData;
-    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    if (ChallengeInfoState::IsChallengeMatch()) return ChallengeMNG::Required().State().MatchData;
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     return season && season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
 }
 
@@ -137,7 +137,7 @@ void PreMatchMapGUI::SetCustomPlayers(const Encuentro& match) {
         const char* holder = left ? "Player3D_Position_Left" : "Player3D_Position_Right";
         if (SceneObject* figure =
                 m_containerMap->Child("Container_Jugadores")->Child(holder)->DescendantOptional("PlayerModelEdit"))
-            Avatar3DMNG::Instance()->ChangeTattoo(
+            Avatar3DMNG::Required().ChangeTattoo(
                 *figure, Avatar3DMNG::MaskedSkin(MaterialsMNG::AreSkeletons(left == match.PlayerIsLocal())));
     }
 }
@@ -153,7 +153,7 @@ void PreMatchMapGUI::PlacePlayer(const char* holder, bool isPlayers, int teamID,
         if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID))
             avatars->WearKit(*figure, *team, engine::Random::Int(2, HighestNumber + 1));
         if (auto* boots = figure->DescendantOptional("Item:BotasFutbol"))
-            if (const auto material = MaterialsMNG::Instance()->GetRandomBoots())
+            if (const auto material = MaterialsMNG::Required().GetRandomBoots())
                 boots->Get<engine::Renderer>()->SetAllMaterials(material);
     }
     if (auto* animator = figure->Get<engine::Animator>()) {
@@ -193,13 +193,13 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
     SceneObject &own = *Data(playerIsLocal), &rivals = *Data(!playerIsLocal);
     own.Child("Base_Name")->SetActive(true);
     rivals.Child("Base_Name")->SetActive(false);
-    own.Find<Label>("Base_Name/Label_Name")->SetText(PlayerMNG::Instance()->getName());
+    own.Find<Label>("Base_Name/Label_Name")->SetText(PlayerMNG::Required().getName());
     const engine::Color ownColor = Colors::GetColor(Colors::ColorBlue01Team),
                         rivalColor = Colors::GetColor(Colors::ColorOrange01Team);
     own.Find<Sprite>("Base")->SetColor(ownColor);
     rivals.Find<Sprite>("Base")->SetColor(rivalColor);
 
-    const HabilidadesMNG& skills = *HabilidadesMNG::Instance();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
     const DifficultyMNG& rival = *DifficultyMNG::Instance();
     struct Row {
         const char* name;
@@ -246,7 +246,7 @@ void PreMatchMapGUI::ConfigBootsButton() {
     SceneObject& button = *m_containerActivate->Child("Button_Boots");
     const auto* tutorial = TutorialManager::Instance();
     button.SetActive(!(tutorial && tutorial->PlayingTutorial()));
-    const ComprableItemWearable* boots = ItemsMNG::Instance()->GetCurrentEquipedBoots();
+    const ComprableItemWearable* boots = ItemsMNG::Required().GetCurrentEquipedBoots();
     button.Child("Container_On")->SetActive(boots != nullptr);
     button.Child("Container_Off")->SetActive(!boots);
     button.Child("Notification")->SetActive(!boots);
@@ -279,7 +279,7 @@ void PreMatchMapGUI::OnChangeEquipacionClick() {
 // --- kick-off
 
 void PreMatchMapGUI::ReferenciasEstoyConvocado() {
-    const int status = IsEventPrepared() ? 2 : PlayerMNG::Instance()->CheckStatusConvocado();
+    const int status = IsEventMatch() ? 2 : PlayerMNG::Required().CheckStatusConvocado();
     SceneObject& button = *m_containerActivate->Child("Button_Play");
     button.Child("Base_Green")->SetActive(status == 2);
     button.Child("Base_Orange")->SetActive(status == 1);
@@ -289,9 +289,9 @@ void PreMatchMapGUI::ReferenciasEstoyConvocado() {
 void PreMatchMapGUI::ShowContainer() {
     m_containerActivate->SetActive(true);
     const auto* drinks = DrinksManager::Instance();
-    const bool isFree = IsEventPrepared() || (drinks && drinks->EnergyBuffActive());
+    const bool isFree = IsEventMatch() || (drinks && drinks->EnergyBuffActive());
     SceneObject& energy = *m_containerActivate->Child("Container_Energy_State");
-    energy.SetActive(!IsEventPrepared());
+    energy.SetActive(!IsEventMatch());
     energy.Child("Container_Energy24")->SetActive(isFree);
     SceneObject& button = *m_containerActivate->Child("Button_Play");
     button.SetActive(true);
@@ -321,7 +321,7 @@ engine::Task<> PreMatchMapGUI::KickOff() {
     if (!ChallengeInfoState::IsChallengeMatch() && !(drinks && drinks->EnergyBuffActive())) {
         // Only shown: the match takes its energy itself, with his first play.
         constexpr int PiecesOfAMatch = 4;
-        const int pieces = PlayerMNG::Instance()->EnergyPieces();
+        const int pieces = PlayerMNG::Required().EnergyPieces();
         auto* bar = m_containerActivate->Child("Container_Energy_State")->GetInChildren<UIPiecesBar>(true);
         bar->Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PiecesOfAMatch, 0.3F);
         co_await engine::Seconds(2.4);
@@ -329,10 +329,10 @@ engine::Task<> PreMatchMapGUI::KickOff() {
     if (auto* sounds = SoundMNG::Instance()) sounds->StopMusica();
     Child("Panel_PreMatch")->SetActive(false);
     Leave();
-    if (IsEventPrepared())
-        ChallengeMNG::Instance()->State().CurrentChallengeState =
+    if (IsEventMatch())
+        ChallengeMNG::Required().State().CurrentChallengeState =
             ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
-    OvGameManager::Instance()->StartMatch();
+    OvGameManager::Required().StartMatch();
 }
 
 void PreMatchMapGUI::OnButtonBack() {
@@ -341,7 +341,7 @@ void PreMatchMapGUI::OnButtonBack() {
     Back();
     if (ChallengeInfoState::IsChallengeMatch()) {
         Child("Panel_PreMatch")->SetActive(false);
-        ChallengeMNG::Instance()->State().BackFromPreMatch();
+        ChallengeMNG::Required().State().BackFromPreMatch();
     }
     if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
 }

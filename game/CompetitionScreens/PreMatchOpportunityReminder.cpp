@@ -23,7 +23,7 @@ using engine::Settings;
 
 static bool HasEnergy() {
     constexpr int MinEnergyToUseOpportunity = 1;
-    return PlayerMNG::Instance()->EnergyPieces() >= MinEnergyToUseOpportunity;
+    return PlayerMNG::Required().EnergyPieces() >= MinEnergyToUseOpportunity;
 }
 
 bool PreMatchOpportunityReminder::ShouldCheckOpportunities() {
@@ -34,11 +34,11 @@ bool PreMatchOpportunityReminder::ShouldCheckOpportunities() {
 }
 
 bool PreMatchOpportunityReminder::HasUnusedTrainingOpportunity() {
-    return ShouldCheckOpportunities() && HabilidadesMNG::Instance()->CheckEntrenar() && HasEnergy();
+    return ShouldCheckOpportunities() && HabilidadesMNG::Required().CheckEntrenar() && HasEnergy();
 }
 
 bool PreMatchOpportunityReminder::HasUnusedSocialOpportunity() {
-    return ShouldCheckOpportunities() && RelacionesMNG::Instance()->EntrenamientosMax() > 0 && HasEnergy();
+    return ShouldCheckOpportunities() && RelacionesMNG::Required().EntrenamientosMax() > 0 && HasEnergy();
 }
 
 std::string PreMatchOpportunityReminder::GetCurrentFixtureKey() {
@@ -79,16 +79,16 @@ void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& o
         Settings::SetText(GetDismissedPrefsKey(), fixture);
         Settings::Save();
     }
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(Localized(reminder.body), Localized(reminder.title),
-                                                 Localized(reminder.go), Localized("K_PreMatch_PlayNow"),
-                                                 [page = reminder.page, onContinueMatch](PopUpButtons button) {
-                                                     OvPopUpMNG::Instance()->DismissPopUp();
-                                                     if (button != PopUpButtons::BT_OK) return onContinueMatch();
-                                                     auto* menu = Menu_Production_LS::Instance();
-                                                     if (!menu || !menu->GetMainNavigationGUI()) return;
-                                                     menu->ShowMainNavPanel(true);
-                                                     menu->GetMainNavigationGUI()->CenterOnTab(page);
-                                                 });
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized(reminder.body), Localized(reminder.title),
+                                                Localized(reminder.go), Localized("K_PreMatch_PlayNow"),
+                                                [page = reminder.page, onContinueMatch](PopUpButtons button) {
+                                                    OvPopUpMNG::Required().DismissPopUp();
+                                                    if (button != PopUpButtons::BT_OK) return onContinueMatch();
+                                                    auto* menu = Menu_Production_LS::Instance();
+                                                    if (!menu || !menu->GetMainNavigationGUI()) return;
+                                                    menu->ShowMainNavPanel(true);
+                                                    menu->GetMainNavigationGUI()->CenterOnTab(page);
+                                                });
 }
 
 }  // namespace kickvane

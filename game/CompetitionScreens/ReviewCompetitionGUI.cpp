@@ -10,6 +10,7 @@
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/PlayerAwardsGUI.h"
 #include "game/CompetitionScreens/ReviewFigures.h"
+#include "game/CompetitionScreens/Wording.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -23,21 +24,19 @@ ENGINE_COMPONENT(ReviewCompetitionGUI);
 using engine::Button;
 using engine::Localized;
 
-static std::string Named(int key) { return Localized("K_" + std::to_string(key)); }
-
 engine::SceneObject* ReviewCompetitionGUI::View() const {
     return Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_ReviewCompetition");
 }
 
 void ReviewCompetitionGUI::Show(int competitionID) {
     m_competitionID = competitionID;
-    const CompeticionBase& competition = DataManager::Instance()->GetCompeticion(competitionID);
+    const CompeticionBase& competition = DataManager::Required().GetCompeticion(competitionID);
     engine::SceneObject& view = *View();
     view.Find<Button>("Button_Continue")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonContinue);
     view.Find<Button>("Button_Competitions_02")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonCompetition);
 
     const auto* group =
-        CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups().Find(competition.NameID());
+        CompetitionManager::Required().TemporadaActual()->CompetitionGroups().Find(competition.NameID());
     const CompetitionStatistics none;
     const CompetitionStatistics& figures = group ? (*group)->Statistics() : none;
     const int side = CompetitionRows::PlayerSide(competition);
@@ -58,9 +57,9 @@ void ReviewCompetitionGUI::Show(int competitionID) {
 
 void ReviewCompetitionGUI::OnButtonContinue() {
     View()->SetActive(false);
-    if (ProgressionMNG::Instance()->IsEndSeason()) return Get<PlayerAwardsGUI>()->Show();
+    if (ProgressionMNG::Required().IsEndSeason()) return Get<PlayerAwardsGUI>()->Show();
     Get<EndCompeSeasonGUIHelper>()->DestroyEndCompeSeasonPanel();
-    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 
 void ReviewCompetitionGUI::OnButtonCompetition() {

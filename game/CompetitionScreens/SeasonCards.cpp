@@ -13,6 +13,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
+#include "game/CompetitionScreens/Wording.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionsGroup.h"
 #include "game/CompetitionSystem/CupSprite.h"
@@ -29,23 +30,21 @@ using engine::SceneObject;
 
 namespace {
 
-std::string Named(int key) { return Localized("K_" + std::to_string(key)); }
-
 bool IsNational(const CompetitionsGroup& group) {
     using Type = CompetitionsGroup::GroupType;
     return group.CompetitionGroupType() == Type::ContinentalCup || group.CompetitionGroupType() == Type::MundialCup;
 }
 
 bool TakesPart(const CompetitionsGroup& group) {
-    return IsNational(group) ? PlayerMNG::Instance()->ConvocadoSeleccion() : group.PlayerParticipates();
+    return IsNational(group) ? PlayerMNG::Required().ConvocadoSeleccion() : group.PlayerParticipates();
 }
 
 // The first that has not ended, else the last.
 template <typename Ids>
 const CompeticionBase& CurrentOf(const Ids& stages) {
     const auto running = std::ranges::find_if(
-        stages, [](int id) { return !DataManager::Instance()->GetCompeticion(id).CompeticionFinalizada(); });
-    return DataManager::Instance()->GetCompeticion(running == stages.end() ? stages.back() : *running);
+        stages, [](int id) { return !DataManager::Required().GetCompeticion(id).CompeticionFinalizada(); });
+    return DataManager::Required().GetCompeticion(running == stages.end() ? stages.back() : *running);
 }
 
 // Of his side in its group; empty when it is in none.
@@ -96,7 +95,7 @@ SeasonCards::Entry SeasonCards::EntryOf(CompetitionsGroup& group) {
         entry.state = takesPart ? "" : Localized("K_DontPlay");
         entry.open = openGroup;
     } else {
-        const CompeticionBase& first = DataManager::Instance()->GetCompeticion(group.CompetitionPhases().front());
+        const CompeticionBase& first = DataManager::Required().GetCompeticion(group.CompetitionPhases().front());
         const bool hasStarted = first.CompeticionComenzada();
         const CompeticionBase& shown = hasStarted ? CurrentOf(group.CompetitionPhases()) : first;
         entry.stage = Named(shown.PhaseInfo());
@@ -115,8 +114,7 @@ SceneObject* SeasonCards::AddCard(SceneObject& list, int year) {
     SceneObject* card = engine::Instantiate(m_screen.m_season, &list);
     if (!card) return nullptr;
     card->Find<Label>("Label_Season")->SetText(Localized("K_Season") + " " + std::to_string(year));
-    card->Find<Label>("Label_National_Team_User")
-        ->SetText(CompetitionRows::TeamName(PlayerMNG::Instance()->NacionID()));
+    card->Find<Label>("Label_National_Team_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Required().NacionID()));
     return card;
 }
 
@@ -133,7 +131,7 @@ void SeasonCards::FitCard(SceneObject& card) {
 void SeasonCards::AddCurrentSeason(SceneObject& list, Temporada& season) {
     SceneObject* card = AddCard(list, season.AñoActual());
     if (!card) return;
-    card->Find<Label>("Label_Club_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Instance()->EquipoID()));
+    card->Find<Label>("Label_Club_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Required().EquipoID()));
     card->Find<Label>("Container_Calendar/Label_Calendar_Current")
         ->SetText(
             engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())));
@@ -150,7 +148,7 @@ void SeasonCards::AddCurrentSeason(SceneObject& list, Temporada& season) {
 }
 
 void SeasonCards::AddPastSeasons(SceneObject& list, const Temporada& season) {
-    const auto& history = DataManager::Instance()->SeasonsHistory();
+    const auto& history = DataManager::Required().SeasonsHistory();
     std::vector<int> years;
     for (const auto& [year, records] : history)
         if (year != season.AñoActual()) years.push_back(year);
@@ -211,7 +209,7 @@ std::vector<SeasonCards::Entry> SeasonCards::LeagueStages(Temporada& season) {
     for (const auto& [id, group] : season.CompetitionGroups()) {
         if (group->CompetitionGroupType() != CompetitionsGroup::GroupType::League) continue;
         for (const int stageID : group->CompetitionPhases()) {
-            const CompeticionBase& stage = DataManager::Instance()->GetCompeticion(stageID);
+            const CompeticionBase& stage = DataManager::Required().GetCompeticion(stageID);
             if (!stage.CompeticionComenzada()) continue;
             if (stage.PhaseID() != 1 && !shown.insert({stage.NameID(), stage.PhaseID()}).second) continue;
             Entry entry = StageEntry(stage);
@@ -220,7 +218,7 @@ std::vector<SeasonCards::Entry> SeasonCards::LeagueStages(Temporada& season) {
             entry.state.clear();
             if (league && league->Clasificacion()) {
                 const int position =
-                    league->Clasificacion()->GetClasificationPosition(PlayerMNG::Instance()->EquipoID());
+                    league->Clasificacion()->GetClasificationPosition(PlayerMNG::Required().EquipoID());
                 entry.state = position > 0 ? std::to_string(position) : Localized("K_DontPlay");
             }
             entries.push_back(std::move(entry));
@@ -233,11 +231,11 @@ std::vector<SeasonCards::Entry> SeasonCards::CupStages(const CompetitionsGroup& 
     std::vector<Entry> entries;
     std::set<int> shown;
     for (const int stageID : group.CompetitionPhases()) {
-        const int phase = DataManager::Instance()->GetCompeticion(stageID).PhaseID();
+        const int phase = DataManager::Required().GetCompeticion(stageID).PhaseID();
         if (!shown.insert(phase).second) continue;
         std::vector<int> sameStage;
         for (const int id : group.CompetitionPhases())
-            if (DataManager::Instance()->GetCompeticion(id).PhaseID() == phase) sameStage.push_back(id);
+            if (DataManager::Required().GetCompeticion(id).PhaseID() == phase) sameStage.push_back(id);
         entries.push_back(StageEntry(CurrentOf(sameStage)));
     }
     return entries;

@@ -28,18 +28,17 @@ public:
 
     PlayerSide Side() const override {
         PlayerSide side{.winMatch = m_manager.WinMatch, .loseMatch = m_manager.LoseMatch};
-        if (const PlayerMNG* player = PlayerMNG::Instance()) {
-            side.equipoID = player->EquipoID();
-            side.nacionID = player->NacionID();
-            side.convocadoSeleccion = player->ConvocadoSeleccion();
-            side.statusConvocado = player->MatchSummonStatus();
-        }
+        const PlayerMNG& player = PlayerMNG::Required();
+        side.equipoID = player.EquipoID();
+        side.nacionID = player.NacionID();
+        side.convocadoSeleccion = player.ConvocadoSeleccion();
+        side.statusConvocado = player.MatchSummonStatus();
         return side;
     }
     void AddCompetitionHistory(const CompetitionHistory& history) override { m_manager.AddCompetitionHistory(history); }
     void OnSeasonStatsOver() override {
-        DataManager::Instance()->CurrentSeasonStats() = {};
-        DataManager::Instance()->SavePlayerCareerStats();
+        DataManager::Required().CurrentSeasonStats() = {};
+        DataManager::Required().SavePlayerCareerStats();
     }
     void OnCalendarDamaged() override { m_manager.StartNextSeason(); }
 
@@ -52,9 +51,9 @@ CompetitionManager::CompetitionManager() : m_career(std::make_unique<Career>(*th
 CompetitionManager::~CompetitionManager() = default;
 
 void CompetitionManager::OnStart() {
-    DataManager* data = DataManager::Instance();
-    data->SetCareer(m_career.get());
-    data->LoadAllCSVData();
+    DataManager& data = DataManager::Required();
+    data.SetCareer(m_career.get());
+    data.LoadAllCSVData();
 }
 
 void CompetitionManager::OnDestroyed() {
@@ -91,7 +90,7 @@ struct CompetitionManager::SavedSeason {
 };
 
 CompetitionManager::SavedSeason CompetitionManager::ReadSeason() const {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     SavedSeason read;
     read.temporada = data.LoadTemporadaJson();
     read.equipos = data.LoadEquiposJson();
@@ -120,7 +119,7 @@ void CompetitionManager::Install(SavedSeason season) {
 }
 
 void CompetitionManager::InitCurrentTemporada() {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     LoadRecords(data);
     const bool wasSaved = data.HasSavedData(), hasCopies = data.ExistingBackUps();
     if (!wasSaved && !hasCopies) return ResetSeason();
@@ -130,7 +129,7 @@ void CompetitionManager::InitCurrentTemporada() {
 }
 
 void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     for (DataManager::SaveFile file : SeasonFiles) data.RestoreBackUp(file);
     SavedSeason copy = ReadSeason();
     if (copy.IsSound() && (copy.ofOneMoment || !season.IsSound())) {
@@ -153,7 +152,7 @@ void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
 // --- the season's life
 
 void CompetitionManager::CreateTemporada() {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     m_temporadaActual = std::make_unique<Temporada>();
     data.SaveSeasonHistoryJson();  // the records' files, and with them their copies, must be this career's too
     data.SavePlayerCareerStats();
@@ -168,15 +167,15 @@ void CompetitionManager::ResetSeason() {
 }
 
 void CompetitionManager::StartNextSeason() {
-    if (ProgressionMNG* progression = ProgressionMNG::Instance()) progression->SetChangedTeamThisSeason(false);
+    ProgressionMNG::Required().SetChangedTeamThisSeason(false);
     m_temporadaActual->PrepararSiguienteTemporada();
-    if (ProfileManager* profiles = ProfileManager::Instance()) profiles->UpdateSelectedProfile();
+    ProfileManager::Required().UpdateSelectedProfile();
     Save();
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
 }
 
 void CompetitionManager::MidSeasonTransfer(int equipoID) {
-    if (PlayerMNG* player = PlayerMNG::Instance()) player->UpdateEquipo(equipoID);
+    PlayerMNG::Required().UpdateEquipo(equipoID);
     m_temporadaActual->MidSeasonTransfer();
     m_temporadaActual->UpdateCalendarSimulation();
     Save();
@@ -201,7 +200,7 @@ engine::Task<> CompetitionManager::SaveData() {
 
 // The copies follow only when all three files are written, so that one whole state is always on disk.
 void CompetitionManager::Save() {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     if (!data.SaveCompeticionesJson(m_temporadaActual->CompeticionesTemporada()) ||
         !data.SaveTemporadaJson(*m_temporadaActual) || !data.SaveEquiposJson(m_temporadaActual->EquiposTemporada())) {
         engine::LogError("The season could not be saved; its copies keep the last state");
@@ -215,7 +214,7 @@ void CompetitionManager::Save() {
 void CompetitionManager::UpdatePlayerStats(const CompeticionBase& competicion, const EquipoBase& equipo, int goals,
                                            int passes, int assists, int statusConvocado, int matchResult,
                                            float matchScore, int bestGoal, int bestPass) {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     Statistics& career = competicion.IsCompeticionSelecciones() ? data.NationCareerStats() : data.ClubCareerStats();
     for (Statistics* statistics :
          {&data.CurrentSeasonStats(), &career, &data.TeamStats(m_temporadaActual->AñoActual(), equipo.Nombre())})
@@ -223,25 +222,24 @@ void CompetitionManager::UpdatePlayerStats(const CompeticionBase& competicion, c
                                      bestPass);
     data.SavePlayerCareerStats();
     if (goals > 0) {
-        if (RewardsMNG* rewards = RewardsMNG::Instance()) rewards->AddGoals(goals);
-        if (PiggyBankMNG* bank = PiggyBankMNG::Instance()) bank->AddGoals(goals);
+        RewardsMNG::Required().AddGoals(goals);
+        PiggyBankMNG::Required().AddGoals(goals);
     }
-    if (ProfileDataUpdater* profile = ProfileDataUpdater::Instance()) {
-        profile->UpdateGoals();
-        profile->UpdateMatches();
-        profile->UpdateTransferValue();
-    }
+    ProfileDataUpdater& profile = ProfileDataUpdater::Required();
+    profile.UpdateGoals();
+    profile.UpdateMatches();
+    profile.UpdateTransferValue();
 }
 
 void CompetitionManager::AddCompetitionHistory(const CompetitionHistory& history) {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     data.SeasonsHistory()[m_temporadaActual->AñoActual()].push_back(history);
     data.SaveSeasonHistoryJson();
-    if (ProfileDataUpdater* profile = ProfileDataUpdater::Instance()) profile->UpdateCups();
+    ProfileDataUpdater::Required().UpdateCups();
 }
 
 void CompetitionManager::AddPlayerAward(PlayerAward award) {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     std::vector<PlayerAward>& awards = data.PlayerAwards()[m_temporadaActual->AñoActual()];
     if (!Contains(awards, award)) awards.push_back(award);
     OnPlayerAwardWon();

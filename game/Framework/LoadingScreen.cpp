@@ -25,14 +25,14 @@ bool InTransition() {
 }  // namespace
 
 void LoadingScreen::OnStart() {
-    for (const char* label : {VideoLabel, LoadingLabel, SavingLabel}) Switch(Child(label), false);
+    for (const char* label : {VideoLabel, LoadingLabel, SavingLabel}) Switch(ChildOptional(label), false);
 }
 
 void LoadingScreen::Show(const char* label) {
     ++m_timesShown;
     if (engine::SceneObject* parent = Object().Parent()) Switch(parent->ChildOptional("Camera"), true);
-    Switch(Child(Panel), true);
-    Switch(Child(label), true);
+    Switch(ChildOptional(Panel), true);
+    Switch(ChildOptional(label), true);
 }
 
 void LoadingScreen::ShowLS(float timeoutSeconds) {
@@ -75,7 +75,7 @@ void LoadingScreen::HideLoadingScreen() {
         return;
     }
     if (engine::SceneObject* parent = Object().Parent()) Switch(parent->ChildOptional("Camera"), false);
-    for (const char* part : {Panel, VideoLabel, LoadingLabel, SavingLabel}) Switch(Child(part), false);
+    for (const char* part : {Panel, VideoLabel, LoadingLabel, SavingLabel}) Switch(ChildOptional(part), false);
 }
 
 }  // namespace kickvane

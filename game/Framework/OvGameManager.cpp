@@ -73,7 +73,7 @@ engine::Task<> OvGameManager::TransitionShown() {
 
 void OvGameManager::StartGame() {
     engine::Random::Seed(static_cast<std::uint32_t>(engine::Clock::Now().ticks));
-    const int careers = ProfileManager::Instance()->TotalProfiles;
+    const int careers = ProfileManager::Required().TotalProfiles;
     engine::Settings::SetInt(PlayerPrefKeys::COUNT_TOTAL_CAREERS(), careers);
     Start(careers < 1 ? LoadNewCareerScene() : LoadMenu(SplashScene));
     if (MessagesMNG* messages = MessagesMNG::Instance()) messages->LoadMessages();
@@ -115,14 +115,14 @@ engine::Task<> OvGameManager::LoadMenu(std::string from) {
     ShowScreenAfter(from, challengeMatch, tutorial && tutorial->IsGainCustomersRenameTutorialPending());
     co_await engine::EndOfFrame();
     const bool choosesClub = tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep <= Steps::SelectTeam;
-    if (from != SplashScene && !choosesClub) CompetitionManager::Instance()->InitCurrentTemporadaGUI();
+    if (from != SplashScene && !choosesClub) CompetitionManager::Required().InitCurrentTemporadaGUI();
     // After a challenge match its own screen does so, and so does one that has covered itself to load the only career.
     const bool coversItself = !covered && m_loadingHelper->IsLoading();
     if (!challengeMatch && !coversItself) m_loadingHelper->SetLoadFinished();
 }
 
 void OvGameManager::ShowScreenAfter(const std::string& from, bool challengeMatch, bool renamePending) {
-    Menu_Production_LS& menu = *Menu_Production_LS::Instance();
+    Menu_Production_LS& menu = Menu_Production_LS::Required();
     if (from == TrainingScene) {
         BootsTestingMNG* boots = BootsTestingMNG::Instance();
         if (boots && std::exchange(boots->Testing, false))
@@ -151,26 +151,26 @@ engine::Task<> OvGameManager::LoadMatch() {
     if (PartidoJugadas3D_LS* script = PartidoJugadas3D_LS::Instance()) script->OnLoad();
     OnMatchLoadCallback();
     const bool tutorialMatch = TutorialIsAt(Steps::TutorialMatch);
-    if (tutorialMatch || PlayerMNG::Instance()->MatchSummonStatus() != 0) co_await PlayMatchIntro();
+    if (tutorialMatch || PlayerMNG::Required().MatchSummonStatus() != 0) co_await PlayMatchIntro();
     if (tutorialMatch)
-        TutorialManager::Instance()->HandleTutorialMatch();
+        TutorialManager::Required().HandleTutorialMatch();
     else
-        PartidoMNG::Instance()->StartMatch();
+        PartidoMNG::Required().StartMatch();
 }
 
 // A match without its intro is still a match.
 engine::Task<> OvGameManager::PlayMatchIntro() {
     ActivateScoreIntro();
     try {
-        co_await PartidoMNG::Instance()->IntroPartido();
+        co_await PartidoMNG::Required().IntroPartido();
     } catch (const std::exception& error) {
         engine::LogError("the intro of the match broke off: {}", error.what());
     }
 }
 
 void OvGameManager::ActivateScoreIntro() {
-    SoundMNG::Instance()->StopMusica();
-    SoundMNG::Instance()->Soundsfx_MarcadorIn();
+    SoundMNG::Required().StopMusica();
+    SoundMNG::Required().Soundsfx_MarcadorIn();
     if (PartidoJugadas3D_LS* script = PartidoJugadas3D_LS::Instance()) script->ShowScoreIntro();
 }
 
@@ -185,7 +185,7 @@ engine::Task<bool> OvGameManager::LoadTrainingScene() {
 
 engine::Task<> OvGameManager::LoadTraining(MiniGameType kind, int level) {
     if (!co_await LoadTrainingScene()) co_return;
-    co_await EntrenamientoMNG::Instance()->LanzarMiniJuegoLevel(kind, level);
+    co_await EntrenamientoMNG::Required().LanzarMiniJuegoLevel(kind, level);
     m_loadingHelper->SetLoadFinished();
 }
 
@@ -253,10 +253,10 @@ engine::Task<> OvGameManager::FinishTrainingFlow() {
     co_await engine::Seconds(IntroSeconds);
     Start(LoadMenu(TrainingScene));
     co_await engine::Until([this] { return m_loadingHelper->IsLoadFinished(); });
-    SoundMNG::Instance()->StopCrowd();
+    SoundMNG::Required().StopCrowd();
     m_isEnteringTraining = false;
     if (!std::exchange(IsLevelUpAfterTraining, false) || !Menu_Production_LS::Instance()) co_return;
-    engine::SceneObject* page = Menu_Production_LS::Instance()->Child("UI Root");
+    engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
     engine::Instantiate("Assets/ArtRes/Prefabs/Match/Container_LevelUp", page)
         ->Get<PostMatchLevelUpGUI>()
         ->SubirNivel(true, false);
@@ -271,7 +271,7 @@ void OvGameManager::StartIntroTutorial(const std::string& playerName, int nation
 engine::Task<> OvGameManager::StartIntroTutorialFlow(std::string playerName, int nationId, int shirtNumber) {
     BeginTransition(NewCareerScene);
     co_await engine::Seconds(IntroSeconds);
-    TutorialManager::Instance()->StartTutorialMatch(playerName, nationId, shirtNumber);
+    TutorialManager::Required().StartTutorialMatch(playerName, nationId, shirtNumber);
 }
 
 void OvGameManager::BackToProfileSelection() {
@@ -281,21 +281,21 @@ void OvGameManager::BackToProfileSelection() {
 }
 
 void OvGameManager::LoadCareer() {
-    if (ProfileManager::Instance()->profiles.Size() != 1 || !m_loadingHelper->IsLoading()) BeginTransition("");
+    if (ProfileManager::Required().profiles.Size() != 1 || !m_loadingHelper->IsLoading()) BeginTransition("");
     try {
         DoLoadCareer();
-        Menu_Production_LS::Instance()->ShowMainNavPanel(true);
-        Menu_Production_LS::Instance()->CenterOnHome();
-        Menu_Production_LS::Instance()->HideLoadCareerGUI();
+        Menu_Production_LS::Required().ShowMainNavPanel(true);
+        Menu_Production_LS::Required().CenterOnHome();
+        Menu_Production_LS::Required().HideLoadCareerGUI();
     } catch (const std::exception& error) {
         engine::LogError("the career can't be loaded: {}", error.what());
-        Menu_Production_LS::Instance()->ShowLoadCareerGUI();
+        Menu_Production_LS::Required().ShowLoadCareerGUI();
     }
     m_loadingHelper->SetLoadFinished();
 }
 
 void OvGameManager::DoLoadCareer() {
-    CompetitionManager& competitions = *CompetitionManager::Instance();
+    CompetitionManager& competitions = CompetitionManager::Required();
     const std::string seasonEnds = PlayerPrefKeys::IS_END_SEASON_FLOW();
     competitions.InitCurrentTemporada();
     if (engine::Settings::GetInt(seasonEnds) == 1) {
@@ -305,7 +305,7 @@ void OvGameManager::DoLoadCareer() {
     } else {
         competitions.InitCurrentTemporadaGUI();
     }
-    ProfileManager::Instance()->ProfileLoaded(selectedProfile);
+    ProfileManager::Required().ProfileLoaded(selectedProfile);
 }
 
 engine::Task<> OvGameManager::ReloadGlobalPersistant() {

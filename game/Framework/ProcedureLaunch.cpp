@@ -22,7 +22,7 @@ engine::Task<engine::SceneObject*> MakeRoot(std::string name) {
 }
 
 void BindTransition(engine::SceneObject& root) {
-    LoadingScreenHelper::Instance()->Bind(
+    LoadingScreenHelper::Required().Bind(
         root.Child("Loading"), root.Child("Camera"), root.Find<BallAnimation>("Loading/Container_Ball_Animation"),
         root.Find<engine::Label>("Loading/Container_Base_FullScreen/Base/Label_Advice"));
 }
@@ -40,7 +40,7 @@ engine::Task<> ProcedureLaunch::Launch() {
     BindTransition(*overlay);
     co_await engine::Scenes::Load("Assets/Scene/COMMONS/Rendering/NamesGenerator/NameGen");
     co_await engine::NextFrame();
-    OvGameManager::Instance()->StartGame();
+    OvGameManager::Required().StartGame();
 
     SoundMNG* sounds = SoundMNG::Instance();
     if (sounds && !engine::ToBool(engine::Settings::GetText(PlayerPrefKeys::SETTINGS_SOUNDS(), "true"))) {

@@ -9,7 +9,7 @@
 namespace kickvane {
 
 namespace {
-const bool g_resets = engine::Runtime::AddResetWork([] { ReferencePool::Store().Reset(); });
+const bool g_resetsPool = engine::Runtime::AddResetWork([] { ReferencePool::Store().Reset(); });
 }  // namespace
 
 IReference* ReferenceStore::Acquire(const std::type_info& type, Make make) {

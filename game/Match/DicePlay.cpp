@@ -9,8 +9,7 @@ namespace kickvane {
 void DicePlay::Report(MiniGameType play, int level) {
     using engine::Random;
     OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
-    const HabilidadesMNG* skills = HabilidadesMNG::Instance();
-    const float skill = skills ? skills->PlayerSkillsSum() / 400 : 0.2F;
+    const float skill = HabilidadesMNG::Required().PlayerSkillsSum() / 400;
     const float luck = Random::Real(0, 1) + static_cast<float>(level) * 0.08F - skill * 0.3F;
     const bool isPass = play == MiniGameType::matchPase || play == MiniGameType::standby;
     const float succeeds = isPass ? 0.72F : play == MiniGameType::matchPenalti ? 0.8F : 0.5F;

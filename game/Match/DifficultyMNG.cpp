@@ -64,10 +64,7 @@ float DifficultyMNG::GetOverallRatio() const {
 
 // --- the rating
 
-static Temporada* Season() {
-    const CompetitionManager* competitions = CompetitionManager::Instance();
-    return competitions ? competitions->TemporadaActual() : nullptr;
-}
+static Temporada* Season() { return CompetitionManager::Required().TemporadaActual(); }
 
 static std::shared_ptr<CompeticionBase> NextCompetition() {
     Temporada* season = Season();
@@ -75,7 +72,7 @@ static std::shared_ptr<CompeticionBase> NextCompetition() {
 }
 
 static std::shared_ptr<Encuentro> NextMatch() {
-    if (ChallengeInfoState::IsChallengeMatch()) return ChallengeMNG::Instance()->State().MatchData;
+    if (ChallengeInfoState::IsChallengeMatch()) return ChallengeMNG::Required().State().MatchData;
     return NextCompetition() ? Season()->GetSiguienteEncuentroJugador() : nullptr;
 }
 
@@ -130,7 +127,7 @@ static std::pair<float, float> BoundsOfEvent(int level) {
     constexpr std::array Least{10.0F, 14.0F, 18.0F, 22.0F, 25.0F, 30.0F, 32.0F, 35.0F, 37.0F,
                                40.0F, 42.0F, 45.0F, 50.0F, 55.0F, 60.0F, 65.0F, 70.0F, 78.0F};
     const ChallengeData* event =
-        ChallengeInfoState::IsChallengeMatch() ? ChallengeMNG::Instance()->State().CurrentChallenge() : nullptr;
+        ChallengeInfoState::IsChallengeMatch() ? ChallengeMNG::Required().State().CurrentChallenge() : nullptr;
     if (!event) return {0, 1};
     const auto place = static_cast<std::size_t>(std::clamp(level - 3, 0, static_cast<int>(Most.size()) - 1));
     const float difficulty = event->GetCurrentDifficulty();
@@ -163,8 +160,8 @@ float DifficultyMNG::CalculateProgressionFactor() const {
     const auto* player = PlayerMNG::Instance();
     const Temporada* season = Season();
     if (!player || !season) return 0;
-    const int matches = DataManager::Instance() ? DataManager::Instance()->ClubCareerStats().Matches +
-                                                      DataManager::Instance()->NationCareerStats().Matches
+    const int matches = DataManager::Instance() ? DataManager::Required().ClubCareerStats().Matches +
+                                                      DataManager::Required().NationCareerStats().Matches
                                                 : 0;
     float factor = 0;
     const auto next = NextCompetition();

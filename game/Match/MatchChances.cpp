@@ -16,10 +16,9 @@ Task<> PlayerChance::Execute() {
 
 Task<> PlayerChance_Goal::Execute() {
     m_isExecuting = true;
-    if (PartidoMNG* match = PartidoMNG::Instance()) {
-        match->InitTeams();
-        match->LanzarMiniJuego(MiniGameType::matchPenalti);
-    }
+    PartidoMNG& match = PartidoMNG::Required();
+    match.InitTeams();
+    match.LanzarMiniJuego(MiniGameType::matchPenalti);
     co_await engine::NextFrame();
 }
 

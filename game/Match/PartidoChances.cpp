@@ -4,6 +4,7 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/AnyLine.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Presentation/SoundMNG.h"
@@ -18,14 +19,12 @@ using engine::Random;
 
 namespace {
 
-std::string Line(const char* key, int variants) { return key + std::to_string(Random::Int(1, variants + 1)); }
-
 int CareerMatches() {
-    const Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
     return season ? season->PartidosAcumulados() : 0;
 }
 
-float FreeKickSkill() { return HabilidadesMNG::Instance()->GetFreekicks(); }
+float FreeKickSkill() { return HabilidadesMNG::Required().GetFreekicks(); }
 
 }  // namespace
 
@@ -35,7 +34,7 @@ void PartidoMNG::GenerateChances() {
     const auto [own, rival] = DifficultyMNG::Instance()->CalculateResult();
     m_playerCalculate = own;
     m_rivalCalculate = rival;
-    const float trust = RelacionesMNG::Instance()->getEquipoValue() / 100;  // of those who pass to him
+    const float trust = RelacionesMNG::Required().getEquipoValue() / 100;  // of those who pass to him
     const int most = m_esfuerzo + OvValues::MATCH_MIN_CHANCES;
     m_schedule.Generate({.ownGoals = own,
                          .rivalGoals = rival,
@@ -46,7 +45,7 @@ void PartidoMNG::GenerateChances() {
 
 void PartidoMNG::SetOportunidades() {
     m_schedule.Spread({.minuteOn = iMinutePlayerOn, .needsWinnerToday = iTypeMatch == SingleMatch},
-                      RelacionesMNG::Instance()->getEquipoValue(), m_esfuerzo + OvValues::MATCH_MIN_CHANCES,
+                      RelacionesMNG::Required().getEquipoValue(), m_esfuerzo + OvValues::MATCH_MIN_CHANCES,
                       iTypeMatch == SeveralLegs);
 }
 
@@ -95,7 +94,7 @@ void PartidoMNG::CreateJugada(bool forPlayer) {
         ChanceForPlayer();
         return;
     }
-    const auto strength = [](int team) { return DataManager::Instance()->GetEquipo(team).Fuerza(); };
+    const auto strength = [](int team) { return DataManager::Required().GetEquipo(team).Fuerza(); };
     const int home = m_currentEncuentro->EquipoLocalID(), away = m_currentEncuentro->EquipoVisitanteID();
     const int homePush = Random::Int(1, strength(home) + 6), awayPush = Random::Int(1, strength(away) + 1);
     EquipoOfensivo = homePush > awayPush ? home : away;
@@ -105,7 +104,7 @@ void PartidoMNG::CreateJugada(bool forPlayer) {
 }
 
 void PartidoMNG::ChanceForPlayer() {
-    AgregarJugada(Line("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
+    AgregarJugada(AnyLine("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
     const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
     const ChanceType kind = goalChance ? ChooseSetPiece() : ChanceType::wonBall;
     Await(kind, true);
@@ -137,9 +136,9 @@ ChanceType PartidoMNG::ChooseSetPiece() {
 void PartidoMNG::ChanceSetPiece(ChanceType kind) {
     const bool penalty = kind == ChanceType::penalty, corner = kind == ChanceType::corner;
     if (penalty)
-        SoundMNG::Instance()->SoundPenalti();
+        SoundMNG::Required().SoundPenalti();
     else
-        SoundMNG::Instance()->SoundPitidoFalta();
+        SoundMNG::Required().SoundPitidoFalta();
     AgregarJugada(penalty  ? "K_PARTIDO_PENALTY"
                   : corner ? "K_PARTIDO_CORNER"
                            : "K_PARTIDO_FREEKICK",
@@ -153,19 +152,19 @@ void PartidoMNG::ChanceSetPiece(ChanceType kind) {
 }
 
 void PartidoMNG::ChanceShoot() {
-    AgregarJugada(Line("K_PARTIDO_SHOOT", 10), EquipoOfensivo, true);
+    AgregarJugada(AnyLine("K_PARTIDO_SHOOT", 10), EquipoOfensivo, true);
     Await(ChanceType::shoot, false);
 }
 
 void PartidoMNG::ChanceIntercept() {
     EquipoOfensivo = EquipoDefensivo;
     EquipoDefensivo = MiEquipo;
-    AgregarJugada(Line("K_PARTIDO_INTERCEPT", 5), MiEquipo, true);
+    AgregarJugada(AnyLine("K_PARTIDO_INTERCEPT", 5), MiEquipo, true);
     Await(ChanceType::intercept, false);
 }
 
 void PartidoMNG::ChanceMoveForward() {
-    AgregarJugada(Line("K_PARTIDO_MOVEFORWARD", 10), EquipoOfensivo);
+    AgregarJugada(AnyLine("K_PARTIDO_MOVEFORWARD", 10), EquipoOfensivo);
     Await(ChanceType::moveForward, false);
 }
 
@@ -227,29 +226,29 @@ void PartidoMNG::ResolveShot() {
     m_chancePending = false;
     if (goesIn && !m_forceFail) {
         AddGoal(EquipoOfensivo);
-        SoundMNG::Instance()->SoundGolFavor();
+        SoundMNG::Required().SoundGolFavor();
         m_lastGoalMinute = iMatchMinute;
-        AgregarJugada(Line("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, false, true);
+        AgregarJugada(AnyLine("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, false, true);
     } else {
-        SoundMNG::Instance()->SoundUy();
-        AgregarJugada(Line("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
+        SoundMNG::Required().SoundUy();
+        AgregarJugada(AnyLine("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
     }
     m_forceFail = m_forceGoal = false;
 }
 
 void PartidoMNG::ResolveIntercept() {
     if (Random::Int(1, 4) == 1) {
-        AgregarJugada(Line("K_PARTIDO_INTERCEPTGOOD", 5), MiEquipo);
+        AgregarJugada(AnyLine("K_PARTIDO_INTERCEPTGOOD", 5), MiEquipo);
         constexpr int FirstMatches = 3;
         if (Random::Int(1, 5) != 1) {
-            AgregarJugada(Line("K_PARTIDO_FAILATTACK", 10), EquipoOfensivo);
+            AgregarJugada(AnyLine("K_PARTIDO_FAILATTACK", 10), EquipoOfensivo);
             m_chancePending = false;
         } else if (CareerMatches() >= FirstMatches) {
             ChancePlayerWonBall();
         }
         return;
     }
-    AgregarJugada(Line("K_PARTIDO_INTERCEPTBAD", 5), MiEquipo);
+    AgregarJugada(AnyLine("K_PARTIDO_INTERCEPTBAD", 5), MiEquipo);
     if (Random::Int(1, 5) == 1)
         ChanceMoveForward();
     else
@@ -259,7 +258,7 @@ void PartidoMNG::ResolveIntercept() {
 void PartidoMNG::ResolveMoveForward() {
     if (EquipoOfensivo == MiEquipo) {
         if (Random::Int(1, 3) == 1)
-            AgregarJugada(Line("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
+            AgregarJugada(AnyLine("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
         else
             ChanceShoot();
     } else if (Random::Int(1, 6) == 1) {

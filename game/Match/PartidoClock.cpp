@@ -53,13 +53,12 @@ void PartidoMNG::UpdateClock() {
 }
 
 void PartidoMNG::EndTactics() {
-    BoostersMNG* tactics = BoostersMNG::Instance();
-    if (!tactics) return;
+    BoostersMNG& tactics = BoostersMNG::Required();
     bool ends = false;
-    for (const BoostersMNG::Use& use : tactics->BoostersUsedInMatch) {
+    for (const BoostersMNG::Use& use : tactics.BoostersUsedInMatch) {
         if (use.endMinute != iMatchMinute) continue;
         ends = true;
-        if (use.booster.BoosterType <= Boosters::Type::UpliftIII) tactics->UpliftActive = false;
+        if (use.booster.BoosterType <= Boosters::Type::UpliftIII) tactics.UpliftActive = false;
     }
     if (ends) AgregarJugada("aa", MiEquipo, false, false, false, false, true);
 }
@@ -69,8 +68,8 @@ bool PartidoMNG::TakeOffPlayer() {
     constexpr int FirstMatches = 6, PatienceMinutes = 61, EnoughChances = 4;
     if (iMinutePlayerOn != 0 || iMatchMinute < PatienceMinutes || m_chances < EnoughChances) return false;
     if (m_goals > 0 || m_assists > 0 || m_passes > 1) return false;
-    if (CompetitionManager::Instance()->TemporadaActual()->PartidosAcumulados() < FirstMatches) return false;
-    if (RelacionesMNG::Instance()->getEntrenadorValue() >= static_cast<float>(Random::Int(0, 151))) return false;
+    if (CompetitionManager::Required().TemporadaActual()->PartidosAcumulados() < FirstMatches) return false;
+    if (RelacionesMNG::Required().getEntrenadorValue() >= static_cast<float>(Random::Int(0, 151))) return false;
     AgregarJugada("K_PARTIDO_PLAYEROUT", -1, false, false, false, true);
     AgregarJugada("K_PARTIDO_PLAYEROFFGAME", -1, false, false, true);
     DisableTacticCards();
@@ -79,8 +78,7 @@ bool PartidoMNG::TakeOffPlayer() {
 }
 
 void PartidoMNG::PlayMinute() {
-    const BoostersMNG* tactics = BoostersMNG::Instance();
-    const bool defends = tactics && tactics->SolidDefenseEnabled();
+    const bool defends = BoostersMNG::Required().SolidDefenseEnabled();
     const int place = iMatchMinute - 1, cell = m_schedule.At(place);
     if (cell == ChanceSchedule::RivalGoal) {
         if (!defends) return ForcedGoal(false);
@@ -98,9 +96,9 @@ void PartidoMNG::PlayMinute() {
 // --- the first matches of a career follow a script
 
 bool PartidoMNG::PlayTutorialMinute() {
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    if (!tutorial || !tutorial->PlayingTutorial()) return false;
-    const std::span<const MatchScript::Line> script = MatchScript::Of(tutorial->CurrentStep);
+    const TutorialManager& tutorial = TutorialManager::Required();
+    if (!tutorial.PlayingTutorial()) return false;
+    const std::span<const MatchScript::Line> script = MatchScript::Of(tutorial.CurrentStep);
     if (script.empty()) return false;
     SetPlayerAsAttackTeam();
     const MatchScript::Line* line = MatchScript::Find(script, iMatchMinute, GetGoalsDifference());
@@ -140,7 +138,7 @@ bool PartidoMNG::IsPartOver() const {
 
 void PartidoMNG::SetPartOfMatch() {
     m_timePaused = true;
-    SoundMNG& sound = *SoundMNG::Instance();
+    SoundMNG& sound = SoundMNG::Required();
     switch (m_part) {
         case NotStarted:
             m_part = FirstHalf;
@@ -192,7 +190,7 @@ void PartidoMNG::EndNormalTime() {
     } else {
         GeneraExtraTimeChances();
         m_part = FirstExtra;
-        SoundMNG::Instance()->SoundPitidosDescanso();
+        SoundMNG::Required().SoundPitidosDescanso();
         StatsTemporales();
         OnExtraTimeCallback();
     }
@@ -212,7 +210,7 @@ void PartidoMNG::EndExtraTime() {
 
 void PartidoMNG::Finish(engine::Event<>& event) {
     m_part = Over;
-    SoundMNG::Instance()->SoundPitidosFinal();
+    SoundMNG::Required().SoundPitidosFinal();
     StatsTemporales();
     m_golDecisivo = m_golDecisivo && m_summary.result == "Ganado" && GetGoalsDifference() == 1;
     event();
@@ -252,7 +250,7 @@ void PartidoMNG::onContinueClicked() {
         SetPartOfMatch();
     else
         m_timePaused = false;
-    if (BoostersMNG* tactics = BoostersMNG::Instance()) tactics->DragLocked = false;
+    BoostersMNG::Required().DragLocked = false;
 }
 
 }  // namespace kickvane

@@ -18,9 +18,9 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, b
     m_lineMinute = PlayingPenalties || iMatchMinute == m_lastCommentTime ? "" : engine::format("{}'", iMatchMinute);
     m_lastCommentTime = iMatchMinute;
     if (team > 0)
-        if (const EquipoBase* side = DataManager::Instance()->FindEquipo(team))
+        if (const EquipoBase* side = DataManager::Required().FindEquipo(team))
             text = engine::ReplaceAll(text, "$teamname", side->ShownName());
-    text = engine::ReplaceAll(text, "$playername", PlayerMNG::Instance()->getName());
+    text = engine::ReplaceAll(text, "$playername", PlayerMNG::Required().getName());
     m_lines.push_back(std::move(text));
     OnNewOpportunityCallback(blink, boo, bench, m_lineMinute, tactic);
 }

@@ -16,13 +16,12 @@ namespace kickvane {
 using engine::Random;
 
 Contract* PartidoMNG::GetPlayerContract() {
-    ProgressionMNG* progression = ProgressionMNG::Instance();
-    if (!progression) return nullptr;
-    if (!progression->GetContract()) {
+    ProgressionMNG& progression = ProgressionMNG::Required();
+    if (!progression.GetContract()) {
         engine::LogWarning("[PartidoMNG] Contract 未初始化，尝试加载合同数据");
-        progression->LoadContractData();
+        progression.LoadContractData();
     }
-    return progression->GetContract();
+    return progression.GetContract();
 }
 
 int PartidoMNG::getCoinsSueldo() const {
@@ -37,7 +36,7 @@ int PartidoMNG::getCoinsBonoAsistencia() const {
     const Contract* contract = GetPlayerContract();
     return contract ? contract->CurrentAssistsBonus * m_assists : 0;
 }
-int PartidoMNG::getCoinsPatrocinio() const { return PatrocinadoresMNG::Instance()->getTotalBonus(); }
+int PartidoMNG::getCoinsPatrocinio() const { return PatrocinadoresMNG::Required().getTotalBonus(); }
 int PartidoMNG::getCoinsTotal() const {
     return getCoinsSueldo() + getCoinsBonoGoles() + getCoinsPatrocinio() + getCoinsBonoAsistencia();
 }
@@ -46,13 +45,10 @@ int PartidoMNG::getCoinsTotalAgente() const {
 }
 
 int PartidoMNG::getExperiencia() const {
-    return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Instance()->MultiplyBoosterEquiped());
+    return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Required().MultiplyBoosterEquiped());
 }
 
-static bool InTutorial() {
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial();
-}
+static bool InTutorial() { return TutorialManager::Required().PlayingTutorial(); }
 
 // In the guided matches everybody likes him a little more.
 float PartidoMNG::RelationChange(std::size_t relation) const {
@@ -63,7 +59,7 @@ float PartidoMNG::RelationChange(std::size_t relation) const {
 // --- rest
 
 int PartidoMNG::CalculateDaysOff() {
-    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     constexpr int DaysOfBreak = 30, DaysOfWeek = 6;
     if (season.TemporadaJugadorFinalizada()) return DaysOfBreak;
     const bool weekIsNew = season.IndiceSiguienteCompeticionJugador() == 0;
@@ -77,13 +73,13 @@ int PartidoMNG::GetEnergyRestDay() {
     constexpr int Full = 100;
     if (InTutorial()) {
         using Steps = TutorialManager::TutorialSteps;
-        const Steps step = TutorialManager::Instance()->CurrentStep;
+        const Steps step = TutorialManager::Required().CurrentStep;
         if (step < Steps::PostMatchRelations)
             return m_energyRestDay =
-                       step == Steps::FirstMatch ? std::max(60 - PlayerMNG::Instance()->getEnergy(), 10) : Full;
+                       step == Steps::FirstMatch ? std::max(60 - PlayerMNG::Required().getEnergy(), 10) : Full;
     }
     if (m_energyRestDay >= 0) return m_energyRestDay;
-    if (CompetitionManager::Instance()->TemporadaActual()->TemporadaJugadorFinalizada()) return Full;
+    if (CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada()) return Full;
     const int days = CalculateDaysOff();
     return m_energyRestDay = (days == 2 ? 10 : days == 3 ? 15 : 20) + Random::Int(10, 21);
 }

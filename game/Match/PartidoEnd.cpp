@@ -63,7 +63,7 @@ void CountRun(const std::string& key, bool goesOn) {
 
 void PartidoMNG::StatsTemporales() {
     if (!m_currentEncuentro) return;
-    const DataManager& world = *DataManager::Instance();
+    const DataManager& world = DataManager::Required();
     const bool home = m_currentEncuentro->PlayerIsLocal();
     const int own = home ? m_currentEncuentro->EquipoLocalID() : m_currentEncuentro->EquipoVisitanteID();
     Summary& summary = m_summary;
@@ -113,17 +113,17 @@ void PartidoMNG::SkipWithResult() {
 }
 
 void PartidoMNG::SettleEventMatch() {
-    ChallengeInfoState& events = ChallengeMNG::Instance()->State();
+    ChallengeInfoState& events = ChallengeMNG::Required().State();
     using Result = ChallengeInfoState::ChallengeMatchResult;
     events.ResultMatch = m_summary.result == Ganado ? Result::WIN : Result::LOSE;
     events.SaveOfflineProgress();
-    if (events.RealTeamID != 0) PlayerMNG::Instance()->SetEquipoID(events.RealTeamID);
+    if (events.RealTeamID != 0) PlayerMNG::Required().SetEquipoID(events.RealTeamID);
 }
 
 MatchPerformance PartidoMNG::Performance() const {
-    const auto strength = [](int team) { return DataManager::Instance()->GetEquipo(team).Fuerza(); };
+    const auto strength = [](int team) { return DataManager::Required().GetEquipo(team).Fuerza(); };
     using enum MatchPerformance::Outcome;
-    return {.level = PlayerMNG::Instance()->Level(),
+    return {.level = PlayerMNG::Required().Level(),
             .minuteOn = iMinutePlayerOn,
             .chances = m_chances,
             .goals = m_goals,
@@ -143,10 +143,10 @@ void PartidoMNG::MatchStats() {
     if (IsEventMatch()) return SettleEventMatch();
     const MatchPerformance performance = Performance();
     constexpr float GoodEnough = 4;
-    if (performance.Merit() > GoodEnough) PlayerMNG::Instance()->SetForzarSustituto(false);
+    if (performance.Merit() > GoodEnough) PlayerMNG::Required().SetForzarSustituto(false);
     m_rating = performance.Rate();
 
-    const RelacionesMNG& relations = *RelacionesMNG::Instance();
+    const RelacionesMNG& relations = RelacionesMNG::Required();
     const bool national = m_currentCompetition && m_currentCompetition->IsCompeticionSelecciones();
     const auto isFull = [national](float club, float nation) {
         constexpr auto Most = static_cast<float>(OvValues::MAX_BASE_RELATION);
@@ -162,15 +162,14 @@ void PartidoMNG::MatchStats() {
 }
 
 void PartidoMNG::CountResults() {
-    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     const auto* group =
         m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
     if (group)
         (*group)->Statistics().UpdateStatistics(m_goals, m_passes, m_assists, m_rating, m_statusConvocado,
                                                 static_cast<int>(longestGoal), static_cast<int>(longestPass));
     const bool won = m_summary.result == Ganado;
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    if (won && !(tutorial && tutorial->PlayingTutorial())) {
+    if (won && !(TutorialManager::Required().PlayingTutorial())) {
         Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), Settings::GetInt(PlayerPrefKeys::WIN_STREAK()) + 1);
         Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), engine::ShortestText(m_rating));
     } else {
@@ -192,8 +191,8 @@ engine::Task<> PartidoMNG::FlowOnMatchEnd() {
     if (m_currentEncuentro) MatchStats();
     ReadBonuses();
     if (!IsEventMatch() && m_currentEncuentro) {
-        CompetitionManager& competitions = *CompetitionManager::Instance();
-        competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Instance()->GetEquipo(MiEquipo), m_goals,
+        CompetitionManager& competitions = CompetitionManager::Required();
+        competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), m_goals,
                                        m_passes, m_assists, m_statusConvocado, MatchResult(), m_rating,
                                        static_cast<int>(longestGoal), static_cast<int>(longestPass));
         KeepRewards();
@@ -202,22 +201,22 @@ engine::Task<> PartidoMNG::FlowOnMatchEnd() {
         const std::string goals = PlayerPrefKeys::CHALLENGE_GOALS();
         Settings::SetInt(goals, Settings::GetInt(goals) + m_goals);
         if (m_goals > 0) {
-            RewardsMNG::Instance()->AddGoals(m_goals);
+            RewardsMNG::Required().AddGoals(m_goals);
             if (auto* bank = PiggyBankMNG::Instance()) bank->AddGoals(m_goals);
         }
     }
-    ProfileManager::Instance()->OnMatchesUpdated();
-    RewardsMNG::Instance()->SaveData();
+    ProfileManager::Required().OnMatchesUpdated();
+    RewardsMNG::Required().SaveData();
     RestarJornadaToElements();
     LoadingScreen::HideLS();
     Run(CompetitionWinCelebration());
-    SoundMNG::Instance()->StopCrowd();
+    SoundMNG::Required().StopCrowd();
 }
 
 void PartidoMNG::ReadBonuses() {
-    const AgentePersonalMNG& agent = *AgentePersonalMNG::Instance();
-    m_bonuses = {.luxuryEnergy = LujoMNG::Instance()->getEnergyTotalLujo(),
-                 .trainerEnergy = EntrenadorPersonalMNG::Instance()->getEnergyCurrentTrainer(),
+    const AgentePersonalMNG& agent = AgentePersonalMNG::Required();
+    m_bonuses = {.luxuryEnergy = LujoMNG::Required().getEnergyTotalLujo(),
+                 .trainerEnergy = EntrenadorPersonalMNG::Required().getEnergyCurrentTrainer(),
                  .agentSalary = agent.GetCurrentBonusSalary(),
                  .agentGoals = agent.GetCurrentBonusGoals(),
                  .agentAssists = agent.GetCurrentBonusAssists(),
@@ -237,29 +236,29 @@ void PartidoMNG::KeepRewards() {
 }
 
 void PartidoMNG::RestarJornadaToElements() {
-    ItemsMNG::Instance()->RestarJornadaItems();
+    ItemsMNG::Required().RestarJornadaItems();
     if (IsEventMatch()) return;
-    EntrenadorPersonalMNG::Instance()->RestarJornada();
-    AgentePersonalMNG::Instance()->RestarJornada();
-    LujoMNG::Instance()->RestarJornada();
-    HabilidadesMNG::Instance()->ResetEntrenamientosMax();
-    RelacionesMNG::Instance()->ResetPlayRelacionesMax();
-    DrinksManager::Instance()->ResetVideoEnergyCount();
+    EntrenadorPersonalMNG::Required().RestarJornada();
+    AgentePersonalMNG::Required().RestarJornada();
+    LujoMNG::Required().RestarJornada();
+    HabilidadesMNG::Required().ResetEntrenamientosMax();
+    RelacionesMNG::Required().ResetPlayRelacionesMax();
+    DrinksManager::Required().ResetVideoEnergyCount();
     constexpr int FirstMatches = 4;
-    if (CompetitionManager::Instance()->TemporadaActual()->PartidosAcumulados() > FirstMatches)
-        PlayerMNG::Instance()->UpdateStatus(StatusPlayer::Normal);
+    if (CompetitionManager::Required().TemporadaActual()->PartidosAcumulados() > FirstMatches)
+        PlayerMNG::Required().UpdateStatus(StatusPlayer::Normal);
 }
 
 // --- the cup
 
 bool PartidoMNG::HasWonCompetition() const {
     if (!m_currentCompetition || IsEventMatch() || !m_currentCompetition->CompeticionFinalizada()) return false;
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     const int side = m_currentCompetition->IsCompeticionSelecciones() ? player.NacionID() : player.EquipoID();
     if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
         return league->Clasificacion() && league->Clasificacion()->GetClasificationPosition(side) == 1;
     const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
-    const auto& groups = CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups();
+    const auto& groups = CompetitionManager::Required().TemporadaActual()->CompetitionGroups();
     const auto* group = groups.Find(m_currentCompetition->NameID());
     return knockout && group && (*group)->GetLastPhaseID() == knockout->ID() &&
            Contains(knockout->EquiposClasificados(), side);
@@ -285,10 +284,10 @@ engine::Task<> PartidoMNG::WinCelebration() {
     if (engine::SceneObject* cups = podium->DescendantOptional("Copas")) ShowCup(*cups, *m_currentCompetition);
     if (MaterialsMNG* kits = MaterialsMNG::Instance())
         for (int mate = 1; mate <= 2; ++mate)
-            if (engine::SceneObject* player = podium->Descendant("Companero_" + std::to_string(mate)))
+            if (engine::SceneObject* player = podium->DescendantOptional("Companero_" + std::to_string(mate)))
                 kits->SetupEquipacion(*player, 3 + mate, NpcTeam::Atacante);
     co_await SetupMainPlayerAsync(podium->Descendant("JugadorCopa"));
-    SoundMNG::Instance()->SoundWinCompetition();
+    SoundMNG::Required().SoundWinCompetition();
     co_await WaitForSecondsOrTap(Seconds);
 }
 

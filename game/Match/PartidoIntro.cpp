@@ -56,7 +56,7 @@ engine::Task<> PartidoMNG::SetupMainPlayerAsync(engine::SceneObject* figure) {
     if (!kits || !figure) co_return;
     const engine::Ref<engine::SceneObject> player = figure;
     co_await kits->WaitBootsTexturesReadyAsync();
-    if (player) kits->SetupEquipacion(*player, PlayerMNG::Instance()->TShirtNumber(), NpcTeam::PlayerPrincipal);
+    if (player) kits->SetupEquipacion(*player, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
 }
 
 // Today somebody wins the cup.
@@ -65,7 +65,7 @@ bool PartidoMNG::IsDecisive() const {
     if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
         return league->JornadaActual() == league->JornadasTotales();
     if (!m_currentCompetition || !m_currentCompetition->IsFaseEliminatoria()) return false;
-    const auto& groups = CompetitionManager::Instance()->TemporadaActual()->CompetitionGroups();
+    const auto& groups = CompetitionManager::Required().TemporadaActual()->CompetitionGroups();
     const auto* group = groups.Find(m_currentCompetition->NameID());
     return group && (*group)->CompetitionGroupType() != CompetitionsGroup::GroupType::League &&
            (*group)->GetLastPhaseID() == m_currentCompetition->ID();
@@ -77,7 +77,7 @@ engine::Task<> PartidoMNG::IntroPartido() {
     ChooseFixture();
     InitTeams();
     DifficultyMNG::Instance()->Calculate();
-    SoundMNG::Instance()->SoundCrowdInicio();
+    SoundMNG::Required().SoundCrowdInicio();
     if (MaterialsMNG* kits = MaterialsMNG::Instance(); kits && m_currentEncuentro) {
         kits->ChangeEquipacion(*m_currentEncuentro);  // as the player chose before the match
         kits->SetupFlags(engine::Scenes::Find("3DGameROOT/Estadio/Banderas"),

@@ -54,9 +54,7 @@ engine::Task<> PartidoMNG::WaitForSecondsOrTap(float seconds) {
 // --- the app leaves, perhaps for good
 
 static void SavePlayer() {
-    const OvGameManager* director = OvGameManager::Instance();
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (director && player && director->SelectedProfile() != -1) player->SaveData();
+    if (OvGameManager::Required().SelectedProfile() != -1) PlayerMNG::Required().SaveData();
 }
 
 void PartidoMNG::OnPaused(bool paused) {

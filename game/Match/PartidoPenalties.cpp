@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/tasks/Waits.h"
 #include "game/CompetitionSystem/Encuentro.h"
+#include "game/Match/AnyLine.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/OvValues.h"
@@ -14,8 +15,6 @@ using engine::Random;
 
 static constexpr int Kicks = 10;
 static constexpr double SecondsBetweenKicks = 2;
-
-static std::string Line(const char* key) { return key + std::to_string(Random::Int(1, 6)); }
 
 void PartidoMNG::ResetPenaltiesStats() {
     PenaltyGoalsHome = PenaltyGoalsVisitor = PenaltyCount = 0;
@@ -38,7 +37,7 @@ engine::Task<> PartidoMNG::NextPenalty() {
             break;
         if (m_playRuns) continue;
         SwitchTeams();
-        AgregarJugada(Line("K_PARTIDO_PENALTY_PREPARATION"), EquipoOfensivo, true);
+        AgregarJugada(AnyLine("K_PARTIDO_PENALTY_PREPARATION", 5), EquipoOfensivo, true);
         co_await engine::Seconds(0.5);
         LaunchPenalty();
     }
@@ -48,7 +47,7 @@ engine::Task<> PartidoMNG::NextPenalty() {
 }
 
 void PartidoMNG::LaunchPenalty() {
-    SoundMNG::Instance()->SoundPenalti();
+    SoundMNG::Required().SoundPenalti();
     const auto scores = [](float chance) { return Random::Real(0, 1) < chance; };
     const bool own = EquipoOfensivo == MiEquipo, home = EquipoOfensivo == m_currentEncuentro->EquipoLocalID();
     bool goal = scores(OvValues::PENALTY_GOAL_CHANCE);
@@ -65,8 +64,8 @@ void PartidoMNG::LaunchPenalty() {
         LaunchPlay({.kind = MiniGameType::matchPenalti, .level = 0});
         return;
     }
-    if (!goal) SoundMNG::Instance()->SoundGolContra();
-    AgregarJugada(Line(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD"), EquipoOfensivo, false, goal);
+    if (!goal) SoundMNG::Required().SoundGolContra();
+    AgregarJugada(AnyLine(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo, false, goal);
     CountPenalty(goal);
 }
 

@@ -11,6 +11,7 @@
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/AnyLine.h"
 #include "game/Match/DicePlay.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/OvGameEventsMNG.h"
@@ -40,11 +41,7 @@ namespace {
 bool Mostly(int cases) { return Random::Int(0, cases) != 0; }
 int PickLevel(bool harder, int level) { return harder ? level : level - 1; }
 
-std::string Line(const char* key, int variants) { return key + std::to_string(Random::Int(1, variants + 1)); }
-
-int FreeKickSkill() { return static_cast<int>(HabilidadesMNG::Instance()->GetFreekicks()); }
-
-int CareerMatches() { return CompetitionManager::Instance()->TemporadaActual()->PartidosAcumulados(); }
+int WholeFreeKickSkill() { return static_cast<int>(HabilidadesMNG::Required().GetFreekicks()); }
 
 }  // namespace
 
@@ -92,7 +89,7 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
         m_play = MiniGameType::standby;
         return;
     }
-    Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    Temporada& season = *CompetitionManager::Required().TemporadaActual();
     const auto competition =
         season.HasSiguienteCompeticionJugador() ? season.GetSiguienteCompeticionJugador() : m_currentCompetition;
     const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
@@ -106,7 +103,7 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
         choice = MakeHarder(choice);
     if (!normalTime && choice.play != MiniGameType::matchPenalti && choice.play != MiniGameType::matchCorner) {
         choice.play = MiniGameType::matchPorteria;
-        if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= FreeKickSkill()) {
+        if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= WholeFreeKickSkill()) {
             AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
             choice.play = MiniGameType::matchTiroLibre;
         }
@@ -121,11 +118,12 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
 // 0 to 3: new players get easy plays, goal chances stay playable, and cups are hard.
 int PartidoMNG::ChooseLevel(bool knockout, bool goalChance) const {
     const DifficultyMNG& difficulty = *DifficultyMNG::Instance();
-    const int level = PlayerMNG::Instance()->Level();
+    const int level = PlayerMNG::Required().Level();
     const auto isNotFirst = [&] { return Mostly(level); };
     if (level <= difficulty.MiniGameNewbieProtectionLevel) {
         constexpr int FirstMatches = 16;
-        if (CareerMatches() < FirstMatches || goalChance) return PickLevel(Mostly(2), 1);
+        if (CompetitionManager::Required().TemporadaActual()->PartidosAcumulados() < FirstMatches || goalChance)
+            return PickLevel(Mostly(2), 1);
         if (knockout) return PickLevel(isNotFirst(), 2);
         const bool first = !isNotFirst();
         return first + isNotFirst();
@@ -157,7 +155,7 @@ PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
         AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
         return Choice{MiniGameType::matchTiroLibre, Hardest};
     };
-    const int luck = Random::Int(0, 100), skill = FreeKickSkill();
+    const int luck = Random::Int(0, 100), skill = WholeFreeKickSkill();
     if (getHomeScore() + getAwayScore() >= ManyGoals)
         return luck > 80 || static_cast<float>(luck) <= static_cast<float>(skill) * 1.5F ? freeKick() : pass();
     switch (m_esfuerzo) {
@@ -176,10 +174,10 @@ PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
 
 bool PartidoMNG::CheckFansBoo() {
     const bool playsBadly = m_goals == 0 && m_assists == 0 && m_chances >= 3 && m_chances > 2 * m_passes;
-    if (RelacionesMNG::Instance()->getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly)
+    if (RelacionesMNG::Required().getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly)
         return false;
-    SoundMNG::Instance()->SoundAbucheo();
-    AgregarJugada(Line("K_PARTIDO_BOOING", 5), EquipoOfensivo, false, false, true);
+    SoundMNG::Required().SoundAbucheo();
+    AgregarJugada(AnyLine("K_PARTIDO_BOOING", 5), EquipoOfensivo, false, false, true);
     return true;
 }
 
@@ -217,14 +215,14 @@ static MiniGameType KindOf(const std::string& play) {
 }
 
 void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
-    AgregarJugada(Line("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
+    AgregarJugada(AnyLine("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
     m_ofPlayer = true;
     m_timekeeper = 0;
     ++m_chances;
     m_play = KindOf(play);
     LaunchPlay({.name = play, .kind = m_play});
     // Plays that a tactic brings begin with a foul.
-    if (play.find("JugadaTL") != std::string::npos) SoundMNG::Instance()->SoundPitidoFalta();
+    if (play.find("JugadaTL") != std::string::npos) SoundMNG::Required().SoundPitidoFalta();
 }
 
 void PartidoMNG::LaunchPlay(PlayOrder order) {
@@ -297,8 +295,8 @@ void PartidoMNG::OnResult(int event) {
     if (!std::exchange(EnergyConsumed, true) &&
         !ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge)) {
         constexpr int EnergyOfAMatch = 4;
-        PlayerMNG::Instance()->AddEnergyPieces(-EnergyOfAMatch);
-        PlayerMNG::Instance()->UpdateXPBoosterDuration();
+        PlayerMNG::Required().AddEnergyPieces(-EnergyOfAMatch);
+        PlayerMNG::Required().UpdateXPBoosterDuration();
     }
     StopFootballers(failed);
     if (!banners) FinishPlay();
@@ -322,13 +320,13 @@ void PartidoMNG::FinishPlay() {
         const bool scored = result == ResultTypes::Gol;
         m_penaltyPlayerScored = scored;
         AgregarJugada(scored ? "K_PARTIDO_PENALTYGOOD" + std::to_string(Random::Int(0, 2) ? 5 : 1)
-                             : Line("K_PARTIDO_PENALTYBAD", 5),
+                             : AnyLine("K_PARTIDO_PENALTYBAD", 5),
                       EquipoOfensivo, false, scored);
         CountPenalty(scored);
     } else {
         FoldResult(result);
     }
-    SoundMNG::Instance()->SoundCrowd1();
+    SoundMNG::Required().SoundCrowd1();
     m_ofPlayer = m_playRuns = false;
 }
 
@@ -352,7 +350,7 @@ void PartidoMNG::FoldResult(ResultTypes result) {
         case PasePortero:
             ++m_passes;
             if (m_play == MiniGameType::matchPorteria) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
-            if (m_play == MiniGameType::matchPase) AgregarJugada(Line("K_PARTIDO_PASSGOOD", 3), EquipoOfensivo);
+            if (m_play == MiniGameType::matchPase) AgregarJugada(AnyLine("K_PARTIDO_PASSGOOD", 3), EquipoOfensivo);
             return;
         case Enemigo:
         case Fuera:
@@ -374,10 +372,10 @@ void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
 void PartidoMNG::FoldFailure() {
     switch (m_play) {
         case MiniGameType::matchPenalti:
-            AgregarJugada(Line("K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo);
+            AgregarJugada(AnyLine("K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo);
             break;
         case MiniGameType::matchTiroLibre:
-            AgregarJugada(Line("K_PARTIDO_FREEKICKBAD", 5), EquipoOfensivo);
+            AgregarJugada(AnyLine("K_PARTIDO_FREEKICKBAD", 5), EquipoOfensivo);
             break;
         case MiniGameType::matchPase:
             AgregarJugada("K_PARTIDO_PASSBAD", EquipoOfensivo);

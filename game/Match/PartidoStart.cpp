@@ -20,7 +20,7 @@ namespace kickvane {
 
 using engine::Random;
 
-static bool IsEventMatch() {
+static bool StartsEventMatch() {
     return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge);
 }
 
@@ -31,17 +31,17 @@ void PartidoMNG::SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> compe
 }
 
 void PartidoMNG::ChooseFixture() {
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    if (tutorial && tutorial->OnTutorialMatch()) {
-        SetCompeticionYEncuentro(tutorial->TutorialCompetition, tutorial->TutorialFixture);
-    } else if (IsEventMatch()) {
-        ChallengeInfoState& events = ChallengeMNG::Instance()->State();
+    const TutorialManager& tutorial = TutorialManager::Required();
+    if (tutorial.OnTutorialMatch()) {
+        SetCompeticionYEncuentro(tutorial.TutorialCompetition, tutorial.TutorialFixture);
+    } else if (StartsEventMatch()) {
+        ChallengeInfoState& events = ChallengeMNG::Required().State();
         SetCompeticionYEncuentro(nullptr, events.MatchData);
         // A match that is never finished counts as lost.
         events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
         events.SaveOfflineProgress();
     } else {
-        Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+        Temporada& season = *CompetitionManager::Required().TemporadaActual();
         if (season.TemporadaJugadorFinalizada() || !season.HasSiguienteCompeticionJugador())
             SetCompeticionYEncuentro(nullptr, nullptr);
         else
@@ -80,8 +80,8 @@ void PartidoMNG::ResetMatch() {
     ++m_playNumber;
     LimpiarJugada();
     ResetPenaltiesStats();
-    OvGameManager::Instance()->LastMatchSkipped = false;
-    CompetitionManager::Instance()->WinMatch = CompetitionManager::Instance()->LoseMatch = false;
+    OvGameManager::Required().LastMatchSkipped = false;
+    CompetitionManager::Required().WinMatch = CompetitionManager::Required().LoseMatch = false;
 }
 
 void PartidoMNG::ChooseTieType() {
@@ -96,7 +96,7 @@ void PartidoMNG::StartMatch() {
     ChooseFixture();
     m_esfuerzo = std::max(m_esfuerzo, 1);
     InitTeams();
-    m_statusConvocado = PlayerMNG::Instance()->MatchSummonStatus();
+    m_statusConvocado = PlayerMNG::Required().MatchSummonStatus();
     OpenField(true);
     ChooseTieType();
     if (DEBUG_PENALTIES) {
@@ -130,41 +130,41 @@ void PartidoMNG::StartMatchNoConvocated() {
     ResetMatch();
     ChooseFixture();
     InitTeams();
-    m_statusConvocado = PlayerMNG::Instance()->MatchSummonStatus();
+    m_statusConvocado = PlayerMNG::Required().MatchSummonStatus();
     if (!m_currentEncuentro || !m_currentCompetition) return;
-    CompetitionManager::Instance()->TemporadaActual()->OnMatchSimulated.AddOnce(this, &PartidoMNG::RecordMissedMatch);
+    CompetitionManager::Required().TemporadaActual()->OnMatchSimulated.AddOnce(this, &PartidoMNG::RecordMissedMatch);
 }
 
 void PartidoMNG::RecordMissedMatch() {
-    CompetitionManager& competitions = *CompetitionManager::Instance();
+    CompetitionManager& competitions = CompetitionManager::Required();
     Temporada& season = *competitions.TemporadaActual();
     season.OnMatchSimulated.Remove(this, &PartidoMNG::RecordMissedMatch);
     if (const auto* group = season.CompetitionGroups().Find(m_currentCompetition->NameID()))
         (*group)->Statistics().UpdateStatistics(0, 0, 0, 0, m_statusConvocado, 0, 0);
     StatsTemporales();
-    competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Instance()->GetEquipo(MiEquipo), 0, 0, 0,
+    competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), 0, 0, 0,
                                    m_statusConvocado, MatchResult(), 0, 0, 0);
 }
 
 // --- the two sides
 
 std::array<float, 2> PartidoMNG::FillTeamSkill(SkillTypes skill) const {
-    const HabilidadesMNG* own = HabilidadesMNG::Instance();
+    const HabilidadesMNG& own = HabilidadesMNG::Required();
     const DifficultyMNG* rival = DifficultyMNG::Instance();
-    if (!own || !rival || !m_currentEncuentro) return {};
+    if (!rival || !m_currentEncuentro) return {};
     std::array<float, 2> values{};
     switch (skill) {
         case SkillTypes::Potencia:
-            values = {own->GetPower(), rival->rival_power * 100};
+            values = {own.GetPower(), rival->rival_power * 100};
             break;
         case SkillTypes::Tecnica:
-            values = {own->GetTechnique(), rival->rival_technique * 100};
+            values = {own.GetTechnique(), rival->rival_technique * 100};
             break;
         case SkillTypes::TirosLibres:
-            values = {own->GetFreekicks(), rival->rival_fk * 100};
+            values = {own.GetFreekicks(), rival->rival_fk * 100};
             break;
         case SkillTypes::Vision:
-            values = {own->GetVision(), rival->rival_vision * 100};
+            values = {own.GetVision(), rival->rival_vision * 100};
             break;
         default:
             return {};

@@ -31,13 +31,13 @@ void PartidoMNG::BoosterUsed(float delaySeconds) {
 }
 
 static void FreeSlots() {
-    BoostersMNG::Instance()->LastBoosterUsed.reset();
-    BoostersMNG::Instance()->SlotsLocked = false;
+    BoostersMNG::Required().LastBoosterUsed.reset();
+    BoostersMNG::Required().SlotsLocked = false;
 }
 
 engine::Task<> PartidoMNG::IncreaseStats() {
     AgregarJugada("aa", MiEquipo, false, false, false, false, true);
-    BoostersMNG& tactics = *BoostersMNG::Instance();
+    BoostersMNG& tactics = BoostersMNG::Required();
     const auto [home, away] = AverageSkills();
     const int strength = tactics.LastBoosterUsed ? static_cast<int>(tactics.LastBoosterUsed->BoosterType) + 1 : 0;
     const bool lifts = strength >= 1 && strength <= 3;
@@ -61,7 +61,7 @@ void PartidoMNG::AddOportunity() {
 
 engine::Task<> PartidoMNG::SolidDefense() {
     AgregarJugada("aa", MiEquipo, false, false, false, false, true);
-    BoostersMNG& tactics = *BoostersMNG::Instance();
+    BoostersMNG& tactics = BoostersMNG::Required();
     if (tactics.LastBoosterUsed) {
         const int kind = static_cast<int>(tactics.LastBoosterUsed->BoosterType);
         tactics.SetScheduledEnd(*tactics.LastBoosterUsed, iMatchMinute + kind * 15 - 30);
@@ -77,7 +77,7 @@ engine::Task<> PartidoMNG::InsertPlay() {
     const auto numbered = [](const char* family, int count) {
         return family + std::to_string(Random::Int(1, count + 1));
     };
-    const auto tactic = BoostersMNG::Instance()->LastBoosterUsed.value_or(Boosters(Boosters::Type::AssistChance));
+    const auto tactic = BoostersMNG::Required().LastBoosterUsed.value_or(Boosters(Boosters::Type::AssistChance));
     std::string play;
     switch (tactic.BoosterType) {
         case Boosters::Type::Corner: {
@@ -103,16 +103,16 @@ engine::Task<> PartidoMNG::InsertPlay() {
 
 // He sits on the bench: cards that need him on the pitch are of no use any more.
 void PartidoMNG::DisableTacticCards() {
-    BoostersMNG* tactics = BoostersMNG::Instance();
+    BoostersMNG& tactics = BoostersMNG::Required();
     MatchGUI* screen = MatchGUI::Instance();
-    if (!tactics || !screen) return;
+    if (!screen) return;
     for (int slot = 1; slot <= 3; ++slot) {
-        if (tactics->Slots[static_cast<BoosterSockets>(slot - 1)] <= Boosters::Type::SolidDefenseIII) continue;
+        if (tactics.Slots[static_cast<BoosterSockets>(slot - 1)] <= Boosters::Type::SolidDefenseIII) continue;
         const std::string card = "Panel_Match/Container_Comments/Tactics_Slots_Ingame/Container_Tactics_0" +
                                  std::to_string(slot) + "/Slot_Tactic_Booster";
         if (auto* button = screen->FindOptional<engine::Button>(card)) button->SetEnabled(false);
         if (engine::SceneObject* veil = screen->ChildOptional(card + "/Tactic/Deselected")) veil->SetActive(true);
-        tactics->DragLocked = true;
+        tactics.DragLocked = true;
     }
 }
 

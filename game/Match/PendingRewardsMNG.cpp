@@ -24,7 +24,7 @@ static int MatchesPlayed() {
 }
 
 void PendingRewardsMNG::OnStart() {
-    PlayerMNG::Instance()->OnUserProfileDataLoadedCallback.AddOnce(this, &PendingRewardsMNG::OnCareerLoaded);
+    PlayerMNG::Required().OnUserProfileDataLoadedCallback.AddOnce(this, &PendingRewardsMNG::OnCareerLoaded);
 }
 
 void PendingRewardsMNG::Keep(const Amounts& amounts, bool nationalTeam) {
@@ -48,7 +48,7 @@ const char* PendingRewardsMNG::RelationKey(MatchReward reward) const {
 
 int PendingRewardsMNG::StateOf(MatchReward reward) const {
     constexpr int MoreThanAnyExperience = 1000000;
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     switch (reward) {
         case MatchReward::Experience:
             return player.Level() * MoreThanAnyExperience + player.Experience();
@@ -57,12 +57,12 @@ int PendingRewardsMNG::StateOf(MatchReward reward) const {
         case MatchReward::Energy:
             return player.EnergyPieces();
         default:
-            return static_cast<int>(RelacionesMNG::Instance()->getValue(RelationKey(reward)));
+            return static_cast<int>(RelacionesMNG::Required().getValue(RelationKey(reward)));
     }
 }
 
 void PendingRewardsMNG::Give(MatchReward reward, int amount) {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     switch (reward) {
         case MatchReward::Experience:
             if (player.Level() < OvValues::MAX_PLAYER_LEVEL) player.AddExperience(amount, "Match");
@@ -75,7 +75,7 @@ void PendingRewardsMNG::Give(MatchReward reward, int amount) {
             player.SaveEnergyData();
             break;
         default:
-            RelacionesMNG::Instance()->IncrementarRelacion(RelationKey(reward), static_cast<float>(amount));
+            RelacionesMNG::Required().IncrementarRelacion(RelationKey(reward), static_cast<float>(amount));
     }
 }
 

@@ -52,7 +52,7 @@ std::string BannerManager::GetRandomKey(BannerType type) {
 }
 
 void BannerManager::Show(bool offersReplay) {
-    const BannerType type = TypeOf(PartidoMNG::Instance()->Resultado());
+    const BannerType type = TypeOf(PartidoMNG::Required().Resultado());
     if (type == None)
         End(offersReplay);
     else
@@ -96,10 +96,10 @@ engine::Task<> BannerManager::Announce(BannerType type) {
 void BannerManager::End(bool offersReplay) {
     constexpr int FreeReplays = 2;
     ReplayMNG* replays = ReplayMNG::Instance();
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    const bool enough = tutorial && tutorial->PlayingTutorial() && replays && replays->iContadorReplays > FreeReplays;
+    const bool enough =
+        TutorialManager::Required().PlayingTutorial() && replays && replays->iContadorReplays > FreeReplays;
     if (offersReplay && replays && !enough) return replays->ShowReplay();
-    PartidoMNG::Instance()->FinishPlay();
+    PartidoMNG::Required().FinishPlay();
     if (enough) replays->ResetReplay();
 }
 

@@ -30,7 +30,7 @@ void CommentaryPhrase::Init(const std::string& minute, const std::string& text, 
 }
 
 void CommentaryPhrase::ShowSide(int team) {
-    const PartidoMNG& match = *PartidoMNG::Instance();
+    const PartidoMNG& match = PartidoMNG::Required();
     const bool own = team == match.MiEquipo, aboutPlayer = team <= 0;
     m_base = Colors::GetColor(aboutPlayer ? Colors::ColorBlueHeader01
                               : own       ? Colors::ColorBlue05

@@ -38,7 +38,7 @@ HeaderMatchGUI::Match HeaderMatchGUI::ComingMatch() const {
     if (const auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnTutorialMatch())
         return {tutorial->TutorialFixture, tutorial->TutorialCompetition, ""};
     if (ChallengeInfoState::IsChallengeMatch()) {
-        const ChallengeInfoState& events = ChallengeMNG::Instance()->State();
+        const ChallengeInfoState& events = ChallengeMNG::Required().State();
         const ChallengeData* event = events.CurrentChallenge();
         return {events.MatchData, nullptr, event ? event->Name : ""};
     }
@@ -79,14 +79,13 @@ void HeaderMatchGUI::GetDataHeader() {
 // --- the skills of both sides
 
 SceneObject* HeaderMatchGUI::PowerBar(bool left) const {
-    return m_panelMatch->Child(std::string("Container_Comments/Container_Media_Bars/") +
-                               (left ? "Container_Left_Bar" : "Container_Right_Bar"));
+    return m_panelMatch->ChildOptional(std::string("Container_Comments/Container_Media_Bars/") +
+                                       (left ? "Container_Left_Bar" : "Container_Right_Bar"));
 }
 
 void HeaderMatchGUI::FillPowerBars(const Encuentro& fixture) {
-    const BoostersMNG* tactics = BoostersMNG::Instance();
-    if (!PowerBar(true) || !PartidoMNG::Instance() || (tactics && tactics->UpliftActive)) return;
-    const auto averages = PartidoMNG::Instance()->AverageSkills();
+    if (!PowerBar(true) || !PartidoMNG::Instance() || (BoostersMNG::Required().UpliftActive)) return;
+    const auto averages = PartidoMNG::Required().AverageSkills();
     for (const bool left : {true, false}) {
         SceneObject& bar = *PowerBar(left);
         const float average = averages[left ? 0 : 1];
@@ -100,7 +99,7 @@ void HeaderMatchGUI::FillPowerBars(const Encuentro& fixture) {
 }
 
 void HeaderMatchGUI::IncreaseStatsBar(float amount) {
-    const PartidoMNG& match = *PartidoMNG::Instance();
+    const PartidoMNG& match = PartidoMNG::Required();
     SceneObject* bar = PowerBar(match.MiEquipoLocal());
     if (!bar) return;
     const float average = match.AverageSkills()[match.MiEquipoLocal() ? 0 : 1];

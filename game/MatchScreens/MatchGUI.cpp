@@ -52,7 +52,7 @@ void MatchGUI::OnStart() {
 }
 
 void MatchGUI::FollowMatch() {
-    PartidoMNG& match = *PartidoMNG::Instance();
+    PartidoMNG& match = PartidoMNG::Required();
     match.OnNewOpportunityCallback.AddOnce(this, &MatchGUI::OnUpdateComments);
     match.OnInitMatchCallback.AddOnce(this, &MatchGUI::OnMatchStart);
     match.OnHalfTimeCallback.AddOnce(this, &MatchGUI::OnHalfTime);
@@ -72,7 +72,7 @@ void MatchGUI::FollowMatch() {
 }
 
 void MatchGUI::LeaveMatch() {
-    PartidoMNG& match = *PartidoMNG::Instance();
+    PartidoMNG& match = PartidoMNG::Required();
     match.OnNewOpportunityCallback.RemoveAllOf(this);
     for (auto* event : {&match.OnInitMatchCallback, &match.OnHalfTimeCallback, &match.OnMatchEndCallback,
                         &match.OnExtraTimeCallback, &match.OnExtraTimeHalfCallback, &match.OnExtraTimeEndCallback,
@@ -122,10 +122,10 @@ void MatchGUI::OnGoalScored() { m_score->FillData(true); }
 
 // --- commentary
 
-void MatchGUI::OnUpdateClock() { m_clock->SetText(engine::format("{}'", PartidoMNG::Instance()->iMatchMinute)); }
+void MatchGUI::OnUpdateClock() { m_clock->SetText(engine::format("{}'", PartidoMNG::Required().iMatchMinute)); }
 
 void MatchGUI::OnUpdateComments(bool goal, bool boo, bool bench, const std::string& minute, bool tactic) {
-    PartidoMNG& match = *PartidoMNG::Instance();
+    PartidoMNG& match = PartidoMNG::Required();
     if (!match.HasNuevaJugada()) return;
     using enum CommentaryPhrase::Event;
     const auto event = goal ? Goal : boo ? Boo : bench ? Bench : None;
@@ -142,7 +142,7 @@ CommentaryPhrase* MatchGUI::AddComment(const std::string& text, CommentaryPhrase
                                        const std::string& minute) {
     auto* line = engine::ComponentOf<CommentaryPhrase>(engine::Instantiate(m_lineTemplate, &m_lines->Object()));
     if (!line) return nullptr;
-    line->Init(minute, text, PartidoMNG::Instance()->EquipoJugada(), event);
+    line->Init(minute, text, PartidoMNG::Required().EquipoJugada(), event);
     if (event == CommentaryPhrase::Event::Goal) line->StartBlinking();
     m_lines->Reposition();
     After(0.25F, &MatchGUI::ShowNewest);
@@ -151,7 +151,7 @@ CommentaryPhrase* MatchGUI::AddComment(const std::string& text, CommentaryPhrase
 
 // Of the one just played, or of those whose time is up.
 void MatchGUI::TellTactics(const std::string& minute) {
-    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const BoostersMNG& tactics = BoostersMNG::Required();
     const auto tell = [&](const Boosters& tactic, bool ends) {
         CommentaryPhrase* line = AddComment("", CommentaryPhrase::Event::None, minute);
         if (line) line->Get<TacticCommentConfigurer>()->SetConfig(tactic.BoosterType, minute, ends);
@@ -159,7 +159,7 @@ void MatchGUI::TellTactics(const std::string& minute) {
     };
     if (tactics.LastBoosterUsed) return tell(*tactics.LastBoosterUsed, false);
     for (const BoostersMNG::Use& use : tactics.BoostersUsedInMatch)
-        if (use.endMinute == PartidoMNG::Instance()->iMatchMinute) tell(use.booster, true);
+        if (use.endMinute == PartidoMNG::Required().iMatchMinute) tell(use.booster, true);
 }
 
 // The last line stands at the lower edge, once there are more than fit in.
@@ -198,14 +198,13 @@ void MatchGUI::OnHalfTime() {
 
 void MatchGUI::OnMatchEnd() {
     AddPeriod("K_PARTIDO_ENDMATCH", true);
-    BoostersMNG* tactics = BoostersMNG::Instance();
-    if (!tactics) return;
-    tactics->DragLocked = true;
-    tactics->TimewarpActive = tactics->FocusActive = tactics->UpliftActive = false;
+    BoostersMNG& tactics = BoostersMNG::Required();
+    tactics.DragLocked = true;
+    tactics.TimewarpActive = tactics.FocusActive = tactics.UpliftActive = false;
 }
 
 void MatchGUI::OnExtraTimeBegin() {
-    const bool severalLegs = PartidoMNG::Instance()->iTypeMatch == PartidoMNG::SeveralLegs;
+    const bool severalLegs = PartidoMNG::Required().iTypeMatch == PartidoMNG::SeveralLegs;
     AddPeriod(severalLegs ? "K_PARTIDO_EXTRATIME_AWAYGOALRULE" : "K_PARTIDO_EXTRATIME", true);
 }
 
@@ -229,7 +228,7 @@ void MatchGUI::OnExtraTimePenalties() {
 // --- penalty shoot-out
 
 void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
-    const PartidoMNG& match = *PartidoMNG::Instance();
+    const PartidoMNG& match = PartidoMNG::Required();
     const char* side = team == match.getCurrentEncuentro()->EquipoLocalID() ? "Left" : "Right";
     const int kick = match.PenaltyCount / 2 + 1;
     if (SceneObject* mark = m_comments->ChildOptional(engine::format(
@@ -239,7 +238,7 @@ void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
 }
 
 void MatchGUI::ShowPenaltyScore() {
-    const PartidoMNG& match = *PartidoMNG::Instance();
+    const PartidoMNG& match = PartidoMNG::Required();
     m_comments->Find<Label>("Container_Penalties/Penalties_Result/Label_Result")
         ->SetText(engine::format("{} - {}", match.PenaltyGoalsHome, match.PenaltyGoalsVisitor));
 }
@@ -247,7 +246,7 @@ void MatchGUI::ShowPenaltyScore() {
 // --- what the user decides
 
 void MatchGUI::OnButtonContinue() {
-    PartidoMNG& match = *PartidoMNG::Instance();
+    PartidoMNG& match = PartidoMNG::Required();
     m_comments->Child("Button_Continue")->SetActive(false);
     const bool shootOut = m_comments->Child("Container_Penalties")->IsActiveSelf();
     for (const char* covered : {"Tactics_Slots_Ingame", Speeds})
@@ -259,11 +258,11 @@ void MatchGUI::WireSpeedButtons() {
     for (int speed = 0; speed < 3; ++speed)
         m_comments->Find<engine::Button>(engine::format("{}/Button_Fast_0{}_Off", Speeds, speed + 1))
             ->Tapped.Add(this, [this, speed] { OnButtonTimer(speed); });
-    OnButtonTimer(PartidoMNG::Instance()->getVelocidad());
+    OnButtonTimer(PartidoMNG::Required().getVelocidad());
 }
 
 void MatchGUI::OnButtonTimer(int speed) {
-    PartidoMNG::Instance()->SetVelocidad(speed);
+    PartidoMNG::Required().SetVelocidad(speed);
     for (int i = 0; i < 3; ++i) {
         m_comments->Child(engine::format("{}/Button_Fast_0{}_On", Speeds, i + 1))->SetActive(i == speed);
         m_comments->Child(engine::format("{}/Button_Fast_0{}_Off", Speeds, i + 1))->SetActive(i != speed);
@@ -297,25 +296,23 @@ void MatchGUI::ShowTactics() {
 
 // The lesson about tactics takes place in a match.
 void MatchGUI::TeachTactics() {
-    TutorialManager* tutorial = TutorialManager::Instance();
+    TutorialManager& tutorial = TutorialManager::Required();
     using Steps = TutorialManager::TutorialSteps;
-    if (!tutorial || !tutorial->PlayingTutorial() || tutorial->CurrentStep != Steps::Boosters ||
-        m_boosterMatchTutorialDone)
-        return;
+    if (!tutorial.PlayingTutorial() || tutorial.CurrentStep != Steps::Boosters || m_boosterMatchTutorialDone) return;
     constexpr int LastLesson = 8;
-    if (tutorial->CurrentStepProgress() > LastLesson) {
-        tutorial->SetTutorialProgress(Steps::End, 0, true);
+    if (tutorial.CurrentStepProgress() > LastLesson) {
+        tutorial.SetTutorialProgress(Steps::End, 0, true);
         return;
     }
-    BoostersMNG::Instance()->SlotsLocked = BoostersMNG::Instance()->DragLocked = false;
+    BoostersMNG::Required().SlotsLocked = BoostersMNG::Required().DragLocked = false;
     if (SceneObject* lesson = Object().Parent()->ChildOptional("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))
         lesson->SetActive(true);
-    tutorial->OnBoosterTutorialMatchFinished.AddOnce(this, &MatchGUI::TutorialBoosterMatchEnds);
+    tutorial.OnBoosterTutorialMatchFinished.AddOnce(this, &MatchGUI::TutorialBoosterMatchEnds);
 }
 
 void MatchGUI::TutorialBoosterMatchEnds() {
-    TutorialManager::Instance()->TutorialBoosterMatchEnable = false;
-    BoostersMNG::Instance()->UseBooster(Boosters(Boosters::Type::PenaltyChance));
+    TutorialManager::Required().TutorialBoosterMatchEnable = false;
+    BoostersMNG::Required().UseBooster(Boosters(Boosters::Type::PenaltyChance));
     m_boosterMatchTutorialDone = true;
     m_comments->Child("Drag_Zone_Active")->SetActive(false);
     if (SceneObject* lesson = Object().Parent()->ChildOptional("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))

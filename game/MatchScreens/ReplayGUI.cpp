@@ -25,7 +25,7 @@ ENGINE_COMPONENT(ReplayGUI);
 namespace {
 constexpr const char *ForGems = "Table_Button_Replay/Button_Replay_Gems",
                      *ForVideo = "Table_Button_Replay/Button_Replay_Video";
-ReplayMNG& Replays() { return *ReplayMNG::Instance(); }
+ReplayMNG& Replays() { return ReplayMNG::Required(); }
 }  // namespace
 
 void ReplayGUI::DescribeFields(engine::FieldList& fields) { fields("panel", m_panel); }
@@ -41,7 +41,7 @@ void ReplayGUI::Open() {
     FillPanel();
     Replays().ReplayPanelOn = true;
     m_panel->SetActive(true);
-    SoundMNG::Instance()->SoundTiempoTic();
+    SoundMNG::Required().SoundTiempoTic();
     StartCountdown();
 }
 
@@ -49,7 +49,7 @@ void ReplayGUI::FillPanel() {
     const ReplayMNG& replays = Replays();
     const std::string gems = ForGems;
     m_panel->Find<engine::Label>("Label_Frase")->SetKey("K_RewindPlay");
-    m_panel->Find<engine::Label>("Container_Gems/Label_Gems")->SetNumber(PlayerMNG::Instance()->Gems());
+    m_panel->Find<engine::Label>("Container_Gems/Label_Gems")->SetNumber(PlayerMNG::Required().Gems());
     m_panel->Find<engine::Label>(gems + "/Sprite_fondoMoneda/Label_Price")->SetNumber(replays.iReplayCost);
     m_panel->Child(gems + "/Sprite_fondoMoneda")->SetActive(replays.iReplayCost > 0);
     m_panel->Child(gems + "/PanelGratis")->SetActive(replays.iReplayCost == 0);
@@ -85,13 +85,13 @@ void ReplayGUI::TimeOut() {
     Close();
     OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     if (!arbiter.IsQueued(OvGameEvents::Terminate)) arbiter.InsertEvent(OvGameEvents::Terminate);
-    PartidoMNG::Instance()->FinishPlay();
+    PartidoMNG::Required().FinishPlay();
     Replays().ResetReplay();
 }
 
 void ReplayGUI::Close() {
     m_panel->SetActive(false);
-    SoundMNG::Instance()->SoundStopTiempoTic();
+    SoundMNG::Required().SoundStopTiempoTic();
     Replays().ReplayPanelOn = Replays().bVideoReplayLoading = false;
 }
 
@@ -108,7 +108,7 @@ bool ReplayGUI::TakeTap() {
 
 void ReplayGUI::OnReplayClic() {
     if (!TakeTap()) return;
-    if (PlayerMNG::Instance()->Gems() >= Replays().iReplayCost) return LaunchReplay(false);
+    if (PlayerMNG::Required().Gems() >= Replays().iReplayCost) return LaunchReplay(false);
     if (auto* popups = OvPopUpMNG::Instance()) popups->ShowFadeInFadeOutPopUp(engine::Localized("K_NotEnoughGemsGet"));
     OnReturnFromShop();
 }

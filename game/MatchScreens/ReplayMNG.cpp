@@ -18,7 +18,7 @@ void ReplayMNG::DescribeFields(engine::FieldList& fields) { fields("seconds", Ma
 void ReplayMNG::ShowReplay() {
     if (ReplayPanelOn) return;
     OvGameEventsMNG::Instance().ClearQueue();
-    ReplayGUI::Instance()->Open();
+    ReplayGUI::Required().Open();
 }
 
 void ReplayMNG::ResetReplay() {
@@ -28,9 +28,8 @@ void ReplayMNG::ResetReplay() {
 
 int ReplayMNG::CosteReplays() {
     constexpr std::array Costs{2, 4, 6, 9, 13, 19, 28, 42, 63, 94, 141, 211, 316, 474, 711};
-    const TutorialManager* tutorial = TutorialManager::Instance();
     const int place = std::clamp(iRetryReplay, 1, static_cast<int>(Costs.size())) - 1;
-    return iReplayCost = tutorial && tutorial->PlayingTutorial() ? 0 : Costs[static_cast<std::size_t>(place)];
+    return iReplayCost = TutorialManager::Required().PlayingTutorial() ? 0 : Costs[static_cast<std::size_t>(place)];
 }
 
 void ReplayMNG::ReplayJugada(bool forVideo) {
@@ -39,10 +38,10 @@ void ReplayMNG::ReplayJugada(bool forVideo) {
     else
         ++iContadorReplays;
     ++iRetryReplay;
-    PartidoMNG::Instance()->ReplayPlay();
-    if (!forVideo && iReplayCost > 0) PlayerMNG::Instance()->AddGems(-iReplayCost);
-    SoundMNG::Instance()->SoundRewind();
-    PartidoMNG::Instance()->OnReplayPlayCallback();
+    PartidoMNG::Required().ReplayPlay();
+    if (!forVideo && iReplayCost > 0) PlayerMNG::Required().AddGems(-iReplayCost);
+    SoundMNG::Required().SoundRewind();
+    PartidoMNG::Required().OnReplayPlayCallback();
 }
 
 }  // namespace kickvane

@@ -18,7 +18,7 @@ using engine::Label;
 void ScoreBoard::DescribeFields(engine::FieldList& fields) { fields("showVS", m_showVS); }
 
 void ScoreBoard::FillData(bool withGoal) {
-    const PartidoMNG& match = *PartidoMNG::Instance();
+    const PartidoMNG& match = PartidoMNG::Required();
     const auto& fixture = match.getCurrentEncuentro();
     if (!fixture) return;
     const bool home = fixture->PlayerIsLocal();

@@ -20,7 +20,7 @@ public:
     void OnDisabled() override;
 
 private:
-    engine::SceneObject* RateButton() const { return Child("Container_Info_Settings/Button_RateGame"); }
+    engine::SceneObject* RateButton() const { return ChildOptional("Container_Info_Settings/Button_RateGame"); }
 };
 
 }  // namespace kickvane

@@ -34,7 +34,7 @@ namespace {
 
 using Guard = ChallengeFlagsLockerButtons;
 
-constexpr const char* Page = "Panel_MainNav/ScrollView/Table/Container_Home/";
+constexpr const char* HomePage = "Panel_MainNav/ScrollView/Table/Container_Home/";
 constexpr const char* Form = "Panel_MainNav/Container_HUD/Container_Energy_State/Base_Soccer_State";
 constexpr float SuggestionSeconds = 15, ServiceLockSeconds = 1, CloseScreenSeconds = 0.6F;
 constexpr int LeastEnergy = 4;  // pieces that a match takes
@@ -58,7 +58,7 @@ constexpr std::array Reasons{Reason{"K_StartingPLayer", "K_TopForm_Popup"}, Reas
 // -1 when none applies: the last one stays.
 int FindReason(int status) {
     if (status == 2) return 0;
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     const auto* relations = RelacionesMNG::Instance();
     if (status == 1 && player.GetForzarSustituto()) return 1;
     const int leastCoach = status == 1 ? OvValues::BOSS_RELATION_REPLACEMENT : OvValues::BOSS_RELATION_NOT_CONVOCATED;
@@ -69,7 +69,7 @@ int FindReason(int status) {
 }  // namespace
 
 void ContainerHomeGUI::OnCreated() {
-    const std::string page = Page;
+    const std::string page = HomePage;
     engine::SceneObject* match = Child(page + "Home_Table/Container_NextMatch");
     m_nextMatch.emplace(match);
     m_comparison.emplace(match);
@@ -91,9 +91,9 @@ void ContainerHomeGUI::OnStart() {
     bind(Form, &ContainerHomeGUI::OnClickState);
     bind("Panel_MainNav/Container_HUD/Container_Coin", &ContainerHomeGUI::OnCoinsButtonClicked);
     bind("Panel_MainNav/Container_HUD/Container_Gem", &ContainerHomeGUI::OnGemsButtonClicked);
-    bind(std::string(Page) + "Home_Table/Container_NextMatch/Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
+    bind(std::string(HomePage) + "Home_Table/Container_NextMatch/Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
     if (auto* career = CareerGUI::Instance())
-        Find<engine::Button>(std::string(Page) + "Container_State/Button_Career")
+        Find<engine::Button>(std::string(HomePage) + "Container_State/Button_Career")
             ->Tapped.Add(career, &CareerGUI::ShowPanelCareer);
 
     Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
@@ -160,10 +160,10 @@ void ContainerHomeGUI::ShowBuySuggestions() {
     const auto* tutorial = TutorialManager::Instance();
     const Temporada* season = NextMatchCard::RunningSeason();
     if (m_buySuggestionsShown || (tutorial && tutorial->PlayingTutorial()) || !season ||
-        season->PartidosAcumulados() % 2 != 0 || PlayerMNG::Instance()->Level() <= 2)
+        season->PartidosAcumulados() % 2 != 0 || PlayerMNG::Required().Level() <= 2)
         return;
-    const bool hasTrainer = EntrenadorPersonalMNG::Instance()->GetCurrentEquipedTrainer();
-    const bool hasAgent = AgentePersonalMNG::Instance()->GetCurrentEquipedAgent();
+    const bool hasTrainer = EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();
+    const bool hasAgent = AgentePersonalMNG::Required().GetCurrentEquipedAgent();
     if (hasTrainer && hasAgent) return;
     const bool suggestsAgent = hasTrainer || (!hasAgent && engine::Random::Real(0, 1) > 0.5F);
     (suggestsAgent ? m_agent : m_trainer)->ShowSignMeUp();
@@ -234,7 +234,7 @@ void ContainerHomeGUI::OnEnergyDataUpdated() {
 void ContainerHomeGUI::OnClickState() {
     if (Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
     const Reason& reason = Reasons[static_cast<std::size_t>(m_caseSwitch)];
-    OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(engine::Localized(reason.explanation), true);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(reason.explanation), true);
 }
 
 // --- coins and gems

@@ -31,10 +31,10 @@ constexpr std::array Tabs{
     Tab{MainNavContainer::SOCIAL, "Button_Social", "Dot_03_Base/Dot_03_On", &ContainerMainNavGUI::OnSocialClicked},
     Tab{MainNavContainer::SHOP, "Button_Shop", "Dot_04_Base/Dot_04_On", &ContainerMainNavGUI::OnShopClicked},
 };
-constexpr const char* Buttons = "Panel_MainNav/Container_MainNav/Container_Resp/";
+constexpr const char* BarButtons = "Panel_MainNav/Container_MainNav/Container_Resp/";
 constexpr const char* Dots = "Panel_MainNav/Container_MainNav/Grid_Scrolling_Dots/";
 
-bool TakesTap(float lockSeconds = Guard::TIME_TO_UNLOCK_BUTTONS) {
+bool BarTakesTap(float lockSeconds = Guard::TIME_TO_UNLOCK_BUTTONS) {
     if (Guard::IsLockedInterface()) return false;
     Guard::LockChallengeButton(lockSeconds);
     return true;
@@ -45,7 +45,7 @@ bool TakesTap(float lockSeconds = Guard::TIME_TO_UNLOCK_BUTTONS) {
 void ContainerMainNavGUI::OnCreated() {
     m_lastSelectedTab = MainNavContainer::HOME;
     for (const Tab& tab : Tabs)
-        if (auto* button = FindOptional<engine::Button>(std::string(Buttons) + tab.button))
+        if (auto* button = FindOptional<engine::Button>(std::string(BarButtons) + tab.button))
             button->Tapped.Add(this, tab.handler);
     const std::string state = "Panel_MainNav/ScrollView/Table/Container_Home/Container_State/";
     Find<engine::Button>(state + "Button_Skills")->Tapped.Add(this, &ContainerMainNavGUI::OnTrainingClicked);
@@ -75,16 +75,16 @@ void ContainerMainNavGUI::Go(MainNavContainer tab) {
 }
 
 void ContainerMainNavGUI::OnHomeClicked() {
-    if (TakesTap()) Go(MainNavContainer::HOME);
+    if (BarTakesTap()) Go(MainNavContainer::HOME);
 }
 void ContainerMainNavGUI::OnTrainingClicked() {
-    if (TakesTap(0.1F)) Go(MainNavContainer::TRAINING);
+    if (BarTakesTap(0.1F)) Go(MainNavContainer::TRAINING);
 }
 void ContainerMainNavGUI::OnSocialClicked() {
-    if (TakesTap()) Go(MainNavContainer::SOCIAL);
+    if (BarTakesTap()) Go(MainNavContainer::SOCIAL);
 }
 void ContainerMainNavGUI::OnShopClicked() {
-    if (!TakesTap()) return;
+    if (!BarTakesTap()) return;
     SetActiveTab(MainNavContainer::SHOP);
     if (std::exchange(ForcedShopBootsTab, false)) {
         Get<ShopGUI>()->SetBootsFilter();
@@ -99,7 +99,7 @@ void ContainerMainNavGUI::OnShopClicked() {
 void ContainerMainNavGUI::SetActiveTab(MainNavContainer page) {
     for (const Tab& tab : Tabs) {
         const bool isOn = tab.page == page;
-        const engine::SceneObject* button = Child(std::string(Buttons) + tab.button);
+        const engine::SceneObject* button = Child(std::string(BarButtons) + tab.button);
         button->Child("Base_Circle_On")->SetActive(isOn);
         button->Child("Base_Circle_Off")->SetActive(!isOn);
         Child(std::string(Dots) + tab.dot)->SetActive(isOn);
@@ -116,7 +116,7 @@ void ContainerMainNavGUI::ConfigureTabs(MainNavContainer page) {
         const int own = tab.page == page ? SELECTED_BUTTON_WIDTH : unselected;
         x += previous / 2 + own / 2;
         previous = own;
-        auto* button = Find<engine::Widget>(std::string(Buttons) + tab.button);
+        auto* button = Find<engine::Widget>(std::string(BarButtons) + tab.button);
         button->SetWidth(static_cast<float>(own));
         engine::Vector3 place = button->Object().LocalPosition();
         place.x = static_cast<float>(x);
@@ -126,7 +126,7 @@ void ContainerMainNavGUI::ConfigureTabs(MainNavContainer page) {
 
 void ContainerMainNavGUI::SetShopNotification() {
     const bool isNew = CheckNewUnlockedItems();
-    const engine::SceneObject* shop = Child(std::string(Buttons) + "Button_Shop");
+    const engine::SceneObject* shop = Child(std::string(BarButtons) + "Button_Shop");
     shop->Child("Notification")->SetActive(isNew);
     shop->Child("Container_Label")->SetActive(isNew);
     ForcedShopBootsTab = isNew;

@@ -76,7 +76,7 @@ void MainNavigationGUI::OnStart() {
 void MainNavigationGUI::OnButtonPlayMatch() {
     auto* popups = OvPopUpMNG::Instance();
     if ((popups && popups->IsActivePopUp()) || !TakesTap()) return;
-    if (PlayerMNG::Instance()->CheckMatchEnergy())
+    if (PlayerMNG::Required().CheckMatchEnergy())
         PreMatchOpportunityReminder::TryShowBeforeMatch([this] { ContinueEnterPreMatch(); });
     ResetRewardBoxes();
 }
@@ -87,7 +87,7 @@ void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
 
 void MainNavigationGUI::ContinueEnterPreMatch() {
     if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
-    Menu_Production_LS::Instance()->DeactivateMainNavPanel();
+    Menu_Production_LS::Required().DeactivateMainNavPanel();
     auto* messages = MessagesMNG::Instance();
     if (const auto message = messages ? messages->PreMatch_GenerateMessages() : nullptr) {
         // Whoever was reminded of something before this match has had his tip.
@@ -151,13 +151,13 @@ void MainNavigationGUI::OnButtonVideoGemsPressed() {
     LoadingScreen::ShowVideoLS(10);
     const auto fail = [] {
         LoadingScreen::HideVideoLS();
-        OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
+        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
     };
     const auto reward = [self = engine::Ref(this)] {
         LoadingScreen::HideVideoLS();
         if (!self) return;
         if (AdsMNG::maxDailyReward > 0) {
-            PlayerMNG::Instance()->AddGems(AdsMNG::maxDailyReward);
+            PlayerMNG::Required().AddGems(AdsMNG::maxDailyReward);
             if (self->m_videoGemsButton)
                 FX::Gems(self->m_videoGemsButton->Position(), FX::CornerGemsPosition(), AdsMNG::maxDailyReward);
         }
@@ -205,11 +205,11 @@ void MainNavigationGUI::OnFrame() {
 void MainNavigationGUI::AskToQuit() {
     auto* popups = OvPopUpMNG::Instance();
     if (!popups) return;
-    if (auto* careers = Menu_Production_LS::Instance()->Object().GetInChildren<LoadCareerGUI>(true))
+    if (auto* careers = Menu_Production_LS::Required().Object().GetInChildren<LoadCareerGUI>(true))
         careers->LockButtons(0.5F);
     m_quitQuestion = popups->ShowPopUpOkAndCancelOnUpperLayer(Localized("K_Quit_Game"), "", Localized("K_Ok"),
                                                               Localized("K_Cancel"), [](PopUpButtons answer) {
-                                                                  OvPopUpMNG::Instance()->DismissPopUp();
+                                                                  OvPopUpMNG::Required().DismissPopUp();
                                                                   if (answer == PopUpButtons::BT_OK)
                                                                       engine::Host::Quit();
                                                               });
@@ -230,9 +230,9 @@ void MainNavigationGUI::OfferDrinksRefund() {
         (tutorial && tutorial->CurrentStep == TutorialManager::TutorialSteps::Negotiation))
         return;
     const std::string text = engine::ReplaceAll(Localized("K_DrinkRefund"), "$value", std::to_string(coins));
-    OvPopUpMNG::Instance()->ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
-        OvPopUpMNG::Instance()->DismissPopUp();
-        BebidasMNG::Instance()->RefundDrinks();
+    OvPopUpMNG::Required().ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
+        OvPopUpMNG::Required().DismissPopUp();
+        BebidasMNG::Required().RefundDrinks();
     });
 }
 

@@ -30,17 +30,17 @@ namespace {
 
 using engine::SceneObject;
 
-struct Page {
+struct MenuPage {
     MainNavContainer tab;
     const char* object;
     HelpMNG::GUILocation help;
     const char* mood;  // what colours the background; none for the usual one
 };
 constexpr std::array Pages{
-    Page{MainNavContainer::HOME, "Container_Home", HelpMNG::GUILocation::HOME_MAIN, ""},
-    Page{MainNavContainer::TRAINING, "Container_Training", HelpMNG::GUILocation::HOME_TRAINING, "Mood_Training"},
-    Page{MainNavContainer::SOCIAL, "Container_Social", HelpMNG::GUILocation::HOME_SOCIAL, ""},
-    Page{MainNavContainer::SHOP, "Container_Shop", HelpMNG::GUILocation::HOME_SHOP, "Mood_Shop"},
+    MenuPage{MainNavContainer::HOME, "Container_Home", HelpMNG::GUILocation::HOME_MAIN, ""},
+    MenuPage{MainNavContainer::TRAINING, "Container_Training", HelpMNG::GUILocation::HOME_TRAINING, "Mood_Training"},
+    MenuPage{MainNavContainer::SOCIAL, "Container_Social", HelpMNG::GUILocation::HOME_SOCIAL, ""},
+    MenuPage{MainNavContainer::SHOP, "Container_Shop", HelpMNG::GUILocation::HOME_SHOP, "Mood_Shop"},
 };
 constexpr float MoodSeconds = 0.35F;
 constexpr float PageDistance = 1536;
@@ -82,7 +82,7 @@ void MainNavigationGUI::OnEnabled() {
 }
 
 SceneObject* MainNavigationGUI::PageOf(MainNavContainer tab) const {
-    for (const Page& page : Pages)
+    for (const MenuPage& page : Pages)
         if (page.tab == tab) return m_table->Child(page.object);
     return nullptr;
 }
@@ -146,7 +146,7 @@ void MainNavigationGUI::OnBegunContainerMovement(SceneObject* object) {
     m_centred = object;
     if (isFirst) return;  // the page that is shown when the menu starts
     m_scroll->SetFrozen(true);
-    for (const Page& page : Pages) {
+    for (const MenuPage& page : Pages) {
         if (object->Name() != page.object) continue;
         SelectPage(page.tab);
         if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = page.help;
@@ -167,7 +167,7 @@ void MainNavigationGUI::SelectPage(MainNavContainer tab) {
 }
 
 void MainNavigationGUI::ShowMood(MainNavContainer tab) {
-    for (const Page& page : Pages) {
+    for (const MenuPage& page : Pages) {
         SceneObject* mood = *page.mood ? ChildOptional(std::string("Panel_MainNav/") + page.mood) : nullptr;
         if (mood) engine::BeginTween<engine::TweenAlpha>(*mood, MoodSeconds, page.tab == tab ? 1.0F : 0.0F);
     }
@@ -218,12 +218,12 @@ void MainNavigationGUI::CenterOnAppearance() {
 // --- what is seen of it
 
 void MainNavigationGUI::ShowMainTable(bool shown) { m_scroll->GetPanel().SetAlpha(shown ? 1 : 0); }
-void MainNavigationGUI::ActiveHUD(bool shown) { Show(Child(Hud), shown); }
+void MainNavigationGUI::ActiveHUD(bool shown) { Show(ChildOptional(Hud), shown); }
 
 void MainNavigationGUI::ShowHomeMainHavAndHUD(bool shown) {
     m_scroll->Object().SetActive(shown);
-    Show(Child(Hud), shown);
-    Show(Child(Bar), shown);
+    Show(ChildOptional(Hud), shown);
+    Show(ChildOptional(Bar), shown);
 }
 
 void MainNavigationGUI::RefreshMainTableLayout() { m_table->Reposition(); }
@@ -243,7 +243,8 @@ void MainNavigationGUI::RefreshRatePopupUi() {
 }
 
 void MainNavigationGUI::SetRankingNotification(bool shown) {
-    Show(PageOf(MainNavContainer::HOME)->Child("Home_Table/Container_NextMatch/Button_Ranking/Notification"), shown);
+    Show(PageOf(MainNavContainer::HOME)->ChildOptional("Home_Table/Container_NextMatch/Button_Ranking/Notification"),
+         shown);
 }
 
 ShopGUI* MainNavigationGUI::GetShopGUI() const { return Get<ShopGUI>(); }

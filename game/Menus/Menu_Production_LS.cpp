@@ -137,7 +137,7 @@ void Menu_Production_LS::ShowTrainingLevels() {
     m_navigation->EnableMainNavigation();
     m_navigation->ShowMainTable(false);
     page->ConfirmTrainingLevelsLayoutAfterReturn();
-    levels->SetTrainingType(EntrenamientoMNG::Instance()->lastMiniJuego);
+    levels->SetTrainingType(EntrenamientoMNG::Required().lastMiniJuego);
     m_navigation->GetContainerHomeGUI()->CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
 }
 

@@ -30,7 +30,7 @@ void Message_Base::OnCancel() {
 }
 
 void Message_Base::OnFinish() {
-    MessagesMNG::Instance()->OnMessageFinish(*this);
+    MessagesMNG::Required().OnMessageFinish(*this);
     m_finished = true;
 }
 

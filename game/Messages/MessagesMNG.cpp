@@ -46,7 +46,7 @@ Candidate Make(MSG_Locations location) {
 
 bool Always() { return true; }
 bool MayBuyLuxury() {
-    const auto& luxury = *LujoMNG::Instance();
+    const auto& luxury = LujoMNG::Required();
     return !luxury.AllLuxuryOwned() && luxury.CanAffordLuxury();
 }
 
@@ -99,7 +99,7 @@ void MessagesMNG::OnStart() {
 }
 
 void MessagesMNG::OnProfileLoaded(int) {
-    const Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
     m_partido = season ? season->PartidosAcumulados() : -1;
     PartidoPrematchPlayerPref = Settings::GetInt(Keys::LAST_PREMATCH_MESSAGE(), -1);
     PartidoPostmatchPlayerPref = Settings::GetInt(Keys::LAST_POSTMATCH_MESSAGE(), -1);
@@ -200,7 +200,7 @@ void MessagesMNG::OnMessageFinish(const Message_Base& message) {
 void MessagesMNG::OnBackToMainNavigation() {
     constexpr float SecondsForNews = 4;
     PrematchNotificationsGenerated = false;
-    const Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
     const int matches = season ? season->PartidosAcumulados() : -1;
     if (PartidoPrematchPlayerPref == -1 || matches == PartidoPrematchPlayerPref ||
         matches == PartidoPostmatchPlayerPref)
@@ -225,7 +225,7 @@ Candidate MessagesMNG::ChoosePostMatchMessage() {
     constexpr int WorthTelling = 50;
     std::vector<Ranked> candidates;
     if (m_prematchGenerated && !Season().TemporadaJugadorFinalizada() &&
-        !ProgressionMNG::Instance()->LastMatchMidSeason() && !IsPlayingTutorial())
+        !ProgressionMNG::Required().LastMatchMidSeason() && !IsPlayingTutorial())
         for (const Candidate& message : PostMatchCandidates())
             candidates.push_back({message, message->CalculatePriority()});
     PartidoPostmatchPlayerPref = m_partido;
@@ -247,8 +247,8 @@ std::vector<Candidate> MessagesMNG::PostMatchCandidates() {
     if (Manipulation && !m_manipulationIsSettled) ManipulationResult();  // no story was about it
     std::vector<Candidate> list{Make<Message_NEW_SEASON_START>(Here), Make<Messages_SPONSOR_UNLOCK>(Here),
                                 Make<Message_MANIPULATION_SUCCESS>(Here), Make<Message_MANIPULATION_FAILED>(Here)};
-    if (AgentePersonalMNG::Instance()->hasAgente()) {
-        auto& records = *DataManager::Instance();
+    if (AgentePersonalMNG::Required().hasAgente()) {
+        auto& records = DataManager::Required();
         if (m_numMatchesToAgent == -1)
             m_numMatchesToAgent = records.ClubCareerStats().Matches + records.NationCareerStats().Matches;
         else

@@ -57,11 +57,11 @@ constexpr Family StarmanJoven{"K_CNEWS_StarManJoven", 5, 2}, Starman{"K_CNEWS_St
 
 // --- what the stories are about
 
-const PartidoMNG& Match() { return *PartidoMNG::Instance(); }
+const PartidoMNG& Match() { return PartidoMNG::Required(); }
 bool HasWon() { return Match().getResultadoPartido() == Won; }
 bool HasLost() { return Match().getResultadoPartido() == Lost; }
-std::string Club() { return CompetitionRows::TeamName(PlayerMNG::Instance()->EquipoID()); }
-Temporada* Season() { return CompetitionManager::Instance()->TemporadaActual(); }
+std::string Club() { return CompetitionRows::TeamName(PlayerMNG::Required().EquipoID()); }
+Temporada* RunningSeason() { return CompetitionManager::Required().TemporadaActual(); }
 
 bool IsPlaying(Tutorial step) {
     const auto* tutorial = TutorialManager::Instance();
@@ -86,7 +86,7 @@ std::string Fill(std::string_view text, const Words& words) {
 
 // The given words come before those that every story may use.
 void Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
-    words.emplace_back("$playername", PlayerMNG::Instance()->getName());
+    words.emplace_back("$playername", PlayerMNG::Required().getName());
     words.emplace_back("$clubname", Club());
     if (const auto& fixture = Match().getCurrentEncuentro()) {
         const std::string home = std::to_string(fixture->GolesLocal()),
@@ -185,13 +185,13 @@ bool Messages_Newspaper::CheckNews_Tutorial(MessageNewspaper& story) {
 
 bool Messages_Newspaper::CheckNews_TutorialWelcome(MessageNewspaper& story) {
     if (!IsPlaying(Tutorial::SelectTeam)) return false;
-    const int club = ProfileManager::Instance()->CurrentProfile().TeamID;
+    const int club = ProfileManager::Required().CurrentProfile().TeamID;
     Write(story, "K_CNEWS_TutoWelcome", {{"$clubname", CompetitionRows::TeamName(club)}});
     return true;
 }
 
 bool Messages_Newspaper::CheckNews_Debut(MessageNewspaper& story) {
-    if (Season()->PartidosAcumulados() >= 1) return false;
+    if (RunningSeason()->PartidosAcumulados() >= 1) return false;
     Write(story, "K_CNEWS_FirstDebut");
     return true;
 }
@@ -200,13 +200,13 @@ bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
     constexpr const char* Key = "K_CNEWS_DebutAverage";
     const auto& competition = Match().getCurrentCompetition();
     if (!competition || !IsNew(Key)) return false;
-    auto& progression = *ProgressionMNG::Instance();
+    auto& progression = ProgressionMNG::Required();
     const std::string& side = FootballWorld::Current().GetEquipo(CompetitionRows::PlayerSide(*competition)).Nombre();
     const bool isFirstForTeam =
-        std::ranges::any_of(DataManager::Instance()->TeamsHistoryStats(), [&side](const auto& stay) {
-            return stay.year == Season()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
+        std::ranges::any_of(DataManager::Required().TeamsHistoryStats(), [&side](const auto& stay) {
+            return stay.year == RunningSeason()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
         });
-    if (Season()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
+    if (RunningSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
     progression.SetNewTeam(false);
     Remember(Key);
     const float rating = Match().getCalificacion();
@@ -219,7 +219,7 @@ bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
 
 bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
     constexpr const char* Key = "K_CNEWS_NATIONALTEAM_DEBUT";
-    auto& progression = *ProgressionMNG::Instance();
+    auto& progression = ProgressionMNG::Required();
     if (!IsNew(Key) || !progression.NewInNationalTeam()) return false;
     progression.SetNewInNationalTeam(false);
     Remember(Key);
@@ -231,7 +231,7 @@ bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
 // --- what he won, and where he goes
 
 bool Messages_Newspaper::CheckCompetitionWon(MessageNewspaper& story) {
-    const auto& progression = *ProgressionMNG::Instance();
+    const auto& progression = ProgressionMNG::Required();
     const CompeticionBase* competition =
         FootballWorld::Current().FindCompeticion(progression.LastMatchCompetitionEnd());
     if (!progression.LastMatchCompetitionWon() || !competition) return false;
@@ -244,9 +244,9 @@ bool Messages_Newspaper::CheckCompetitionWon(MessageNewspaper& story) {
 
 bool Messages_Newspaper::CheckPlayerAwards(MessageNewspaper& story) {
     using enum PlayerAward;
-    if (!ProgressionMNG::Instance()->IsEndSeason()) return false;
-    ProgressionMNG::Instance()->CalculatePlayerAwards();
-    const auto* won = DataManager::Instance()->PlayerAwards().Find(Season()->AñoActual());
+    if (!ProgressionMNG::Required().IsEndSeason()) return false;
+    ProgressionMNG::Required().CalculatePlayerAwards();
+    const auto* won = DataManager::Required().PlayerAwards().Find(RunningSeason()->AñoActual());
     int count = 0;
     for (const PlayerAward award : {POTY_Young, POTY_National, POTY_World, POTY_League, POTY_Club}) {
         if (!won || !Contains(*won, award)) continue;
@@ -261,7 +261,7 @@ bool Messages_Newspaper::CheckPlayerAwards(MessageNewspaper& story) {
 }
 
 bool Messages_Newspaper::CheckNews_Transfered(MessageNewspaper& story) {
-    auto& progression = *ProgressionMNG::Instance();
+    auto& progression = ProgressionMNG::Required();
     if (!progression.NewTeam()) return false;
     progression.SetNewTeam(false);
     const Contract* contract = progression.GetContract();
@@ -277,8 +277,8 @@ bool Messages_Newspaper::CheckNews_Transfered(MessageNewspaper& story) {
 // Before the doors open in winter, and at the season's end.
 bool Messages_Newspaper::CheckPossibleTransfer(MessageNewspaper& story) {
     constexpr int Winter = 21, LongLeague = 30;
-    Temporada& season = *Season();
-    if (ProgressionMNG::Instance()->IsEndSeason() || !season.HasSiguienteCompeticionJugador()) return false;
+    Temporada& season = *RunningSeason();
+    if (ProgressionMNG::Required().IsEndSeason() || !season.HasSiguienteCompeticionJugador()) return false;
     const auto league = std::dynamic_pointer_cast<Liga>(season.GetSiguienteCompeticionJugador());
     if (!league) return false;
     const int week = season.SemanaActualJugador();
@@ -294,14 +294,14 @@ bool Messages_Newspaper::CheckPossibleTransfer(MessageNewspaper& story) {
 
 bool Messages_Newspaper::CheckNews_Starman(MessageNewspaper& story) {
     if (!Match().getStarMan()) return false;
-    const Family& family = Season()->AñoActual() <= 2 ? StarmanJoven : Starman;
+    const Family& family = RunningSeason()->AñoActual() <= 2 ? StarmanJoven : Starman;
     Write(story, family);
     Remember(family.key);
     return true;
 }
 
 bool Messages_Newspaper::CheckNews_Manipulation(MessageNewspaper& story) {
-    auto& messages = *MessagesMNG::Instance();
+    auto& messages = MessagesMNG::Required();
     if (!messages.Manipulation) return false;
     messages.ManipulationResult();
     if (Match().getStarMan() || !messages.ManipulationSucess) return false;
@@ -309,7 +309,7 @@ bool Messages_Newspaper::CheckNews_Manipulation(MessageNewspaper& story) {
     Write(story, "K_CNEWS_Scandal_Title",
           messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation");
     if (!messages.ManipulationUncover) return true;
-    const auto& relations = *RelacionesMNG::Instance();
+    const auto& relations = RelacionesMNG::Required();
     const auto half = [](float value) { return -engine::RoundToEven(value / 2); };
     story.relationships[relations.getFansName()] = half(relations.getFansValue());
     story.relationships[relations.getEquipoName()] = half(relations.getEquipoValue());
@@ -349,7 +349,7 @@ bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
         Write(story, MatchNormal);
         story.Img = MiddlingRating;
     } else if (rating < 5) {
-        if (rating < 3) PlayerMNG::Instance()->SetForzarSustituto(true);
+        if (rating < 3) PlayerMNG::Required().SetForzarSustituto(true);
         Write(story, rating < 3 ? PoorForm : AverageBad);
         story.Img = BadRating;
     } else {
@@ -360,7 +360,7 @@ bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
 }
 
 bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
-    const Liga* league = Season()->GetFirstDivision();
+    const Liga* league = RunningSeason()->GetFirstDivision();
     if (!IsNew(RandomClub.key) || !league || league->EquiposCompeticion().empty()) return false;
     story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
     const int text = Write(story, RandomClub, {{"$clubname", CompetitionRows::TeamName(story.Team)}});
@@ -372,22 +372,22 @@ bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
 // --- his life
 
 bool Messages_Newspaper::CheckQuore_Gadgets(MessageNewspaper& story) {
-    auto& luxury = *LujoMNG::Instance();
+    auto& luxury = LujoMNG::Required();
     return WritePurchase(story, "K_CNEWS_StyleGadget", luxury.HasTecnology, luxury.ItemTecnology);
 }
 bool Messages_Newspaper::CheckQuore_Houses(MessageNewspaper& story) {
-    auto& luxury = *LujoMNG::Instance();
+    auto& luxury = LujoMNG::Required();
     return WritePurchase(story, "K_CNEWS_StyleProperty", luxury.HasHouse, luxury.ItemHouse);
 }
 bool Messages_Newspaper::CheckQuore_Vehicles(MessageNewspaper& story) {
-    auto& luxury = *LujoMNG::Instance();
+    auto& luxury = LujoMNG::Required();
     return WritePurchase(story, "K_CNEWS_StyleVehicle", luxury.HasVehicle, luxury.ItemVehicle);
 }
 
 bool Messages_Newspaper::CheckQuore_StyleLow(MessageNewspaper& story) {
     constexpr int Modest = 4, KnownAfter = 16;
-    if (!IsNew(StyleLow.key) || Match().getStarMan() || LujoMNG::Instance()->getSumaLujoComprados() > Modest ||
-        Season()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
+    if (!IsNew(StyleLow.key) || Match().getStarMan() || LujoMNG::Required().getSumaLujoComprados() > Modest ||
+        RunningSeason()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
         return false;
     Write(story, StyleLow);
     story.Img = "News_StyleLow";
@@ -398,7 +398,7 @@ bool Messages_Newspaper::CheckQuore_StyleLow(MessageNewspaper& story) {
 bool Messages_Newspaper::CheckNews_BadRelationships(MessageNewspaper& story) {
     constexpr float Bad = 25;
     if (Match().getStarMan()) return false;
-    const auto& relations = *RelacionesMNG::Instance();
+    const auto& relations = RelacionesMNG::Required();
     struct Side {
         const Family& family;
         bool isBad;
@@ -407,7 +407,7 @@ bool Messages_Newspaper::CheckNews_BadRelationships(MessageNewspaper& story) {
     for (const Side& side : {Side{RelationshipFans, relations.getFansValue() < Bad, "Icon_Social_Fans"},
                              Side{RelationshipTeam, relations.getEquipoValue() < Bad, "Icon_Social_Team"},
                              Side{RelationshipBoss, relations.getEntrenadorValue() < Bad, "Icon_Social_Coach"},
-                             Side{RelationshipSponsor, PatrocinadoresMNG::Instance()->LastCheckSponsorValue() == -1,
+                             Side{RelationshipSponsor, PatrocinadoresMNG::Required().LastCheckSponsorValue() == -1,
                                   "Icon_Social_Sponsor"}}) {
         if (!side.isBad || !IsNew(side.family.key)) continue;
         Write(story, side.family);
@@ -421,9 +421,9 @@ bool Messages_Newspaper::CheckNews_BadRelationships(MessageNewspaper& story) {
 bool Messages_Newspaper::CheckQuore_Gambling(MessageNewspaper& story) {
     constexpr const char* Key = "K_CNEWS_CasinoAddict";
     constexpr int Percent = -40;
-    auto& messages = *MessagesMNG::Instance();
+    auto& messages = MessagesMNG::Required();
     if (!IsNew(Key) || !messages.CheckGamblingTooMuch()) return false;
-    const auto& relations = *RelacionesMNG::Instance();
+    const auto& relations = RelacionesMNG::Required();
     Write(story, Key);
     story.Img = "News_Casino";
     story.relationships[relations.getEntrenadorName()] = Percent;

@@ -48,7 +48,7 @@ void MessagesMNG::AgreeToLose(int coins) {
 bool MessagesMNG::ManipulationResult() {
     if (std::exchange(m_manipulationIsSettled, true)) return ManipulationUncover;
     const int before = Settings::GetInt(Keys::MANIPULATION_COUNT());
-    ManipulationSucess = PartidoMNG::Instance()->getResultadoPartido() == "Perdido";
+    ManipulationSucess = PartidoMNG::Required().getResultadoPartido() == "Perdido";
     ManipulationUncover = Random::Int(1, 5 - before) == 1;
     Settings::SetInt(Keys::MANIPULATION_COUNT(), ManipulationUncover ? 0 : before + 1);
     return ManipulationUncover;
@@ -83,7 +83,7 @@ void MessagesMNG::VehicleResult() {
 
 bool MessagesMNG::CanPlayerRenewContract() {
     constexpr float Coach = 19, FansAndTeam = 25;
-    const Contract* contract = ProgressionMNG::Instance()->GetContract();
+    const Contract* contract = ProgressionMNG::Required().GetContract();
     return Player().Level() >= 2 && contract && !contract->IsCurrentSalaryMaxSalary() &&
            Player().FixturesNegotiationRemaining() <= 0 && Player().NegotiationRetriesRemaining() >= 1 &&
            Relations().getEntrenadorClubWithoutBonus() >= Coach &&

@@ -48,7 +48,7 @@ void RatePopupMNG::OnStart() {
 bool RatePopupMNG::IsRateCompleted() { return Settings::GetInt(Keys::RATE_DISABLED()) == 1; }
 
 bool RatePopupMNG::PassesLocalRateVisibilityRules() {
-    return MayAsk() && TutorialManager::Instance()->CurrentStep > TutorialManager::TutorialSteps::Boosters;
+    return MayAsk() && TutorialManager::Required().CurrentStep > TutorialManager::TutorialSteps::Boosters;
 }
 
 void RatePopupMNG::QueryCanRate(std::function<void(bool)> callback) {
@@ -140,7 +140,7 @@ void RatePopupMNG::OnRateCommentResult(bool success, engine::Vector3 origin) {
     CloseRatePopup();
     RefreshRateGameButton();
     if (!GameRoot::OnlineParms || !GameRoot::OnlineParms->IsPvpOpened()) return;
-    PlayerMNG::Instance()->AddGems(Gems);
+    PlayerMNG::Required().AddGems(Gems);
     FX::Gems(origin, FX::CornerGemsPosition(), Gems);
     Settings::SetInt(Keys::RATE_REWARD(), 1);
     Settings::Save();

@@ -17,14 +17,13 @@ const CareerFile DrinksFile("Bebidas");
 }
 
 void BebidasMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &BebidasMNG::OnProfileLoaded);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &BebidasMNG::OnProfileLoaded);
 }
 
 void BebidasMNG::OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
 
 engine::Task<> BebidasMNG::LoadWhenShopReady(int profile) {
-    if (ShopMNG* shop = ShopMNG::Instance()) co_await shop->WaitUntilProductsLoadedAsync();
+    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
     LoadData(profile);
 }
 
@@ -61,30 +60,28 @@ void BebidasMNG::Take(const std::string& name) {
 }
 
 void BebidasMNG::ComprarBebida(const std::string& name) {
-    const ShopMNG* shop = ShopMNG::Instance();
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!shop || !player || !shop->CanAfford(name)) return;
-    if (shop->GetDrinksPacks().Has(name)) {
+    const ShopMNG& shop = ShopMNG::Required();
+    if (!shop.CanAfford(name)) return;
+    if (shop.GetDrinksPacks().Has(name)) {
         ComprarPack(name);
         return;
     }
     const ComprableDrink* drink = Find(name);
     if (!drink) return;
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    SoundMNG::Required().SoundComprar();
     Take(name);
-    player->Pay(*drink);
+    PlayerMNG::Required().Pay(*drink);
     ++m_totalBought;
     SaveData();
     OnDrinkBoughtCallback(name);
 }
 
 void BebidasMNG::ComprarPack(const std::string& name) {
-    const ShopMNG* shop = ShopMNG::Instance();
-    PlayerMNG* player = PlayerMNG::Instance();
-    ComprablePacks* const* pack = shop ? shop->GetDrinksPacks().Find(name) : nullptr;
-    if (!pack || !player || !shop->CanAfford(name)) return;
-    player->Pay(**pack);
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    const ShopMNG& shop = ShopMNG::Required();
+    ComprablePacks* const* pack = shop.GetDrinksPacks().Find(name);
+    if (!pack || !shop.CanAfford(name)) return;
+    PlayerMNG::Required().Pay(**pack);
+    SoundMNG::Required().SoundComprar();
     for (const std::string& drink : (*pack)->Contents()) {
         Take(drink);
         ++m_totalBought;
@@ -127,7 +124,7 @@ int BebidasMNG::GetDrinkRefundCoins() const {
 }
 
 void BebidasMNG::RefundDrinks() {
-    if (PlayerMNG* player = PlayerMNG::Instance()) player->AddCoins(GetDrinkRefundCoins());
+    PlayerMNG::Required().AddCoins(GetDrinkRefundCoins());
     ResetData();
 }
 

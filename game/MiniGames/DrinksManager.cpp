@@ -30,53 +30,51 @@ void CountRefills(int refills) {
 }  // namespace
 
 void DrinksManager::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &DrinksManager::LoadData);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &DrinksManager::LoadData);
 }
 
 // --- what the energy tab sells
 
 void DrinksManager::PurchaseItem(const std::string& name) {
-    ShopMNG* shop = ShopMNG::Instance();
-    PlayerMNG* player = PlayerMNG::Instance();
-    const Comprable* item = shop ? shop->FindComprable(name) : nullptr;
-    const bool isSoldHere = item && (shop->GetEnergyItems().Has(name) || shop->GetDrinks().Has(name));
-    if (!isSoldHere || !player || !shop->CanAfford(name)) return;
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    ShopMNG& shop = ShopMNG::Required();
+    const Comprable* item = shop.FindComprable(name);
+    const bool isSoldHere = item && (shop.GetEnergyItems().Has(name) || shop.GetDrinks().Has(name));
+    if (!isSoldHere || !shop.CanAfford(name)) return;
+    SoundMNG::Required().SoundComprar();
     ConsumeItem(*item);
-    player->Pay(*item);
-    if (item->MaxPurchases() > 0) shop->UpdatePurchasedItems(name);
+    PlayerMNG::Required().Pay(*item);
+    if (item->MaxPurchases() > 0) shop.UpdatePurchasedItems(name);
 }
 
 void DrinksManager::ConsumeItem(const Comprable& item) {
-    PlayerMNG* player = PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     const auto* energy = dynamic_cast<const ComprableEnergy*>(&item);
     if (!energy) {
-        player->AddNewXPBooster(item.Name());
+        player.AddNewXPBooster(item.Name());
         return;
     }
     switch (energy->Type()) {
         case ComprableEnergyTypes::EnergyOne:
             CountRefills(1);
-            player->AddEnergyPieces(energy->Energy());
+            player.AddEnergyPieces(energy->Energy());
             break;
         case ComprableEnergyTypes::EnergyFull:
-            CountRefills(std::clamp((player->getMaxEnergyPieces() - player->EnergyPieces()) / 4, 1, 4));
-            player->AddEnergyPieces(player->getMaxEnergyPieces());
+            CountRefills(std::clamp((player.getMaxEnergyPieces() - player.EnergyPieces()) / 4, 1, 4));
+            player.AddEnergyPieces(player.getMaxEnergyPieces());
             break;
         case ComprableEnergyTypes::Energy24:
             RewardInfiniteEnergy(MinutesOfADay);
             break;
         case ComprableEnergyTypes::DrinkSkill:
-            player->AddEnergyPieces(energy->Energy());
+            player.AddEnergyPieces(energy->Energy());
             OnSkillPointsDrunk(energy->SkillPoints(), item);
             break;
         case ComprableEnergyTypes::DrinkSocial:
-            player->AddEnergyPieces(energy->Energy());
+            player.AddEnergyPieces(energy->Energy());
             OnSocialPointsDrunk(energy->SocialPoints(), item);
             break;
         case ComprableEnergyTypes::DrinkLightning:
-            player->AddEnergyPieces(energy->Energy());
+            player.AddEnergyPieces(energy->Energy());
             OnLightningDrunk(energy->SkillPoints(), 3, item);
             break;
     }
@@ -94,7 +92,7 @@ void DrinksManager::RewardInfiniteEnergy(int minutes) {
 }
 
 void DrinksManager::ActivateInfiniteEnergy(int minutes) {
-    if (PlayerMNG* player = PlayerMNG::Instance()) player->AddEnergyPieces(player->getMaxEnergyPieces());
+    PlayerMNG::Required().AddEnergyPieces(PlayerMNG::Required().getMaxEnergyPieces());
     m_buffActive = true;
     m_buffEnd = Clock::UtcNow() + TimeSpan::Minutes(minutes);
     BeginCountdown();

@@ -24,15 +24,12 @@ bool IsOneOf(const std::string& name, std::initializer_list<const char*> names) 
 }
 }  // namespace
 
-void LujoMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &LujoMNG::OnProfileLoaded);
-}
+void LujoMNG::OnStart() { ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &LujoMNG::OnProfileLoaded); }
 
 void LujoMNG::OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
 
 engine::Task<> LujoMNG::LoadWhenShopReady(int profile) {
-    if (ShopMNG* shop = ShopMNG::Instance()) co_await shop->WaitUntilProductsLoadedAsync();
+    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
     LoadData(profile);
 }
 
@@ -93,11 +90,10 @@ bool LujoMNG::AllLuxuryOwned() const {
 }
 
 bool LujoMNG::CanAffordLuxury() const {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    return player && std::ranges::any_of(getLuxuryItems(), [&](const auto& entry) {
-               return !IsOwned(entry.second) &&
-                      static_cast<float>(entry.second->Price()) * 1.5F < static_cast<float>(player->Coins());
-           });
+    return std::ranges::any_of(getLuxuryItems(), [&](const auto& entry) {
+        return !IsOwned(entry.second) &&
+               static_cast<float>(entry.second->Price()) * 1.5F < static_cast<float>(PlayerMNG::Required().Coins());
+    });
 }
 
 std::string LujoMNG::GetRandomVehiculo() const {
@@ -126,15 +122,14 @@ void LujoMNG::RemoveOwnedLuxury(ComprableItemLuxury* item) {
 
 bool LujoMNG::ComprarItem(const std::string& name) {
     ComprableItemLuxury* item = Find(name);
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!item || !player || item->DurRest() == item->DurMax()) return false;
-    if (!ShopMNG::Instance()->CanAfford(name)) {
+    if (!item || item->DurRest() == item->DurMax()) return false;
+    if (!ShopMNG::Required().CanAfford(name)) {
         OnLuxuryUpdatedCallback();
         return false;
     }
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    SoundMNG::Required().SoundComprar();
     const bool repair = IsOwned(item);
-    player->Pay(*item, repair ? item->ReparationCost() : item->Price());
+    PlayerMNG::Required().Pay(*item, repair ? item->ReparationCost() : item->Price());
     if (!repair) NoteFirstPurchase(name);
     item->SetDurRest(item->DurMax());
     AddOwnedLuxury(item, false);
@@ -160,19 +155,18 @@ void LujoMNG::NoteFirstPurchase(const std::string& name) {
 }
 
 void LujoMNG::TellRelations(const ComprableItemLuxury& item) {
-    RelacionesMNG* relations = RelacionesMNG::Instance();
-    if (!relations) return;
+    RelacionesMNG& relations = RelacionesMNG::Required();
     if (item.FansBonus() > 0) {
-        relations->OnFansRelationUpdatedCallback();
-        relations->OnSelectionFansRelationUpdatedCallback();
+        relations.OnFansRelationUpdatedCallback();
+        relations.OnSelectionFansRelationUpdatedCallback();
     }
     if (item.TeamBonus() > 0) {
-        relations->OnTeamRelationUpdatedCallback();
-        relations->OnSelectionTeamRelationUpdatedCallback();
+        relations.OnTeamRelationUpdatedCallback();
+        relations.OnSelectionTeamRelationUpdatedCallback();
     }
     if (item.CoachBonus() > 0) {
-        relations->OnCoachRelationUpdatedCallback();
-        relations->OnSelectionCoachRelationUpdatedCallback();
+        relations.OnCoachRelationUpdatedCallback();
+        relations.OnSelectionCoachRelationUpdatedCallback();
     }
 }
 
@@ -195,9 +189,9 @@ void LujoMNG::UpdateRepairAllCost() {
 }
 
 bool LujoMNG::RepairAll() {
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (m_repairAllCost == 0 || !player || !player->HasCoins(m_repairAllCost)) return false;
-    player->AddCoins(-m_repairAllCost);
+    PlayerMNG& player = PlayerMNG::Required();
+    if (m_repairAllCost == 0 || !player.HasCoins(m_repairAllCost)) return false;
+    player.AddCoins(-m_repairAllCost);
     for (ComprableItemLuxury* item : m_owned) item->SetDurRest(item->DurMax());
     OnLuxuryItemBoughtCallback();
     UpdateRepairAllCost();

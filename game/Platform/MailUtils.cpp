@@ -44,7 +44,7 @@ std::string SystemName() {
 
 std::string AllCareers() {
     std::string list = "<ul>";
-    for (const auto& [id, profile] : ProfileManager::Instance()->profiles)
+    for (const auto& [id, profile] : ProfileManager::Required().profiles)
         list += format(
             "<li> <b>{} ({})</b><ul><li>Nación: {}</li><li>Equipo: {}</li><li>Competición: {}</li>"
             "<li>Backend ID: {}</li></ul></li>",
@@ -53,7 +53,7 @@ std::string AllCareers() {
 }
 
 std::string SelectedPlayer() {
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     std::string list;
     if (!player.getName().empty()) list += Item("Player name", player.getName());
     if (player.getprofileID() != 0) list += Item("Profile ID", std::to_string(player.getprofileID()));
@@ -92,7 +92,7 @@ engine::Task<bool> Send(std::string receiver, std::string subject, std::string b
 }  // namespace
 
 engine::Task<bool> MailUtils::SendSaveData() {
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     const std::string &root = engine::Files::DataFolder(), folder = format("{}/{}", root, SelectedCareer());
     std::vector<std::string> files;
     for (const std::string& file : engine::Files::List(folder)) files.push_back(folder + "/" + file);

@@ -9,7 +9,7 @@ namespace kickvane {
 namespace {
 
 std::string g_token;
-const bool g_resets = engine::Runtime::AddResetWork([] { g_token.clear(); });
+const bool g_resetsToken = engine::Runtime::AddResetWork([] { g_token.clear(); });
 
 }  // namespace
 

@@ -8,27 +8,25 @@
 
 namespace kickvane {
 
-using Result = RemoteAccountDeleteComponent::Result;
-
-engine::Task<Result> RemoteAccountDeleteComponent::LogoffAsync() {
+engine::Task<RemoteAccountDeleteComponent::Result> RemoteAccountDeleteComponent::LogoffAsync() {
     const std::string token = PassportSession::GetTokenForRequest();
     if (token.empty()) {
         engine::LogInfo("[RemoteAccountDelete] 无 token，跳过远端注销");
-        co_return Result{true, ""};
+        co_return RemoteAccountDeleteComponent::Result{true, ""};
     }
     const engine::HttpReply reply = co_await engine::HttpPostJson(
         BuildSettings::AccountService() + "/account/v1/logoff", "{}", {{PassportSession::TokenHeaderKey, token}});
     if (!reply.IsSuccess()) {
-        Result failed{false, "网络请求失败: " + reply.error};
+        RemoteAccountDeleteComponent::Result failed{false, "网络请求失败: " + reply.error};
         engine::LogWarning("[RemoteAccountDelete] {}", failed.message);
         co_return failed;
     }
-    Result result = ParseResponse(reply.body);
+    RemoteAccountDeleteComponent::Result result = ParseResponse(reply.body);
     if (result.success) PassportSession::Clear();
     co_return result;
 }
 
-Result RemoteAccountDeleteComponent::ParseResponse(std::string_view reply) {
+RemoteAccountDeleteComponent::Result RemoteAccountDeleteComponent::ParseResponse(std::string_view reply) {
     if (engine::Trim(reply).empty()) return {true, ""};
     std::string error;
     const auto json = engine::Json::Parse(reply, &error);

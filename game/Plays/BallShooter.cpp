@@ -17,6 +17,7 @@
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
@@ -31,7 +32,6 @@ ENGINE_COMPONENT(BallShooter);
 
 namespace {
 
-constexpr float UnitsPerMetre = 4.5F;
 constexpr float MostPhysicalSpeed = 64;  // more would go through things
 constexpr float StepSeconds = Clock::PhysicsStepSeconds;
 // What a bounce gives: the reflected way times this.

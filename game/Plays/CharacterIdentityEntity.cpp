@@ -28,7 +28,7 @@ void CharacterIdentityEntity::AddTo(NPCBaseController& footballer, float height)
 
 void CharacterIdentityEntity::Initialize(int number, bool isPlayer) {
     for (const char* part : {"Number", "NumberStroke", "Triangle"})
-        if (SceneObject* object = Child(part)) object->SetActive(!isPlayer);
+        if (SceneObject* object = ChildOptional(part)) object->SetActive(!isPlayer);
     if (SceneObject* own = ChildOptional("PlayerTriangle")) own->SetActive(isPlayer);
     for (const char* part : {"Number", "NumberStroke"})
         if (auto* text = FindOptional<Text3D>(part)) text->SetText(std::to_string(number));

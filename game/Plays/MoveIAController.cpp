@@ -19,7 +19,6 @@ ENGINE_COMPONENT(MoveIAController);
 
 namespace {
 
-constexpr float StepSeconds = Clock::PhysicsStepSeconds;
 constexpr float UnitsPerSpeed = 4;  // units a second
 constexpr float FastestSpeed = 10;
 constexpr float SpeedDampSeconds = 0.1F;
@@ -88,14 +87,16 @@ void MoveIAController::moveWithSpeed(float speed, std::optional<Vector3> facing)
     const float angle = RMath::AngleSigned(Object().ForwardAxis().Flat(), towards);
     Vector3 heading = way.Normalized();
     if (facing) {
-        Turn(angle, FastestTurn * StepSeconds);
+        Turn(angle, FastestTurn * float{Clock::PhysicsStepSeconds});
     } else {
-        Turn(angle, std::clamp(std::abs(angle) / TurnResponseSeconds, 90.0F, FastestTurn) * StepSeconds);
+        Turn(angle,
+             std::clamp(std::abs(angle) / TurnResponseSeconds, 90.0F, FastestTurn) * float{Clock::PhysicsStepSeconds});
         // He runs where he looks, and slower through sharp turns.
         const float straight = std::clamp(std::cos(angle * DegreesToRadians), 0.15F, 1.0F);
         heading = (Object().ForwardAxis().Flat() + way.Normalized() * 0.5F).Normalized() * straight;
     }
-    m_velocity += (heading * allowed - m_velocity) * std::min(StepSeconds / SpeedDampSeconds, 1.0F);
+    m_velocity +=
+        (heading * allowed - m_velocity) * std::min(float{Clock::PhysicsStepSeconds} / SpeedDampSeconds, 1.0F);
 }
 
 void MoveIAController::ResetAnimatorValues() {
@@ -105,10 +106,10 @@ void MoveIAController::ResetAnimatorValues() {
 
 void MoveIAController::OnPhysicsStep() {
     if (!m_motion) return;
-    if (!m_moved) m_velocity *= 1 - std::min(StepSeconds / SpeedDampSeconds, 1.0F);
+    if (!m_moved) m_velocity *= 1 - std::min(float{Clock::PhysicsStepSeconds} / SpeedDampSeconds, 1.0F);
     m_moved = false;
     if (m_anim == AnimState::None && m_velocity.LengthSquared() > 0.01F)
-        Object().SetPosition(Object().Position() + m_velocity * StepSeconds);
+        Object().SetPosition(Object().Position() + m_velocity * float{Clock::PhysicsStepSeconds});
     m_motion->SetGait(m_anim == AnimState::None ? Object().Rotation().Inverse() * m_velocity : Zero3);
     if (!m_ball) return;
     const float distance = Distance(Object().Position(), m_ball->Position());

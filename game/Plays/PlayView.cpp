@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float BallHeight = -0.455F;              // in the window, from -1 at its lower edge to 1
+constexpr float BallInWindow = -0.455F;            // in the window, from -1 at its lower edge to 1
 constexpr float Top = 0.57F, Side = 0.92F;         // nothing that matters lies farther out
 constexpr float Narrowest = 38, Widest = 60;       // degrees from the window's lower to its upper edge
 constexpr float Nearness = 13.2F, Farthest = 96;   // behind the ball; the first for a lens as high as it is long
@@ -55,7 +55,7 @@ private:
     }
 
     View At(float behind, float height) const {
-        const float down = std::atan2(height, behind) + std::atan(BallHeight * m_seenHalf);
+        const float down = std::atan2(height, behind) + std::atan(BallInWindow * m_seenHalf);
         return {m_lens, behind, height, down / DegreesToRadians};
     }
 

@@ -39,7 +39,7 @@ void OvNotifications::ScheduleNotifications() {
     ClearNotifications();
     Rebuild();
     DataManager* world = DataManager::Instance();
-    world->LoadSavedNotifications(OvGameManager::Instance()->SelectedProfile());
+    world->LoadSavedNotifications(OvGameManager::Required().SelectedProfile());
     const auto schedule = [this](const std::vector<TamskNotificationData>& reminders) {
         for (const auto& [text, title, icon, when, id] : reminders) ScheduleNotification(text, title, icon, when);
     };
@@ -53,7 +53,7 @@ void OvNotifications::SaveProfileNotifications() {
     const OvGameManager* director = OvGameManager::Instance();
     if (!director || director->SelectedProfile() < 0) return;
     Rebuild();
-    DataManager::Instance()->SaveProfileNotifications(m_profileNotifications);
+    DataManager::Required().SaveProfileNotifications(m_profileNotifications);
 }
 
 void OvNotifications::Rebuild() {

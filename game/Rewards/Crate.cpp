@@ -78,8 +78,7 @@ std::string Crate::GetRewardTypeKeyFromItemName(const std::string& item) {
     if (std::string kind = KindBy(RulesBeforeBoosters, item); !kind.empty()) return kind;
     if (IsTacticBoosterItemName(item)) return "Tacticbooster";
     if (std::string kind = KindBy(RulesAfterBoosters, item); !kind.empty()) return kind;
-    const ShopMNG* shop = ShopMNG::Instance();
-    const Comprable* found = shop ? shop->FindComprable(item) : nullptr;
+    const Comprable* found = ShopMNG::Required().FindComprable(item);
     return found && found->ItemType() == Comprable::LUXURY ? "Luxury" : "Appearance";
 }
 

@@ -33,24 +33,22 @@ void GiveBooster(const std::string& name) {
     const auto type = Boosters::FromName(name);
     if (!type)
         engine::LogError("There is no tactic '{}' to give", name);
-    else if (BoostersMNG* boosters = BoostersMNG::Instance())
-        boosters->AddBooster(*type, 1);
+    else
+        BoostersMNG::Required().AddBooster(*type, 1);
 }
 
 using Give = std::function<void(const std::string&)>;
 const std::unordered_map<std::string, Give>& Gifts() {
     static const Give energy = [](const std::string& value) {
-        PlayerMNG::Instance()->AddEnergyPieces(engine::ToInt(value));
+        PlayerMNG::Required().AddEnergyPieces(engine::ToInt(value));
     };
     static const std::unordered_map<std::string, Give> gifts{
-        {"Coins", [](const std::string& value) { PlayerMNG::Instance()->AddCoins(engine::ToInt(value)); }},
-        {"Gems", [](const std::string& value) { PlayerMNG::Instance()->AddGems(engine::ToInt(value)); }},
+        {"Coins", [](const std::string& value) { PlayerMNG::Required().AddCoins(engine::ToInt(value)); }},
+        {"Gems", [](const std::string& value) { PlayerMNG::Required().AddGems(engine::ToInt(value)); }},
         {"Energypieces", energy},
         {"EnergyPieces", energy},
         {"Energy24",
-         [](const std::string& value) {
-             if (DrinksManager* drinks = DrinksManager::Instance()) drinks->RewardInfiniteEnergy(engine::ToInt(value));
-         }},
+         [](const std::string& value) { DrinksManager::Required().RewardInfiniteEnergy(engine::ToInt(value)); }},
         {"Item", To(&ItemsMNG::RegaloItemPack)},
         {"Appearance", CrateLocalRewardFlow::GiveAppearanceToPlayer},
         {"Boosterxp", To(&PlayerMNG::AddNewXPBooster)},
@@ -98,13 +96,12 @@ std::string CrateLocalRewardFlow::AppearanceKey(const std::string& id) {
 }
 
 void CrateLocalRewardFlow::GiveAppearanceToPlayer(const std::string& id) {
-    const ShopMNG* shop = ShopMNG::Instance();
-    const Comprable* look = shop ? shop->FindComprable(AppearanceKey(id)) : nullptr;
+    const Comprable* look = ShopMNG::Required().FindComprable(AppearanceKey(id));
     if (!look) {
         engine::LogError("There is no look '{}' to give", id);
         return;
     }
-    UserProfileData& profile = PlayerMNG::Instance()->GetUserProfileData();
+    UserProfileData& profile = PlayerMNG::Required().GetUserProfileData();
     if (profile.HasBought(look->SpriteName())) {
         GiveDuplicatedItemReward(id);
         return;
@@ -115,12 +112,11 @@ void CrateLocalRewardFlow::GiveAppearanceToPlayer(const std::string& id) {
 
 void CrateLocalRewardFlow::GiveDuplicatedItemReward(const std::string& id) {
     s_duplicatedItems.push_back(id);
-    const ShopMNG* shop = ShopMNG::Instance();
-    PlayerMNG* player = PlayerMNG::Instance();
-    const Comprable* look = shop ? shop->FindComprable(AppearanceKey(id)) : nullptr;
-    if (!look || !player) return;
-    player->AddGems(look->DuplicatedRewardHC());
-    player->AddCoins(look->DuplicatedRewardSC());
+    PlayerMNG& player = PlayerMNG::Required();
+    const Comprable* look = ShopMNG::Required().FindComprable(AppearanceKey(id));
+    if (!look) return;
+    player.AddGems(look->DuplicatedRewardHC());
+    player.AddCoins(look->DuplicatedRewardSC());
 }
 
 const std::vector<std::string>& CrateLocalRewardFlow::DuplicatedItems() { return s_duplicatedItems; }

@@ -56,7 +56,7 @@ const OvReward& LineOf(const Table& table, int place, int RewardsMNG::* counter)
     if (table.lines.empty()) return nothing;
     if (place >= static_cast<int>(table.lines.size())) {
         place = std::min(table.loopStart, static_cast<int>(table.lines.size()) - 1);
-        if (RewardsMNG* manager = RewardsMNG::Instance()) manager->*counter = place;
+        RewardsMNG::Required().*counter = place;
     }
     return table.lines[static_cast<std::size_t>(std::max(0, place))];
 }
@@ -65,11 +65,9 @@ int ForCompetition(int amount) {
     return static_cast<int>(static_cast<float>(amount) * OvValues::COMPETITION_REWARD_MULTIPLIER);
 }
 
-void GiveAgent(const std::string& name, int matches) {
-    if (AgentePersonalMNG* agents = AgentePersonalMNG::Instance()) agents->RegalarAgente(name, matches);
-}
+void GiveAgent(const std::string& name, int matches) { AgentePersonalMNG::Required().RegalarAgente(name, matches); }
 void GiveTrainer(const std::string& name, int matches) {
-    if (EntrenadorPersonalMNG* trainers = EntrenadorPersonalMNG::Instance()) trainers->RegalarEntrenador(name, matches);
+    EntrenadorPersonalMNG::Required().RegalarEntrenador(name, matches);
 }
 
 // Gives what the line holds besides money, if the kind of box gives it, and returns its name.
@@ -111,32 +109,29 @@ void Rewards::GetOnlineRewardA(const std::function<void(const OvReward&)>& onRew
 }
 void Rewards::GetOnlineRewardB(const std::function<void(const OvReward&)>& onReward, int place) {
     const OvReward& line = GetRewardB(place);
-    if (RewardsMNG* manager = RewardsMNG::Instance()) manager->IsRewardsFreeBoxCase = Random::Int(0, 2) == 1;
+    RewardsMNG::Required().IsRewardsFreeBoxCase = Random::Int(0, 2) == 1;
     if (onReward) onReward(line);
 }
 
 std::string Rewards::OpenReward(const OvReward& line, RewardTypes source) {
-    RewardsMNG* manager = RewardsMNG::Instance();
-    PlayerMNG* player = PlayerMNG::Instance();
-    const ShopMNG* shop = ShopMNG::Instance();
-    const ProgressionMNG* progression = ProgressionMNG::Instance();
-    const Contract* contract = progression ? progression->GetContract() : nullptr;
-    if (!manager || !player || !shop) return {};
+    RewardsMNG& manager = RewardsMNG::Required();
+    PlayerMNG& player = PlayerMNG::Required();
+    const Contract* contract = ProgressionMNG::Required().GetContract();
 
-    const int scale = shop->CoinsScale();
+    const int scale = ShopMNG::Required().CoinsScale();
     const float coins = line.Coins * static_cast<float>(contract ? contract->BaseSalary : 0);
-    manager->LastRewardCoins = std::clamp(engine::RoundToEven(coins), scale, 30 * scale);
-    manager->LastRewardGems = Random::Int(1, 6);
+    manager.LastRewardCoins = std::clamp(engine::RoundToEven(coins), scale, 30 * scale);
+    manager.LastRewardGems = Random::Int(1, 6);
     if (source == RewardTypes::Competition) {
-        manager->LastRewardCoins = ForCompetition(manager->LastRewardCoins);
-        manager->LastRewardGems = ForCompetition(manager->LastRewardGems);
+        manager.LastRewardCoins = ForCompetition(manager.LastRewardCoins);
+        manager.LastRewardGems = ForCompetition(manager.LastRewardGems);
     }
-    player->AddCoins(manager->LastRewardCoins);
-    player->AddGems(manager->LastRewardGems);
-    manager->RewardType = line.Type;
+    player.AddCoins(manager.LastRewardCoins);
+    player.AddGems(manager.LastRewardGems);
+    manager.RewardType = line.Type;
 
     const bool givesThings = source == RewardTypes::LevelUp || source == RewardTypes::Competition;
-    if (!givesThings) SaveRewardCode(manager->RewardCodeItem);
+    if (!givesThings) SaveRewardCode(manager.RewardCodeItem);
     return TakeGift(line, givesThings);
 }
 
@@ -149,9 +144,8 @@ void Rewards::SaveRewardCode(const std::string& code) {
             CrateLocalRewardFlow::ApplyOneGift("Boosterxp", parts[1]);
         } else if (parts[0] == "Appearance") {
             const PlayerMNG* player = PlayerMNG::Instance();
-            const ShopMNG* shop = ShopMNG::Instance();
-            const Comprable* look = shop ? shop->FindComprable(CrateLocalRewardFlow::AppearanceKey(parts[1])) : nullptr;
-            if (!look || !player || PlayerMNG::Instance()->GetUserProfileData().HasBought(look->SpriteName())) continue;
+            const Comprable* look = ShopMNG::Required().FindComprable(CrateLocalRewardFlow::AppearanceKey(parts[1]));
+            if (!look || !player || PlayerMNG::Required().GetUserProfileData().HasBought(look->SpriteName())) continue;
             CrateLocalRewardFlow::GiveAppearanceToPlayer(parts[1]);
         } else {
             CrateLocalRewardFlow::ApplyOneGift(parts[0], parts[1]);
@@ -163,10 +157,7 @@ void Rewards::SaveRewardCode(const std::string& code) {
 
 std::string Rewards::GetLujo() { return Random::Pick(std::vector<std::string>{"Phone", "ArcadeFight", "Chopper"}); }
 
-std::string Rewards::GetItem() {
-    const ItemsMNG* items = ItemsMNG::Instance();
-    return items && items->GetCurrentEquipedBoots() ? "Drink" : "Boots";
-}
+std::string Rewards::GetItem() { return ItemsMNG::Required().GetCurrentEquipedBoots() ? "Drink" : "Boots"; }
 
 std::string Rewards::RegaloHelper(const std::string& level) {
     const bool agent = Random::Int(1, 11) < 5;
@@ -181,21 +172,19 @@ std::string Rewards::RegaloRandom(const std::string& level) {
     if (level == "2") gifts = {"EngHabRel", "EngHab", "EngRel", "EngHabRel", "BootsL5", "BootsL4", "EngHabRel"};
     if (gifts.empty()) return {};
     std::string gift = Random::Pick(gifts);
-    ItemsMNG* items = ItemsMNG::Instance();
+    ItemsMNG& items = ItemsMNG::Required();
     if (gift.starts_with("Boots")) {
-        if (items && !items->GetCurrentEquipedBoots()) {
-            items->RegaloItem(gift, 3);
+        if (!items.GetCurrentEquipedBoots()) {
+            items.RegaloItem(gift, 3);
             return gift;
         }
         gift = "EngHabRel";
     }
-    if (BebidasMNG* drinks = BebidasMNG::Instance()) drinks->RegaloLata(gift);
+    BebidasMNG::Required().RegaloLata(gift);
     return gift;
 }
 
-void Rewards::RegaloEnergy() {
-    if (PlayerMNG* player = PlayerMNG::Instance()) player->AddEnergyPieces(5);
-}
+void Rewards::RegaloEnergy() { PlayerMNG::Required().AddEnergyPieces(5); }
 
 // --- from the catalogue's words to those of tables and codes
 

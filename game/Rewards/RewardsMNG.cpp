@@ -45,10 +45,8 @@ void RewardsMNG::DescribeFields(engine::FieldList& fields) {
 void RewardsMNG::OnCreated() { Rewards::LoadData(); }
 
 void RewardsMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &RewardsMNG::OnProfileLoaded);
-    if (PlayerMNG* player = PlayerMNG::Instance())
-        player->OnLevelUpdatedCallback.AddOnce(this, &RewardsMNG::OweLevelBox);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &RewardsMNG::OnProfileLoaded);
+    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &RewardsMNG::OweLevelBox);
 }
 
 // Levels that are reached from then on open their boxes themselves.

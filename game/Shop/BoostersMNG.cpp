@@ -17,16 +17,14 @@ const CareerFile BoostersFile("Boosters", {.hasCopy = true});
 void BoostersMNG::OnCreated() { ResetToNewCareer(); }
 
 void BoostersMNG::OnStart() {
-    if (PlayerMNG* player = PlayerMNG::Instance()) {
-        player->OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::LoadData);
-        player->OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
-        player->OnLevelUpdatedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
-    }
-    if (PartidoMNG* match = PartidoMNG::Instance()) {
-        match->OnInitMatchCallback.AddOnce(this, &BoostersMNG::UnlockSlotActions);
-        match->OnMatchEndCallback.AddOnce(this, &BoostersMNG::UnlockSlotActions);
-        match->OnMiniGameEndCallback.AddOnce(this, &BoostersMNG::OnPlayEnd);
-    }
+    PlayerMNG& player = PlayerMNG::Required();
+    player.OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::LoadData);
+    player.OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
+    player.OnLevelUpdatedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
+    PartidoMNG& match = PartidoMNG::Required();
+    match.OnInitMatchCallback.AddOnce(this, &BoostersMNG::UnlockSlotActions);
+    match.OnMatchEndCallback.AddOnce(this, &BoostersMNG::UnlockSlotActions);
+    match.OnMiniGameEndCallback.AddOnce(this, &BoostersMNG::OnPlayEnd);
     OnSlotsUpdatedCallback.AddOnce(this, &BoostersMNG::SaveData);
     OnSliderStartDragCallback.AddOnce(this, &BoostersMNG::DragStarted);
     OnSliderEndDragCallback.AddOnce(this, &BoostersMNG::DragEnded);
@@ -78,7 +76,7 @@ void BoostersMNG::UseBooster(const Boosters& booster) {
     if (SlotsLocked) return;
     LastBoosterUsed = booster;
     SlotsLocked = true;
-    PartidoMNG* match = PartidoMNG::Instance();
+    PartidoMNG& match = PartidoMNG::Required();
     using enum Boosters::Type;
     BoostersUsedInMatch.push_back({booster});
     switch (booster.BoosterType) {
@@ -86,22 +84,22 @@ void BoostersMNG::UseBooster(const Boosters& booster) {
         case UpliftII:
         case UpliftIII:
             UpliftActive = true;
-            if (match) Routine(match->IncreaseStats());
+            Routine(match.IncreaseStats());
             break;
         case SolidDefenseI:
         case SolidDefenseII:
         case SolidDefenseIII:
-            if (match) Routine(match->SolidDefense());
+            Routine(match.SolidDefense());
             break;
         case Focus:
         case TimeWarp:
             (booster.BoosterType == Focus ? FocusActive : TimewarpActive) = true;
-            if (match) match->DisableBoosterDragged();
+            match.DisableBoosterDragged();
             BoosterDragged = false;
             OnMatchBoosterUsedCallback();
             break;
         default:
-            if (match) Routine(match->InsertPlay());
+            Routine(match.InsertPlay());
     }
     for (const auto& [socket, type] : Slots)
         if (type == booster.BoosterType) SlotsLockedMatch[socket] = true;
@@ -117,11 +115,11 @@ void BoostersMNG::SetScheduledEnd(const Boosters& booster, int minute) {
 }
 
 bool BoostersMNG::SolidDefenseEnabled() const {
-    const PartidoMNG* match = PartidoMNG::Instance();
-    return match && std::ranges::any_of(BoostersUsedInMatch, [&](const Use& use) {
-               return use.booster.BoosterType >= Boosters::Type::SolidDefenseI &&
-                      use.booster.BoosterType <= Boosters::Type::SolidDefenseIII && use.endMinute > match->iMatchMinute;
-           });
+    return std::ranges::any_of(BoostersUsedInMatch, [&](const Use& use) {
+        return use.booster.BoosterType >= Boosters::Type::SolidDefenseI &&
+               use.booster.BoosterType <= Boosters::Type::SolidDefenseIII &&
+               use.endMinute > PartidoMNG::Required().iMatchMinute;
+    });
 }
 
 void BoostersMNG::UnlockSlotActions() {
@@ -148,8 +146,7 @@ void BoostersMNG::UnlockLockedSlot() {
 }
 
 void BoostersMNG::TryToUnlockLevelSlot() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (player && player->Level() >= LEVEL_SLOT_UNLOCK_LEVEL) UnlockLevelSlot();
+    if (PlayerMNG::Required().Level() >= LEVEL_SLOT_UNLOCK_LEVEL) UnlockLevelSlot();
 }
 
 // --- file

@@ -24,10 +24,7 @@ namespace {
 
 constexpr const char* NotCounting = "NULL";
 
-bool TutorialPlays() {
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial();
-}
+bool TutorialPlays() { return TutorialManager::Required().PlayingTutorial(); }
 
 // Since when the next pieces are waited for; none while the energy is full.
 std::optional<DateTime> StoredStart() {
@@ -101,23 +98,20 @@ engine::Task<> EnergyOverTimeMNG::Checks() {
     // A credit that fills the energy ends the checks from within, and so may start new ones.
     const int number = m_checksNumber;
     while (number == m_checksNumber) {
-        const PlayerMNG* player = PlayerMNG::Instance();
-        if (!player || player->HasMaxEnergy()) {
+        if (PlayerMNG::Required().HasMaxEnergy()) {
             m_remainingSeconds = 0;
             m_recovering = false;
             co_return;
         }
         m_recovering = true;
-        const OvGameManager* game = OvGameManager::Instance();
-        if (!game || game->IsMenu()) CheckRecovery();
+        if (OvGameManager::Required().IsMenu()) CheckRecovery();
         co_await engine::Seconds(1);
     }
 }
 
 void EnergyOverTimeMNG::CheckRecovery() {
-    PlayerMNG* player = PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     const DateTime now = Clock::UtcNow();
-    if (!player) return;
     if (m_lastTimeChecked > now) {
         // The clock was set back. Nothing is given for time that has not passed, but nobody waits longer than usual.
         m_remainingSeconds = static_cast<int>((m_lastTimeChecked - now).TotalSeconds());
@@ -126,17 +120,17 @@ void EnergyOverTimeMNG::CheckRecovery() {
         m_remainingSeconds = m_recoveryTime;
         return;
     }
-    if (player->HasMaxEnergy()) return;
+    if (player.HasMaxEnergy()) return;
     const auto elapsed = static_cast<float>((now - m_lastTimeChecked).TotalSeconds());
     if (elapsed >= static_cast<float>(m_recoveryTime)) {
         const double intervals = std::floor(elapsed / static_cast<float>(m_recoveryTime));
         // More than the maximum is lost anyway.
-        player->AddEnergyPieces(static_cast<int>(std::min(intervals, 100.0)) * ENERGY_PIECES_RECOVERY);
+        player.AddEnergyPieces(static_cast<int>(std::min(intervals, 100.0)) * ENERGY_PIECES_RECOVERY);
         m_lastTimeChecked = std::min(m_lastTimeChecked + TimeSpan::Seconds(intervals * m_recoveryTime), now);
         SaveData();
     }
     const double sinceLast = (now - m_lastTimeChecked).TotalSeconds();
-    m_remainingSeconds = player->HasMaxEnergy() ? 0 : static_cast<int>(std::floor(m_recoveryTime - sinceLast));
+    m_remainingSeconds = player.HasMaxEnergy() ? 0 : static_cast<int>(std::floor(m_recoveryTime - sinceLast));
 }
 
 // --- what others do to the energy
@@ -151,8 +145,7 @@ void EnergyOverTimeMNG::ContinueCounting() {
 }
 
 void EnergyOverTimeMNG::OnEnergyUpdated() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (player->HasMaxEnergy()) {
+    if (PlayerMNG::Required().HasMaxEnergy()) {
         StoreStart(NotCounting);
         StopChecks();
         m_remainingSeconds = 0;
@@ -162,8 +155,7 @@ void EnergyOverTimeMNG::OnEnergyUpdated() {
 }
 
 void EnergyOverTimeMNG::OnTutorialEnd() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (player && player->HasMaxEnergy())
+    if (PlayerMNG::Required().HasMaxEnergy())
         StoreStart(NotCounting);
     else if (!m_recovering && !TutorialPlays())
         ContinueCounting();
@@ -172,19 +164,19 @@ void EnergyOverTimeMNG::OnTutorialEnd() {
 void EnergyOverTimeMNG::OnLuxuryUpdated() { m_recoveryTime = IntervalSeconds(); }
 
 int EnergyOverTimeMNG::GetEnergyMaxRemainingSeconds() const {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!player || player->HasMaxEnergy()) return 0;
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (player.HasMaxEnergy()) return 0;
     const int interval = IntervalSeconds();
     const DateTime now = Clock::UtcNow();
     DateTime start = StoredStart() && m_lastTimeChecked.ticks != 0 ? m_lastTimeChecked : now;
-    int pieces = player->EnergyPieces();
+    int pieces = player.EnergyPieces();
     if (start <= now) {
         const double intervals =
             std::floor(static_cast<float>((now - start).TotalSeconds()) / static_cast<float>(interval));
         start = start + TimeSpan::Seconds(intervals * interval);
         pieces += static_cast<int>(std::min(intervals, 100.0)) * ENERGY_PIECES_RECOVERY;
     }
-    const int missing = player->getMaxEnergyPieces() - pieces;
+    const int missing = player.getMaxEnergyPieces() - pieces;
     if (missing <= 0) return 0;
     const double untilNext = start <= now ? std::max(0.0, std::floor(interval - (now - start).TotalSeconds()))
                                           : (start - now).TotalSeconds();

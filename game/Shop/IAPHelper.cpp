@@ -18,9 +18,7 @@ namespace kickvane {
 namespace {
 IOnBuyListener s_nobody;  // stands in for a caller that wants to hear nothing
 
-void PlayBought() {
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
-}
+void PlayBought() { SoundMNG::Required().SoundComprar(); }
 
 // One unit less on sale, but only when it was sold.
 void TakeFromLimitedStock(ShopMNG& shop, const std::string& name) {
@@ -40,10 +38,10 @@ IAPHelper& IAPHelper::Instance() {
 }
 
 void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* listener) {
-    SoundMNG* sound = SoundMNG::Instance();
-    if (sound) sound->SoundSelect2();
+    SoundMNG& sound = SoundMNG::Required();
+    sound.SoundSelect2();
     if (name.empty()) {
-        if (sound) sound->SoundCancel();
+        sound.SoundCancel();
         return;
     }
     switch (tab) {
@@ -67,7 +65,7 @@ void IAPHelper::BuyDrink(const std::string& name, IOnBuyListener* caller) {
     IOnBuyListener& listener = caller ? *caller : s_nobody;
     PlayBought();
     listener.SetLastBoughtItem(name);
-    if (BebidasMNG* drinks = BebidasMNG::Instance()) drinks->ComprarBebida(name);
+    BebidasMNG::Required().ComprarBebida(name);
     listener.UpdateDrinkTab();
 }
 
@@ -75,7 +73,7 @@ void IAPHelper::BuyEnergy(const std::string& name, IOnBuyListener* caller) {
     IOnBuyListener& listener = caller ? *caller : s_nobody;
     PlayBought();
     listener.SetLastBoughtItem(name);
-    if (DrinksManager* drinks = DrinksManager::Instance()) drinks->PurchaseItem(name);
+    DrinksManager::Required().PurchaseItem(name);
     listener.UpdateDrinkTab();
 }
 
@@ -93,10 +91,9 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener* caller) {
             listener.OnEquipOwnedItem(name);
         } else {
             listener.SetLastBoughtItem(name);
-            if (boots && ItemsMNG::Instance()) ItemsMNG::Instance()->ComprarItems(name);
-            if (trainer && EntrenadorPersonalMNG::Instance())
-                EntrenadorPersonalMNG::Instance()->ComprarEntrenador(name);
-            if (agent && AgentePersonalMNG::Instance()) AgentePersonalMNG::Instance()->ComprarAgente(name);
+            if (boots && ItemsMNG::Instance()) ItemsMNG::Required().ComprarItems(name);
+            if (trainer && EntrenadorPersonalMNG::Instance()) EntrenadorPersonalMNG::Required().ComprarEntrenador(name);
+            if (agent && AgentePersonalMNG::Instance()) AgentePersonalMNG::Required().ComprarAgente(name);
             if (boots && item->DurRest() > before) TakeFromLimitedStock(*shop, name);
         }
         if (boots) listener.CenterOnBoots(name);
@@ -106,8 +103,7 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener* caller) {
 
 void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener* caller) {
     IOnBuyListener& listener = caller ? *caller : s_nobody;
-    LujoMNG* luxury = LujoMNG::Instance();
-    if (luxury && luxury->ComprarItem(name)) {
+    if (LujoMNG::Required().ComprarItem(name)) {
         listener.SetLastBoughtItem(name);
         OnLuxuryBought();
     }
@@ -115,12 +111,12 @@ void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener* caller) {
 }
 
 void IAPHelper::BuyCoins(const std::string& name) {
-    const ShopMNG* shop = ShopMNG::Instance();
-    PlayerMNG* player = PlayerMNG::Instance();
-    ComprableCoin* const* coins = shop ? shop->GetCoins().Find(name) : nullptr;
-    if (!coins || !player || !shop->CanAfford(name)) return;
-    player->Pay(**coins);
-    player->AddCoins((*coins)->Amount() * shop->CoinsScale());
+    const ShopMNG& shop = ShopMNG::Required();
+    PlayerMNG& player = PlayerMNG::Required();
+    ComprableCoin* const* coins = shop.GetCoins().Find(name);
+    if (!coins || !shop.CanAfford(name)) return;
+    player.Pay(**coins);
+    player.AddCoins((*coins)->Amount() * shop.CoinsScale());
     OnCoinsBought((*coins)->Amount());
 }
 

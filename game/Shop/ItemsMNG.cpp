@@ -19,14 +19,13 @@ const CareerFile BootsFile("Botas", {.toCloud = true});
 }
 
 void ItemsMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &ItemsMNG::OnProfileLoaded);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ItemsMNG::OnProfileLoaded);
 }
 
 void ItemsMNG::OnProfileLoaded(int profile) { Run(LoadDataWhenShopReady(profile)); }
 
 engine::Task<> ItemsMNG::LoadDataWhenShopReady(int profile) {
-    if (ShopMNG* shop = ShopMNG::Instance()) co_await shop->WaitUntilProductsLoadedAsync();
+    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
     LoadData(profile);
 }
 
@@ -78,13 +77,12 @@ bool ItemsMNG::BootsExpired() { return std::exchange(m_bootsExpired, false); }
 // --- changes
 
 void ItemsMNG::TellSkills() {
-    HabilidadesMNG* skills = HabilidadesMNG::Instance();
-    if (!skills) return;
-    skills->PromedioForma();
-    skills->OnFreekicksUpdatedCallback();
-    skills->OnPowerUpdatedCallback();
-    skills->OnVisionUpdatedCallback();
-    skills->OnTechniqueUpdatedCallback();
+    HabilidadesMNG& skills = HabilidadesMNG::Required();
+    skills.PromedioForma();
+    skills.OnFreekicksUpdatedCallback();
+    skills.OnPowerUpdatedCallback();
+    skills.OnVisionUpdatedCallback();
+    skills.OnTechniqueUpdatedCallback();
 }
 
 void ItemsMNG::EquiparObjeto(const std::string& name) {
@@ -93,8 +91,8 @@ void ItemsMNG::EquiparObjeto(const std::string& name) {
         return;
     }
     m_botasUsingSlot = name;
-    if (PlayerMNG* player = PlayerMNG::Instance()) player->GetUserProfileData().Boots = name;
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundSelect2();
+    PlayerMNG::Required().GetUserProfileData().Boots = name;
+    SoundMNG::Required().SoundSelect2();
     SaveData();
     TellSkills();
     OnEquipmentUpdatedCallback();
@@ -103,13 +101,11 @@ void ItemsMNG::EquiparObjeto(const std::string& name) {
 
 void ItemsMNG::ComprarItems(const std::string& name) {
     ComprableItemWearable* boots = Find(name);
-    ShopMNG* shop = ShopMNG::Instance();
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!boots || !player || !shop->CanAfford(name)) return;
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundComprar();
+    if (!boots || !ShopMNG::Required().CanAfford(name)) return;
+    SoundMNG::Required().SoundComprar();
     boots->SetDurRest(boots->DurRest() + boots->DurMax());
     EquiparObjeto(name);
-    player->Pay(*boots);
+    PlayerMNG::Required().Pay(*boots);
     SaveData();
 }
 

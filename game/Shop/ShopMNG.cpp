@@ -24,8 +24,7 @@ const CareerFile PurchasesFile("Shop_Purchases", {.toCloud = true});
 void ShopMNG::OnCreated() { NameToSpritesAndLocatizationDB::Invalidate(); }
 
 void ShopMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &ShopMNG::OnProfileLoaded);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ShopMNG::OnProfileLoaded);
     Run(StartUp());
 }
 
@@ -55,16 +54,15 @@ bool UnlockedItem::IsOnSale() const {
 }
 
 void ShopMNG::UpdateUnlockedProductsData(bool forceSave) {
-    DataManager* data = DataManager::Instance();
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!data || !player || !m_unlockedLoaded) return;
-    const int goals = data->ClubCareerStats().Goals + data->NationCareerStats().Goals;
-    const int awards = data->ClubCareerStats().Starman + data->NationCareerStats().Starman;
+    DataManager& data = DataManager::Required();
+    if (!m_unlockedLoaded) return;
+    const int goals = data.ClubCareerStats().Goals + data.NationCareerStats().Goals;
+    const int awards = data.ClubCareerStats().Starman + data.NationCareerStats().Starman;
     bool appended = false;
     for (const auto& [name, boots] : m_boots) {
         const bool unlimited = boots->Time() < 1 && boots->Stock() < 1;
-        if (boots->UnlockLevel() > player->Level() || boots->Goals() > goals || boots->Starman() > awards ||
-            unlimited || !IsNewUnlockedItem(name))
+        if (boots->UnlockLevel() > PlayerMNG::Required().Level() || boots->Goals() > goals ||
+            boots->Starman() > awards || unlimited || !IsNewUnlockedItem(name))
             continue;
         m_unlockedItems.push_back(
             {.CurrentCondition = boots->Time() >= 1 ? UnlockedItem::ByTime : UnlockedItem::ByStock,

@@ -14,10 +14,7 @@ namespace kickvane {
 
 // All of it is 32-bit arithmetic in this very order.
 
-int ShopMNG::UnlockedSponsors() const {
-    const PatrocinadoresMNG* sponsors = PatrocinadoresMNG::Instance();
-    return sponsors ? sponsors->getTotalDesbloqueados() : 0;
-}
+int ShopMNG::UnlockedSponsors() const { return PatrocinadoresMNG::Required().getTotalDesbloqueados(); }
 
 // Multiplies the current prices, so it runs once.
 void ShopMNG::UpdateItemsPrices() {
@@ -36,12 +33,10 @@ void ShopMNG::UpdateAgentPrices() {
 }
 
 void ShopMNG::UpdateItemPricesOnSalaryChange() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    const ProgressionMNG* progression = ProgressionMNG::Instance();
-    const Contract* contract = progression ? progression->GetContract() : nullptr;
-    if (player && contract) {
+    const Contract* contract = ProgressionMNG::Required().GetContract();
+    if (contract) {
         const int scale = m_coinsScale;
-        float base = (static_cast<float>(player->Level()) - 1.5F) * 50;
+        float base = (static_cast<float>(PlayerMNG::Required().Level()) - 1.5F) * 50;
         base += static_cast<float>(contract->BaseSalary + scale);
         base += static_cast<float>((contract->BaseGoalsBonus - scale) / 2);
         int lightningPrice = 0;
@@ -63,13 +58,12 @@ void ShopMNG::UpdateItemPricesOnSalaryChange() {
 
 bool ShopMNG::CanAfford(const std::string& name) const {
     const Comprable* item = FindComprable(name);
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!item || !player) return false;
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (!item) return false;
     int price = item->Price();
-    const LujoMNG* luxury = LujoMNG::Instance();
-    if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(item); good && luxury && luxury->IsOwned(good))
+    if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(item); good && LujoMNG::Required().IsOwned(good))
         price = good->ReparationCost();
-    return (item->NeedGems() ? player->Gems() : player->Coins()) >= price;
+    return (item->NeedGems() ? player.Gems() : player.Coins()) >= price;
 }
 
 int ShopMNG::GetLowestMultiple(float number, int multiple) {

@@ -9,26 +9,26 @@
 namespace kickvane {
 
 namespace {
-struct Kind {
+struct XPKind {
     const char* name;
     float increment;
     int matches;
     const char *sprite, *label;
 };
-constexpr std::array Kinds{
-    Kind{"BoosterXPx1", 1.5F, XPBooster::DURATION_BOOSTERXP_X2, "Booster_Xp_Little", "x1.5"},
-    Kind{"BoosterXPx2", 2, XPBooster::DURATION_BOOSTERXP_X4, "Booster_Xp_Medium", "x2"},
-    Kind{"BoosterXPx4", 4, XPBooster::DURATION_BOOSTERXP_X8, "Booster_Xp_Big", "x4"},
+constexpr std::array XPKinds{
+    XPKind{"BoosterXPx1", 1.5F, XPBooster::DURATION_BOOSTERXP_X2, "Booster_Xp_Little", "x1.5"},
+    XPKind{"BoosterXPx2", 2, XPBooster::DURATION_BOOSTERXP_X4, "Booster_Xp_Medium", "x2"},
+    XPKind{"BoosterXPx4", 4, XPBooster::DURATION_BOOSTERXP_X8, "Booster_Xp_Big", "x4"},
 };
-constexpr Kind NoKind{"", 1, 1, "", ""};
+constexpr XPKind NoKind{"", 1, 1, "", ""};
 
-const Kind& KindOf(const std::string& name) {
-    for (const Kind& kind : Kinds)
+const XPKind& KindOf(const std::string& name) {
+    for (const XPKind& kind : XPKinds)
         if (name == kind.name) return kind;
     return NoKind;
 }
 
-const CareerFile BoostersFile("XPBooster", {.hasCopy = true});
+const CareerFile XPBoosterFile("XPBooster", {.hasCopy = true});
 }  // namespace
 
 XPBooster::XPBooster(std::string name)
@@ -42,11 +42,11 @@ int XPBooster::GetBoosterXPMatchDuration(const std::string& name) { return KindO
 std::string XPBooster::FromItemIDSToNameSprite(const std::string& name) { return KindOf(name).sprite; }
 std::string XPBooster::FromItemIDSToKLabel(const std::string& name) { return KindOf(name).label; }
 
-void XPBooster::SaveData(const List& boosters) { BoostersFile.Save(JsonSerializer::SerializeXPBooster(boosters)); }
+void XPBooster::SaveData(const List& boosters) { XPBoosterFile.Save(JsonSerializer::SerializeXPBooster(boosters)); }
 
 XPBooster::List XPBooster::LoadData(int profile) {
     List boosters;
-    if (!BoostersFile.Load(
+    if (!XPBoosterFile.Load(
             profile, [&](const engine::Json& record) { boosters = JsonSerializer::DeserializeXPBooster(record); }))
         boosters.clear();
     return boosters;

@@ -19,14 +19,14 @@ void BootsTestingMNG::DescribeFields(engine::FieldList& fields) { fields("play",
 
 void BootsTestingMNG::StartBootsTesting(const std::string& bootsId) {
     Testing = true;
-    m_playerBootsID = ItemsMNG::Instance()->getBotasUsingSlot();
+    m_playerBootsID = ItemsMNG::Required().getBotasUsingSlot();
     m_testingBootsID = bootsId;
-    Entrenamiento3D_LS::Instance()->SetBootsTestingMode();
+    Entrenamiento3D_LS::Required().SetBootsTestingMode();
     EquipTestingBoots(bootsId);
     StartJugada();
     SubscribeEvents();
-    SoundMNG::Instance()->StopMusica();
-    SoundMNG::Instance()->SoundAmbienteEntrenamiento();
+    SoundMNG::Required().StopMusica();
+    SoundMNG::Required().SoundAmbienteEntrenamiento();
 }
 
 void BootsTestingMNG::FinishBootsTesting() {
@@ -34,13 +34,13 @@ void BootsTestingMNG::FinishBootsTesting() {
     if (!OvGameEventsMNG::Instance().OnResultCallback.Has(this, &BootsTestingMNG::OnResult)) return;
     RestoreBoots();
     OvGameEventsMNG::Instance().ClearQueue();
-    JugadasMNG::Instance()->DestruirJugadores();
+    JugadasMNG::Required().DestruirJugadores();
     UnsubcribeEvents();
-    OvGameManager::Instance()->FinishTraining();
+    OvGameManager::Required().FinishTraining();
 }
 
 void BootsTestingMNG::OnResult(int) {
-    JugadasMNG::Instance()->DestruirJugadores();
+    JugadasMNG::Required().DestruirJugadores();
     StartJugada();
 }
 
@@ -48,15 +48,15 @@ void BootsTestingMNG::StartJugada() { Run(BuildPlay()); }
 
 engine::Task<> BootsTestingMNG::BuildPlay() {
     try {
-        co_await JugadasMNG::Instance()->GenerarJugada(engine::Template::Load(m_play), true);
+        co_await JugadasMNG::Required().GenerarJugada(engine::Template::Load(m_play), true);
         if (auto* kits = MaterialsMNG::Instance()) kits->SetTrainingTshirt();
     } catch (const std::exception& error) {
         engine::LogError("boots can't be tried, the play can't be built: {}", error.what());
     }
 }
 
-void BootsTestingMNG::EquipTestingBoots(const std::string& bootsId) { ItemsMNG::Instance()->SetBoots(bootsId); }
-void BootsTestingMNG::RestoreBoots() { ItemsMNG::Instance()->SetBoots(m_playerBootsID); }
+void BootsTestingMNG::EquipTestingBoots(const std::string& bootsId) { ItemsMNG::Required().SetBoots(bootsId); }
+void BootsTestingMNG::RestoreBoots() { ItemsMNG::Required().SetBoots(m_playerBootsID); }
 
 void BootsTestingMNG::SubscribeEvents() {
     OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &BootsTestingMNG::OnResult);

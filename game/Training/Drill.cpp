@@ -39,7 +39,7 @@ bool TriesAreFree() {
            tutorial->CurrentStep == TutorialManager::TutorialSteps::TrainingAndEnergy;
 }
 
-void ShowTries(int left) { Entrenamiento3D_LS::Instance()->ShowAttempts(TriesAreFree() ? 0 : left); }
+void ShowTries(int left) { Entrenamiento3D_LS::Required().ShowAttempts(TriesAreFree() ? 0 : left); }
 
 }  // namespace
 
@@ -57,22 +57,22 @@ void EntrenamientoMNG::UnsubcribeEvents() {
 
 void EntrenamientoMNG::RemoveMiniJuego() {
     OvGameEventsMNG::Instance().ClearQueue();
-    JugadasMNG::Instance()->DestruirJugadores();
+    JugadasMNG::Required().DestruirJugadores();
 }
 
 // --- launch
 
 engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int level) {
-    PartidoMNG::Instance()->UnsubcribeEvents();
-    Entrenamiento3D_LS::Instance()->SetTrainingObjective(kind);
+    PartidoMNG::Required().UnsubcribeEvents();
+    Entrenamiento3D_LS::Required().SetTrainingObjective(kind);
     SubscribeEvents();
-    SoundMNG::Instance()->SoundAmbienteEntrenamiento();
+    SoundMNG::Required().SoundAmbienteEntrenamiento();
     playMiniJuego = lastMiniJuego = kind;
     LevelMiniJuego = level;
     IntentosEntrenamiento = iEstrellas = Tries;
     co_await Replay();
     if (!PlayingMiniJuego()) co_return;
-    PlayerMNG::Instance()->AddEnergyPieces(-1);
+    PlayerMNG::Required().AddEnergyPieces(-1);
     ShowTries(Tries);
     const std::string key = PlayerPrefKeys::FIRST_TRAINING() + Kinds[static_cast<std::size_t>(kind)];
     if (engine::Settings::GetInt(key, -1) == -1) {
@@ -82,7 +82,7 @@ engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int lev
 }
 
 engine::Task<> EntrenamientoMNG::BuildPlay() {
-    co_await JugadasMNG::Instance()->GenerarJugada(LevelMiniJuego, playMiniJuego, PlayerMNG::Instance()->EquipoID(), 0);
+    co_await JugadasMNG::Required().GenerarJugada(LevelMiniJuego, playMiniJuego, PlayerMNG::Required().EquipoID(), 0);
     if (auto* kits = MaterialsMNG::Instance()) kits->SetTrainingTshirt();
 }
 
@@ -90,9 +90,9 @@ engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
     constexpr const char* Texts[] = {"K_Tutorial_First_TrainPower", "K_Tutorial_First_TrainTechnique",
                                      "K_Tutorial_First_TrainFreeKicks", "K_Tutorial_First_TrainVision"};
     constexpr float Seconds = 6;
-    co_await engine::Until([] { return !LoadingScreenHelper::Instance()->IsLoading(); });
+    co_await engine::Until([] { return !LoadingScreenHelper::Required().IsLoading(); });
     if (!Entrenamiento3D_LS::Instance()) co_return;
-    const engine::Ref<engine::SceneObject> help = Entrenamiento3D_LS::Instance()->ChildOptional("UI Root/HelpTraining");
+    const engine::Ref<engine::SceneObject> help = Entrenamiento3D_LS::Required().ChildOptional("UI Root/HelpTraining");
     help->Find<engine::Label>("TutoGirl/Balloon_Tuto_Top/Label")
         ->SetText(engine::Localized(Texts[static_cast<std::size_t>(kind)]));
     help->SetActive(true);
@@ -134,8 +134,8 @@ engine::Task<> EntrenamientoMNG::Replay() {
 }
 
 engine::Task<> EntrenamientoMNG::LeaveWhenSeen() {
-    co_await engine::Until([] { return !LoadingScreenHelper::Instance()->IsLoading(); });
-    OvGameManager::Instance()->FinishTraining();
+    co_await engine::Until([] { return !LoadingScreenHelper::Required().IsLoading(); });
+    OvGameManager::Required().FinishTraining();
 }
 
 // --- the end
@@ -144,7 +144,7 @@ void EntrenamientoMNG::FinishTraining() {
     const bool failed = OvGameEventsMNG::Instance().Result() == ResultTypes::Retry;
     RemoveMiniJuego();
     UnsubcribeEvents();
-    Entrenamiento3D_LS& scene = *Entrenamiento3D_LS::Instance();
+    Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
     scene.ShowAttempts(0);
     scene.ShowObjectivesPanel(false);
     ContainerPopUpTraining& popUp = *scene.FinishedTrainingPopup();
@@ -156,31 +156,31 @@ void EntrenamientoMNG::FinishTraining() {
 
 void EntrenamientoMNG::OnAcceptFinishTraining() {
     wasVideoReplayed = false;
-    SoundMNG::Instance()->StopCrowd();
-    OvGameManager::Instance()->FinishTraining();
+    SoundMNG::Required().StopCrowd();
+    OvGameManager::Required().FinishTraining();
 }
 
 void EntrenamientoMNG::AskToLeave() {
-    const JugadasMNG& plays = *JugadasMNG::Instance();
+    const JugadasMNG& plays = JugadasMNG::Required();
     if (m_asksToLeave || !PlayingMiniJuego() || !plays.Ball()) return;
     m_asksToLeave = true;
     plays.Ball()->Swipe()->ShootEnabled = false;
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel(
         engine::Localized("K_Training_Leave_Text"), engine::Localized("K_Training_Leave_Title"),
         engine::Localized("K_Yes"), engine::Localized("K_No"),
         [this](PopUpButtons answer) { OnAnswerToLeave(answer == PopUpButtons::BT_OK); });
 }
 
 void EntrenamientoMNG::OnAnswerToLeave(bool leaves) {
-    OvPopUpMNG::Instance()->DismissPopUp();
+    OvPopUpMNG::Required().DismissPopUp();
     m_asksToLeave = false;
-    if (BallShooter* ball = JugadasMNG::Instance() ? JugadasMNG::Instance()->Ball() : nullptr)
+    if (BallShooter* ball = JugadasMNG::Instance() ? JugadasMNG::Required().Ball() : nullptr)
         ball->Swipe()->ShootEnabled = true;
     // A try that was on its way may have ended the drill meanwhile.
     if (!leaves || !PlayingMiniJuego()) return;
     RemoveMiniJuego();
     UnsubcribeEvents();
-    Entrenamiento3D_LS::Instance()->ShowObjectivesPanel(false);
+    Entrenamiento3D_LS::Required().ShowObjectivesPanel(false);
     playMiniJuego = MiniGameType::standby;
     OnAcceptFinishTraining();
 }
@@ -201,16 +201,16 @@ void EntrenamientoMNG::RewardedVideoButtonClick() {
 }
 
 void EntrenamientoMNG::ShowVideoError() {
-    OvPopUpMNG::Instance()->ShowPopUpOk(
+    OvPopUpMNG::Required().ShowPopUpOk(
         engine::Localized("K_Error_Video"), "", engine::Localized("K_Ok"),
-        [](auto&&...) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
+        [](auto&&...) { OvPopUpMNG::Required().DismissPopUp(); }, true);
     LoadingScreen::HideVideoLS();
 }
 
 void EntrenamientoMNG::VideoReplayTraining() {
     Entrenamiento3D_LS* scene = Entrenamiento3D_LS::Instance();
     if (!scene || PlayingMiniJuego()) return;
-    SoundMNG::Instance()->SoundRewind();
+    SoundMNG::Required().SoundRewind();
     wasVideoReplayed = true;
     IntentosEntrenamiento = iEstrellas = Tries;
     playMiniJuego = videoReplayMiniJuego;
@@ -219,7 +219,7 @@ void EntrenamientoMNG::VideoReplayTraining() {
     ShowTries(Tries);
     SubscribeEvents();
     RemoveMiniJuego();
-    HabilidadesMNG::Instance()->IncrementEntrenamientosMax();  // the one that the repeated drill took
+    HabilidadesMNG::Required().IncrementEntrenamientosMax();  // the one that the repeated drill took
     Routine(Replay());
 }
 

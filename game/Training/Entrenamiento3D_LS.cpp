@@ -33,12 +33,12 @@ void Entrenamiento3D_LS::ShowAttempts(int left) {
 
 void Entrenamiento3D_LS::OnCreated() {
     LevelScript::OnCreated();
-    Find<engine::Button>(WayOut)->Tapped.Add(this, [] { EntrenamientoMNG::Instance()->AskToLeave(); });
+    Find<engine::Button>(WayOut)->Tapped.Add(this, [] { EntrenamientoMNG::Required().AskToLeave(); });
 }
 
 void Entrenamiento3D_LS::OnFrame() {
     if (engine::Input::BackPressed() && Child(WayOut)->IsActive() && !LockScreen::Locked())
-        EntrenamientoMNG::Instance()->AskToLeave();
+        EntrenamientoMNG::Required().AskToLeave();
 }
 
 // The way out is there as long as the drill runs, but not while the guide teaches it.

@@ -110,17 +110,15 @@ bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
     if (rewarded) AddCollectedReward(type, LevelMiniJuego);
     SaveData();  // first, so that nothing is paid twice when the game is closed now
 
-    const CompetitionManager* competitions = CompetitionManager::Instance();
-    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
-    if (HabilidadesMNG* skills = HabilidadesMNG::Instance())
-        skills->EntrenarHabilidad(type, points, season ? season->SemanasTotales() : 0);
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
+    HabilidadesMNG::Required().EntrenarHabilidad(type, points, season ? season->SemanasTotales() : 0);
 
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!rewarded || !player) return false;
+    PlayerMNG& player = PlayerMNG::Required();
+    if (!rewarded) return false;
     m_experienceObtained = CalculateExperienceByTraining(LevelMiniJuego);
     m_coinsObtained = GetCoinReward(LevelMiniJuego);
-    player->AddCoins(m_coinsObtained);
-    player->AddExperience(m_experienceObtained, "Train");
+    player.AddCoins(m_coinsObtained);
+    player.AddExperience(m_experienceObtained, "Train");
     return true;
 }
 
@@ -157,15 +155,14 @@ void EntrenamientoMNG::LoadData(int profile) {
 
 // Levels are written before skills. When the game was closed in between, the levels hold.
 void EntrenamientoMNG::MatchSkillsToLevels() {
-    HabilidadesMNG* skills = HabilidadesMNG::Instance();
-    if (!skills) return;
+    HabilidadesMNG& skills = HabilidadesMNG::Required();
     std::array<float, 4> worth{};
     bool more = false;
     for (int skill = 0; skill < 4; ++skill) {
         worth[static_cast<std::size_t>(skill)] = levelsToSkill(m_levels[static_cast<std::size_t>(skill)]);
-        more |= worth[static_cast<std::size_t>(skill)] > skills->GetSkillWithoutItem(static_cast<SkillTypes>(skill));
+        more |= worth[static_cast<std::size_t>(skill)] > skills.GetSkillWithoutItem(static_cast<SkillTypes>(skill));
     }
-    if (more) skills->UpdateAbilities(worth[0], worth[1], worth[2], worth[3]);
+    if (more) skills.UpdateAbilities(worth[0], worth[1], worth[2], worth[3]);
 }
 
 void EntrenamientoMNG::SaveData() { LevelsFile.Save(JsonSerializer::SerializeEntrenamientos(*this)); }

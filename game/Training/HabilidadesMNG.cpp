@@ -28,16 +28,14 @@ float WithBoots(float skill, int boots) { return std::clamp(skill + static_cast<
 }  // namespace
 
 void HabilidadesMNG::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &HabilidadesMNG::OnProfileLoaded);
-    if (EntrenadorPersonalMNG* trainers = EntrenadorPersonalMNG::Instance())
-        trainers->OnTrainerUpdatedCallback.AddOnce(this, &HabilidadesMNG::SaveData);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &HabilidadesMNG::OnProfileLoaded);
+    EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.AddOnce(this, &HabilidadesMNG::SaveData);
 }
 
 void HabilidadesMNG::OnProfileLoaded(int profile) {
     LoadData(profile);
     // The levels are compared with the skills, so they are read after them.
-    if (EntrenamientoMNG* training = EntrenamientoMNG::Instance()) training->LoadData(profile);
+    EntrenamientoMNG::Required().LoadData(profile);
 }
 
 engine::Event<>& HabilidadesMNG::EventOf(int skill) {
@@ -75,8 +73,7 @@ int HabilidadesMNG::LastJornada(SkillTypes skill) const {
 }
 
 int HabilidadesMNG::getTrainingCurrentTotal() const {
-    const EntrenadorPersonalMNG* trainers = EntrenadorPersonalMNG::Instance();
-    const auto* trainer = trainers ? trainers->GetCurrentEquipedTrainer() : nullptr;
+    const auto* trainer = EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();
     return OvValues::TRAINING_MAX_PER_MATCH + (trainer ? trainer->ExtraTrainings() : 0);
 }
 
@@ -100,14 +97,13 @@ bool HabilidadesMNG::HasMaxSkillWithoutBoots() const {
 
 bool HabilidadesMNG::IsNotAllowIncrement(float value, SkillTypes skill) const {
     const int cap = GetMaxSkillsAtCurrentLevel();
-    const EntrenamientoMNG* training = EntrenamientoMNG::Instance();
-    return value + 1 >= static_cast<float>(cap) || (training && training->CalculaNivel(static_cast<int>(skill)) >= cap);
+    return value + 1 >= static_cast<float>(cap) ||
+           (EntrenamientoMNG::Required().CalculaNivel(static_cast<int>(skill)) >= cap);
 }
 
 int HabilidadesMNG::CalcularJornadaPerdidaHabilidades() const {
-    const DataManager* data = DataManager::Instance();
     const PlayerMNG* player = PlayerMNG::Instance();
-    const EquipoBase* club = data && player ? data->FindEquipo(player->EquipoID()) : nullptr;
+    const EquipoBase* club = player ? DataManager::Required().FindEquipo(player->EquipoID()) : nullptr;
     const int strength = club ? club->Fuerza() : 0;
     if (strength < 61) return 12;
     if (strength <= 70) return 10;
@@ -140,19 +136,19 @@ void HabilidadesMNG::EntrenarHabilidad(SkillTypes type, float points, int week) 
 }
 
 void HabilidadesMNG::IncrementarHabilidad(SkillTypes type, int week, const std::string&) {
-    EntrenamientoMNG* training = EntrenamientoMNG::Instance();
-    if (const int skill = static_cast<int>(type); IsSkill(skill) && training) {
+    EntrenamientoMNG& training = EntrenamientoMNG::Required();
+    if (const int skill = static_cast<int>(type); IsSkill(skill)) {
         float& value = m_skills[static_cast<std::size_t>(skill)];
         m_lastWeeks[static_cast<std::size_t>(skill)] = week;
         float gain = 1;
         if (IsNotAllowIncrement(value, type)) {
-            gain = training->FillLevelsWithDrink(skill);
+            gain = training.FillLevelsWithDrink(skill);
         } else {
-            training->iEstrellas = 3;
-            training->SetEstrellasExterno(skill, training->CalculaNivel(skill));
+            training.iEstrellas = 3;
+            training.SetEstrellasExterno(skill, training.CalculaNivel(skill));
         }
         value = std::clamp(value + gain, 0.0F, static_cast<float>(GetMaxSkillsAtCurrentLevel()));
-        training->SaveData();
+        training.SaveData();
         EventOf(skill)();
     }
     PromedioForma();
@@ -160,16 +156,16 @@ void HabilidadesMNG::IncrementarHabilidad(SkillTypes type, int week, const std::
 }
 
 void HabilidadesMNG::DisminuirHabilidad(SkillTypes type) {
-    EntrenamientoMNG* training = EntrenamientoMNG::Instance();
-    if (const int skill = static_cast<int>(type); IsSkill(skill) && training) {
-        const int next = training->CalculaNivel(skill);
-        const bool lastHasStars = next == EntrenamientoMNG::LevelCount && training->GetStars(skill, next) > 0;
+    EntrenamientoMNG& training = EntrenamientoMNG::Required();
+    if (const int skill = static_cast<int>(type); IsSkill(skill)) {
+        const int next = training.CalculaNivel(skill);
+        const bool lastHasStars = next == EntrenamientoMNG::LevelCount && training.GetStars(skill, next) > 0;
         const int lost = lastHasStars ? next : std::max(1, next - 1);
         float& value = m_skills[static_cast<std::size_t>(skill)];
-        value = std::max(0.0F, value - EntrenamientoMNG::Worth(training->GetStars(skill, lost)));
-        training->iEstrellas = 0;
-        training->SetEstrellasExterno(skill, lost);
-        training->SaveData();
+        value = std::max(0.0F, value - EntrenamientoMNG::Worth(training.GetStars(skill, lost)));
+        training.iEstrellas = 0;
+        training.SetEstrellasExterno(skill, lost);
+        training.SaveData();
         EventOf(skill)();
     }
     PromedioForma();
@@ -196,18 +192,17 @@ void HabilidadesMNG::SetTutorialSkills(float power, float technique, float freek
 }
 
 void HabilidadesMNG::IncrementAll() {
-    EntrenamientoMNG* training = EntrenamientoMNG::Instance();
-    if (!training) return;
-    training->iEstrellas = 3;
+    EntrenamientoMNG& training = EntrenamientoMNG::Required();
+    training.iEstrellas = 3;
     for (int skill = 0; skill < 4; ++skill) {
         FullHability(skill);
         EventOf(skill)();
     }
-    training->SaveData();
+    training.SaveData();
 }
 
 void HabilidadesMNG::FullHability(int skill) {
-    EntrenamientoMNG& training = *EntrenamientoMNG::Instance();
+    EntrenamientoMNG& training = EntrenamientoMNG::Required();
     float& value = m_skills[static_cast<std::size_t>(skill)];
     const float before = value, cap = static_cast<float>(GetMaxSkillsAtCurrentLevel());
     for (int i = 0; i < EntrenamientoMNG::LevelCount; ++i) {

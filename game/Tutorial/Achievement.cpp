@@ -41,21 +41,21 @@ int PlaceIn(const auto& names, const std::string& name) {
 }
 
 int CurrentYear() {
-    const Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
     return season ? season->AñoActual() : 0;
 }
 
-bool HasWon(TipoCompeticion type) { return DataManager::Instance()->HasWonCompetition(CurrentYear(), type); }
+bool HasWon(TipoCompeticion type) { return DataManager::Required().HasWonCompetition(CurrentYear(), type); }
 
 // What happens at one moment instead of being measured; it is asked at that moment only.
 std::optional<bool> HasHappened(AchievementTypes type, int parameter) {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     using enum AchievementTypes;
     switch (type) {
         case CompetitionWin:
             return HasWon(static_cast<TipoCompeticion>(parameter));
         case SelectionSummon:
-            return PlayerMNG::Instance()->ConvocadoSeleccion();
+            return PlayerMNG::Required().ConvocadoSeleccion();
         case Invictus:
             return data.CurrentSeasonStats().MatchesLost == 0;
         case Triplete:
@@ -111,9 +111,9 @@ void Achievement::SetProgress(AchievementProgress progress) {
 // --- what is measured
 
 int Achievement::CurrentValue() const {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     const Statistics& club = data.ClubCareerStats();
-    const EntrenamientoMNG& training = *EntrenamientoMNG::Instance();
+    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
     using enum AchievementTypes;
     switch (m_type) {
         case Goals:
@@ -126,17 +126,17 @@ int Achievement::CurrentValue() const {
             return club.Starman;
         case LuxuryPurchase:
             return static_cast<int>(
-                LujoMNG::Instance()->GetOwnedLuxuryByType(static_cast<LuxuryType>(m_parameter)).size());
+                LujoMNG::Required().GetOwnedLuxuryByType(static_cast<LuxuryType>(m_parameter)).size());
         case TrainingStars: {
             const int skill = PlaceIn(std::array{"Power", "Technique", "FreeKick", "Vision"}, ExtraParam());
             return skill < 0 ? 0 : training.GetTotalStars(skill);
         }
         case SocialMaxed:
-            return static_cast<int>(RelacionesMNG::Instance()->GetRelationWithoutBonusByName(ExtraParam()));
+            return static_cast<int>(RelacionesMNG::Required().GetRelationWithoutBonusByName(ExtraParam()));
         case TransferValue:
-            return ProgressionMNG::Instance()->CalculatePlayerValue();
+            return ProgressionMNG::Required().CalculatePlayerValue();
         case SponsorCount:
-            return PatrocinadoresMNG::Instance()->getTotalDesbloqueados();
+            return PatrocinadoresMNG::Required().getTotalDesbloqueados();
         default:
             return 0;
     }
@@ -144,7 +144,7 @@ int Achievement::CurrentValue() const {
 
 int Achievement::CurrentObjective() const {
     if (m_type == AchievementTypes::LuxuryPurchase)
-        return static_cast<int>(ShopMNG::Instance()->GetLuxuryByType(static_cast<LuxuryType>(m_parameter)).size());
+        return static_cast<int>(ShopMNG::Required().GetLuxuryByType(static_cast<LuxuryType>(m_parameter)).size());
     return m_definition.Steps[static_cast<std::size_t>(CurrentStep())];
 }
 

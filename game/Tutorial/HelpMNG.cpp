@@ -42,7 +42,7 @@ void HelpMNG::ShowHelpPopUp(const std::string& localizationKey, HelpPopupType ty
     auto* popups = OvPopUpMNG::Instance();
     if (!popups || type != HelpPopupType::GENERIC_CLOSE_BTN) return;
     popups->ShowPopUpClose(engine::Localization::Get(localizationKey), "",
-                           [](auto) { OvPopUpMNG::Instance()->DismissPopUp(); });
+                           [](auto) { OvPopUpMNG::Required().DismissPopUp(); });
 }
 
 }  // namespace kickvane

@@ -27,7 +27,7 @@
 namespace kickvane {
 
 namespace {
-const CareerFile ProgressFile("Achievements");
+const CareerFile AchievementsFile("Achievements");
 constexpr const char* Table = "Assets/ArtRes/GameRes/data/Data_Achievements";
 }  // namespace
 
@@ -71,7 +71,7 @@ void LogrosMNG::OnStart() {
 
 void LogrosMNG::OnProfileLoaded(int profile) {
     LoadPlayerProgress(profile);
-    Temporada* season = CompetitionManager::Instance() ? CompetitionManager::Instance()->TemporadaActual() : nullptr;
+    Temporada* season = CompetitionManager::Instance() ? CompetitionManager::Required().TemporadaActual() : nullptr;
     if (!season) return;
     season->OnCompetitionWon.AddOnce(this, &LogrosMNG::CompetitionAchievementsCheck);
     season->OnLeagueFinished.AddOnce(this, &LogrosMNG::CompetitionAchievementsCheck);
@@ -125,10 +125,9 @@ void LogrosMNG::NewAchievementsCheck() { Run(Announce()); }
 
 engine::Task<> LogrosMNG::Announce() {
     co_await engine::Seconds(0.5);
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    if (m_newAchievements.empty() || (tutorial && tutorial->PlayingTutorial())) co_return;
+    if (m_newAchievements.empty() || (TutorialManager::Required().PlayingTutorial())) co_return;
     const auto reached = std::exchange(m_newAchievements, {});
-    if (SoundMNG* sound = SoundMNG::Instance()) sound->SoundLogro();
+    SoundMNG::Required().SoundLogro();
     if (OvFadePopUpMNG* toasts = OvFadePopUpMNG::Instance())
         for (const Achievement* achievement : reached)
             toasts->ShowFadeInFadeOutAchievementPopUp(achievement->GetProgressText(), achievement->GetName());
@@ -198,7 +197,7 @@ void LogrosMNG::LoadPlayerProgress(int profile) {
         m_newAchievements.clear();
     };
     forget();
-    if (!ProgressFile.Load(profile, [this](const engine::Json& record) {
+    if (!AchievementsFile.Load(profile, [this](const engine::Json& record) {
             for (const AchievementProgress& progress : JsonSerializer::DeserializePlayerAchievements(record))
                 if (Achievement* achievement = GetAchievementById(progress.ID)) achievement->SetProgress(progress);
         }))
@@ -207,11 +206,11 @@ void LogrosMNG::LoadPlayerProgress(int profile) {
 }
 
 void LogrosMNG::SavePlayerAchievementProgress() {
-    ProgressFile.Save(JsonSerializer::SerializePlayerAchievements(AchievementList()));
+    AchievementsFile.Save(JsonSerializer::SerializePlayerAchievements(AchievementList()));
 }
 
 void LogrosMNG::ResetData() {
-    ProgressFile.Remove();
+    AchievementsFile.Remove();
     LoadPlayerProgress(CareerFile::Profile());
 }
 

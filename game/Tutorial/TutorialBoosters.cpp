@@ -29,7 +29,7 @@ constexpr const char* FreeCrate = "Tacticbooster,UpliftI;Coins,500;Tacticbooster
 
 // One at least that can be dragged onto the pitch.
 void PrepareBooster() {
-    BoostersMNG& boosters = *BoostersMNG::Instance();
+    BoostersMNG& boosters = BoostersMNG::Required();
     const bool hasOne = std::ranges::any_of(boosters.Slots, [&](const auto& slot) {
         return slot.second < Boosters::Type::Focus && boosters.GetBoosterAmount(slot.second) > 0;
     });
@@ -88,7 +88,7 @@ engine::Task<> TutorialManager::Boosters() {
     co_await EquipBoosters();
     MarkBoosterTutorialCompleted();
     SetTutorialProgress(Steps::End, 0, true);
-    MainNavigationGUI::Instance()->CenterOnMainNav();
+    MainNavigationGUI::Required().CenterOnMainNav();
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_End");
     co_await Listened(0.75F, 8);
     FinishTutorial();
@@ -117,13 +117,12 @@ engine::Task<> TutorialManager::OpenFreeCrate() {
     co_await MenuShown();
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_PostMatch", 0.5F);
     Advance(6);
-    co_await PointAt("TutoButtonMainNavShop", [] {
-        return MainNavigationGUI::Instance()->CurrentSelectedContainer() == MainNavContainer::SHOP;
-    });
-    MainNavigationGUI::Instance()->GetShopGUI()->RefreshDrinksTab();
+    co_await PointAt("TutoButtonMainNavShop",
+                     [] { return MainNavigationGUI::Required().CurrentSelectedContainer() == MainNavContainer::SHOP; });
+    MainNavigationGUI::Required().GetShopGUI()->RefreshDrinksTab();
     Advance(7);
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_CrateInfo");
-    if (MainNavigationGUI::Instance()->Object().DescendantOptional("Button_Gacha"))
+    if (MainNavigationGUI::Required().Object().DescendantOptional("Button_Gacha"))
         co_await Tapped("TutoButtonBuyGacha");
     else
         co_await Listened(0.75F, 8);
@@ -140,15 +139,15 @@ engine::Task<> TutorialManager::EquipBoosters() {
     co_await MenuShown();
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_BeforeShowBoosterInfo");
     co_await PointAt("TutoButtonMainNavTrain", [] {
-        return MainNavigationGUI::Instance()->CurrentSelectedContainer() == MainNavContainer::TRAINING;
+        return MainNavigationGUI::Required().CurrentSelectedContainer() == MainNavContainer::TRAINING;
     });
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_AllBoosterPopup");
-    co_await PointAt("TutoButtonTacticPopUp", [] { return TacticBoostersGUI::Instance()->IsOpen(); });
+    co_await PointAt("TutoButtonTacticPopUp", [] { return TacticBoostersGUI::Required().IsOpen(); });
     Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tuto_Boosters_HowToEquip");
     co_await engine::Seconds(0.5);  // the panel rises first
-    TacticBoostersGUI::Instance()->ShowHowToEquip();
+    TacticBoostersGUI::Required().ShowHowToEquip();
     co_await Listened(0.75F, 12);
-    co_await engine::Until([] { return !TacticBoostersGUI::Instance()->IsOpen(); });
+    co_await engine::Until([] { return !TacticBoostersGUI::Required().IsOpen(); });
 }
 
 }  // namespace kickvane

@@ -40,7 +40,7 @@ bool AreLevelsShown() { return IsShown("UI Root/MainNavigationGUI/Panel_MainNav/
 bool AreEarningsShown() { return IsShown("UI Root/PostMatchGUI/Panel_PostMatch/Container_Post_Earnings"); }
 bool IsMenuShown() { return IsShown("UI Root/MainNavigationGUI/Panel_MainNav"); }
 bool IsMatchOver() { return IsShown("UI Root/PostMatchGUI/Panel_PostMatch"); }
-bool IsTraining() { return OvGameManager::Instance()->IsTraining(); }
+bool IsTraining() { return OvGameManager::Required().IsTraining(); }
 
 std::function<bool()> IsOn(MainNavContainer page) {
     return [page] {
@@ -49,17 +49,17 @@ std::function<bool()> IsOn(MainNavContainer page) {
     };
 }
 
-bool HasFirstBoots() { return ShopMNG::Instance()->GetItems().At(FirstBoots)->DurRest() > 0; }
+bool HasFirstBoots() { return ShopMNG::Required().GetItems().At(FirstBoots)->DurRest() > 0; }
 
 void RaiseEnergy(int pieces) {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     if (player.EnergyPieces() < pieces) player.AddEnergyPieces(pieces - player.EnergyPieces());
 }
 
 }  // namespace
 
 void TutorialManager::StartFirstMatchTutorial() {
-    CompetitionManager::Instance()->InitCurrentTemporadaGUI();
+    CompetitionManager::Required().InitCurrentTemporadaGUI();
     SetTutorialProgress(Steps::FirstMatch, 0, true);
     ShowTutorial();
 }
@@ -122,7 +122,7 @@ engine::Task<> TutorialManager::TrainingAndEnergy() {
     co_await MenuShown();
     if (m_currentStepProgress < Trained) co_await LearnToTrain();
     if (m_currentStepProgress < Refilled) co_await FillUpEnergy();
-    PlayerMNG::Instance()->AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
+    PlayerMNG::Required().AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_SecondMatch", 0.75F);
     Advance(8);
     co_await Tapped("TutoButtonMainNavHome");
@@ -143,7 +143,7 @@ engine::Task<> TutorialManager::LearnToTrain() {
     Advance(3);
     HideTutoGirl(true);
     if (auto* hint = engine::Instantiate("Assets/ArtRes/Prefabs/Tutorial/SwipeHint",
-                                         Entrenamiento3D_LS::Instance()->ChildOptional("UI Root")))
+                                         Entrenamiento3D_LS::Required().ChildOptional("UI Root")))
         hint->Get<SwipeHint>()->SetTarget("Diana");
     while (IsTraining()) co_await engine::RealSeconds(0.1);
     co_await MenuShown();
@@ -156,7 +156,7 @@ engine::Task<> TutorialManager::FillUpEnergy() {
     Advance(5);
     co_await PointAt("TutoButtonMainNavShop", IsOn(MainNavContainer::SHOP));
     HideTutoGirl(false);
-    MainNavigationGUI::Instance()->GetShopGUI()->RefreshDrinksTab();
+    MainNavigationGUI::Required().GetShopGUI()->RefreshDrinksTab();
     co_await Tapped("TutoButtonBuyDrink");  // on the house
     SetTutorialProgress(Steps::TrainingAndEnergy, 7, true);
     if (const auto* spot = Spot("TutoButtonBuyDrink"))
@@ -172,13 +172,13 @@ engine::Task<> TutorialManager::Boots() {
         co_await PointAt("TutoButtonMainNavShop", IsOn(MainNavContainer::SHOP));
         Advance(1);
         HideTutoGirl(false);
-        const ShopGUI* shop = MainNavigationGUI::Instance()->GetShopGUI();
+        const ShopGUI* shop = MainNavigationGUI::Required().GetShopGUI();
         co_await PointAt("TutoButtonShopResources",
                          [shop] { return shop->GetCurrentTabSelected() == ShopGUI::ShopTab::RESOURCES; });
         Advance(2);
         Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_ShopBoots");
-        PlayerMNG& player = *PlayerMNG::Instance();
-        const int missing = ShopMNG::Instance()->GetItems().At(FirstBoots)->Price() - player.Coins();
+        PlayerMNG& player = PlayerMNG::Required();
+        const int missing = ShopMNG::Required().GetItems().At(FirstBoots)->Price() - player.Coins();
         if (missing > 0) player.AddCoins(missing);
         Advance(3);
         co_await PointAt("TutoButtonShopBoots", HasFirstBoots);

@@ -44,7 +44,7 @@ void TutorialManager::OnBackToMainNavigation() {
     }
     constexpr int FirstMatches = 9;
     const auto* popups = OvPopUpMNG::Instance();
-    const auto* season = CompetitionManager::Instance()->TemporadaActual();
+    const auto* season = CompetitionManager::Required().TemporadaActual();
     if ((popups && popups->IsActivePopUp()) || !season || season->PartidosAcumulados() <= FirstMatches ||
         IsSet(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL()))
         return;
@@ -83,7 +83,7 @@ bool TutorialManager::IsNegotiationPostponed() const {
     if (!MessagesMNG::CanPlayerRenewContract() || (menu && menu->IsVideoGemActived())) return true;
     const bool bootsComeFirst = !IsSet(PlayerPrefKeys::FIRST_BOOTS_BROKEN()) &&
                                 !Settings::GetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID()).empty() &&
-                                !AgentePersonalMNG::Instance()->hasAgente();
+                                !AgentePersonalMNG::Required().hasAgente();
     if (!AreRewardsShown() && !bootsComeFirst) return false;
     Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
     return true;
@@ -116,8 +116,8 @@ void TutorialManager::StartBootsLostTutorial() { Begin(LoseBoots()); }
 
 engine::Task<> TutorialManager::LoseBoots() {
     co_await MenuShown();
-    MainNavigationGUI::Instance()->CenterOnTab(MainNavContainer::TRAINING);
-    const auto* boots = ItemsMNG::Instance()->GetCurrentEquipedBoots();
+    MainNavigationGUI::Required().CenterOnTab(MainNavContainer::TRAINING);
+    const auto* boots = ItemsMNG::Required().GetCurrentEquipedBoots();
     const engine::Ref<engine::SceneObject> panel = TutorialPanel()->ChildOptional("TutoLosingBoots");
     if (boots && panel) {
         const engine::SceneObject& card = *panel->Child("Button_Boots");
@@ -139,7 +139,7 @@ engine::Task<> TutorialManager::LoseBoots() {
     Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
     Settings::Delete(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
     Settings::Save();
-    ItemsMNG::Instance()->RestarJornadaItems();
+    ItemsMNG::Required().RestarJornadaItems();
     if (panel) {
         panel->Child("ParticlesLosingBoots_01")->SetActive(true);
         panel->Child("Button_Boots")->SetActive(false);

@@ -40,8 +40,7 @@ Steps StepOf(const std::string& name) {
 }  // namespace
 
 void TutorialManager::OnStart() {
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
 }
 
 void TutorialManager::SetTutorialProgress(TutorialSteps step, int progress, bool save) {
@@ -67,7 +66,7 @@ engine::Task<> TutorialManager::LeadOn() {
         switch (CurrentStep) {
             case Steps::SelectTeam:  // he has a club by now
                 co_await MenuShown();
-                CompetitionManager::Instance()->InitCurrentTemporadaGUI();
+                CompetitionManager::Required().InitCurrentTemporadaGUI();
                 SetTutorialProgress(Steps::FirstMatch, 0, true);
                 break;
             case Steps::FirstMatch:
@@ -114,7 +113,7 @@ void TutorialManager::SkipTutorial() {
 
 // Only for the first career that is loaded: another one comes with a new manager.
 void TutorialManager::LoadTutorial(int) {
-    ProfileManager::Instance()->OnProfileLoadedCallback.Remove(this, &TutorialManager::LoadTutorial);
+    ProfileManager::Required().OnProfileLoadedCallback.Remove(this, &TutorialManager::LoadTutorial);
     CheckTutorialData();
 }
 

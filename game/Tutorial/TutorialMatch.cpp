@@ -45,17 +45,17 @@ engine::Task<> TutorialMatch::Play() {
         while (!co_await TakeChance(chance)) {
         }
         m_fixture->SetGolesLocal(m_fixture->GolesLocal() + 1);
-        MatchGUI::Instance()->ShowTutorialScore(*m_fixture, chance.minute);
+        MatchGUI::Required().ShowTutorialScore(*m_fixture, chance.minute);
         if (auto* banner = BannerManager::Instance()) co_await banner->Announce(BannerManager::BannerType::Goal);
     }
     co_await LiftCup();
     co_await LookBack();
-    TutorialManager::Instance()->OnTutorialMatchFinished();
+    TutorialManager::Required().OnTutorialMatchFinished();
 }
 
 engine::Task<bool> TutorialMatch::TakeChance(const Chance& chance) {
-    MatchGUI::Instance()->ShowTutorialScore(*m_fixture, chance.minute);
-    JugadasMNG& plays = *JugadasMNG::Instance();
+    MatchGUI::Required().ShowTutorialScore(*m_fixture, chance.minute);
+    JugadasMNG& plays = JugadasMNG::Required();
     m_result = -1;
     try {
         co_await plays.GenerarJugada(std::string(chance.play));
@@ -91,8 +91,8 @@ void TutorialMatch::HoldCamera() {
 // --- the end
 
 engine::Task<> TutorialMatch::LiftCup() {
-    JugadasMNG::Instance()->DestruirJugadores();
-    MatchGUI::Instance()->HideScore();
+    JugadasMNG::Required().DestruirJugadores();
+    MatchGUI::Required().HideScore();
     engine::SceneObject* stadium = engine::Scenes::Find("/3DGameROOT");
     engine::SceneObject* podium = engine::Instantiate(m_podium, stadium);
     if (!podium) co_return;
@@ -101,9 +101,9 @@ engine::Task<> TutorialMatch::LiftCup() {
         cup->SetActive(cup->Name() == "Item_Cup_01");
     if (auto* kits = MaterialsMNG::Instance())
         for (const char* name : {"JugadorCopa", "Companero_1", "Companero_2"})
-            if (engine::SceneObject* player = podium->Child("Stand")->Child(name))
+            if (engine::SceneObject* player = podium->Child("Stand")->ChildOptional(name))
                 kits->SetupEquipacion(
-                    *player, PlayerMNG::Instance()->TShirtNumber(),
+                    *player, PlayerMNG::Required().TShirtNumber(),
                     std::string_view(name) == "JugadorCopa" ? NpcTeam::PlayerPrincipal : NpcTeam::Atacante);
     if (auto* sounds = SoundMNG::Instance()) sounds->SoundWinGame();
     Child("TutoCup")->SetActive(true);

@@ -50,15 +50,15 @@ bool AsksForNameLater() {
 
 void TutorialManager::StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber) {
     SetTutorialProgress(Steps::TutorialMatch, 0, false);
-    PlayerMNG::Instance()->InitializeVars(-1, playerName, 0, nationId, false, shirtNumber, 16);
+    PlayerMNG::Required().InitializeVars(-1, playerName, 0, nationId, false, shirtNumber, 16);
     // Another career may have been loaded before, in the same run.
-    ProfileManager::Instance()->OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
     if (DEBUG_SkipTutorialMatch) return OnTutorialMatchFinished();
     TutorialFixture = std::make_shared<Encuentro>(nationId, FindOpponent(nationId));
     TutorialFixture->SetGolesVisitante(2);
     TutorialCompetition = FinalOfTheWorld();
-    HabilidadesMNG::Instance()->SetTutorialSkills(70, 100, 70, 70);
-    OvGameManager::Instance()->StartMatchTuto();
+    HabilidadesMNG::Required().SetTutorialSkills(70, 100, 70, 70);
+    OvGameManager::Required().StartMatchTuto();
 }
 
 void TutorialManager::HandleTutorialMatch() {
@@ -69,12 +69,12 @@ void TutorialManager::HandleTutorialMatch() {
 }
 
 void TutorialManager::OnTutorialMatchFinished() {
-    HabilidadesMNG::Instance()->SetTutorialSkills(0, 0, 0, 0);
+    HabilidadesMNG::Required().SetTutorialSkills(0, 0, 0, 0);
     SetTutorialProgress(Steps::SelectTeam, 0, false);
-    OvGameManager* director = OvGameManager::Instance();
-    director->OnMenuLoadCallback.AddOnce(
+    OvGameManager& director = OvGameManager::Required();
+    director.OnMenuLoadCallback.AddOnce(
         this, AsksForNameLater() ? &TutorialManager::AskForName : &TutorialManager::StartTutorialSelectTeam);
-    director->FinishMatch();
+    director.FinishMatch();
 }
 
 // --- the name, for those who were in a hurry to play
@@ -89,12 +89,12 @@ bool TutorialManager::IsGainCustomersRenameTutorialPending() const {
 }
 
 void TutorialManager::AskForName() {
-    OvGameManager::Instance()->OnMenuLoadCallback.Remove(this, &TutorialManager::AskForName);
-    Menu_Production_LS::Instance()->HideMainNavPanel();
+    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::AskForName);
+    Menu_Production_LS::Required().HideMainNavPanel();
     Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING(), 1);
     Settings::Save();
     GameRoot::UI->OpenPanel<RenamePanel>(
-        UILayer::Popup, RenamePanelArgs::Create(PlayerMNG::Instance()->getName(), [this](const std::string&) {
+        UILayer::Popup, RenamePanelArgs::Create(PlayerMNG::Required().getName(), [this](const std::string&) {
             Settings::Delete(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING());
             Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL(), 1);
             Settings::Save();
@@ -105,9 +105,9 @@ void TutorialManager::AskForName() {
 // --- the club
 
 void TutorialManager::StartTutorialSelectTeam() {
-    OvGameManager::Instance()->OnMenuLoadCallback.Remove(this, &TutorialManager::StartTutorialSelectTeam);
+    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::StartTutorialSelectTeam);
     SetTutorialProgress(Steps::SelectTeam, 0, false);
-    Menu_Production_LS::Instance()->ShowNewCareerGUI();
+    Menu_Production_LS::Required().ShowNewCareerGUI();
     Begin(WelcomeToClubs());
 }
 

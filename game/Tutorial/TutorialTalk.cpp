@@ -59,8 +59,7 @@ void TutorialManager::HideTutoGirlOnTap(std::function<void()> callback, bool ins
 
 void TutorialManager::Say(int girl, int balloon, const char* key, float delay) {
     std::string text = engine::Localized(key);
-    if (const PlayerMNG* player = PlayerMNG::Instance())
-        text = engine::ReplaceAll(std::move(text), "$playername", player->getName());
+    text = engine::ReplaceAll(std::move(text), "$playername", PlayerMNG::Required().getName());
     ShowTutoGirl(girl, balloon, text, delay);
 }
 
@@ -96,7 +95,7 @@ engine::Task<> TutorialManager::Tapped(const char* name) {
 
 engine::Task<> TutorialManager::Loaded() {
     constexpr double Pause = 0.1;
-    while (LoadingScreenHelper::Instance() && LoadingScreenHelper::Instance()->IsLoading())
+    while (LoadingScreenHelper::Instance() && LoadingScreenHelper::Required().IsLoading())
         co_await engine::RealSeconds(Pause);
 }
 

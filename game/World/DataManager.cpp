@@ -49,9 +49,9 @@ void DataManager::ClearCareerRecords() {
 // A play-off inside a league makes the whole answer false.
 static bool IsLeaguePlayOff(const CompetitionHistory& entry) {
     if (entry.CompetitionType != static_cast<int>(TipoCompeticion::FaseEliminatoriaNacional)) return false;
-    const CompetitionManager* manager = CompetitionManager::Instance();
-    if (!manager || !manager->TemporadaActual()) return false;
-    return std::ranges::any_of(manager->TemporadaActual()->CompetitionGroups(), [&](const auto& group) {
+    const CompetitionManager& manager = CompetitionManager::Required();
+    if (!manager.TemporadaActual()) return false;
+    return std::ranges::any_of(manager.TemporadaActual()->CompetitionGroups(), [&](const auto& group) {
         return group.second->CompetitionGroupType() == CompetitionsGroup::GroupType::League &&
                Contains(group.second->CompetitionPhases(), entry.CompetitionID);
     });

@@ -54,9 +54,8 @@ void DataManager::SaveProfileNotifications(const std::vector<TamskNotificationDa
 
 void DataManager::LoadSavedNotifications(int currentProfileID) {
     m_savedProfilesNotifications.clear();
-    const ProfileManager* profiles = ProfileManager::Instance();
-    if (!profiles) return;
-    for (const auto& [id, profile] : profiles->profiles) {
+    const ProfileManager& profiles = ProfileManager::Required();
+    for (const auto& [id, profile] : profiles.profiles) {
         const auto list = id == currentProfileID ? std::nullopt : ReadPlain(ProfilePath(id));
         if (!list || !list->IsList()) continue;
         for (const Json& node : list->Items())

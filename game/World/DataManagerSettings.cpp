@@ -41,8 +41,7 @@ static std::optional<Json> ExportEntry(const std::string& key) {
 // Each career's file holds its own settings after those of the careers before it; the last file holds all of them.
 void DataManager::SavePlayerPrefs() {
     std::vector<std::string> folders;
-    if (const ProfileManager* profiles = ProfileManager::Instance())
-        for (const auto& [id, profile] : profiles->profiles) folders.push_back(std::to_string(id));
+    for (const auto& [id, profile] : ProfileManager::Required().profiles) folders.push_back(std::to_string(id));
     folders.emplace_back();
     Json list = Json::List();
     for (const std::string& folder : folders) {

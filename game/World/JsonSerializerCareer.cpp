@@ -43,7 +43,7 @@ Json JsonSerializer::SerializePlayerStats(const PlayerMNG& player) {
 
 void JsonSerializer::DeserializePlayerStats(const Json& node) {
     if (!node.IsObject()) throw engine::JsonError("The footballer's figures are no object");
-    PlayerMNG::Instance()->Init(
+    PlayerMNG::Required().Init(
         {.level = node["Level"].Int(),
          .experience = node["CurrentEXP"].Int(),
          .maxExp = node["MaxEXP"].Int(),
@@ -62,7 +62,7 @@ Json JsonSerializer::SerializePlayerEnergy(const PlayerMNG& player) {
 }
 
 void JsonSerializer::DeserializePlayerEnergy(const Json& node) {
-    PlayerMNG::Instance()->SetEnergyPiecesWithoutSave(node.Has("EnergyPieces") ? node["EnergyPieces"].Int() : 20);
+    PlayerMNG::Required().SetEnergyPiecesWithoutSave(node.Has("EnergyPieces") ? node["EnergyPieces"].Int() : 20);
 }
 
 Json JsonSerializer::SerializeRelaciones(const RelacionesMNG& relaciones) {
@@ -140,7 +140,7 @@ void JsonSerializer::DeserializeAbility(const Json& node) {
         data.lastWeeks[i] = node[WeekNames[i]].Int();
     }
     data.trainingsLeft = node["EntrenamientosMax"].Int();
-    HabilidadesMNG::Instance()->setSavedData(data);
+    HabilidadesMNG::Required().setSavedData(data);
 }
 
 Json JsonSerializer::SerializeEntrenamientos(const EntrenamientoMNG& entrenamientos) {
@@ -159,7 +159,7 @@ Json JsonSerializer::SerializeEntrenamientos(const EntrenamientoMNG& entrenamien
 }
 
 void JsonSerializer::DeserializeEntrenamientos(const Json& node) {
-    EntrenamientoMNG& training = *EntrenamientoMNG::Instance();
+    EntrenamientoMNG& training = EntrenamientoMNG::Required();
     for (std::size_t i = 0; i < 4; ++i) {
         const auto stars = engine::Split(node[LevelNames[i]].Text(), ',');
         EntrenamientoMNG::Levels levels{};

@@ -50,7 +50,7 @@ Json JsonSerializer::SerializeAgentes(const AgentePersonalMNG& agentes) {
     return WriteTable(agentes.getAgente(), "Agent", agentes.getCurrentAgente());
 }
 void JsonSerializer::DeserializeAgente(const Json& node) {
-    auto& agents = *AgentePersonalMNG::Instance();
+    auto& agents = AgentePersonalMNG::Required();
     agents.setAgentesDictionaryAndCurrentAgente(ReadTable(node, agents.getAgente(), "Agent"));
 }
 
@@ -58,7 +58,7 @@ Json JsonSerializer::SerializeEntrenadores(const EntrenadorPersonalMNG& entrenad
     return WriteTable(entrenadores.getEntrenador(), "Trainer", entrenadores.getCurrentTrainer());
 }
 void JsonSerializer::DeserializeEntrenador(const Json& node) {
-    auto& trainers = *EntrenadorPersonalMNG::Instance();
+    auto& trainers = EntrenadorPersonalMNG::Required();
     trainers.setEntrenadoresDictionaryAndCurrentEntrenador(ReadTable(node, trainers.getEntrenador(), "Trainer"));
 }
 
@@ -66,7 +66,7 @@ Json JsonSerializer::SerializeBotas(const ItemsMNG& items) {
     return WriteTable(items.getItems(), "Boots", items.getBotasUsingSlot());
 }
 void JsonSerializer::DeserializeBoots(const Json& node) {
-    auto& items = *ItemsMNG::Instance();
+    auto& items = ItemsMNG::Required();
     items.setBootsDictionaryAndCurrentBoots(ReadTable(node, items.getItems(), "Boots"));
 }
 
@@ -83,7 +83,7 @@ Json JsonSerializer::SerializeLujos(const LujoMNG& lujo) {
     return list;
 }
 void JsonSerializer::DeserializeLujo(const Json& node) {
-    auto& luxury = *LujoMNG::Instance();
+    auto& luxury = LujoMNG::Required();
     for (int place = 0; const Json& element : node.Items()) {
         if (auto* const* item = luxury.getLuxuryItems().Find(element[engine::format("Name{}", place)].Text())) {
             (*item)->SetDurRest(std::max(0, element[engine::format("durRest{}", place)].Int()));
@@ -107,7 +107,7 @@ Json JsonSerializer::SerializeDrinks(const BebidasMNG& bebidas) {
         .Set("TotalDrunk", bebidas.TotalDrunk());
 }
 void JsonSerializer::DeserializeDrinks(const Json& node) {
-    auto& drinks = *BebidasMNG::Instance();
+    auto& drinks = BebidasMNG::Required();
     for (int place = 0; const Json& element : node["DrinkList"].Items()) {
         if (auto* const* drink = drinks.getBebidas().Find(element[engine::format("Bebidas{}", place)].Text()))
             (*drink)->SetAmount(std::max(0, element[engine::format("Cantidad{}", place)].Int()));

@@ -1,24 +1,13 @@
 #include "engine/core/Text.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/World/JsonLists.h"
 #include "game/World/JsonSerializer.h"
 
 // The season and the footballer's records in it.
 namespace kickvane {
 
 using engine::Json;
-
-static Json WriteInts(const std::vector<int>& values) {
-    Json list = Json::List();
-    for (int value : values) list.Add(value);
-    return list;
-}
-
-static std::vector<int> ReadInts(const Json& list) {
-    std::vector<int> values;
-    for (const Json& value : list.Items()) values.push_back(value.Int());
-    return values;
-}
 
 // The members that are whole numbers, in their order.
 static constexpr std::pair<const char*, int TemporadaData::*> Counters[] = {

@@ -111,7 +111,7 @@ Json JsonSerializer::SerializeEnergyBuff(const DrinksManager& drinks) {
 }
 
 void JsonSerializer::DeserializeEnergyBuff(const Json& node) {
-    auto& drinks = *DrinksManager::Instance();
+    auto& drinks = DrinksManager::Required();
     if (node.Has("EnergyEffectEnd")) drinks.SetEnergyBuffEnd(DateOf(node["EnergyEffectEnd"]));
     if (node.Has("LastTimeChecked")) drinks.LastTimeChecked = DateOf(node["LastTimeChecked"]);
 }
@@ -134,7 +134,7 @@ void JsonSerializer::DeserializeUnlockedItems(const Json& node) {
                          .CurrentStock = element["CurrentStock"].Int(),
                          .ExpireTime = DateOf(element["ExpireTime"]),
                          .ItemId = element["ItemID"].Text()});
-    ShopMNG::Instance()->SetUnlockedProductList(std::move(items));
+    ShopMNG::Required().SetUnlockedProductList(std::move(items));
 }
 
 Json JsonSerializer::SerializeDailyPurchasedProducts(const engine::OrderedMap<std::string, int>& purchases) {
@@ -142,12 +142,12 @@ Json JsonSerializer::SerializeDailyPurchasedProducts(const engine::OrderedMap<st
     for (const auto& [name, count] : purchases)
         list.Add(Json::Object().Set("ItemID", name).Set("PurchaseCount", count));
     return Json::Object()
-        .Set("LastPurchaseDate", ShopMNG::Instance()->LastTimeChecked().Text(true))
+        .Set("LastPurchaseDate", ShopMNG::Required().LastTimeChecked().Text(true))
         .Set("PurchasedProducts", std::move(list));
 }
 
 void JsonSerializer::DeserializePurchasedItems(const Json& node) {
-    ShopMNG& shop = *ShopMNG::Instance();
+    ShopMNG& shop = ShopMNG::Required();
     shop.SetLastTimeChecked(DateOf(node["LastPurchaseDate"]));
     engine::OrderedMap<std::string, int> purchases;
     for (const Json& element : node["PurchasedProducts"].Items()) {

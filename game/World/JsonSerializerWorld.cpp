@@ -6,6 +6,7 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Nacion.h"
 #include "game/World/FootballWorld.h"
+#include "game/World/JsonLists.h"
 #include "game/World/JsonSerializer.h"
 
 // Teams and competitions.
@@ -17,19 +18,6 @@ static std::string ColorText(const engine::Color& color) { return color.Text().s
 
 static engine::Color ReadColor(const Json& node) {
     return engine::Color::Parse(node.Text()).value_or(engine::White).WithAlpha(1);
-}
-
-static Json WriteInts(const std::vector<int>& values) {
-    Json list = Json::List();
-    for (int value : values) list.Add(value);
-    return list;
-}
-
-static std::vector<int> ReadInts(const Json& list) {
-    std::vector<int> values;
-    values.reserve(list.Items().size());
-    for (const Json& value : list.Items()) values.push_back(value.Int());
-    return values;
 }
 
 Json JsonSerializer::SerializeEquipo(const EquipoBase& equipo) {

@@ -38,7 +38,7 @@ public:
         if (!engine::Instantiate("Assets/ArtRes/Prefabs/Launch/Global_ROOT"))
             throw std::runtime_error("the managers' template is missing below " + contentFolder);
         engine::Runtime::Step(0);
-        for (int frame = 0; frame < 100 && !kickvane::ShopMNG::Instance()->ProductsLoaded(); ++frame)
+        for (int frame = 0; frame < 100 && !kickvane::ShopMNG::Required().ProductsLoaded(); ++frame)
             engine::Runtime::Step(0);
     }
     ~CareerGame() {
@@ -51,27 +51,27 @@ public:
 
     void NewCareer(const std::string& name, int club) {
         using namespace kickvane;
-        const int nation = dynamic_cast<const Equipo&>(DataManager::Instance()->GetEquipo(club)).NacionID();
-        ProfileManager& profiles = *ProfileManager::Instance();
+        const int nation = dynamic_cast<const Equipo&>(DataManager::Required().GetEquipo(club)).NacionID();
+        ProfileManager& profiles = ProfileManager::Required();
         profiles.DeleteProfileFromDictionary(0);
         ProfileManager::DeleteProfileStorageFolder(0);
         profiles.CreateProfileData(0, name, nation, club, false, 10, "none");
-        OvGameManager::Instance()->selectedProfile = 0;
-        DataManager::Instance()->ClearCareerRecords();
-        PlayerMNG::Instance()->InitializeVars(0, name, club, nation, false, 10, 16);
-        CompetitionManager::Instance()->CreateTemporada();
+        OvGameManager::Required().selectedProfile = 0;
+        DataManager::Required().ClearCareerRecords();
+        PlayerMNG::Required().InitializeVars(0, name, club, nation, false, 10, 16);
+        CompetitionManager::Required().CreateTemporada();
         profiles.ProfileLoaded(0);
-        TutorialManager::Instance()->SkipTutorial();
+        TutorialManager::Required().SkipTutorial();
         Frames(5);
     }
     void LoadCareer() {
         using namespace kickvane;
-        ProfileManager& profiles = *ProfileManager::Instance();
+        ProfileManager& profiles = ProfileManager::Required();
         const Profile profile = profiles.CurrentProfile();
-        OvGameManager::Instance()->selectedProfile = profile.ID;
-        PlayerMNG::Instance()->InitializeVars(profile.ID, profile.Name, profile.TeamID, profile.NationID,
-                                              profile.ConvocadoSeleccion, profile.TShirtNumber, profile.Age);
-        CompetitionManager::Instance()->InitCurrentTemporada();
+        OvGameManager::Required().selectedProfile = profile.ID;
+        PlayerMNG::Required().InitializeVars(profile.ID, profile.Name, profile.TeamID, profile.NationID,
+                                             profile.ConvocadoSeleccion, profile.TShirtNumber, profile.Age);
+        CompetitionManager::Required().InitCurrentTemporada();
         profiles.ProfileLoaded(profile.ID);
         Frames(5);
     }
@@ -84,6 +84,6 @@ public:
         const auto offset = engine::Clock::Now() - engine::Clock::UtcNow();
         engine::Clock::SetNow(engine::Clock::Now() + time, offset);
         engine::Runtime::Step(1.1);
-        kickvane::EnergyOverTimeMNG::Instance()->CheckRecovery();  // as the menu does
+        kickvane::EnergyOverTimeMNG::Required().CheckRecovery();  // as the menu does
     }
 };

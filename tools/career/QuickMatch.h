@@ -9,8 +9,8 @@ class QuickMatch {
 public:
     // False when he isn't called up, or there is no match.
     static bool Play() {
-        kickvane::PartidoMNG& match = *kickvane::PartidoMNG::Instance();
-        if (kickvane::PlayerMNG::Instance()->CheckStatusConvocado() == 0) return false;
+        kickvane::PartidoMNG& match = kickvane::PartidoMNG::Required();
+        if (kickvane::PlayerMNG::Required().CheckStatusConvocado() == 0) return false;
         match.SetVelocidad(2);
         match.StartMatch();
         if (!match.getCurrentEncuentro()) return false;
@@ -19,7 +19,7 @@ public:
     }
     // After the final whistle: to the menu.
     static void Leave() {
-        kickvane::PartidoMNG::Instance()->onContinueClicked();
+        kickvane::PartidoMNG::Required().onContinueClicked();
         for (int frame = 0; frame < 5; ++frame) engine::Runtime::Step(0.02);
     }
 

@@ -26,7 +26,7 @@ constexpr const char* Usage =
 
 // What must hold at every moment of a career.
 std::string FindFault() {
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     if (player.Coins() < 0 || player.Gems() < 0) return "a balance is negative";
     if (player.EnergyPieces() < 0 || player.EnergyPieces() > PlayerMNG::MaxEnergyPieces)
         return "energy is out of bounds";
@@ -104,7 +104,7 @@ int main(int count, char** arguments) {
         };
         auto game = start(seed, engine::DateTime::Of(2026, 3, 2, 12));
         const auto firstClub = [] {
-            for (const auto& [id, team] : DataManager::Instance()->Equipos())
+            for (const auto& [id, team] : DataManager::Required().Equipos())
                 if (!team->IsNation() && team->GetLeague() && team->Fuerza() == 45) return id;
             return 1;
         };
@@ -114,7 +114,7 @@ int main(int count, char** arguments) {
         const std::set<int> shown{1, 2, 4, 7, 14, 21, 30, 45, 60, 90, 120, 150, 180, 210, 240, 270, 300, 330, 365};
         while (days ? life.day < days : life.seasons < seasons) {
             const int season = life.seasons;
-            if (!kept.empty() && !CompetitionManager::Instance()->TemporadaActual()->TemporadaJugadorFinalizada()) {
+            if (!kept.empty() && !CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada()) {
                 engine::Settings::Save();
                 std::filesystem::remove_all(kept);
                 std::filesystem::copy(folder, kept, std::filesystem::copy_options::recursive);

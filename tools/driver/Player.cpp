@@ -377,7 +377,7 @@ void Player::Career(const Command& command) {
     change("coins", player->Coins(), [&](int more) { player->AddCoins(more); });
     change("gems", player->Gems(), [&](int more) { player->AddGems(more); });
     change("energy", player->EnergyPieces(), [&](int more) { player->AddEnergyPieces(more); });
-    auto& records = *kickvane::DataManager::Instance();
+    auto& records = kickvane::DataManager::Required();
     change("goals", records.ClubCareerStats().Goals, [&](int more) {
         records.ClubCareerStats().Goals += more;
         records.SavePlayerCareerStats();
@@ -389,7 +389,7 @@ void Player::Career(const Command& command) {
 void Player::GiveTactic(const std::string& name) {
     const auto tactic = kickvane::Boosters::FromName(name);
     if (!tactic) throw std::runtime_error(fmt::format("there is no tactic \"{}\"", name));
-    kickvane::BoostersMNG::Instance()->AddBooster(*tactic, 1);
+    kickvane::BoostersMNG::Required().AddBooster(*tactic, 1);
 }
 
 // message Message_DILEMMA: whether or not it is time for it
@@ -426,7 +426,7 @@ void Player::Offer(const Command& command) {
     live->BundleOffer = std::make_unique<kickvane::LiveOpsOffer>(source);
     live->DoubleHCEndDate = live->BundleOffer->EndDate;
     live->DoubleHC = source["DoubleGems"].Flag();
-    kickvane::OffersMNG::Instance()->OnPacksUpdatedCallback();
+    kickvane::OffersMNG::Required().OnPacksUpdatedCallback();
 }
 
 // matches 5: as a player in a hurry, from the menu until he could play the sixth; tells what he had to pass
@@ -466,7 +466,7 @@ void Player::Matches(const Command& command) {
 // Until he has the energy for a match: the menu counts the hours by itself.
 void Player::Rest() {
     int hours = 0;
-    for (; kickvane::PlayerMNG::Instance()->EnergyPieces() < 4 && hours < 24; ++hours) {
+    for (; kickvane::PlayerMNG::Required().EnergyPieces() < 4 && hours < 24; ++hours) {
         engine::Clock::SetNow(engine::Clock::Now() + engine::TimeSpan::Hours(1));
         Steps(1.5);
     }

@@ -91,23 +91,23 @@ int main(int count, char** arguments) {
     {
         CareerGame game(CONTENT_FOLDER, static_cast<unsigned>(seed));
         int club = 1;
-        for (const auto& [id, team] : DataManager::Instance()->Equipos())
+        for (const auto& [id, team] : DataManager::Required().Equipos())
             if (!team->IsNation() && team->GetLeague() && team->Fuerza() == 60) club = id;
         game.NewCareer("Alex", club);
-        PartidoMNG& match = *PartidoMNG::Instance();
+        PartidoMNG& match = PartidoMNG::Required();
         bool extraTime = false, shootOut = false;
         match.OnExtraTimeHalfCallback.Add([&] { extraTime = true; });
         match.OnExtraTimePenaltiesCallback.Add([&] { shootOut = true; });
         while (totals.matches < wanted && complaints == 0) {
-            PlayerMNG& player = *PlayerMNG::Instance();
+            PlayerMNG& player = PlayerMNG::Required();
             player.AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
             player.SetForzarSustituto(totals.matches % 5 == 4);
             player.SetLevel(1 + totals.matches * 20 / wanted);
             for (const SkillTypes skill :
                  {SkillTypes::Potencia, SkillTypes::Tecnica, SkillTypes::TirosLibres, SkillTypes::Vision})
-                HabilidadesMNG::Instance()->SetHability(skill, static_cast<float>(2 * player.Level()));
-            if (CompetitionManager::Instance()->TemporadaActual()->TemporadaJugadorFinalizada())
-                CompetitionManager::Instance()->StartNextSeason();
+                HabilidadesMNG::Required().SetHability(skill, static_cast<float>(2 * player.Level()));
+            if (CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada())
+                CompetitionManager::Required().StartNextSeason();
             extraTime = shootOut = false;
             match.DEBUG_PENALTIES = totals.matches % 10 == 7;  // cups bring few of them
             if (!QuickMatch::Play()) {

@@ -32,7 +32,7 @@ void PlayRunner::Step() { engine::Runtime::Step(static_cast<double>(m_frameSecon
 void PlayRunner::Begin(const std::string& name, unsigned seed) {
     engine::Random::Seed(seed);
     engine::LooksRandom().Seed(seed);
-    JugadasMNG& plays = *JugadasMNG::Instance();
+    JugadasMNG& plays = JugadasMNG::Required();
     const std::size_t slash = name.find('/');
     const std::string family = name.substr(0, slash);
     Surroundings::Alone().nextPlay = engine::ToInt(name.substr(slash + 1));
@@ -71,7 +71,7 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     }));
     // A swipe beside the aim cone is refused; the player tries again.
     bool accepted = false;
-    for (int i = 0; i < 20 && !accepted; ++i) accepted = JugadasMNG::Instance()->Ball()->Swipe()->Shoot(swiper.Swipe());
+    for (int i = 0; i < 20 && !accepted; ++i) accepted = JugadasMNG::Required().Ball()->Swipe()->Shoot(swiper.Swipe());
     if (!accepted) return outcome;
     const double since = engine::Clock::Time();
     constexpr float LongestPlay = 40;

@@ -28,7 +28,7 @@ float Swiper::Spread(float good, float fair, float bad) {
 float Swiper::Tap() { return Spread(0.25F, 0.6F, 2); }
 
 std::vector<Vector3> Swiper::Swipe() {
-    const JugadasMNG& plays = *JugadasMNG::Instance();
+    const JugadasMNG& plays = JugadasMNG::Required();
     const Vector3 ball = plays.Ball()->Position();
     const auto* params = plays.CurrentJugada()->Get<JugadaParams>();
     m_bow = 0;
@@ -52,7 +52,7 @@ std::vector<Vector3> Swiper::PointsOf(Vector3 ball, Vector3 target, float bow) {
 
 // The place in the goal that the keeper leaves free, over or round everybody in between.
 Vector3 Swiper::Shot(Vector3 ball) {
-    const Vector3 keeper = JugadasMNG::Instance()->Portero()->Object().Position();
+    const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position();
     constexpr float BehindLine = GoalLine - 2;
     Vector3 best{0, 2, BehindLine};
     float most = -1000;
@@ -102,7 +102,7 @@ Vector3 Swiper::Pass(Vector3 ball) {
         for (const auto& other : footballers.GetTeamInfo(NpcTeam::Defensor).allNpcs)
             if (other) free = std::min(free, Distance(other->Object().Position(), place));
         const float value =
-            free - std::max(Distance(place, ball) - JugadasMNG::Instance()->Ball()->Swipe()->MaxDistance(), 0.0F) * 5 +
+            free - std::max(Distance(place, ball) - JugadasMNG::Required().Ball()->Swipe()->MaxDistance(), 0.0F) * 5 +
             Spread(4, 20, 60) - Distance(place, Vector3{0, 0, GoalLine}) * 0.15F;
         if (value <= most) continue;
         most = value;
@@ -110,6 +110,6 @@ Vector3 Swiper::Pass(Vector3 ball) {
     }
     Vector3 aim = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
     // A corner is aimed at his chest or head: seen from the flag that is a place on the grass behind him.
-    if (JugadasMNG::Instance()->TipoJugada().contains("corner")) aim += (aim - ball) * m_random.Real(0.08F, 0.22F);
+    if (JugadasMNG::Required().TipoJugada().contains("corner")) aim += (aim - ball) * m_random.Real(0.08F, 0.22F);
     return aim + Vector3{Spread(4, 11, 60), 0, Spread(4, 11, 60)};
 }

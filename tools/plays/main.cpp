@@ -84,7 +84,7 @@ int Trace(const std::string& name, Skill skill, unsigned seed) {
     std::map<std::string, kickvane::ActionType> last;
     runner.afterFrame = [&last](float seconds) {
         PrintDecisions(last, seconds);
-        const kickvane::JugadasMNG& plays = *kickvane::JugadasMNG::Instance();
+        const kickvane::JugadasMNG& plays = kickvane::JugadasMNG::Required();
         if (!plays.Ball() || !plays.Portero() || seconds > 7) return;
         const engine::Vector3 ball = plays.Ball()->Position(), keeper = plays.Portero()->Object().Position();
         const auto to = [&](const char* bone) {

@@ -53,7 +53,7 @@ constexpr std::array Categories{Category{"Button_Hair", HairStyle, Category::Hai
                                 Category{"Button_Dorsal", Number, Category::Numbers, 4.2F, 14.8F},
                                 Category{"Button_Body", Tattoo, Category::Body, 4.1F, 14.8F}};
 
-UserProfileData& Profile() { return PlayerMNG::Instance()->GetUserProfileData(); }
+UserProfileData& Looks() { return PlayerMNG::Required().GetUserProfileData(); }
 
 std::string SwatchName(int number) { return engine::format("SkinColor_{:02}", number); }
 
@@ -76,7 +76,7 @@ void AppearancePageGUI::OnCreated() {
         tab->Get<Button>()->Tapped.Add(this, [this, tab] { SelectAppearanceCategorie(*tab); });
     Find<HairColours>("Panel_Color")->Picked.Add(this, [this](const std::string& color) {
         if (!Avatar()) return;
-        Avatar3DMNG& avatars = *Avatar3DMNG::Instance();
+        Avatar3DMNG& avatars = Avatar3DMNG::Required();
         m_element == HairStyle ? avatars.ChangeHairColor(*Avatar(), color)
                                : avatars.ChangeFacialHairColor(*Avatar(), color);
     });
@@ -207,7 +207,7 @@ void AppearancePageGUI::Choose(const AppearanceShopItem& item) {
     if (!avatars || !Avatar()) return;
     if (item.Type == FacialFeatures) Find<HairColours>("Panel_Color")->SetStyle(item.ItemName);
     if (item.Type != Number) return avatars->Change(*Avatar(), item.Type, item.ItemName);
-    UserProfileData look = Profile();
+    UserProfileData look = Looks();
     look.Number = engine::ToInt(item.ItemName);
     avatars->UpdateAvatarSoccer(*Avatar(), &look);
 }
@@ -228,7 +228,7 @@ void AppearancePageGUI::SpawnSkinColours() {
     if (tattoos.size() > 1)
         for (const AppearanceShopItem* tattoo : tattoos) AddAppearanceItem(*tattoo);
     FixTable();
-    Mark(SwatchName(Avatar3DMNG::ColourNumber(Profile().SkinColor)));
+    Mark(SwatchName(Avatar3DMNG::ColourNumber(Looks().SkinColor)));
     ShowInfoWithoutItem("K_SkinColor");
     if (Avatar3DMNG* avatars = Avatar3DMNG::Instance(); avatars && Avatar()) {
         avatars->ChangeShirt(*Avatar(), " ");
@@ -240,8 +240,8 @@ void AppearancePageGUI::SkinColorByIndex(int number) {
     m_selected.clear();
     Mark(SwatchName(number));
     ShowInfoWithoutItem("K_SkinColor");
-    Profile().SkinColor = Avatar3DMNG::ColourName(number);
-    Profile().SavePlayerPrefHairTattoo();
+    Looks().SkinColor = Avatar3DMNG::ColourName(number);
+    Looks().SavePlayerPrefHairTattoo();
     if (Avatar3DMNG* avatars = Avatar3DMNG::Instance(); avatars && Avatar())
         avatars->ChangeSkinColor(*Avatar(), Avatar3DMNG::ColourName(number));
 }
@@ -302,7 +302,7 @@ void AppearancePageGUI::ShowButton(const AppearanceShopItem& item) {
         return ShowPrice(*price, item.Price);
     }
     auto* text = button.Find<Label>("Label_Txt");
-    if (isLocked && PlayerMNG::Instance()->Level() < item.UnlockLevel)
+    if (isLocked && PlayerMNG::Required().Level() < item.UnlockLevel)
         text->SetText(Localized("K_Level") + " " + std::to_string(item.UnlockLevel));
     else
         text->SetKey(isLocked ? "K_Locked" : item.State == ItemState::Bought ? "K_Equip" : "K_Equipped");

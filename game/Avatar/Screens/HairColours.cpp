@@ -27,7 +27,7 @@ void HairColours::OnCreated() {
 
 void HairColours::Show(bool beard) {
     m_isBeard = beard;
-    const UserProfileData& look = PlayerMNG::Instance()->GetUserProfileData();
+    const UserProfileData& look = PlayerMNG::Required().GetUserProfileData();
     Mark(Avatar3DMNG::ColourNumber(beard ? look.FacialHairColor : look.HairColor));
 }
 
@@ -38,7 +38,7 @@ void HairColours::Mark(int number) {
 void HairColours::Pick(int number) {
     if (m_isBeard && m_style.contains("Trevolan")) number = White;
     Mark(number);
-    UserProfileData& look = PlayerMNG::Instance()->GetUserProfileData();
+    UserProfileData& look = PlayerMNG::Required().GetUserProfileData();
     (m_isBeard ? look.FacialHairColor : look.HairColor) = Avatar3DMNG::ColourName(number);
     look.SavePlayerPrefHairTattoo();
     Picked(Avatar3DMNG::ColourName(number));

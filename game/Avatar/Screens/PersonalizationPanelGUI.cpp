@@ -29,8 +29,8 @@ using engine::Label;
 using engine::SceneObject;
 using engine::Sprite;
 
-constexpr const char *Tabs = "ScrollView_Categories/Table_Luxury", *Items = "ScrollView_Items/Table",
-                     *Info = "Container_Item_Info";
+constexpr const char *TabRow = "ScrollView_Categories/Table_Luxury", *ItemGrid = "ScrollView_Items/Table",
+                     *InfoBox = "Container_Item_Info";
 
 // What a kind of goods is good for, besides the lifestyle.
 struct Kind {
@@ -52,16 +52,16 @@ const Kind& KindOf(LuxuryType type) {
 }
 
 bool IsFull(const ComprableItemLuxury& good) { return good.DurRest() == good.DurMax(); }
-bool IsOwned(const ComprableItemLuxury& good) { return IsFull(good) || LujoMNG::Instance()->IsOwned(&good); }
+bool IsOwned(const ComprableItemLuxury& good) { return IsFull(good) || LujoMNG::Required().IsOwned(&good); }
 
 }  // namespace
 
 void PersonalizationPanelGUI::DescribeFields(engine::FieldList& fields) { fields("itemPreview", m_itemPreview); }
 
 void PersonalizationPanelGUI::OnCreated() {
-    for (const SceneObject* tab : Child(Tabs)->Children())
+    for (const SceneObject* tab : Child(TabRow)->Children())
         tab->Get<Button>()->Tapped.Add(this, [this, tab] { SelectLuxuryCategorie(*tab); });
-    Child(Info)
+    Child(InfoBox)
         ->Find<Button>("Button_Buy")
         ->Tapped.Add(Object().GetOrAdd<ShopResourceData>(), &ShopResourceData::OnBuyClick);
     Find<Button>("Toggle_Luxury_Outfit")->Tapped.Add(this, &PersonalizationPanelGUI::OnClickToggle);
@@ -72,7 +72,7 @@ void PersonalizationPanelGUI::OnCreated() {
 AppearancePageGUI& PersonalizationPanelGUI::Outfit() const { return *Find<AppearancePageGUI>("Page_Outfit"); }
 
 void PersonalizationPanelGUI::ShowPage(bool luxury) {
-    for (const char* part : {Info, "ScrollView_Categories", "ScrollView_Items"}) Child(part)->SetActive(luxury);
+    for (const char* part : {InfoBox, "ScrollView_Categories", "ScrollView_Items"}) Child(part)->SetActive(luxury);
     Outfit().Object().SetActive(!luxury);
     const SceneObject& toggle = *Child("Toggle_Luxury_Outfit");
     for (int look = 0; look < 4; ++look) toggle.ChildAt(look)->SetActive((look == 0 || look == 3) == luxury);
@@ -80,7 +80,7 @@ void PersonalizationPanelGUI::ShowPage(bool luxury) {
 
 void PersonalizationPanelGUI::InitOnLuxury() {
     ShowPage(true);
-    SelectLuxuryCategorie(*Child(Tabs)->ChildAt(0));
+    SelectLuxuryCategorie(*Child(TabRow)->ChildAt(0));
 }
 
 void PersonalizationPanelGUI::InitOnAppearance() {
@@ -106,27 +106,27 @@ void PersonalizationPanelGUI::OnDisabled() {
 // --- luxury
 
 void PersonalizationPanelGUI::SelectLuxuryCategorie(const SceneObject& selected) {
-    for (const SceneObject* tab : Child(Tabs)->Children()) {
+    for (const SceneObject* tab : Child(TabRow)->Children()) {
         tab->ChildAt(0)->SetActive(tab == &selected);
         tab->ChildAt(1)->SetActive(tab != &selected);
     }
     for (const Kind& kind : Kinds)
         if (selected.Name() == kind.tab) SpawnLuxuryItems(kind.type);
-    if (const SceneObject* first = Child(Items)->ChildAt(0)) OnClickLuxuryItem(first->Name());
+    if (const SceneObject* first = Child(ItemGrid)->ChildAt(0)) OnClickLuxuryItem(first->Name());
 }
 
 // --- the grid
 
 void PersonalizationPanelGUI::SpawnLuxuryItems(LuxuryType category) {
-    SceneObject& grid = *Child(Items);
+    SceneObject& grid = *Child(ItemGrid);
     grid.DestroyChildren();
-    for (const ComprableItemLuxury* good : ShopMNG::Instance()->GetLuxuryByType(category)) AddLuxuryItem(*good);
+    for (const ComprableItemLuxury* good : ShopMNG::Required().GetLuxuryByType(category)) AddLuxuryItem(*good);
     grid.Get<engine::Layout>()->Reposition();
     Find<engine::ScrollView>("ScrollView_Items")->ResetPosition();
 }
 
 void PersonalizationPanelGUI::AddLuxuryItem(const ComprableItemLuxury& good) {
-    SceneObject* cell = engine::Instantiate(m_itemPreview, Child(Items));
+    SceneObject* cell = engine::Instantiate(m_itemPreview, Child(ItemGrid));
     if (!cell) return;
     cell->SetName(good.Name());
     cell->Find<Sprite>("Item")->SetSprite(good.SpriteName());
@@ -137,16 +137,17 @@ void PersonalizationPanelGUI::AddLuxuryItem(const ComprableItemLuxury& good) {
 }
 
 void PersonalizationPanelGUI::OnClickLuxuryItem(const std::string& name) {
-    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Instance()->FindComprable(name));
+    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Required().FindComprable(name));
     if (!good) return;
     m_selected = name;
-    for (const SceneObject* cell : Child(Items)->Children()) cell->Child("Selected")->SetActive(cell->Name() == name);
+    for (const SceneObject* cell : Child(ItemGrid)->Children())
+        cell->Child("Selected")->SetActive(cell->Name() == name);
     SetLuxuryInfo(*good);
     Get<ShopResourceData>()->Init(name, ItemTab::LUXURY, Object().GetInParents<ShopGUI>());
 }
 
 void PersonalizationPanelGUI::UpdateLastItemButton() {
-    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Instance()->FindComprable(m_selected));
+    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Required().FindComprable(m_selected));
     if (!good) return;
     SpawnLuxuryItems(good->Category());
     OnClickLuxuryItem(m_selected);
@@ -155,7 +156,7 @@ void PersonalizationPanelGUI::UpdateLastItemButton() {
 // --- the chosen good
 
 void PersonalizationPanelGUI::SetLuxuryInfo(const ComprableItemLuxury& good) const {
-    const SceneObject& info = *Child(Info);
+    const SceneObject& info = *Child(InfoBox);
     info.Find<Sprite>("Item")->SetSprite(good.SpriteName());
     info.Find<Label>("Table/Label_Item")->SetText(good.ItemLocalization());
     ShowBonuses(good);
@@ -163,7 +164,7 @@ void PersonalizationPanelGUI::SetLuxuryInfo(const ComprableItemLuxury& good) con
 }
 
 void PersonalizationPanelGUI::ShowBonuses(const ComprableItemLuxury& good) const {
-    const SceneObject& bonuses = *Child(Info)->Child("Table/Container");
+    const SceneObject& bonuses = *Child(InfoBox)->Child("Table/Container");
     const Kind& kind = KindOf(good.Category());
     const std::string value = std::to_string((good.*kind.bonus)());
     bonuses.Find<Sprite>("Container_Bonus_01/Icon")->SetSprite(kind.icon);
@@ -180,7 +181,7 @@ void PersonalizationPanelGUI::ShowBonuses(const ComprableItemLuxury& good) const
 }
 
 void PersonalizationPanelGUI::ShowPurchase(const ComprableItemLuxury& good) const {
-    const SceneObject& button = *Child(Info)->Child("Button_Buy");
+    const SceneObject& button = *Child(InfoBox)->Child("Button_Buy");
     const bool isFull = IsFull(good), isOwned = IsOwned(good);
     button.Child("Base_Green")->SetActive(!isOwned);
     button.Child("Base_Blue")->SetActive(isOwned);

@@ -40,7 +40,7 @@ void UserProfileAppearanceGUI::OnCreated() {
     Find<HairColours>("Panel_Color")->Picked.Add(this, [this](const std::string& color) {
         SceneObject* avatar = Stage().Avatar();
         if (!avatar) return;
-        Avatar3DMNG& avatars = *Avatar3DMNG::Instance();
+        Avatar3DMNG& avatars = Avatar3DMNG::Required();
         m_isBeard ? avatars.ChangeFacialHairColor(*avatar, color) : avatars.ChangeHairColor(*avatar, color);
     });
 }
@@ -67,8 +67,8 @@ void UserProfileAppearanceGUI::SelectTab(const SceneObject& selected) {
     if (hasColours) Find<HairColours>("Panel_Color")->Show(m_isBeard);
     Stage().ResetAvatar(m_wearsKit);
     if (SceneObject* avatar = name == "Tab_Tattoos" ? Stage().Avatar() : nullptr) {
-        Avatar3DMNG::Instance()->UpdateAvatarNoClothes(*avatar);
-        Avatar3DMNG::Instance()->ChangePants(*avatar, "CalzonCorto01");
+        Avatar3DMNG::Required().UpdateAvatarNoClothes(*avatar);
+        Avatar3DMNG::Required().ChangePants(*avatar, "CalzonCorto01");
     }
     Stage().TurnTo(name == "Tab_Number");
     const auto* part = std::ranges::find(Parts, name, &Part::tab);

@@ -51,7 +51,7 @@ constexpr std::array Tabs{Tab{"Contract", CareerGUI::CareerTab::CONTRACT},
                           Tab{"Profile", CareerGUI::CareerTab::PROFILE},
                           Tab{"Sponsors", CareerGUI::CareerTab::SPONSORS}};
 
-Contract& LiveContract() { return *ProgressionMNG::Instance()->GetContract(); }
+Contract& LiveContract() { return *ProgressionMNG::Required().GetContract(); }
 
 }  // namespace
 
@@ -85,7 +85,7 @@ void CareerGUI::ShowPanelCareer() {
 }
 
 void CareerGUI::HidePanelCareer() {
-    AgentePersonalMNG::Instance()->OnAgentUpdatedCallback.Remove(this, &CareerGUI::UpdateContract);
+    AgentePersonalMNG::Required().OnAgentUpdatedCallback.Remove(this, &CareerGUI::UpdateContract);
     m_currentSelectedTab = CareerTab::NONE;
     Panel()->SetActive(false);
 }
@@ -100,7 +100,7 @@ void CareerGUI::SetSelectedTab(CareerTab selected) {
         button.Child("Tab_Off_" + name)->SetActive(one.tab != selected);
         Panel()->Child("Data_" + name)->SetActive(one.tab == selected);
     }
-    auto& agentUpdated = AgentePersonalMNG::Instance()->OnAgentUpdatedCallback;
+    auto& agentUpdated = AgentePersonalMNG::Required().OnAgentUpdatedCallback;
     agentUpdated.Remove(this, &CareerGUI::UpdateContract);
     if (selected == CareerTab::CONTRACT) {
         UpdateContract();
@@ -115,7 +115,7 @@ void CareerGUI::SetSelectedTab(CareerTab selected) {
 void CareerGUI::UpdateContract() {
     ShowIdentity();
     const SceneObject& earnings = *Panel()->Child("Data_Contract/Data_Earnings");
-    AgentePersonalMNG& agent = *AgentePersonalMNG::Instance();
+    AgentePersonalMNG& agent = AgentePersonalMNG::Required();
     const Contract& contract = LiveContract();
     const struct {
         const char* row;
@@ -124,7 +124,7 @@ void CareerGUI::UpdateContract() {
         {"Salary", contract.CurrentSalary, agent.GetCurrentBonusSalary()},
         {"Goals", contract.CurrentGoalsBonus, agent.GetCurrentBonusGoals()},
         {"Assists", contract.CurrentAssistsBonus, agent.GetCurrentBonusAssists()},
-        {"Sponsors", PatrocinadoresMNG::Instance()->getTotalBonus(), agent.GetCurrentBonusSponsors()},
+        {"Sponsors", PatrocinadoresMNG::Required().getTotalBonus(), agent.GetCurrentBonusSponsors()},
     };
     const bool hasAgent = agent.hasAgente();
     for (const auto& row : rows) {
@@ -135,7 +135,7 @@ void CareerGUI::UpdateContract() {
         extra->SetColor(Colors::GetColor(hasAgent ? Colors::ColorLabel01 : Colors::ColorRed04));
     }
     earnings.Find<Label>("Base_Row_Renew/Label_Sponsors_Num")
-        ->SetNumber(ProgressionMNG::Instance()->CalculatePlayerValue());
+        ->SetNumber(ProgressionMNG::Required().CalculatePlayerValue());
     ShowAgent();
     auto* coach = Panel()->GetInChildren<CoachRelationProgressBarUpdater>(true);
     coach->SetReferences();
@@ -143,7 +143,7 @@ void CareerGUI::UpdateContract() {
 }
 
 void CareerGUI::ShowIdentity() {
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     const FootballWorld& world = FootballWorld::Current();
     const SceneObject& user = *Panel()->Child("Data_Contract/Container_User");
     const SceneObject& nation = *user.Child("Container_Nation_Age");
@@ -170,17 +170,17 @@ void CareerGUI::OnRenewContract() {
     if (m_negotiation) return;
     const auto refusal = RenewalRules::FindRefusal();
     if (!refusal) {
-        PlayerMNG::Instance()->DecreaseNegotiationRetries();
+        PlayerMNG::Required().DecreaseNegotiationRetries();
         RenewalRules::BeginWait();
         return BeginRenewal(false);
     }
     const std::string title = *refusal->title ? Localized(refusal->title) : "";
-    OvPopUpMNG::Instance()->ShowPopUpOk(
+    OvPopUpMNG::Required().ShowPopUpOk(
         Localized(refusal->text), title, Localized("K_Ok"),
         [upsetsCoach = refusal->upsetsCoach](PopUpButtons) {
             constexpr float Cheek = -10;
-            if (upsetsCoach) RelacionesMNG::Instance()->IncrementarRelacion(RelacionesMNG::COACH, Cheek);
-            OvPopUpMNG::Instance()->DismissPopUp();
+            if (upsetsCoach) RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek);
+            OvPopUpMNG::Required().DismissPopUp();
         },
         true);
 }
@@ -201,7 +201,7 @@ void CareerGUI::BeginRenewal(bool lesson) {
     constexpr int EasyClub = 1;
     const Contract& contract = LiveContract();
     const ContractTerms now{contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus};
-    const int club = PlayerMNG::Instance()->EquipoID();
+    const int club = PlayerMNG::Required().EquipoID();
     m_negotiation = CreateHandShakeMiniGame();
     m_negotiation->SetNegotiationConditions(
         now, now, {contract.MaxSalary, contract.MaxGoalsBonus, contract.MaxAssistsBonus},
@@ -222,9 +222,9 @@ void CareerGUI::OnNegotitationFinished(ContractTerms terms) {
     contract.SetCurrentSalary(terms.salary);
     contract.SetCurrentAssistsBonus(terms.assists);
     contract.SetCurrentGoalsBonus(terms.goals);
-    ProgressionMNG::Instance()->SaveContractData();
+    ProgressionMNG::Required().SaveContractData();
     RenewalRules::ForgetMessages();
-    ShopMNG::Instance()->UpdateItemPricesOnSalaryChange();
+    ShopMNG::Required().UpdateItemPricesOnSalaryChange();
     UpdateContract();
     EnableNotifications(false);
 }
@@ -239,7 +239,7 @@ void CareerGUI::EnableNotifications(bool shown) {
 // --- the agent
 
 void CareerGUI::ShowAgent() {
-    const bool hasAgent = AgentePersonalMNG::Instance()->hasAgente();
+    const bool hasAgent = AgentePersonalMNG::Required().hasAgente();
     auto* button = Panel()->Find<Button>("Data_Contract/Data_Earnings/Button_Agent");
     button->SetInteractive(!hasAgent);
     button->Child("Button_On")->SetActive(!hasAgent);
@@ -263,8 +263,8 @@ void CareerGUI::OnClickExit() {
 void CareerGUI::UpdateSponsors() {
     auto* table = Panel()->Find<engine::Layout>("Data_Sponsors/ScrollView/Table_Sponsors");
     table->Object().DestroyChildren();
-    for (const PatrocinadoresMNG::Category& sponsor : PatrocinadoresMNG::Instance()->getdPatrocinadores()) {
-        const int income = sponsor.won ? engine::RoundToEven(static_cast<float>(ShopMNG::Instance()->CoinsScale()) *
+    for (const PatrocinadoresMNG::Category& sponsor : PatrocinadoresMNG::Required().getdPatrocinadores()) {
+        const int income = sponsor.won ? engine::RoundToEven(static_cast<float>(ShopMNG::Required().CoinsScale()) *
                                                              OvValues::SALARY_BALANCE_MULTIPLIER)
                                        : 0;
         engine::Instantiate(m_sponsor, &table->Object())
@@ -273,7 +273,7 @@ void CareerGUI::UpdateSponsors() {
                                income == 0);
     }
     table->Reposition();
-    Panel()->Find<Label>("Data_Sponsors/Total/Label_Num")->SetNumber(PatrocinadoresMNG::Instance()->getTotalBonus());
+    Panel()->Find<Label>("Data_Sponsors/Total/Label_Num")->SetNumber(PatrocinadoresMNG::Required().getTotalBonus());
 }
 
 }  // namespace kickvane

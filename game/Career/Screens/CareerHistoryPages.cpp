@@ -47,7 +47,7 @@ std::string PlaceOf(const CompetitionHistory& record, bool isLeague) {
 
 // A club by its name; national teams go by their short names.
 const EquipoBase* TeamCalled(const std::string& name) {
-    for (const auto& [id, team] : DataManager::Instance()->Equipos())
+    for (const auto& [id, team] : DataManager::Required().Equipos())
         if (team->Nombre() == name || (team->IsNation() && team->TLA() == name)) return team.get();
     return nullptr;
 }
@@ -106,7 +106,7 @@ void CareerHistoryPages::Show() {
 // --- on top
 
 void CareerHistoryPages::ShowSums() {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     const Statistics &club = data.ClubCareerStats(), &nation = data.NationCareerStats();
     int cups = 0;
     for (const auto& [year, records] : data.SeasonsHistory())
@@ -129,8 +129,8 @@ void CareerHistoryPages::ShowMarketValues() {
     SceneObject& chart = *Child("Market_Value/Grid");
     chart.DestroyChildren();
     auto values = MarketValues::All();
-    const int now = ProgressionMNG::Instance()->CalculatePlayerValue();
-    const int season = CompetitionManager::Instance()->TemporadaActual()->AñoActual();
+    const int now = ProgressionMNG::Required().CalculatePlayerValue();
+    const int season = CompetitionManager::Required().TemporadaActual()->AñoActual();
     if (!values.empty() && values.back().first == season) values.pop_back();
     values.emplace_back(season, now);
     if (values.size() > MostColumns) values.erase(values.begin(), values.end() - MostColumns);
@@ -162,7 +162,7 @@ SceneObject* CareerHistoryPages::AddRow(const engine::TemplateName& row, SceneOb
 
 void CareerHistoryPages::FillProfileTeamCareer(SceneObject& grid) {
     grid.DestroyChildren();
-    for (const DataManager::TeamYear& entry : DataManager::Instance()->TeamsHistoryStats()) {
+    for (const DataManager::TeamYear& entry : DataManager::Required().TeamsHistoryStats()) {
         const SceneObject* row = AddRow(m_club, grid, entry.year);
         const EquipoBase* team = TeamCalled(entry.team);
         const bool isNation = team && team->IsNation();
@@ -180,7 +180,7 @@ void CareerHistoryPages::FillProfileTeamCareer(SceneObject& grid) {
 
 void CareerHistoryPages::FillProfileTeamSummary(SceneObject& grid) {
     grid.DestroyChildren();
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     for (const auto& [season, records] : data.SeasonsHistory()) {
         for (const CompetitionHistory& record : records) {
             const SceneObject* row = AddRow(m_competition, grid, season);
@@ -207,7 +207,7 @@ void CareerHistoryPages::FillProfileTeamSummary(SceneObject& grid) {
 }
 
 void CareerHistoryPages::FillProfileStats(SceneObject& grid) {
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     const std::pair<const char*, const Statistics*> columns[] = {{"Season", &data.CurrentSeasonStats()},
                                                                  {"Career", &data.ClubCareerStats()},
                                                                  {"International", &data.NationCareerStats()}};

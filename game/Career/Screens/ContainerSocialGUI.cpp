@@ -33,9 +33,9 @@ constexpr float MostSponsors = 100, VideoPrize = 5;
 constexpr double LeastVideoSeconds = 0.75;  // one that ends sooner never showed
 
 void Tell(const char* text, const char* title = nullptr) {
-    OvPopUpMNG::Instance()->ShowPopUpOk(
+    OvPopUpMNG::Required().ShowPopUpOk(
         Localized(text), title ? Localized(title) : "", Localized("K_Ok"),
-        [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
+        [](PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); }, true);
 }
 
 void SetMusicVolume(float volume) {
@@ -145,7 +145,7 @@ bool ContainerSocialGUI::HasSponsors() const {
 }
 
 void ContainerSocialGUI::OnSocialButtonClicked(const std::function<void()>& play) {
-    RelacionesMNG::Instance()->CheckPlayRelacion() ? play() : Tell("K_SocialYouCantPlayMore");
+    RelacionesMNG::Required().CheckPlayRelacion() ? play() : Tell("K_SocialYouCantPlayMore");
 }
 
 void ContainerSocialGUI::OnNationalTeamSocialButtonClicked(const std::function<void()>& play) {
@@ -158,7 +158,7 @@ void ContainerSocialGUI::OnNationalTeamSocialButtonClicked(const std::function<v
 
 void ContainerSocialGUI::OnSponsorsPlayButton() {
     OnSocialButtonClicked([this] {
-        HasSponsors() ? FindThePairGameGUI::Instance()->OnSponsorClick()
+        HasSponsors() ? FindThePairGameGUI::Required().OnSponsorClick()
                       : Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
     });
 }
@@ -167,9 +167,9 @@ void ContainerSocialGUI::OnSponsorsRewardedPlayButton() {
     OnSocialButtonClicked([this] {
         auto* popups = OvPopUpMNG::Instance();
         if (!HasSponsors()) return Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
-        if (CompetitionManager::Instance()->GetPlayerEnergyPieces() < 1)
+        if (CompetitionManager::Required().GetPlayerEnergyPieces() < 1)
             return popups->ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"), true);
-        if (RelacionesMNG::Instance()->getPatrocinadores() >= MostSponsors)
+        if (RelacionesMNG::Required().getPatrocinadores() >= MostSponsors)
             return popups->ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"), true);
         RewardedVideoStart();
     });
@@ -197,7 +197,7 @@ void ContainerSocialGUI::GiveVideoReward() {
 void ContainerSocialGUI::CancelledVideo(double requested) {
     LoadingScreen::HideVideoLS();
     if (engine::Clock::RealTime() - requested < LeastVideoSeconds)
-        OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
+        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
     SetMusicVolume(SoundMNG::MusicVolume);
 }
 

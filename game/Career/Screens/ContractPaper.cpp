@@ -31,7 +31,7 @@ constexpr std::array Rows{Row{"Base_Row_Salary/Label_Salary_Num", &ContractTerms
 void ContractPaper::ShowParties(int club, int league) {
     const EquipoBase& team = FootballWorld::Current().GetEquipo(club);
     const CompeticionBase& competition = FootballWorld::Current().GetCompeticion(league);
-    const std::string& name = PlayerMNG::Instance()->getName();
+    const std::string& name = PlayerMNG::Required().getName();
     Find<TeamShirt>("Shirt")->Show(team);
     Find<Label>("Container_User/Container_Name/Label_Name_User")->SetText(name);
     Find<Label>("Container_User/Container_Club/Label_Club_User")->SetText(team.ShownName());

@@ -41,7 +41,7 @@ constexpr int Tries = 2, TryAgainRelation = 50, TryAgainPrice = 20, StrongClub =
 constexpr float SpriteSeconds = 0.1F, HideSeconds = 0.05F, OutcomeSeconds = 2, TickSeconds = 5;
 constexpr const char* LessonPanel = "UI Root/TutorialGUI/Panel_Tutorial/TutoHandShakeGame";
 
-RelacionesMNG& Relations() { return *RelacionesMNG::Instance(); }
+RelacionesMNG& Relations() { return RelacionesMNG::Required(); }
 bool CoachAllowsAnotherTry() { return Relations().getRelacionByName(RelacionesMNG::COACH) >= TryAgainRelation; }
 
 void ShowLessonPanel(bool shown) {
@@ -185,7 +185,7 @@ void HandShakeMinigame::NegotiationSuccess() {
     if (m_retries > 0) {
         --m_retries;
         SetFixtures();
-        ProgressionMNG& progression = *ProgressionMNG::Instance();
+        ProgressionMNG& progression = ProgressionMNG::Required();
         Contract& contract = *progression.GetContract();
         contract.SetCurrentSalary(m_struck.salary);
         contract.SetCurrentGoalsBonus(m_struck.goals);
@@ -207,7 +207,7 @@ void HandShakeMinigame::NegotiationFailed() {
 }
 
 void HandShakeMinigame::SetFixtures() {
-    PlayerMNG::Instance()->SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
+    PlayerMNG::Required().SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
 }
 
 // Whoever hears it destroys the game.
@@ -276,14 +276,14 @@ void HandShakeMinigame::TutorialFlow() {
             }
             m_lesson = TutorialState::STANDBY;
             ShowBalloon(0);
-            OvPopUpMNG::Instance()->ShowPopUpOk(
+            OvPopUpMNG::Required().ShowPopUpOk(
                 engine::Localized("K_HandShake_Tuto03"), "", engine::Localized("K_Ok"),
                 [this](PopUpButtons) { FailLesson(); }, true);
             return;
         case TutorialState::BALLOON_2_CHECK:
             return tick(2, [this] {
                 ShowBalloon(0);
-                OvPopUpMNG::Instance()->ShowPopUpOk(
+                OvPopUpMNG::Required().ShowPopUpOk(
                     engine::Localized("K_HandShake_Tuto04"), "", engine::Localized("K_Ok"),
                     [this](PopUpButtons) { PassLesson(); }, true);
             });
@@ -293,7 +293,7 @@ void HandShakeMinigame::TutorialFlow() {
 }
 
 void HandShakeMinigame::FailLesson() {
-    OvPopUpMNG::Instance()->DismissPopUp();
+    OvPopUpMNG::Required().DismissPopUp();
     Restart();
     m_lesson = TutorialState::BALLOON_2;
     ShowBalloon(2);
@@ -304,7 +304,7 @@ void HandShakeMinigame::PassLesson() {
     m_renewMode = true;
     m_tutorialMode = false;
     if (auto* tutorial = TutorialManager::Instance()) tutorial->ClearNegotiationTutorial();
-    OvPopUpMNG::Instance()->DismissPopUp();
+    OvPopUpMNG::Required().DismissPopUp();
     Restart();
 }
 
@@ -321,7 +321,7 @@ void HandShakeMinigame::SetReferences() {
 
 // He wears his club's colours and his own skin, the club's man a suit.
 void HandShakeMinigame::DressHands() {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     const EquipoBase& team = FootballWorld::Current().GetEquipo(player.EquipoID());
     const engine::Color skin = Avatar3DMNG::SkinColour(player.GetUserProfileData().SkinColor);
     const engine::Color other = Avatar3DMNG::SkinColour("color" + std::to_string(1 + (m_teamId + 2) % 6));

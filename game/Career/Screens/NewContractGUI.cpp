@@ -56,11 +56,11 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
 
     auto* paper = view.Get<ContractPaper>();
     paper->ShowParties(teamId, leagueId);
-    const Contract& contract = *ProgressionMNG::Instance()->GetContract();
+    const Contract& contract = *ProgressionMNG::Required().GetContract();
     paper->ShowCurrent({contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus});
     paper->ShowNew(m_offer);
 
-    const TransferNegotiationData* earlier = ProgressionMNG::Instance()->GetNegotiationConditions(teamId);
+    const TransferNegotiationData* earlier = ProgressionMNG::Required().GetNegotiationConditions(teamId);
     m_previousNegotiationRetries = earlier ? earlier->Retries : 0;
     CoachBar().newContractFakeCoachValue = true;
     SetCoach(earlier ? earlier->CoachRelationShip : CoachAtFirst, false);
@@ -97,7 +97,7 @@ void NewContractGUI::UnlockButtons() { m_lockedButtons = false; }
 
 void NewContractGUI::OnButtonNegotiate() {
     if (!LockButtons()) return;
-    OvPopUpMNG& popups = *OvPopUpMNG::Instance();
+    OvPopUpMNG& popups = OvPopUpMNG::Required();
     Contract offer(m_offer.salary, OvValues::MAX_SALARY_MULTIPLIER);
     offer.SetCurrentSalary(m_offer.salary);
     if (!m_firstNegotiation && offer.IsCurrentSalaryMaxSalary()) {
@@ -105,7 +105,7 @@ void NewContractGUI::OnButtonNegotiate() {
             Localized("K_YouHaveMaxSalary"), "", Localized("K_Ok"),
             [this](PopUpButtons) {
                 SetCoach(m_coach - PriceOfTalks, true);
-                OvPopUpMNG::Instance()->DismissPopUp();
+                OvPopUpMNG::Required().DismissPopUp();
             },
             true);
         return;
@@ -113,7 +113,7 @@ void NewContractGUI::OnButtonNegotiate() {
     if (m_coach < LeastCoach) {
         popups.ShowPopUpOk(
             Localized("K_NotEnoughRelationshipWithCoach"), Localized("K_NotEnoughRelationship"), Localized("K_Ok"),
-            [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); }, true);
+            [](PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); }, true);
         return;
     }
     if (m_firstNegotiation && m_previousNegotiationRetries == 0) return StartNegotiation();
@@ -126,7 +126,7 @@ void NewContractGUI::OnButtonNegotiate() {
 
 void NewContractGUI::StartNegotiation() {
     m_firstNegotiation = false;
-    m_negotiation = CareerGUI::Instance()->CreateHandShakeMiniGame();
+    m_negotiation = CareerGUI::Required().CreateHandShakeMiniGame();
     const Contract offer(m_offer.salary, OvValues::MAX_SALARY_MULTIPLIER);
     m_negotiation->SetNegotiationConditions(m_offer, m_offer,
                                             {offer.MaxSalary, offer.MaxGoalsBonus, offer.MaxAssistsBonus},
@@ -139,7 +139,7 @@ void NewContractGUI::StartNegotiation() {
 
 // Kept here until he signs: his contract is still that of his club.
 void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
-    ProgressionMNG::Instance()->SaveNegotiationConditions(m_newTeamId, {.CoachRelationShip = m_coach, .Retries = 1});
+    ProgressionMNG::Required().SaveNegotiationConditions(m_newTeamId, {.CoachRelationShip = m_coach, .Retries = 1});
     m_negotiation->Object().Destroy();
     m_negotiation = nullptr;
     m_agreed = terms;
@@ -162,7 +162,7 @@ void NewContractGUI::OnButtonContinue() {
     CancelAfter(&NewContractGUI::UnlockButtons);
     for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);
     View()->Get<ContractPaper>()->Sign([this] {
-        LoadingScreenHelper& loading = *LoadingScreenHelper::Instance();
+        LoadingScreenHelper& loading = LoadingScreenHelper::Required();
         loading.UnSetLoadFinished();
         loading.Loading("", 0, 1);
         After(1, &NewContractGUI::FlowOnAcceptNewContract);
@@ -175,12 +175,12 @@ void NewContractGUI::FlowOnAcceptNewContract() {
     ClubSigning{
         .club = m_newTeamId, .midSeason = m_midSeason, .wage = m_offer.salary, .terms = m_agreed, .coach = m_coach}
         .Sign();
-    ProgressionMNG& progression = *ProgressionMNG::Instance();
+    ProgressionMNG& progression = ProgressionMNG::Required();
     progression.SetLastMatchMidSeason(false);
     progression.SetIsEndSeason(false);
     Get<EndCompeSeasonGUIHelper>()->DestroyEndCompeSeasonPanel();
-    Menu_Production_LS::Instance()->ShowNewspaperDirect();
-    LoadingScreenHelper::Instance()->SetLoadFinished();
+    Menu_Production_LS::Required().ShowNewspaperDirect();
+    LoadingScreenHelper::Required().SetLoadFinished();
 }
 
 }  // namespace kickvane

@@ -17,11 +17,11 @@ constexpr float PointsOfATap = 5;
 void SocialRelationsPopupController::OnStart() {
     const auto* relations = RelacionesMNG::Instance();
     m_isNational =
-        PlayerMNG::Instance()->ConvocadoSeleccion() && relations->getEntrenadorName() == RelacionesMNG::NAT_COACH;
+        PlayerMNG::Required().ConvocadoSeleccion() && relations->getEntrenadorName() == RelacionesMNG::NAT_COACH;
     auto* toggle = Find<engine::Button>(Toggle);
-    toggle->Object().SetActive(PlayerMNG::Instance()->ConvocadoSeleccion());
+    toggle->Object().SetActive(PlayerMNG::Required().ConvocadoSeleccion());
     toggle->Find<engine::Sprite>("Button_International/Flag")
-        ->SetSprite(std::to_string(PlayerMNG::Instance()->NacionID()));
+        ->SetSprite(std::to_string(PlayerMNG::Required().NacionID()));
     toggle->Tapped.Add(this, &SocialRelationsPopupController::OnInternationalButtonClicked);
     ShowView();
     SharePointsPopup::OnStart();

@@ -51,7 +51,7 @@ void TransferGUI::ShowNations() {
     SceneObject& lists = *View()->Child("Container_Transfer");
     auto* picker = lists.Find<NationPicker>("Data_ChooseCountry");
     const FootballWorld& world = FootballWorld::Current();
-    const auto& club = dynamic_cast<const Equipo&>(world.GetEquipo(PlayerMNG::Instance()->EquipoID()));
+    const auto& club = dynamic_cast<const Equipo&>(world.GetEquipo(PlayerMNG::Required().EquipoID()));
     picker->Nation = club.NacionID();
     if (!m_midSeason) {
         picker->Chosen.AddOnce(this, &TransferGUI::FillTeams);
@@ -112,7 +112,7 @@ void TransferGUI::Close() {
 
 void TransferGUI::OnButtonCancel() {
     if (std::exchange(m_isLeaving, true)) return;
-    ProgressionMNG& progression = *ProgressionMNG::Instance();
+    ProgressionMNG& progression = ProgressionMNG::Required();
     progression.ClearNegotiationData();
     if (!m_midSeason) {
         After(1, &TransferGUI::Close);
@@ -122,7 +122,7 @@ void TransferGUI::OnButtonCancel() {
     progression.SetIsEndSeason(false);
     progression.SetNewTeam(false);
     Close();
-    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 
 // --- he goes

@@ -25,7 +25,7 @@ ChallengeContainerButtonActive::ChallengeContainerButtonActive(const std::string
 }
 
 bool ChallengeContainerButtonActive::IsChallengeEnabled(const ChallengeData& event) {
-    const ChallengeInfoState& state = ChallengeMNG::Instance()->State();
+    const ChallengeInfoState& state = ChallengeMNG::Required().State();
     if (state.IsPlayerInscribedInChallenge) return state.CurrentChallenge()->IdChallenge == event.IdChallenge;
     return ChallengeData::IsBeginEvent(event);
 }
@@ -45,7 +45,7 @@ void ChallengeContainerButtonActive::SettingReferencesNormalCase() {
 
 void ChallengeContainerButtonActive::SetCostInGems(const SceneObject& info) const {
     const bool isFree =
-        m_event->EntryPrice == 0 || ChallengeMNG::Instance()->State().ChallengeHistorical.IsFreeEvent(*m_event);
+        m_event->EntryPrice == 0 || ChallengeMNG::Required().State().ChallengeHistorical.IsFreeEvent(*m_event);
     info.Child("Container_Cost")->SetActive(!isFree);
     m_variant->Child("Container_FreeEntry")->SetActive(isFree && m_isEventEnabled);
     info.Find<Label>("Container_Cost/Label_Item")->SetNumber(m_event->EntryPrice);

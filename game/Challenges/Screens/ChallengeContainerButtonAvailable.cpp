@@ -11,7 +11,7 @@ void ChallengeContainerButtonAvailable::SettingReferences() {
 }
 
 void ChallengeContainerButtonAvailable::UpdateTweensForUpdateProgress() {
-    ChallengeMNG& events = *ChallengeMNG::Instance();
+    ChallengeMNG& events = ChallengeMNG::Required();
     const bool won = events.State().BackupOldInfoPreMatch.NumVictoriesPlayer <
                      events.State().CurrentChallengePlayerData()->NumVictoriesPlayer;
     const float seconds = CountProgress(won);

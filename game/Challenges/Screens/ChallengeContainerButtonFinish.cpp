@@ -9,7 +9,7 @@ namespace kickvane {
 
 void ChallengeContainerButtonFinish::SettingReferences() {
     ChallengeContainerHighlightButton::SettingReferences();
-    const ChallengeMNG& events = *ChallengeMNG::Instance();
+    const ChallengeMNG& events = ChallengeMNG::Required();
     const bool won = events.State().CurrentChallengePlayerData()->NumVictoriesPlayer >= m_event->TotalStages;
     engine::SceneObject& over = *Child("Container_Over");
     over.SetActive(true);
@@ -26,7 +26,7 @@ void ChallengeContainerButtonFinish::SettingReferences() {
 }
 
 void ChallengeContainerButtonFinish::UpdateTweensForUpdateProgress() {
-    ChallengeMNG& events = *ChallengeMNG::Instance();
+    ChallengeMNG& events = ChallengeMNG::Required();
     const bool won = events.State().BackupOldInfoPreMatch.NumVictoriesPlayer <
                      events.State().CurrentChallengePlayerData()->NumVictoriesPlayer;
     const float seconds = CountProgress(won);

@@ -32,8 +32,7 @@ constexpr const char *Info = "Table_Prizes_Info/Container_Info_Events", *Prizes 
                      *Bar = "Container_Bar/Progress_Bar";
 constexpr const char* Losses[] = {"Base_Error/Icon_Error", "Base_Error01/Icon_Error01", "Base_Error02/Icon_Error02"};
 
-ChallengeInfoState& State() { return ChallengeMNG::Instance()->State(); }
-const ChallengePlayerData& Run() { return *State().CurrentChallengePlayerData(); }
+const ChallengePlayerData& Run() { return *ChallengeMNG::Required().State().CurrentChallengePlayerData(); }
 
 }  // namespace
 
@@ -47,7 +46,7 @@ ChallengeContainerHighlightButton::ChallengeContainerHighlightButton(const std::
 
 void ChallengeContainerHighlightButton::SettingReferences() {
     const ChallengePlayerData& run = Run();
-    const auto& before = State().BackupOldInfoPreMatch;
+    const auto& before = ChallengeMNG::Required().State().BackupOldInfoPreMatch;
     const bool pending = before.IsPendingToTween;
     Find<engine::Sprite>("Banner")->SetSprite(EventLook::Banner(*m_event));
     UpdateTime();
@@ -67,7 +66,7 @@ void ChallengeContainerHighlightButton::SettingReferences() {
     const SceneObject& icons = *Child(Info)->Child("Container_Icon_Event");
     EventLook::ShowIcons(icons, *m_event);
     EventLook::ShowTeam(icons, run.IdTeamPlayer);
-    EventLook::ShowTeam(*Child("Container_Rival"), State().TeamIDOpponent);
+    EventLook::ShowTeam(*Child("Container_Rival"), ChallengeMNG::Required().State().TeamIDOpponent);
 }
 
 // None after the last win.
@@ -111,7 +110,7 @@ void ChallengeContainerHighlightButton::SettingLosesAndLaunchTweens(bool launchL
 }
 
 float ChallengeContainerHighlightButton::CountProgress(bool won) {
-    const auto& before = State().BackupOldInfoPreMatch;
+    const auto& before = ChallengeMNG::Required().State().BackupOldInfoPreMatch;
     constexpr float LongestSeconds = 3;
     const float seconds = ChallengeMNG::GetDurationProgressLerper(LongestSeconds, m_event->TotalStages);
     if (!m_event->IsPaidWithSoftCoins) {
@@ -125,14 +124,14 @@ float ChallengeContainerHighlightButton::CountProgress(bool won) {
 }
 
 void ChallengeContainerHighlightButton::FlyCoins() const {
-    const int coins = std::clamp(State().BackupOldInfoPreMatch.NextCoinReward, 1, 60);
+    const int coins = std::clamp(ChallengeMNG::Required().State().BackupOldInfoPreMatch.NextCoinReward, 1, 60);
     if (!m_event->IsPaidWithSoftCoins) FX::Coins(Child(Next)->Position(), Child(Own)->Position(), coins);
 }
 
 engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {
     const engine::Ref<ChallengeContainerHighlightButton> self = this;
     co_await engine::Seconds(barSeconds);
-    if (!self || !m_row || !State().CurrentChallengePlayerData()) co_return;
+    if (!self || !m_row || !ChallengeMNG::Required().State().CurrentChallengePlayerData()) co_return;
     PlayGroup(TWEEN_WIN_GROUP);
     for (const char* particles : {"Particles_Win_01", "Particles_Win_02"})
         if (auto* system = Child(Info)->FindOptional<engine::ParticleSystem>(particles)) system->Play();

@@ -35,7 +35,7 @@ using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
 
 namespace {
 
-ChallengeInfoState& Events() { return ChallengeMNG::Instance()->State(); }
+ChallengeInfoState& Events() { return ChallengeMNG::Required().State(); }
 
 }  // namespace
 
@@ -112,7 +112,7 @@ std::string ChallengeGUI::StrToSaveInPlayerPref(engine::DateTime date) {
 // --- the panel
 
 void ChallengeGUI::OpenChallengeGUI() {
-    ChallengeMNG::Instance()->IsInternetConnected = true;
+    ChallengeMNG::Required().IsInternetConnected = true;
     if (LockScreen::Locked() || Guard::IsChallengeButtonsLocked() || Guard::IsLockedInterface() ||
         Object().GetInParents<MainNavigationGUI>()->IsDraggingPanel())
         return;
@@ -125,7 +125,7 @@ void ChallengeGUI::OpenChallengeEventGUI(bool isTweenDelayActive) {
     if (Events().IsCatalogueOutdated()) Events().Reflesh();
     const ChallengeDataList& catalogue = Events().ListChallengesData;
     if (catalogue.Length() == 0)
-        return OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(engine::Localized("K_NoEventAvailable"), true);
+        return OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_NoEventAvailable"), true);
     Settings::SetText(PlayerPrefKeys::LAST_TIME_BEGIN_CHALLENGE_LIST(),
                       StrToSaveInPlayerPref(catalogue.GetBeginDateOfChallengeMostFar()));
     m_notification->SetActive(false);
@@ -170,7 +170,7 @@ void ChallengeGUI::ShowPreMatch() {
         kits->SetEquipaciones(match);
         kits->SetupTShirtsSprites(match);
     }
-    Menu_Production_LS::Instance()->EnableCliqueableObjInMainNavPanel(false);
+    Menu_Production_LS::Required().EnableCliqueableObjInMainNavPanel(false);
     if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
     auto* preMatch = PreMatchClasificationGUI::Instance();
     preMatch->PanelPreMatch()->SetActive(true);
@@ -180,6 +180,6 @@ void ChallengeGUI::ShowPreMatch() {
     preMatch->OnButtonContinue();
 }
 
-void ChallengeGUI::LeavePreMatch() { Menu_Production_LS::Instance()->EnableCliqueableObjInMainNavPanel(true); }
+void ChallengeGUI::LeavePreMatch() { Menu_Production_LS::Required().EnableCliqueableObjInMainNavPanel(true); }
 
 }  // namespace kickvane

@@ -28,19 +28,13 @@ using State = ChallengeInfoState::ChallengeState;
 using Guard = ChallengeFlagsLockerButtons;
 using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
 
-namespace {
-
-ChallengeInfoState& Events() { return ChallengeMNG::Instance()->State(); }
-
-}  // namespace
-
 void ChallengeGUIPopup::DescribeFields(engine::FieldList& fields) {
     fields("containerEvent", m_containerEvent);
     fields("popupInfoEvent", m_popupInfoEvent);
 }
 
 void ChallengeGUIPopup::OnCreated() {
-    ChallengeMNG::Instance()->InitialPositionChallengeGUI = Object().Position();
+    ChallengeMNG::Required().InitialPositionChallengeGUI = Object().Position();
     Reflesh();
 }
 
@@ -51,25 +45,27 @@ void ChallengeGUIPopup::OnStart() {
 }
 
 void ChallengeGUIPopup::Reflesh() {
-    Events().CurrentChallengeState = State::MatchChallengeMenu;
+    ChallengeMNG::Required().State().CurrentChallengeState = State::MatchChallengeMenu;
     if (m_containerEventGUIList) m_containerEventGUIList->InitReset();
     auto* scroll = Find<engine::ScrollView>("Panel_Events/Container_Scroll_Events/ScrollView");
     m_containerEventGUIList =
         std::make_unique<ContainerEventGUIList>(*scroll, *scroll->Child("Table"), m_containerEvent);
     m_containerEventGUIList->AddEvents([this](ChallengeData& event) { OpenInfoEventPopUp(event); },
                                        [this](ChallengeData& event) { OpenInfoEventPopUpButtonInfoCase(event); });
-    m_eventsOpen = Events().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
+    m_eventsOpen =
+        ChallengeMNG::Required().State().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
     EnableGUI = true;
 }
 
 // Events begin and end while one looks at them.
 void ChallengeGUIPopup::FollowClock() {
     if (!Guard::IsLockedInterface(GUI_OPEN) || !EnableGUI ||
-        Events().CurrentChallengeState != State::MatchChallengeMenu)
+        ChallengeMNG::Required().State().CurrentChallengeState != State::MatchChallengeMenu)
         return;
-    const int open = Events().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
-    if (Events().IsCatalogueOutdated() || open != m_eventsOpen)
-        Events().Reflesh([this] { Reflesh(); });
+    const int open =
+        ChallengeMNG::Required().State().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
+    if (ChallengeMNG::Required().State().IsCatalogueOutdated() || open != m_eventsOpen)
+        ChallengeMNG::Required().State().Reflesh([this] { Reflesh(); });
     else
         m_containerEventGUIList->UpdateTimes();
 }
@@ -84,7 +80,7 @@ void ChallengeGUIPopup::Open(bool afterHome) {
 }
 
 void ChallengeGUIPopup::Slide(bool in, bool afterHome) {
-    auto* navigation = Menu_Production_LS::Instance()->GetMainNavigationGUI();
+    auto* navigation = Menu_Production_LS::Required().GetMainNavigationGUI();
     constexpr const char *Home = "Panel_MainNav/ScrollView/Table/Container_Home",
                          *Bar = "Panel_MainNav/Container_MainNav";
     auto* home = navigation->Find<engine::TweenPosition>(Home);
@@ -111,10 +107,10 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
     Guard::LockChallengeButton();
     Slide(false, false);
     Guard::UnlockInterfaceButtons(GUI_OPEN);
-    Events().CurrentChallengeState = State::NoneButInitialized;
-    Events().BackupOldInfoPreMatch.IsPendingToTween = false;
+    ChallengeMNG::Required().State().CurrentChallengeState = State::NoneButInitialized;
+    ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
     // The home page shows the kits of his own next match again.
-    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     auto* kits = MaterialsMNG::Instance();
     if (kits && season && season->HasSiguienteCompeticionJugador())
         if (const auto match = season->GetSiguienteEncuentroJugador()) kits->SetupTShirtsSprites(*match);
@@ -126,7 +122,7 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
 bool ChallengeGUIPopup::IgnoresTaps() const {
     return Guard::IsChallengeButtonsLocked() || !EnableGUI || Guard::IsLockedInterface(GIVING_REWARDS) ||
            Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK) ||
-           Events().CurrentChallengeState != State::MatchChallengeMenu;
+           ChallengeMNG::Required().State().CurrentChallengeState != State::MatchChallengeMenu;
 }
 
 // --- taps on rows
@@ -134,10 +130,10 @@ bool ChallengeGUIPopup::IgnoresTaps() const {
 void ChallengeGUIPopup::OpenInfoEventPopUp(ChallengeData& challengeToShow) {
     if (IgnoresTaps()) return;
     Guard::LockChallengeButton();
-    if (!Events().IsPlayerInscribedInChallenge) {
+    if (!ChallengeMNG::Required().State().IsPlayerInscribedInChallenge) {
         const std::string event = challengeToShow.IdChallenge;
         ChallengeMNG::CheckInternetConnectionBeforeCallback([this, event] {
-            if (const auto data = Events().ListChallengesData.SearchChallengeDataById(event))
+            if (const auto data = ChallengeMNG::Required().State().ListChallengesData.SearchChallengeDataById(event))
                 ChallengeMNG::ShowInfoChallengeToBuy(*this, data, m_popupInfoEvent, [this] { Reflesh(); });
         });
     } else if (ChallengeData::IsFinishedCurrentEvent()) {
@@ -155,21 +151,22 @@ void ChallengeGUIPopup::OpenInfoEventPopUp(ChallengeData& challengeToShow) {
 void ChallengeGUIPopup::OpenInfoEventPopUpButtonInfoCase(ChallengeData& challengeToShow) {
     if (Guard::IsChallengeButtonsLocked() || Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK)) return;
     Guard::LockChallengeButton();
-    if (const auto data = Events().ListChallengesData.SearchChallengeDataById(challengeToShow.IdChallenge))
+    if (const auto data =
+            ChallengeMNG::Required().State().ListChallengesData.SearchChallengeDataById(challengeToShow.IdChallenge))
         ChallengeMNG::ShowInfoChallengeToInfo(*this, data, m_popupInfoEvent);
 }
 
 bool ChallengeGUIPopup::IsShowPopupOnlyOneOpportunityEvent() {
-    return Events().CurrentChallengePlayerData()->NumMatchesPlayed() == 0 &&
-           Events().CurrentChallenge()->IsOnlyOneTimePlay;
+    return ChallengeMNG::Required().State().CurrentChallengePlayerData()->NumMatchesPlayed() == 0 &&
+           ChallengeMNG::Required().State().CurrentChallenge()->IsOnlyOneTimePlay;
 }
 
 void ChallengeGUIPopup::CheckNotPlayAgainMatchPopup() {
-    OvPopUpMNG::Instance()->ShowPopUpOk(
+    OvPopUpMNG::Required().ShowPopUpOk(
         engine::Localized("K_Message_OneOpportunityEvent"), engine::Localized("K_OneOpportunityEvent_Title"),
         engine::Localized("K_Accept"),
         [this](PopUpButtons) {
-            OvPopUpMNG::Instance()->DismissPopUp();
+            OvPopUpMNG::Required().DismissPopUp();
             StartChallengeMatch();
         },
         true);
@@ -179,26 +176,27 @@ void ChallengeGUIPopup::StartChallengeMatch() {
     ChallengeMNG::CheckInternetConnectionBeforeCallback([this] {
         m_isGiveRewards = false;
         m_containerEventGUIList->StopParticlesAndEffects();
-        ChallengeMNG::Instance()->StartChallengeMatch(&Object());
+        ChallengeMNG::Required().StartChallengeMatch(&Object());
     });
 }
 
 void ChallengeGUIPopup::GiveFinalPrize() {
     if (std::exchange(m_isGiveRewards, true)) return;
     m_containerEventGUIList->StopParticlesAndEffects();
-    const std::string code = ChallengeMNG::Instance()->GetRewardCode();
-    ChallengeMNG::Instance()->FinishChallengeAndGiveRewards([this] { Reflesh(); });
+    const std::string code = ChallengeMNG::Required().GetRewardCode();
+    ChallengeMNG::Required().FinishChallengeAndGiveRewards([this] { Reflesh(); });
     m_isGiveRewards = false;
     Guard::UnlockInterfaceButtons(GIVING_REWARDS);
     if (auto* box = code.empty() ? nullptr : RewardsPanel::Create()) box->StartGiftCodeBox(engine::Split(code, ';'));
 }
 
 void ChallengeGUIPopup::ShowProgressAfterMatch() {
-    if (!std::exchange(Events().BackupOldInfoPreMatch.IsPendingToTween, false)) return;
+    if (!std::exchange(ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween, false)) return;
     m_containerEventGUIList->UpdateTweensForUpdateProgress();
     auto* particles = FindOptional<engine::ParticleSystem>("Panel_Events/Particles_Finished");
-    const auto* run = Events().CurrentChallengePlayerData();
-    if (particles && run && run->NumVictoriesPlayer >= Events().CurrentChallenge()->TotalStages) particles->Play();
+    const auto* run = ChallengeMNG::Required().State().CurrentChallengePlayerData();
+    if (particles && run && run->NumVictoriesPlayer >= ChallengeMNG::Required().State().CurrentChallenge()->TotalStages)
+        particles->Play();
 }
 
 }  // namespace kickvane

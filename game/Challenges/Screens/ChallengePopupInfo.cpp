@@ -125,7 +125,7 @@ void ChallengePopupInfo::ShowPlayButtons() {
     base.Child("Container_Challenge_LevelTooLow")->SetActive(m_entry && !isLevelEnough);
     base.Find<Label>("Container_Challenge_LevelTooLow/Label_K_Challenge_LevelTooLow")
         ->SetText(
-            WithValue("K_Challenge_LevelTooLow", ChallengeMNG::Instance()->State().ListChallengesData.MinLevelLimit));
+            WithValue("K_Challenge_LevelTooLow", ChallengeMNG::Required().State().ListChallengesData.MinLevelLimit));
     for (SceneObject* button : {paid, free}) {
         button->Get<Button>()->Tapped.Add(this, &ChallengePopupInfo::PlayChallenge);
         button->Child("Button_On")->SetActive(isLevelEnough);
@@ -156,7 +156,7 @@ void ChallengePopupInfo::PlayChallenge() {
             popups->ShowPopUpBuyWithGems(Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"),
                                          m_entry->CalculateGemsNeededToReachCoinsCost(),
                                          [self = engine::Ref<ChallengePopupInfo>(this)](PopUpButtons button) {
-                                             OvPopUpMNG::Instance()->DismissPopUp();
+                                             OvPopUpMNG::Required().DismissPopUp();
                                              if (self && button == PopUpButtons::BT_OK) self->OnPayGems();
                                          });
         else
@@ -168,7 +168,7 @@ void ChallengePopupInfo::OnPayGems() {
     if (m_entry->PayMissingCoinsWithGems())
         GoOnJoining();
     else
-        OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+        OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
 }
 
 void ChallengePopupInfo::GoOnJoining() {
@@ -185,8 +185,8 @@ void ChallengePopupInfo::GoOnJoining() {
 }
 
 void ChallengePopupInfo::LaunchPlayerLevelNotAllowMessage() const {
-    OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(
-        WithValue("K_Challenge_LevelTooLow", ChallengeMNG::Instance()->State().ListChallengesData.MinLevelLimit), true);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(
+        WithValue("K_Challenge_LevelTooLow", ChallengeMNG::Required().State().ListChallengesData.MinLevelLimit), true);
 }
 
 void ChallengePopupInfo::ClosePopUpWithoutChecks() {

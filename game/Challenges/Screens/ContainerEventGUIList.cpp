@@ -19,7 +19,7 @@ static void Arrive(engine::SceneObject& row, float delay) {
 
 ContainerEventGUIList::ContainerEventGUIList(engine::ScrollView& scrollView, engine::SceneObject& table,
                                              const std::string& rowTemplate) {
-    const ChallengeInfoState& state = ChallengeMNG::Instance()->State();
+    const ChallengeInfoState& state = ChallengeMNG::Required().State();
     for (const auto& event : state.ListChallengesData) {
         if (event.get() != state.CurrentChallenge()) {
             m_challengeGUI.push_back(std::make_unique<ChallengeContainerButtonActive>(rowTemplate, table, event));

@@ -31,7 +31,7 @@ std::string SpanText(engine::TimeSpan span) {
 
 // The player's run belongs to an edition that has passed.
 bool IsTimeUp(const ChallengeData& event) {
-    const ChallengeInfoState& state = ChallengeMNG::Instance()->State();
+    const ChallengeInfoState& state = ChallengeMNG::Required().State();
     return state.CurrentChallenge() == &event && ChallengeData::IsTimeUp(event, state.ChallengeHistorical);
 }
 
@@ -88,7 +88,7 @@ std::string EventLook::PrizeSprite(const ChallengeData& event) {
 }
 
 void EventLook::ShowHistory(engine::SceneObject& history, const ChallengeData& event) {
-    const auto* record = ChallengeMNG::Instance()->State().ChallengeHistorical.Records.Find(event.IdChallenge);
+    const auto* record = ChallengeMNG::Required().State().ChallengeHistorical.Records.Find(event.IdChallenge);
     history.SetActive(record && record->NumWin + record->NumLoses > 0);
     if (!record) return;
     history.Find<engine::Label>("Label_Won")->SetNumber(record->NumWin);

@@ -22,7 +22,7 @@ using engine::Settings;
 
 // A career knows the clubs of its own part of the world. Whoever is at another one plays here for one of these.
 static const EquipoBase* KnownClub(int id) {
-    const DataManager& world = *DataManager::Instance();
+    const DataManager& world = DataManager::Required();
     if (const EquipoBase* club = world.FindEquipo(id)) return club;
     std::vector<const EquipoBase*> clubs;
     for (const auto& [number, team] : world.Equipos())

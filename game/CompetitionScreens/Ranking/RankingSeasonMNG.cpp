@@ -27,7 +27,7 @@ int CurrentWeek() { return static_cast<int>(engine::Clock::UtcNow().ticks / engi
 
 // Every match counts, also those of events.
 int CareerGoals() {
-    DataManager& records = *DataManager::Instance();
+    DataManager& records = DataManager::Required();
     return records.ClubCareerStats().Goals + records.NationCareerStats().Goals +
            Settings::GetInt(PlayerPrefKeys::CHALLENGE_GOALS());
 }
@@ -35,7 +35,7 @@ int CareerGoals() {
 }  // namespace
 
 void RankingSeasonMNG::OnStart() {
-    PlayerMNG::Instance()->OnUserProfileDataLoadedCallback.AddOnce(this, &RankingSeasonMNG::OnCareerLoaded);
+    PlayerMNG::Required().OnUserProfileDataLoadedCallback.AddOnce(this, &RankingSeasonMNG::OnCareerLoaded);
 }
 
 void RankingSeasonMNG::OnCareerLoaded() {
@@ -43,7 +43,7 @@ void RankingSeasonMNG::OnCareerLoaded() {
     if (League().empty()) m_record.Set("league", OvValues::DEFAULT_RANKING_LEAGUE);
     // The game ended while a prize was being paid: his gems tell whether they have come.
     const auto prize = engine::Split(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()), ' ');
-    if (prize.size() == 2 && engine::ToInt(prize[1]) != PlayerMNG::Instance()->Gems())
+    if (prize.size() == 2 && engine::ToInt(prize[1]) != PlayerMNG::Required().Gems())
         Settings::Delete(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD());
     ShowInProfile();
 }
@@ -94,7 +94,7 @@ void RankingSeasonMNG::Finish(const Json& result) {
 }
 
 void RankingSeasonMNG::ShowInProfile() const {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     player.SetRankingLeague(League());
     UserProfileData& profile = player.GetUserProfileData();
     profile.RankingLeague = League();
@@ -125,7 +125,7 @@ void RankingSeasonMNG::PayPrize() {
     const std::string key = PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD();
     const int prize = PendingPrize();
     if (prize <= 0) return;
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     // Two files change, and the game may end in between.
     Settings::SetText(key, engine::format("{} {}", prize, player.Gems()));
     Settings::Save();

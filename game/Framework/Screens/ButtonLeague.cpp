@@ -45,7 +45,7 @@ void ButtonLeague::ShowStars(float stars) {
     engine::SceneObject* row = Child("Star_Team");
     for (int i = 0; i < row->ChildCount(); ++i) row->ChildAt(i)->SetActive(false);
     for (int i = 0; static_cast<float>(i) < stars; ++i)
-        if (engine::SceneObject* star = row->Child(engine::format("Star_0{}", i))) star->SetActive(true);
+        if (engine::SceneObject* star = row->ChildOptional(engine::format("Star_0{}", i))) star->SetActive(true);
 }
 
 void ButtonLeague::ShowIcon(std::string_view team) {

@@ -28,7 +28,7 @@ ENGINE_COMPONENT(LoadCareerGUI);
 
 constexpr float LockSeconds = 0.5F;
 bool g_alreadyShown = false;  // in this run
-const bool g_resets = engine::Runtime::AddResetWork([] { g_alreadyShown = false; });
+const bool g_resetsShown = engine::Runtime::AddResetWork([] { g_alreadyShown = false; });
 
 }  // namespace
 
@@ -40,8 +40,8 @@ void LoadCareerGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void LoadCareerGUI::OnStart() {
-    if (OvGameManager::Instance()->selectedProfile != -1 || m_bound) return;
-    Menu_Production_LS::Instance()->HideMainNavPanel();
+    if (OvGameManager::Required().selectedProfile != -1 || m_bound) return;
+    Menu_Production_LS::Required().HideMainNavPanel();
     GrabReferences();
     FillRows();
 }
@@ -61,13 +61,13 @@ void LoadCareerGUI::Show() {
     m_panel->Child("Container_Info_Settings")->SetActive(true);
     if (HelpMNG* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::LOAD_CAREER;
     ReloadPanelLoadCareer();
-    const bool loadsAtOnce = !std::exchange(g_alreadyShown, true) && ProfileManager::Instance()->profiles.Size() == 1;
+    const bool loadsAtOnce = !std::exchange(g_alreadyShown, true) && ProfileManager::Required().profiles.Size() == 1;
     if (loadsAtOnce) {
-        LoadingScreenHelper::Instance()->Loading("", 1, 1);
+        LoadingScreenHelper::Required().Loading("", 1, 1);
         m_panel->SetActive(false);
         m_careers->SetActive(false);
     }
-    SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
     if (loadsAtOnce) m_lastCareer->OnButtonLoadCareer();
 }
 
@@ -83,7 +83,7 @@ void LoadCareerGUI::ReloadPanelLoadCareer() {
 }
 
 void LoadCareerGUI::FillRows() {
-    for (auto& [id, profile] : ProfileManager::Instance()->profiles) {
+    for (auto& [id, profile] : ProfileManager::Required().profiles) {
         m_lastCareer = engine::Instantiate(m_profileTemplate, &m_table->Object())->Get<ProfileSlot>();
         m_lastCareer->Init(*this, profile);
     }
@@ -130,32 +130,32 @@ bool LoadCareerGUI::TakeLock() {
 
 void LoadCareerGUI::OnButtonLoadProfile(int) {
     if (!TakeLock()) return;
-    OvGameManager::Instance()->selectedProfile = 0;
-    const Profile& profile = ProfileManager::Instance()->profiles.At(0);
-    PlayerMNG::Instance()->InitializeVars(profile.ID, profile.Name, profile.TeamID, profile.NationID,
-                                          profile.ConvocadoSeleccion, profile.TShirtNumber, profile.Age);
+    OvGameManager::Required().selectedProfile = 0;
+    const Profile& profile = ProfileManager::Required().profiles.At(0);
+    PlayerMNG::Required().InitializeVars(profile.ID, profile.Name, profile.TeamID, profile.NationID,
+                                         profile.ConvocadoSeleccion, profile.TShirtNumber, profile.Age);
     Run(LoadSelectedCareer());
 }
 
 engine::Task<> LoadCareerGUI::LoadSelectedCareer() {
     CloudSaveService::SuspendUploadsForSeconds(15);
     co_await engine::NextFrame();
-    OvGameManager::Instance()->LoadCareer();
+    OvGameManager::Required().LoadCareer();
 }
 
 void LoadCareerGUI::OnButtonDeleteProfile(int profileId) {
     if (!TakeLock()) return;
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel(
         engine::Localized("K_DeleteProfile"), engine::Localized("K_Warning"), engine::Localized("K_Yes"),
         engine::Localized("K_No"), [screen = engine::Ref(this), profileId](PopUpButtons button) {
             if (button != PopUpButtons::BT_OK && button != PopUpButtons::BT_CANCEL) return;
-            OvPopUpMNG::Instance()->DismissPopUp();
+            OvPopUpMNG::Required().DismissPopUp();
             if (screen && button == PopUpButtons::BT_OK) screen->DeleteProfile(profileId);
         });
 }
 
 void LoadCareerGUI::DeleteProfile(int profileId) {
-    ProfileManager::Instance()->DeleteProfileFromDictionary(profileId);
+    ProfileManager::Required().DeleteProfileFromDictionary(profileId);
     const std::string slots = PlayerPrefKeys::FREE_CAREER_SLOTS();
     engine::Settings::SetInt(slots, engine::Settings::GetInt(slots) + 1);
     engine::Settings::Save();
@@ -168,7 +168,7 @@ void LoadCareerGUI::OnButtonNewProfile() {
         names->SetPlayerName("");
         names->RenderPlayerName();
     }
-    OvGameManager::Instance()->StartNewCareer();
+    OvGameManager::Required().StartNewCareer();
 }
 
 void LoadCareerGUI::OnButtonSocialNetwork() { LockButtons(LockSeconds); }

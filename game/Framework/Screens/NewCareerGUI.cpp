@@ -51,7 +51,7 @@ void NewCareerGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void NewCareerGUI::GrabReferences() {
-    SoundMNG::Instance()->StopMusica();
+    SoundMNG::Required().StopMusica();
     if (std::exchange(m_bound, true)) return;
     m_panel = Child("Panel_LoadCareer");
     m_container = m_panel->Child("Container_NewCareer");
@@ -71,9 +71,9 @@ void NewCareerGUI::GrabReferences() {
 }
 
 void NewCareerGUI::Show() {
-    Menu_Production_LS::Instance()->HideMainNavPanel();
+    Menu_Production_LS::Required().HideMainNavPanel();
     GrabReferences();
-    const bool first = ProfileManager::Instance()->profiles.IsEmpty();
+    const bool first = ProfileManager::Required().profiles.IsEmpty();
     m_accept->Object().SetActive(!first);
     m_cancel->Object().SetActive(!first);
     m_acceptCentred->Object().SetActive(first);
@@ -85,12 +85,12 @@ void NewCareerGUI::Show() {
     FillClubs();
     SetAcceptEnabled(false);
     m_panel->Child("Container_Info_Settings")->SetActive(false);
-    SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
 }
 
 // The list opens where the player comes from. One who never said so gets the default nation.
 void NewCareerGUI::ShowNations() {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     const FootballWorld& world = FootballWorld::Current();
     const auto* nation = dynamic_cast<const Nacion*>(world.FindEquipo(player.NacionID()));
     if (!nation) nation = dynamic_cast<const Nacion*>(world.FindEquipo(ClubOffers::DefaultNationId));
@@ -142,7 +142,7 @@ void NewCareerGUI::OnButtonTeamClick(int clubId, engine::SceneObject* row) {
 
 void NewCareerGUI::NewCareer_AcceptClick() {
     if (std::exchange(m_isCreating, true)) return;
-    LoadingScreenHelper::Instance()->Loading("", 1, 1);
+    LoadingScreenHelper::Required().Loading("", 1, 1);
     Run(StartNewProfile());
 }
 
@@ -151,32 +151,32 @@ engine::Task<> NewCareerGUI::StartNewProfile() {
     try {
         CreateCareer();
         m_panel->SetActive(false);
-        Menu_Production_LS::Instance()->ShowNewspaperDirect();
+        Menu_Production_LS::Required().ShowNewspaperDirect();
     } catch (const std::exception& error) {
         engine::LogError("the career can't be created: {}", error.what());
     }
-    LoadingScreenHelper::Instance()->SetLoadFinished();
+    LoadingScreenHelper::Required().SetLoadFinished();
     m_isCreating = false;
 }
 
 void NewCareerGUI::CreateCareer() {
     using engine::Settings;
-    ProfileManager& profiles = *ProfileManager::Instance();
-    PlayerMNG& player = *PlayerMNG::Instance();
+    ProfileManager& profiles = ProfileManager::Required();
+    PlayerMNG& player = PlayerMNG::Required();
     const int id = profiles.GetFirstFreeProfile();
     const std::string name = player.getName();
     const int nation = player.NacionID(), shirtNumber = player.TShirtNumber();
     if (!profiles.CreateProfileData(id, name, nation, Team, false, shirtNumber, "none"))
         throw std::runtime_error("there is a career already");
-    OvGameManager::Instance()->selectedProfile = id;
+    OvGameManager::Required().selectedProfile = id;
     player.InitializeVars(id, name, Team, nation, false, shirtNumber, 16);
     try {
-        DataManager::Instance()->ClearCareerRecords();
-        CompetitionManager::Instance()->CreateTemporada();
+        DataManager::Required().ClearCareerRecords();
+        CompetitionManager::Required().CreateTemporada();
     } catch (...) {
         // Half a career would be taken for a whole one at the next start.
         profiles.DeleteProfileFromDictionary(id);
-        OvGameManager::Instance()->selectedProfile = -1;
+        OvGameManager::Required().selectedProfile = -1;
         throw;
     }
     profiles.ProfileLoaded(id);

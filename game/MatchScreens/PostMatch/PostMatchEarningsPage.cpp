@@ -70,7 +70,7 @@ constexpr int PiecesOfAHeart = 4;
 std::string Below(const char* label) { return std::string("Data_Earnings/") + label; }
 void ShowCoin(SceneObject& amount, bool shown) { amount.Find<engine::Sprite>("Icon_Coin")->SetEnabled(shown); }
 
-PendingRewardsMNG& Rewards() { return *PendingRewardsMNG::Instance(); }
+PendingRewardsMNG& Pending() { return PendingRewardsMNG::Required(); }
 
 }  // namespace
 
@@ -88,9 +88,9 @@ void PostMatchEarningsPage::OnCreated() {
 void PostMatchEarningsPage::Begin() {
     auto* updaters = GUIUpdatersMNG::Instance();
     if (updaters) updaters->OnPostMatchEarnings();
-    const PlayerMNG& player = *PlayerMNG::Instance();
-    PartidoMNG::Instance()->SetTotalEnergyPostMatch(
-        std::min(player.EnergyPieces() + Rewards().Left(MatchReward::Energy), PlayerMNG::MaxEnergyPieces));
+    const PlayerMNG& player = PlayerMNG::Required();
+    PartidoMNG::Required().SetTotalEnergyPostMatch(
+        std::min(player.EnergyPieces() + Pending().Left(MatchReward::Energy), PlayerMNG::MaxEnergyPieces));
     Object().SetActive(true);
     if (updaters) updaters->Suscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
     ShowAgentAndTrainer();
@@ -109,17 +109,17 @@ void PostMatchEarningsPage::Leave() {
 // --- money
 
 void PostMatchEarningsPage::ShowCaptions() {
-    const PartidoMNG& match = *PartidoMNG::Instance();
+    const PartidoMNG& match = PartidoMNG::Required();
     const auto show = [this](const char* label, const char* key, int count) {
         Find<Label>(label)->SetText(engine::format("{} ({})", Localized(key), count));
     };
     show("Data_Earnings/Base_Row_Goals/Label_Goals", "K_Goals", match.getPlayerGoles());
     show("Data_Earnings/Base_Row_Assits/Label_Assits", "K_Assists", match.getPlayerAsist());
     show("Data_Earnings/Base_Row_Sponsors/Label_Sponsors", "K_Sponsors",
-         PatrocinadoresMNG::Instance()->getTotalDesbloqueados());
+         PatrocinadoresMNG::Required().getTotalDesbloqueados());
     show("Data_Energy/Base_Row_DaysOff/Label_DaysOff", "K_DaysOff", PartidoMNG::CalculateDaysOff());
     show("Data_Energy/Base_Row_Properties/Label_Properties", "K_Properties",
-         LujoMNG::Instance()->CalculatePropertiesCount());
+         LujoMNG::Required().CalculatePropertiesCount());
 }
 
 engine::Task<> PostMatchEarningsPage::SetEarningValues() {
@@ -131,8 +131,8 @@ engine::Task<> PostMatchEarningsPage::SetEarningValues() {
     }
     m_accTotal = 0;
     Find<Label>(Below(TotalLabel))->SetNumber(0);
-    Rewards().Pay(MatchReward::Coins);
-    const PartidoMNG& match = *PartidoMNG::Instance();
+    Pending().Pay(MatchReward::Coins);
+    const PartidoMNG& match = PartidoMNG::Required();
     for (const Row& row : Rows) co_await SetEarningSingle(Below(row.label), (match.*row.amount)(), row.effect);
     co_await SetEnergyValues();
 }
@@ -160,51 +160,51 @@ void PostMatchEarningsPage::FlyEnergy(const char* from, int count) const {
     constexpr float Size = 0.6F;
     const auto hearts = Child(Hearts)->Children();
     const int heart =
-        std::min(PlayerMNG::Instance()->EnergyPieces() / PiecesOfAHeart, static_cast<int>(hearts.size()) - 1);
+        std::min(PlayerMNG::Required().EnergyPieces() / PiecesOfAHeart, static_cast<int>(hearts.size()) - 1);
     FX::Energy(Child(from)->Position(), hearts[static_cast<std::size_t>(heart)]->Position(), count, Size);
 }
 
 engine::Task<> PostMatchEarningsPage::SetEnergyValues() {
     co_await WaitOrTap(0.5F);
-    const int pieces = Rewards().Left(MatchReward::Energy);
-    for (int piece = 0; piece < pieces && !PlayerMNG::Instance()->HasMaxEnergy(); ++piece) {
+    const int pieces = Pending().Left(MatchReward::Energy);
+    for (int piece = 0; piece < pieces && !PlayerMNG::Required().HasMaxEnergy(); ++piece) {
         Routine(SetEnergyEarnFX());
         if (co_await WaitOrTap(0.75F)) break;
     }
-    Rewards().Pay(MatchReward::Energy);
+    Pending().Pay(MatchReward::Energy);
     Completed();
 }
 
 engine::Task<> PostMatchEarningsPage::SetEnergyEarnFX() {
     FlyEnergy(TrainerIcon, 2);
     co_await engine::Seconds(0.7);
-    Rewards().Pay(MatchReward::Energy, 1);
+    Pending().Pay(MatchReward::Energy, 1);
 }
 
 void PostMatchEarningsPage::CompleteAtOnce() {
     StopRoutines();
     ShowCaptions();
-    const PartidoMNG& match = *PartidoMNG::Instance();
+    const PartidoMNG& match = PartidoMNG::Required();
     for (const Row& row : Rows) {
         auto* label = Find<Label>(Below(row.label));
         label->Get<LabelLerper>()->Stop();
         label->SetNumber((match.*row.amount)());
         ShowCoin(label->Object(), true);
     }
-    Rewards().Pay(MatchReward::Coins);
+    Pending().Pay(MatchReward::Coins);
     auto* total = Find<Label>(Below(TotalLabel));
     total->Get<LabelLerper>()->Stop();
-    total->SetNumber(Rewards().Amount(MatchReward::Coins));
-    if (Rewards().Left(MatchReward::Energy) > 0 && !PlayerMNG::Instance()->HasMaxEnergy()) FlyEnergy(TrainerIcon, 1);
-    Rewards().Pay(MatchReward::Energy);
+    total->SetNumber(Pending().Amount(MatchReward::Coins));
+    if (Pending().Left(MatchReward::Energy) > 0 && !PlayerMNG::Required().HasMaxEnergy()) FlyEnergy(TrainerIcon, 1);
+    Pending().Pay(MatchReward::Energy);
     Completed();
 }
 
 // --- agent and trainer
 
 void PostMatchEarningsPage::ShowAgentAndTrainer() {
-    const bool hasAgent = AgentePersonalMNG::Instance()->hasAgente();
-    auto& trainers = *EntrenadorPersonalMNG::Instance();
+    const bool hasAgent = AgentePersonalMNG::Required().hasAgente();
+    auto& trainers = EntrenadorPersonalMNG::Required();
     const bool hasTrainer = trainers.hasTrainer();
     for (const Row& row : Rows)
         if (row.isAgents)
@@ -222,7 +222,7 @@ void PostMatchEarningsPage::ShowAgentAndTrainer() {
     showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", hasTrainer);
 
     SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
-    const int pieces = Rewards().Amount(MatchReward::Energy);
+    const int pieces = Pending().Amount(MatchReward::Energy);
     row.Child("Container_On")->SetActive(hasTrainer);
     row.Child("Container_Off")->SetActive(!hasTrainer);
     if (const auto* trainer = hasTrainer ? trainers.GetCurrentEquipedTrainer() : nullptr) {
@@ -252,7 +252,7 @@ void PostMatchEarningsPage::OnClickExit() {
 void PostMatchEarningsPage::RewardedVideoInit() {
     const auto* tutorial = TutorialManager::Instance();
     const auto* drinks = DrinksManager::Instance();
-    const bool isOffered = !(tutorial && tutorial->PlayingTutorial()) && !PlayerMNG::Instance()->HasMaxEnergy() &&
+    const bool isOffered = !(tutorial && tutorial->PlayingTutorial()) && !PlayerMNG::Required().HasMaxEnergy() &&
                            !(drinks && drinks->EnergyBuffActive());
     Child("Button_VideoReward")->SetActive(isOffered);
     constexpr float Beside = 182;
@@ -292,7 +292,7 @@ void PostMatchEarningsPage::GiveVideoReward() {
     if (!m_buttonEnabled) return;
     FlyEnergy("Button_VideoReward/Button_Off/Icon_RecoveryEnergy", Pieces);
     EnableRewardedVideoButton(false);
-    PlayerMNG::Instance()->AddEnergyPieces(Pieces);
+    PlayerMNG::Required().AddEnergyPieces(Pieces);
     engine::Settings::SetInt(PlayerPrefKeys::VIDEO_ENERGY_COUNT(), 1);
 }
 
@@ -300,13 +300,13 @@ void PostMatchEarningsPage::CancelledVideo() {
     constexpr double SoonerIsAFailure = 0.75;
     LoadingScreen::HideVideoLS();
     if (engine::Clock::Time() - m_timeVideoRequest < SoonerIsAFailure)
-        OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
+        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
 }
 
 void PostMatchEarningsPage::VideoNotAvailable() {
     LoadingScreen::HideVideoLS();
-    OvPopUpMNG::Instance()->ShowPopUpOk(
-        Localized("K_Error_Video"), "", Localized("K_Ok"), [](PopUpButtons) { OvPopUpMNG::Instance()->DismissPopUp(); },
+    OvPopUpMNG::Required().ShowPopUpOk(
+        Localized("K_Error_Video"), "", Localized("K_Ok"), [](PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); },
         true);
 }
 

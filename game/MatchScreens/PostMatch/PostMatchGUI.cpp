@@ -62,11 +62,11 @@ bool PostMatchGUI::MayLeave() {
 void PostMatchGUI::ShowClasification(bool played) {
     if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
     m_matchPlayed = played;
-    m_currentCompetition = PartidoMNG::Instance()->getCurrentCompetition();
+    m_currentCompetition = PartidoMNG::Required().getCurrentCompetition();
     const auto* tutorial = TutorialManager::Instance();
     if (!m_currentCompetition && tutorial && tutorial->PlayingTutorial())
         m_currentCompetition = tutorial->TutorialCompetition;
-    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     if (!m_currentCompetition && season && season->HasSiguienteCompeticionJugador())
         m_currentCompetition = season->GetSiguienteCompeticionJugador();
     Routine(FlowOnNextMatch(played));
@@ -76,10 +76,10 @@ engine::Task<> PostMatchGUI::FlowOnNextMatch(bool played) {
     if (!played) {
         LoadingScreen::ShowSavingLS();
         co_await engine::NextFrame();
-        CompetitionManager& competitions = *CompetitionManager::Instance();
+        CompetitionManager& competitions = CompetitionManager::Required();
         co_await competitions.SimularSiguienteJornada();
         competitions.InitCurrentTemporadaGUI();
-        PreMatchClasificationGUI::Instance()->PanelPreMatch()->SetActive(false);
+        PreMatchClasificationGUI::Required().PanelPreMatch()->SetActive(false);
         LoadingScreen::HideLS();
     }
     Child("Panel_PostMatch")->SetActive(true);
@@ -143,12 +143,12 @@ void PostMatchGUI::Leave() {
         Child("Panel_PostMatch")->SetActive(false);
         return end->Show(competition, won);
     }
-    CompetitionManager& competitions = *CompetitionManager::Instance();
+    CompetitionManager& competitions = CompetitionManager::Required();
     if (competitions.TemporadaActual()->TemporadaJugadorFinalizada()) {
         competitions.StartNextSeason();
         competitions.InitCurrentTemporadaGUI();
     }
-    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 
 }  // namespace kickvane

@@ -40,15 +40,13 @@ struct Statistic {
     const char* label;
     int (PartidoMNG::*value)() const;
 };
-constexpr Statistic Statistics[] = {
+constexpr Statistic MatchFigures[] = {
     {"Data_Performace/Grid/Base_Row_Chances/Label_Chances_Num", &PartidoMNG::getPlayerOportunity},
     {"Data_Performace/Grid/Base_Row_Goals/Label_Goals_Num", &PartidoMNG::getPlayerGoles},
     {"Data_Performace/Grid/Base_Row_Assits/Label_Assits_Num", &PartidoMNG::getPlayerAsist},
     {"Data_Performace/Grid/Base_Row_Passes/Label_Passes_Num", &PartidoMNG::getPlayerPases},
 };
 constexpr const char* RatingLabel = "Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num";
-
-PendingRewardsMNG& Rewards() { return *PendingRewardsMNG::Instance(); }
 
 bool ShowsRelationsInTutorial() {
     const auto* tutorial = TutorialManager::Instance();
@@ -103,7 +101,7 @@ void PostMatchLevelPage::PrepareRelations(bool national) {
 }
 
 void PostMatchLevelPage::Begin() {
-    const auto& competition = PartidoMNG::Instance()->getCurrentCompetition();
+    const auto& competition = PartidoMNG::Required().getCurrentCompetition();
     auto* updaters = GUIUpdatersMNG::Instance();
     if (updaters) updaters->OnPostMatchLevels();
     Object().SetActive(true);
@@ -117,7 +115,7 @@ void PostMatchLevelPage::Begin() {
         for (const Relation& relation : m_relations) updaters->Suscribe(relation.updater);
         updaters->Suscribe(m_levelUpdater);
     }
-    PlaceRelations(PartidoMNG::Instance()->getStarMan());
+    PlaceRelations(PartidoMNG::Required().getStarMan());
     Routine(SetPerformanceValues());
 }
 
@@ -143,10 +141,10 @@ void PostMatchLevelPage::Leave() {
 }
 
 engine::Task<> PostMatchLevelPage::SetPerformanceValues() {
-    const PartidoMNG& match = *PartidoMNG::Instance();
-    for (const Statistic& row : Statistics) Find<Label>(row.label)->SetText("");
+    const PartidoMNG& match = PartidoMNG::Required();
+    for (const Statistic& row : MatchFigures) Find<Label>(row.label)->SetText("");
     Find<Label>(RatingLabel)->SetText("");
-    for (const Statistic& row : Statistics) {
+    for (const Statistic& row : MatchFigures) {
         auto* label = Find<LabelLerper>(row.label);
         const auto value = static_cast<float>((match.*row.value)());
         label->SetFormat("0");
@@ -159,13 +157,13 @@ engine::Task<> PostMatchLevelPage::SetPerformanceValues() {
     co_await WaitOrTap(0.7F, match.getCalificacion(), rating);
     if (match.getStarMan()) ShowStarman();
 
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     const int level = player.Level();
     if (level < OvValues::MAX_PLAYER_LEVEL) {
-        const int experience = Rewards().Amount(MatchReward::Experience);
+        const int experience = PendingRewardsMNG::Required().Amount(MatchReward::Experience);
         ShowExperienceTarget(experience);
         const float percent = static_cast<float>(experience) / static_cast<float>(player.getMaxExperience()) * 100;
-        Rewards().Pay(MatchReward::Experience);
+        PendingRewardsMNG::Required().Pay(MatchReward::Experience);
         co_await WaitOrTap(std::min(SecondsOfAPoint * percent, GUIUpdatersMNG::BaseDuration) + 0.5F, m_levelUpdater);
     }
     // With a new level, its popup comes first.
@@ -181,7 +179,7 @@ void PostMatchLevelPage::ShowExperienceTarget(int experience) {
     SceneObject& target = *Child("Container_Level/Container_Target");
     auto* number = target.Find<Label>("Label_Num_Target");
     auto* arc = target.Find<Sprite>("Radial_Fill_Target");
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     if (experience > 0) {
         number->SetText("+" + std::to_string(experience));
         number->SetColor(Colors::GetColor(Colors::ColorEnergyGreenBar_Top));
@@ -198,7 +196,7 @@ void PostMatchLevelPage::ShowExperienceTarget(int experience) {
 
 void PostMatchLevelPage::ShowBooster() {
     SceneObject& badge = *Child("Container_Level/Active_Booster");
-    const float times = PlayerMNG::Instance()->MultiplyBoosterEquiped();
+    const float times = PlayerMNG::Required().MultiplyBoosterEquiped();
     badge.Find<Sprite>("Icon_Booster")
         ->SetSprite(XPBooster::FromItemIDSToNameSprite("BoosterXPx" + std::to_string(static_cast<int>(times))));
     badge.Find<Label>("Label_Booster_XP_Value")->SetText("x" + engine::ShortestText(times));
@@ -210,8 +208,8 @@ void PostMatchLevelPage::ShowBooster() {
 void PostMatchLevelPage::ShowRelationTarget(const Relation& relation) {
     SceneObject& bar = *Child(relation.bar);
     SceneObject& target = *bar.Child("Container_Target");
-    const auto change = static_cast<float>(Rewards().Amount(relation.reward));
-    const bool isFull = RelacionesMNG::Instance()->getRelacionByName(relation.key) >= 100;
+    const auto change = static_cast<float>(PendingRewardsMNG::Required().Amount(relation.reward));
+    const bool isFull = RelacionesMNG::Required().getRelacionByName(relation.key) >= 100;
     const float shown = bar.Find<engine::ProgressBar>("Progress_Bar")->Value();
     // A gain reaches beyond the bar, a loss is uncovered as the bar falls.
     target.Find<engine::ProgressBar>("Bar_Fill_Target")
@@ -228,12 +226,12 @@ void PostMatchLevelPage::ShowRelationTarget(const Relation& relation) {
 
 engine::Task<> PostMatchLevelPage::SocialUpdaters() {
     const bool isExplained = ShowsRelationsInTutorial();
-    if (isExplained) TutorialManager::Instance()->RelationsTutorialStart();
+    if (isExplained) TutorialManager::Required().RelationsTutorialStart();
     for (const Relation& relation : m_relations) {
         if (Child(relation.bar)->Child("Container_Target")->IsActiveSelf()) continue;  // it was shown already
-        const auto change = static_cast<float>(Rewards().Amount(relation.reward));
+        const auto change = static_cast<float>(PendingRewardsMNG::Required().Amount(relation.reward));
         ShowRelationTarget(relation);
-        Rewards().Pay(relation.reward);
+        PendingRewardsMNG::Required().Pay(relation.reward);
         if (isExplained)
             co_await WaitForTap();
         else if (change != 0)
@@ -252,17 +250,17 @@ bool PostMatchLevelPage::CompleteAtOnce() {
     CancelAllAfter();
     SetPerformanceAtOnce();
     for (const Relation& relation : m_relations) {
-        if (Rewards().Left(relation.reward) != 0) {
+        if (PendingRewardsMNG::Required().Left(relation.reward) != 0) {
             ShowRelationTarget(relation);
-            Rewards().Pay(relation.reward);
+            PendingRewardsMNG::Required().Pay(relation.reward);
         }
         relation.updater->StopUpdaterAnimations();
         relation.updater->SetValue();
     }
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     if (const int level = player.Level(); level < OvValues::MAX_PLAYER_LEVEL) {
-        ShowExperienceTarget(Rewards().Amount(MatchReward::Experience));
-        Rewards().Pay(MatchReward::Experience);
+        ShowExperienceTarget(PendingRewardsMNG::Required().Amount(MatchReward::Experience));
+        PendingRewardsMNG::Required().Pay(MatchReward::Experience);
     }
     m_levelUpdater->StopUpdaterAnimations();
     m_levelUpdater->SetValue();  // shows a new level's popup
@@ -270,8 +268,8 @@ bool PostMatchLevelPage::CompleteAtOnce() {
 }
 
 void PostMatchLevelPage::SetPerformanceAtOnce() {
-    const PartidoMNG& match = *PartidoMNG::Instance();
-    for (const Statistic& row : Statistics) {
+    const PartidoMNG& match = PartidoMNG::Required();
+    for (const Statistic& row : MatchFigures) {
         Find<LabelLerper>(row.label)->Stop();
         Find<Label>(row.label)->SetNumber((match.*row.value)());
     }
@@ -293,7 +291,7 @@ void PostMatchLevelPage::ShowNewLevelPopUp(LevelCircleProgressBarUpdater* circle
 
 void PostMatchLevelPage::OnBackFromLevelUpPopup() {
     if (m_levelUpdater->ForceSet) return BeginSocialUpdaters();
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     m_levelUpdater->ResetValue();
     Find<Sprite>("Container_Level/Container_Target/Radial_Fill_Target")->SetFill(0);
     m_levelUpdater->DoLerp(player.Experience(), player.getMaxExperience(), player.Level());

@@ -30,7 +30,7 @@ void PostMatchLevelUpGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements) {
-    const int level = PlayerMNG::Instance()->Level();
+    const int level = PlayerMNG::Required().Level();
     m_panelNivel->SetActive(true);
     if (auto* sounds = SoundMNG::Instance()) sounds->SoundSubirNivel();
     if (m_fxParticulas) m_fxParticulas->SetActive(true);
@@ -48,9 +48,9 @@ void PostMatchLevelUpGUI::ShowWhatUnlocks(int level) {
     const auto unlocks = [level](const auto& items) {
         return std::ranges::any_of(items, [level](const auto& item) { return item.second->UnlockLevel() == level; });
     };
-    const bool boots = unlocks(ItemsMNG::Instance()->getItems());
-    const bool accessories = unlocks(ShopMNG::Instance()->GetAppearance());
-    if (accessories) PlayerMNG::Instance()->PlayerDataUpdated();
+    const bool boots = unlocks(ItemsMNG::Required().getItems());
+    const bool accessories = unlocks(ShopMNG::Required().GetAppearance());
+    if (accessories) PlayerMNG::Required().PlayerDataUpdated();
     Child("Base_Unlocked")->SetActive(boots || accessories);
     Child("Base_Unlocked/Boots_Centered")->SetActive(boots && !accessories);
     Child("Base_Unlocked/Boots_Side")->SetActive(boots && accessories);

@@ -19,14 +19,14 @@ void BoosterCustomDrag::DescribeFields(engine::FieldList& fields) {
 }
 
 bool BoosterCustomDrag::OnDragBegins() {
-    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const BoostersMNG& tactics = BoostersMNG::Required();
     const auto& card = *Get<TacticSlotConfigurer>();
     const bool helpsPlay = card.Tactic() == Boosters::Type::Focus || card.Tactic() == Boosters::Type::TimeWarp;
     if (!card.IsDraggable() || (m_use != Use::Menu && helpsPlay != (m_use == Use::InGame))) return false;
     if (tactics.SlotsLocked || tactics.BoosterDragged || tactics.DragLocked) return false;
     // The copy moves over the screen that the card belongs to.
     for (const engine::SceneObject* screen = Object().Parent(); screen; screen = screen->Parent())
-        if (engine::SceneObject* root = screen->Child("Drag_Root")) {
+        if (engine::SceneObject* root = screen->ChildOptional("Drag_Root")) {
             SetDragRoot(root);
             break;
         }
@@ -46,17 +46,17 @@ void BoosterCustomDrag::OnCopied(DragItem& source) {
     const Boosters::Type tactic = source.Get<TacticSlotConfigurer>()->Tactic();
     Get<TacticSlotConfigurer>()->SetConfig(tactic, true);
     m_use = static_cast<const BoosterCustomDrag&>(source).m_use;
-    BoostersMNG::Instance()->OnSliderStartDragCallback();
-    if (m_use == Use::Menu) return TacticBoostersGUI::Instance()->SelectTactic(tactic);
+    BoostersMNG::Required().OnSliderStartDragCallback();
+    if (m_use == Use::Menu) return TacticBoostersGUI::Required().SelectTactic(tactic);
     AllowShots(false);
-    PartidoMNG::Instance()->BoosterStartDrag();
+    PartidoMNG::Required().BoosterStartDrag();
 }
 
 void BoosterCustomDrag::OnReleased(engine::SceneObject* surface) {
-    BoostersMNG::Instance()->OnSliderEndDragCallback();
+    BoostersMNG::Required().OnSliderEndDragCallback();
     if (m_use == Use::Menu) return Equip(Get<TacticSlotConfigurer>()->Tactic(), surface);
     AllowShots(true);
-    PartidoMNG::Instance()->BoosterEndDrag(&Object());
+    PartidoMNG::Required().BoosterEndDrag(&Object());
     Play(surface);
 }
 
@@ -70,8 +70,8 @@ void BoosterCustomDrag::Play(const engine::SceneObject* surface) {
     const bool onPitch = surface && surface->Parent() &&
                          (surface->Name() == "Drop_Zone" || surface->Parent()->Name() == "Drag_Zone_Active");
     if (!onPitch) return;
-    PartidoMNG::Instance()->BoosterUsed(EffectSeconds);
-    BoostersMNG::Instance()->UseBooster(Boosters(Get<TacticSlotConfigurer>()->Tactic()));
+    PartidoMNG::Required().BoosterUsed(EffectSeconds);
+    BoostersMNG::Required().UseBooster(Boosters(Get<TacticSlotConfigurer>()->Tactic()));
     if (auto* tutorial = TutorialManager::Instance()) tutorial->OnBoosterTutorialMatchFinished();
 }
 

@@ -15,20 +15,18 @@ namespace kickvane {
 ENGINE_COMPONENT(MatchBoostersGUI);
 
 namespace {
-BallShooter* BallOfPlay() { return JugadasMNG::Instance() ? JugadasMNG::Instance()->Ball() : nullptr; }
+BallShooter* BallOfPlay() { return JugadasMNG::Instance() ? JugadasMNG::Required().Ball() : nullptr; }
 }  // namespace
 
 void MatchBoostersGUI::OnCreated() {
     m_panel = Child("Panel_Match");
-    PartidoMNG* match = PartidoMNG::Instance();
-    BoostersMNG* tactics = BoostersMNG::Instance();
-    if (!match || !tactics) return;
-    match->OnMiniGameStartCallback.AddOnce(this, &MatchBoostersGUI::OnPlayStarted);
-    match->OnReplayPlayCallback.AddOnce(this, &MatchBoostersGUI::OnPlayStarted);
-    match->OnMiniGameEndCallback.AddOnce(this, &MatchBoostersGUI::OnPlayEnd);
-    match->OnBoosterStartDragCallback.AddOnce(this, &MatchBoostersGUI::OnDragStarts);
-    match->OnBoosterEndDragCallback.AddOnce(this, &MatchBoostersGUI::OnDragEnds);
-    tactics->OnMatchBoosterUsedCallback.AddOnce(this, &MatchBoostersGUI::HidePanel);
+    PartidoMNG& match = PartidoMNG::Required();
+    match.OnMiniGameStartCallback.AddOnce(this, &MatchBoostersGUI::OnPlayStarted);
+    match.OnReplayPlayCallback.AddOnce(this, &MatchBoostersGUI::OnPlayStarted);
+    match.OnMiniGameEndCallback.AddOnce(this, &MatchBoostersGUI::OnPlayEnd);
+    match.OnBoosterStartDragCallback.AddOnce(this, &MatchBoostersGUI::OnDragStarts);
+    match.OnBoosterEndDragCallback.AddOnce(this, &MatchBoostersGUI::OnDragEnds);
+    BoostersMNG::Required().OnMatchBoosterUsedCallback.AddOnce(this, &MatchBoostersGUI::HidePanel);
 }
 
 void MatchBoostersGUI::OnDestroyed() {
@@ -60,7 +58,7 @@ engine::Task<> MatchBoostersGUI::ShowPanel() {
 }
 
 bool MatchBoostersGUI::ShowCards() {
-    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const BoostersMNG& tactics = BoostersMNG::Required();
     if (tactics.FocusActive || tactics.TimewarpActive || tactics.SlotsLocked) return false;
     const bool focus = ShowCard("Container_Tactics_Focus", Boosters::Type::Focus);
     const bool slow = ShowCard("Container_Tactics_Timewarp", Boosters::Type::TimeWarp);
@@ -68,7 +66,7 @@ bool MatchBoostersGUI::ShowCards() {
 }
 
 bool MatchBoostersGUI::ShowCard(const char* container, Boosters::Type type) {
-    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const BoostersMNG& tactics = BoostersMNG::Required();
     const bool used = std::ranges::any_of(tactics.BoostersUsedInMatch,
                                           [type](const auto& use) { return use.booster.BoosterType == type; });
     const bool usable = !used && tactics.GetBoosterAmount(type) > 0 && tactics.IsBoosterEquiped(Boosters(type));

@@ -48,10 +48,9 @@ void TacticBoostersGUI::OnCreated() {
     };
     price(BuyLevelSlot, BoostersMNG::LEVEL_SLOT_PRICE);
     price(BuyLockedSlot, BoostersMNG::PAID_SLOT_PRICE);
-    if (BoostersMNG* tactics = BoostersMNG::Instance()) {
-        tactics->OnSlotsUpdatedCallback.AddOnce(this, &TacticBoostersGUI::Refresh);
-        tactics->OnBoostersUpdatedCallback.AddOnce(this, &TacticBoostersGUI::Refresh);
-    }
+    BoostersMNG& tactics = BoostersMNG::Required();
+    tactics.OnSlotsUpdatedCallback.AddOnce(this, &TacticBoostersGUI::Refresh);
+    tactics.OnBoostersUpdatedCallback.AddOnce(this, &TacticBoostersGUI::Refresh);
 }
 
 void TacticBoostersGUI::OnDestroyed() {
@@ -93,7 +92,7 @@ bool TacticBoostersGUI::IsOpen() const { return m_panel && m_panel->IsActiveSelf
 void TacticBoostersGUI::OpenTacticsPanel() {
     if (IsOpen()) return;
     if (m_cards.empty()) Initialize();
-    BoostersMNG::Instance()->DragLocked = BoostersMNG::Instance()->BoosterDragged = false;
+    BoostersMNG::Required().DragLocked = BoostersMNG::Required().BoosterDragged = false;
     m_panel->SetActive(true);
     DeselectAll();
 }
@@ -116,7 +115,7 @@ void TacticBoostersGUI::ShowHowToEquip() {
 void TacticBoostersGUI::Refresh() {
     if (!IsOpen()) return;
     m_panel->Child("Hand")->SetActive(false);
-    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const BoostersMNG& tactics = BoostersMNG::Required();
     for (TacticSlotConfigurer* card : m_cards) {
         card->SetConfig(card->Tactic(), true);
         card->MarkAsEquiped(card->IsDraggable() && tactics.IsBoosterEquiped(Boosters(card->Tactic())));
@@ -138,7 +137,7 @@ void TacticBoostersGUI::SelectTactic(Boosters::Type tactic) {
 }
 
 void TacticBoostersGUI::SetHeaderText() {
-    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const BoostersMNG& tactics = BoostersMNG::Required();
     const bool isNone = m_selected == Boosters::Type::Empty;
     const bool hasSome = isNone ? std::ranges::any_of(m_cards, &TacticSlotConfigurer::IsDraggable)
                                 : tactics.GetBoosterAmount(m_selected) > 0;
@@ -156,7 +155,7 @@ void TacticBoostersGUI::SetHeaderText() {
 
 // Those that would take the tactic glow.
 void TacticBoostersGUI::InviteToSlots() {
-    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const BoostersMNG& tactics = BoostersMNG::Required();
     const bool canGo = tactics.GetBoosterAmount(m_selected) > 0 && !tactics.IsBoosterEquiped(Boosters(m_selected));
     for (TacticSlotConfigurer* slot : m_slots) slot->Select(canGo && !slot->IsLocked());
 }
@@ -176,14 +175,14 @@ void TacticBoostersGUI::BuyLockedSlotButton() {
 }
 
 void TacticBoostersGUI::BuySlot(BoosterSockets socket, int gems, void (BoostersMNG::*unlock)()) {
-    BoostersMNG& tactics = *BoostersMNG::Instance();
+    BoostersMNG& tactics = BoostersMNG::Required();
     if (tactics.SlotsState.at(socket) == BoosterSlotType::Unlocked) return;
-    PlayerMNG& player = *PlayerMNG::Instance();
-    if (player.Gems() < gems) return OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+    PlayerMNG& player = PlayerMNG::Required();
+    if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
     const engine::Files::Together together;
     player.AddGems(-gems);
     (tactics.*unlock)();
-    SoundMNG::Instance()->SoundComprar();
+    SoundMNG::Required().SoundComprar();
 }
 
 void TacticBoostersGUI::GoToCrates() {

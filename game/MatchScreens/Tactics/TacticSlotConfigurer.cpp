@@ -26,10 +26,10 @@ void TacticSlotConfigurer::DescribeFields(engine::FieldList& fields) {
 
 void TacticSlotConfigurer::OnCreated() {
     Get<engine::Button>()->Tapped.AddOnce(this, &TacticSlotConfigurer::OnButtonClick);
-    BoostersMNG* tactics = BoostersMNG::Instance();
-    if (SlotType == Type::Booster || !tactics) return;
-    for (engine::Event<>* event : {&tactics->OnSlotsUpdatedCallback, &tactics->OnBoostersDataLoadedCallback,
-                                   &tactics->OnBoostersUpdatedCallback})
+    BoostersMNG& tactics = BoostersMNG::Required();
+    if (SlotType == Type::Booster) return;
+    for (engine::Event<>* event :
+         {&tactics.OnSlotsUpdatedCallback, &tactics.OnBoostersDataLoadedCallback, &tactics.OnBoostersUpdatedCallback})
         event->AddOnce(this, &TacticSlotConfigurer::UpdateSlot);
     UpdateSlot();
 }
@@ -45,7 +45,7 @@ void TacticSlotConfigurer::OnDestroyed() {
 
 void TacticSlotConfigurer::SetConfig(Boosters::Type tactic, bool draggable) {
     m_tactic = tactic;
-    const int amount = BoostersMNG::Instance() ? BoostersMNG::Instance()->GetBoosterAmount(tactic) : 0;
+    const int amount = BoostersMNG::Instance() ? BoostersMNG::Required().GetBoosterAmount(tactic) : 0;
     const bool isEmpty = tactic == Boosters::Type::Empty;
     m_isDraggable = draggable && amount > 0;
     const engine::Paint rarity = isEmpty ? engine::Theme::GetPaint("blue1") : PaintOf(tactic);
@@ -67,7 +67,7 @@ void TacticSlotConfigurer::SetUsedBooster() {
 }
 
 void TacticSlotConfigurer::UpdateSlot() {
-    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const BoostersMNG& tactics = BoostersMNG::Required();
     const Boosters::Type held = tactics.Slots.at(Socket), before = m_tactic;
     const bool isFilled = !IsLocked() && tactics.GetBoosterAmount(held) > 0;
     SetConfig(isFilled ? held : Boosters::Type::Empty, SlotType == Type::SlotToUse);
@@ -93,7 +93,7 @@ void TacticSlotConfigurer::ShowLock(BoosterSlotType lock) {
 
 // He has something that could go in here.
 void TacticSlotConfigurer::ShowNotification() {
-    const BoostersMNG& tactics = *BoostersMNG::Instance();
+    const BoostersMNG& tactics = BoostersMNG::Required();
     const bool isFree = !IsLocked() && m_tactic == Boosters::Type::Empty;
     Child("Notification")->SetActive(isFree && std::ranges::any_of(tactics.OwnedBoosters, [&](const auto& owned) {
                                          return owned.second.Amount > 0 && !tactics.IsBoosterEquiped(owned.second);
@@ -106,11 +106,11 @@ void TacticSlotConfigurer::MarkAsEquiped(bool equipped) { Child("Tactic/Active")
 // --- what he does with it
 
 bool TacticSlotConfigurer::IsLocked() const {
-    return BoostersMNG::Instance()->SlotsState.at(Socket) != BoosterSlotType::Unlocked;
+    return BoostersMNG::Required().SlotsState.at(Socket) != BoosterSlotType::Unlocked;
 }
 
 bool TacticSlotConfigurer::Equip(Boosters::Type tactic) {
-    BoostersMNG& tactics = *BoostersMNG::Instance();
+    BoostersMNG& tactics = BoostersMNG::Required();
     if (IsLocked() || tactics.GetBoosterAmount(tactic) == 0 || tactics.IsBoosterEquiped(Boosters(tactic))) return false;
     tactics.Equip(Boosters(tactic), Socket);
     if (auto* sounds = SoundMNG::Instance()) sounds->SoundOn();
@@ -119,7 +119,7 @@ bool TacticSlotConfigurer::Equip(Boosters::Type tactic) {
 
 void TacticSlotConfigurer::OnButtonClick() {
     auto* panel = TacticBoostersGUI::Instance();
-    if (!panel || SlotType == Type::SlotToUse || BoostersMNG::Instance()->SlotsLocked) return;
+    if (!panel || SlotType == Type::SlotToUse || BoostersMNG::Required().SlotsLocked) return;
     if (SlotType == Type::Booster)
         panel->SelectTactic(m_tactic);
     else if (panel->IsOpen())

@@ -69,7 +69,7 @@ void TeamComparison::Update(bool playerIsLocal) {
 void TeamComparison::UpdateWarning() {
     const auto* tutorial = TutorialManager::Instance();
     const bool isStronger = DifficultyMNG::Instance()->RivalSkillsSum() * 100 >=
-                            HabilidadesMNG::Instance()->PlayerSkillsSum() + ClearlyStronger;
+                            HabilidadesMNG::Required().PlayerSkillsSum() + ClearlyStronger;
     m_card->Child("Container_Message")->SetActive(isStronger && !(tutorial && tutorial->PlayingTutorial()));
 }
 

@@ -49,12 +49,12 @@ std::vector<const Nacion*> NationsOf(int continent) {
 void NewProfileGUI::OnStart() {
     BindButtons();
     m_player = engine::Instantiate(Avatar3DMNG::PlayerModel, m_stage);
-    Avatar3DMNG::Instance()->UpdateAvatarNoClothes(*m_player);
+    Avatar3DMNG::Required().UpdateAvatarNoClothes(*m_player);
     ShowPlayer(WholePlayer, 0);
     ShowNations();
     OnNameChanged();
     ShowNumber();
-    SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
 }
 
 void NewProfileGUI::BindButtons() {
@@ -70,7 +70,7 @@ void NewProfileGUI::BindButtons() {
     m_shirtStep->Find<Button>("Button_Next_Num")->Tapped.Add(this, &NewProfileGUI::ButtonNextTShirt);
     m_shirtStep->Find<Button>("Button_Prev_Num")->Tapped.Add(this, &NewProfileGUI::ButtonPrevTShirt);
     // Who has no career yet has nowhere to go back to.
-    const bool first = ProfileManager::Instance()->profiles.IsEmpty();
+    const bool first = ProfileManager::Required().profiles.IsEmpty();
     m_shirtStep->Child("Buttons_AceptAndCancel")->SetActive(!first);
     m_shirtStep->Child("Button_Accept_Centered")->SetActive(first);
     m_accept = m_shirtStep->Find<Button>(first ? "Button_Accept_Centered" : "Buttons_AceptAndCancel/Button_Accept");
@@ -92,8 +92,8 @@ void NewProfileGUI::ShowNations() {
 void NewProfileGUI::DressPlayer() {
     const EquipoBase* nation = FootballWorld::Current().FindEquipo(m_nations->Nation);
     if (!nation) return;
-    PlayerMNG::Instance()->SetNacionID(nation->ID());
-    Avatar3DMNG::Instance()->WearKit(*m_player, *nation, TShirtNumber);
+    PlayerMNG::Required().SetNacionID(nation->ID());
+    Avatar3DMNG::Required().WearKit(*m_player, *nation, TShirtNumber);
 }
 
 void NewProfileGUI::ShowPlayer(Vector3 cameraPlace, float turn) {
@@ -145,14 +145,14 @@ void NewProfileGUI::ButtonAcceptClick() {
 
 // He walks out of the tunnel into the light. A tap takes him there at once.
 engine::Task<> NewProfileGUI::WalkOut() {
-    SoundMNG::Instance()->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Pasillo);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Pasillo);
     co_await engine::Seconds(FirstSeconds);
     bool tapped = false;
     const double end = engine::Clock::Time() + WalkSeconds;
     co_await engine::Until([&] { return (tapped |= engine::Input::PressBegan()) || engine::Clock::Time() >= end; });
-    OvGameManager::Instance()->StartIntroTutorial(m_name->Text(), m_nations->Nation, TShirtNumber);
+    OvGameManager::Required().StartIntroTutorial(m_name->Text(), m_nations->Nation, TShirtNumber);
 }
 
-void NewProfileGUI::ButtonCancelClick() { OvGameManager::Instance()->BackToProfileSelection(); }
+void NewProfileGUI::ButtonCancelClick() { OvGameManager::Required().BackToProfileSelection(); }
 
 }  // namespace kickvane

@@ -15,7 +15,7 @@ class PopUpSponsorConfig;
 class SupportPopupConfigurer;
 
 // The main queue of popups, and the builders of all popups of the game. Texts come localized. A listener hears which
-// button was tapped and dismisses the popup: OvPopUpMNG::Instance()->DismissPopUp(). Builders return the view, also
+// button was tapped and dismisses the popup: OvPopUpMNG::Required().DismissPopUp(). Builders return the view, also
 // when the queue refused the popup; its object is destroyed then. Shown popups never go unless somebody dismisses them,
 // but for the short notices.
 class OvPopUpMNG : public PopUp, public engine::Single<OvPopUpMNG> {

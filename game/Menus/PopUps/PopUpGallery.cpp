@@ -102,7 +102,7 @@ constexpr Entry Entries[] = {
     {"Fade", [](auto& p, auto& s) { p.ShowFadeInFadeOutPopUp(s.text); }},
     {"NoGems", [](auto& p, auto&) { p.ShowNotEnoughGemsAndGoToShop(); }},
     {"Achievement", [](auto& p, auto& s) { p.ShowFadeInFadeOutAchievementPopUp(s.text, s.title); }},
-    {"Toast", [](auto&, auto& s) { OvFadePopUpMNG::Instance()->ShowFadeInFadeOutAchievementPopUp(s.text, s.title); }},
+    {"Toast", [](auto&, auto& s) { OvFadePopUpMNG::Required().ShowFadeInFadeOutAchievementPopUp(s.text, s.title); }},
     {"Loading",
      [](auto& p, auto&) {
          p.ShowLoadingScreen();
@@ -138,11 +138,11 @@ private:
         sample.written = [this](PopUpButtons answer, const std::string& email, const std::string& message) {
             CheckLetter(answer, email, message);
         };
-        entry.show(*OvPopUpMNG::Instance(), sample);
+        entry.show(OvPopUpMNG::Required(), sample);
     }
 
     void CheckLetter(PopUpButtons answer, const std::string& email, const std::string& message) {
-        auto& form = *OvPopUpMNG::Instance()->CurrentPopUp()->Get<SupportPopupConfigurer>();
+        auto& form = *OvPopUpMNG::Required().CurrentPopUp()->Get<SupportPopupConfigurer>();
         if (answer == PopUpButtons::BT_CLOSE) return Hear(answer, "");
         if (form.IsEmailTypeEmpty()) return form.ShowNotificationEmailTypeEmpty();
         if (email.empty()) return form.SetEmailEmpty(true);
@@ -155,7 +155,7 @@ private:
         Find<engine::Label>("Label_Answer")
             ->SetText(std::to_string(++m_heard) + " " + Names[static_cast<int>(answer)] +
                       (text.empty() ? "" : " " + text));
-        OvPopUpMNG::Instance()->DismissPopUp();
+        OvPopUpMNG::Required().DismissPopUp();
     }
 
     engine::TemplateName m_button;

@@ -12,10 +12,10 @@ namespace {
 
 ENGINE_COMPONENT(SupportPopupConfigurer);
 
-struct Kind {
+struct Topic {
     const char *checkBox, *name;
 };
-constexpr Kind Kinds[] = {{"Checkbox_Opinion", "OPINION"}, {"Checkbox_Error", "BUG"}, {"Checkbox_Help", "HELP"}};
+constexpr Topic Topics[] = {{"Checkbox_Opinion", "OPINION"}, {"Checkbox_Error", "BUG"}, {"Checkbox_Help", "HELP"}};
 
 }  // namespace
 
@@ -27,7 +27,7 @@ void SupportPopupConfigurer::SetConfig(const SupportPopUpConfig& config) {
     m_email->Changed.Add(this, [this] { SetEmailEmpty(false); });
     m_body->Changed.Add(this, [this] { SetBodyEmpty(false); });
     for (int i = 0; i < 3; ++i) {
-        m_kinds[i] = card.Find<engine::Toggle>(std::string("Container_CheckBox/") + Kinds[i].checkBox);
+        m_kinds[i] = card.Find<engine::Toggle>(std::string("Container_CheckBox/") + Topics[i].checkBox);
         m_kinds[i]->Changed.Add(this, [this, i] { Choose(m_kinds[i]); });
     }
     m_send = card.Find<engine::Button>("Button_Send");
@@ -45,7 +45,7 @@ void SupportPopupConfigurer::Choose(engine::Toggle* chosen) {
 
 std::string SupportPopupConfigurer::GetEmailType() const {
     for (int i = 0; i < 3; ++i)
-        if (m_kinds[i]->IsOn()) return Kinds[i].name;
+        if (m_kinds[i]->IsOn()) return Topics[i].name;
     return {};
 }
 

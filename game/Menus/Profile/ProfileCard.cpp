@@ -67,7 +67,7 @@ void ProfileCard::FillPlayerInfo(const UserProfileData& profile) {
     SetNumber("Player/Level/Label_Level", profile.Level);
     SetText("Player/Label_Name_User", profile.Name);
     FillClub(profile);
-    if (const EquipoBase* nation = DataManager::Instance()->FindEquipo(profile.Nation)) {
+    if (const EquipoBase* nation = DataManager::Required().FindEquipo(profile.Nation)) {
         Info().Find<Sprite>("Player/Nation/Icon")->SetSprite(std::to_string(nation->ID()));
         SetText("Player/Nation/Label", Localized(nation->TLA()));
     }
@@ -84,14 +84,14 @@ void ProfileCard::FillPlayerInfo(const UserProfileData& profile) {
 }
 
 void ProfileCard::FillClub(const UserProfileData& profile) {
-    const EquipoBase* club = DataManager::Instance()->FindEquipo(profile.Club);
+    const EquipoBase* club = DataManager::Required().FindEquipo(profile.Club);
     if (!club) return;
     Info().Find<TeamShirt>("Player/Club/Shirt")->Show(*club);
     SetText("Player/Club/Label", club->ShownName());
     const Liga* league = club->GetLeague();
     Info().Child("Player/League")->SetActive(league != nullptr);
     if (!league) return;
-    const EquipoBase* nation = DataManager::Instance()->FindEquipo(league->NacionID());
+    const EquipoBase* nation = DataManager::Required().FindEquipo(league->NacionID());
     SetText("Player/League/Label",
             Localized("K_" + std::to_string(league->PhaseInfo())) + " / " + (nation ? Localized(nation->TLA()) : ""));
 }

@@ -80,12 +80,12 @@ void UserProfileGUI::OnCreated() {
 }
 
 void UserProfileGUI::OnStart() {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     UserProfileData& profile = player.GetUserProfileData();
     profile.UpdateProfileData();
     FillPlayerInfo(profile);
     SetNumber("Player/Goals/Label", profile.Goals + Settings::GetInt(PlayerPrefKeys::CHALLENGE_GOALS()));
-    DataManager& data = *DataManager::Instance();
+    DataManager& data = DataManager::Required();
     const EquipoBase* nation = data.FindEquipo(player.NacionID());
     FillTrophies(TrophyCabinet::Of(data.SeasonsHistory(), data.PlayerAwards(), nation ? nation->TLA() : ""));
     Child("Button_ShopCustomize/Notification")->SetActive(ShowNotificationIcon());
@@ -108,6 +108,6 @@ void UserProfileGUI::SwitchTab(bool info) {
         appearance->SetStreet();
 }
 
-void UserProfileGUI::Dress(SceneObject& avatar, bool soccer) { Avatar3DMNG::Instance()->Initialize(avatar, soccer); }
+void UserProfileGUI::Dress(SceneObject& avatar, bool soccer) { Avatar3DMNG::Required().Initialize(avatar, soccer); }
 
 }  // namespace kickvane

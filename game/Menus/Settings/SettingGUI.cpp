@@ -133,13 +133,13 @@ void SettingGUI::OnClickExit() {
     if (!TakeLock()) return;
     SaveData();
     if (m_language == m_startLanguage) return Child("Panel_Settings")->SetActive(false);
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(
-        Localized("K_Opciones_Reiniciar"), Localized("K_Opciones_CambioIdioma"), Localized("K_Yes"), Localized("K_No"),
-        [this](PopUpButtons answer) { OnLanguageAnswer(answer); });
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized("K_Opciones_Reiniciar"), Localized("K_Opciones_CambioIdioma"),
+                                                Localized("K_Yes"), Localized("K_No"),
+                                                [this](PopUpButtons answer) { OnLanguageAnswer(answer); });
 }
 
 void SettingGUI::OnLanguageAnswer(PopUpButtons answer) {
-    OvPopUpMNG::Instance()->DismissPopUp();
+    OvPopUpMNG::Required().DismissPopUp();
     if (answer != PopUpButtons::BT_OK) {
         ChangeLanguage(m_startLanguage);
         return SaveData();
@@ -154,7 +154,7 @@ void SettingGUI::OnLanguageAnswer(PopUpButtons answer) {
 void SettingGUI::PanelLoadCareer() {
     if (!TakeLock()) return;
     if (auto* reminders = OvNotifications::Instance()) reminders->SaveProfileNotifications();
-    engine::Forget(OvGameManager::Instance()->ReloadGlobalPersistant(), "the restart from the settings");
+    engine::Forget(OvGameManager::Required().ReloadGlobalPersistant(), "the restart from the settings");
 }
 
 // --- the values
@@ -166,7 +166,7 @@ void SettingGUI::LoadData() {
     m_notifications = ReadFlag(Keys::SETTINGS_NOTIFICATIONS());
     m_metres = ReadFlag(Keys::SETTINGS_MEASUREMENT_UNIT());
     m_resolutionLevel = Settings::GetInt(Keys::SETTINGS_QUALITY_SLIDER(), -1);
-    if (m_resolutionLevel < 0) m_resolutionLevel = QualityMNG::Instance()->resolutionLevel;
+    if (m_resolutionLevel < 0) m_resolutionLevel = QualityMNG::Required().resolutionLevel;
     m_startLanguage = m_language = engine::Localization::Language();
 }
 
@@ -189,7 +189,7 @@ void SettingGUI::ShowData() {
     data.Find<engine::Toggle>("Notification/Toggle")->SetOnQuietly(m_notifications);
     data.Find<engine::Slider>("Quality_Slider/Slider_Quality")
         ->SetValueQuietly(static_cast<float>(m_resolutionLevel - 1) / 2);
-    data.Find<engine::Label>("Label_bundleVersion")->SetText(OvGameManager::Instance()->LOCAL_VERSION);
+    data.Find<engine::Label>("Label_bundleVersion")->SetText(OvGameManager::Required().LOCAL_VERSION);
     data.Find<engine::Label>("Label_ID")->SetText(Settings::GetText("user_id", "10001"));
     ShowUnit();
     ChangeLanguage(m_language);
@@ -198,7 +198,7 @@ void SettingGUI::ShowData() {
 void SettingGUI::SwitchSonido() {
     m_music = !m_music;
     SaveData();
-    SoundMNG::Instance()->PlayMusica();
+    SoundMNG::Required().PlayMusica();
 }
 
 void SettingGUI::SwitchEfectos() {
@@ -209,7 +209,7 @@ void SettingGUI::SwitchEfectos() {
 void SettingGUI::SwitchCalidad() {
     m_quality = !m_quality;
     SaveData();
-    QualityMNG::Instance()->Rate();
+    QualityMNG::Required().Rate();
 }
 
 void SettingGUI::SwitchNotificaciones() {
@@ -225,8 +225,8 @@ void SettingGUI::OnQualitySlider() {
     m_quality = value >= 1;
     Data().Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(m_quality);
     SaveData();
-    QualityMNG::Instance()->SetResolutionLevel(level);
-    QualityMNG::Instance()->Rate();
+    QualityMNG::Required().SetResolutionLevel(level);
+    QualityMNG::Required().Rate();
 }
 
 void SettingGUI::ChooseMetres(bool metres) {
@@ -270,13 +270,13 @@ void SettingGUI::OnClickFuWuButton() { engine::Host::OpenLink(BuildSettings::Ter
 void SettingGUI::OnClickYinSiButton() { engine::Host::OpenLink(BuildSettings::PrivacyPolicy()); }
 
 void SettingGUI::OnDeleteAccountButtonClicked() {
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(Localized("K_DeleteAccount_Text"), Localized("K_DeleteAccount_Title"),
-                                                 Localized("K_DeleteAccount_Confirm"), Localized("K_Cancel"),
-                                                 [this](PopUpButtons answer) {
-                                                     if (answer == PopUpButtons::BT_OK)
-                                                         return OnDeleteAccountConfirmed();
-                                                     OvPopUpMNG::Instance()->DismissPopUp();
-                                                 });
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized("K_DeleteAccount_Text"), Localized("K_DeleteAccount_Title"),
+                                                Localized("K_DeleteAccount_Confirm"), Localized("K_Cancel"),
+                                                [this](PopUpButtons answer) {
+                                                    if (answer == PopUpButtons::BT_OK)
+                                                        return OnDeleteAccountConfirmed();
+                                                    OvPopUpMNG::Required().DismissPopUp();
+                                                });
 }
 
 void SettingGUI::OnDeleteAccountConfirmed() { Run(DeleteAccount()); }

@@ -55,8 +55,8 @@ void StepSound::Step(double now) {
 }
 
 void StepSound::Play() const {
-    SoundMNG* sounds = SoundMNG::Instance();
-    if (sounds && m_playSound && !m_sound.empty()) sounds->PlaySoundOne(sounds->playerBebidas, m_sound);
+    SoundMNG& sounds = SoundMNG::Required();
+    if (m_playSound && !m_sound.empty()) sounds.PlaySoundOne(sounds.playerBebidas, m_sound);
 }
 
 // --- continuous values

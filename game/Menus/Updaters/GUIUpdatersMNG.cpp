@@ -22,7 +22,7 @@ namespace {
 std::unordered_map<std::string, int> g_values;
 std::unordered_map<std::string, float> g_floatValues;
 
-const bool g_cleared = engine::Runtime::AddResetWork([] {
+const bool g_resetsUpdaters = engine::Runtime::AddResetWork([] {
     g_values.clear();
     g_floatValues.clear();
 });

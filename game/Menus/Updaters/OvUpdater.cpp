@@ -12,7 +12,7 @@ void OvUpdater::DescribeFields(engine::FieldList& fields) {
 void OvUpdater::OnStart() {
     SetReferences();
     if (m_manualSubscription) return;
-    if (GUIUpdatersMNG* registry = GUIUpdatersMNG::Instance()) registry->Suscribe(this);
+    GUIUpdatersMNG::Required().Suscribe(this);
 }
 
 void OvUpdater::OnDestroyed() {

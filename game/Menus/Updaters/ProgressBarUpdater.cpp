@@ -207,7 +207,7 @@ void LevelProgressBarUpdater::SetValue() {
 
 void LevelProgressBarUpdater::SetValueInMaxLevel() {
     StopUpdaterAnimations();
-    m_value = PlayerMNG::Instance()->getMaxExperience();
+    m_value = PlayerMNG::Required().getMaxExperience();
     m_shown.level = OvValues::MAX_PLAYER_LEVEL;
     m_progressBar->SetValue(1);
     ShowLevel();

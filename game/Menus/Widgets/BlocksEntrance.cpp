@@ -10,7 +10,7 @@ namespace kickvane {
 ENGINE_COMPONENT(BlocksEntrance);
 
 namespace {
-constexpr float Seconds = 0.28F, Delay = 0.045F, Depth = 90;
+constexpr float BlockSeconds = 0.28F, Delay = 0.045F, BlockDepth = 90;
 }
 
 void BlocksEntrance::DescribeFields(engine::FieldList& fields) { fields("blocks", m_objects); }
@@ -20,7 +20,7 @@ void BlocksEntrance::OnEnabled() {
         for (const auto& object : m_objects) m_blocks.push_back({object});
     m_seconds = 0;
     m_isMoving = true;
-    for (Block& block : m_blocks) Move(block, Depth);
+    for (Block& block : m_blocks) Move(block, BlockDepth);
 }
 
 void BlocksEntrance::OnDisabled() {
@@ -34,8 +34,8 @@ void BlocksEntrance::OnFrame() {
     m_isMoving = false;
     float begin = 0;
     for (Block& block : m_blocks) {
-        const float left = 1 - std::clamp((m_seconds - begin) / Seconds, 0.0F, 1.0F);
-        Move(block, Depth * left * left * left);
+        const float left = 1 - std::clamp((m_seconds - begin) / BlockSeconds, 0.0F, 1.0F);
+        Move(block, BlockDepth * left * left * left);
         m_isMoving = m_isMoving || left > 0;
         begin += Delay;
     }

@@ -22,17 +22,17 @@ std::string Tip(int number) { return "K_Msg_consejo" + std::to_string(number); }
 
 // The tips that fit a beginner. Some stand in the list twice and come as often.
 int TipForBeginner() {
-    const auto& skills = *HabilidadesMNG::Instance();
+    const auto& skills = HabilidadesMNG::Required();
     const int matches = Season().PartidosAcumulados();
     const bool isWeak = skills.GetSkillsWithoutItems() < 10 || skills.PlayerSkillsSum() < 25;
     std::vector<int> tips{1, 2, 5, 7, 12, 17, 18, 19, 20};
     if (isWeak && matches >= 4 && Random::Int(0, 10) >= 5) tips = {19, 20};
-    if (!ItemsMNG::Instance()->GetCurrentEquipedBoots() && matches >= 9) tips.insert(tips.end(), {5, 20, 5});
+    if (!ItemsMNG::Required().GetCurrentEquipedBoots() && matches >= 9) tips.insert(tips.end(), {5, 20, 5});
     return Random::Pick(tips);
 }
 
 engine::SceneObject* PictureOfAgent() {
-    const auto* agent = AgentePersonalMNG::Instance()->GetCurrentEquipedAgent();
+    const auto* agent = AgentePersonalMNG::Required().GetCurrentEquipedAgent();
     return MakeItemPicture("MsgAgentOrTrainer", agent ? agent->SpriteName() : "");
 }
 
@@ -42,7 +42,7 @@ engine::SceneObject* PictureOfAgent() {
 
 int Message_ADVICE::CalculatePriority() {
     const int level = Player().Level(), matches = Season().PartidosAcumulados();
-    const float skills = std::clamp(HabilidadesMNG::Instance()->PlayerSkillsSum(), 0.0F, 50.0F);
+    const float skills = std::clamp(HabilidadesMNG::Required().PlayerSkillsSum(), 0.0F, 50.0F);
     int priority =
         MessagesPriorities::ADVICE + Points(std::clamp(level, 1, 8), {1, 8}, 40, -25) + Points(skills, {0, 50}, 25, 0);
     if (matches >= 4 && matches <= 9) priority += 10;
@@ -79,7 +79,7 @@ Message_AGENT_RELATIONS_ADVICE::Message_AGENT_RELATIONS_ADVICE(MSG_Locations loc
 
 int Message_AGENT_RELATIONS_ADVICE::CalculatePriority() {
     constexpr float LowCoach = 40, Low = 20;
-    if (AgentePersonalMNG::Instance()->hasAgente() && Season().PartidosAcumulados() > 1) {
+    if (AgentePersonalMNG::Required().hasAgente() && Season().PartidosAcumulados() > 1) {
         if (Relations().getEntrenadorValue() <= LowCoach) m_type = MSG_Types::REL_TRAINER;
         if (Relations().getEquipoValue() <= Low) m_type = MSG_Types::REL_TEAM;
         if (Relations().getFansValue() <= Low) m_type = MSG_Types::REL_FANS;
@@ -126,7 +126,7 @@ bool IsLikedBy(const char* relation) { return Relations().getRelacionByName(rela
 }  // namespace
 
 int Messages_RENEWCONTRACT::CalculatePriority() {
-    const Contract* contract = ProgressionMNG::Instance()->GetContract();
+    const Contract* contract = ProgressionMNG::Required().GetContract();
     if (Player().Level() > 1 && contract && !contract->IsCurrentSalaryMaxSalary()) {
         const bool coach = IsLikedBy(RelacionesMNG::COACH), fans = IsLikedBy(RelacionesMNG::FANS),
                    team = IsLikedBy(RelacionesMNG::TEAM);

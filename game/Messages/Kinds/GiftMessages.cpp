@@ -42,7 +42,7 @@ void Message_REWARD::Generate() {
     if (IsTeam(m_relation)) return Give("Energy", "K_Msg_reward", "K_Team", Localized("K_Energy"));
     if (IsFans(m_relation)) return Give("Energy", "K_Msg_reward_plural", "K_Fans", Localized("K_Energy"));
     if (m_relation == RelacionesMNG::SPONSORS) return FromSponsors();
-    const Comprable* drink = ShopMNG::Instance()->FindComprable("EngMax");
+    const Comprable* drink = ShopMNG::Required().FindComprable("EngMax");
     GiveCoins("K_Msg_reward", "K_Coach", drink ? engine::RoundToEven(drink->Price() / 2.0) : 0);
 }
 
@@ -62,16 +62,16 @@ void Message_REWARD::FromSponsors() {
     constexpr int Gadget = 2, Coins = 1;
     const int gift = Random::Int(0, 5);
     if (gift == Gadget) {
-        m_item = LujoMNG::Instance()->GetNextLuxuryGift().value_or("Phone");
+        m_item = LujoMNG::Required().GetNextLuxuryGift().value_or("Phone");
         m_sprite = NameToSpritesAndLocatizationDB::getSpriteName(m_item);
-        LujoMNG::Instance()->RegalarItem(m_item);
+        LujoMNG::Required().RegalarItem(m_item);
         Give("Luxury", "K_Msg_reward_plural", "K_Sponsors",
              NameToSpritesAndLocatizationDB::getItemLocalization(m_item));
     } else if (gift == Coins) {
         const int luck = Random::Int(0, 11), generosity = luck >= 9 ? 3 : luck >= 5 ? 2 : 1;
         const int level = Player().Level();
         GiveCoins("K_Msg_reward_plural", "K_Sponsors",
-                  (level == 1 ? 2 : level) * generosity * ShopMNG::Instance()->CoinsScale());
+                  (level == 1 ? 2 : level) * generosity * ShopMNG::Required().CoinsScale());
     }
 }
 
@@ -84,7 +84,7 @@ void Message_REWARD::Show() {
 
 void Message_REWARD::OnAccept() {
     Message_Base::OnAccept();
-    if (m_rewardType == "Luxury") LujoMNG::Instance()->RegalarItem(m_item);
+    if (m_rewardType == "Luxury") LujoMNG::Required().RegalarItem(m_item);
     if (m_rewardType == "Energy") Player().AddEnergyPieces(EnergyGift);
     if (m_rewardType == "Coin") Player().AddCoins(m_coins);
     DismissAndFinish();
@@ -124,7 +124,7 @@ int Message_FREE_GIFT::CalculatePriority() {
     const bool needsHelp = !(tutorial && tutorial->PlayingTutorial()) && Player().Level() < 4 &&
                            Settings::GetInt(Keys::WAS_MSG_AGAINST_SINKING_SHOWED()) != 1 &&
                            Settings::GetInt(Keys::NUM_TOTAL_MATCHS()) > 12 &&
-                           !ItemsMNG::Instance()->GetCurrentEquipedBoots() && Player().Gems() <= 10;
+                           !ItemsMNG::Required().GetCurrentEquipedBoots() && Player().Gems() <= 10;
     if (!needsHelp) return MessagesPriorities::NOT_NOW;
     return MessagesPriorities::FREE_GIFT + 10 * Settings::GetInt(Keys::NUM_CONSECUTIVE_LOSSES()) +
            Points(Player().Coins(), {0, 2000}, 40, 0);
@@ -142,7 +142,7 @@ void Message_FREE_GIFT::Show() {
 
 void Message_FREE_GIFT::OnAccept() {
     constexpr int Matches = 15;
-    ItemsMNG::Instance()->RegaloItem(m_boots, Matches);
+    ItemsMNG::Required().RegaloItem(m_boots, Matches);
     Settings::SetInt(Keys::WAS_MSG_AGAINST_SINKING_SHOWED(), 1);
     DismissAndFinish();
 }
@@ -150,13 +150,13 @@ void Message_FREE_GIFT::OnAccept() {
 // --- simple boots
 
 void Message_GIVE::Show() {
-    const Comprable* boots = ShopMNG::Instance()->FindComprable("BootsL1");
+    const Comprable* boots = ShopMNG::Required().FindComprable("BootsL1");
     PopUps().ShowPopUpImageOk(Localized("K_GetBootsPostMatchMessage"), Localized("K_Gift"), Localized("K_Ok"),
                               MakeItemPicture("Boots", boots ? boots->SpriteName() : ""), Listener());
 }
 
 void Message_GIVE::OnAccept() {
-    ItemsMNG::Instance()->RegaloItem("BootsL1", 3);
+    ItemsMNG::Required().RegaloItem("BootsL1", 3);
     DismissAndFinish();
 }
 

@@ -31,7 +31,7 @@ int PriorityOfOffer() {
                        : competition->IsFaseGrupos()     ? Random::Int(0, 20)
                                                          : Random::Int(-10, 10);
     if (Player().MatchSummonStatus() != FromTheStart ||
-        DataManager::Instance()->CurrentSeasonStats().AverageScore() < GoodScore)
+        DataManager::Required().CurrentSeasonStats().AverageScore() < GoodScore)
         return chance;
     return MessagesPriorities::MANIPULATION + Points(Player().Coins(), {10000, 0}, -25, 25) +
            Points(std::clamp(Player().Level(), 1, 4), {1, 4}, -40, 0) + Jitter();
@@ -46,7 +46,7 @@ int Message_MANIPULATION::CalculatePriority() {
 }
 
 void Message_MANIPULATION::Generate() {
-    const Comprable* drink = ShopMNG::Instance()->FindComprable("EngMax");
+    const Comprable* drink = ShopMNG::Required().FindComprable("EngMax");
     const int price = drink ? drink->Price() : 0;
     m_coins = static_cast<int>(static_cast<float>(price * Random::Int(2, 4)) * OvValues::MANIPULATION_MULTIPLIER);
     Say("K_CMESSAGE_OFERTATRAMPA");

@@ -133,7 +133,7 @@ void Message_QUESTION_SHOPPING::OnAccept() {
         Messages().SetForcedCasino(m_relation);
         return DismissAndFinish();
     }
-    Messages().SetForcedShopping(LujoMNG::Instance()->CanAffordLuxury() ? m_relation : "");
+    Messages().SetForcedShopping(LujoMNG::Required().CanAffordLuxury() ? m_relation : "");
     GoToLuxury();
     DismissAndFinish();
 }

@@ -33,11 +33,11 @@ using engine::Random;
 using engine::Settings;
 using Keys = PlayerPrefKeys;
 
-inline PlayerMNG& Player() { return *PlayerMNG::Instance(); }
-inline RelacionesMNG& Relations() { return *RelacionesMNG::Instance(); }
-inline Temporada& Season() { return *CompetitionManager::Instance()->TemporadaActual(); }
-inline MessagesMNG& Messages() { return *MessagesMNG::Instance(); }
-inline OvPopUpMNG& PopUps() { return *OvPopUpMNG::Instance(); }
+inline PlayerMNG& Player() { return PlayerMNG::Required(); }
+inline RelacionesMNG& Relations() { return RelacionesMNG::Required(); }
+inline Temporada& Season() { return *CompetitionManager::Required().TemporadaActual(); }
+inline MessagesMNG& Messages() { return MessagesMNG::Required(); }
+inline OvPopUpMNG& PopUps() { return OvPopUpMNG::Required(); }
 inline bool WasLast(MSG_Types type) { return MessagesMNG::LAST_PREMATCH_MESSAGE == type; }
 
 // Makes near priorities change places.

@@ -47,11 +47,11 @@ const Suggestion* Find(MSG_Types type) {
 
 void Message_BUY::Show() {
     const Suggestion* suggestion = Find(m_type);
-    const Comprable* item = suggestion ? ShopMNG::Instance()->FindComprable(suggestion->item) : nullptr;
+    const Comprable* item = suggestion ? ShopMNG::Required().FindComprable(suggestion->item) : nullptr;
     if (!item) return;
     engine::SceneObject* picture = MakeItemPicture(suggestion->picture, item->SpriteName(), item->Price());
     for (int star = suggestion->stars + 1; star <= 3; ++star)
-        if (auto* dark = picture->Child("Star_0" + std::to_string(star))) dark->SetActive(false);
+        if (auto* dark = picture->ChildOptional("Star_0" + std::to_string(star))) dark->SetActive(false);
     PopUps().ShowPopUpImageOkAndClose(Localized(suggestion->text), Localized("K_Ok"), picture, Listener());
 }
 
@@ -64,12 +64,12 @@ void Message_BUY::OnAccept() {
 }
 
 void Message_BUY::OnEquipOwnedItem(const std::string& name) {
-    if (ShopMNG::Instance()->GetItems().Has(name))
-        ItemsMNG::Instance()->EquiparObjeto(name);
-    else if (ShopMNG::Instance()->GetAgent().Has(name))
-        AgentePersonalMNG::Instance()->EquiparAgente(name);
+    if (ShopMNG::Required().GetItems().Has(name))
+        ItemsMNG::Required().EquiparObjeto(name);
+    else if (ShopMNG::Required().GetAgent().Has(name))
+        AgentePersonalMNG::Required().EquiparAgente(name);
     else
-        EntrenadorPersonalMNG::Instance()->EquiparEntrenador(name);
+        EntrenadorPersonalMNG::Required().EquiparEntrenador(name);
 }
 
 void Message_PERSONAL_TRAINER::Show() {
@@ -77,7 +77,7 @@ void Message_PERSONAL_TRAINER::Show() {
                                      "K_SkillsFreeKicksPostMatchMessage", "K_SkillsVisionPostMatchMessage"};
     const int skill = static_cast<int>(m_type) - static_cast<int>(MSG_Types::TRAINER_POWER);
     if (skill >= 0 && skill < 4) m_text = Localized(Texts[skill]);
-    const auto* trainer = EntrenadorPersonalMNG::Instance()->GetCurrentEquipedTrainer();
+    const auto* trainer = EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();
     PopUps().ShowPopUpImageOkAgentType(m_text, "", Localized("K_Ok"),
                                        MakeItemPicture("MsgAgentOrTrainer", trainer ? trainer->SpriteName() : ""),
                                        Listener());

@@ -23,7 +23,7 @@ constexpr Skill Skills[] = {{SkillTypes::Potencia, "K_Skill_Power"},
                             {SkillTypes::TirosLibres, "K_Skill_FreeKicks"},
                             {SkillTypes::Vision, "K_Skill_Vision"}};
 
-HabilidadesMNG& Training() { return *HabilidadesMNG::Instance(); }
+HabilidadesMNG& Training() { return HabilidadesMNG::Required(); }
 int WeeksWithout(SkillTypes skill) { return Season().SemanasTotales() - Training().LastJornada(skill); }
 
 int ThisWeek() { return 100 * Season().AñoActual() + Season().SemanasTotales(); }
@@ -49,7 +49,7 @@ Message_SKILLS::Message_SKILLS(MSG_Locations location, std::vector<SkillTypes> s
                                MSG_SOURCE source)
     : Message_Base(MSG_Types::SKILLS, location, std::move(text), source), m_skills(std::move(skills)) {
     constexpr int StrongClub = 61;
-    const int strength = DataManager::Instance()->GetEquipo(Player().EquipoID()).Fuerza();
+    const int strength = DataManager::Required().GetEquipo(Player().EquipoID()).Fuerza();
     m_coachUpset = strength >= StrongClub && Points(strength, {60, 100}, 20, 50) > Random::Int(0, 100);
 }
 
@@ -95,7 +95,7 @@ void Message_SKILLS_FIRST_TIME_WARNING::Show() {
 
 int Message_TRAINER::CalculatePriority() {
     m_text.clear();
-    if (!EntrenadorPersonalMNG::Instance()->hasTrainer()) return MessagesPriorities::NOT_NOW;
+    if (!EntrenadorPersonalMNG::Required().hasTrainer()) return MessagesPriorities::NOT_NOW;
     const int period = Training().CalcularJornadaPerdidaHabilidades();
     for (const Skill& skill : Skills) {
         const int weeks = WeeksWithout(skill.type);
@@ -109,7 +109,7 @@ int Message_TRAINER::CalculatePriority() {
 }
 
 void Message_TRAINER::Show() {
-    const auto* trainer = EntrenadorPersonalMNG::Instance()->GetCurrentEquipedTrainer();
+    const auto* trainer = EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"),
                                        MakeItemPicture("MsgAgentOrTrainer", trainer ? trainer->SpriteName() : ""),
                                        Listener());

@@ -18,9 +18,9 @@ int Message_SPONSOR::CalculatePriority() {
     constexpr float ExpectedByEach = 11.5F;  // points of lifestyle and of the fans' love; the first expects nothing
     if (WasLast(m_type) || Season().PartidosAcumulados() % EveryMatches != 0) return MessagesPriorities::NOT_NOW;
     const float expected =
-        static_cast<float>(PatrocinadoresMNG::Instance()->getTotalDesbloqueados() - 1) * ExpectedByEach;
+        static_cast<float>(PatrocinadoresMNG::Required().getTotalDesbloqueados() - 1) * ExpectedByEach;
     const bool lacksFans = Relations().getFansValue() < expected;
-    const bool lacksStyle = static_cast<float>(LujoMNG::Instance()->getSumaLujoComprados()) < expected;
+    const bool lacksStyle = static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) < expected;
     if (!lacksFans && !lacksStyle) return MessagesPriorities::NOT_NOW;
     Say(lacksFans ? "K_Messages_SponsorFansLow" : "K_Messages_SponsorStyleLow");
     return MessagesPriorities::SPONSOR;
@@ -35,7 +35,7 @@ void Message_SPONSOR::Show() {
 
 // Asking is what lets sponsors come and go.
 int Messages_SPONSOR_UNLOCK::CalculatePriority() {
-    auto& sponsors = *PatrocinadoresMNG::Instance();
+    auto& sponsors = PatrocinadoresMNG::Required();
     sponsors.CheckSponsors();
     const int change = sponsors.LastCheckSponsorValue();
     if (change == 0) return 0;
@@ -50,11 +50,11 @@ void Messages_SPONSOR_UNLOCK::Generate() {
 
 void Messages_SPONSOR_UNLOCK::Show() {
     const bool isLost = m_change == MessageSponsorType::SPONSORS_LOST;
-    const auto sponsors = PatrocinadoresMNG::Instance()->getdPatrocinadores();
-    const int id = PatrocinadoresMNG::Instance()->GetNextPatrocinio() - (isLost ? 0 : 1);
+    const auto sponsors = PatrocinadoresMNG::Required().getdPatrocinadores();
+    const int id = PatrocinadoresMNG::Required().GetNextPatrocinio() - (isLost ? 0 : 1);
     const auto sponsor = std::ranges::find(sponsors, id, &PatrocinadoresMNG::Category::id);
     if (sponsor == sponsors.end()) return;
-    const int income = sponsor->won ? ShopMNG::Instance()->CoinsScale() : 0;
+    const int income = sponsor->won ? ShopMNG::Required().CoinsScale() : 0;
     const auto show = isLost ? &OvPopUpMNG::ShowPopUpImageSponsorLost : &OvPopUpMNG::ShowPopUpImageSponsorOk;
     (PopUps().*show)(m_text, "", Localized("K_Ok"), Localized(sponsor->nameKey), sponsor->sprite, income, Listener());
     if (auto* sounds = SoundMNG::Instance()) isLost ? sounds->SoundSfxSponsorLost() : sounds->SoundSfxNewSponsor();

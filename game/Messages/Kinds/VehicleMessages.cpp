@@ -24,7 +24,7 @@ std::string About(const char* key, const std::string& borrower, const std::strin
 
 int Message_QUESTION_VEHICLE::CalculatePriority() {
     constexpr float Friendly = 40;
-    m_vehicle = LujoMNG::Instance()->GetRandomVehiculo();
+    m_vehicle = LujoMNG::Required().GetRandomVehiculo();
     if (m_vehicle.empty() || WasLast(m_type)) return 2 * MessagesPriorities::NOT_NOW + Jitter();
     const float coach = Relations().getEntrenadorValue(), team = Relations().getEquipoValue();
     if (team > Friendly) m_borrowers.emplace_back(RelacionesMNG::COACH);
@@ -85,7 +85,7 @@ void Message_VEHICLE_RESULT::OnAccept() {
     if (m_isWell)
         Relations().IncrementarRelacionPorMensaje(m_relation, 15);
     else
-        LujoMNG::Instance()->DecreaseDuration(m_vehicle, 50);
+        LujoMNG::Required().DecreaseDuration(m_vehicle, 50);
     Messages().VEHICLE_BORROWED.clear();
     Messages().VEHICLE_OWNER.clear();
     DismissLaterAndFinish(SecondsToSee);

@@ -16,7 +16,7 @@ bool LeavePreMatch() {
 }
 
 void GoToLuxury() {
-    if (LeavePreMatch()) Menu_Production_LS::Instance()->GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F);
+    if (LeavePreMatch()) Menu_Production_LS::Required().GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F);
 }
 
 }  // namespace kickvane::messages

@@ -16,7 +16,7 @@ using namespace messages;
 // --- luxury
 
 int Message_REPAIRLUXURY::CalculatePriority() {
-    const auto good = LujoMNG::Instance()->CheckRepararLujo();
+    const auto good = LujoMNG::Required().CheckRepararLujo();
     m_good = good.value_or("");
     return MessagesPriorities::NOT_NOW + (good ? MessagesPriorities::REPAIR_LUXURY : 0);
 }
@@ -43,7 +43,7 @@ bool IsFirstPair() { return Settings::GetInt(Keys::FIRST_BOOTS_BROKEN(), -1) == 
 
 int Message_RUNOUT_BOOTS::CalculatePriority() {
     constexpr int Never = -1000;
-    const bool expired = ItemsMNG::Instance()->BootsExpired();  // tells it once only
+    const bool expired = ItemsMNG::Required().BootsExpired();  // tells it once only
     const auto* tutorial = TutorialManager::Instance();
     const bool isTime = expired && IsFirstPair() && !(tutorial && tutorial->PlayingTutorial());
     return (isTime ? MessagesPriorities::RUNOUT_BOOTS : Never) + Jitter();
@@ -55,7 +55,7 @@ void Message_RUNOUT_BOOTS::Generate() { Say("K_RunOutOfBootsPostMatchMessage"); 
 void Message_RUNOUT_BOOTS::Show() {
     PopUps().ShowGirlPopUpOk(m_text, "", Localized("K_Ok"), Listener());
     if (IsFirstPair())
-        ItemsMNG::Instance()->RegaloItem(Settings::GetText(Keys::FIRST_BOOTS_BROKEN_ID(), "Boots_Common_01_L0"), 1);
+        ItemsMNG::Required().RegaloItem(Settings::GetText(Keys::FIRST_BOOTS_BROKEN_ID(), "Boots_Common_01_L0"), 1);
 }
 
 void Message_RUNOUT_BOOTS::OnAccept() {
@@ -76,7 +76,7 @@ int PriorityOfLastMatch(int matchesLeft, int priority) {
 }  // namespace
 
 int Message_RUNOUT_TRAINER::CalculatePriority() {
-    return PriorityOfLastMatch(EntrenadorPersonalMNG::Instance()->getCurrentTrainerRest(),
+    return PriorityOfLastMatch(EntrenadorPersonalMNG::Required().getCurrentTrainerRest(),
                                MessagesPriorities::RUNOUT_TRAINER);
 }
 
@@ -86,7 +86,7 @@ void Message_RUNOUT_TRAINER::Show() {
 }
 
 int Message_RUNOUT_AGENT::CalculatePriority() {
-    return PriorityOfLastMatch(AgentePersonalMNG::Instance()->getCurrentAgenteRest(), MessagesPriorities::RUNOUT_AGENT);
+    return PriorityOfLastMatch(AgentePersonalMNG::Required().getCurrentAgenteRest(), MessagesPriorities::RUNOUT_AGENT);
 }
 
 void Message_RUNOUT_AGENT::Generate() { Say("K_RunOutOfAgentPostMatchMessage"); }

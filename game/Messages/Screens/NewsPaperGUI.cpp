@@ -62,7 +62,7 @@ void NewsPaperGUI::Open(float delaySeconds) {
     SetMessage();
     if (m_story.Type == MSG_NewsTypes::NEWS_EMPTY) return OnButtonNewspaperContinue();
     if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Newspaper);
-    Menu_Production_LS::Instance()->HideMainNavPanel();
+    Menu_Production_LS::Required().HideMainNavPanel();
     Child("Panel_PostMatch")->SetActive(true);
     Get<HeaderMatchGUI>()->SetShown(false);
     Paper().SetActive(true);
@@ -94,7 +94,7 @@ void NewsPaperGUI::GrabReferences() {
 }
 
 void NewsPaperGUI::SetMessage() {
-    m_story = MessagesMNG::Instance()->NewsPaper_GenerateMessages();
+    m_story = MessagesMNG::Required().NewsPaper_GenerateMessages();
     if (m_story.Type == MSG_NewsTypes::NEWS_EMPTY) return;
     GrabReferences();
     SetHeader();
@@ -110,7 +110,7 @@ void NewsPaperGUI::SetMessage() {
 }
 
 void NewsPaperGUI::SetHeader() const {
-    const Temporada& season = *CompetitionManager::Instance()->TemporadaActual();
+    const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     m_page->Find<Label>("Container_Header/Label_Date")
         ->SetText(engine::format(
             "{} - {}",
@@ -129,8 +129,8 @@ void NewsPaperGUI::SetMessageFooter() {
     };
     footer.Find<Label>("Label_Footer_01")->SetText(highlight());
 
-    const auto& competition = PartidoMNG::Instance()->getCurrentCompetition();
-    const bool isAfterMatch = competition && !ProgressionMNG::Instance()->IsEndSeason() && m_story.Type != NEWS_DEBUT &&
+    const auto& competition = PartidoMNG::Required().getCurrentCompetition();
+    const bool isAfterMatch = competition && !ProgressionMNG::Required().IsEndSeason() && m_story.Type != NEWS_DEBUT &&
                               m_story.Type != NEWS_TRANSFERRED && m_story.Type != NEWS_TUTORIALFIRSTNEWS &&
                               m_story.Type != NEWS_TUTORIALWELCOME;
     const auto match = isAfterMatch ? MatchElsewhere(*competition) : nullptr;
@@ -156,7 +156,7 @@ engine::Task<> UpdateRelations(engine::OrderedMap<std::string, int> changes) {
     constexpr float UntilSeen = 1, Between = 0.5F;
     co_await engine::Seconds(UntilSeen);
     for (const auto& [relation, percent] : changes) {
-        auto& relations = *RelacionesMNG::Instance();
+        auto& relations = RelacionesMNG::Required();
         const int change = static_cast<int>(relations.getValue(relation) * static_cast<float>(percent) / 100);
         relations.IncrementarRelacion(relation, static_cast<float>(change));
         co_await engine::Seconds(Between);
@@ -175,23 +175,23 @@ static bool IsBeforeFirstMatch() {
 void NewsPaperGUI::OnButtonNewspaperContinue() {
     if (IsBeforeFirstMatch()) {
         CloseNewspaper();
-        Menu_Production_LS::Instance()->ShowMainNavPanel(true);
-        return TutorialManager::Instance()->StartFirstMatchTutorial();
+        Menu_Production_LS::Required().ShowMainNavPanel(true);
+        return TutorialManager::Required().StartFirstMatchTutorial();
     }
     const auto changes = m_story.relationships;
-    const bool isBackInMenu = ProgressionMNG::Instance()->LastMatchCompetitionEnd() == -1;
+    const bool isBackInMenu = ProgressionMNG::Required().LastMatchCompetitionEnd() == -1;
     CloseNewspaper();
     Get<PostMatchGUI>()->Leave();
     if (changes.Size() == 0) return;
-    if (isBackInMenu) Menu_Production_LS::Instance()->GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
+    if (isBackInMenu) Menu_Production_LS::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
     // This screen is about to go.
-    MessagesMNG::Instance()->Run(UpdateRelations(changes));
+    MessagesMNG::Required().Run(UpdateRelations(changes));
 }
 
 void NewsPaperGUI::CloseNewspaper() {
     Paper().SetActive(false);
     const auto* game = OvGameManager::Instance();
-    if (game && game->LastMatchSkipped) Menu_Production_LS::Instance()->Skip();
+    if (game && game->LastMatchSkipped) Menu_Production_LS::Required().Skip();
 }
 
 }  // namespace kickvane

@@ -30,7 +30,7 @@ namespace {
 constexpr std::array LayoutNames{"Girlfriend", "Coins", "Luxury", "Award", "Relationship",
                                  "Club",       "Tuto",  "Player", "Others"};
 
-int HisNation() { return ProfileManager::Instance()->CurrentProfile().NationID; }
+int HisNation() { return ProfileManager::Required().CurrentProfile().NationID; }
 
 // The line above the headline.
 const char* SectionKey(MSG_NewsTypes story) {
@@ -134,7 +134,7 @@ std::string NewspaperContainerCNEWS::InTwoLines(const std::string& headline, int
 
 bool NewspaperContainerCNEWS::IsCurrentStatusPlayer(NewspaperStatusPlayer status) {
     using enum NewspaperStatusPlayer;
-    const auto& match = *PartidoMNG::Instance();
+    const auto& match = PartidoMNG::Required();
     const float rating = match.getCalificacion();
     return status == (rating >= 7 && match.getResultadoPartido() == "Ganado" ? Good : rating >= 5 ? Normal : Bad);
 }
@@ -173,13 +173,13 @@ void NewspaperContainerCNEWS::ShowFlag(int nation) const {
 
 // The shirt that he wears next, or that of the other club which the story is about.
 void NewspaperContainerCNEWS::ShowClub(const MessageNewspaper& story) const {
-    Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     const auto next =
         season && season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
     const bool isForNation = story.Team < 0 && next && next->Plays(HisNation());
     const int team = story.Team >= 0 ? story.Team
                      : isForNation   ? HisNation()
-                                     : ProfileManager::Instance()->CurrentProfile().TeamID;
+                                     : ProfileManager::Required().CurrentProfile().TeamID;
     if (const EquipoBase* side = FootballWorld::Current().FindEquipo(team))
         m_container->Find<TeamShirt>("Sprite_Tshirt")->Show(*side);
     m_container->Child("Sprite_Flag")->SetActive(false);
@@ -192,7 +192,7 @@ void NewspaperContainerCNEWS::ShowClub(const MessageNewspaper& story) const {
 }
 
 void NewspaperContainerCNEWS::ShowMatch(const MessageNewspaper& story) const {
-    const auto& match = *PartidoMNG::Instance();
+    const auto& match = PartidoMNG::Required();
     const bool isStar = story.Type == NEWS_STARMAN;
     SceneObject& result = *m_container->Child("Container_Result");
     result.SetActive(!isStar);

@@ -34,7 +34,7 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
     const Shot cheers{"AnimAnimar", 0.4F, 3.4F, 7.6F}, jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F},
         ready{"IdleFutbol", 0.1F, 3.4F, 5.8F}, shrugs{"AnimManos", 0.4F, 3.2F, 6},
         despairs{"AnimDobleManos", 0.5F, 3.6F, 5.8F};
-    const float rating = PartidoMNG::Instance()->getCalificacion();
+    const float rating = PartidoMNG::Required().getCalificacion();
     switch (story.Type) {
         case NEWS_TUTORIALFIRSTNEWS:
         case NEWS_STARMAN:
@@ -60,7 +60,7 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
         case NEWS_BADRELATIONSHIP:
             return shrugs;
         case NEWS_SHOCKINGRESULT:
-            return PartidoMNG::Instance()->GetGoalsDifference() > 0 ? jumps : despairs;
+            return PartidoMNG::Required().GetGoalsDifference() > 0 ? jumps : despairs;
         default:
             return rating >= 7 ? cheers : rating >= 5 ? ready : rating >= 3 ? shrugs : despairs;
     }
@@ -80,9 +80,9 @@ void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
 
 // In the colours of the club whose ground it is.
 void NewspaperPhoto::DressStadium() const {
-    const auto& match = PartidoMNG::Instance()->getCurrentEncuentro();
+    const auto& match = PartidoMNG::Required().getCurrentEncuentro();
     const EquipoBase* host =
-        FootballWorld::Current().FindEquipo(match ? match->EquipoLocalID() : PlayerMNG::Instance()->EquipoID());
+        FootballWorld::Current().FindEquipo(match ? match->EquipoLocalID() : PlayerMNG::Required().EquipoID());
     auto* kits = MaterialsMNG::Instance();
     if (!kits || !host) return;
     kits->SetColorHomeTeamToCrowdAndFlags(host->ColorLocal1(), host->ColorLocal2());
@@ -91,14 +91,14 @@ void NewspaperPhoto::DressStadium() const {
 }
 
 void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
-    Avatar3DMNG& wardrobe = *Avatar3DMNG::Instance();
+    Avatar3DMNG& wardrobe = Avatar3DMNG::Required();
     SceneObject* footballer = wardrobe.PlaceAvatar(*Child("Footballer"), shot.inKit);
     if (!footballer) return;
-    const auto& competition = PartidoMNG::Instance()->getCurrentCompetition();
+    const auto& competition = PartidoMNG::Required().getCurrentCompetition();
     const bool isForNation =
         story.Type == NEWS_TUTORIALFIRSTNEWS || (competition && competition->IsCompeticionSelecciones());
     // By name: his profile doesn't know a club yet that he has just signed with.
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     const EquipoBase* team = FootballWorld::Current().FindEquipo(isForNation ? player.NacionID() : player.EquipoID());
     if (shot.inKit && team) wardrobe.WearKit(*footballer, *team, player.TShirtNumber());
     footballer->SetLocalRotation(engine::Quaternion::Yaw(shot.turn));

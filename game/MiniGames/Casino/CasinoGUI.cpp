@@ -71,8 +71,8 @@ void CasinoGUI::OnCreated() {
 void CasinoGUI::OnStart() { SetBet(CoinsScale()); }
 
 void CasinoGUI::OnCasinoClick() {
-    GUIUpdatersMNG::Instance()->OnCasino();
-    Menu_Production_LS::Instance()->HideMainNavPanel();
+    GUIUpdatersMNG::Required().OnCasino();
+    Menu_Production_LS::Required().HideMainNavPanel();
     m_choice->SetActive(true);
     m_bets->SetActive(false);
     After(0.1F, [this] {
@@ -82,7 +82,7 @@ void CasinoGUI::OnCasinoClick() {
             pop->PlayForward();
         }
     });
-    if (auto* messages = MessagesMNG::Instance()) messages->CoinsEnterCasino = PlayerMNG::Instance()->Coins();
+    if (auto* messages = MessagesMNG::Instance()) messages->CoinsEnterCasino = PlayerMNG::Required().Coins();
 }
 
 // --- the bet
@@ -132,15 +132,14 @@ void CasinoGUI::SetBetTouchable(bool touchable) const {
 // --- not enough coins
 
 void CasinoGUI::ShowShopPopup() {
-    OvPopUpMNG::Instance()->ShowPopUpOkAndCancel(Localized("K_NotEnoughMoneyGet"), "", Localized("K_Ok"),
-                                                 Localized("K_Cancel"),
-                                                 [self = engine::Ref(this)](PopUpButtons button) {
-                                                     if (self) self->OnPopUpClicked(button);
-                                                 });
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized("K_NotEnoughMoneyGet"), "", Localized("K_Ok"),
+                                                Localized("K_Cancel"), [self = engine::Ref(this)](PopUpButtons button) {
+                                                    if (self) self->OnPopUpClicked(button);
+                                                });
 }
 
 void CasinoGUI::OnPopUpClicked(PopUpButtons button) {
-    OvPopUpMNG::Instance()->DismissPopUp();
+    OvPopUpMNG::Required().DismissPopUp();
     if (button == PopUpButtons::BT_OK) ShowShopPopUpCoins();
 }
 
@@ -254,7 +253,7 @@ void CasinoGUI::LeaveRace() {
 }
 
 void CasinoGUI::LeaveCasino() {
-    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
     VerSalidaSinJugar();
     Object().Destroy();
 }
@@ -297,7 +296,7 @@ void CasinoGUI::EndBanner() {
 
 void CasinoGUI::Ganar() {
     ShowBanner("Win");
-    SoundMNG::Instance()->SoundAcertar();
+    SoundMNG::Required().SoundAcertar();
     PayOut();
 }
 
@@ -310,12 +309,12 @@ void CasinoGUI::Perder() { ShowLoss("Lose"); }
 
 void CasinoGUI::Empate() {
     ShowBanner("Tie");
-    SoundMNG::Instance()->SoundCancel();
+    SoundMNG::Required().SoundCancel();
 }
 
 void CasinoGUI::Jackpot() {
     ShowBanner("Jackpot");
-    SoundMNG::Instance()->SoundNextRound();
+    SoundMNG::Required().SoundNextRound();
     PayOut();
 }
 
@@ -325,7 +324,7 @@ void CasinoGUI::Pasado() { ShowLoss("Bust"); }
 
 void CasinoGUI::ShowLoss(const char* banner) {
     ShowBanner(banner);
-    SoundMNG::Instance()->SoundCancel();
+    SoundMNG::Required().SoundCancel();
     m_bets->Find<ChipStack>("Chips")->GoToHouse();
 }
 

@@ -23,10 +23,10 @@ int Salary() {
 
 engine::RandomStream& CasinoGame::Chance() { return engine::SecretRandom(); }
 
-int CasinoGame::Coins() { return CompetitionManager::Instance()->GetPlayerCoins(); }
+int CasinoGame::Coins() { return CompetitionManager::Required().GetPlayerCoins(); }
 
 bool CasinoGame::IsInPlayerRichCase() {
-    return Coins() / 2.0 > Salary() || CompetitionManager::Instance()->GetPlayerGems() > RichGems;
+    return Coins() / 2.0 > Salary() || CompetitionManager::Required().GetPlayerGems() > RichGems;
 }
 
 int CasinoGame::RigThreshold(int coins, int salary) {

@@ -11,7 +11,7 @@ namespace kickvane {
 ENGINE_COMPONENT(ChipStack);
 
 namespace {
-constexpr float ChipHeight = 21, DropHeight = 130, DropSeconds = 0.16F, SlideSeconds = 0.45F;
+constexpr float ChipHeight = 21, DropHeight = 130, DropSeconds = 0.16F, PushSeconds = 0.45F;
 constexpr engine::Vector2 ChipSize{120, 96};
 constexpr int Kinds = 5;
 constexpr engine::Vector3 House{0, 900, 0};
@@ -37,8 +37,8 @@ void ChipStack::Drop(int place) {
 }
 
 void ChipStack::GoToHouse() {
-    engine::BeginTween<engine::TweenPosition>(*Child("Pile"), SlideSeconds, House);
-    for (engine::SceneObject* chip : Child("Pile")->Children()) chip->Destroy(SlideSeconds);
+    engine::BeginTween<engine::TweenPosition>(*Child("Pile"), PushSeconds, House);
+    for (engine::SceneObject* chip : Child("Pile")->Children()) chip->Destroy(PushSeconds);
 }
 
 }  // namespace kickvane

@@ -70,24 +70,24 @@ void FindThePairGameGUI::OnEquipoSeleccionClick() { Start(Keys::NAT_TEAM); }
 void FindThePairGameGUI::OnFansClick() { Start(Keys::FANS); }
 void FindThePairGameGUI::OnFansSeleccionClick() { Start(Keys::NAT_FANS); }
 void FindThePairGameGUI::OnSponsorClick() {
-    if (PatrocinadoresMNG::Instance()->getTotalDesbloqueados() > 0) Start(Keys::SPONSORS);
+    if (PatrocinadoresMNG::Required().getTotalDesbloqueados() > 0) Start(Keys::SPONSORS);
 }
 
 void FindThePairGameGUI::Start(std::string_view key) {
     const Relation& relation = *std::ranges::find(Relations, key, &Relation::key);
     auto* popups = OvPopUpMNG::Instance();
-    if (CompetitionManager::Instance()->GetPlayerEnergyPieces() < 1)
+    if (CompetitionManager::Required().GetPlayerEnergyPieces() < 1)
         return popups->ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"));
-    if ((RelacionesMNG::Instance()->*relation.stored)() >= relation.most)
+    if ((RelacionesMNG::Required().*relation.stored)() >= relation.most)
         return popups->ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"));
     Open(relation);
 }
 
 void FindThePairGameGUI::Open(const Relation& relation) {
-    Menu_Production_LS::Instance()->DeactivateMainNavPanel();
+    Menu_Production_LS::Required().DeactivateMainNavPanel();
     m_panel->SetActive(true);
     m_panel->Child("Container_End")->SetActive(false);
-    m_relation = (RelacionesMNG::Instance()->*relation.value)();
+    m_relation = (RelacionesMNG::Required().*relation.value)();
     m_resolutionText = relation.lossText;
     m_endIsToCome = true;
     m_panel->Find<engine::Label>("Title/Label")->SetKey(relation.title);
@@ -153,10 +153,10 @@ void FindThePairGameGUI::OnMemoryContinuarClick() {
     const Logic& logic = Board().oLogic;
     m_panel->SetActive(false);
     if (logic.bGanar) relations->IncrementarRelacion(logic.NameRelation, Prize(m_relation));
-    PlayerMNG::Instance()->AddEnergyPieces(-1);
+    PlayerMNG::Required().AddEnergyPieces(-1);
     relations->DecreaseRelacionesMax();
     if (auto* sound = SoundMNG::Instance()) sound->ChangeMusic(SoundMNG::BackGroundMusic::MainMenu);
-    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 
 }  // namespace kickvane

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int PerRow = 4;
 constexpr float ColumnWidth = 262, RowHeight = 334;
-constexpr double LookSeconds = 4, RestSeconds = 2, SlideSeconds = 1.5, SettleSeconds = 2;
+constexpr double LookSeconds = 4, RestSeconds = 2, SwapSeconds = 1.5, SettleSeconds = 2;
 
 }  // namespace
 
@@ -84,7 +84,7 @@ engine::Task<> Shuffle::Play() {
     co_await engine::Seconds(RestSeconds);
     if (auto* sound = SoundMNG::Instance()) sound->SoundSfxParejasMove();
     m_speed = std::min(engine::Clock::PhysicsStepSeconds * SpeedFactor(Dificultad), 1.0F);
-    co_await engine::Seconds(SlideSeconds);
+    co_await engine::Seconds(SwapSeconds);
     banimation = false;
     co_await engine::Seconds(SettleSeconds);
     m_speed = 0;

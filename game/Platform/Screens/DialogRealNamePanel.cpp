@@ -18,9 +18,10 @@
 namespace kickvane {
 namespace {
 
+using Result = DialogRealNamePanel::Result;
+
 ENGINE_COMPONENT(DialogRealNamePanel);
 
-using Result = DialogRealNamePanel::Result;
 using engine::Settings;
 constexpr double RequestSeconds = 3, AttemptSeconds = 7;
 

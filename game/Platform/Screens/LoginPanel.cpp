@@ -65,7 +65,7 @@ void LoginPanel::Login() {
     m_progressPlate->SetActive(true);
     m_waitingProgress.Stop();
     m_waitingProgress = OpenFlows().Run(WaitingProgress(), "the login's progress bar");
-    ChannelSDKManager::Instance()->InitSDK([panel = engine::Ref(this)](bool ready) {
+    ChannelSDKManager::Required().InitSDK([panel = engine::Ref(this)](bool ready) {
         if (panel) panel->OnInitSdkComplete(ready);
     });
 }
@@ -91,11 +91,11 @@ void LoginPanel::OnInitSdkComplete(bool ready) {
         engine::LogWarning("初始化sdk失败");
         return HandleLoginFailed();
     }
-    ChannelSDKManager::Instance()->IsOfficialChannel() ? PassRealNameGate() : LogIntoChannel();
+    ChannelSDKManager::Required().IsOfficialChannel() ? PassRealNameGate() : LogIntoChannel();
 }
 
 void LoginPanel::LogIntoChannel() {
-    ChannelSDKManager::Instance()->Login([panel = engine::Ref(this)](bool loggedIn) {
+    ChannelSDKManager::Required().Login([panel = engine::Ref(this)](bool loggedIn) {
         if (panel) loggedIn ? panel->OnChannelPassed() : panel->HandleLoginFailed();
     });
 }

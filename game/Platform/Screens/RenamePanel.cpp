@@ -83,7 +83,7 @@ void RenamePanel::RefreshConfirmState() { m_confirmButton->SetInteractive(!GetNo
 void RenamePanel::OnConfirm() {
     const std::string name = GetNormalizedName();
     if (name.empty()) return;
-    PlayerMNG::Instance()->UpdateName(name);
+    PlayerMNG::Required().UpdateName(name);
     WriteIntoProfile(name);
     DrawOnShirts(name);
     const auto confirmed = m_onConfirmed;

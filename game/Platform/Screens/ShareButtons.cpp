@@ -66,7 +66,7 @@ engine::Task<> ShareButtons::TakeAndStore(bool hasReward) {
     const bool isStored = Store(engine::Screen::TakePicture());
     for (engine::SceneObject* button : buttons) button->SetActive(true);
     m_isBusy = false;
-    OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(engine::Localized(isStored ? "K_Share_Saved" : "K_Share_Failed"));
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(isStored ? "K_Share_Saved" : "K_Share_Failed"));
     if (!isStored) co_return;
     if (hasReward && Today().CheckInviteNameValid(m_name)) Reward();
     DisableShareButton();
@@ -75,7 +75,7 @@ engine::Task<> ShareButtons::TakeAndStore(bool hasReward) {
 void ShareButtons::Reward() const {
     constexpr int Pictures = 20;
     FX::Coins(Child("ButtonShare")->Position(), FX::CornerCoinPosition(), Pictures);
-    PlayerMNG::Instance()->AddCoins(CoinsForSharing);
+    PlayerMNG::Required().AddCoins(CoinsForSharing);
     Today().SetShareTimesToday(Today().ShareTimesToday() + 1);
 }
 

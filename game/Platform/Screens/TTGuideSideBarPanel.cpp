@@ -51,7 +51,7 @@ void TTGuideSideBarPanel::OnGetAward() {
     if (Data().IsGetDailyAward()) return;
     Data().SetGetDailyAward();
     if (Data().IsGetFirstAward()) {
-        PlayerMNG::Instance()->AddGems(DailyGems);
+        PlayerMNG::Required().AddGems(DailyGems);
         FX::Gems(Child("Card/Button_GetAward")->Position(), FX::CornerGemsPosition(), DailyGems);
     } else {
         Data().SetGetFirstAward();

@@ -69,7 +69,7 @@ void TTSubscribePanel::OnSubscribe() {
 void TTSubscribePanel::OnGetAward() {
     if (IsPaid()) return;
     FX::Gems(Child("Card/Button_GetAward")->Position(), FX::CornerGemsPosition(), SUBSCRIBE_GEM_REWARD);
-    PlayerMNG::Instance()->AddGems(SUBSCRIBE_GEM_REWARD);
+    PlayerMNG::Required().AddGems(SUBSCRIBE_GEM_REWARD);
     m_type == TTSubscribeType::Energy ? Data().SetGetEnergySubscribeAward() : Data().SetGetFreePackSubscribeAward();
     Close();
 }

@@ -8,6 +8,7 @@
 #include "game/Plays/CameraFollowBall.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Presentation/SoundMNG.h"
@@ -18,7 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float UnitsPerMetre = 4.5F;
 constexpr float SlideSeconds = 0.25F;
 // Where the ball is touched, seen from the footballer.
 constexpr Vector3 LowControl{1.25F, 0.75F, 1.75F}, HighControl{0, 6, 1};

@@ -6,6 +6,7 @@
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Presentation/SoundMNG.h"
@@ -16,10 +17,9 @@ using namespace engine;
 
 namespace {
 
-constexpr float UnitsPerMetre = 4.5F;
 constexpr float HeaderSeconds = 0.5F, BicycleSeconds = 0.625F;  // from the clip's start to the ball
 constexpr float Reach = 10;
-constexpr float FarthestFromGoal = 120, ClearanceLength = 150;
+constexpr float FarthestFromGoal = 120;
 
 // A header, or a bicycle kick with the back to the goal.
 class ActionRemateAlto final : public IAStatus {

@@ -3,6 +3,7 @@
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/TeammateShootController.h"
 
 namespace kickvane {
@@ -13,7 +14,6 @@ namespace {
 
 // Seen from the kicking spot.
 constexpr Vector3 ShotOffset{-1.5F, 0, -1.5F}, ClearanceOffset{1.5F, 0, 1.5F};
-constexpr float ClearanceLength = 150;
 
 // Kicks the ball: a teammate at the goal, with the precision that the user taps; an opponent far up the field.
 class ActionShoot final : public IAStatus {

@@ -38,40 +38,40 @@ std::span<const DebugOptions::Option> DebugOptions::All() {
 
 // --- wealth and rewards
 
-void DebugOptions::TestRegalos() { RewardsMNG::Instance()->testRegalos = true; }
+void DebugOptions::TestRegalos() { RewardsMNG::Required().testRegalos = true; }
 
 void DebugOptions::AllAppearanceItems() {
-    UserProfileData& looks = PlayerMNG::Instance()->GetUserProfileData();
-    for (const auto& [name, item] : ShopMNG::Instance()->GetAppearance())
+    UserProfileData& looks = PlayerMNG::Required().GetUserProfileData();
+    for (const auto& [name, item] : ShopMNG::Required().GetAppearance())
         if (!looks.HasBought(name)) looks.BoughtItems.push_back(name);
     looks.SaveAppearanceToDisk();
 }
 
-void DebugOptions::ResetPacks() { OffersMNG::Instance()->ResetPlayerPacks(true, true); }
+void DebugOptions::ResetPacks() { OffersMNG::Required().ResetPlayerPacks(true, true); }
 
 void DebugOptions::WasteXPBooster() {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     if (XPBooster* booster = player.XPBoosterEquipped()) booster->CurrentMatchDuration = 1;
     player.UpdateXPBoosterDuration();
 }
 
 void DebugOptions::ZeroCoinsGems() {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     player.AddCoins(-player.Coins());
     player.AddGems(-player.Gems());
 }
 
 // --- the footballer
 
-void DebugOptions::AllTrainingFull() { HabilidadesMNG::Instance()->IncrementAll(); }
+void DebugOptions::AllTrainingFull() { HabilidadesMNG::Required().IncrementAll(); }
 
 void DebugOptions::IncreaseLevel() {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     player.AddExperience(player.getMaxExperience() - player.Experience(), "debug");
 }
 
 void DebugOptions::DecreaseLevel() {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     if (player.Level() <= 1) return;
     PlayerMNG::Stats stats = player.GetStats();
     --stats.level;
@@ -81,39 +81,39 @@ void DebugOptions::DecreaseLevel() {
     player.LevelUpdated();
     player.ExperienceDataUpdated();
     player.SaveData();
-    ProfileManager::Instance()->UpdateSelectedProfile();
+    ProfileManager::Required().UpdateSelectedProfile();
 }
 
 void DebugOptions::SkipTutorial() {
-    TutorialManager& tutorial = *TutorialManager::Instance();
+    TutorialManager& tutorial = TutorialManager::Required();
     tutorial.SetTutorialProgress(TutorialManager::TutorialSteps::End, 0, true);
     engine::Settings::SetInt(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE(), 42);
 }
 
-void DebugOptions::ForceTransfers() { ProgressionMNG::Instance()->MidSeasonFlow(); }
+void DebugOptions::ForceTransfers() { ProgressionMNG::Required().MidSeasonFlow(); }
 
 // --- matches
 
-void DebugOptions::FastNormal() { PartidoMNG::Instance()->QA_FAST(); }
-void DebugOptions::WinMatchOn() { PartidoMNG::Instance()->SkipMatch = PartidoMNG::Skip::Win; }
-void DebugOptions::WinMatchOff() { PartidoMNG::Instance()->SkipMatch = PartidoMNG::Skip::None; }
-void DebugOptions::FiveGoals() { PartidoMNG::Instance()->AddPlayerGl(5); }
-void DebugOptions::TwoGoals() { PartidoMNG::Instance()->AddPlayerGl(2); }
-void DebugOptions::ForcePenalty() { PartidoMNG::Instance()->DEBUG_PENALTIES = true; }
+void DebugOptions::FastNormal() { PartidoMNG::Required().QA_FAST(); }
+void DebugOptions::WinMatchOn() { PartidoMNG::Required().SkipMatch = PartidoMNG::Skip::Win; }
+void DebugOptions::WinMatchOff() { PartidoMNG::Required().SkipMatch = PartidoMNG::Skip::None; }
+void DebugOptions::FiveGoals() { PartidoMNG::Required().AddPlayerGl(5); }
+void DebugOptions::TwoGoals() { PartidoMNG::Required().AddPlayerGl(2); }
+void DebugOptions::ForcePenalty() { PartidoMNG::Required().DEBUG_PENALTIES = true; }
 
 void DebugOptions::ToggleShowPlaysName() {
-    bool& shows = PartidoMNG::Instance()->bShowPlaysName;
+    bool& shows = PartidoMNG::Required().bShowPlaysName;
     shows = !shows;
 }
 
 // --- the season
 
 void DebugOptions::PlayUntil(int week, bool settlesMatches) {
-    CompetitionManager& competitions = *CompetitionManager::Instance();
+    CompetitionManager& competitions = CompetitionManager::Required();
     const Temporada& season = *competitions.TemporadaActual();
     competitions.WinMatch = true;
     while (season.SemanaActualJugador() < week && !season.TemporadaJugadorFinalizada()) {
-        if (settlesMatches) PartidoMNG::Instance()->QA_SkipMatch(true);
+        if (settlesMatches) PartidoMNG::Required().QA_SkipMatch(true);
         competitions.SimularSiguienteJornadaWithoutSave();
     }
     competitions.WinMatch = false;
@@ -126,12 +126,12 @@ void DebugOptions::PlayUntil(int week, bool settlesMatches) {
 }
 
 void DebugOptions::ForceNationalMatchs() {
-    ProgressionMNG::Instance()->ForceNationalTeamNextSeason = true;
+    ProgressionMNG::Required().ForceNationalTeamNextSeason = true;
     FinishSeason();
 }
 
 void DebugOptions::FinishSeason() {
-    const WeekCalendar& calendar = CompetitionManager::Instance()->TemporadaActual()->CalendarioJugador();
+    const WeekCalendar& calendar = CompetitionManager::Required().TemporadaActual()->CalendarioJugador();
     if (!calendar.empty()) PlayUntil(calendar.rbegin()->first, true);
 }
 

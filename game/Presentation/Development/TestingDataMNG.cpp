@@ -59,9 +59,9 @@ constexpr Column Columns[] = {COLUMN(MonedasIngresadas),
 int Whole(float value) { return static_cast<int>(value); }
 
 void AddPlayer(Entry& row) {
-    const PlayerMNG& player = *PlayerMNG::Instance();
-    const HabilidadesMNG& skills = *HabilidadesMNG::Instance();
-    const RelacionesMNG& relations = *RelacionesMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    const RelacionesMNG& relations = RelacionesMNG::Required();
     row.MonedasActuales = player.Coins();
     row.GemasActuales = player.Gems();
     row.Nivel = player.Level();
@@ -107,7 +107,7 @@ void TestingDataMNG::AddPlayedType(MiniGameType play) {
 
 int TestingDataMNG::LeaguePosition() const {
     const auto* league = dynamic_cast<const Liga*>(m_competition.get());
-    return league ? league->Clasificacion()->GetClasificationPosition(PlayerMNG::Instance()->EquipoID()) : 0;
+    return league ? league->Clasificacion()->GetClasificationPosition(PlayerMNG::Required().EquipoID()) : 0;
 }
 
 void TestingDataMNG::CaptureDataSnapshot() {
@@ -119,7 +119,7 @@ void TestingDataMNG::CaptureDataSnapshot() {
     row.PartidosPerdidos = last.PartidosPerdidos + (m_matchResult == -1);
     row.PartidosEmpatados = last.PartidosEmpatados + (m_matchResult == 0);
     row.PosicionLiga = LeaguePosition();
-    const PartidoMNG& match = *PartidoMNG::Instance();
+    const PartidoMNG& match = PartidoMNG::Required();
     row.Nota = Whole(match.getCalificacion());
     row.ResultadoPartidoJugador = match.GetSummary().ownGoals;
     row.ResultadoPartidoOponente = match.GetSummary().rivalGoals;

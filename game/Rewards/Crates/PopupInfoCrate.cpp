@@ -69,24 +69,24 @@ void PopupInfoCrate::ListContent() {
 // --- buying
 
 void PopupInfoCrate::OnBuyButtonClick() {
-    if (PlayerMNG::Instance()->Gems() < m_Crate.Price)
-        OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop([this] { GoToShop(); });
+    if (PlayerMNG::Required().Gems() < m_Crate.Price)
+        OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] { GoToShop(); });
     else
         GiveCrateGiftToPlayer();
 }
 
 void PopupInfoCrate::GoToShop() {
-    if (!m_shopGUI) m_shopGUI = MainNavigationGUI::Instance()->GetShopGUI();
+    if (!m_shopGUI) m_shopGUI = MainNavigationGUI::Required().GetShopGUI();
     m_shopGUI->SetCoinsTabSelected();
     OnClose();
 }
 
 void PopupInfoCrate::GiveCrateGiftToPlayer() {
     const auto gifts = WeightedCrateRewardPicker::PickDefaultRewardsAsKeyValueList(m_Crate.CrateType);
-    if (gifts.empty()) return OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(engine::Localized("K_IAPFailed"), true);
+    if (gifts.empty()) return OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_IAPFailed"), true);
     OnClose();
     const engine::Files::Together together;
-    PlayerMNG::Instance()->AddGems(-m_Crate.Price);
+    PlayerMNG::Required().AddGems(-m_Crate.Price);
     CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(Crate::MakeRewardCode(gifts), m_Crate.CrateType);
 }
 

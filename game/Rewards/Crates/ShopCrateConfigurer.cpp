@@ -70,7 +70,7 @@ void ShopCrateConfigurer::ShowCrateContent() {
     CrateDropTablesLoader::FillCrateContent(m_Crate, true);
     if (m_Crate.CrateContent().IsEmpty()) {
         engine::LogError("[ShopCrateConfigurer] 宝箱掉落表未加载，无法展示 {}", m_Crate.GetIdItemCrate());
-        OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(Localized("K_IAPFailed"), true);
+        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_IAPFailed"), true);
         return;
     }
     if (engine::SceneObject* popup =

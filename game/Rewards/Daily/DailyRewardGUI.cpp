@@ -16,7 +16,7 @@ using engine::Button;
 using engine::Label;
 
 void DailyRewardGUI::OnStart() {
-    auto& calendar = *DailyRewardMNG::Instance();
+    auto& calendar = DailyRewardMNG::Required();
     calendar.HandleDailyReward();
     engine::SceneObject& slots = *Child("Panel_Daily_Reward/Table_Slots");
     for (int day = 1; day <= DailyRewardMNG::MAX_DAILY_REWARDS; ++day)
@@ -31,7 +31,7 @@ void DailyRewardGUI::OnStart() {
 
 void DailyRewardGUI::FillSlot(engine::SceneObject& slot, int day) {
     using enum DailyRewardMNG::DailyRewardState;
-    const auto& calendar = *DailyRewardMNG::Instance();
+    const auto& calendar = DailyRewardMNG::Required();
     const auto state = calendar.CalcStateDailyReward(day);
     for (const auto& [name, shownIn] : {std::pair{"Collected_Reward", COLLECTED}, std::pair{"Actual_Reward", ACTUAL},
                                         std::pair{"Future_Reward", FUTURE}}) {
@@ -47,7 +47,7 @@ void DailyRewardGUI::FillSlot(engine::SceneObject& slot, int day) {
 }
 
 void DailyRewardGUI::GiveRewards() {
-    const std::string code = DailyRewardMNG::Instance()->GiveCurrentReward();
+    const std::string code = DailyRewardMNG::Required().GiveCurrentReward();
     OnClose();
     RewardsPanel* panel = code.empty() ? nullptr : RewardsPanel::Create();
     if (panel) panel->StartGiftCodeBox(CrateLocalRewardFlow::SplitCode(code));

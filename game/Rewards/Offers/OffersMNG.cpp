@@ -21,7 +21,7 @@ ENGINE_COMPONENT(OffersMNG);
 
 namespace {
 
-constexpr const char* Table = "Assets/ArtRes/GameRes/data/Data_Packs";
+constexpr const char* PacksTable = "Assets/ArtRes/GameRes/data/Data_Packs";
 
 template <typename List, typename Value>
 void AddOnce(List& list, const Value& value) {
@@ -50,9 +50,9 @@ void OffersMNG::OnDestroyed() { SavePlayerPacks(SavePriority::Critical); }
 
 // An unreadable row ends the table.
 bool OffersMNG::LoadPackData() {
-    const auto rows = engine::Json::Parse(engine::Content::Read(Table).value_or(""));
+    const auto rows = engine::Json::Parse(engine::Content::Read(PacksTable).value_or(""));
     if (!rows || !rows->IsList()) {
-        engine::LogError("The table of packs {} can't be read", Table);
+        engine::LogError("The table of packs {} can't be read", PacksTable);
         return false;
     }
     for (const engine::Json& row : rows->Items()) {

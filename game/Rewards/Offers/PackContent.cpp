@@ -13,16 +13,16 @@ namespace kickvane {
 
 namespace {
 
-constexpr std::array<std::pair<std::string_view, const char*>, 10> Kinds{{{"COINS", "Coins"},
-                                                                          {"GEMS", "Gems"},
-                                                                          {"ITEM", "Item"},
-                                                                          {"LUXURY", "Luxury"},
-                                                                          {"TRAINER", "Trainer"},
-                                                                          {"AGENT", "Agent"},
-                                                                          {"ENERGYBUFF", "Energy24"},
-                                                                          {"DRINK", "Boosterxp"},
-                                                                          {"TACTICBOOSTER", "Tacticbooster"},
-                                                                          {"APPEARANCE", "Appearance"}}};
+constexpr std::array<std::pair<std::string_view, const char*>, 10> GiftTypes{{{"COINS", "Coins"},
+                                                                              {"GEMS", "Gems"},
+                                                                              {"ITEM", "Item"},
+                                                                              {"LUXURY", "Luxury"},
+                                                                              {"TRAINER", "Trainer"},
+                                                                              {"AGENT", "Agent"},
+                                                                              {"ENERGYBUFF", "Energy24"},
+                                                                              {"DRINK", "Boosterxp"},
+                                                                              {"TACTICBOOSTER", "Tacticbooster"},
+                                                                              {"APPEARANCE", "Appearance"}}};
 
 std::string BootsOfHisLevel() {
     const PlayerMNG* player = PlayerMNG::Instance();
@@ -42,8 +42,8 @@ void GiveOne(const std::string& kind, const std::string& value) {
 
 std::string PackContent::RewardEntry() const {
     const auto* kind =
-        std::ranges::find(Kinds, std::string_view(ItemType), &std::pair<std::string_view, const char*>::first);
-    if (kind == Kinds.end()) return {};
+        std::ranges::find(GiftTypes, std::string_view(ItemType), &std::pair<std::string_view, const char*>::first);
+    if (kind == GiftTypes.end()) return {};
     return engine::format("{},{}", kind->second, ItemValue == "EpicLevelBoots" ? BootsOfHisLevel() : ItemValue);
 }
 

@@ -37,12 +37,10 @@ namespace {
 constexpr float MusicVolumeWhileOpen = 0.1F;
 constexpr engine::Vector3 ChestBelowCards{0, -556, 0};
 
-void Play(void (SoundMNG::*sound)()) {
-    if (SoundMNG* sounds = SoundMNG::Instance()) (sounds->*sound)();
-}
+void Play(void (SoundMNG::*sound)()) { (SoundMNG::Required().*sound)(); }
 void SetMusicVolume(float volume) {
-    const SoundMNG* sounds = SoundMNG::Instance();
-    if (sounds && sounds->playerMenu) sounds->playerMenu->SetVolume(volume);
+    const SoundMNG& sounds = SoundMNG::Required();
+    if (sounds.playerMenu) sounds.playerMenu->SetVolume(volume);
 }
 
 // The screen has a card of its own for each kind of gift.
@@ -107,29 +105,29 @@ void RewardsPanel::OnDestroyed() {
 // --- what there is to open
 
 void RewardsPanel::StartRedBox() {
-    RewardsMNG::Instance()->Run(RewardsMNG::Instance()->GetQuick());
+    RewardsMNG::Required().Run(RewardsMNG::Required().GetQuick());
     HideMenu();
     Routine(OpenBox(RewardChest::Look::Free, RewardTypes::Free));
 }
 
 void RewardsPanel::StartSideBarRedBox() {
-    RewardsMNG::Instance()->Run(RewardsMNG::Instance()->GetQuickForSideBarGrant());
+    RewardsMNG::Required().Run(RewardsMNG::Required().GetQuickForSideBarGrant());
     HideMenu();
     Routine(OpenBox(RewardChest::Look::Free, RewardTypes::Free));
 }
 
 void RewardsPanel::StartGoldBox(bool backToMenu, bool enableMainNavigation) {
-    RewardsMNG::Instance()->Run(RewardsMNG::Instance()->GetSlow());
+    RewardsMNG::Required().Run(RewardsMNG::Required().GetSlow());
     OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Goals);
 }
 
 void RewardsPanel::StartCompetitionRewardBox(int competitionType, bool backToMenu, bool enableMainNavigation) {
-    RewardsMNG::Instance()->GetCompetitionRewards(competitionType);
+    RewardsMNG::Required().GetCompetitionRewards(competitionType);
     OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Competition);
 }
 
 void RewardsPanel::StartLevelUpBox(bool backToMenu, bool enableMainNavigation) {
-    RewardsMNG::Instance()->GetLevelUpRewards();
+    RewardsMNG::Required().GetLevelUpRewards();
     if (auto* achievements = AchievementsGUI::Instance()) achievements->CloseAchievementsGUI();
     OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::LevelUp);
 }
@@ -174,7 +172,7 @@ std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOf(const std::vector<std::str
 }
 
 std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOfLastBox(RewardTypes source) {
-    const RewardsMNG& rewards = *RewardsMNG::Instance();
+    const RewardsMNG& rewards = RewardsMNG::Required();
     std::vector<Gift> gifts{{"Gems", std::to_string(rewards.LastRewardGems)},
                             {"Coins", std::to_string(rewards.LastRewardCoins)}};
     const bool hasCode = source == RewardTypes::Goals || (source == RewardTypes::Free && rewards.IsRewardsFreeBoxCase);
@@ -191,7 +189,7 @@ std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOfLastBox(RewardTypes source)
 // --- sequences
 
 engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source) {
-    RewardsMNG& rewards = *RewardsMNG::Instance();
+    RewardsMNG& rewards = RewardsMNG::Required();
     co_await engine::Until([&rewards] { return !rewards.IsWaitingRewardMNG; });
     if (std::exchange(rewards.IsWithoutInternetCase, false)) {
         Close();

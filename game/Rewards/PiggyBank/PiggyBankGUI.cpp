@@ -43,7 +43,7 @@ void PiggyBankGUI::OnMainNavigationEnabled() {
 }
 
 engine::Task<> PiggyBankGUI::Show() {
-    PiggyBankMNG& bank = *PiggyBankMNG::Instance();
+    PiggyBankMNG& bank = PiggyBankMNG::Required();
     const engine::SceneObject& tile = *Child(Tile);
     auto* value = tile.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value");
     const bool isNew = std::exchange(bank.NeedAnimation, false);

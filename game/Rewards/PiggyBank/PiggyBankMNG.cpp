@@ -62,7 +62,7 @@ void PiggyBankMNG::OnPackBought(const std::string& storeId) {
 
 void PiggyBankMNG::Purchase() {
     const engine::Files::Together together;
-    PlayerMNG::Instance()->AddGems(m_gems);
+    PlayerMNG::Required().AddGems(m_gems);
     m_purchased = true;
     SaveData();
 }

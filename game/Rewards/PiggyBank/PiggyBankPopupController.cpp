@@ -30,7 +30,7 @@ void PiggyBankPopupController::OnCreated() {
 }
 
 void PiggyBankPopupController::SetConfig() {
-    const PiggyBankMNG& bank = *PiggyBankMNG::Instance();
+    const PiggyBankMNG& bank = PiggyBankMNG::Required();
     const engine::SceneObject& panel = *Child("Panel_Piggy_Bank");
     const int gems = bank.GetAccumulatedHc();
     const bool isFull = gems >= PiggyBankMNG::MAX_HC_LIMIT;
@@ -58,7 +58,7 @@ void PiggyBankPopupController::ShowGems(int gems) const {
 void PiggyBankPopupController::OnBuyButton() { IAPHelper::Instance().BuyPack(PiggyBankMNG::STORE_ID, this); }
 
 void PiggyBankPopupController::OnIAPProcessSuccess(const std::string&) {
-    Routine(Break(PiggyBankMNG::Instance()->GetAccumulatedHc()));
+    Routine(Break(PiggyBankMNG::Required().GetAccumulatedHc()));
 }
 
 engine::Task<> PiggyBankPopupController::Break(int gems) {

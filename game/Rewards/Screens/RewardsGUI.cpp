@@ -65,7 +65,7 @@ void RewardsGUI::OnCreated() {
 
 void RewardsGUI::OnMainNavigationEnabled() {
     RefreshLabels();
-    if (RewardsMNG::Instance()->TakeOwedLevelBox()) After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
+    if (RewardsMNG::Required().TakeOwedLevelBox()) After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
 }
 
 // --- how the boxes stand
@@ -141,7 +141,7 @@ engine::Task<> RewardsGUI::CountGoals(int from, int to) {
 void RewardsGUI::OnRedBoxClick() {
     if (ChallengeFlagsLockerButtons::IsLockedInterface()) return;
     ChallengeFlagsLockerButtons::LockChallengeButton();
-    const RewardsMNG& rewards = *RewardsMNG::Instance();
+    const RewardsMNG& rewards = RewardsMNG::Required();
     if (rewards.testRegalos || rewards.QuickReward) return OpenFreeRedBoxInstant(false);
     Notice("K_Rewards_InfoMistery");
 }
@@ -149,7 +149,7 @@ void RewardsGUI::OnRedBoxClick() {
 void RewardsGUI::OnGoldBoxClick() {
     if (ChallengeFlagsLockerButtons::IsLockedInterface()) return;
     ChallengeFlagsLockerButtons::LockChallengeButton();
-    const RewardsMNG& rewards = *RewardsMNG::Instance();
+    const RewardsMNG& rewards = RewardsMNG::Required();
     if (!rewards.testRegalos && !rewards.SlowReward) return Notice("K_Rewards_InfoGold");
     if (!rewards.testRegalos && rewards.GoalCounter() < RewardsMNG::GoalsToOpen) return Notice("K_Rewards_InfoGoldSet");
     if (RewardsPanel* panel = RewardsPanel::Create()) panel->StartGoldBox(true, true);
@@ -159,13 +159,13 @@ void RewardsGUI::OnGoldBoxClick() {
 
 void RewardsGUI::OpenLevelUpBoxInstant(bool backToMenu, bool enableMainNavigation) {
     if (RewardsPanel* panel = RewardsPanel::Create()) return panel->StartLevelUpBox(backToMenu, enableMainNavigation);
-    RewardsMNG::Instance()->GetLevelUpRewards();
+    RewardsMNG::Required().GetLevelUpRewards();
 }
 
 void RewardsGUI::OpenCompetitionRewardBoxInstant(int competitionType, bool backToMenu, bool enableMainNavigation) {
     if (RewardsPanel* panel = RewardsPanel::Create())
         return panel->StartCompetitionRewardBox(competitionType, backToMenu, enableMainNavigation);
-    RewardsMNG::Instance()->GetCompetitionRewards(competitionType);
+    RewardsMNG::Required().GetCompetitionRewards(competitionType);
 }
 
 void RewardsGUI::OpenSideBarRedBoxInstant() {
@@ -173,7 +173,7 @@ void RewardsGUI::OpenSideBarRedBoxInstant() {
 }
 
 void RewardsGUI::OpenFreeRedBoxInstant(bool force) {
-    if (force) RewardsMNG::Instance()->QuickReward = true;
+    if (force) RewardsMNG::Required().QuickReward = true;
     if (RewardsPanel* panel = RewardsPanel::Create()) panel->StartRedBox();
 }
 

@@ -26,7 +26,7 @@ void SetUpAll(const engine::SceneObject& shop, const char* card, const Items& it
 void AgentTrainerShopPopUpGUI::UpdateResourceTab() { After(0.1F, &AgentTrainerShopPopUpGUI::Check); }
 
 void AgentTrainerShopPopUpGUI::Check() {
-    const ShopMNG& shop = *ShopMNG::Instance();
+    const ShopMNG& shop = ShopMNG::Required();
     if (LastResource == "agente")
         SetUpAll<ShopAgentConfigurer>(Object(), "Container_Shop_Agent", shop.GetAgent(), this);
     if (LastResource == "trainer")
@@ -48,12 +48,12 @@ void AgentTrainerShopPopUpGUI::Open(const char* card, const char* resource, cons
 }
 
 void AgentTrainerShopPopUpGUI::OpenAgents() {
-    ShopMNG::Instance()->UpdateAgentPrices();
-    Open<ShopAgentConfigurer>("Container_Shop_Agent", "agente", ShopMNG::Instance()->GetAgent());
+    ShopMNG::Required().UpdateAgentPrices();
+    Open<ShopAgentConfigurer>("Container_Shop_Agent", "agente", ShopMNG::Required().GetAgent());
 }
 
 void AgentTrainerShopPopUpGUI::OpenTrainers() {
-    Open<ShopTrainerConfigurer>("Container_Shop_Trainer", "trainer", ShopMNG::Instance()->GetTrainer());
+    Open<ShopTrainerConfigurer>("Container_Shop_Trainer", "trainer", ShopMNG::Required().GetTrainer());
 }
 
 void AgentTrainerShopPopUpGUI::Close() {

@@ -30,7 +30,7 @@ void EnergyPurchaseGUI::ShowEnergyPurchasePanel(std::function<void()> onClose) {
 void EnergyPurchaseGUI::ShowForMatch(std::function<void()> onClose) {
     ShowEnergyPurchasePanel(std::move(onClose));
     auto* panel = Instance();
-    if (panel && PlayerMNG::Instance()->IsFirstTimeNotSummoned()) panel->ShowFirstTimeRefill();
+    if (panel && PlayerMNG::Required().IsFirstTimeNotSummoned()) panel->ShowFirstTimeRefill();
 }
 
 void EnergyPurchaseGUI::OnCreated() {
@@ -38,12 +38,12 @@ void EnergyPurchaseGUI::OnCreated() {
         ->Tapped.Add(this, &EnergyPurchaseGUI::OnButtonClose);
     Find<engine::Button>("Container_FirstTimeNotSummoned/ButtonHaveEnergy")
         ->Tapped.Add(this, &EnergyPurchaseGUI::OnFreeEnergyClick);
-    PlayerMNG::Instance()->OnEnergyDataUpdatedCallback.Add(this, &EnergyPurchaseGUI::OnEnergyUpdated);
+    PlayerMNG::Required().OnEnergyDataUpdatedCallback.Add(this, &EnergyPurchaseGUI::OnEnergyUpdated);
     ShowPanel();
 }
 
 void EnergyPurchaseGUI::ShowPanel() {
-    const bool isFull = PlayerMNG::Instance()->HasMaxEnergy();
+    const bool isFull = PlayerMNG::Required().HasMaxEnergy();
     Child(FullEnergy)->SetActive(isFull);
     Child(Refill)->SetActive(!isFull);
     isFull ? ShowFullEnergyMode() : ShowRefillMode();
@@ -78,14 +78,14 @@ void EnergyPurchaseGUI::ShowFullEnergyMode() {
 
 engine::Task<> EnergyPurchaseGUI::Countdown() {
     auto* label = Child(Refill)->Find<engine::Label>("Container_EnergyRecoveryTimer/Label_Time");
-    while (!PlayerMNG::Instance()->HasMaxEnergy()) {
-        label->SetText(engine::TimeSpan::Seconds(EnergyOverTimeMNG::Instance()->RemainingSeconds()).ClockText());
+    while (!PlayerMNG::Required().HasMaxEnergy()) {
+        label->SetText(engine::TimeSpan::Seconds(EnergyOverTimeMNG::Required().RemainingSeconds()).ClockText());
         co_await engine::Seconds(1);
     }
 }
 
 void EnergyPurchaseGUI::OnEnergyUpdated() {
-    if (PlayerMNG::Instance()->HasMaxEnergy()) ShowPanel();
+    if (PlayerMNG::Required().HasMaxEnergy()) ShowPanel();
 }
 
 void EnergyPurchaseGUI::ShowFirstTimeRefill() {
@@ -95,7 +95,7 @@ void EnergyPurchaseGUI::ShowFirstTimeRefill() {
 
 void EnergyPurchaseGUI::OnFreeEnergyClick() {
     OnButtonClose();
-    PlayerMNG::Instance()->AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
+    PlayerMNG::Required().AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
 }
 
 void EnergyPurchaseGUI::OnButtonClose() {

@@ -61,11 +61,11 @@ void ShopBaseGUI::AddBootsToResourcesTab(SceneObject& table) {
 
 // Pairs that are sold for a while, or in a few pairs.
 void ShopBaseGUI::AddOffers(SceneObject& table) {
-    const ShopMNG& shop = *ShopMNG::Instance();
-    for (const UnlockedItem& offer : ShopMNG::Instance()->GetUnlockedItems()) {
+    const ShopMNG& shop = ShopMNG::Required();
+    for (const UnlockedItem& offer : ShopMNG::Required().GetUnlockedItems()) {
         ComprableItemWearable* const* boots = shop.GetItems().Find(offer.ItemId);
         if (!boots || (*boots)->OnlyInPack() || (*boots)->DurRest() != 0 || !offer.IsOnSale() ||
-            (*boots)->UnlockLevel() < PlayerMNG::Instance()->Level())
+            (*boots)->UnlockLevel() < PlayerMNG::Required().Level())
             continue;
         SceneObject* card = BootsCard(**boots, table, &MakeCard);
         if (!card) continue;
@@ -75,9 +75,9 @@ void ShopBaseGUI::AddOffers(SceneObject& table) {
 }
 
 std::vector<ComprableItemWearable*> ShopBaseGUI::GetSortedShopItems() const {
-    const int level = PlayerMNG::Instance()->Level();
+    const int level = PlayerMNG::Required().Level();
     std::vector<ComprableItemWearable*> sorted, nextLevel;
-    for (const auto& [name, boots] : ShopMNG::Instance()->GetItems()) {
+    for (const auto& [name, boots] : ShopMNG::Required().GetItems()) {
         const bool isSold = !boots->OnlyInPack();
         if (boots->DurRest() > 0 || (isSold && boots->UnlockLevel() == level))
             sorted.push_back(boots);
@@ -91,7 +91,7 @@ std::vector<ComprableItemWearable*> ShopBaseGUI::GetSortedShopItems() const {
 // --- trainers, agents, coins
 
 void ShopBaseGUI::AddTrainersToResourcesTab(SceneObject& table) {
-    for (const auto& [name, trainer] : ShopMNG::Instance()->GetTrainer()) {
+    for (const auto& [name, trainer] : ShopMNG::Required().GetTrainer()) {
         SceneObject* card = MakeCard("Container_Shop_Trainer", table);
         if (!card) return;
         card->Get<ShopTrainerConfigurer>()->SetConfig(name, this);
@@ -100,8 +100,8 @@ void ShopBaseGUI::AddTrainersToResourcesTab(SceneObject& table) {
 }
 
 void ShopBaseGUI::AddAgentsToResourcesTab(SceneObject& table) {
-    ShopMNG::Instance()->UpdateAgentPrices();
-    for (const auto& [name, agent] : ShopMNG::Instance()->GetAgent()) {
+    ShopMNG::Required().UpdateAgentPrices();
+    for (const auto& [name, agent] : ShopMNG::Required().GetAgent()) {
         SceneObject* card = MakeCard("Container_Shop_Agent", table);
         if (!card) return;
         card->Get<ShopAgentConfigurer>()->SetConfig(name, this);
@@ -117,7 +117,7 @@ void ShopBaseGUI::SetCoinsGUIProperties(SceneObject& card, const std::string& bu
     card.Find<engine::Button>("Button_Buy")->Tapped.Add(controller, &ShopResourceData::OnBuyClick);
     card.Find<engine::Label>("Label_01")->SetText(Names::getItemDescription(bundle));
     card.Find<engine::Label>("Label_Title")->SetText(Names::getItemLocalization(bundle));
-    ShowPrice(*card.Find<engine::Label>("Button_Buy/Label_Coins"), ShopMNG::Instance()->GetCoins().At(bundle)->Price());
+    ShowPrice(*card.Find<engine::Label>("Button_Buy/Label_Coins"), ShopMNG::Required().GetCoins().At(bundle)->Price());
     card.Find<engine::Sprite>("Item")->SetSprite(Names::getSpriteName(bundle));
 }
 
@@ -130,13 +130,13 @@ void ShopBaseGUI::ShowTweenIfNeeded(const std::string& name, SceneObject& card) 
 }
 
 void ShopBaseGUI::OnEquipOwnedItem(const std::string& name) {
-    const ShopMNG& shop = *ShopMNG::Instance();
+    const ShopMNG& shop = ShopMNG::Required();
     if (shop.GetItems().Has(name))
-        ItemsMNG::Instance()->EquiparObjeto(name);
+        ItemsMNG::Required().EquiparObjeto(name);
     else if (shop.GetAgent().Has(name))
-        AgentePersonalMNG::Instance()->EquiparAgente(name);
+        AgentePersonalMNG::Required().EquiparAgente(name);
     else
-        EntrenadorPersonalMNG::Instance()->EquiparEntrenador(name);
+        EntrenadorPersonalMNG::Required().EquiparEntrenador(name);
 }
 
 }  // namespace kickvane

@@ -38,9 +38,8 @@ struct Condition {
 using Conditions = std::array<Condition, 3>;
 
 Conditions ConditionsOf(const ComprableItemWearable& boots) {
-    const auto &club = DataManager::Instance()->ClubCareerStats(),
-               &nation = DataManager::Instance()->NationCareerStats();
-    return {{{"Level", boots.UnlockLevel(), PlayerMNG::Instance()->Level()},
+    const auto &club = DataManager::Required().ClubCareerStats(), &nation = DataManager::Required().NationCareerStats();
+    return {{{"Level", boots.UnlockLevel(), PlayerMNG::Required().Level()},
              {"Goals", boots.Goals(), club.Goals + nation.Goals},
              {"Starman", boots.Starman(), club.Starman + nation.Starman}}};
 }
@@ -77,9 +76,9 @@ void ShowConditions(const SceneObject& container, const Conditions& conditions) 
 // Pairs of low levels, gifts and limited pairs are worn until they fall apart.
 bool CanBeRenewed(const ComprableItemWearable& boots) {
     const bool isOutgrown =
-        boots.UnlockLevel() <= LastLevelWithoutRenewal && boots.UnlockLevel() < PlayerMNG::Instance()->Level();
+        boots.UnlockLevel() <= LastLevelWithoutRenewal && boots.UnlockLevel() < PlayerMNG::Required().Level();
     return boots.DurRest() < boots.DurMax() && !boots.OnlyInPack() &&
-           (boots.DurRest() < 1 || (!isOutgrown && !ShopMNG::Instance()->IsUnlockableItem(boots.Name())));
+           (boots.DurRest() < 1 || (!isOutgrown && !ShopMNG::Required().IsUnlockableItem(boots.Name())));
 }
 
 }  // namespace
@@ -97,7 +96,7 @@ void ShopBootsConfigurer::SetConfig(const ComprableItemWearable& boots, const Un
 }
 
 void ShopBootsConfigurer::SetPackConfig(const std::string& itemId) {
-    const ComprableItemWearable& boots = *ShopMNG::Instance()->GetItems().At(itemId);
+    const ComprableItemWearable& boots = *ShopMNG::Required().GetItems().At(itemId);
     FillBaseInfo(boots);
     SetText("Container_Boots_Base/Calendar_Num/Label", std::to_string(boots.DurMax()));
     for (const char* part : {"Button_Buy", "Button_Buy_Gem", "Button_02", "Button_TryIt", "Calendar_Num_User"})
@@ -161,7 +160,7 @@ void ShopBootsConfigurer::OnEnabled() {
 
 void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, ShopBaseGUI* shop) {
     ShopResourceData& controller = *Get<ShopResourceData>();
-    const auto* worn = ItemsMNG::Instance()->GetCurrentEquipedBoots();
+    const auto* worn = ItemsMNG::Required().GetCurrentEquipedBoots();
     const bool isWorn = worn == &boots, isOwned = boots.DurRest() >= 1, isSold = CanBeRenewed(boots) || !isOwned;
     const ButtonLook equipLook = isWorn ? ButtonLook::Equipped : ButtonLook::Equip;
     const char* equipText = isWorn ? "K_Equipped" : "K_Equip";
@@ -178,7 +177,7 @@ void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, Sh
     equip.Find<Label>("Label_Txt")->SetKey(equipText);
 
     const auto* tutorial = TutorialManager::Instance();
-    tryIt.SetActive(BootsTestingMNG::Instance() && !isOwned && PlayerMNG::Instance()->Level() >= boots.UnlockLevel() &&
+    tryIt.SetActive(BootsTestingMNG::Instance() && !isOwned && PlayerMNG::Required().Level() >= boots.UnlockLevel() &&
                     !dynamic_cast<ShopPopUpGUI*>(shop) && !(tutorial && tutorial->PlayingTutorial()));
     tryIt.Get<engine::Button>()->Tapped.AddOnce(&controller, &ShopResourceData::OnTryClick);
 }

@@ -49,7 +49,7 @@ void ShopOnOffCard::Sell(const std::string& itemId, int price, ShopBaseGUI* shop
 // --- energy
 
 void ShopEnergyConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* shop) {
-    const ComprableEnergy& energy = *ShopMNG::Instance()->GetEnergyItems().At(itemId);
+    const ComprableEnergy& energy = *ShopMNG::Required().GetEnergyItems().At(itemId);
     using enum ComprableEnergyTypes;
     Choose(energy.Type() == Energy24     ? "Energy_24"
            : energy.Type() == EnergyFull ? "Energy_Full"
@@ -84,13 +84,13 @@ void GiveVideoReward() {
     for (const std::string& key : {PlayerPrefKeys::VIDEO_ENERGY_COUNT(), PlayerPrefKeys::VIDEO_COUNT()})
         engine::Settings::SetInt(key, engine::Settings::GetInt(key) + 1);
     if (auto* panel = EnergyPurchaseGUI::Instance()) panel->OnButtonClose();
-    PlayerMNG::Instance()->AddEnergyPieces(ShopEnergyVideoConfigurer::RewardPieces);
+    PlayerMNG::Required().AddEnergyPieces(ShopEnergyVideoConfigurer::RewardPieces);
 }
 
 }  // namespace
 
 void ShopEnergyVideoConfigurer::OnButtonVideoClick() {
-    if (PlayerMNG::Instance()->HasMaxEnergy()) return Notice("K_FullEnergy", true);
+    if (PlayerMNG::Required().HasMaxEnergy()) return Notice("K_FullEnergy", true);
     LoadingScreen::ShowVideoLS(VideoOverlaySeconds);
     const double asked = engine::Clock::Time();
     const auto fail = [] {
@@ -108,7 +108,7 @@ void ShopEnergyVideoConfigurer::OnButtonVideoClick() {
 // --- drinks
 
 void ShopSkillDrinkConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* shop) {
-    const ComprableEnergy& drink = *ShopMNG::Instance()->GetEnergyItems().At(itemId);
+    const ComprableEnergy& drink = *ShopMNG::Required().GetEnergyItems().At(itemId);
     using enum ComprableEnergyTypes;
     Choose(drink.Type() == DrinkLightning ? "SkillsRelations"
            : drink.Type() == DrinkSocial  ? "Relations"
@@ -116,7 +116,7 @@ void ShopSkillDrinkConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI*
            {"Skills", "Relations", "SkillsRelations"});
     Sell(itemId, drink.Price(), shop);
     const bool trains = drink.Type() == DrinkSkill || drink.Type() == DrinkLightning;
-    ShowOn(!(trains && HabilidadesMNG::Instance()->HasMaxSkillWithoutBoots()));
+    ShowOn(!(trains && HabilidadesMNG::Required().HasMaxSkillWithoutBoots()));
 }
 
 // --- experience
@@ -127,7 +127,7 @@ std::string ShopXPBoosterConfigurer::GetNameBoosterByIncrement(int increment) {
 
 void ShopXPBoosterConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* shop) {
     Choose("Booster_XP", {"Booster_XP"});
-    const bool isOff = PlayerMNG::Instance()->Level() >= OvValues::MAX_PLAYER_LEVEL;
+    const bool isOff = PlayerMNG::Required().Level() >= OvValues::MAX_PLAYER_LEVEL;
     for (const char* name : {"Item_On", "Item_Off"}) {
         const engine::SceneObject& view = *m_thing->Child(name);
         view.Find<Label>("Label_XP_Multiplier")->SetText(XPBooster::FromItemIDSToKLabel(itemId));
@@ -135,7 +135,7 @@ void ShopXPBoosterConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* 
     }
     m_thing->Find<Label>("Item_On/Calendar_Num/Label_Matches_Number")
         ->SetNumber(XPBooster::GetBoosterXPMatchDuration(itemId));
-    Sell(itemId, ShopMNG::Instance()->FindComprable(itemId)->Price(), shop);
+    Sell(itemId, ShopMNG::Required().FindComprable(itemId)->Price(), shop);
     m_thing->Find<Button>("Item_On/Button_Equip")->Tapped.AddOnce(this, &ShopXPBoosterConfigurer::EquipBooster);
     ShowOn(!isOff);
     ShowOwnership();

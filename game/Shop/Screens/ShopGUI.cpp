@@ -57,7 +57,7 @@ constexpr float BarSeconds = 0.25F;
 
 }  // namespace
 
-SceneObject* ShopGUI::Part(const std::string& path) const { return Child(m_findChildPrefix + "/" + path); }
+SceneObject* ShopGUI::Part(const std::string& path) const { return ChildOptional(m_findChildPrefix + "/" + path); }
 
 void ShopGUI::DescribeFields(engine::FieldList& fields) {
     fields("findChildPrefix", m_findChildPrefix);
@@ -248,7 +248,7 @@ void ShopGUI::PopulateCoinsTab() {
             header->Get<DoubleGemsHeaderConfigurer>()->Init();
     MakeCard("Container_Header_Coins", list);
     SceneObject* table = MakeCard("Container_Table_Coins", list);
-    for (const auto& [name, bundle] : ShopMNG::Instance()->GetCoins())
+    for (const auto& [name, bundle] : ShopMNG::Required().GetCoins())
         if (SceneObject* card = MakeCard("Container_Coins", *table)) {
             SetCoinsGUIProperties(*card, name);
             ShowTweenIfNeeded(name, *card);
@@ -283,14 +283,14 @@ void ShopGUI::UpdateLuxuryTab() {
 void ShopGUI::ShowRepairAll() {
     SceneObject* button = Part("Container_RepairAll");
     if (!button) return;
-    const int cost = LujoMNG::Instance()->GetRepairAllCost();
+    const int cost = LujoMNG::Required().GetRepairAllCost();
     button->SetActive(m_tab == ShopTab::LUXURY && cost > 0);
     ShowPrice(*button->Find<engine::Label>("Price/Label_Coins"), cost);
-    button->Get<engine::Button>()->SetInteractive(PlayerMNG::Instance()->Coins() >= cost);
+    button->Get<engine::Button>()->SetInteractive(PlayerMNG::Required().Coins() >= cost);
 }
 
 void ShopGUI::OnClickRepairAll() {
-    if (LujoMNG::Instance()->RepairAll()) UpdateLuxuryTab();
+    if (LujoMNG::Required().RepairAll()) UpdateLuxuryTab();
 }
 
 }  // namespace kickvane

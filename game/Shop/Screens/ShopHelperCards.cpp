@@ -14,22 +14,22 @@ std::string Plus(int bonus) { return "+" + std::to_string(bonus); }
 }  // namespace
 
 void ShopAgentConfigurer::ShowDetails(const std::string& itemId) {
-    const ComprableItemPersonalAgent& agent = *ShopMNG::Instance()->GetAgent().At(itemId);
+    const ComprableItemPersonalAgent& agent = *ShopMNG::Required().GetAgent().At(itemId);
     SetText("Base_Salary/Label_Num", Plus(agent.BonusSalary()));
     SetText("Base_BonusGoal/Label_Num", Plus(agent.BonusGoals()));
     SetText("Base_BonusAssist/Label_Num", Plus(agent.BonusAssists()));
     SetText("Base_Sponsor/Label_Num", Plus(agent.BonusSponsors()));
-    const int stars = AgentePersonalMNG::Instance()->GetAgentValue(itemId);
+    const int stars = AgentePersonalMNG::Required().GetAgentValue(itemId);
     Show("Star_02", stars >= 2);
     Show("Star_03", stars >= 3);
 }
 
 const ComprableItem* ShopAgentConfigurer::EquippedItem() const {
-    return AgentePersonalMNG::Instance()->GetCurrentEquipedAgent();
+    return AgentePersonalMNG::Required().GetCurrentEquipedAgent();
 }
 
 void ShopTrainerConfigurer::ShowDetails(const std::string& itemId) {
-    const ComprableItemPersonalTrainer& trainer = *ShopMNG::Instance()->GetTrainer().At(itemId);
+    const ComprableItemPersonalTrainer& trainer = *ShopMNG::Required().GetTrainer().At(itemId);
     const int pieces = trainer.EnergyRecovery();
     engine::SceneObject& recovery = *Child("Base_RecoveryNRG/Label_Num");
     recovery.SetActive(pieces >= 1);
@@ -38,13 +38,13 @@ void ShopTrainerConfigurer::ShowDetails(const std::string& itemId) {
     for (engine::SceneObject* icon : recovery.Child("Icon_Recovery")->Children())
         if (icon->Name().contains("Icon_Energy_0")) icon->SetActive(piece++ < pieces);
     SetText("Base_MaxTrainingNRG/Label_Num", Plus(trainer.ExtraTrainings()));
-    const int stars = EntrenadorPersonalMNG::Instance()->GetTrainerValue(itemId);
+    const int stars = EntrenadorPersonalMNG::Required().GetTrainerValue(itemId);
     Show("Star_02", stars >= 2);
     Show("Star_03", stars >= 3);
 }
 
 const ComprableItem* ShopTrainerConfigurer::EquippedItem() const {
-    return EntrenadorPersonalMNG::Instance()->GetCurrentEquipedTrainer();
+    return EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();
 }
 
 }  // namespace kickvane

@@ -80,7 +80,7 @@ void ShopItemConfigurer::ShowCalendars(SceneObject& bought, bool showBought, con
 }
 
 void ShopItemConfigurer::SetResourceGUIProperties(const std::string& itemId, ShopBaseGUI* shop) {
-    const auto* item = dynamic_cast<const ComprableItem*>(ShopMNG::Instance()->FindComprable(itemId));
+    const auto* item = dynamic_cast<const ComprableItem*>(ShopMNG::Required().FindComprable(itemId));
     if (!item) return;
     ShopResourceData& controller = *Object().GetOrAdd<ShopResourceData>();
     controller.Init(itemId, ItemTab::RESOURCES, shop);

@@ -130,7 +130,7 @@ bool ShopResourceData::CheckEnergyAndRelationMaxed() const {
 void ShopResourceData::TryPurchase() {
     const Comprable* item = FindItem(m_itemId);
     if (!item) return;
-    if (ShopMNG::Instance()->CanAfford(m_itemId)) {
+    if (ShopMNG::Required().CanAfford(m_itemId)) {
         Buy();
         if (IsAlive() && m_tab == ItemTab::ENERGY) ShowTween();
         return;
@@ -147,11 +147,11 @@ void ShopResourceData::Buy() { IAPHelper::Instance().BuyItem(m_itemId, m_tab, m_
 void ShopResourceData::OfferGemsForMissingCoins(const Comprable& item) {
     auto* popups = OvPopUpMNG::Instance();
     if (!popups) return;
-    const int missing = CostOf(item) - PlayerMNG::Instance()->Coins();
+    const int missing = CostOf(item) - PlayerMNG::Required().Coins();
     const int gems = std::max(1, static_cast<int>(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
     popups->ShowPopUpBuyWithGems(Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"), gems,
                                  [self = engine::Ref<ShopResourceData>(this), gems](PopUpButtons answer) {
-                                     OvPopUpMNG::Instance()->DismissPopUp();
+                                     OvPopUpMNG::Required().DismissPopUp();
                                      // The list may have been filled anew while the question was open.
                                      if (self && answer == PopUpButtons::BT_OK) self->PayWithGems(gems);
                                  });
@@ -160,7 +160,7 @@ void ShopResourceData::OfferGemsForMissingCoins(const Comprable& item) {
 void ShopResourceData::PayWithGems(int gems) {
     auto* player = PlayerMNG::Instance();
     if (player->Gems() < gems) {
-        OvPopUpMNG::Instance()->ShowNotEnoughGemsAndGoToShop([this] { OnNotEnoughGems(); });
+        OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] { OnNotEnoughGems(); });
         return;
     }
     // Coins that came in meanwhile stay his.
@@ -179,7 +179,7 @@ void ShopResourceData::OnNotEnoughGems() {
 // --- other taps
 
 void ShopResourceData::OnTryClick() {
-    if (LockButton()) OvGameManager::Instance()->StartBootsTesting(m_itemId);
+    if (LockButton()) OvGameManager::Required().StartBootsTesting(m_itemId);
 }
 
 void ShopResourceData::OnAuxEquipClicked() {

@@ -31,13 +31,13 @@ void ContainerPopUpTraining::OnDisabled() {
     if (auto* player = PlayerMNG::Instance())
         player->OnLevelUpdatedCallback.Remove(this, &ContainerPopUpTraining::OnLevelUpdated);
 }
-void ContainerPopUpTraining::OnLevelUpdated() { OvGameManager::Instance()->IsLevelUpAfterTraining = true; }
+void ContainerPopUpTraining::OnLevelUpdated() { OvGameManager::Required().IsLevelUpAfterTraining = true; }
 
 void ContainerPopUpTraining::OnAccept() {
-    if (!std::exchange(m_accepted, true)) EntrenamientoMNG::Instance()->OnAcceptFinishTraining();
+    if (!std::exchange(m_accepted, true)) EntrenamientoMNG::Required().OnAcceptFinishTraining();
 }
 void ContainerPopUpTraining::OnVideoReplay() {
-    if (!m_accepted) EntrenamientoMNG::Instance()->RewardedVideoButtonClick();
+    if (!m_accepted) EntrenamientoMNG::Required().RewardedVideoButtonClick();
 }
 
 void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, bool rewarded) {
@@ -56,12 +56,12 @@ void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, boo
     if (passed)
         Routine(ScaleStars(stars));
     else
-        SoundMNG::Instance()->SoundGolContra();
+        SoundMNG::Required().SoundGolContra();
 }
 
 void ContainerPopUpTraining::ShowReward() {
     constexpr float CountSeconds = 1;
-    const EntrenamientoMNG& training = *EntrenamientoMNG::Instance();
+    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
     const engine::SceneObject& reward = *Child("Contenedor_Stars/Container_Reward");
     const auto place = [&](const char* name) { return reward.Child(name)->Position(); };
     const int coins = training.CoinsObtained(), experience = training.ExperienceObtained();
@@ -73,7 +73,7 @@ void ContainerPopUpTraining::ShowReward() {
 
 engine::Task<> ContainerPopUpTraining::ScaleStars(int stars) {
     constexpr float BetweenStars = 0.4F, BeforeCheers = 0.1F;
-    SoundMNG& sounds = *SoundMNG::Instance();
+    SoundMNG& sounds = SoundMNG::Required();
     for (int star = 1; star <= stars; ++star) {
         if (star > 1) co_await engine::Seconds(BetweenStars);
         engine::SceneObject* object = Child("Contenedor_Stars/Star_0" + std::to_string(star));

@@ -28,9 +28,9 @@ namespace {
 constexpr const char *List = "Panel_MainNav/Container_TrainingLevels/Container_Levels/",
                      *Groups = "Panel_MainNav/Container_TrainingLevels/Container_Levels/Scroll View/Table",
                      *DrillsLeft = "Panel_MainNav/Container_TrainingLevels/Bottom/Label_DrillsLeft";
-constexpr const char* Skills[] = {"Power", "Technique", "FreeKicks", "Vision"};
+constexpr const char* SkillNames[] = {"Power", "Technique", "FreeKicks", "Vision"};
 
-void ShowNotice(const char* key) { OvPopUpMNG::Instance()->ShowFadeInFadeOutPopUp(engine::Localized(key), true); }
+void ShowNotice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), true); }
 }  // namespace
 
 void TrainingLevelsGUI::DescribeFields(engine::FieldList& fields) { fields("group", m_group); }
@@ -44,29 +44,29 @@ void TrainingLevelsGUI::SetTrainingType(MiniGameType kind) {
 void TrainingLevelsGUI::ShowSkill() {
     const engine::SceneObject& header = *Child(std::string(List) + "Container_Skills");
     const int skill = static_cast<int>(m_kind);
-    const std::string name = Skills[skill];
+    const std::string name = SkillNames[skill];
     header.Find<engine::Sprite>("Progress_Bar/Icon")->SetSprite("Icon_Skill_" + name);
     header.Find<engine::Label>("Progress_Bar/Label")->SetText(engine::Localized("K_Skill_" + name));
-    const HabilidadesMNG& skills = *HabilidadesMNG::Instance();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
     const float share = skills.GetSkillWithoutItem(static_cast<SkillTypes>(skill)) / HabilidadesMNG::MAX_SKILL;
     header.Find<engine::ProgressBar>("Progress_Bar/Bar")->SetValue(share);
     header.Find<engine::Label>("Progress_Bar/Bar/Label_Num")
         ->SetText(engine::format("{}%", engine::RoundToEven(share * 100)));
     header.Find<engine::Label>("Label")->SetText(
-        engine::format("{}/{}", EntrenamientoMNG::Instance()->GetTotalStars(skill), 3 * EntrenamientoMNG::LevelCount));
+        engine::format("{}/{}", EntrenamientoMNG::Required().GetTotalStars(skill), 3 * EntrenamientoMNG::LevelCount));
     Find<engine::Label>(DrillsLeft)->SetNumber(skills.getEntrenamientosMax());
 }
 
 void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
     Clean();
     ShowSkill();
-    const int reachable = EntrenamientoMNG::Instance()->CalculaNivel(static_cast<int>(kind));
+    const int reachable = EntrenamientoMNG::Required().CalculaNivel(static_cast<int>(kind));
     engine::SceneObject* groups = Child(Groups);
     for (int group = 0; group < MAX_LEVELS; ++group) {
         const engine::SceneObject& made = *engine::Instantiate(m_group, groups);
         const int opensAt = UNLOCK_EVERY_N_LEVELS * group;
         made.Find<engine::Label>("Container_Unlock/Label_Level_Num")->SetNumber(opensAt);
-        made.Child("Container_Unlock")->SetActive(PlayerMNG::Instance()->Level() < opensAt);
+        made.Child("Container_Unlock")->SetActive(PlayerMNG::Required().Level() < opensAt);
         for (int place = 0; place < MAX_TRAININGS_PERLEVEL; ++place)
             FillButton(*made.Child("Table/Button_" + std::to_string(place + 1)), MAX_TRAININGS_PERLEVEL * group + place,
                        reachable);
@@ -81,7 +81,7 @@ void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
 }
 
 void TrainingLevelsGUI::FillButton(engine::SceneObject& button, int level, int reachable) {
-    const int stars = EntrenamientoMNG::Instance()->GetStars(static_cast<int>(m_kind), level + 1);
+    const int stars = EntrenamientoMNG::Required().GetStars(static_cast<int>(m_kind), level + 1);
     const bool isLastOfGroup = level % MAX_TRAININGS_PERLEVEL == MAX_TRAININGS_PERLEVEL - 1;
     const bool isOpen = level < reachable, isDone = stars == 3 && level < reachable - (isLastOfGroup ? 2 : 1);
     button.Child("Base_Off")->SetActive(!isOpen);
@@ -108,12 +108,12 @@ void TrainingLevelsGUI::SetLevelButtonsInteractable(bool interactable) {
 
 void TrainingLevelsGUI::OnButtonTraining(int level, int) {
     if (m_isStartingTraining) return;
-    if (PlayerMNG::Instance()->EnergyPieces() < 1) return ShowNotice("K_NoEnergy");
-    if (!HabilidadesMNG::Instance()->CheckEntrenar()) return ShowNotice("K_YouCantTrain");
+    if (PlayerMNG::Required().EnergyPieces() < 1) return ShowNotice("K_NoEnergy");
+    if (!HabilidadesMNG::Required().CheckEntrenar()) return ShowNotice("K_YouCantTrain");
     m_isStartingTraining = true;
     SetLevelButtonsInteractable(false);
-    SoundMNG::Instance()->StopMusica();
-    OvGameManager::Instance()->StartTraining(m_kind, level + 1);
+    SoundMNG::Required().StopMusica();
+    OvGameManager::Required().StartTraining(m_kind, level + 1);
 }
 
 }  // namespace kickvane

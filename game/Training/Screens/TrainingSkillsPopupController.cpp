@@ -13,7 +13,7 @@ std::vector<SharePointsPopup::Row> TrainingSkillsPopupController::Rows() const {
                                                          {"Technique", SkillTypes::Tecnica},
                                                          {"FreeKicks", SkillTypes::TirosLibres},
                                                          {"Vision", SkillTypes::Vision}};
-    auto& trained = *HabilidadesMNG::Instance();
+    auto& trained = HabilidadesMNG::Required();
     std::vector<Row> rows;
     for (const auto& [name, skill] : skills) {
         const float value = trained.GetSkillWithoutItem(skill);
@@ -21,7 +21,7 @@ std::vector<SharePointsPopup::Row> TrainingSkillsPopupController::Rows() const {
                         .share = value / HabilidadesMNG::MAX_SKILL,
                         .isFull = value >= static_cast<float>(trained.GetMaxSkillsAtCurrentLevel()),
                         .raise = [&trained, skill, drink = m_currentDrink] {
-                            const Temporada* season = CompetitionManager::Instance()->TemporadaActual();
+                            const Temporada* season = CompetitionManager::Required().TemporadaActual();
                             trained.IncrementarHabilidad(skill, season->SemanasTotales(), drink);
                         }});
     }

@@ -102,7 +102,7 @@ void AchievementsGUI::OnAchievementsClick() {
     ChallengeFlagsLockerButtons::LockChallengeButton();
     m_isOpen = true;
     CancelAfter(&AchievementsGUI::HidePanel);
-    PlayerMNG::Instance()->OnLevelUpdatedCallback.AddOnce(this, &AchievementsGUI::OnLevelUpdated);
+    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &AchievementsGUI::OnLevelUpdated);
     navigation->Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::ACHIEVEMENTS;
     if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::ACHIEVEMENTS;
 
@@ -120,7 +120,7 @@ void AchievementsGUI::OnExitClick() {
     if (!m_isOpen || !TakeLock()) return;
     m_isOpen = false;
     CancelAfter(&AchievementsGUI::SetAchievementProgress);
-    PlayerMNG::Instance()->OnLevelUpdatedCallback.Remove(this, &AchievementsGUI::OnLevelUpdated);
+    PlayerMNG::Required().OnLevelUpdatedCallback.Remove(this, &AchievementsGUI::OnLevelUpdated);
     auto* navigation = Object().GetInParents<MainNavigationGUI>();
     navigation->Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
     navigation->ShowMainTable(true);
@@ -146,7 +146,7 @@ bool AchievementsGUI::TakeLock() {
 void AchievementsGUI::FillGridWithAchievements() {
     auto* list = Find<engine::Layout>("Panel_Achievements/Container_Achievements/ScrollView/Grid");
     list->Object().DestroyChildren();
-    std::vector<Achievement*> achievements = LogrosMNG::Instance()->AchievementList();
+    std::vector<Achievement*> achievements = LogrosMNG::Required().AchievementList();
     std::ranges::stable_sort(achievements, [](auto* a, auto* b) { return Achievement::ComesBefore(*a, *b); });
     for (Achievement* achievement : achievements) {
         SceneObject* row = engine::Instantiate(m_row, &list->Object());
@@ -182,7 +182,7 @@ void AchievementsGUI::OnClickCollect(Achievement& achievement, SceneObject& row)
 }
 
 void AchievementsGUI::SetAchievementProgress() {
-    const float share = LogrosMNG::Instance()->GetProgressPercentage();
+    const float share = LogrosMNG::Required().GetProgressPercentage();
     Find<ProgressBarLerper>(Progress)->Play(0, share * 100, share < 0.5F ? 0.5F : 1);
 }
 

@@ -150,8 +150,13 @@ TEST_F(SceneTest, LookUpsSeeWhatTheySay) {
     EXPECT_EQ(Scenes::FindTagged("Pelota"), nullptr);
     Scenes::Find("/Menu/Ball")->SetActive(true);
     EXPECT_NE(Scenes::FindTagged("Pelota"), nullptr);
-    const ExpectedLog expected("/Menu has no Probe at \"Panel/Text\" (Things/Thing.xml)");
-    Scenes::Find("Menu")->Find<Probe>("Panel/Text");
+    const SceneObject& menu = *Scenes::Find("Menu");
+    using testing::ThrowsMessage;
+    EXPECT_THAT(
+        [&] { menu.Find<Probe>("Panel/Text"); },
+        ThrowsMessage<std::logic_error>(testing::StrEq("/Menu has no Probe at \"Panel/Text\" (Things/Thing.xml)")));
+    EXPECT_THAT([&] { menu.Child("Panel/Gone"); }, ThrowsMessage<std::logic_error>(testing::HasSubstr("Panel/Gone")));
+    EXPECT_EQ(menu.ChildOptional("Panel/Gone"), nullptr);
 }
 
 TEST_F(SceneTest, FlowsAndCallsEndWithTheirOwner) {

@@ -97,14 +97,14 @@ TEST_F(WardrobeTest, EverythingInTheCatalogueHasAModelAPictureAndAName) {
             EXPECT_NE(Avatar3DMNG::GetTattooTexture(id, true), Avatar3DMNG::GetTattooTexture(" ", true)) << id;
             continue;
         }
-        Avatar3DMNG::Instance()->Change(Footballer(), item->Category(), id);
+        Avatar3DMNG::Required().Change(Footballer(), item->Category(), id);
         const auto worn = Worn();
         EXPECT_TRUE(worn.contains(id) || id.contains("Y") || id == "GorraAtrasGafas") << id;
     }
 }
 
 TEST_F(WardrobeTest, HatsHideHairAndGiveItBack) {
-    Avatar3DMNG& avatars = *Avatar3DMNG::Instance();
+    Avatar3DMNG& avatars = Avatar3DMNG::Required();
     avatars.ChangeHair(Footballer(), "Pelo03");
     avatars.ChangeFacialHair(Footballer(), "Barba01");
     const auto shows = [&](const char* hat, bool hair, bool beard, bool fringe) {
@@ -177,7 +177,7 @@ TEST_F(WardrobeTest, GemsPayForMissingCoins) {
     Tap(number);
     Tap("Button_Buy");
     EXPECT_EQ(Player().Coins(), 480) << "nothing is taken before he agrees";
-    const SceneObject* popup = OvPopUpMNG::Instance()->CurrentPopUp();
+    const SceneObject* popup = OvPopUpMNG::Required().CurrentPopUp();
     ASSERT_TRUE(popup);
     popup->Descendant("Button_Buy_Gems")->Get<engine::Button>()->Tapped();
     Wait(0.6);

@@ -25,7 +25,7 @@ protected:
     // The weakest club that is at least so strong.
     static int ClubOfStrength(int strength) {
         const kickvane::EquipoBase* found = nullptr;
-        for (const auto& [id, team] : kickvane::DataManager::Instance()->Equipos())
+        for (const auto& [id, team] : kickvane::DataManager::Required().Equipos())
             if (!team->IsNation() && team->GetLeague() && team->Fuerza() >= strength &&
                 (!found || team->Fuerza() < found->Fuerza()))
                 found = team.get();

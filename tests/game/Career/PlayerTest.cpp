@@ -23,38 +23,38 @@ namespace {
 
 // Everything that a career keeps, in one text.
 std::string Everything() {
-    const PlayerMNG& player = *PlayerMNG::Instance();
-    const RelacionesMNG& relations = *RelacionesMNG::Instance();
-    const HabilidadesMNG& skills = *HabilidadesMNG::Instance();
-    const BoostersMNG& boosters = *BoostersMNG::Instance();
-    const LujoMNG& luxury = *LujoMNG::Instance();
-    const ItemsMNG& items = *ItemsMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
+    const RelacionesMNG& relations = RelacionesMNG::Required();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    const BoostersMNG& boosters = BoostersMNG::Required();
+    const LujoMNG& luxury = LujoMNG::Required();
+    const ItemsMNG& items = ItemsMNG::Required();
     std::string text = engine::format(
         "{} coins {} gems {} energy level {} {}/{} relations {} {} {} {} sponsors {} wage {} card plays {}",
         player.Coins(), player.Gems(), player.EnergyPieces(), player.Level(), player.Experience(),
         player.getMaxExperience(), relations.Entrenador(), relations.Equipo(), relations.Fans(),
-        relations.getPatrocinadores(), PatrocinadoresMNG::Instance()->getTotalDesbloqueados(),
-        ProgressionMNG::Instance()->GetContract()->CurrentSalary, relations.EntrenamientosMax());
+        relations.getPatrocinadores(), PatrocinadoresMNG::Required().getTotalDesbloqueados(),
+        ProgressionMNG::Required().GetContract()->CurrentSalary, relations.EntrenamientosMax());
     text += engine::format(" skills {} form {} drills {} stars {}", skills.GetSkillsWithoutItems(), skills.getForma(),
-                           skills.getEntrenamientosMax(), EntrenamientoMNG::Instance()->GetPowerTrainingStars());
+                           skills.getEntrenamientosMax(), EntrenamientoMNG::Required().GetPowerTrainingStars());
     text += engine::format(" boots '{}' {} agent '{}' {} trainer '{}' {}", items.getBotasUsingSlot(),
                            items.GetCurrentEquipedBoots() ? items.GetCurrentEquipedBoots()->DurRest() : 0,
-                           AgentePersonalMNG::Instance()->getCurrentAgente(),
-                           AgentePersonalMNG::Instance()->getCurrentAgenteRest(),
-                           EntrenadorPersonalMNG::Instance()->getCurrentTrainer(),
-                           EntrenadorPersonalMNG::Instance()->getCurrentTrainerRest());
+                           AgentePersonalMNG::Required().getCurrentAgente(),
+                           AgentePersonalMNG::Required().getCurrentAgenteRest(),
+                           EntrenadorPersonalMNG::Required().getCurrentTrainer(),
+                           EntrenadorPersonalMNG::Required().getCurrentTrainerRest());
     text += engine::format(
         " goods {} lifestyle {} cans {} tactics {} slot {} XP {} free box line {} looks {}",
-        luxury.GetOwnedLuxury().size(), luxury.getSumaLujoComprados(), BebidasMNG::Instance()->getTotalBebidas(),
+        luxury.GetOwnedLuxury().size(), luxury.getSumaLujoComprados(), BebidasMNG::Required().getTotalBebidas(),
         boosters.GetBoosterAmount(Boosters::Type::Corner), static_cast<int>(boosters.Slots.at(BoosterSockets::Socket1)),
         player.XPBoosterEquipped() ? player.XPBoosterEquipped()->CurrentMatchDuration : 0,
-        RewardsMNG::Instance()->quickCounter, PlayerMNG::Instance()->GetUserProfileData().BoughtItems.size());
-    return text + (DrinksManager::Instance()->EnergyBuffActive() ? " unlimited energy" : "");
+        RewardsMNG::Required().quickCounter, PlayerMNG::Required().GetUserProfileData().BoughtItems.size());
+    return text + (DrinksManager::Required().EnergyBuffActive() ? " unlimited energy" : "");
 }
 
 // Something of everything.
 void LiveWell() {
-    PlayerMNG& player = *PlayerMNG::Instance();
+    PlayerMNG& player = PlayerMNG::Required();
     player.AddCoins(100'000);
     player.AddGems(300);
     player.AddExperience(100, "test");
@@ -63,14 +63,14 @@ void LiveWell() {
         "Tacticbooster,Corner;Drink,EngMax;Boosterxp,BoosterXPx2;Luxury,Phone;Agent,AgentPro;Trainer,TrainAmateur;"
         "Item,Boots_Common_01_L0;Appearance,CamisetaTirantes01",
         Crate::Type::BIG);
-    ItemsMNG::Instance()->EquiparObjeto("Boots_Common_01_L0");
-    BoostersMNG::Instance()->Equip(Boosters::Type::Corner, BoosterSockets::Socket1);
-    RelacionesMNG::Instance()->IncrementarRelacion(RelacionesMNG::FANS, 12);
-    RelacionesMNG::Instance()->DecreaseRelacionesMax();
-    EntrenamientoMNG::Instance()->LevelMiniJuego = 1;
-    EntrenamientoMNG::Instance()->iEstrellas = 3;
-    EntrenamientoMNG::Instance()->ApplyFinishedDrill(0, false);
-    engine::Forget(RewardsMNG::Instance()->GetQuick());
+    ItemsMNG::Required().EquiparObjeto("Boots_Common_01_L0");
+    BoostersMNG::Required().Equip(Boosters::Type::Corner, BoosterSockets::Socket1);
+    RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::FANS, 12);
+    RelacionesMNG::Required().DecreaseRelacionesMax();
+    EntrenamientoMNG::Required().LevelMiniJuego = 1;
+    EntrenamientoMNG::Required().iEstrellas = 3;
+    EntrenamientoMNG::Required().ApplyFinishedDrill(0, false);
+    engine::Forget(RewardsMNG::Required().GetQuick());
     CareerGame::Frames(3);
 }
 
@@ -86,7 +86,7 @@ TEST_F(PlayerTest, EverythingSurvivesARestart) {
 TEST_F(PlayerTest, ASecondCareerInheritsNothing) {
     const std::string fresh = Everything();
     LiveWell();
-    DrinksManager::Instance()->RewardInfiniteEnergy(60);
+    DrinksManager::Required().RewardInfiniteEnergy(60);
     ASSERT_NE(Everything(), fresh);
     m_game->NewCareer("Bea", ClubOfStrength(45));
     EXPECT_EQ(Everything(), fresh);

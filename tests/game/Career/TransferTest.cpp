@@ -16,8 +16,8 @@ class TransferTest : public MenuTest {
 protected:
     TransferTest() : MenuTest(10) {}  // known well enough for his own nation's clubs
     static SceneObject* Screen(const char* name = "Container_Transfer") {
-        return Menu_Production_LS::Instance()->Child(std::string("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/") +
-                                                     name);
+        return Menu_Production_LS::Required().ChildOptional(
+            std::string("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/") + name);
     }
     // The first club of the list, and its contract.
     static SceneObject& OpenContract(bool midSeason) {
@@ -30,7 +30,7 @@ protected:
     static SceneObject& Open(bool midSeason) {
         The<ProgressionMNG>().SetLastMatchMidSeason(midSeason);
         The<ProgressionMNG>().SetIsEndSeason(!midSeason);
-        Menu_Production_LS::Instance()->ShowTransferGUI(midSeason);
+        Menu_Production_LS::Required().ShowTransferGUI(midSeason);
         CareerGame::Frames(30);
         return *Screen();
     }
@@ -76,10 +76,10 @@ TEST_F(TransferTest, HeStaysOrGoes) {
 
 // The lesson about contracts: lift the hand, be patient, and then it is for real.
 TEST_F(TransferTest, TheLessonTeachesToWaitForTheClubsHand) {
-    Menu_Production_LS::Instance()->ShowMainNavPanel(true);
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
     The<CareerGUI>().ShowPanelCareer();
     The<CareerGUI>().OnRenewContractTutorial();
-    SceneObject& talks = *Menu_Production_LS::Instance()->Child("UI Root/MiniGames/HandShakeMiniGame");
+    SceneObject& talks = *Menu_Production_LS::Required().Child("UI Root/MiniGames/HandShakeMiniGame");
     auto& game = *talks.Get<HandShakeMinigame>();
     const auto isShown = [&](const char* part) { return talks.Child(part)->IsActive(); };
     const auto lift = [&](float share) {

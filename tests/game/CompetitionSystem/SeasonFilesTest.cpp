@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "game/Career/PlayerMNG.h"
@@ -37,17 +38,14 @@ struct SeasonFiles : testing::Test {
     void Start(int club) {
         engine::Runtime::Reset();
         engine::Random::Seed(3);
-        engine::SceneObject* managers = engine::SceneObject::Make("Managers");
-        managers->Add<OvGameManager>()->selectedProfile = 0;
-        PlayerMNG* player = managers->Add<PlayerMNG>();
-        player->SetEquipoID(club);
-        player->SetNacionID(62);
-        managers->Add<DataManager>();
-        managers->Add<CompetitionManager>();
+        engine::Instantiate("Assets/ArtRes/Prefabs/Launch/Global_ROOT");
+        OvGameManager::Required().selectedProfile = 0;
+        PlayerMNG::Required().SetEquipoID(club);
+        PlayerMNG::Required().SetNacionID(62);
         engine::Runtime::Step(0.02);
     }
-    static CompetitionManager& Manager() { return *CompetitionManager::Instance(); }
-    static DataManager& Data() { return *DataManager::Instance(); }
+    static CompetitionManager& Manager() { return CompetitionManager::Required(); }
+    static DataManager& Data() { return DataManager::Required(); }
 
     // Into the second half of the second season, with something in every file.
     void PlayCareer() {

@@ -69,7 +69,7 @@ protected:
         Tap("Button_Login");
         Until("the login panel is gone", [] { return !Shows("LoginPanel"); });
     }
-    static bool IsCovered() { return LoadingScreenHelper::Instance()->IsLoading(); }
+    static bool IsCovered() { return LoadingScreenHelper::Required().IsLoading(); }
 
     void StartCareer() {
         Until("the new player", [] { return Shows("Button_Accept_Nation"); });
@@ -77,7 +77,7 @@ protected:
         Tap("Button_Accept_Nation");
         Until("his shirt", [] { return Shows("InputName"); });
         Scenes::Find("InputName")->Get<engine::TextInput>()->SetText("Leo");
-        TutorialManager::Instance()->DEBUG_SkipTutorialMatch = true;
+        TutorialManager::Required().DEBUG_SkipTutorialMatch = true;
         Tap(Shows("Button_Accept_Centered") ? "Button_Accept_Centered" : "Button_Accept");
         Until("the clubs", [] { return Shows("ButtonClub"); });
         Until("the transition is over", [] { return !IsCovered(); });
@@ -95,13 +95,13 @@ protected:
 TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     LogIn();
     StartCareer();
-    EXPECT_EQ(ProfileManager::Instance()->profiles.At(0).Name, "Leo");
+    EXPECT_EQ(ProfileManager::Required().profiles.At(0).Name, "Leo");
 
     // The first time in a run the only career is loaded by itself; later the careers are listed and the player chooses.
-    engine::Forget(OvGameManager::Instance()->ReloadGlobalPersistant());
+    engine::Forget(OvGameManager::Required().ReloadGlobalPersistant());
     LogIn();
     Until("the menu again", [] { return Shows("Panel_MainNav") && !IsCovered(); });
-    engine::Forget(OvGameManager::Instance()->ReloadGlobalPersistant());
+    engine::Forget(OvGameManager::Required().ReloadGlobalPersistant());
     LogIn();
     Until("the list of careers", [] { return Shows("ProfileSlot"); });
     Until("the transition is over", [] { return !IsCovered(); });
@@ -112,13 +112,13 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     Pass(0.5);
     Tap("Button_Accept");
     Until("an empty list", [] { return Shows("Button_New Career") && !Shows("ProfileSlot"); });
-    EXPECT_TRUE(ProfileManager::Instance()->profiles.IsEmpty());
+    EXPECT_TRUE(ProfileManager::Required().profiles.IsEmpty());
     EXPECT_FALSE(std::filesystem::exists(m_folder / "0"));
 
     Pass(0.6);  // the list takes one tap in half a second
     Tap("Button_New Career");
     StartCareer();
-    EXPECT_EQ(ProfileManager::Instance()->TotalProfiles, 1);
+    EXPECT_EQ(ProfileManager::Required().TotalProfiles, 1);
 }
 
 }  // namespace

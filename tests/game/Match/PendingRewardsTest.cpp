@@ -40,8 +40,8 @@ protected:
         Player().SaveEnergyData();
         m_before = Now();
         The<PendingRewardsMNG>().Keep({20, 3, -2, 0, 300, 2}, false);
-        kickvane::CompetitionManager::Instance()->SimularSiguienteJornadaWithoutSave();
-        kickvane::CompetitionManager::Instance()->SaveDataDirect();
+        kickvane::CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
+        kickvane::CompetitionManager::Required().SaveDataDirect();
     }
     Owned m_before{};
 };

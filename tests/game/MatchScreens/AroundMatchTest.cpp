@@ -21,7 +21,7 @@ using engine::SceneObject;
 class AroundMatchTest : public MenuTest {
 protected:
     static SceneObject& Page(const std::string& name) {
-        return *PostMatchGUI::Instance()->Child("Panel_PostMatch/Container_Post_" + name);
+        return *PostMatchGUI::Required().Child("Panel_PostMatch/Container_Post_" + name);
     }
     static void Continue(const std::string& page) { fingers::Tap(*Page(page).Child("Button_Continue")); }
     static int Left() {
@@ -35,14 +35,14 @@ protected:
 TEST_F(AroundMatchTest, APlayerWhomTheCoachLeavesOutSeesTheTableAndGoesOn) {
     The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::COACH, -100);
     const int coins = Player().Coins();
-    auto& before = *PreMatchClasificationGUI::Instance();
+    auto& before = PreMatchClasificationGUI::Required();
     Menu().DeactivateMainNavPanel();
     before.PanelPreMatch()->SetActive(true);
     Wait(0.1);
     before.OnButtonContinue();
     Wait(0.5);
-    ASSERT_TRUE(OvPopUpMNG::Instance()->CurrentPopUp()) << "the coach tells him why";
-    fingers::Tap(*OvPopUpMNG::Instance()->CurrentPopUp()->Descendant("Button_Accept_Centered"));
+    ASSERT_TRUE(OvPopUpMNG::Required().CurrentPopUp()) << "the coach tells him why";
+    fingers::Tap(*OvPopUpMNG::Required().CurrentPopUp()->Descendant("Button_Accept_Centered"));
     Wait(1);
     EXPECT_EQ(The<CompetitionManager>().TemporadaActual()->PartidosAcumulados(), 1);
     EXPECT_FALSE(before.PanelPreMatch()->IsActive());

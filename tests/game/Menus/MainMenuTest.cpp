@@ -45,7 +45,7 @@ protected:
         Wait(0.05);
     }
     static std::string PopUpText() {
-        const auto* popup = OvPopUpMNG::Instance()->CurrentPopUp();
+        const auto* popup = OvPopUpMNG::Required().CurrentPopUp();
         return popup ? popup->Find<Label>("Container_Base/Label_Txt")->Text() : "";
     }
 };
@@ -95,7 +95,7 @@ TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
         Tap(*help.Child(fmt::format("Container_Help_{}/Buttons/Help_{}/Button_Help_Allover/Button", panel, thing)));
         Wait(0.5);
         ASSERT_EQ(PopUpText(), engine::Localized(fmt::format("K_Help_{}_{}", panel, thing)));
-        OvPopUpMNG::Instance()->CurrentPopUp()->Find<engine::Button>("Container_Base/Button_Close")->Tapped();
+        OvPopUpMNG::Required().CurrentPopUp()->Find<engine::Button>("Container_Base/Button_Close")->Tapped();
         Wait(0.5);
         EXPECT_EQ(PopUpText(), "");
     }
@@ -317,7 +317,7 @@ TEST_F(MainMenuTest, PlayingNeedsEnergy) {
     Wait(1);
     EXPECT_TRUE(Navigation().Object().IsActive());
     ASSERT_TRUE(EnergyPurchaseGUI::Instance()) << "it is sold at once";
-    EnergyPurchaseGUI::Instance()->OnButtonClose();
+    EnergyPurchaseGUI::Required().OnButtonClose();
     Player().AddEnergyPieces(2);
     Tap(At("Container_MainNav/Button_Play"));
     Wait(1);
@@ -331,8 +331,8 @@ TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
         Wait(0.3);
     }
     EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
-    EXPECT_EQ(OvPopUpMNG::Instance()->WaitingPopUps(), 0);
-    OvPopUpMNG::Instance()->DismissAndClear();  // by somebody else
+    EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0);
+    OvPopUpMNG::Required().DismissAndClear();  // by somebody else
     Wait(0.3);
     engine::Input::FeedKey(engine::Key::Back);
     Wait(0.3);

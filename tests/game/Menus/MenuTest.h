@@ -20,10 +20,10 @@ protected:
         Player().SetLevel(level);
         engine::Scenes::LoadNow(kickvane::OvGameManager::MainMenuScene);
         Wait(0.1);
-        kickvane::OvGameManager::Instance()->OnMenuLoadCallback();
+        kickvane::OvGameManager::Required().OnMenuLoadCallback();
         Menu().ShowMainNavPanel(true);
         Wait(1);
     }
     static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
-    static kickvane::Menu_Production_LS& Menu() { return *kickvane::Menu_Production_LS::Instance(); }
+    static kickvane::Menu_Production_LS& Menu() { return kickvane::Menu_Production_LS::Required(); }
 };

@@ -242,7 +242,7 @@ TEST_F(CasinoTest, NobodyPlaysWithoutTheCoins) {
     Tap("Panel_HighCard/Button_Play");
     EXPECT_EQ(Player().Coins(), 49);
     EXPECT_FALSE(Casino().Get<CartaAltaMNG>()->IsPlaying());
-    EXPECT_TRUE(OvPopUpMNG::Instance()->IsActivePopUp());
+    EXPECT_TRUE(OvPopUpMNG::Required().IsActivePopUp());
 }
 
 TEST_F(CasinoTest, ABetOutlivesTheProgramOnce) {

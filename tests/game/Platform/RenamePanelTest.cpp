@@ -25,6 +25,6 @@ TEST_F(CareerTest, ANewNameIsKeptEverywhere) {
     confirm->OnTap();
     EXPECT_EQ(confirmed, "Kim de Vries");
     EXPECT_EQ(Player().getName(), "Kim de Vries");
-    EXPECT_EQ(ProfileManager::Instance()->CurrentProfile().Name, "Kim de Vries");
+    EXPECT_EQ(ProfileManager::Required().CurrentProfile().Name, "Kim de Vries");
     GameRoot::Reference = nullptr;
 }

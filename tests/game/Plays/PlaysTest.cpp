@@ -49,7 +49,7 @@ protected:
         Random::Seed(5);
         LooksRandom().Seed(5);
         Surroundings::Alone().sliderPrecision = sliderPrecision;
-        JugadasMNG& plays = *JugadasMNG::Instance();
+        JugadasMNG& plays = JugadasMNG::Required();
         const auto wait = [framesPerSecond](int halfSeconds) {
             for (int i = 0; i < halfSeconds * framesPerSecond / 2; ++i) Runtime::Step(1.0 / framesPerSecond);
         };
@@ -96,7 +96,7 @@ TEST_F(PlaysTest, TheFrameRateChangesNothing) {
 }
 
 TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
-    JugadasMNG& plays = *JugadasMNG::Instance();
+    JugadasMNG& plays = JugadasMNG::Required();
     for (const char* name :
          {"jugadaarea_1/3", "jugadatl_3/2", "jugadapase_0/4", "jugadapase_3/5", "jugadacorner_2/5", "jugadatut/2"}) {
         plays.Run(plays.GenerarJugada(name));
@@ -121,7 +121,7 @@ TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
 }
 
 TEST_F(PlaysTest, ANewerPlayTakesThePlaceOfOneThatLoads) {
-    JugadasMNG& plays = *JugadasMNG::Instance();
+    JugadasMNG& plays = JugadasMNG::Required();
     plays.Run(plays.GenerarJugada("jugadaarea_0/1"));
     plays.Run(plays.GenerarJugada("jugadaarea_0/2"));
     for (int i = 0; i < 10; ++i) Runtime::Step(0.02);

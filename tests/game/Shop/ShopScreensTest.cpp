@@ -52,7 +52,7 @@ protected:
     }
     static std::string PopUpText() {
         Wait(0.3);
-        const auto* popup = OvPopUpMNG::Instance()->CurrentPopUp();
+        const auto* popup = OvPopUpMNG::Required().CurrentPopUp();
         return popup ? popup->Find<Label>("Container_Base/Label_Txt")->Text() : "";
     }
     SceneObject* m_root;
@@ -74,7 +74,7 @@ std::string Offers(const SceneObject& card) {
             if (child->IsActive() && child->Get<Label>()) add(std::string(name).substr(7) + " " + Shown(*child));
     }
     const SceneObject* given = card.ChildOptional("Container_Boots_Base/Calendar_Num");
-    if (!given) given = card.Child("Calendar_Num");
+    if (!given) given = card.ChildOptional("Calendar_Num");
     if (given->IsActive()) add("gives " + Shown(*given->Child("Label")));
     if (const SceneObject* left = card.ChildOptional("Calendar_Num_User"); left->IsActive())
         add("left " + Shown(*left->Child("Label")));
@@ -93,8 +93,8 @@ std::string Offers(const SceneObject& card) {
 TEST_F(ShopScreensTest, BootsCards) {
     Player().SetLevel(14);
     SceneObject::Make("BootsTestingMNG")->Add<BootsTestingMNG>();
-    DataManager::Instance()->ClubCareerStats().Goals = 31;
-    DataManager::Instance()->NationCareerStats().Starman = 2;
+    DataManager::Required().ClubCareerStats().Goals = 31;
+    DataManager::Required().NationCareerStats().Starman = 2;
     struct Case {
         const char* what;
         Boots boots;
@@ -193,7 +193,7 @@ TEST_F(ShopScreensTest, MissingCoinsArePaidWithGems) {
         SetMoney(price - missing, gems);
         Tap(*Table("Resources").ChildAt(0), "Button_Buy");
         Wait(0.3);
-        const SceneObject& popup = *OvPopUpMNG::Instance()->CurrentPopUp();
+        const SceneObject& popup = *OvPopUpMNG::Required().CurrentPopUp();
         const std::string asked = popup.Find<Label>("Container_Base/Button_Buy_Gems/Label_Gems")->Text();
         Tap(popup, "Container_Base/Button_Buy_Gems");
         Wait(0.6);
@@ -258,7 +258,7 @@ TEST_F(ShopScreensTest, EnergyIsSoldOverTheMenu) {
     EnergyPurchaseGUI::ShowForMatch([&] { ++closed; });
     EnergyPurchaseGUI::ShowEnergyPurchasePanel([&] { closed += 10; });  // it is open
     Wait(0.1);
-    const SceneObject* panel = &EnergyPurchaseGUI::Instance()->Object();
+    const SceneObject* panel = &EnergyPurchaseGUI::Required().Object();
     EXPECT_EQ(panel->Child("Container_Base/Container_RefillEnergy/Table/Container_Energy_Shop_Table")->ChildCount(), 3);
     Tap(*panel, "Container_FirstTimeNotSummoned/ButtonHaveEnergy");
     EXPECT_EQ(closed, 1);
@@ -268,7 +268,7 @@ TEST_F(ShopScreensTest, EnergyIsSoldOverTheMenu) {
     Player().AddEnergyPieces(-17);
     EnergyPurchaseGUI::ShowForMatch({});
     Wait(0.1);
-    panel = &EnergyPurchaseGUI::Instance()->Object();
+    panel = &EnergyPurchaseGUI::Required().Object();
     EXPECT_FALSE(panel->Child("Container_FirstTimeNotSummoned")->IsActive()) << "for free only once";
     Tap(*panel->Child("Container_Base/Container_RefillEnergy/Table/Container_Energy_Shop_Table")->ChildAt(1),
         "Energy_Full/Item_On/Button_Buy");
@@ -280,7 +280,7 @@ TEST_F(ShopScreensTest, EnergyIsSoldOverTheMenu) {
     EnergyPurchaseGUI::ShowEnergyPurchasePanel();
     Wait(0.1);
     Player().AddEnergyPieces(2);  // it came back meanwhile
-    EXPECT_TRUE(EnergyPurchaseGUI::Instance()->Child("Container_Base/Container_FullEnergy")->IsActive());
+    EXPECT_TRUE(EnergyPurchaseGUI::Required().Child("Container_Base/Container_FullEnergy")->IsActive());
 }
 
 TEST_F(ShopScreensTest, WastedDrinksAreRefused) {

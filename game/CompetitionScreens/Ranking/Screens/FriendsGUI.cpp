@@ -39,13 +39,13 @@ void FriendsGUI::Close() { m_load.Stop(); }
 void FriendsGUI::CleanData() { List().Child("ScrollView/Table")->DestroyChildren(); }
 
 engine::Task<> FriendsGUI::GetBackendData() {
-    auto& leagues = *RankingLeaguesMNG::Instance();
+    auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
     if (!leagues.Initialized()) {
         Get<RankingGUI>()->OnConnectionLost();
         co_return;
     }
-    const Json& followed = RankingSeasonMNG::Instance()->Followed();
+    const Json& followed = RankingSeasonMNG::Required().Followed();
     for (const std::string& league : std::views::reverse(leagues.GetLeagueCodes())) {
         const auto answer = co_await RankingService::Ask("friends", Json().Set("league", league).Set("ids", followed));
         if (!answer) {
@@ -60,11 +60,11 @@ engine::Task<> FriendsGUI::GetBackendData() {
 void FriendsGUI::AddLeague(const std::string& league, const Json& players) {
     std::vector<RankedEntry> entries;
     for (const Json& player : players.Items()) entries.emplace_back(player);
-    if (league == RankingSeasonMNG::Instance()->League()) entries.push_back(RankedEntry::Own());
+    if (league == RankingSeasonMNG::Required().League()) entries.push_back(RankedEntry::Own());
     if (entries.empty()) return;
     std::ranges::stable_sort(entries, std::greater(), &RankedEntry::goals);
     SceneObject& table = *List().Child("ScrollView/Table");
-    const auto& leagues = *RankingLeaguesMNG::Instance();
+    const auto& leagues = RankingLeaguesMNG::Required();
     SceneObject* header = engine::Instantiate(m_leagueHeader, &table);
     header->Find<engine::Sprite>("Base")->SetPaint(engine::Theme::GetPaint("blue"));
     header->Find<engine::Sprite>("Icon")->SetSprite(leagues.GetLeagueIcon(league));
@@ -79,7 +79,7 @@ void FriendsGUI::AddLeague(const std::string& league, const Json& players) {
 void FriendsGUI::FinishLoading() {
     Get<RankingGUI>()->SetLoadingStatus(false);
     List().Child("ScrollView")->SetActive(true);
-    List().Child("Container_Empty")->SetActive(RankingSeasonMNG::Instance()->Followed().Count() == 0);
+    List().Child("Container_Empty")->SetActive(RankingSeasonMNG::Required().Followed().Count() == 0);
     List().Find<engine::Layout>("ScrollView/Table")->Reposition();
     List().Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }

@@ -24,12 +24,12 @@ RankedEntry::RankedEntry(const engine::Json& player)
       climbed(player["climbed"].Int()) {}
 
 RankedEntry RankedEntry::Own() {
-    const PlayerMNG& player = *PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     RankedEntry own;
     own.id = RankingSeasonMNG::OwnId;
     own.name = player.getName();
     own.nation = player.NacionID();
-    own.goals = RankingSeasonMNG::Instance()->Goals();
+    own.goals = RankingSeasonMNG::Required().Goals();
     return own;
 }
 

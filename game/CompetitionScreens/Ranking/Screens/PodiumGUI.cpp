@@ -41,7 +41,7 @@ using engine::Sprite;
 
 namespace {
 
-constexpr const char* Address = "Assets/ArtRes/Prefabs/Ranking/PopupPodiumFinalSeason";
+constexpr const char* PodiumTemplate = "Assets/ArtRes/Prefabs/Ranking/PopupPodiumFinalSeason";
 
 // "Container_Player3D_01" and so on.
 std::string Of(const char* name, int place) { return name + std::string("_0") + std::to_string(place + 1); }
@@ -84,16 +84,16 @@ engine::Task<> PodiumGUI::OpenDialogIfEndSeason() {
 engine::Task<> PodiumGUI::ShowPodiumGUI(Json change) {
     s_change = std::move(change);
     LoadingScreen::ShowLS();
-    auto& leagues = *RankingLeaguesMNG::Instance();
+    auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
     const auto tops = co_await RankingService::Ask("tops", Json()
                                                                .Set("week", s_change["Week"].Int())
                                                                .Set("league", s_change["LastSeasonLeague"].Text())
                                                                .Set("goals", s_change["LastSeasonGoals"].Int())
-                                                               .Set("name", PlayerMNG::Instance()->getName())
+                                                               .Set("name", PlayerMNG::Required().getName())
                                                                .Set("id", RankingSeasonMNG::OwnId));
     SceneObject* popup = leagues.Initialized()
-                             ? co_await InstantiateTemplate(Address, engine::Scenes::Find("/Menu_ROOT/UI Root"))
+                             ? co_await InstantiateTemplate(PodiumTemplate, engine::Scenes::Find("/Menu_ROOT/UI Root"))
                              : nullptr;
     if (!popup) {  // the week is told another time
         LoadingScreen::HideLS();
@@ -137,7 +137,7 @@ void PodiumGUI::OnCreated() {
 
 void PodiumGUI::ClosePopUp() {
     Object().Destroy();
-    ReleaseTemplate(Address);
+    ReleaseTemplate(PodiumTemplate);
     if (auto* ranking = RankingGUI::Instance()) ranking->CheckNotification();
 }
 
@@ -154,7 +154,7 @@ std::string PodiumGUI::GetIDBackendTopPlayer(const std::string& entry) { return 
 
 void PodiumGUI::FillPodiumData(const Json& tops) {
     m_places = {};
-    for (const std::string& league : std::views::reverse(RankingLeaguesMNG::Instance()->GetLeagueCodes())) {
+    for (const std::string& league : std::views::reverse(RankingLeaguesMNG::Required().GetLeagueCodes())) {
         const auto entries = engine::Split(tops[league].Text(), ';');
         if (entries.empty() || entries[0].empty() || entries[0] == "null") continue;
         SetPodiumPlayers(league, entries);
@@ -165,7 +165,7 @@ void PodiumGUI::FillPodiumData(const Json& tops) {
 }
 
 void PodiumGUI::SetPodiumPlayers(const std::string& league, const std::vector<std::string>& entries) {
-    const auto& leagues = *RankingLeaguesMNG::Instance();
+    const auto& leagues = RankingLeaguesMNG::Required();
     const std::vector<int> prizes = leagues.GetLeaguePrizes(league);
     Season().Find<Sprite>("Container_League_Top/Icon_League")->SetSprite(leagues.GetLeagueIcon(league));
     Season().Find<Label>("Container_League_Top/Label_League")->SetText(leagues.GetleagueName(league));
@@ -191,7 +191,7 @@ void PodiumGUI::PutClothesPlayerInPodium(int place) {
     SceneObject& stage = *Season().Child(Of("Container_Player3D", place) + "/Player3D_Position");
     SceneObject* figure = engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
     if (!figure) return;
-    Avatar3DMNG::Instance()->UpdateAvatarAppearance(*figure, winner.profile.get());
+    Avatar3DMNG::Required().UpdateAvatarAppearance(*figure, winner.profile.get());
     if (auto* animator = figure->Get<engine::Animator>()) {
         animator->SetPlan("Assets/ArtRes/Animators/Menu_Photo");
         animator->Play(Joy[place]);
@@ -205,17 +205,17 @@ void PodiumGUI::OnClickLike(int place) {
     Season().Child(Of("Base_Podium", place) + "/Table/Button_Like")->SetActive(false);
     if (!winner.profile) return;
     ProfileLikes::Like(winner.profile->Name);
-    RankingSeasonMNG::Instance()->Follow(winner.id);
+    RankingSeasonMNG::Required().Follow(winner.id);
 }
 
 // --- his own week
 
 void PodiumGUI::FillPlayerSeasonResults() {
-    const auto& leagues = *RankingLeaguesMNG::Instance();
+    const auto& leagues = RankingLeaguesMNG::Required();
     const std::string &last = s_change["LastSeasonLeague"].Text(), &next = s_change["NextSeasonLeague"].Text();
     const LeagueInfo* played = leagues.GetLeagueInfo(last);
     SceneObject& box = *Season().Child("Container_User_League");
-    box.Find<Label>("Label_Name")->SetText(PlayerMNG::Instance()->getName());
+    box.Find<Label>("Label_Name")->SetText(PlayerMNG::Required().getName());
     box.Find<Label>("Label_NumGoals")->SetNumber(s_change["LastSeasonGoals"].Int());
     box.Find<Label>("Label_Position")->SetNumber(s_change["Position"].Int());
     box.Find<Label>("Label_League")->SetText(leagues.GetleagueName(next));

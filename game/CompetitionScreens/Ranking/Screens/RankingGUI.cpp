@@ -79,13 +79,13 @@ void RankingGUI::OnCreated() {
 }
 
 SceneObject& RankingGUI::HomeButton() const {
-    return *MainNavigationGUI::Instance()->Child(
+    return *MainNavigationGUI::Required().Child(
         "Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Container_NextMatch/Button_Ranking");
 }
 
 void RankingGUI::OnStart() {
     HomeButton().Get<Button>()->Tapped.Add(this, &RankingGUI::OnClickRanking);
-    MainNavigationGUI::Instance()->OnEnabledCallback.Add(this, &RankingGUI::OnMenuShown);
+    MainNavigationGUI::Required().OnEnabledCallback.Add(this, &RankingGUI::OnMenuShown);
 }
 
 // --- from the home page
@@ -96,11 +96,11 @@ void RankingGUI::OnMenuShown() {
 }
 
 void RankingGUI::CheckNotification() {
-    MainNavigationGUI::Instance()->SetRankingNotification(RankingSeasonMNG::PendingPrize() > 0);
+    MainNavigationGUI::Required().SetRankingNotification(RankingSeasonMNG::PendingPrize() > 0);
 }
 
 engine::Task<> RankingGUI::CheckSeason() {
-    auto& season = *RankingSeasonMNG::Instance();
+    auto& season = RankingSeasonMNG::Required();
     co_await season.CheckWeek();
     CheckNotification();
     if (const auto answer = co_await RankingService::Ask("players", Json().Set("league", season.League())))
@@ -128,8 +128,8 @@ engine::Task<> RankingGUI::Open() {
         ActivarPremioDeRanking();
     else
         DesactivarPremioDeRanking();
-    auto& leagues = *RankingLeaguesMNG::Instance();
-    co_await RankingSeasonMNG::Instance()->CheckWeek();
+    auto& leagues = RankingLeaguesMNG::Required();
+    co_await RankingSeasonMNG::Required().CheckWeek();
     co_await leagues.GetLeagues();
     SetLoadingStatus(false);
     if (!leagues.Initialized()) {
@@ -138,7 +138,7 @@ engine::Task<> RankingGUI::Open() {
     }
     m_currentTab = RankingTabs::Players;
     FillLeagueTabs();
-    SetLeagueSelected(RankingSeasonMNG::Instance()->League());
+    SetLeagueSelected(RankingSeasonMNG::Required().League());
 }
 
 void RankingGUI::OnClickClose() {
@@ -187,7 +187,7 @@ void RankingGUI::SwitchTab(RankingTabs tab) {
 
 void RankingGUI::FillLeagueTabs() {
     int place = 0;
-    for (const LeagueInfo& league : RankingLeaguesMNG::Instance()->GetLeaguesArray()) {
+    for (const LeagueInfo& league : RankingLeaguesMNG::Required().GetLeaguesArray()) {
         SceneObject* tab = Tabs().ChildOptional(TabOf(place));
         if (!tab) break;
         auto* button = tab->Get<Button>();
@@ -203,19 +203,19 @@ void RankingGUI::SetLeagueSelected(const std::string& code) {
     if (m_fetchingData) return;
     m_selectedLeagueCode = code;
     CleanData();
-    const int place = RankingLeaguesMNG::Instance()->GetLeagueIndex(code);
+    const int place = RankingLeaguesMNG::Required().GetLeagueIndex(code);
     UpdateLeagueTabs(place);
     UpdateLeagueHeader(place);
     ShowRanking();
 }
 
 void RankingGUI::UpdateLeagueTabs(int selected) {
-    const int count = static_cast<int>(RankingLeaguesMNG::Instance()->GetLeagueCodes().size());
+    const int count = static_cast<int>(RankingLeaguesMNG::Required().GetLeagueCodes().size());
     for (int league = 0; league < count; ++league) Show(Tabs(), IconOf(league) + "_On", league == selected);
 }
 
 void RankingGUI::UpdateLeagueHeader(int selected) {
-    const std::vector<LeagueInfo> leagues = RankingLeaguesMNG::Instance()->GetLeaguesArray();
+    const std::vector<LeagueInfo> leagues = RankingLeaguesMNG::Required().GetLeaguesArray();
     if (selected < 0 || selected >= static_cast<int>(leagues.size())) return;
     const LeagueInfo& league = leagues[static_cast<std::size_t>(selected)];
     SceneObject& range = *Tabs().Child(IconOf(selected) + "_On/Container_Range");
@@ -255,7 +255,7 @@ void RankingGUI::ShowRanking() {
 engine::Task<> RankingGUI::LoadRanking(std::string league) {
     const auto answer = co_await RankingService::Ask("players", Json().Set("league", league));
     SetLoadingStatus(false);
-    const LeagueInfo* info = RankingLeaguesMNG::Instance()->GetLeagueInfo(league);
+    const LeagueInfo* info = RankingLeaguesMNG::Required().GetLeagueInfo(league);
     if (!answer || !info) {
         OnConnectionLost();
         co_return;
@@ -264,12 +264,12 @@ engine::Task<> RankingGUI::LoadRanking(std::string league) {
 }
 
 void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
-    const bool isOwn = league.LeagueCode == RankingSeasonMNG::Instance()->League();
+    const bool isOwn = league.LeagueCode == RankingSeasonMNG::Required().League();
     std::vector<RankedEntry> entries = EntriesOf(answer);
     RankedEntry own = RankedEntry::Own();
     const int ownPlace = PlaceAmong(entries, own.goals);
     if (isOwn) {
-        own.climbed = RankingSeasonMNG::Instance()->TakeClimb(ownPlace);
+        own.climbed = RankingSeasonMNG::Required().TakeClimb(ownPlace);
         entries.insert(entries.begin() + ownPlace - 1, own);
     }
     const int count = static_cast<int>(entries.size());
@@ -322,7 +322,7 @@ void RankingGUI::ShowOwnPlace(const RankedEntry& own, int place, const engine::P
 
 // How far it is to the next league, or to safety.
 void RankingGUI::ShowWay(int goals, int place, int players, const Json& answer) {
-    const auto& leagues = *RankingLeaguesMNG::Instance();
+    const auto& leagues = RankingLeaguesMNG::Required();
     const LeagueInfo& league = *leagues.GetLeagueInfo(m_selectedLeagueCode);
     const int movers = answer["movers"].Int();
     const bool isLast = !league.PreviousLeague.empty() && place > players - movers;

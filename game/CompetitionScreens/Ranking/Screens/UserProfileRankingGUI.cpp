@@ -19,7 +19,7 @@ ENGINE_COMPONENT(UserProfileRankingGUI);
 
 using engine::SceneObject;
 
-static constexpr const char* Address = "Assets/ArtRes/Prefabs/Ranking/UserProfileRankingGUI";
+static constexpr const char* CardTemplate = "Assets/ArtRes/Prefabs/Ranking/UserProfileRankingGUI";
 
 // --- opening and closing
 
@@ -36,7 +36,7 @@ engine::Task<> UserProfileRankingGUI::Open(std::string id) {
 engine::Task<> UserProfileRankingGUI::ShowGUI(RankedProfile::Ptr profile) {
     SceneObject* parent = engine::Scenes::Find("/Menu_ROOT/UI Root");
     if (!profile || !parent || Instance()) co_return;
-    if (const SceneObject* card = co_await InstantiateTemplate(Address, parent))
+    if (const SceneObject* card = co_await InstantiateTemplate(CardTemplate, parent))
         card->Get<UserProfileRankingGUI>()->Fill(std::move(profile));
 }
 
@@ -49,11 +49,11 @@ void UserProfileRankingGUI::OnCreated() {
 // The kit of another player has his name on the texture that everybody shares.
 void UserProfileRankingGUI::OnButtonBack() {
     if (auto* names = NameGen_LS::Instance()) {
-        names->SetPlayerName(PlayerMNG::Instance()->getName());
+        names->SetPlayerName(PlayerMNG::Required().getName());
         names->RenderPlayerName();
     }
     Object().Destroy();
-    ReleaseTemplate(Address);
+    ReleaseTemplate(CardTemplate);
 }
 
 void UserProfileRankingGUI::OnButtonClose() {
@@ -86,18 +86,18 @@ void UserProfileRankingGUI::ShowLikes() {
     Child("Button_Like")->SetActive(canLike);
     Child("Base_Liked")->SetActive(!canLike);
     Find<engine::Label>("Base_Liked/Label")
-        ->SetKey(RankingSeasonMNG::Instance()->Follows(m_data->PFId) ? "K_Ranking_IsFriend" : "K_Ranking_NoMoreLikes");
+        ->SetKey(RankingSeasonMNG::Required().Follows(m_data->PFId) ? "K_Ranking_IsFriend" : "K_Ranking_NoMoreLikes");
 }
 
 void UserProfileRankingGUI::Dress(SceneObject& avatar, bool soccer) {
-    auto& wardrobe = *Avatar3DMNG::Instance();
+    auto& wardrobe = Avatar3DMNG::Required();
     soccer ? wardrobe.UpdateAvatarSoccer(avatar, m_data.get()) : wardrobe.UpdateAvatarAppearance(avatar, m_data.get());
 }
 
 void UserProfileRankingGUI::OnClickLike() {
     SetNumber("Ranking/Likes/Label", ++m_data->Likes);
     ProfileLikes::Like(m_data->Name);
-    RankingSeasonMNG::Instance()->Follow(m_data->PFId);
+    RankingSeasonMNG::Required().Follow(m_data->PFId);
     ShowLikes();
 }
 

@@ -12,7 +12,7 @@ void DoubleGemsHeaderConfigurer::Init() { Run(CountDown()); }
 
 engine::Task<> DoubleGemsHeaderConfigurer::CountDown() {
     co_await OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"),
-                                  LiveOpsMNG::Instance()->DoubleHCEndDate);
+                                  LiveOpsMNG::Required().DoubleHCEndDate);
     Object().Destroy();
 }
 

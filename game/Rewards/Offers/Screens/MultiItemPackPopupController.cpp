@@ -11,7 +11,7 @@ using engine::Label;
 
 void MultiItemPackPopupController::Init(const OffersMNG::PackRef& pack) {
     m_pack = pack;
-    const auto* online = OffersMNG::Instance()->OnlinePackObject.get();
+    const auto* online = OffersMNG::Required().OnlinePackObject.get();
     ShowFrame("Panel_Multi_Item", "Container_Header", online ? online->Title : pack->LocalizedName());
     Panel().Find<Label>("Base_Comment/Label_Comment")->SetText(online ? online->Description : "");
     Panel().Find<OfferSlots>("Items")->Show(pack->Content);

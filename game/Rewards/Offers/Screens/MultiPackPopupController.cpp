@@ -11,7 +11,7 @@ namespace kickvane {
 ENGINE_COMPONENT(MultiPackPopupController);
 
 void MultiPackPopupController::Init(const std::vector<OfferPack>& packs) {
-    const OnlinePack& online = *OffersMNG::Instance()->OnlinePackObject;
+    const OnlinePack& online = *OffersMNG::Required().OnlinePackObject;
     ShowOffer(online.Title, online.Description, online.Theme, online.EndDate);
     AddCards(packs);
 }

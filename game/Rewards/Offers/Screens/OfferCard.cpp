@@ -33,7 +33,7 @@ const char* InfoKey(const std::string& kind) {
 }  // namespace
 
 std::vector<OfferCard::Fact> OfferCard::FactsOf(const std::string& name) {
-    const Comprable* thing = ShopMNG::Instance()->FindComprable(name);
+    const Comprable* thing = ShopMNG::Required().FindComprable(name);
     if (const auto* boots = dynamic_cast<const ComprableItemWearable*>(thing)) {
         const auto points = [](int bonus) {
             return format("+{}", std::lround(ComprableItemWearable::SkillPoints(bonus)));
@@ -100,7 +100,7 @@ bool OfferCard::Show(const PackContent& content) {
 
 void OfferCard::ShowUses(const PackContent& content) const {
     const auto* boots = dynamic_cast<const ComprableItemWearable*>(
-        ShopMNG::Instance()->FindComprable(engine::Split(content.RewardEntry(), ',')[1]));
+        ShopMNG::Required().FindComprable(engine::Split(content.RewardEntry(), ',')[1]));
     const bool isHelper = content.ItemType == "TRAINER" || content.ItemType == "AGENT";
     Child("Calendar_Num")->SetActive(boots || isHelper);
     Find<Label>("Calendar_Num/Label")->SetNumber(boots ? boots->DurMax() : PackContent::HelperMatches);

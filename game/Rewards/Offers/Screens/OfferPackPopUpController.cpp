@@ -67,7 +67,7 @@ void OfferPackPopUpController::ShowPrices(const char* now, const char* old) cons
 
 bool OfferPackPopUpController::ShowBoots(const engine::SceneObject& container, const char* nameLabel,
                                          const std::string& bootsId) {
-    const auto* boots = dynamic_cast<const ComprableItemWearable*>(ShopMNG::Instance()->FindComprable(bootsId));
+    const auto* boots = dynamic_cast<const ComprableItemWearable*>(ShopMNG::Required().FindComprable(bootsId));
     if (!boots) return false;
     container.Find<Label>(nameLabel)->SetText(boots->ItemLocalization());
     container.Find<engine::Sprite>("Item")->SetSprite(boots->SpriteName());

@@ -154,7 +154,7 @@ void PacksGUI::ComeUp() {
     const auto* menu = Menu_Production_LS::Instance();
     if (!MayComeUp() || !menu || !menu->MainNavPanel()->IsActive() || !m_choice.open) return;
     (this->*m_choice.open)();
-    OffersMNG::Instance()->PopupShowed = true;
+    OffersMNG::Required().PopupShowed = true;
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP(), engine::Clock::UtcNow().Text());
     engine::Settings::Save();
 }
@@ -207,7 +207,7 @@ void PacksGUI::OpenPack(PackDebugOpener::PackPopupKind kind) {
 void PacksGUI::OnOnlineOfferClicked() {
     const auto* live = LiveOpsMNG::Instance();
     const LiveOpsOffer* offer = live ? live->RunningOffer() : nullptr;
-    const OnlinePack* online = OffersMNG::Instance()->OnlinePackObject.get();
+    const OnlinePack* online = OffersMNG::Required().OnlinePackObject.get();
     if ((!offer && (!online || online->Packs.empty())) || !TakesTap()) return;
     if (!offer && online->Packs.size() == 1) {
         if (const engine::SceneObject* popup = OpenPopup(m_multiItem))

@@ -20,7 +20,7 @@ void SeasonalPackPopUpController::Init(const OffersMNG::PackRef& pack) {
         if (type == "COINS") Panel().Find<Label>("Container_Coins_Pack/Label_Num")->SetText(value);
         if (type == "GEMS") Panel().Find<Label>("Container_Gems_Pack/Label_Num")->SetText(value);
     }
-    const int level = std::max(2, PlayerMNG::Instance()->Level());
+    const int level = std::max(2, PlayerMNG::Required().Level());
     FillBootsContainerInfo(engine::format("Boots_Epic_02_L{}", level), level);
     ShowPrices("Button_Buy/Label_Price", "Button_Buy/Label_Price_Old");
     CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate, OfferTime::Clock);

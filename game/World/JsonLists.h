@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/storage/Json.h"
+
+namespace kickvane {
+
+inline engine::Json WriteInts(const std::vector<int>& values) {
+    engine::Json list = engine::Json::List();
+    for (int value : values) list.Add(value);
+    return list;
+}
+
+inline std::vector<int> ReadInts(const engine::Json& list) {
+    std::vector<int> values;
+    for (const engine::Json& value : list.Items()) values.push_back(value.Int());
+    return values;
+}
+
+}  // namespace kickvane
