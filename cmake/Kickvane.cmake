@@ -2,9 +2,11 @@
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  # Paths below the source folder count as relative, so that all checkouts share one cache.
-  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+  # The cache takes precompiled headers only when it is told to.
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
+
+option(KICKVANE_ONE_UNIT "Compile each folder of the game as one unit: quick from nothing, slow after one change" OFF)
 
 # Libraries found by one folder's list are known to the layer that links it.
 set(CMAKE_FIND_PACKAGE_TARGETS_GLOBAL ON)
@@ -13,7 +15,7 @@ find_package(fmt REQUIRED)
 add_library(kickvane_options INTERFACE)
 target_link_libraries(kickvane_options INTERFACE fmt::fmt)
 target_include_directories(kickvane_options INTERFACE ${CMAKE_SOURCE_DIR})
-target_compile_options(kickvane_options INTERFACE -Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off
+target_compile_options(kickvane_options INTERFACE -pthread -Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off
   -Wno-deprecated-declarations)  # std::stable_sort of this library version warns about itself
 if(KICKVANE_SANITIZE)
   target_compile_options(kickvane_options INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined
@@ -21,6 +23,17 @@ if(KICKVANE_SANITIZE)
   target_link_options(kickvane_options INTERFACE -fsanitize=address,undefined)
 endif()
 target_link_options(kickvane_options INTERFACE -fuse-ld=lld)
+
+target_compile_options(kickvane_options INTERFACE "SHELL:-Xclang -fno-pch-timestamp")
+
+# Most of the time that a small file takes to compile goes into its headers. These are read once for all who ask.
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/headers.cpp CONTENT "")
+add_library(kickvane_headers OBJECT ${CMAKE_BINARY_DIR}/headers.cpp)
+target_link_libraries(kickvane_headers PRIVATE kickvane_options)
+target_precompile_headers(kickvane_headers PRIVATE ${CMAKE_SOURCE_DIR}/cmake/CommonHeaders.h)
+function(kickvane_common_headers name)
+  target_precompile_headers(${name} REUSE_FROM kickvane_headers)
+endfunction()
 
 # kickvane_folder(NAME [libraries...]): all .cpp files of this folder as one object library. New files are found by
 # themselves. Every folder adds itself to its layer (engine or game), which programs link as a whole, because components
@@ -34,6 +47,10 @@ function(kickvane_folder name)
   target_link_libraries(${name} PUBLIC kickvane_options PRIVATE ${ARGN})
   get_filename_component(layer ${CMAKE_CURRENT_SOURCE_DIR} DIRECTORY)
   get_filename_component(layer ${layer} NAME)
+  if(layer STREQUAL "game")
+    kickvane_common_headers(${name})
+    set_target_properties(${name} PROPERTIES UNITY_BUILD ${KICKVANE_ONE_UNIT} UNITY_BUILD_BATCH_SIZE 0)
+  endif()
   set_property(GLOBAL APPEND PROPERTY kickvane_${layer}_folders ${name})
   set_property(GLOBAL APPEND PROPERTY kickvane_${layer}_libraries ${ARGN})
 endfunction()

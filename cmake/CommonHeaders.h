@@ -1,0 +1,39 @@
+// What nearly every file of the game reads anyway; compiled once. A file still includes what it uses.
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <ranges>
+#include <set>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Clock.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Task.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
