@@ -136,6 +136,12 @@ void SoundMNG::PlaySoundDelayed(engine::AudioSource* source, std::string_view cl
     source->Play(seconds);
 }
 
+// Stings share the music's source, which a fade leaves silent.
+void SoundMNG::PlaySting(std::string_view clip) {
+    if (!playerMenu->IsPlaying()) playerMenu->SetVolume(MusicVolume);
+    PlaySoundOne(playerMenu, clip);
+}
+
 void SoundMNG::PlayLoop(engine::AudioSource* source, std::string_view clip) {
     if (source) source->SetLooping(true);
     PlaySound(source, clip);

@@ -139,8 +139,8 @@ public:
     void SoundUy();
     void SoundAplauso() { PlaySoundOne(playerPartidoJugadas, "Aplauso"); }
     void SoundRewind() { PlaySoundOne(playerTienda, "Rewind"); }
-    void SoundWinCompetition() { PlaySoundOne(playerMenu, "WinCompetition"); }
-    void SoundLooseCompetition() { PlaySoundOne(playerMenu, "LooseCompetition"); }
+    void SoundWinCompetition() { PlaySting("WinCompetition"); }
+    void SoundLooseCompetition() { PlaySting("LooseCompetition"); }
     void SoundCrowdInicio() { PlaySound(playerBebidas, "CrowdInicio"); }
     void Soundsfx_MarcadorIn() { PlaySoundOne(playerBebidas, "sfx_MarcadorIn"); }
     void SoundTiempoTic() { PlaySoundOne(playerBebidas, "TiempoTic"); }
@@ -153,6 +153,7 @@ public:
     void OnFrame() override;
 
 private:
+    void PlaySting(std::string_view clip);
     void OnButtonTapped(engine::Button& button);
     static bool MusicIsOn();
     static bool EffectsAreOn();

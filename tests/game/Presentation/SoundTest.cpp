@@ -60,6 +60,17 @@ TEST_F(SoundTest, MusicChangesBehindAFade) {
     EXPECT_TRUE(sounds->playerMenu->IsPlaying());
 }
 
+TEST_F(SoundTest, TheFanfareIsHeardAfterTheMusicHasStopped) {
+    sounds->PlayBackgroundMusic(Music::MainMenu);
+    Pass(1.1);
+    sounds->StopMusica();
+    Pass(0.5);
+    sounds->SoundWinCompetition();
+    Pass(0.5);
+    EXPECT_FLOAT_EQ(sounds->playerMenu->Volume(), SoundMNG::MusicVolume);
+    EXPECT_FALSE(sounds->playerMenu->IsPlaying());
+}
+
 TEST_F(SoundTest, EffectsFollowTheirSettingButLoopsStayLoops) {
     engine::Settings::SetText("SETTINGS_EFFECTS", "False");
     sounds->SoundCrowd1();
