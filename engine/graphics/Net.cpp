@@ -8,7 +8,6 @@
 namespace engine {
 
 ENGINE_COMPONENT(Net);
-ENGINE_COMPONENT(Bob);
 
 void Net::DescribeFields(FieldList& fields) {
     fields("ball", m_ballTag);
@@ -59,18 +58,6 @@ void Net::OnLateFrame() {
         if (near && velocity.Length() > 5 && velocity.Length() < 300) Push(ball, velocity);
     }
     if (m_moves) m_moves = Swing(seconds);
-}
-
-void Bob::DescribeFields(FieldList& fields) {
-    fields("height", m_height);
-    fields("seconds", m_seconds);
-    fields("delay", m_delay);
-}
-
-void Bob::OnFrame() {
-    const double turns = (Clock::Time() + m_delay) / m_seconds;
-    const float part = static_cast<float>(turns - std::floor(turns));
-    Object().SetLocalPosition(m_start + Up * (4 * part * (1 - part) * m_height));
 }
 
 }  // namespace engine

@@ -9,7 +9,6 @@ namespace engine {
 
 ENGINE_COMPONENT(Text3D);
 ENGINE_COMPONENT(SpriteRenderer);
-ENGINE_COMPONENT(Billboard);
 
 namespace {
 
@@ -147,12 +146,5 @@ void SpriteRenderer::SetColor(const Color& color) {
     OwnMaterial().SetColor("_Color", color);
 }
 Color SpriteRenderer::GetColor() const { return m_color; }
-
-void Billboard::OnLateFrame() {
-    const Camera* camera = Camera::Main();
-    if (!camera) return;
-    const Quaternion turn = camera->Object().Rotation();
-    Object().SetRotation(m_upright ? Quaternion::LookAlong((turn * Forward).Flat()) : turn);
-}
 
 }  // namespace engine

@@ -1,7 +1,5 @@
 #include "game/Plays/CharacterIdentityEntity.h"
 
-#include <algorithm>
-
 #include "engine/core/Color.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Text3D.h"
@@ -14,7 +12,6 @@ using namespace engine;
 
 ENGINE_COMPONENT(CharacterIdentityEntity);
 ENGINE_COMPONENT(FacingTargetComponnet);
-ENGINE_COMPONENT(LookAtIKJugadores);
 
 void CharacterIdentityEntity::AddTo(NPCBaseController& footballer, float height) {
     SceneObject* object =
@@ -36,14 +33,6 @@ void CharacterIdentityEntity::Initialize(int number, bool isPlayer) {
 
 void FacingTargetComponnet::OnLateFrame() {
     if (const Camera* camera = Camera::Main()) Object().SetRotation(camera->Object().Rotation());
-}
-
-void LookAtIKJugadores::OnFrame() {
-    const SceneObject* parent = Object().Parent();
-    if (!parent) return;
-    constexpr float LowestLook = 6;
-    const Vector3 place = parent->Position();
-    Object().SetPosition({place.x, std::max(place.y, LowestLook), place.z});
 }
 
 }  // namespace kickvane

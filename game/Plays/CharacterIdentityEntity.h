@@ -19,10 +19,4 @@ public:
     void OnLateFrame() override;
 };
 
-// A point for the eyes that never sinks below a footballer's head.
-class LookAtIKJugadores : public engine::Component {
-public:
-    void OnFrame() override;
-};
-
 }  // namespace kickvane

@@ -47,7 +47,7 @@ std::string TryOne(const std::string& name, int tries, Counts& goals) {
 
 // Every so many plays are this process's own; a line for each goes into the pipe.
 void Work(int process, int processes, const std::string& wanted, int tries, int pipe) {
-    const auto session = OpenPlays(process);
+    const auto session = OpenPlays();
     const std::vector<std::string> names = NamesOf(wanted);
     for (std::size_t i = static_cast<std::size_t>(process); i < names.size();
          i += static_cast<std::size_t>(processes)) {
@@ -79,11 +79,11 @@ std::vector<std::string> NamesOf(const std::string& wanted) {
     return names;
 }
 
-std::unique_ptr<Session> OpenPlays(int process) {
+std::unique_ptr<Session> OpenPlays() {
     const char* scene = std::getenv("SCENE");  // another one that has a loader of plays
     const char* level = std::getenv("LEVEL");
     auto session =
-        std::make_unique<Session>(Session::Options{.dataFolder = fmt::format("/tmp/kickvane-plays/{}", process),
+        std::make_unique<Session>(Session::Options{.dataFolder = fmt::format("/tmp/kickvane-plays/{}", getpid()),
                                                    .language = "English",
                                                    .scene = scene ? scene : "Gallery/Play"});
     engine::Runtime::Step(0.02);
@@ -96,7 +96,9 @@ std::unique_ptr<Session> OpenPlays(int process) {
 int TryPlays(const std::string& wanted, int tries) {
     std::array<int, 2> pipes{};
     if (pipe(pipes.data()) != 0) return 1;
-    const int processes = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1U));
+    const char* jobs = std::getenv("JOBS");
+    const int processes =
+        std::max(jobs ? engine::ToInt(jobs) : static_cast<int>(std::thread::hardware_concurrency()), 1);
     for (int process = 0; process < processes; ++process) {
         if (fork() != 0) continue;
         close(pipes[0]);

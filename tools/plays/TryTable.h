@@ -6,8 +6,8 @@
 
 #include "app/Session.h"
 
-// A scene in which plays can run; each process needs a number of its own.
-std::unique_ptr<Session> OpenPlays(int process = 0);
+// A scene in which plays can run.
+std::unique_ptr<Session> OpenPlays();
 
 // Plays whose name begins as wanted; all of the matches without one.
 std::vector<std::string> NamesOf(const std::string& wanted);

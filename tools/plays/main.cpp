@@ -1,6 +1,5 @@
 // Tries plays: see README.md.
 #include <fmt/format.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
@@ -119,7 +118,7 @@ int Sheet(const std::string& wanted, const std::string& file, const std::string&
     const std::size_t cross = size.find('x');
     const int width = engine::ToInt(size.substr(0, cross)), height = engine::ToInt(size.substr(cross + 1));
     engine::Host host({.width = width, .height = height, .window = false});
-    const auto session = OpenPlays(getpid());
+    const auto session = OpenPlays();
     const std::vector<std::string> names = NamesOf(wanted);
     const int count = static_cast<int>(names.size()), rows = (count + Columns - 1) / Columns;
     engine::Picture sheet(width * std::min(count, Columns), height * rows);
