@@ -1,7 +1,10 @@
 #include "engine/core/Failure.h"
 
+#include <map>
 #include <stdexcept>
 
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 
 namespace engine {
@@ -25,6 +28,22 @@ std::string ClassName(const std::type_info& type) {
 
 void ThrowAbsent(const std::type_info& type, std::string_view why) {
     throw std::logic_error(format("there is no {}: {}", ClassName(type), why));
+}
+
+void LogFailure(std::string_view who) {
+    std::string line;
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        line = format("{}: {}", who, error.what());
+    } catch (...) {
+        line = format("{}: failed with an unknown error", who);
+    }
+    constexpr std::int64_t QuietFrames = 10;  // a physics step doesn't come in every frame
+    static std::map<std::string, std::int64_t> lastFrames;
+    const std::int64_t now = Clock::FrameNumber();
+    std::erase_if(lastFrames, [now](const auto& last) { return now < last.second || now - last.second > QuietFrames; });
+    if (lastFrames.insert_or_assign(line, now).second) Log(LogLevel::Error, line);
 }
 
 }  // namespace engine

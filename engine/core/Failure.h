@@ -12,4 +12,17 @@ std::string ClassName(const std::type_info& type);
 // Throws "there is no PlayerMNG: <why>".
 [[noreturn]] void ThrowAbsent(const std::type_info& type, std::string_view why);
 
+// Logs the exception that is being handled, with whose call it left. What fails frame after frame is told once.
+void LogFailure(std::string_view who);
+
+// The engine calls the game through this: a failure is logged, and the game goes on.
+template <typename Call>
+void Guarded(std::string_view who, Call&& call) {
+    try {
+        call();
+    } catch (...) {
+        LogFailure(who);
+    }
+}
+
 }  // namespace engine

@@ -313,7 +313,7 @@ void Animator::MoveAll(float seconds) {
     static std::vector<Ref<Animator>> now;
     now.assign(Running().begin(), Running().end());
     for (const Ref<Animator>& animator : now)
-        if (animator && animator->IsRunning()) animator->Move(seconds);
+        if (animator && animator->IsRunning()) animator->Guarded([&] { animator->Move(seconds); });
     now.clear();
 }
 

@@ -339,7 +339,7 @@ void PhysicsWorld::TellMeetings() {
             if (const RigidBody* body = to->Body(); body && &body->Object() != &to->Object())
                 for (const auto& component : body->Object().Components()) listeners.emplace_back(component.get());
             for (const Ref<Component>& listener : listeners)
-                if (listener && to && other) call(*listener, *to, *other);
+                if (listener && to && other) listener->Guarded([&] { call(*listener, *to, *other); });
         };
         one(a, b);
         one(b, a);

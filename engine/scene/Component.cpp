@@ -13,6 +13,9 @@ Component::Component() = default;
 Component::~Component() { StopFlows(false); }
 
 const std::string& Component::Name() const { return m_object->Name(); }
+std::string Component::Description() const {
+    return (m_type->name.empty() ? ClassName(*m_type->info) : m_type->name) + " on " + m_object->Path();
+}
 SceneObject* Component::Child(std::string_view path) const { return m_object->Child(path); }
 SceneObject* Component::ChildOptional(std::string_view path) const { return m_object->ChildOptional(path); }
 
@@ -27,21 +30,21 @@ void Component::UpdateRunning() {
     m_running = running;
     if (running) {
         Runtime::Enlist(*this);
-        OnEnabled();
+        Guarded([this] { OnEnabled(); });
     } else {
         if (!m_object->IsActive()) StopFlows(true);
-        OnDisabled();
+        Guarded([this] { OnDisabled(); });
     }
 }
 
 TaskHandle Component::Run(Task<> task) {
-    TaskHandle handle = Forget(std::move(task), std::string(m_type->name) + " on " + m_object->Path());
+    TaskHandle handle = Forget(std::move(task), Description());
     KeepFlow(handle, false);
     return handle;
 }
 
 TaskHandle Component::Routine(Task<> task) {
-    TaskHandle handle = Forget(std::move(task), std::string(m_type->name) + " on " + m_object->Path());
+    TaskHandle handle = Forget(std::move(task), Description());
     KeepFlow(handle, true);
     return handle;
 }

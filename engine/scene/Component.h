@@ -70,6 +70,17 @@ public:
     }
     void CancelAllAfter();
 
+    // Makes a call on this component's behalf: what it throws is logged with the component's place, and harms no other.
+    template <typename Call>
+    void Guarded(Call&& call) const {
+        try {
+            call();
+        } catch (...) {
+            LogFailure(Description());
+        }
+    }
+    std::string Description() const;  // "ShopGUI on /Menu_ROOT/UI Root/Shop"
+
     // --- hooks, for the component's class to override
     virtual void DescribeFields(FieldList&) {}
     virtual void OnCreated() {}

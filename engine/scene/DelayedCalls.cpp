@@ -62,7 +62,7 @@ void DelayedCalls::Run() {
             call->due += call->interval;
         else
             std::erase(g_calls, call);
-        if (call->owner) call->function();
+        if (call->owner) call->owner->Guarded(call->function);
     }
 }
 

@@ -139,6 +139,11 @@ void FieldList::Fault(const char* name, const char* text) {
     m_builder.Fault(m_element, format("\"{}\" of <{}> can't be \"{}\"", name, Node(m_element).name(), text));
 }
 
+void FieldList::CheckAllSet(void* element) const {
+    for (const char* name : m_unset)
+        m_builder.Fault(element, format("<{}> needs its field \"{}\"", Node(element).name(), name));
+}
+
 void FieldList::CheckAllTaken(bool childrenAreObjects) {
     std::uint64_t bit = 1;
     for (const pugi::xml_attribute attribute : Node(m_element).attributes()) {

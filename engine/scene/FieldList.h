@@ -40,10 +40,17 @@ using SoundName = CheckedName<NameKind::Sound>;
 // between; records that have a DescribeFields of their own and lists of them, as child elements: <rows><item
 // price="3"/></rows>. Other types bring a function beside them:  bool ReadField(std::string_view text, Paint& value);
 // For an enumeration write beside it:  constexpr auto FieldNames(Side) { return std::array{"Left", "Right"}; }
+// A Ref, a list of them and a template's name are needed: a file that leaves one empty is refused, unless the field is
+// listed as fields.Optional("glow", m_glow).
 class FieldList {
 public:
     template <typename T>
     void operator()(const char* name, T& value) {
+        Optional(name, value);
+        if (IsUnset(value)) m_unset.push_back(name);
+    }
+    template <typename T>
+    void Optional(const char* name, T& value) {
         if constexpr (IsRecord<T>) {
             if (void* element = TakeElement(name)) ReadRecord(element, value);
         } else if constexpr (IsRecordList<T>) {
@@ -74,6 +81,20 @@ private:
         if constexpr (IsVector<T>::value) return IsRecord<typename T::value_type>;
         return false;
     }();
+
+    template <typename T>
+    static bool IsUnset(const T&) {
+        return false;
+    }
+    template <typename T>
+    static bool IsUnset(const Ref<T>& value) {
+        return !value;
+    }
+    template <typename T>
+    static bool IsUnset(const std::vector<Ref<T>>& values) {
+        return values.empty();
+    }
+    static bool IsUnset(const TemplateName& value) { return value.empty(); }
 
     FieldList(void* element, SceneObject* object, SceneObject* top, class TemplateBuilder& builder)
         : m_element(element), m_object(object), m_top(top), m_builder(builder) {}
@@ -133,6 +154,7 @@ private:
         FieldList inner(element, m_object, m_top, m_builder);
         record.DescribeFields(inner);
         inner.CheckAllTaken();
+        inner.CheckAllSet(element);
     }
 
     const char* TakeAttribute(const char* name);
@@ -145,6 +167,10 @@ private:
     // Logs every attribute and child element that no field asked for.
     void CheckAllTaken(bool childrenAreObjects = false);
 
+    // Logs every needed field that is empty, with the line of this element.
+    void CheckAllSet(void* element) const;
+
+    std::vector<const char*> m_unset;
     void* m_element;  // a node of the file
     SceneObject* m_object;
     SceneObject* m_top;

@@ -26,7 +26,8 @@ public:
         // By index: hooks enable further components, whose turn comes at the end of the same round.
         for (std::size_t i = 0; i < m_components.size(); ++i) {
             Component* component = m_components[i];
-            if (component && component->m_running && component->m_started) (component->*m_method)();
+            if (component && component->m_running && component->m_started)
+                component->Guarded([&] { (component->*m_method)(); });
         }
         std::erase_if(m_components, [this](const Ref<Component>& component) {
             if (component && component->m_running) return false;
@@ -70,14 +71,12 @@ std::vector<std::function<void()>>& ResetWork() {
 }
 
 void Do(FramePoint point) {
-    for (const auto& work : Work()[static_cast<std::size_t>(point)]) work();
+    for (const auto& work : Work()[static_cast<std::size_t>(point)]) Guarded("the frame's work", work);
 }
 
 void TellAll(const std::function<void(Component&)>& tell) {
-    for (Component* component : Scenes::FindComponents<Component>(true)) {
-        const Ref<Component> alive(component);
-        if (alive) tell(*component);
-    }
+    for (Component* component : Scenes::FindComponents<Component>(true))
+        if (component->IsAlive()) component->Guarded([&] { tell(*component); });
 }
 
 // After a long pause the world goes on slowly rather than with a hundred steps at once.
@@ -166,7 +165,7 @@ void Runtime::RunStarts() {
         Component* component = S().starts[i];
         if (!component || !component->IsRunning() || component->m_started) continue;
         component->m_started = true;
-        component->OnStart();
+        component->Guarded([&] { component->OnStart(); });
     }
     S().starts.clear();
 }

@@ -77,7 +77,7 @@ void SceneObject::CallCreated() {
         Component& component = *m_components[i];
         if (component.m_created) continue;
         component.m_created = true;
-        component.OnCreated();
+        component.Guarded([&] { component.OnCreated(); });
         if (m_destroying) return;
     }
     for (SceneObject* child : Children())
@@ -104,7 +104,8 @@ void SceneObject::Destroy(float afterGameSeconds) {
 void SceneObject::CallDestroyed() {
     m_destroying = true;
     for (std::size_t i = 0; i < m_components.size(); ++i)
-        if (m_components[i]->m_created) m_components[i]->OnDestroyed();
+        if (Component& component = *m_components[i]; component.m_created)
+            component.Guarded([&] { component.OnDestroyed(); });
     for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->CallDestroyed();
 }
 
@@ -258,7 +259,7 @@ Component* SceneObject::Add(const ComponentType& type) {
     Component* component = AddQuietly(type);
     if (!m_created) return component;
     component->m_created = true;
-    component->OnCreated();
+    component->Guarded([&] { component->OnCreated(); });
     if (component->IsAlive()) component->UpdateRunning();
     return component;
 }
@@ -267,7 +268,7 @@ void SceneObject::Remove(Component* component) {
     const auto place = std::ranges::find(m_components, component, [](const auto& one) { return one.get(); });
     if (place == m_components.end() || !component->IsAlive()) return;
     component->SetEnabled(false);
-    component->OnDestroyed();
+    component->Guarded([&] { component->OnDestroyed(); });
     component->Expire();
     component->StopFlows(false);
     const auto now = std::ranges::find(m_components, component, [](const auto& one) { return one.get(); });

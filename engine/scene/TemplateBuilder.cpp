@@ -220,6 +220,7 @@ void TemplateBuilder::ReadObjectAttributes(void* element, SceneObject& object) {
 }
 
 void TemplateBuilder::FillFields() {
+    std::vector<const Pending*> incomplete;
     for (const Pending& pending : m_pending) {
         m_source = pending.source;
         FieldList fields(pending.element, pending.object, pending.top, *this);
@@ -238,6 +239,16 @@ void TemplateBuilder::FillFields() {
                 pending.object->Components()[i]->DescribeFields(fields);
         if (onlyFields) fields.TakeAttribute("enabled");
         fields.CheckAllTaken(!onlyFields);
+        if (pending.component && !fields.m_unset.empty() &&
+            std::ranges::find(incomplete, pending.component, &Pending::component) == incomplete.end())
+            incomplete.push_back(&pending);
+    }
+    // Only now, since a <set> may have given what the component's own element left out.
+    for (const Pending* pending : incomplete) {
+        m_source = pending->source;
+        FieldList fields(nullptr, pending->object, pending->top, *this);
+        pending->component->DescribeFields(fields);
+        fields.CheckAllSet(pending->element);
     }
     m_pending.clear();
 }

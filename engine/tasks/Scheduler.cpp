@@ -7,7 +7,7 @@
 
 #include "engine/core/BesideWork.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Log.h"
+#include "engine/core/Failure.h"
 #include "engine/tasks/Waits.h"
 
 namespace engine {
@@ -85,26 +85,26 @@ TaskRoot* RootOf(TaskFrame* frame) {
     return frame->root;
 }
 
-void LogFailure(const TaskRoot& root) {
-    try {
-        std::rethrow_exception(root.task.Frame()->error);
-    } catch (const std::exception& error) {
-        LogError("{}: {}", root.owner, error.what());
-    } catch (...) {
-        LogError("{}: a flow failed with an unknown error", root.owner);
-    }
-}
-
 // Frees a flow that is done or stopped, unless it is on the call stack right now.
 void Settle(const std::shared_ptr<TaskRoot>& root) {
     if (root->running > 0 || (!root->stopped && !root->task.IsDone())) return;
     if (std::erase(S().roots, root) == 0) return;
-    if (!root->stopped && root->task.Frame() && root->task.Frame()->error) LogFailure(*root);
+    if (!root->stopped && root->task.Frame() && root->task.Frame()->error)
+        Guarded(root->owner, [&] { std::rethrow_exception(root->task.Frame()->error); });
     root->stopped = true;
     root->task = {};
 }
 
-bool IsDue(const FrameWait& wait) {
+bool Holds(FrameWait& wait) {
+    try {
+        return wait.condition();
+    } catch (...) {
+        wait.error = std::current_exception();
+        return true;
+    }
+}
+
+bool IsDue(FrameWait& wait) {
     if (Clock::FrameNumber() <= wait.since) return false;
     switch (wait.kind) {
         case FrameWait::Kind::GameTime:
@@ -112,7 +112,7 @@ bool IsDue(const FrameWait& wait) {
         case FrameWait::Kind::RealTime:
             return Clock::RealTime() >= wait.until;
         case FrameWait::Kind::Condition:
-            return wait.condition();
+            return Holds(wait);
         default:
             return true;
     }
@@ -178,7 +178,7 @@ void Scheduler::Run(TaskPhase phase) {
             RunList(S().endOfFrame);
             break;
         case TaskPhase::Frame:
-            for (const auto& back : S().worker.TakeDone()) back();
+            for (const auto& back : S().worker.TakeDone()) Guarded("the end of work on another thread", back);
             RunList(S().frame);
             break;
     }

@@ -20,7 +20,8 @@ struct FrameWait : WaitNode {
     Kind kind;
     double until = 0;
     std::function<bool()> condition;
-    std::int64_t since = 0;  // the frame in which the wait began
+    std::exception_ptr error;  // what the condition threw: the flow that waits gets it
+    std::int64_t since = 0;    // the frame in which the wait began
 
     FrameWait(Kind waitKind, double seconds, std::function<bool()> waitCondition = {});
     bool await_ready() const { return kind == Kind::Condition && condition(); }
@@ -30,7 +31,9 @@ struct FrameWait : WaitNode {
         frame = &outer.promise();
         Begin();
     }
-    void await_resume() const noexcept {}
+    void await_resume() const {
+        if (error) std::rethrow_exception(error);
+    }
 
 private:
     void Begin();

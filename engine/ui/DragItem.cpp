@@ -11,7 +11,7 @@ Ref<SceneObject> s_dragRoot;
 ENGINE_COMPONENT(DragItem);
 
 void DragItem::SetDragRoot(SceneObject* root) { s_dragRoot = root; }
-void DragItem::DescribeFields(FieldList& fields) { fields("copy", m_template); }
+void DragItem::DescribeFields(FieldList& fields) { fields.Optional("copy", m_template); }
 
 SceneObject* DragItem::MakeCopy() { return Instantiate(m_template, Object().Parent()); }
 

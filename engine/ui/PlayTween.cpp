@@ -8,7 +8,7 @@ namespace engine {
 ENGINE_COMPONENT(PlayTween);
 
 void PlayTween::DescribeFields(FieldList& fields) {
-    fields("target", m_target);
+    fields.Optional("target", m_target);
     fields("group", m_group);
     fields("delay", m_delay);
     fields("withChildren", m_withChildren);

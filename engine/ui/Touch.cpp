@@ -60,7 +60,7 @@ bool Tell(SceneObject* object, Call call) {
             components.emplace_back(component.get());
     bool taken = false;
     for (const Ref<Component>& component : components)
-        if (component) taken = call(dynamic_cast<TouchTarget&>(*component)) || taken;
+        if (component) component->Guarded([&] { taken = call(dynamic_cast<TouchTarget&>(*component)) || taken; });
     return taken;
 }
 

@@ -9,7 +9,7 @@ ENGINE_WIDGET(Viewport, "viewport");
 
 void Viewport::DescribeFields(FieldList& fields) {
     Widget::DescribeFields(fields);
-    fields("camera", m_camera);
+    fields.Optional("camera", m_camera);
 }
 
 void Viewport::OnStart() { SetCamera(m_camera ? m_camera.Get() : Object().GetInChildren<Camera>(true)); }

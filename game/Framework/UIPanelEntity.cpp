@@ -9,7 +9,7 @@ namespace kickvane {
 void IPanelArgs::Release() { GameRoot::Reference->Release(this); }
 
 void UIPanelEntity::DescribeFields(engine::FieldList& fields) {
-    fields("content", m_UIContent);
+    fields.Optional("content", m_UIContent);
     fields("contentTopOffset", m_enableUIContentTopOffset);
 }
 

@@ -55,8 +55,8 @@ void Show(SceneObject* object, bool shown) {
 }  // namespace
 
 void MainNavigationGUI::DescribeFields(engine::FieldList& fields) {
-    fields("videoGemsButton", m_videoGemsButton);
-    fields("videoGemsSpacer", m_videoGemsSpacer);
+    fields.Optional("videoGemsButton", m_videoGemsButton);
+    fields.Optional("videoGemsSpacer", m_videoGemsSpacer);
     fields("videoGemsOffered", m_isVideoGemActived);
 }
 

@@ -3,26 +3,29 @@
 #include <string>
 
 // Kinds of messages in the order of their numbers. Two classes that share a kind count as one where kinds are counted.
-#define KICKVANE_MESSAGE_TYPES(TYPE)                                                                                \
-    TYPE(FIRST_TIME_SELECTION)                                                                                      \
-    TYPE(BOSS_NOTIFICATION)                                                                                         \
-    TYPE(SKILLS)                                                                                                    \
-    TYPE(TRAINER)                                                                                                   \
-    TYPE(DILEMMA)                                                                                                   \
-    TYPE(TRAP)                                                                                                      \
-    TYPE(REPAIR_LUXURY)                                                                                             \
-    TYPE(MANIPULATION)                                                                                              \
-    TYPE(QUESTION) TYPE(QUESTION_VEHICLE) TYPE(QUESTION_VIDEO) TYPE(QUESTION_SHOPPING) TYPE(VEHICLE_RESULT)         \
-        TYPE(ADVICE) TYPE(DECISION) TYPE(FREE_ENERGY) TYPE(FREE_GIFT) TYPE(SPONSOR) TYPE(RELATIONSHIP_DECREASE)     \
-            TYPE(RELATIONSHIP_INCREASE) TYPE(GIVE) TYPE(REWARDPATRON) TYPE(RATESTORE) TYPE(LIKESOCIALNETWORK)       \
-                TYPE(SUBSCRIBEVIDEOCHANNEL) TYPE(TRAINER_POWER) TYPE(TRAINER_TECHNIC) TYPE(TRAINER_FK)              \
-                    TYPE(TRAINER_VISION) TYPE(RUNOUT_BOOTS) TYPE(RUNOUT_TRAINER) TYPE(NO_AGENT) TYPE(BUY_BOOTS)     \
-                        TYPE(BUY_TRAINER) TYPE(REL_TRAINER) TYPE(REL_TEAM) TYPE(REL_FANS) TYPE(BUY_DRINK_REL_SKILL) \
-                            TYPE(BUY_DRINK_SKILL) TYPE(BUY_DRINK) TYPE(BUY_DRINKMAX) TYPE(BUY_AGENT)                \
-                                TYPE(BUY_AGENT_PRO) TYPE(BUY_AGENT_GAL) TYPE(BUY_TRAINER_PRO) TYPE(BUY_TRAINER_GAL) \
-                                    TYPE(STARTERPACK) TYPE(AGENT_RENEW_CONTRACT_REMINDER) TYPE(SPONSOR_LOST)        \
-                                        TYPE(SPONSOR_UNLOCK) TYPE(FIRST_TIME_NOT_SUMMONED) TYPE(NEW_SEASON)         \
-                                            TYPE(NATIONAL_TEAM_STATUS_CHANGED)
+#define KICKVANE_MESSAGE_TYPES(TYPE)                                                                          \
+    TYPE(FIRST_TIME_SELECTION)                                                                                \
+    TYPE(BOSS_NOTIFICATION)                                                                                   \
+    TYPE(SKILLS)                                                                                              \
+    TYPE(TRAINER)                                                                                             \
+    TYPE(DILEMMA)                                                                                             \
+    TYPE(TRAP)                                                                                                \
+    TYPE(REPAIR_LUXURY)                                                                                       \
+    TYPE(MANIPULATION)                                                                                        \
+    TYPE(QUESTION)                                                                                            \
+    TYPE(QUESTION_VEHICLE)                                                                                    \
+    TYPE(QUESTION_VIDEO)                                                                                      \
+    TYPE(QUESTION_SHOPPING)                                                                                   \
+    TYPE(VEHICLE_RESULT) TYPE(ADVICE) TYPE(DECISION) TYPE(FREE_ENERGY) TYPE(FREE_GIFT) TYPE(SPONSOR)          \
+        TYPE(RELATIONSHIP_DECREASE) TYPE(RELATIONSHIP_INCREASE) TYPE(GIVE) TYPE(REWARDPATRON) TYPE(RATESTORE) \
+            TYPE(LIKESOCIALNETWORK) TYPE(SUBSCRIBEVIDEOCHANNEL) TYPE(TRAINER_POWER) TYPE(TRAINER_TECHNIC)     \
+                TYPE(TRAINER_FK) TYPE(TRAINER_VISION) TYPE(RUNOUT_BOOTS) TYPE(RUNOUT_TRAINER) TYPE(NO_AGENT)  \
+                    TYPE(BUY_BOOTS) TYPE(BUY_TRAINER) TYPE(REL_TRAINER) TYPE(REL_TEAM) TYPE(REL_FANS)         \
+                        TYPE(BUY_DRINK_REL_SKILL) TYPE(BUY_DRINK_SKILL) TYPE(BUY_DRINK) TYPE(BUY_DRINKMAX)    \
+                            TYPE(BUY_AGENT) TYPE(BUY_AGENT_PRO) TYPE(BUY_AGENT_GAL) TYPE(BUY_TRAINER_PRO)     \
+                                TYPE(BUY_TRAINER_GAL) TYPE(STARTERPACK) TYPE(AGENT_RENEW_CONTRACT_REMINDER)   \
+                                    TYPE(SPONSOR_LOST) TYPE(SPONSOR_UNLOCK) TYPE(FIRST_TIME_NOT_SUMMONED)     \
+                                        TYPE(NEW_SEASON) TYPE(NATIONAL_TEAM_STATUS_CHANGED)
 
 namespace kickvane {
 

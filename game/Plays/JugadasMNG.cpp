@@ -56,7 +56,7 @@ bool Contains(std::string_view text, std::string_view part) { return text.find(p
 
 void JugadasMNG::DescribeFields(FieldList& fields) {
     fields("plays", m_plays);
-    fields("popUp", m_popUp);
+    fields.Optional("popUp", m_popUp);
     fields("confetti", m_confetti);
     fields("keeperByLevel", m_keeperByLevel);
     fields("keeperByTeam", m_keeperByTeam);

@@ -43,7 +43,7 @@ void TouchSwipeLauncher::DescribeFields(FieldList& fields) {
     fields("useMinTime", UseMinTime);
     fields("lineLeft", m_lineLeft);
     fields("lineRight", m_lineRight);
-    fields("triangle", m_triangle);
+    fields.Optional("triangle", m_triangle);
     fields("scaleCurve", m_scaleCurve);
 }
 

@@ -20,7 +20,7 @@ constexpr float Resting = 0.0001F;
 }  // namespace
 
 void UIDragRotateObject::DescribeFields(engine::FieldList& fields) {
-    fields("target", m_target);
+    fields.Optional("target", m_target);
     fields("dragEffect", m_dragEffect);
     fields("momentumAmount", m_momentumAmount);
     fields("scale", m_scale);

@@ -11,7 +11,7 @@ namespace {
 ENGINE_COMPONENT(HeaderLeague);
 }
 
-void HeaderLeague::DescribeFields(engine::FieldList& fields) { fields("authorization", m_authorization); }
+void HeaderLeague::DescribeFields(engine::FieldList& fields) { fields.Optional("authorization", m_authorization); }
 
 void HeaderLeague::Init(int leagueId) {
     const CompeticionBase& league = FootballWorld::Current().GetCompeticion(leagueId);

@@ -19,7 +19,7 @@ constexpr std::pair<std::string_view, const char*> Icons[] = {
 
 }  // namespace
 
-void ButtonLeague::DescribeFields(engine::FieldList& fields) { fields("icon", m_icon); }
+void ButtonLeague::DescribeFields(engine::FieldList& fields) { fields.Optional("icon", m_icon); }
 
 void ButtonLeague::Init(const EquipoBase& club, Tapped tapped) {
     m_tapped = std::move(tapped);

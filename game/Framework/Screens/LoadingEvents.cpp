@@ -11,7 +11,7 @@ ENGINE_COMPONENT(BallAnimation);
 
 void LoadingEvents::DescribeFields(engine::FieldList& fields) {
     fields("tweenFullscreen", m_tweenFullscreen);
-    fields("tweenPanel", m_tweenPanel);
+    fields.Optional("tweenPanel", m_tweenPanel);
 }
 void LoadingEvents::IntroAnimEvent() {
     for (engine::Tween* tween : {m_tweenFullscreen.Get(), m_tweenPanel.Get()})

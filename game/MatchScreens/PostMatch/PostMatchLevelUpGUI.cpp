@@ -24,7 +24,7 @@ void PostMatchLevelUpGUI::DescribeFields(engine::FieldList& fields) {
     fields("panel", m_panelNivel);
     fields("level", m_labelNivel);
     fields("flash", m_fxBlanco);
-    fields("burst", m_fxParticulas);
+    fields.Optional("burst", m_fxParticulas);
     fields("oldShield", m_escudoAntiguo);
     fields("newShield", m_escudoNuevo);
 }

@@ -138,9 +138,9 @@ void UISpriteFillLerper::UpdateUIElement(float value) {
 }
 
 void CircleProgressBarSetter::DescribeFields(engine::FieldList& fields) {
-    fields("start", m_start);
+    fields.Optional("start", m_start);
     fields("fill", m_fill);
-    fields("end", m_end);
+    fields.Optional("end", m_end);
     fields("difference", m_differenceBetweenFillAndStartEnd);
 }
 

@@ -19,8 +19,8 @@ constexpr float LossDelay = 1;  // seconds in which the containers pulse before 
 
 void UIPiecesBar::DescribeFields(engine::FieldList& fields) {
     fields("pieces", m_piecesContainer);
-    fields("particlesContainer", m_particlesContainer);
-    fields("particlesPiece", m_particlesPiece);
+    fields.Optional("particlesContainer", m_particlesContainer);
+    fields.Optional("particlesPiece", m_particlesPiece);
 }
 
 void UIPiecesBar::OnCreated() {

@@ -11,7 +11,7 @@ ENGINE_COMPONENT(OffsettedUICenterOnChild);
 // --- back to the start
 
 void UIScrollViewResetPosition::DescribeFields(engine::FieldList& fields) {
-    fields("scrollView", m_scrollView);
+    fields.Optional("scrollView", m_scrollView);
     fields("invokeDelay", m_invokeDelay);
     fields("updateDelay", m_updateDelay);
 }
@@ -34,7 +34,7 @@ engine::Task<> UIScrollViewResetPosition::ResetLater() {
 
 void FilledCentreOnChild::DescribeFields(engine::FieldList& fields) {
     CentreOnChild::DescribeFields(fields);
-    fields("parentPanel", m_parentPanel);
+    fields.Optional("parentPanel", m_parentPanel);
     fields("panelHeightProportion", m_panelHeightProportion);
 }
 

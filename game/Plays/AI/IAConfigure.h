@@ -27,7 +27,7 @@ struct IAConfigure {
     void DescribeFields(engine::FieldList& fields) {
         fields("IA", IA);
         fields("ConfigType", ConfigType);
-        fields("Gameobject", Gameobject);
+        fields.Optional("Gameobject", Gameobject);
         fields("Value", Value);
         fields("reactions", reactions);
     }

@@ -36,8 +36,8 @@ struct Probe : Component {
     void DescribeFields(FieldList& fields) override {
         fields("speed", speed);
         fields("side", side);
-        fields("target", target);
-        fields("friend", friendProbe);
+        fields.Optional("target", target);
+        fields.Optional("friend", friendProbe);
         fields("numbers", numbers);
         fields("prices", prices);
         fields("log", log);

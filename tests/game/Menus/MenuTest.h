@@ -11,12 +11,7 @@ class MenuTest : public CareerTest {
 protected:
     explicit MenuTest(int level = 1) {
         engine::Content::MountFolder("build/content");
-        engine::Template::FromText(R"(<template name="PopUpRoot"><Page order="60"/></template>)")
-            ->Instantiate()
-            ->SetActive(false);
-        engine::Template::FromText(R"(<template name="Shared"><LoadingScreenHelper/><OvPopUpMNG
-            genericTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp" fadeTemplate="Assets/ArtRes/Prefabs/PopUps/PopUp_Fade"/></template>)")
-            ->Instantiate();
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
         Player().SetLevel(level);
         engine::Scenes::LoadNow(kickvane::OvGameManager::MainMenuScene);
         Wait(0.1);

@@ -18,7 +18,8 @@ protected:
         engine::Content::MountFolder("content");
         constexpr const char* effects = R"(<template name="FX"><object name="Effects"/>
             <FX coin="Assets/ArtRes/Prefabs/Effects/Coin" experience="Assets/ArtRes/Prefabs/Effects/Experience"
-                gem="Assets/ArtRes/Prefabs/Effects/Gem"/></template>)";
+                gem="Assets/ArtRes/Prefabs/Effects/Gem" energy="Assets/ArtRes/Prefabs/Effects/Energy"
+                smallCoin="Assets/ArtRes/Prefabs/Effects/CoinSmall"/></template>)";
         engine::Template::FromText(effects)->Instantiate();
     }
     void TearDown() override {
