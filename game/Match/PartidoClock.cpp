@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "engine/storage/Settings.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
@@ -10,6 +11,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/MatchScript.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -20,7 +22,7 @@ namespace kickvane {
 using engine::Random;
 
 void PartidoMNG::OnPhysicsStep() {
-    if (m_boosterDragged || m_playRuns) return;
+    if (m_boosterDragged || m_playRuns || bTutorialBanquillo) return;
     if (const TutorialManager* tutorial = TutorialManager::Instance(); tutorial && tutorial->TutorialBoosterMatchEnable)
         return;
     if (m_chancePending)
@@ -74,6 +76,11 @@ bool PartidoMNG::TakeOffPlayer() {
     AgregarJugada("K_PARTIDO_PLAYEROFFGAME", -1, false, false, true);
     DisableTacticCards();
     iMinutePlayerOn = -iMatchMinute;
+    if (!engine::Settings::Has(PlayerPrefKeys::FIRST_TIME_BENCH_TUTORIAL())) {
+        engine::Settings::SetInt(PlayerPrefKeys::FIRST_TIME_BENCH_TUTORIAL(), 1);
+        bTutorialBanquillo = true;
+        TutorialManager::Required().StartBenchTutorial();
+    }
     return true;
 }
 

@@ -85,6 +85,7 @@ public:
         Over
     };  // also while they shoot
     int iMatchMinute = 0;
+    bool bTutorialBanquillo = false;  // the clock waits while the guide explains why he was taken off
     int getMatchMinute() const { return iMatchMinute; }
     int getVelocidad() const { return m_velocidad; }
     bool IsDescanso() const { return m_timePaused; }

@@ -182,9 +182,9 @@ void Achievement::StepAdvance() {
         m_progress.Finished = true;
 }
 
-bool Achievement::ComesBefore(const Achievement& a, const Achievement& b) {
-    const auto rank = [](const Achievement& one) { return one.Finished() ? 0 : one.Completed() ? 2 : 1; };
-    return rank(a) != rank(b) ? rank(a) > rank(b) : a.m_type < b.m_type;
+bool LogroComparer::operator()(const Achievement* a, const Achievement* b) const {
+    const auto rank = [](const Achievement* one) { return one->Finished() ? 0 : one->Completed() ? 2 : 1; };
+    return rank(a) != rank(b) ? rank(a) > rank(b) : a->Type() < b->Type();
 }
 
 }  // namespace kickvane

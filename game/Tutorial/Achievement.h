@@ -68,6 +68,9 @@ public:
     std::string GetName() const;
     std::string GetProgressText() const;  // "3 / 10"
 
+    bool HasCoinReward() const { return GetCoinReward() > 0; }
+    bool HasEnergyReward() const { return GetEnergyReward() > 0; }
+    bool HasGemsReward() const { return GetGemsReward() > 0; }
     int GetExpReward() const { return RewardIn(m_definition.ExpReward); }
     int GetCoinReward() const { return RewardIn(m_definition.CoinReward); }
     int GetEnergyReward() const { return RewardIn(m_definition.EnergyReward); }
@@ -75,9 +78,6 @@ public:
 
     void Complete() { m_progress.Completed = true; }
     void StepAdvance();
-
-    // The order of the achievements screen: waiting rewards first, what is done last.
-    static bool ComesBefore(const Achievement& a, const Achievement& b);
 
 private:
     Achievement(Definition definition, AchievementTypes type, int parameter);
@@ -87,6 +87,11 @@ private:
     AchievementTypes m_type;
     int m_parameter;  // kind of competition, of luxury or of award
     AchievementProgress m_progress;
+};
+
+// The order of the achievements screen: waiting rewards first, what is done last.
+struct LogroComparer {
+    bool operator()(const Achievement* a, const Achievement* b) const;
 };
 
 }  // namespace kickvane

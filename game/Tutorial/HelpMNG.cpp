@@ -10,9 +10,7 @@ namespace kickvane {
 
 ENGINE_COMPONENT(HelpMNG);
 
-void HelpMNG::OnStart() {
-    if (auto* director = OvGameManager::Instance()) director->OnMenuUnloadCallback.Add(this, &HelpMNG::ForgetPanels);
-}
+void HelpMNG::OnStart() { OvGameManager::Required().OnMenuUnloadCallback.Add(this, &HelpMNG::ForgetPanels); }
 
 void HelpMNG::SetWidgetsForGUILocation(GUILocation location, Panels panels) {
     m_panels.try_emplace(location, std::move(panels));
@@ -39,10 +37,9 @@ void HelpMNG::HideHelp() {
 }
 
 void HelpMNG::ShowHelpPopUp(const std::string& localizationKey, HelpPopupType type) {
-    auto* popups = OvPopUpMNG::Instance();
-    if (!popups || type != HelpPopupType::GENERIC_CLOSE_BTN) return;
-    popups->ShowPopUpClose(engine::Localization::Get(localizationKey), "",
-                           [](auto) { OvPopUpMNG::Required().DismissPopUp(); });
+    if (type != HelpPopupType::GENERIC_CLOSE_BTN) return;
+    OvPopUpMNG::Required().ShowPopUpClose(engine::Localization::Get(localizationKey), "",
+                                          [](auto) { OvPopUpMNG::Required().DismissPopUp(); });
 }
 
 }  // namespace kickvane

@@ -31,7 +31,11 @@ const CareerFile AchievementsFile("Achievements");
 constexpr const char* Table = "Assets/ArtRes/GameRes/data/Data_Achievements";
 }  // namespace
 
-void LogrosMNG::OnCreated() { LoadTable(); }
+void LogrosMNG::DescribeFields(engine::FieldList& fields) { fields("disableAchievements", DisableAchievements); }
+
+void LogrosMNG::OnCreated() {
+    if (!DisableAchievements) LoadTable();
+}
 
 void LogrosMNG::LoadTable() {
     const auto rows = engine::Json::Parse(engine::Content::Read(Table).value_or(""));
@@ -47,31 +51,22 @@ void LogrosMNG::LoadTable() {
 }
 
 void LogrosMNG::OnStart() {
-    if (auto* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &LogrosMNG::OnProfileLoaded);
-    if (auto* relations = RelacionesMNG::Instance())
-        relations->OnAnyRelationUpdated.AddOnce(this, &LogrosMNG::SocialAchievementsCheck);
-    if (auto* skills = HabilidadesMNG::Instance())
-        skills->OnHabilitiesUpdatedCallback.AddOnce(this, &LogrosMNG::AbilityAchievementsCheck);
-    if (auto* sponsors = PatrocinadoresMNG::Instance())
-        sponsors->OnSponsorUnlockCallback.AddOnce(this, &LogrosMNG::SponsorAchievementsCheck);
-    if (auto* agents = AgentePersonalMNG::Instance())
-        agents->OnAgentPurchasedCallback.AddOnce(this, &LogrosMNG::AgentAchievementsCheck);
-    if (auto* trainers = EntrenadorPersonalMNG::Instance())
-        trainers->OnTrainerPurchasedCallback.AddOnce(this, &LogrosMNG::TrainerAchievementsCheck);
-    if (auto* luxury = LujoMNG::Instance())
-        luxury->OnLuxuryItemBoughtCallback.AddOnce(this, &LogrosMNG::LuxuryAchievementsCheck);
-    if (auto* competitions = CompetitionManager::Instance())
-        competitions->OnPlayerAwardWon.AddOnce(this, &LogrosMNG::POTYLogrosCheck);
-    if (auto* game = OvGameManager::Instance()) {
-        game->OnMenuLoadCallback.AddOnce(this, &LogrosMNG::OnMenuLoaded);
-        game->OnMatchUnloadCallback.Add(this, [this] { m_matchPlayed = true; });
-    }
+    if (DisableAchievements) return;
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &LogrosMNG::OnProfileLoaded);
+    RelacionesMNG::Required().OnAnyRelationUpdated.AddOnce(this, &LogrosMNG::SocialAchievementsCheck);
+    HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.AddOnce(this, &LogrosMNG::AbilityAchievementsCheck);
+    PatrocinadoresMNG::Required().OnSponsorUnlockCallback.AddOnce(this, &LogrosMNG::SponsorAchievementsCheck);
+    AgentePersonalMNG::Required().OnAgentPurchasedCallback.AddOnce(this, &LogrosMNG::AgentAchievementsCheck);
+    EntrenadorPersonalMNG::Required().OnTrainerPurchasedCallback.AddOnce(this, &LogrosMNG::TrainerAchievementsCheck);
+    LujoMNG::Required().OnLuxuryItemBoughtCallback.AddOnce(this, &LogrosMNG::LuxuryAchievementsCheck);
+    CompetitionManager::Required().OnPlayerAwardWon.AddOnce(this, &LogrosMNG::POTYLogrosCheck);
+    OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &LogrosMNG::OnMenuLoaded);
+    OvGameManager::Required().OnMatchUnloadCallback.Add(this, [this] { m_matchPlayed = true; });
 }
 
 void LogrosMNG::OnProfileLoaded(int profile) {
     LoadPlayerProgress(profile);
-    Temporada* season = CompetitionManager::Instance() ? CompetitionManager::Required().TemporadaActual() : nullptr;
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     if (!season) return;
     season->OnCompetitionWon.AddOnce(this, &LogrosMNG::CompetitionAchievementsCheck);
     season->OnLeagueFinished.AddOnce(this, &LogrosMNG::CompetitionAchievementsCheck);
@@ -97,13 +92,17 @@ bool LogrosMNG::CheckAchievementsCompletion(std::initializer_list<AchievementTyp
     for (const AchievementTypes type : types)
         for (const auto& achievement : m_achievements)
             if (achievement->Type() == type && achievement->CheckCompletion()) {
-                achievement->Complete();
-                m_newAchievements.push_back(achievement.get());
+                CompleteAchievementStep(*achievement);
                 any = true;
             }
     if (any) SavePlayerAchievementProgress();
     if (any && announce) NewAchievementsCheck();
     return any;
+}
+
+void LogrosMNG::CompleteAchievementStep(Achievement& achievement) {
+    achievement.Complete();
+    m_newAchievements.push_back(&achievement);
 }
 
 using enum AchievementTypes;
@@ -125,7 +124,7 @@ void LogrosMNG::NewAchievementsCheck() { Run(Announce()); }
 
 engine::Task<> LogrosMNG::Announce() {
     co_await engine::Seconds(0.5);
-    if (m_newAchievements.empty() || (TutorialManager::Required().PlayingTutorial())) co_return;
+    if (m_newAchievements.empty() || TutorialManager::Required().PlayingTutorial()) co_return;
     const auto reached = std::exchange(m_newAchievements, {});
     SoundMNG::Required().SoundLogro();
     if (OvFadePopUpMNG* toasts = OvFadePopUpMNG::Instance())
@@ -137,8 +136,8 @@ engine::Task<> LogrosMNG::Announce() {
 // --- rewards
 
 void LogrosMNG::CollectReward(Achievement& achievement) {
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!player || !achievement.Completed()) return;
+    PlayerMNG* player = &PlayerMNG::Required();
+    if (!achievement.Completed()) return;
     const int experience = achievement.GetExpReward(), coins = achievement.GetCoinReward(),
               energy = achievement.GetEnergyReward(), gems = achievement.GetGemsReward();
     // Stored first, so that nothing is paid twice when the game is closed now.
@@ -206,6 +205,7 @@ void LogrosMNG::LoadPlayerProgress(int profile) {
 }
 
 void LogrosMNG::SavePlayerAchievementProgress() {
+    if (DisableAchievements) return;
     AchievementsFile.Save(JsonSerializer::SerializePlayerAchievements(AchievementList()));
 }
 

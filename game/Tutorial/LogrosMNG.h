@@ -16,6 +16,7 @@ class LogrosMNG : public engine::Component, public engine::Single<LogrosMNG> {
 public:
     // Of the steps reached since the last time; raised half a second later, and never during the tutorial.
     engine::Event<const std::vector<const Achievement*>&> OnAchievementsAnnounced;
+    bool DisableAchievements = false;  // of the template: none is loaded, and the screen says that they come soon
 
     std::vector<Achievement*> AchievementList() const;
     Achievement* GetAchievementById(int id) const;  // or none
@@ -41,19 +42,20 @@ public:
     void SelectionAchievementsCheck();
     void NewAchievementsCheck();
 
+    void CompleteAchievementStep(Achievement& achievement);
     void CollectReward(Achievement& achievement);
 
     void LoadPlayerProgress(int profile);
     void SavePlayerAchievementProgress();
     void ResetData();
 
+    void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
     void OnStart() override;
 
 private:
     void OnProfileLoaded(int profile);
     void LoadTable();
-    void ListenToSeason();
     void OnMenuLoaded();
     engine::Task<> Announce();
 

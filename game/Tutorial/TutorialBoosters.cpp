@@ -1,19 +1,17 @@
 // The last lesson: tactics. He gets one, plays it in a match, and opens a crate with more.
 #include <algorithm>
 
-#include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Label.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/MatchScreens/Tactics/TacticBoostersGUI.h"
-#include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Shop/Screens/ShopGUI.h"
+#include "game/Tutorial/Screens/TutorialSpot.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -26,6 +24,11 @@ using engine::Settings;
 constexpr const char* BoostersSeen = "BOOSTER_TUTORIAL_DONE_0";
 constexpr int Seen = 42;
 constexpr const char* FreeCrate = "Tacticbooster,UpliftI;Coins,500;Tacticbooster,SolidDefenseI";
+
+bool AreTacticsShown() {
+    const auto* tactics = TacticBoostersGUI::Instance();  // of the menu
+    return tactics && tactics->IsOpen();
+}
 
 // One at least that can be dragged onto the pitch.
 void PrepareBooster() {
@@ -65,14 +68,12 @@ bool TutorialManager::TryBeginBoosterTutorialFromMenu() {
 void TutorialManager::StartBoosterTutorial() {
     if (auto* menu = MainNavigationGUI::Instance())
         menu->OnEnabledCallback.Remove(this, &TutorialManager::StartBoosterTutorial);
-    if (!IsBoosterTutorialCompleted()) ShowTutorial();
+    if (!OnGoBackToTutorial && !IsBoosterTutorialCompleted()) ShowTutorial();
 }
 
 void TutorialManager::HideBoosterTutorial() {
     if (!m_playingTutorial) return;
-    m_lesson.Stop();
-    HideTutoGirl(true);
-    HideSpots();
+    StopLesson();
     OnGoBackToTutorial = [this] {
         const auto keep = std::exchange(OnGoBackToTutorial, nullptr);
         ShowTutorial();
@@ -81,31 +82,29 @@ void TutorialManager::HideBoosterTutorial() {
 
 // --- what
 
-engine::Task<> TutorialManager::Boosters() {
+engine::Task<> TutorialManager::HandleBoosterTutorial() {
     constexpr int Played = 5, Opened = 9;
+    if (IsBoosterTutorialCompleted()) co_return SetTutorialProgress(Steps::End, 0, true);
     if (m_currentStepProgress < Played) co_await PlayWithBooster();
     if (m_currentStepProgress < Opened) co_await OpenFreeCrate();
     co_await EquipBoosters();
     MarkBoosterTutorialCompleted();
     SetTutorialProgress(Steps::End, 0, true);
+    co_await MenuShown();
     MainNavigationGUI::Required().CenterOnMainNav();
-    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_End");
-    co_await Listened(0.75F, 8);
-    FinishTutorial();
+    co_await TutorialEnd();
 }
 
 engine::Task<> TutorialManager::PlayWithBooster() {
     co_await MenuShown();
     PrepareBooster();
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_Skill_Prematch");
-    co_await Listened(0.75F, 12);
-    engine::Ref<engine::SceneObject> card =
-        engine::Instantiate("Assets/ArtRes/Prefabs/Tutorial/TacticGift", TutorialPanel());
-    if (card)
-        card->Find<TacticSlotConfigurer>("Card/Slot_Tactic_Booster")->SetConfig(Boosters::Type::GoalChance, false);
-    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_Booster_Equipped");
-    co_await Listened(0.75F, 12);
-    if (card) card->Destroy();
+    co_await LeadTo("TutoButtonMainNavTrain", MainNavContainer::TRAINING);
+    Advance(1);
+    SayNext("K_Tuto_Boosters_Booster_Equipped");
+    Spot("TutoButtonPlayBooster")->Show();
+    co_await HideTutoGirlOnTap(false, 1.25F, 12);
+    HideSpots();
     TutorialBoosterMatchEnable = true;
     co_await PlayMatch({});
     TutorialBoosterMatchEnable = false;
@@ -117,15 +116,14 @@ engine::Task<> TutorialManager::OpenFreeCrate() {
     co_await MenuShown();
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_PostMatch", 0.5F);
     Advance(6);
-    co_await PointAt("TutoButtonMainNavShop",
-                     [] { return MainNavigationGUI::Required().CurrentSelectedContainer() == MainNavContainer::SHOP; });
+    co_await LeadTo("TutoButtonMainNavShop", MainNavContainer::SHOP);
     MainNavigationGUI::Required().GetShopGUI()->RefreshDrinksTab();
     Advance(7);
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_CrateInfo");
     if (MainNavigationGUI::Required().Object().DescendantOptional("Button_Gacha"))
         co_await Tapped("TutoButtonBuyGacha");
     else
-        co_await Listened(0.75F, 8);
+        co_await HideTutoGirlOnTap(false, 0.75F, 8);
     HideTutoGirl(true);
 
     const auto isClosed = std::make_shared<bool>(false);
@@ -138,16 +136,14 @@ engine::Task<> TutorialManager::OpenFreeCrate() {
 engine::Task<> TutorialManager::EquipBoosters() {
     co_await MenuShown();
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_BeforeShowBoosterInfo");
-    co_await PointAt("TutoButtonMainNavTrain", [] {
-        return MainNavigationGUI::Required().CurrentSelectedContainer() == MainNavContainer::TRAINING;
-    });
+    co_await LeadTo("TutoButtonMainNavTrain", MainNavContainer::TRAINING);
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tuto_Boosters_AllBoosterPopup");
-    co_await PointAt("TutoButtonTacticPopUp", [] { return TacticBoostersGUI::Required().IsOpen(); });
+    co_await PointAt("TutoButtonTacticPopUp", AreTacticsShown);
     Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tuto_Boosters_HowToEquip");
     co_await engine::Seconds(0.5);  // the panel rises first
-    TacticBoostersGUI::Required().ShowHowToEquip();
-    co_await Listened(0.75F, 12);
-    co_await engine::Until([] { return !TacticBoostersGUI::Required().IsOpen(); });
+    if (AreTacticsShown()) TacticBoostersGUI::Required().ShowHowToEquip();
+    co_await HideTutoGirlOnTap(false, 0.75F, 12);
+    co_await engine::Until([] { return !AreTacticsShown(); });
 }
 
 }  // namespace kickvane

@@ -11,7 +11,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Presentation/FX.h"
-#include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/Rewards.h"
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Training/Entrenamiento3D_LS.h"
@@ -42,11 +42,9 @@ bool IsMenuShown() { return IsShown("UI Root/MainNavigationGUI/Panel_MainNav"); 
 bool IsMatchOver() { return IsShown("UI Root/PostMatchGUI/Panel_PostMatch"); }
 bool IsTraining() { return OvGameManager::Required().IsTraining(); }
 
-std::function<bool()> IsOn(MainNavContainer page) {
-    return [page] {
-        const auto* menu = MainNavigationGUI::Instance();
-        return menu && menu->CurrentSelectedContainer() == page;
-    };
+bool IsGearShown() {
+    const auto* menu = MainNavigationGUI::Instance();
+    return menu && menu->GetShopGUI()->GetCurrentTabSelected() == ShopGUI::ShopTab::RESOURCES;
 }
 
 bool HasFirstBoots() { return ShopMNG::Required().GetItems().At(FirstBoots)->DurRest() > 0; }
@@ -66,25 +64,29 @@ void TutorialManager::StartFirstMatchTutorial() {
 
 // --- matches
 
+void TutorialManager::RefillEnergy() {
+    constexpr int Enough = 16;
+    RaiseEnergy(Enough);
+}
+
 engine::Task<> TutorialManager::PlayMatch(MatchTalk talk) {
-    constexpr int EnoughEnergy = 16;
     for (bool isPlaying = false; !isPlaying;) {
         Advance(0);
         co_await MenuShown();
-        RaiseEnergy(EnoughEnergy);
+        RefillEnergy();
         if (*talk.menu) Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.menu, 0.75F);
         co_await PointAt("TutoButtonPlay", IsPreMatchShown);
         HideTutoGirl(true);
         Advance(1);
         if (*talk.table) {
             Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.table, 0.5F);
-            co_await Listened(1.25F, 10);
+            co_await HideTutoGirlOnTap(false, 1.25F, 10);
         }
         co_await PointAt("TutoButtonContinue", [] { return IsMapShown() || IsMenuShown(); });
         Advance(2);
         if (*talk.map && IsMapShown()) {
             Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, talk.map, 0.5F);
-            co_await Listened(1.25F, 15);
+            co_await HideTutoGirlOnTap(false, 1.25F, 15);
         }
         co_await engine::RealSeconds(0.25);  // the map takes no taps while it glides
         co_await PointAt("TutoButtonKickOff", [] { return !IsPreMatchShown(); });
@@ -94,30 +96,30 @@ engine::Task<> TutorialManager::PlayMatch(MatchTalk talk) {
     while (!IsMatchOver()) co_await engine::RealSeconds(0.1);
 }
 
-engine::Task<> TutorialManager::FirstMatch() {
+engine::Task<> TutorialManager::HandleFirstMatchTutorial() {
     co_await PlayMatch({.menu = "K_Tutorial_FirstMatch", .table = "K_Tutorial_FirstPrematch"});
     Advance(6);
     while (!AreEarningsShown()) co_await engine::NextFrame();
     Advance(7);
     Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, "K_Tutorial_PostMatchEarnings");
-    co_await Listened(1.5F, 5);
+    co_await HideTutoGirlOnTap(false, 1.5F, 5);
     co_await PointAt("TutoButtonEarnings", [] { return !AreEarningsShown(); });
-    SetTutorialProgress(Steps::TrainingAndEnergy, 0, true);
+    StartTrainingAndEnergyTutorial();
 }
 
-engine::Task<> TutorialManager::SecondMatch() {
+engine::Task<> TutorialManager::HandleSecondMatchTutorial() {
     co_await PlayMatch({.map = "K_Tutorial_PrematchSkills"});
-    SetTutorialProgress(Steps::Boots, 0, true);
+    StartBootsTutorial();
 }
 
-engine::Task<> TutorialManager::ThirdMatch() {
+engine::Task<> TutorialManager::HandleThirdMatchTutorial() {
     co_await PlayMatch({.menu = "K_Tutorial_ThirdMatch"});
     SetTutorialProgress(Steps::PostMatchRelations, 4, true);
 }
 
 // --- the first drill, and where energy comes from
 
-engine::Task<> TutorialManager::TrainingAndEnergy() {
+engine::Task<> TutorialManager::HandleTrainingAndEnergyTutorial() {
     constexpr int Trained = 4, Refilled = 7;
     co_await MenuShown();
     if (m_currentStepProgress < Trained) co_await LearnToTrain();
@@ -127,23 +129,23 @@ engine::Task<> TutorialManager::TrainingAndEnergy() {
     Advance(8);
     co_await Tapped("TutoButtonMainNavHome");
     HideTutoGirl(false);
-    SetTutorialProgress(Steps::SecondMatch, 0, true);
+    StartSecondMatchTutorial();
 }
 
 engine::Task<> TutorialManager::LearnToTrain() {
     RaiseEnergy(1);
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_TrainingStart");
-    co_await PointAt("TutoButtonMainNavTrain", IsOn(MainNavContainer::TRAINING));
+    co_await LeadTo("TutoButtonMainNavTrain", MainNavContainer::TRAINING);
     Advance(1);
     Say(TUTOGIRL_RIGHT, TUTOTEXT_MIDDLE2, "K_Tutorial_TrainingPower");
     co_await PointAt("TutoButtonTrainPower", AreLevelsShown);
     Advance(2);
-    Say(TUTOGIRL_RIGHT, TUTOTEXT_MIDDLE2, "K_Tutorial_TrainingLevels");
+    SayNext("K_Tutorial_TrainingLevels");
     co_await PointAt("TutoButtonTrainLevel", IsTraining);
     Advance(3);
     HideTutoGirl(true);
     if (auto* hint = engine::Instantiate("Assets/ArtRes/Prefabs/Tutorial/SwipeHint",
-                                         Entrenamiento3D_LS::Required().ChildOptional("UI Root")))
+                                         Entrenamiento3D_LS::Required().Child("UI Root")))
         hint->Get<SwipeHint>()->SetTarget("Diana");
     while (IsTraining()) co_await engine::RealSeconds(0.1);
     co_await MenuShown();
@@ -154,7 +156,7 @@ engine::Task<> TutorialManager::FillUpEnergy() {
     co_await PointAt("TutoButtonBackTrain", [] { return IsMenuShown() && !AreLevelsShown(); });
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_ShopEnergy", 0.5F);
     Advance(5);
-    co_await PointAt("TutoButtonMainNavShop", IsOn(MainNavContainer::SHOP));
+    co_await LeadTo("TutoButtonMainNavShop", MainNavContainer::SHOP);
     HideTutoGirl(false);
     MainNavigationGUI::Required().GetShopGUI()->RefreshDrinksTab();
     co_await Tapped("TutoButtonBuyDrink");  // on the house
@@ -165,16 +167,14 @@ engine::Task<> TutorialManager::FillUpEnergy() {
 
 // --- boots
 
-engine::Task<> TutorialManager::Boots() {
+engine::Task<> TutorialManager::HandleBootsTutorial() {
     co_await MenuShown();
     if (!HasFirstBoots()) {
         Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_Shop", 0.5F);
-        co_await PointAt("TutoButtonMainNavShop", IsOn(MainNavContainer::SHOP));
+        co_await LeadTo("TutoButtonMainNavShop", MainNavContainer::SHOP);
         Advance(1);
         HideTutoGirl(false);
-        const ShopGUI* shop = MainNavigationGUI::Required().GetShopGUI();
-        co_await PointAt("TutoButtonShopResources",
-                         [shop] { return shop->GetCurrentTabSelected() == ShopGUI::ShopTab::RESOURCES; });
+        co_await PointAt("TutoButtonShopResources", IsGearShown);
         Advance(2);
         Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_ShopBoots");
         PlayerMNG& player = PlayerMNG::Required();
@@ -184,21 +184,38 @@ engine::Task<> TutorialManager::Boots() {
         co_await PointAt("TutoButtonShopBoots", HasFirstBoots);
         HideTutoGirl(false);
     }
-    SetTutorialProgress(Steps::ThirdMatch, 0, true);
+    StartThirdMatchTutorial();
 }
 
 // --- relations
 
-void TutorialManager::RelationsTutorialStart() { Run(ExplainRelations()); }
+void TutorialManager::RelationsTutorialStart() { Run(ShowRelationsTutorial()); }
 
-engine::Task<> TutorialManager::ExplainRelations() {
-    for (const char* text : {"K_Tutorial_RelationsCoach", "K_Tutorial_RelationsTeam", "K_Tutorial_RelationsFans"}) {
-        Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, text);
+engine::Task<> TutorialManager::ShowRelationsTutorial() {
+    IsOnUpdateToLevel2WithTutorialEnabledCase = false;
+    const auto heard = [] {
         if (TutorialGuide* guide = Guide()) guide->AwaitTap();
-        co_await WaitForTap();
-    }
+        return WaitForTap();
+    };
+    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_RelationsCoach");
+    co_await heard();
+    SayNext("K_Tutorial_RelationsTeam");
+    co_await heard();
+    SayNext("K_Tutorial_RelationsFans");
+    co_await heard();
     HideTutoGirl(false);
     SetTutorialProgress(Steps::Boosters, 0, true);
+}
+
+void TutorialManager::WaitToTutorialLastStep(RewardTypes source) {
+    if (source != RewardTypes::LevelUp || !IsOnUpdateToLevel2WithTutorialEnabledCase ||
+        CurrentStep <= Steps::PostMatchRelations)
+        return;
+    After(1, [this] {
+        SetTutorialProgress(Steps::PostMatchRelations, m_currentStepProgress, false);
+        ShowTutorial();
+        RelationsTutorialStart();
+    });
 }
 
 }  // namespace kickvane

@@ -11,6 +11,7 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
@@ -37,15 +38,15 @@ bool AreRewardsShown() {
 
 void TutorialManager::OnBackToMainNavigation() {
     if (m_playingTutorial) return;
-    if (IsSet(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL())) SetTutorialProgress(Steps::Negotiation, 0, true);
+    if (IsSet(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL()) && !DEBUG_SkipTutorialMenu)
+        SetTutorialProgress(Steps::Negotiation, 0, true);
     if (CurrentStep == Steps::Negotiation) {
-        if (!IsNegotiationPostponed()) Begin(Negotiate());
+        if (!IsNegotiationPostponed()) Begin(HandleNegotiationTutorial());
         return;
     }
     constexpr int FirstMatches = 9;
-    const auto* popups = OvPopUpMNG::Instance();
     const auto* season = CompetitionManager::Required().TemporadaActual();
-    if ((popups && popups->IsActivePopUp()) || !season || season->PartidosAcumulados() <= FirstMatches ||
+    if (OvPopUpMNG::Required().IsActivePopUp() || !season || season->PartidosAcumulados() <= FirstMatches ||
         IsSet(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL()))
         return;
     StartCustomizationTutorial();
@@ -54,12 +55,12 @@ void TutorialManager::OnBackToMainNavigation() {
 // --- his looks
 
 void TutorialManager::StartCustomizationTutorial() {
-    if (AreRewardsShown()) return;
+    if (AreRewardsShown() || DEBUG_SkipTutorialMenu) return;
     SetTutorialProgress(Steps::ProfileCustomization, 0, true);
-    Begin(Customize());
+    Begin(HandleCustomizationTutorial());
 }
 
-engine::Task<> TutorialManager::Customize() {
+engine::Task<> TutorialManager::HandleCustomizationTutorial() {
     co_await MenuShown();
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Profile", 0.75F);
     co_await Tapped("TutoButtonProfile");
@@ -71,6 +72,7 @@ engine::Task<> TutorialManager::Customize() {
 // --- a new contract
 
 void TutorialManager::StartNegotiationTutorial() {
+    if (DEBUG_SkipTutorialMenu) return;
     // The guide of the first matches comes first.
     if (m_playingTutorial)
         Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
@@ -89,7 +91,7 @@ bool TutorialManager::IsNegotiationPostponed() const {
     return true;
 }
 
-engine::Task<> TutorialManager::Negotiate() {
+engine::Task<> TutorialManager::HandleNegotiationTutorial() {
     co_await MenuShown();
     Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Career", 0.75F);
@@ -98,10 +100,14 @@ engine::Task<> TutorialManager::Negotiate() {
         return career && career->IsActive();
     });
     Advance(1);
-    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Contract");
+    SayNext("K_Tutorial_Contract");
     co_await Tapped("TutoButtonRenewContract");
     HideTutoGirl(true);
     Advance(2);
+}
+
+bool TutorialManager::CheckNegotiationTutorial() {
+    return PlayerMNG::Required().Level() == 2 && !IsSet(PlayerPrefKeys::NEGOTIATION_TUTORIAL());
 }
 
 void TutorialManager::ClearNegotiationTutorial() {
@@ -112,14 +118,14 @@ void TutorialManager::ClearNegotiationTutorial() {
 
 // --- boots that fall apart
 
-void TutorialManager::StartBootsLostTutorial() { Begin(LoseBoots()); }
+void TutorialManager::StartBootsLostTutorial() { Begin(HandleBootsLostTutorial()); }
 
-engine::Task<> TutorialManager::LoseBoots() {
+engine::Task<> TutorialManager::HandleBootsLostTutorial() {
     co_await MenuShown();
     MainNavigationGUI::Required().CenterOnTab(MainNavContainer::TRAINING);
     const auto* boots = ItemsMNG::Required().GetCurrentEquipedBoots();
-    const engine::Ref<engine::SceneObject> panel = TutorialPanel()->ChildOptional("TutoLosingBoots");
-    if (boots && panel) {
+    const engine::Ref<engine::SceneObject> panel = TutorialPanel()->Child("TutoLosingBoots");
+    if (boots) {
         const engine::SceneObject& card = *panel->Child("Button_Boots");
         card.Find<engine::Sprite>("Container_On/Item_Boots")->SetSprite(boots->SpriteName());
         card.Find<engine::Label>("Label_Boots")->SetText(boots->ItemLocalization());
@@ -146,20 +152,19 @@ engine::Task<> TutorialManager::LoseBoots() {
         co_await engine::Seconds(1);
     }
     Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_LoosingBoot");
-    co_await Listened(0.2F, 10);
+    co_await HideTutoGirlOnTap(false, 0.2F, 10);
     if (panel) panel->SetActive(false);
 }
 
 // --- the bench
 
-void TutorialManager::StartBenchTutorial() { Begin(SitOnBench()); }
+// Beside the lesson of the menu, which may wait for this match to end.
+void TutorialManager::StartBenchTutorial() { Run(HandleBenchTutorial()); }
 
-engine::Task<> TutorialManager::SitOnBench() {
-    TutorialBoosterMatchEnable = true;  // the clock waits
-    co_await engine::NextFrame();
+engine::Task<> TutorialManager::HandleBenchTutorial() {
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_Bench");
-    co_await Listened(0, 10);
-    TutorialBoosterMatchEnable = false;
+    co_await HideTutoGirlOnTap(true, 0, 10);
+    PartidoMNG::Required().bTutorialBanquillo = false;
 }
 
 }  // namespace kickvane

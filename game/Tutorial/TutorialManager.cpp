@@ -15,6 +15,7 @@
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Persistence/SaveFile.h"
+#include "game/Rewards/Daily/DailyRewardMNG.h"
 
 namespace kickvane {
 namespace {
@@ -24,9 +25,7 @@ ENGINE_COMPONENT(TutorialManager);
 using Steps = TutorialManager::TutorialSteps;
 using engine::Settings;
 
-constexpr std::array StepNames{
-    "ConfigPlayer", "TutorialMatch",      "SelectTeam", "FirstMatch", "TrainingAndEnergy",    "SecondMatch", "Boots",
-    "ThirdMatch",   "PostMatchRelations", "Boosters",   "End",        "ProfileCustomization", "Negotiation"};
+constexpr auto StepNames = FieldNames(Steps());
 
 const CareerFile ProgressFile("Tutorial", {.hasCopy = true});
 const CareerFile ProgressFileWithoutCopy("Tutorial");
@@ -38,6 +37,13 @@ Steps StepOf(const std::string& name) {
 }
 
 }  // namespace
+
+void TutorialManager::DescribeFields(engine::FieldList& fields) {
+    fields("skipMatch", DEBUG_SkipTutorialMatch);
+    fields("skipMenu", DEBUG_SkipTutorialMenu);
+    fields("jumpToStep", DEBUG_JumpToStep);
+    fields("step", DEBUG_Step);
+}
 
 void TutorialManager::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
@@ -52,10 +58,14 @@ void TutorialManager::SetTutorialProgress(TutorialSteps step, int progress, bool
 
 // --- from step to step
 
-void TutorialManager::Begin(engine::Task<> lesson) {
+void TutorialManager::StopLesson() {
     m_lesson.Stop();
     HideTutoGirl(true);
     HideSpots();
+}
+
+void TutorialManager::Begin(engine::Task<> lesson) {
+    StopLesson();
     m_lesson = Run(std::move(lesson));
 }
 
@@ -70,30 +80,36 @@ engine::Task<> TutorialManager::LeadOn() {
                 SetTutorialProgress(Steps::FirstMatch, 0, true);
                 break;
             case Steps::FirstMatch:
-                co_await FirstMatch();
+                co_await HandleFirstMatchTutorial();
                 break;
             case Steps::TrainingAndEnergy:
-                co_await TrainingAndEnergy();
+                co_await HandleTrainingAndEnergyTutorial();
                 break;
             case Steps::SecondMatch:
-                co_await SecondMatch();
+                co_await HandleSecondMatchTutorial();
                 break;
             case Steps::Boots:
-                co_await Boots();
+                co_await HandleBootsTutorial();
                 break;
             case Steps::ThirdMatch:
-                co_await ThirdMatch();
+                co_await HandleThirdMatchTutorial();
                 break;
             case Steps::PostMatchRelations:
                 co_await engine::NextFrame();
                 break;  // his page after the match asks for it
             case Steps::Boosters:
-                co_await Boosters();
+                co_await HandleBoosterTutorial();
                 break;
             default:
                 co_return;
         }
     }
+}
+
+engine::Task<> TutorialManager::TutorialEnd() {
+    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_End");
+    co_await HideTutoGirlOnTap(false, 0.75F, 8);
+    FinishTutorial();
 }
 
 void TutorialManager::FinishTutorial() {
@@ -102,11 +118,15 @@ void TutorialManager::FinishTutorial() {
 }
 
 void TutorialManager::SkipTutorial() {
-    m_lesson.Stop();
-    HideTutoGirl(true);
-    HideSpots();
+    StopLesson();
+    TutorialBoosterMatchEnable = false;
     MarkBoosterTutorialCompleted();
     FinishTutorial();
+}
+
+void TutorialManager::ResetTutorial() {
+    StopLesson();
+    SetTutorialProgress(Steps::ConfigPlayer, 0, true);
 }
 
 // --- the career's record of it
@@ -114,7 +134,14 @@ void TutorialManager::SkipTutorial() {
 // Only for the first career that is loaded: another one comes with a new manager.
 void TutorialManager::LoadTutorial(int) {
     ProfileManager::Required().OnProfileLoadedCallback.Remove(this, &TutorialManager::LoadTutorial);
-    CheckTutorialData();
+    if (DEBUG_JumpToStep) {
+        SetTutorialProgress(DEBUG_Step, 0, false);
+        ShowTutorial();
+    } else if (DEBUG_SkipTutorialMenu) {
+        SetTutorialProgress(Steps::End, 0, true);
+    } else {
+        CheckTutorialData();
+    }
 }
 
 void TutorialManager::CheckTutorialData() {
@@ -129,7 +156,7 @@ void TutorialManager::CheckTutorialData() {
             StartCustomizationTutorial();
         else
             ShowTutorial();
-    } else if (!HasTutorialData()) {
+    } else if (!HasTutorialData() && PlayerMNG::Required().Level() > 1) {
         ForceTutorialData();
     }
 }
@@ -163,6 +190,7 @@ void TutorialManager::ForceTutorialData() {
     SaveTutorialProgressAsEnds();
     Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
     LoadData();
+    DailyRewardMNG::Required().HandleDailyReward();
 }
 
 engine::Json TutorialManager::Record(TutorialSteps step) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -18,6 +19,8 @@ class CompeticionBase;
 class Encuentro;
 class TutorialGuide;
 class TutorialSpot;
+enum class MainNavContainer;
+enum class RewardTypes;
 
 // Where a career stands with its guided start, and everything that the guide does. Many screens ask it whether they may
 // show up yet.
@@ -45,7 +48,13 @@ public:
     std::shared_ptr<CompeticionBase> TutorialCompetition;
     bool TutorialBoosterMatchEnable = false;  // the match waits while tactics are explained
     engine::Event<> OnBoosterTutorialMatchFinished;
+    bool IsOnUpdateToLevel2WithTutorialEnabledCase = false;  // he went up a level while his relations were due
+
+    // --- for developers; fields of the template
     bool DEBUG_SkipTutorialMatch = false;  // a new player goes on to the clubs at once
+    bool DEBUG_SkipTutorialMenu = false;   // no lessons in the menu
+    bool DEBUG_JumpToStep = false;         // a career that is loaded begins at DEBUG_Step
+    TutorialSteps DEBUG_Step = TutorialSteps::FirstMatch;
 
     // --- where he stands
     bool PlayingTutorial() const { return m_playingTutorial; }
@@ -55,6 +64,7 @@ public:
     void FinishTutorial();
     // Leaves out all that is left of it.
     void SkipTutorial();
+    void ResetTutorial();  // Nothing calls it yet.
 
     // --- from a new player to his first club
     void StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber);
@@ -70,6 +80,8 @@ public:
     void StartFirstMatchTutorial();
     // His relations are about to be shown, one after a tap.
     void RelationsTutorialStart();
+    // A box was opened. When it was that of a level which came between, his relations are explained again.
+    void WaitToTutorialLastStep(RewardTypes source);
 
     // --- tactics
     bool IsBoosterTutorialCompleted() const;
@@ -83,7 +95,8 @@ public:
     void OnBackToMainNavigation();
     void StartCustomizationTutorial();
     void StartNegotiationTutorial();
-    void ClearNegotiationTutorial();  // he has learnt to shake hands
+    void ClearNegotiationTutorial();         // he has learnt to shake hands
+    static bool CheckNegotiationTutorial();  // it is still to come. Nothing asks yet.
     void StartBootsLostTutorial();
     void StartBenchTutorial();
 
@@ -94,8 +107,10 @@ public:
     void ChangeBalloonText(const std::string& text);
     void HideTutoGirl(bool instant);
     // After a tap, or when the time is up. Taps don't count during the delay.
+    engine::Task<> HideTutoGirlOnTap(bool instant, float delay, float time);
     void HideTutoGirlOnTap(std::function<void()> callback, bool instant, float delay, float time);
 
+    void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
 
 private:
@@ -103,18 +118,27 @@ private:
     void ShowTutorial();
     void Begin(engine::Task<> lesson);  // ends the one before
     engine::Task<> LeadOn();
-    void AskForName();
+    void StopLesson();
+    engine::Task<> TutorialEnd();
+    static bool ShouldShowGainCustomersRenameTutorial();
+    void ShowRename();
+    void CompleteGainCustomersRenameTutorial();
     engine::Task<> WelcomeToClubs();
 
     // --- the guided first career
-    engine::Task<> FirstMatch();
-    engine::Task<> TrainingAndEnergy();
+    void StartTrainingAndEnergyTutorial() { SetTutorialProgress(TutorialSteps::TrainingAndEnergy, 0, true); }
+    void StartSecondMatchTutorial() { SetTutorialProgress(TutorialSteps::SecondMatch, 0, true); }
+    void StartBootsTutorial() { SetTutorialProgress(TutorialSteps::Boots, 0, true); }
+    void StartThirdMatchTutorial() { SetTutorialProgress(TutorialSteps::ThirdMatch, 0, true); }
+    static void RefillEnergy();
+    engine::Task<> HandleFirstMatchTutorial();
+    engine::Task<> HandleTrainingAndEnergyTutorial();
     engine::Task<> LearnToTrain();
     engine::Task<> FillUpEnergy();
-    engine::Task<> SecondMatch();
-    engine::Task<> Boots();
-    engine::Task<> ThirdMatch();
-    engine::Task<> ExplainRelations();
+    engine::Task<> HandleSecondMatchTutorial();
+    engine::Task<> HandleBootsTutorial();
+    engine::Task<> HandleThirdMatchTutorial();
+    engine::Task<> ShowRelationsTutorial();
     // What she says on the way: in the menu, before the table, before the map; nothing where a text is empty.
     struct MatchTalk {
         const char *menu = "", *table = "", *map = "";
@@ -124,27 +148,28 @@ private:
     void Advance(int progress) { m_currentStepProgress = progress; }
 
     // --- tactics
-    engine::Task<> Boosters();
+    engine::Task<> HandleBoosterTutorial();
     engine::Task<> PlayWithBooster();
     engine::Task<> OpenFreeCrate();
     engine::Task<> EquipBoosters();
 
     // --- later lessons
     bool IsNegotiationPostponed() const;
-    engine::Task<> Customize();
-    engine::Task<> Negotiate();
-    engine::Task<> LoseBoots();
-    engine::Task<> SitOnBench();
+    engine::Task<> HandleCustomizationTutorial();
+    engine::Task<> HandleNegotiationTutorial();
+    engine::Task<> HandleBootsLostTutorial();
+    engine::Task<> HandleBenchTutorial();
 
     // --- showing the way
     static TutorialGuide* Guide();
     static engine::SceneObject* TutorialPanel();  // of the menu; none elsewhere
     static TutorialSpot* Spot(const char* name);
     void Say(int girl, int balloon, const char* key, float delay = 0);
-    engine::Task<> Listened(float delay, float time);
+    void SayNext(const char* key);  // in the same balloon
     // Her hand points there until it is so.
     engine::Task<> PointAt(const char* spot, std::function<bool()> isDone);
     engine::Task<> Tapped(const char* spot);
+    engine::Task<> LeadTo(const char* spot, MainNavContainer page);
     static void HideSpots();
     static engine::Task<> Loaded();
     static engine::Task<> MenuShown();
@@ -165,5 +190,13 @@ private:
     bool m_boosterTutorialCompleted = false;
     engine::TaskHandle m_lesson;
 };
+
+// As templates and the career's record name them.
+constexpr auto FieldNames(TutorialManager::TutorialSteps) {
+    return std::array{"ConfigPlayer",       "TutorialMatch", "SelectTeam", "FirstMatch",
+                      "TrainingAndEnergy",  "SecondMatch",   "Boots",      "ThirdMatch",
+                      "PostMatchRelations", "Boosters",      "End",        "ProfileCustomization",
+                      "Negotiation"};
+}
 
 }  // namespace kickvane

@@ -21,6 +21,7 @@
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/Screens/UIFadePanel.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -45,12 +46,13 @@ engine::Task<> TutorialMatch::Play() {
         while (!co_await TakeChance(chance)) {
         }
         m_fixture->SetGolesLocal(m_fixture->GolesLocal() + 1);
+        TutorialManager::Required().SetTutorialProgress(TutorialManager::TutorialSteps::TutorialMatch,
+                                                        m_fixture->GolesLocal(), false);
         MatchGUI::Required().ShowTutorialScore(*m_fixture, chance.minute);
         if (auto* banner = BannerManager::Instance()) co_await banner->Announce(BannerManager::BannerType::Goal);
     }
     co_await LiftCup();
-    co_await LookBack();
-    TutorialManager::Required().OnTutorialMatchFinished();
+    ShowFlashBack();
 }
 
 engine::Task<bool> TutorialMatch::TakeChance(const Chance& chance) {
@@ -112,13 +114,11 @@ engine::Task<> TutorialMatch::LiftCup() {
     co_await WaitOrTap(AtMost);
 }
 
-engine::Task<> TutorialMatch::LookBack() {
-    engine::SceneObject& panel = *Child("TutoFlashBack");
-    panel.SetActive(true);
-    if (auto* sounds = SoundMNG::Instance()) sounds->StopCrowd();
-    constexpr float FadeSeconds = 0.6F, AtMost = 3;
-    co_await engine::Seconds(FadeSeconds);
-    co_await WaitOrTap(AtMost);
+void TutorialMatch::ShowFlashBack() {
+    auto* panel = Find<UIFadePanel>("TutoFlashBack");
+    panel->OnFadeEndCallback.AddOnce(&TutorialManager::Required(), &TutorialManager::OnTutorialMatchFinished);
+    panel->BeginFadeIn();
+    SoundMNG::Required().StopCrowd();
 }
 
 }  // namespace kickvane

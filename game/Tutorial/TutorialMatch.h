@@ -27,7 +27,7 @@ private:
     void OnResult(int kind) { m_result = kind; }
     void HoldCamera();
     engine::Task<> LiftCup();
-    engine::Task<> LookBack();
+    void ShowFlashBack();
 
     std::shared_ptr<Encuentro> m_fixture;
     engine::TemplateName m_podium;

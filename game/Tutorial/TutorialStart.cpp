@@ -38,12 +38,6 @@ std::shared_ptr<CompeticionBase> FinalOfTheWorld() {
     return found ? *found : nullptr;
 }
 
-bool AsksForNameLater() {
-    return GameRoot::TTFeedSystem && GameRoot::TTFeedSystem->FeedType == FeedType::GainCustomers &&
-           TutorialManager::GainCustomerId() == 1 &&
-           Settings::GetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL()) != 1;
-}
-
 }  // namespace
 
 // --- the match
@@ -72,8 +66,10 @@ void TutorialManager::OnTutorialMatchFinished() {
     HabilidadesMNG::Required().SetTutorialSkills(0, 0, 0, 0);
     SetTutorialProgress(Steps::SelectTeam, 0, false);
     OvGameManager& director = OvGameManager::Required();
+    const bool asksForName = ShouldShowGainCustomersRenameTutorial() &&
+                             Settings::GetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL()) != 1;
     director.OnMenuLoadCallback.AddOnce(
-        this, AsksForNameLater() ? &TutorialManager::AskForName : &TutorialManager::StartTutorialSelectTeam);
+        this, asksForName ? &TutorialManager::ShowRename : &TutorialManager::StartTutorialSelectTeam);
     director.FinishMatch();
 }
 
@@ -84,22 +80,31 @@ int TutorialManager::GainCustomerId() {
     return id;
 }
 
+bool TutorialManager::ShouldShowGainCustomersRenameTutorial() {
+    return GameRoot::TTFeedSystem && GameRoot::TTFeedSystem->FeedType == FeedType::GainCustomers &&
+           GainCustomerId() == 1;
+}
+
 bool TutorialManager::IsGainCustomersRenameTutorialPending() const {
     return Settings::GetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING()) == 1;
 }
 
-void TutorialManager::AskForName() {
-    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::AskForName);
+void TutorialManager::ShowRename() {
+    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::ShowRename);
     Menu_Production_LS::Required().HideMainNavPanel();
     Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING(), 1);
     Settings::Save();
     GameRoot::UI->OpenPanel<RenamePanel>(
         UILayer::Popup, RenamePanelArgs::Create(PlayerMNG::Required().getName(), [this](const std::string&) {
-            Settings::Delete(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING());
-            Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL(), 1);
-            Settings::Save();
+            CompleteGainCustomersRenameTutorial();
             StartTutorialSelectTeam();
         }));
+}
+
+void TutorialManager::CompleteGainCustomersRenameTutorial() {
+    Settings::Delete(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING());
+    Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL(), 1);
+    Settings::Save();
 }
 
 // --- the club
@@ -114,7 +119,7 @@ void TutorialManager::StartTutorialSelectTeam() {
 engine::Task<> TutorialManager::WelcomeToClubs() {
     co_await Loaded();
     Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_SelectTeam", 0.5F);
-    co_await Listened(1.5F, 7.5F);
+    co_await HideTutoGirlOnTap(false, 1.5F, 7.5F);
 }
 
 }  // namespace kickvane

@@ -5,12 +5,25 @@
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/LoadingScreenHelper.h"
+#include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Tutorial/Screens/TutorialGuide.h"
 #include "game/Tutorial/Screens/TutorialSpot.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
+namespace {
+
+std::string Worded(const char* key) {
+    return engine::ReplaceAll(engine::Localized(key), "$playername", PlayerMNG::Required().getName());
+}
+
+engine::Task<> CallAfter(engine::Task<> wait, std::function<void()> callback) {
+    co_await std::move(wait);
+    if (callback) callback();
+}
+
+}  // namespace
 
 // Between two scenes both are there: the later one is about to be seen.
 TutorialGuide* TutorialManager::Guide() {
@@ -47,23 +60,7 @@ void TutorialManager::HideTutoGirl(bool instant) {
     if (TutorialGuide* guide = Guide()) guide->Hide(instant);
 }
 
-void TutorialManager::HideTutoGirlOnTap(std::function<void()> callback, bool instant, float delay, float time) {
-    const auto wait = [](TutorialManager* self, std::function<void()> then, bool atOnce, float before,
-                         float seconds) -> engine::Task<> {
-        co_await self->Listened(before, seconds);
-        if (atOnce) self->HideTutoGirl(true);
-        if (then) then();
-    };
-    Run(wait(this, std::move(callback), instant, delay, time));
-}
-
-void TutorialManager::Say(int girl, int balloon, const char* key, float delay) {
-    std::string text = engine::Localized(key);
-    text = engine::ReplaceAll(std::move(text), "$playername", PlayerMNG::Required().getName());
-    ShowTutoGirl(girl, balloon, text, delay);
-}
-
-engine::Task<> TutorialManager::Listened(float delay, float time) {
+engine::Task<> TutorialManager::HideTutoGirlOnTap(bool instant, float delay, float time) {
     if (TutorialGuide* guide = Guide()) guide->TakeTaps();
     co_await engine::RealSeconds(delay);
     if (TutorialGuide* guide = Guide()) guide->AwaitTap();
@@ -71,9 +68,19 @@ engine::Task<> TutorialManager::Listened(float delay, float time) {
         co_await engine::NextFrame();
         time -= engine::Clock::RealFrameSeconds();
     }
-    HideTutoGirl(false);
+    HideTutoGirl(instant);
     co_await engine::NextFrame();  // this press is used up
 }
+
+void TutorialManager::HideTutoGirlOnTap(std::function<void()> callback, bool instant, float delay, float time) {
+    Run(CallAfter(HideTutoGirlOnTap(instant, delay, time), std::move(callback)));
+}
+
+void TutorialManager::Say(int girl, int balloon, const char* key, float delay) {
+    ShowTutoGirl(girl, balloon, Worded(key), delay);
+}
+
+void TutorialManager::SayNext(const char* key) { ChangeBalloonText(Worded(key)); }
 
 // --- her hand
 
@@ -93,10 +100,17 @@ engine::Task<> TutorialManager::Tapped(const char* name) {
     });
 }
 
+// There is no menu while he is in a match or a drill, where he may get to while her hand is hidden.
+engine::Task<> TutorialManager::LeadTo(const char* name, MainNavContainer page) {
+    return PointAt(name, [page] {
+        const auto* menu = MainNavigationGUI::Instance();
+        return menu && menu->CurrentSelectedContainer() == page;
+    });
+}
+
 engine::Task<> TutorialManager::Loaded() {
     constexpr double Pause = 0.1;
-    while (LoadingScreenHelper::Instance() && LoadingScreenHelper::Required().IsLoading())
-        co_await engine::RealSeconds(Pause);
+    while (LoadingScreenHelper::Required().IsLoading()) co_await engine::RealSeconds(Pause);
 }
 
 engine::Task<> TutorialManager::MenuShown() {

@@ -205,6 +205,7 @@ engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source)
     Close();
     if (auto* boxes = m_backToMainNavigation ? RewardsGUI::Instance() : nullptr)
         boxes->CoinsAndGemsFX(source == RewardTypes::Free, rewards.LastRewardCoins, rewards.LastRewardGems);
+    TutorialManager::Required().WaitToTutorialLastStep(source);
 }
 
 engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts) {

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
@@ -16,6 +17,7 @@
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
@@ -42,11 +44,11 @@ void ShowRewards(const SceneObject& state, const Achievement& achievement) {
         label->SetText(text);
     };
     const int coins = achievement.GetCoinReward(), gems = achievement.GetGemsReward();
-    const bool hasCoins = coins > 0, hasEnergy = !hasCoins && achievement.GetEnergyReward() > 0;
+    const bool hasCoins = achievement.HasCoinReward(), hasEnergy = !hasCoins && achievement.HasEnergyReward();
     show("Label_Num_01", hasCoins, std::to_string(coins));
-    show("Label_Num_02", hasEnergy, "1/4");
+    show("Label_Num_02", hasEnergy, "1/4");  // one piece, which is what the table pays
     show("Label_Num_03", true, std::to_string(achievement.GetExpReward()));
-    show("Label_Num_04", !hasCoins && !hasEnergy && gems > 0, std::to_string(gems));
+    show("Label_Num_04", !hasCoins && !hasEnergy && achievement.HasGemsReward(), std::to_string(gems));
 }
 
 void UpdateContainerStatus(const Achievement& achievement, const SceneObject& row) {
@@ -79,16 +81,13 @@ void AchievementsGUI::OnStart() {
     m_homeButton->Get<engine::Button>()->Tapped.Add(this, &AchievementsGUI::OnAchievementsClick);
     Find<engine::Button>("Panel_Achievements/Bottom/Button_Prev")->Tapped.Add(this, &AchievementsGUI::OnExitClick);
     navigation->OnEnabledCallback.Add(this, &AchievementsGUI::NewAchievementsNotification);
-    if (auto* achievements = LogrosMNG::Instance())
-        achievements->OnAchievementsAnnounced.Add(this, [this](const auto&) { NewAchievementsNotification(); });
+    LogrosMNG::Required().OnAchievementsAnnounced.Add(this, [this](const auto&) { NewAchievementsNotification(); });
     NewAchievementsNotification();
 }
 
 void AchievementsGUI::NewAchievementsNotification() {
-    const auto* player = PlayerMNG::Instance();
-    const auto* achievements = LogrosMNG::Instance();
-    if (!player || !achievements || player->Level() < 2) return;
-    m_homeButton->Child("Notification")->SetActive(achievements->CheckLogrosPendientes());
+    if (PlayerMNG::Required().Level() < 2) return;
+    m_homeButton->Child("Notification")->SetActive(LogrosMNG::Required().CheckLogrosPendientes());
 }
 
 // --- opening and closing
@@ -100,11 +99,13 @@ void AchievementsGUI::OnAchievementsClick() {
         return;
     LockScreen::Lock();
     ChallengeFlagsLockerButtons::LockChallengeButton();
+    if (LogrosMNG::Required().DisableAchievements)
+        return OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_AchieveAvailableSoon"), true);
     m_isOpen = true;
     CancelAfter(&AchievementsGUI::HidePanel);
     PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &AchievementsGUI::OnLevelUpdated);
     navigation->Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::ACHIEVEMENTS;
-    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::ACHIEVEMENTS;
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::ACHIEVEMENTS;
 
     SceneObject& panel = *Child(Panel);
     panel.SetActive(true);
@@ -129,8 +130,8 @@ void AchievementsGUI::OnExitClick() {
     After(SlideSeconds, &AchievementsGUI::HidePanel);
     FX::Clear();
     NewAchievementsNotification();
-    if (auto* tutorial = TutorialManager::Instance()) tutorial->OnBackToMainNavigation();
-    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
+    TutorialManager::Required().OnBackToMainNavigation();
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
 }
 
 void AchievementsGUI::HidePanel() { Child(Panel)->SetActive(false); }
@@ -147,7 +148,7 @@ void AchievementsGUI::FillGridWithAchievements() {
     auto* list = Find<engine::Layout>("Panel_Achievements/Container_Achievements/ScrollView/Grid");
     list->Object().DestroyChildren();
     std::vector<Achievement*> achievements = LogrosMNG::Required().AchievementList();
-    std::ranges::stable_sort(achievements, [](auto* a, auto* b) { return Achievement::ComesBefore(*a, *b); });
+    std::ranges::stable_sort(achievements, LogroComparer());
     for (Achievement* achievement : achievements) {
         SceneObject* row = engine::Instantiate(m_row, &list->Object());
         if (!row) return;
@@ -162,7 +163,7 @@ void AchievementsGUI::OnClickCollect(Achievement& achievement, SceneObject& row)
     if (!achievement.Completed() || achievement.Finished() || !TakeLock()) return;
     const int coins = achievement.GetCoinReward(), energy = achievement.GetEnergyReward(),
               gems = achievement.GetGemsReward();
-    auto* all = LogrosMNG::Instance();
+    auto* all = &LogrosMNG::Required();
     all->CollectReward(achievement);
 
     const auto from = [&](const char* label) { return row.Child("Container_Collect")->Child(label)->Position(); };
@@ -174,7 +175,7 @@ void AchievementsGUI::OnClickCollect(Achievement& achievement, SceneObject& row)
         FX::Energy(from("Label_Num_02"), FX::CornerEnergyPosition(), energy, 1);
     else if (gems > 0)
         FX::Gems(from("Label_Num_04"), FX::CornerGemsPosition(), 10);
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxAchievementCollect();
+    SoundMNG::Required().SoundSfxAchievementCollect();
 
     // The next step may be reached already.
     all->CheckAchievementsCompletion({achievement.Type()}, true);
@@ -187,9 +188,8 @@ void AchievementsGUI::SetAchievementProgress() {
 }
 
 void AchievementsGUI::OnLevelUpdated() {
-    if (auto* menu = Menu_Production_LS::Instance())
-        if (SceneObject* levelUp = engine::Instantiate(m_levelUp, menu->ChildOptional("UI Root")))
-            levelUp->Get<PostMatchLevelUpGUI>()->SubirNivel(true, true);
+    if (SceneObject* levelUp = engine::Instantiate(m_levelUp, Menu_Production_LS::Required().Child("UI Root")))
+        levelUp->Get<PostMatchLevelUpGUI>()->SubirNivel(true, true);
 }
 
 }  // namespace kickvane

@@ -57,8 +57,6 @@ void HelpButtonHelper::ResetTween() {
     if (!players.empty()) players.back()->Play();
 }
 
-void HelpButtonHelper::OnHelpClicked() {
-    if (auto* help = HelpMNG::Instance()) help->ShowHelpPopUp(m_localizationKey, m_popUpType);
-}
+void HelpButtonHelper::OnHelpClicked() { HelpMNG::Required().ShowHelpPopUp(m_localizationKey, m_popUpType); }
 
 }  // namespace kickvane

@@ -18,9 +18,8 @@ private:
     void MoveOverFirst();
     void OnHelpClicked();
     std::string m_localizationKey;
-    std::string m_over;
+    std::string m_over;       // the object that it explains, when that one moves about
     std::string m_overFirst;  // "LIST;NAME;NAME": over the first thing in it that is shown and has one of these names
-                              // // the object that it explains, when that one moves about
     HelpMNG::HelpPopupType m_popUpType = HelpMNG::HelpPopupType::GENERIC_CLOSE_BTN;
 };
 

@@ -11,18 +11,15 @@ public:
 ENGINE_COMPONENT(HelpGUI);
 
 void HelpGUI::OnStart() {
-    auto* help = HelpMNG::Instance();
-    const engine::SceneObject* all = ChildOptional("Panel_Help");
-    if (!help || !all) return;
+    auto* help = &HelpMNG::Required();
+    const engine::SceneObject* all = Child("Panel_Help");
     for (const engine::SceneObject* panel : all->Children())
         if (auto* beside = panel->FindOptional<engine::Button>("Base_Collider"))
             beside->Tapped.Add(help, &HelpMNG::HideHelp);
 
     const auto show = [&](HelpMNG::GUILocation location, std::initializer_list<const char*> names) {
         HelpMNG::Panels panels;
-        for (const char* name : names)
-            if (engine::SceneObject* panel = all->ChildOptional(std::string("Container_Help_") + name))
-                panels.push_back(panel);
+        for (const char* name : names) panels.push_back(all->Child(std::string("Container_Help_") + name));
         help->SetWidgetsForGUILocation(location, std::move(panels));
     };
     using enum HelpMNG::GUILocation;

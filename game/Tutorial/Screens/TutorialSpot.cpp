@@ -85,6 +85,7 @@ void TutorialSpot::OnLateFrame() {
         return;
     }
     m_missingFor = 0;
+    m_collider->SetActive(!isShown);  // until the mask takes over
     constexpr float Still = 0.5F, UntilShown = 0.55F, UntilHand = 0.9F;
     if (Distance(place.Centre(), m_place.Centre()) > Still) m_restsFor = 0;
     m_restsFor += engine::Clock::RealFrameSeconds();

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Json.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/Temporada.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/World/JsonSerializer.h"
 #include "tests/game/Career/CareerTest.h"
@@ -56,6 +57,19 @@ TEST_F(AchievementsTest, ManagersReportWhatIsReached) {
     EXPECT_TRUE(First(AchievementTypes::SocialMaxed).Completed());
 }
 
+TEST_F(AchievementsTest, WhatASeasonBringsIsNoticed) {
+    Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    season.OnTeamAscension();
+    EXPECT_TRUE(First(AchievementTypes::TeamAscension).Completed());
+    The<DataManager>().CurrentSeasonStats().MatchesLost = 1;
+    season.OnSeasonFinished();
+    EXPECT_FALSE(First(AchievementTypes::Invictus).Completed());
+    Restart();  // with a new season object
+    The<DataManager>().CurrentSeasonStats().MatchesLost = 0;
+    The<CompetitionManager>().TemporadaActual()->OnSeasonFinished();
+    EXPECT_TRUE(First(AchievementTypes::Invictus).Completed());
+}
+
 TEST_F(AchievementsTest, RowsWithoutSenseAreLeftOut) {
     const ExpectedLog leftOut("left out");
     const auto make = [](const char* row) {
@@ -64,5 +78,8 @@ TEST_F(AchievementsTest, RowsWithoutSenseAreLeftOut) {
     EXPECT_FALSE(make(R"({"ID": 1, "Type": "Dancing", "MaxSteps": 1})"));
     EXPECT_FALSE(make(R"({"ID": 2, "Type": "Goals", "MaxSteps": 2, "Steps": [1], "ExpReward": [1], "CoinReward": [1],
                           "EnergyReward": [1], "GemsReward": [1]})"));
-    EXPECT_FALSE(make(R"({"ID": 16, "Type": "Goals"})"));
+    const std::string sound = R"(, "Type": "Goals", "MaxSteps": 1, "Steps": [1], "ExpReward": [1], "CoinReward": [1],
+                                 "EnergyReward": [1], "GemsReward": [1]})";
+    for (const int id : {15, 16, 25})  // two numbers are no longer in use
+        EXPECT_EQ(make((R"({"ID": )" + std::to_string(id) + sound).c_str()) != nullptr, id == 15) << id;
 }

@@ -47,6 +47,7 @@ TEST_F(TutorialTest, EachStepIsFoundAgainAfterARestart) {
 
 TEST_F(TutorialTest, WhoHasLearntTacticsIsThroughWithIt) {
     ForgetLesson();
+    Tutorial().SetTutorialProgress(Steps::End, 0, true);
     EXPECT_TRUE(Tutorial().TryBeginBoosterTutorialFromMenu());
     Tutorial().SetTutorialProgress(Steps::Boosters, 5, true);
     Tutorial().MarkBoosterTutorialCompleted();
@@ -65,6 +66,10 @@ TEST_F(TutorialTest, ADamagedRecordIsReplacedByItsCopyOrLeavesHimAlone) {
         Restart();
         EXPECT_EQ(Tutorial().CurrentStep, Steps::SecondMatch);
     }
+    ForgetLesson();
+    EXPECT_EQ(Tutorial().CurrentStep, Steps::ConfigPlayer);
+    EXPECT_FALSE(Tutorial().PlayingTutorial());
+    while (Player().Level() < 2) Player().AddExperience(10, "test");
     ForgetLesson();
     EXPECT_EQ(Tutorial().CurrentStep, Steps::End);
     EXPECT_FALSE(Tutorial().PlayingTutorial());
