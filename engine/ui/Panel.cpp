@@ -1,6 +1,7 @@
 #include "engine/ui/Panel.h"
 
 #include "engine/ui/Page.h"
+#include "engine/ui/Theme.h"
 
 namespace engine {
 
@@ -30,6 +31,9 @@ void Panel::SetClipRegion(Vector4 region) {
 
 void Panel::DescribeFields(FieldList& fields) {
     Widget::DescribeFields(fields);
+    Storey storey{Depth()};
+    fields("storey", storey);
+    SetDepth(storey.depth);
     fields("clips", m_clips);
     fields("clipCentre", m_clipCentre);
 }

@@ -18,6 +18,7 @@ struct Names {
     std::map<std::string, Paint, std::less<>> paints;
     std::map<std::string, TextStyle, std::less<>> styles;
     std::map<std::string, Shape, std::less<>> shapes;
+    std::map<std::string, Storey, std::less<>> storeys;
     bool isRead = false;
 };
 
@@ -111,6 +112,12 @@ void ReadStyle(ThemeElement& element, const std::string& name) {
     All().styles[name] = style;
 }
 
+void ReadStorey(ThemeElement& element, const std::string& name) {
+    float depth = 0;
+    if (!element.Take("depth", depth)) element.Fault("it needs a depth");
+    All().storeys[name] = {static_cast<int>(depth)};
+}
+
 void ReadShape(ThemeElement& element, const std::string& name, pugi::xml_node node, const std::string& text) {
     Shape shape;
     shape.name = name;
@@ -160,6 +167,8 @@ void Read() {
             ReadPaint(element, name);
         else if (kind == "style")
             ReadStyle(element, name);
+        else if (kind == "storey")
+            ReadStorey(element, name);
         else if (kind == "shape")
             ReadShape(element, name, node, *text);
         else
@@ -204,6 +213,12 @@ bool ReadField(std::string_view text, Paint& paint) {
     const std::optional<Color> color = Color::Parse(text);
     if (color) paint = Paint(*color);
     return color.has_value();
+}
+
+bool ReadField(std::string_view text, Storey& storey) {
+    const Storey* named = Find(&Names::storeys, text);
+    if (named) storey = *named;
+    return named != nullptr;
 }
 
 const TextStyle* Theme::FindStyle(std::string_view name) { return Find(&Names::styles, name); }

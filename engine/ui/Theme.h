@@ -55,8 +55,14 @@ struct Shape {
     float lift = 0;        // how far above the centre a button's label stands
 };
 
-// Colours, text styles and shapes by name, all from one file: "Theme/Theme". Unknown names are an error line and a
-// default.
+// How high a screen lies among the others. Files write a name of the theme: <storey name="offer" depth="100"/>.
+struct Storey {
+    int depth = 0;
+};
+bool ReadField(std::string_view text, Storey& storey);
+
+// Colours, text styles, storeys and shapes by name, all from one file: "Theme/Theme". Unknown names are an error line
+// and a default.
 class Theme {
 public:
     static const TextStyle& Style(std::string_view name);

@@ -1,17 +1,14 @@
 // The main menu's buttons, the back key, and what may come up when the menu is shown.
-#include <algorithm>
-#include <array>
-
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/Page.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionScreens/PreMatchOpportunityReminder.h"
+#include "game/CompetitionScreens/Ranking/Screens/UserProfileRankingGUI.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/Screens/LoadCareerGUI.h"
@@ -178,26 +175,12 @@ void MainNavigationGUI::RetireVideoGems() {
 
 // --- the back key
 
-// The button by which a finger would leave what lies on top; none on the menu's own pages.
-static engine::Button* FindWayBack() {
-    constexpr std::array Names{"Button_Close", "Button_Back", "Button_Prev_Screen"};
-    const auto leads = [&](const engine::SceneObject& button) {
-        return std::ranges::find(Names, button.Name()) != Names.end() ||
-               (button.Name() == "Button_Prev" && button.Parent()->Name() == "Bottom");  // others turn pages
-    };
-    for (engine::Button* button : engine::Scenes::FindComponents<engine::Button>()) {
-        const engine::SceneObject& object = button->Object();
-        const engine::Page* page = engine::Page::Of(object);
-        if (page && button->IsInteractive() && leads(object) && page->ObjectAt(page->ToPage(object)) == &object)
-            return button;
-    }
-    return nullptr;
-}
-
 void MainNavigationGUI::OnFrame() {
     if (!engine::Input::BackPressed() || m_quitQuestion || LockScreen::Locked()) return;
-    if (engine::Button* back = FindWayBack())
-        back->OnTap();
+    if (auto* own = UserProfileGUI::Instance())
+        own->OnButtonClose();
+    else if (auto* ranked = UserProfileRankingGUI::Instance())
+        ranked->OnButtonClose();
     else
         AskToQuit();
 }
