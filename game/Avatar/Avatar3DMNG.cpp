@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <span>
 
+#include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/figures/Animator.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "game/Avatar/AccesoryCombination.h"
@@ -15,6 +18,7 @@
 #include "game/Avatar/NameRT_Generator.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
+#include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/Shop/ComprableApperance.h"
 #include "game/Shop/ShopMNG.h"
@@ -42,6 +46,7 @@ constexpr const char *HatPart = "Hat", *HairPart = "Hair", *FacialHairPart = "Fa
 
 constexpr std::array SkinColors{"#F6BF97", "#FFD8BC", "#E0A374", "#B97A4E", "#8A5534", "#5B3826"};
 constexpr std::array HairColors{"#E8D28A", "#C98A3C", "#A33B1A", "#7A4A26", "#3A2416", "#15110F", "#9AA0A6", "#F2F2F2"};
+constexpr std::array EnemyHairColorValues{"#15110F", "#3A2416", "#7A4A26", "#15110F", "#C98A3C", "#A33B1A"};
 
 Color Named(std::span<const char* const> colors, const std::string& name) {
     const int number = std::min(Avatar3DMNG::ColourNumber(name), static_cast<int>(colors.size()));
@@ -78,7 +83,7 @@ Head Below(const SceneObject* hat) {
         const std::string& name = mesh->Name();
         const auto has = [&](const char* part) { return name.contains(part); };
         const bool isMask = has("Mascara");
-        if (isMask || has("GorroBarbaTrevolan")) head.beard = false;
+        if (Avatar3DMNG::IsSpecialHat(name)) head.beard = false;
         if (has("Gafas") || has("Cascos") || has("Corona")) continue;
         head.hair = false;
         head.fringe = !isMask;
@@ -113,8 +118,20 @@ void PaintBody(const SceneObject& footballer, const std::string& tattoo, const s
     if (!body) return;
     for (Renderer* shape : body->GetAllInChildren<Renderer>(true)) {
         shape->OwnMaterial().SetTexture("_MainTex", Avatar3DMNG::GetTattooTexture(tattoo, true));
-        shape->OwnMaterial().SetColor("_Color", Avatar3DMNG::SkinColour(skin));
+        shape->OwnMaterial().SetColor(
+            "_Color", Avatar3DMNG::IsATatooHalloween(tattoo) ? engine::White : Avatar3DMNG::SkinColour(skin));
     }
+}
+
+Color EnemyHairColour(int teamID) {
+    return *Color::Parse(EnemyHairColorValues[static_cast<std::size_t>(teamID) % EnemyHairColorValues.size()]);
+}
+
+// No two footballers move alike.
+void PlayIdle(const SceneObject& footballer, const char* state, float phase) {
+    auto* animator = footballer.Get<engine::Animator>();
+    animator->Play(state, phase);
+    animator->SetSpeed(engine::LooksRandom().Real(0.9F, 1.1F));
 }
 
 const UserProfileData& OrPlayer(const UserProfileData* data) {
@@ -140,12 +157,34 @@ bool Avatar3DMNG::HasModel(const std::string& item) { return IsItem(item); }
 
 SceneObject* Avatar3DMNG::PlaceAvatarAppearancePreview(SceneObject& parent, const std::vector<std::string>& items) {
     SceneObject* footballer = PlaceAvatar(parent, false);
-    const ShopMNG* shop = ShopMNG::Instance();
-    if (!footballer || !shop) return footballer;
     for (const std::string& name : items)
-        if (const auto* item = dynamic_cast<const ComprableApperance*>(shop->FindComprable(name)))
+        if (const auto* item = dynamic_cast<const ComprableApperance*>(ShopMNG::Required().FindComprable(name)))
             Change(*footballer, item->Category(), item->SpriteName());
     return footballer;
+}
+
+SceneObject* Avatar3DMNG::PlaceSoccerAvatarPrematch(SceneObject& parent, const std::string& plan, int opponentID,
+                                                    bool isOpponent, float& phase) {
+    RemoveAvatar(parent);
+    SceneObject& footballer = *engine::Instantiate(PlayerModel, &parent);
+    footballer.Get<engine::Animator>()->SetPlan(plan);
+    phase = phase < 0 ? engine::LooksRandom().Real(0, 1) : std::fmod(phase + 0.5F, 1.0F);
+    PlayIdle(footballer, "Idle", phase);
+    if (isOpponent) {
+        SetRandomHair(footballer, opponentID);
+        SetRandomFacialHair(footballer, opponentID);
+        SetWhiteSkinColor(footballer);
+    } else {
+        UpdateAvatarNoClothes(footballer);
+    }
+    if (ChallengeMNG::IsHalloweenChallenge())
+        ChangeTattoo(footballer, MaskedSkin(MaterialsMNG::AreSkeletons(!isOpponent)));
+    Wear(footballer, ShoesPart, "BotasFutbol");
+    const SceneObject& kit = *Wear(footballer, ShirtPart, "Equipacion");
+    const MaterialsMNG& kits = MaterialsMNG::Required();
+    kit.Find<Renderer>("Item:Equipacion")->SetAllMaterials(isOpponent ? kits.matEnemigo : kits.matAmigo);
+    kit.Child("Item:NumeroTrasero")->SetActive(false);
+    return &footballer;
 }
 
 void Avatar3DMNG::RemoveAvatar(SceneObject& parent) {
@@ -200,11 +239,9 @@ void Avatar3DMNG::UpdateAvatarSoccer(SceneObject& playerModel, const UserProfile
     } else if (club) {
         WearKit(playerModel, *club, look.Number);
     }
-    const auto* kits = MaterialsMNG::Instance();
-    auto* boots = playerModel.ChildOptional(ShoesPart);
-    if (!kits || !boots) return;
-    if (const auto material = MaterialsMNG::Required().GetBootsByName(look.Boots))
-        boots->GetInChildren<Renderer>(true)->SetAllMaterials(material->Copy());
+    if (const SceneObject* boots = playerModel.ChildOptional(ShoesPart))
+        boots->GetInChildren<Renderer>(true)->SetAllMaterials(
+            MaterialsMNG::Required().GetBootsByName(look.Boots)->Copy());
 }
 
 void Avatar3DMNG::WearKit(SceneObject& playerModel, const EquipoBase& team, int number) {
@@ -216,16 +253,14 @@ void Avatar3DMNG::WearKit(SceneObject& playerModel, const Kit& kit) {
     for (const char* kind : {HatPart, ShirtPart, PantsPart}) Wear(playerModel, kind, " ");
     Wear(playerModel, ShoesPart, "BotasFutbol");
     const SceneObject* worn = Wear(playerModel, ShirtPart, "Equipacion");
-    const MaterialsMNG* kits = MaterialsMNG::Instance();
-    if (!worn || !kits) return;
     const Color letters = KitColours::NumberColour(kit.shirt);
     engine::Material& cloth = worn->Find<Renderer>("Item:Equipacion")->OwnMaterial();
     cloth.SetColor("_ShirtColor", kit.shirt);
     cloth.SetColor("_BorderShirtColor", kit.border);
     cloth.SetColor("_TrouserColor", kit.trousers);
-    cloth.SetTexture("_ShirtTex", kits->GetTextureTShirt(kit.pattern));
+    cloth.SetTexture("_ShirtTex", MaterialsMNG::GetTextureTShirt(kit.pattern));
     const NameGen_LS* names = NameGen_LS::Instance();
-    const auto name = names && names->NameGen_Player() ? names->NameGen_Player()->TargetTexture() : nullptr;
+    const auto name = names ? names->NameGen_Player().TargetTexture() : nullptr;
     cloth.SetTexture("_DecalTex", name);
     cloth.SetColor("_DecalColor", name ? letters : engine::Clear);
 
@@ -261,7 +296,7 @@ void Avatar3DMNG::ChangeFacialHair(SceneObject& playerModel, const std::string& 
 }
 void Avatar3DMNG::ChangeShirt(SceneObject& playerModel, const std::string& name) { Wear(playerModel, ShirtPart, name); }
 void Avatar3DMNG::ChangePants(SceneObject& playerModel, const std::string& name) {
-    Wear(playerModel, PantsPart, engine::Trim(name).empty() ? "PantalonCorto01" : name, "PantalonCorto01");
+    Wear(playerModel, PantsPart, name, "PantalonCorto01");
 }
 void Avatar3DMNG::ChangeShoes(SceneObject& playerModel, const std::string& name) { Wear(playerModel, ShoesPart, name); }
 
@@ -309,8 +344,10 @@ Color Avatar3DMNG::SkinColour(const std::string& name) { return Named(SkinColors
 Color Avatar3DMNG::HairColour(const std::string& name) { return Named(HairColors, name); }
 void Avatar3DMNG::ChangeSkinColor(SceneObject& playerModel, const std::string& name) {
     auto* body = playerModel.GetInChildren<Renderer>(true);
-    for (int part = 0; body && part < body->MaterialCount(); ++part)
-        body->OwnMaterial(part).SetColor("_Color", SkinColour(name));
+    for (int part = 0; part < body->MaterialCount(); ++part) {
+        engine::Material& skin = body->OwnMaterial(part);
+        skin.SetColor("_Color", NeedWhiteColor(skin.GetTexture("_MainTex").get()) ? engine::White : SkinColour(name));
+    }
 }
 void Avatar3DMNG::ChangeHairColor(SceneObject& playerModel, const std::string& name) {
     Tint(playerModel, HairPart, HairColour(name));
@@ -324,6 +361,14 @@ bool Avatar3DMNG::IsATatooHalloween(const std::string& name) {
     return name.contains("Tattoo_05") || name.contains("Tattoo_06");
 }
 
+bool Avatar3DMNG::NeedWhiteColor(const engine::Texture* texture) {
+    return texture && IsATatooHalloween(texture->Name());
+}
+
+bool Avatar3DMNG::IsSpecialHat(const std::string& hatName) {
+    return hatName.contains("Mascara") || hatName.contains("GorroBarbaTrevolan");
+}
+
 std::shared_ptr<engine::Texture> Avatar3DMNG::GetTattooTexture(const std::string& tattoo, bool match) {
     const std::string plain = Skins + (match ? "TexturaCuerpo" : "Cuerpo");
     const std::string inked = Skins + (match ? "TexturaCuerpo_" : "Cuerpo256_") + tattoo;
@@ -333,29 +378,27 @@ std::shared_ptr<engine::Texture> Avatar3DMNG::GetTattooTexture(const std::string
 // The head has no tattoos; the two skins of the masked ball cover it too.
 void Avatar3DMNG::ChangeTattoo(SceneObject& playerModel, const std::string& name) {
     auto* body = playerModel.GetInChildren<Renderer>(true);
-    if (!body) return;
     const auto texture = GetTattooTexture(name, false);
     const auto head = IsATatooHalloween(name) ? texture : GetTattooTexture(" ", false);
     for (int part = 0; part < body->MaterialCount(); ++part)
         body->OwnMaterial(part).SetTexture("_MainTex", part == 0 ? head : texture);
+    ChangeSkinColor(playerModel, OrPlayer(nullptr).SkinColor);
 }
 
 // --- others
 
-void Avatar3DMNG::WearOpponentLook(SceneObject& playerModel, int teamID) {
-    constexpr std::array Hairs{"Pelo01", "Pelo02", "Pelo03", "Pelo04", "Pelo05", "Pelo06"};
+void Avatar3DMNG::SetRandomHair(SceneObject& playerModel, int teamID) {
+    constexpr std::array Hairs{"Pelo01", "Pelo02", "Pelo03", "Pelo04", "Pelo05", "Pelo06", " "};
+    ChangeHair(playerModel, Hairs[static_cast<std::size_t>(teamID) % Hairs.size()]);
+    Tint(playerModel, HairPart, EnemyHairColour(teamID));
+}
+
+void Avatar3DMNG::SetRandomFacialHair(SceneObject& playerModel, int teamID) {
     constexpr std::array Beards{"Barba01", "Barba02", "Bigote01"};
-    const auto team = static_cast<std::size_t>(std::abs(teamID));
-    const std::size_t hair = team % (Hairs.size() + 1);  // the last one has none
-    const std::string color = "color" + std::to_string(team % HairColors.size() + 1);
-    ChangeHat(playerModel, " ");
-    ChangeHair(playerModel, hair < Hairs.size() ? Hairs[hair] : " ");
-    constexpr std::size_t OneInFive = 5;
-    ChangeFacialHair(playerModel, team % OneInFive == OneInFive - 1 ? Beards[team % Beards.size()] : " ");
-    ChangeHairColor(playerModel, color);
-    ChangeFacialHairColor(playerModel, color);
-    ChangeTattoo(playerModel, " ");
-    ChangeSkinColor(playerModel, UserProfileData::DefaultSkinColor);
+    constexpr int OneInFive = 5;
+    if (teamID % OneInFive != OneInFive - 1) return;
+    ChangeFacialHair(playerModel, Beards[static_cast<std::size_t>(teamID) % Beards.size()]);
+    Tint(playerModel, FacialHairPart, EnemyHairColour(teamID));
 }
 
 void Avatar3DMNG::WearOwnLook(const SceneObject& matchFootballer, const UserProfileData& look) {

@@ -29,6 +29,10 @@ public:
     // The same in street clothes, with some items to be shown over his own.
     engine::SceneObject* PlaceAvatarAppearancePreview(engine::SceneObject& parent,
                                                       const std::vector<std::string>& items);
+    // In the kit of the coming match, which he follows when it changes. A negative phase starts his clip anywhere; it
+    // is written back, so that the next footballer moves half a round apart.
+    engine::SceneObject* PlaceSoccerAvatarPrematch(engine::SceneObject& parent, const std::string& plan, int opponentID,
+                                                   bool isOpponent, float& phase);
     static void RemoveAvatar(engine::SceneObject& parent);
     static bool HasModel(const std::string& item);
 
@@ -65,7 +69,9 @@ public:
     void ChangeFacialHairColor(engine::SceneObject& playerModel, const std::string& name);
 
     // Another side's footballer: hair and beard follow from the team.
-    void WearOpponentLook(engine::SceneObject& playerModel, int teamID);
+    void SetRandomHair(engine::SceneObject& playerModel, int teamID);
+    void SetRandomFacialHair(engine::SceneObject& playerModel, int teamID);
+    void SetWhiteSkinColor(engine::SceneObject& playerModel) { ChangeSkinColor(playerModel, ColourName(1)); }
     // The player's own hair, beard, skin and tattoo on a footballer of the match.
     static void WearOwnLook(const engine::SceneObject& matchFootballer, const UserProfileData& look);
     // For the matches of the masked ball.
@@ -74,6 +80,10 @@ public:
     // The body's picture in menus or in matches.
     static std::shared_ptr<engine::Texture> GetTattooTexture(const std::string& tattoo, bool match);
     static bool IsATatooHalloween(const std::string& name);
+    // The skins of the masked ball bring their own colours.
+    static bool NeedWhiteColor(const engine::Texture* texture);
+    // Covers the beard.
+    static bool IsSpecialHat(const std::string& hatName);
 
 private:
     struct Kit;

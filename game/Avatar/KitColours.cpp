@@ -1,8 +1,8 @@
 #include "game/Avatar/KitColours.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <optional>
 
 namespace kickvane {
 
@@ -11,48 +11,52 @@ using engine::Color;
 namespace {
 
 constexpr float LeastDistance = 0.35F;
-using Pair = KitColours::Pair;
-// The distance of two kits; none when they clash.
-using Measure = std::optional<float> (*)(const Pair&, const Pair&);
 
 std::optional<float> Checked(float distance) {
     return distance < LeastDistance ? std::nullopt : std::optional(distance);
 }
 
-std::optional<float> ByEverything(const Pair& a, const Pair& b) {
-    return Checked(std::min({KitColours::GetDistanceBetweenColors(a.shirt, b.shirt),
-                             KitColours::GetDistanceBetweenColors(a.shirt, b.border),
-                             KitColours::GetDistanceBetweenColors(a.border, b.shirt),
-                             KitColours::GetDistanceBetweenColors(a.border, b.border)}));
-}
-std::optional<float> ByShirt(const Pair& a, const Pair& b) {
-    return Checked(KitColours::GetDistanceBetweenColors(a.shirt, b.shirt));
-}
-std::optional<float> ByBorder(const Pair& a, const Pair& b) {
-    return Checked(KitColours::GetDistanceBetweenColors(a.border, b.border));
-}
-
-KitColours::Choice FirstWithoutClash(Measure measure, const KitColours::Team& home, const KitColours::Team& away,
-                                     bool event) {
-    using enum KitColours::Choice;
-    const auto bothFirst = [&] {
-        // This one needs more than the least distance.
-        const auto distance = measure(home.first, away.first);
-        return distance && *distance > LeastDistance;
-    };
-    if (event && bothFirst()) return BothFirst;
-    if (measure(home.first, away.second)) return AwaySecond;
-    if (!event && bothFirst()) return BothFirst;
-    if (measure(home.second, away.second)) return BothSecond;
-    return measure(home.second, away.first) ? HomeSecond : NULL_CASE;
+// Unlike the other combinations, both first kits need more than the least distance.
+bool FirstKitsDiffer(KitColours::DistanteBetweenParColorsDelegate measure, const KitColours::Team& home,
+                     const KitColours::Team& away) {
+    return measure(home.first, away.first) > LeastDistance;
 }
 
 }  // namespace
 
-KitColours::Choice KitColours::ChooseColorShirt(const Team& home, const Team& away, bool event) {
-    for (const Measure measure : {&ByEverything, &ByShirt, &ByBorder})
-        if (const Choice choice = FirstWithoutClash(measure, home, away, event); choice != NULL_CASE) return choice;
-    return BothFirst;
+int KitColours::ChooseColorShirt(const Team& home, const Team& away, bool event) {
+    for (const auto measure : {&GetDistanteBetweenParColorsExtremeCase, &GetDistanteBetweenParColorsShirtColorCase,
+                               &GetDistanteBetweenParColorsBorderShirtColorCase}) {
+        const int choice =
+            event ? ChooseColorShirtChallenge(measure, home, away) : ChooseColorShirt(measure, home, away);
+        if (choice != NULL_CASE) return choice;
+    }
+    return HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL;
+}
+
+int KitColours::ChooseColorShirt(DistanteBetweenParColorsDelegate measure, const Team& home, const Team& away) {
+    if (measure(home.first, away.second)) return HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE;
+    if (FirstKitsDiffer(measure, home, away)) return HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL;
+    if (measure(home.second, away.second)) return HOME_COLOR_VISITANTE_AND_AWAY_COLOR_VISITANTE;
+    return measure(home.second, away.first) ? HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL : NULL_CASE;
+}
+
+int KitColours::ChooseColorShirtChallenge(DistanteBetweenParColorsDelegate measure, const Team& home,
+                                          const Team& away) {
+    return FirstKitsDiffer(measure, home, away) ? HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL
+                                                : ChooseColorShirt(measure, home, away);
+}
+
+std::optional<float> KitColours::GetDistanteBetweenParColorsExtremeCase(const Pair& a, const Pair& b) {
+    return Checked(
+        std::min({GetDistanceBetweenColors(a.shirt, b.shirt), GetDistanceBetweenColors(a.shirt, b.border),
+                  GetDistanceBetweenColors(a.border, b.shirt), GetDistanceBetweenColors(a.border, b.border)}));
+}
+std::optional<float> KitColours::GetDistanteBetweenParColorsShirtColorCase(const Pair& a, const Pair& b) {
+    return Checked(GetDistanceBetweenColors(a.shirt, b.shirt));
+}
+std::optional<float> KitColours::GetDistanteBetweenParColorsBorderShirtColorCase(const Pair& a, const Pair& b) {
+    return Checked(GetDistanceBetweenColors(a.border, b.border));
 }
 
 float KitColours::GetEuclideanDistanceBetweenColors(const Color& a, const Color& b) {

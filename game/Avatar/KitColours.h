@@ -1,11 +1,19 @@
 #pragma once
 
-#include <array>
-#include <functional>
+#include <optional>
 
 #include "engine/core/Color.h"
 
 namespace kickvane {
+
+// Which kit each side wears: LOCAL is a team's first, VISITANTE its second.
+enum CASE_SHIRT_COLOR_CHOOSE {
+    NULL_CASE = -1,
+    HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL,
+    HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE,
+    HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL,
+    HOME_COLOR_VISITANTE_AND_AWAY_COLOR_VISITANTE
+};
 
 // Which of their two kits two sides wear, so that nobody takes one for the other.
 class KitColours {
@@ -16,12 +24,19 @@ public:
     struct Team {
         Pair first, second;
     };
-    // Which kit each side wears.
-    enum Choice { NULL_CASE = -1, BothFirst, AwaySecond, HomeSecond, BothSecond };
+    // The distance of two kits; none when they clash.
+    using DistanteBetweenParColorsDelegate = std::optional<float> (*)(const Pair&, const Pair&);
 
-    // The first combination that is told apart by every colour, else by the shirts, else by the borders; else
-    // BothFirst. Event matches try the first kits before others.
-    static Choice ChooseColorShirt(const Team& home, const Team& away, bool event);
+    // The first combination that is told apart by every colour, else by the shirts, else by the borders; else both
+    // first kits.
+    static int ChooseColorShirt(const Team& home, const Team& away, bool event);
+    // The first combination without a clash by one measure, or NULL_CASE. Events try both first kits before others.
+    static int ChooseColorShirt(DistanteBetweenParColorsDelegate measure, const Team& home, const Team& away);
+    static int ChooseColorShirtChallenge(DistanteBetweenParColorsDelegate measure, const Team& home, const Team& away);
+
+    static std::optional<float> GetDistanteBetweenParColorsExtremeCase(const Pair& a, const Pair& b);
+    static std::optional<float> GetDistanteBetweenParColorsShirtColorCase(const Pair& a, const Pair& b);
+    static std::optional<float> GetDistanteBetweenParColorsBorderShirtColorCase(const Pair& a, const Pair& b);
 
     // 0 for colours that look alike although their numbers differ.
     static float GetDistanceBetweenColors(const engine::Color& a, const engine::Color& b);

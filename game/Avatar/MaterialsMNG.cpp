@@ -8,12 +8,17 @@
 #include "engine/graphics/Renderer.h"
 #include "engine/tasks/Waits.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/NameGen_LS.h"
+#include "game/Avatar/NameRT_Generator.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/Challenges/ChallengeMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/Plays/NPCInfo.h"
 #include "game/Presentation/QualityMNG.h"
 #include "game/Shop/ItemsMNG.h"
@@ -40,9 +45,6 @@ constexpr std::array ShirtTypes{"kit_0_checks", "kit_1_band",    "kit_2_centre",
 constexpr std::array ShirtSprites{"shirt_b_quarters", "shirt_b_band",  "shirt_b_centre",  "shirt_b_sash",
                                   "shirt_b_hoops",    "shirt_b_plain", "shirt_b_sleeves", "shirt_b_stripes"};
 
-KitColours::Team ColoursOf(const EquipoBase& team) {
-    return {{team.ColorLocal1(), team.ColorLocal2()}, {team.ColorVisitante1(), team.ColorVisitante2()}};
-}
 const EquipoBase& Team(int id) { return DataManager::Required().GetEquipo(id); }
 
 bool InEventMatch() {
@@ -53,6 +55,28 @@ bool InEventMatch() {
 bool InTutorialMatch() {
     const TutorialManager* tutorial = TutorialManager::Instance();
     return tutorial && tutorial->OnTutorialMatch();
+}
+
+std::size_t PatternIndex(TipoEquipacion type) {
+    constexpr std::array<std::size_t, 9> Indices{5, 7, 3, 2, 4, 1, 6, 0, 8};
+    const auto place = static_cast<std::size_t>(type);
+    return place < Indices.size() ? Indices[place] : 0;
+}
+
+KitColours::Team ColoursOf(const EquipoBase& team) {
+    return {{team.ColorLocal1(), team.ColorLocal2()}, {team.ColorVisitante1(), team.ColorVisitante2()}};
+}
+
+// In events and in the first match the home side keeps to one kit: its first when it is the player's side.
+bool HomeWearsSecond(const Encuentro& encuentro, bool wanted) {
+    return InEventMatch() || InTutorialMatch() ? !encuentro.PlayerIsLocal() : wanted;
+}
+
+std::shared_ptr<Encuentro> FixtureToDress(bool isNextMatch) {
+    if (ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PreMatchChallengeMenu))
+        return ChallengeMNG::Required().State().MatchData;
+    if (const auto running = PartidoMNG::Required().getCurrentEncuentro(); running && !isNextMatch) return running;
+    return CompetitionManager::Required().TemporadaActual()->GetSiguienteEncuentroJugador();
 }
 
 Renderer* MeshOf(const SceneObject& footballer, const std::string& name) {
@@ -84,37 +108,29 @@ void MaterialsMNG::OnCreated() {
     matFlagsCrowd = load("matFlagsCrowd");
     matFlagsCrowd2 = load("matFlagsCrowd2");
     matBodyBlack = load("matBodyBlack");
-    for (const char* name : ShirtTypes)
-        m_shirtTypes.push_back(Texture::Load(std::string("Assets/ArtRes/Textures/Footballer/") + name));
-    const auto number = load("matNumero"), boots = load("matBotas");
-    if (!number || !boots) return;
+    const auto boots = load("matBotas");
     NumerosAmigo.resize(NumberCount);
     NumerosEnemigo.resize(NumberCount);
     for (int i = 0; i < BootsCount; ++i) Botas.push_back(boots->Copy());
 }
 
-void MaterialsMNG::OnStart() {
-    m_shirtColorElection = -1;
-    Run(InitializeBoots());
-}
-
 // --- which kit
 
-int MaterialsMNG::ChooseColorShirt(int homeID, int awayID, bool playerIsLocal) const {
-    KitColours::Team home = ColoursOf(Team(homeID));
-    // The player's side keeps one kit through an event.
-    if (InEventMatch() || InTutorialMatch())
-        (playerIsLocal ? home.second : home.first) = playerIsLocal ? home.first : home.second;
-    return KitColours::ChooseColorShirt(home, ColoursOf(Team(awayID)), InEventMatch());
+int MaterialsMNG::ChooseColorShirt(const Encuentro& encuentro) const {
+    const KitColours::Team home = ColoursOf(Team(encuentro.EquipoLocalID()));
+    const auto worn = [&](bool second) { return HomeWearsSecond(encuentro, second) ? home.second : home.first; };
+    return KitColours::ChooseColorShirt({worn(false), worn(true)}, ColoursOf(Team(encuentro.EquipoVisitanteID())),
+                                        InEventMatch());
 }
 
 std::optional<MaterialsMNG::Kits> MaterialsMNG::GetShirtAndTrousersColorsChoose(const Encuentro& encuentro,
                                                                                 int choice) const {
     if (choice < -1 || choice > 3) return std::nullopt;
     const EquipoBase &home = Team(encuentro.EquipoLocalID()), &away = Team(encuentro.EquipoVisitanteID());
-    if (choice == -1) choice = ChooseColorShirt(home.ID(), away.ID(), encuentro.PlayerIsLocal());
-    const bool homeSecond = choice >= KitColours::HomeSecond;
-    const bool awaySecond = choice == KitColours::AwaySecond || choice == KitColours::BothSecond;
+    if (choice == NULL_CASE) choice = ChooseColorShirt(encuentro);
+    const bool homeSecond = HomeWearsSecond(encuentro, choice >= HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL);
+    const bool awaySecond =
+        choice == HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE || choice == HOME_COLOR_VISITANTE_AND_AWAY_COLOR_VISITANTE;
     const auto pair = [](const EquipoBase& team, bool second) {
         const KitColours::Team colours = ColoursOf(team);
         return second ? colours.second : colours.first;
@@ -140,34 +156,35 @@ void MaterialsMNG::Dress(const Kits& kits, const Encuentro& encuentro) {
     SetColorHomeTeamToCrowdAndFlags(kits.homeShirt, kits.homeBorder);
     const EquipoBase &home = Team(encuentro.EquipoLocalID()), &away = Team(encuentro.EquipoVisitanteID());
     m_homeTrousers = home.ColorPantalon();
-    m_worn = {{home.ID(), {kits.homeShirt, kits.homeBorder}}, {away.ID(), {kits.awayShirt, kits.awayBorder}}};
     const bool local = encuentro.PlayerIsLocal();
     SetKit(*(local ? matAmigo : matEnemigo), kits.homeShirt, kits.homeBorder, kits.homeTrousers, home);
     SetKit(*(local ? matEnemigo : matAmigo), kits.awayShirt, kits.awayBorder, kits.awayTrousers, away);
     playerMainColor = matAmigo->GetColor("_ShirtColor");
-    Dressed();
 }
 
 void MaterialsMNG::SetEquipaciones(const Encuentro& encuentro) {
-    m_shirtColorElection =
-        ChooseColorShirt(encuentro.EquipoLocalID(), encuentro.EquipoVisitanteID(), encuentro.PlayerIsLocal());
+    m_shirtColorElection = ChooseColorShirt(encuentro);
     Dress(*GetShirtAndTrousersColorsChoose(encuentro, m_shirtColorElection), encuentro);
 }
 
-std::optional<KitColours::Pair> MaterialsMNG::WornBy(int teamID) const {
-    const auto side = m_worn.find(teamID);
-    return side == m_worn.end() ? std::nullopt : std::optional(side->second);
+const Material* MaterialsMNG::FindIcon(int teamID) const {
+    return teamID == m_homeIconTeam   ? matTShirtSpriteHome.get()
+           : teamID == m_awayIconTeam ? matTShirtSpriteAway.get()
+                                      : nullptr;
 }
 
-void MaterialsMNG::SetIcons(const Kits& kits) {
+void MaterialsMNG::SetIcons(const Kits& kits, const Encuentro& encuentro) {
+    m_homeIconTeam = encuentro.EquipoLocalID();
+    m_awayIconTeam = encuentro.EquipoVisitanteID();
     matTShirtSpriteHome->SetColor("_ColorA", kits.homeShirt);
     matTShirtSpriteHome->SetColor("_ColorB", kits.homeBorder);
     matTShirtSpriteAway->SetColor("_ColorA", kits.awayShirt);
     matTShirtSpriteAway->SetColor("_ColorB", kits.awayBorder);
+    OnChangeEquipacionCallback();
 }
 
 void MaterialsMNG::SetupTShirtsSprites(const Encuentro& encuentro) {
-    SetIcons(*GetShirtAndTrousersColorsChoose(encuentro, m_shirtColorElection));
+    SetIcons(*GetShirtAndTrousersColorsChoose(encuentro, m_shirtColorElection), encuentro);
     playerMainColor = matAmigo->GetColor("_ShirtColor");
 }
 
@@ -175,16 +192,15 @@ void MaterialsMNG::ChangeAllColorsMatTeams(const Encuentro& encuentro, int choic
     const std::optional<Kits> kits = GetShirtAndTrousersColorsChoose(encuentro, choice);
     if (!kits) return;
     Dress(*kits, encuentro);
-    SetIcons(*kits);
-    OnChangeEquipacionCallback();
+    SetIcons(*kits, encuentro);
 }
 
 int MaterialsMNG::GetCasesChangeEquipacion() { return m_casosEquipacion = (m_casosEquipacion + 1) % 4; }
 
-void MaterialsMNG::ChangeEquipacion(const Encuentro& encuentro) {
-    SetEquipaciones(encuentro);
-    SetupTShirtsSprites(encuentro);
-    ChangeAllColorsMatTeams(encuentro, (m_shirtColorElection + m_casosEquipacion) % 4);
+void MaterialsMNG::ChangeEquipacion(int cases, bool isNextMatch) {
+    const auto encuentro = FixtureToDress(isNextMatch);
+    m_shirtColorElection = ChooseColorShirt(*encuentro);
+    ChangeAllColorsMatTeams(*encuentro, (m_shirtColorElection + cases) % 4);
 }
 
 void MaterialsMNG::SetColorHomeTeamToCrowdAndFlags(const Color& shirt, const Color& border) {
@@ -196,21 +212,16 @@ void MaterialsMNG::SetColorHomeTeamToCrowdAndFlags(const Color& shirt, const Col
     }
 }
 
-void MaterialsMNG::SetTShirtSpriteManually(int teamID, Material& material) const {
-    material.SetColor("_ColorA", Team(teamID).ColorLocal1());
-    material.SetColor("_ColorB", Team(teamID).ColorLocal2());
+void MaterialsMNG::SetTShirtSpriteManually(const EquipoBase& team, Material& material) {
+    material.SetColor("_ColorA", team.ColorLocal1());
+    material.SetColor("_ColorB", team.ColorLocal2());
 }
 
-int MaterialsMNG::PatternIndex(TipoEquipacion type) {
-    constexpr std::array Indices{5, 7, 3, 2, 4, 1, 6, 0, 8};
-    const auto place = static_cast<std::size_t>(type);
-    return place < Indices.size() ? Indices[place] : 0;
-}
-MaterialsMNG::TexturePtr MaterialsMNG::GetTextureTShirt(TipoEquipacion type) const {
-    return m_shirtTypes[static_cast<std::size_t>(PatternIndex(type))];
+MaterialsMNG::TexturePtr MaterialsMNG::GetTextureTShirt(TipoEquipacion type) {
+    return Texture::Load(std::string("Assets/ArtRes/Textures/Footballer/") + ShirtTypes[PatternIndex(type)]);
 }
 std::string MaterialsMNG::GetSpriteTShirt(TipoEquipacion type) {
-    const auto place = static_cast<std::size_t>(PatternIndex(type));
+    const std::size_t place = PatternIndex(type);
     return ShirtSprites[place < ShirtSprites.size() ? place : 0];
 }
 
@@ -221,7 +232,6 @@ void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam tea
     Show(jugador, "LowMesh", true);
     const bool rival = team == NpcTeam::Defensor;
     const MaterialPtr& kit = rival ? matEnemigo : matAmigo;
-    if (!kit) return;
     const Color numberColour = KitColours::NumberColour(kit->GetColor("_ShirtColor"));
     auto& numbers = rival ? NumerosEnemigo : NumerosAmigo;
     if (dorsal >= 1 && dorsal <= static_cast<int>(numbers.size())) {
@@ -264,7 +274,6 @@ bool MaterialsMNG::AreSkeletons(bool playersSide) {
 }
 
 void MaterialsMNG::SetupPortero(SceneObject& portero) {
-    if (!matAmigo || !matEnemigo) return;
     constexpr std::array Choices{Color{0.78F, 0.93F, 0.1F, 1}, Color{1, 0.48F, 0.05F, 1}, Color{0.48F, 0.25F, 0.86F, 1},
                                  Color{0.1F, 0.78F, 0.85F, 1}, Color{0.2F, 0.23F, 0.28F, 1}};
     const auto distance = [this](const Color& shirt) {
@@ -283,21 +292,22 @@ void MaterialsMNG::SetupPortero(SceneObject& portero) {
     SetupHalloween(portero, NpcTeam::Defensor);
 }
 
-void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, bool darkNumber) const {
+void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, bool darkNumber) {
     shirt.SetTexture("_DecalTex", nullptr);
     shirt.SetColor("_DecalColor", Clear);
-    const OvGameManager* director = OvGameManager::Instance();
-    if (!m_nameTexture) {
-        if (director) LogInfo("No name was drawn for the player's shirt yet");
+    const NameGen_LS* names = NameGen_LS::Instance();
+    if (!names) {
+        // Plays are also tried alone, without a match around them.
+        if (const auto* director = OvGameManager::Instance(); director && director->IsMatch())
+            LogWarning("[MaterialsMNG] RT_NamePlayer 未找到，跳过背号贴花。");
         return;
     }
-    shirt.SetTexture("_DecalTex", m_nameTexture);
+    shirt.SetTexture("_DecalTex", names->NameGen_Player().TargetTexture());
     // Black letters are read on light shirts only.
     shirt.SetColor("_DecalColor", darkNumber ? Color{0, 0, 0, 0.95F} : Clear);
 }
 
 void MaterialsMNG::SetBoots(SceneObject& jugador, NpcTeam team) {
-    if (Botas.empty()) return;
     if (team == NpcTeam::PlayerPrincipal) {
         UpdatePlayerBoots();
         Wear(jugador, "Botas", Botas.front());
@@ -312,8 +322,6 @@ void MaterialsMNG::SetBoots(SceneObject& jugador, NpcTeam team) {
 }
 
 Task<> MaterialsMNG::InitializeBoots() {
-    m_bootsTexturesReady = false;
-    m_bootsTextures.clear();
     struct Range {
         const char* kind;
         int count;
@@ -337,7 +345,7 @@ Task<> MaterialsMNG::WaitBootsTexturesReadyAsync() {
     const double since = Clock::RealTime();
     while (!m_bootsTexturesReady) {
         if (Clock::RealTime() - since >= MostSeconds) {
-            LogWarning("The boots' textures take too long; the boots keep what they have");
+            LogWarning("[MaterialsMNG] 球鞋贴图加载超时，将使用材质上已有贴图。");
             co_return;
         }
         co_await NextFrame();
@@ -364,34 +372,30 @@ std::string MaterialsMNG::WornBootsKey() const {
 }
 
 void MaterialsMNG::UpdatePlayerBoots() {
-    if (Botas.empty()) return;
     if (const TexturePtr texture = BootsTexture(WornBootsKey())) Botas.front()->SetTexture("_MainTex", texture);
 }
 MaterialsMNG::MaterialPtr MaterialsMNG::GetPlayerBoots() {
     UpdatePlayerBoots();
-    return Botas.empty() ? nullptr : Botas.front();
+    return Botas.front();
 }
 MaterialsMNG::MaterialPtr MaterialsMNG::GetBootsByName(const std::string& boots) {
     const ShopMNG* shop = ShopMNG::Instance();
     const Comprable* item = shop && !boots.empty() ? shop->FindComprable(boots) : nullptr;
     const TexturePtr texture = item || boots.empty() ? BootsTexture(KeyOf(item)) : nullptr;
-    if (!texture || Botas.empty()) return GetPlayerBoots();
+    if (!texture) return GetPlayerBoots();
     Botas.front()->SetTexture("_MainTex", texture);
     return Botas.front();
 }
-MaterialsMNG::MaterialPtr MaterialsMNG::GetRandomBoots() const {
-    return Botas.empty() ? nullptr : LooksRandom().Pick(Botas);
-}
+MaterialsMNG::MaterialPtr MaterialsMNG::GetRandomBoots() const { return LooksRandom().Pick(Botas); }
 
 void MaterialsMNG::SetTrainingTshirt() {
-    if (!matAmigo) return;
     matAmigo->SetColor("_ShirtColor", *Color::Parse("#D3D5D2FF"));
     matAmigo->SetColor("_BorderShirtColor", *Color::Parse("#FF8B01FF"));
     matAmigo->SetColor("_TrouserColor", *Color::Parse("#313B3DFF"));
     matAmigo->SetTexture("_ShirtTex", GetTextureTShirt(TipoEquipacion::Entrenamiento));
     matAmigo->SetTexture("_DecalTex", nullptr);
     UpdatePlayerBoots();
-    if (auto* boots = ComponentOf<Renderer>(Scenes::Find(std::string(Meshes) + "Botas")); boots && !Botas.empty())
+    if (auto* boots = ComponentOf<Renderer>(Scenes::Find(std::string(Meshes) + "Botas")); boots)
         boots->SetAllMaterials(Botas.front());
 }
 
@@ -399,7 +403,9 @@ void MaterialsMNG::SetTrainingTshirt() {
 
 void MaterialsMNG::SetupFlags(SceneObject* banderas, SceneObject* banderasAnim) {
     RandomStream& random = LooksRandom();
-    const int first = random.Int(0, FlagCount), second = (first + random.Int(1, FlagCount)) % FlagCount;
+    const int first = random.Int(0, FlagCount);
+    int second = std::min(first + random.Int(1, 3), FlagCount - 1);
+    while (second == first) second = random.Int(0, FlagCount);
     const auto texture = [](int number) {
         return Texture::Load("Assets/ArtRes/Textures/Stadium/flag_" + std::to_string(number + 1));
     };

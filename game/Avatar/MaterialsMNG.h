@@ -26,7 +26,7 @@ class EquipoBase;
 enum class NpcTeam;
 
 // The kits of a fixture. What it decides goes into a few shared materials, which every footballer, the crowd, the flags
-// and the shirt icons wear.
+// and the shirt icons wear. There is one for the whole run, so the match is played in what the menu chose.
 class MaterialsMNG : public engine::Component, public engine::Single<MaterialsMNG> {
 public:
     using MaterialPtr = std::shared_ptr<engine::Material>;
@@ -40,30 +40,29 @@ public:
     std::vector<MaterialPtr> NumerosAmigo, NumerosEnemigo;  // number n at n - 1
     std::vector<MaterialPtr> Botas;                         // the player's, plain ones, then random ones
     engine::Color playerMainColor;                          // the shirt of the player's side
-    engine::Event<> OnChangeEquipacionCallback;
-    engine::Event<> Dressed;  // both sides of a fixture
+    engine::Event<> OnChangeEquipacionCallback;             // the icons have other colours
 
     // --- which kit
-    int ChooseColorShirt(int homeID, int awayID, bool playerIsLocal) const;
+    int ChooseColorShirt(const Encuentro& encuentro) const;
     struct Kits {
         engine::Color homeShirt, homeBorder, awayShirt, awayBorder, homeTrousers, awayTrousers;
     };
     // -1 chooses on the spot; none for anything else beyond 0 to 3.
     std::optional<Kits> GetShirtAndTrousersColorsChoose(const Encuentro& encuentro, int choice) const;
     void SetEquipaciones(const Encuentro& encuentro);
-    // Shirt and second colour of a side of the last fixture that was dressed.
-    std::optional<KitColours::Pair> WornBy(int teamID) const;
     void SetupTShirtsSprites(const Encuentro& encuentro);
-    void ResetTShirtSprites() { m_shirtColorElection = -1; }
+    void ResetTShirtSprites() { m_shirtColorElection = NULL_CASE; }
+    // The icon of a side of the fixture that was set up last; none for any other team.
+    const engine::Material* FindIcon(int teamID) const;
     void ChangeAllColorsMatTeams(const Encuentro& encuentro, int choice);
     int CasosEquipacion() const { return m_casosEquipacion; }
     void SetCasosEquipacion(int counter) { m_casosEquipacion = counter; }
     int GetCasesChangeEquipacion();
-    void ChangeEquipacion(const Encuentro& encuentro);  // as the counter says
+    // So many combinations after the chosen one, for the next fixture or the one that is being played.
+    void ChangeEquipacion(int cases, bool isNextMatch);
     void SetColorHomeTeamToCrowdAndFlags(const engine::Color& shirt, const engine::Color& border);
-    void SetTShirtSpriteManually(int teamID, engine::Material& material) const;
-    static int PatternIndex(TipoEquipacion type);
-    TexturePtr GetTextureTShirt(TipoEquipacion type) const;
+    static void SetTShirtSpriteManually(const EquipoBase& team, engine::Material& material);  // its first kit
+    static TexturePtr GetTextureTShirt(TipoEquipacion type);
     static std::string GetSpriteTShirt(TipoEquipacion type);  // the pattern's shape, over "shirt_a"
 
     // --- who wears what
@@ -81,33 +80,27 @@ public:
     MaterialPtr GetRandomBoots() const;
     void SetTrainingTshirt();
 
-    // What the name generator drew; the player's shirt wears it.
-    void SetNameTexture(TexturePtr texture) { m_nameTexture = std::move(texture); }
-    const TexturePtr& NameTexture() const { return m_nameTexture; }
-
     // --- the stadium
     void SetupFlags(engine::SceneObject* banderas, engine::SceneObject* banderasAnim);
     void SetupGrass(int homeID);
 
     void OnCreated() override;
-    void OnStart() override;
+    void OnStart() override { Run(InitializeBoots()); }
 
 private:
     void Dress(const Kits& kits, const Encuentro& encuentro);
     void SetKit(engine::Material& material, const engine::Color& shirt, const engine::Color& border,
                 const engine::Color& trousers, const EquipoBase& team) const;
-    void SetIcons(const Kits& kits);
-    void ApplyPlayerNameDecal(engine::Material& shirt, bool darkNumber) const;
+    void SetIcons(const Kits& kits, const Encuentro& encuentro);
+    static void ApplyPlayerNameDecal(engine::Material& shirt, bool darkNumber);
     engine::Task<> InitializeBoots();
     TexturePtr BootsTexture(const std::string& key) const;
     std::string WornBootsKey() const;
 
     std::map<std::string, TexturePtr> m_bootsTextures;
-    std::vector<TexturePtr> m_shirtTypes;
-    TexturePtr m_nameTexture;
     engine::Color m_homeTrousers;
-    std::map<int, KitColours::Pair> m_worn;
-    int m_shirtColorElection = -1, m_casosEquipacion = 0;
+    int m_homeIconTeam = -1, m_awayIconTeam = -1;
+    int m_shirtColorElection = NULL_CASE, m_casosEquipacion = 0;
     bool m_bootsTexturesReady = false;
 };
 

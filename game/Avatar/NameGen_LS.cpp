@@ -1,6 +1,5 @@
 #include "game/Avatar/NameGen_LS.h"
 
-#include "game/Avatar/MaterialsMNG.h"
 #include "game/Avatar/NameRT_Generator.h"
 #include "game/Avatar/TShirtRT_Generator.h"
 #include "game/Career/PlayerMNG.h"
@@ -11,6 +10,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 
 namespace kickvane {
@@ -21,62 +21,59 @@ namespace {
 constexpr float SoonSeconds = 0.1F, ProfileSeconds = 0.25F;
 }
 
+void NameGen_LS::OnCreated() {
+    m_player = Find<NameRT_Generator>("NameGen_Player");
+    m_introPlayer = Find<NameRT_Generator>("NameGen_IntroPlayer");
+    m_team = Find<NameRT_Generator>("NameGen_Team");
+    m_homeShirt = Find<TShirtRT_Generator>("HomeTShirtGen");
+    m_awayShirt = Find<TShirtRT_Generator>("AwayTShirtGen");
+}
+
 void NameGen_LS::OnStart() {
-    m_player = FindOptional<NameRT_Generator>("NameGen_Player");
-    m_introPlayer = FindOptional<NameRT_Generator>("NameGen_IntroPlayer");
-    m_team = FindOptional<NameRT_Generator>("NameGen_Team");
-    m_homeShirt = FindOptional<TShirtRT_Generator>("HomeTShirtGen");
-    m_awayShirt = FindOptional<TShirtRT_Generator>("AwayTShirtGen");
-    if (OvGameManager* director = OvGameManager::Instance())
-        director->OnMatchLoadCallback.AddOnce(this, &NameGen_LS::OnMatchStart);
-    if (ProfileManager* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &NameGen_LS::OnProfileLoaded);
-    if (MaterialsMNG* kits = MaterialsMNG::Instance(); kits && m_player)
-        kits->SetNameTexture(m_player->TargetTexture());
+    OvGameManager::Required().OnMatchLoadCallback.AddOnce(this, &NameGen_LS::OnMatchStart);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &NameGen_LS::OnProfileLoaded);
 }
 
-void NameGen_LS::SetPlayerName(const std::string& name) {
-    if (m_player) m_player->Name = name;
-}
+void NameGen_LS::SetPlayerName(const std::string& name) { m_player->Name = name; }
 void NameGen_LS::RenderPlayerName() { After(SoonSeconds, &NameGen_LS::DrawPlayer); }
-
-void NameGen_LS::DrawPlayer() {
-    if (!m_player) return;
-    if (MaterialsMNG* kits = MaterialsMNG::Instance()) kits->SetNameTexture(m_player->TargetTexture());
-    m_player->Render();
-}
+void NameGen_LS::DrawPlayer() { m_player->Render(); }
 
 void NameGen_LS::RenderIntroPlayerName(const std::string& name) {
-    if (!m_introPlayer) return;
     m_introPlayer->Name = name;
     After(SoonSeconds, [this] { m_introPlayer->Render(); });
 }
 
 void NameGen_LS::OnProfileLoaded(int) {
-    if (const PlayerMNG* player = PlayerMNG::Instance()) SetPlayerName(player->getName());
+    SetPlayerName(PlayerMNG::Required().getName());
     After(ProfileSeconds, &NameGen_LS::DrawPlayer);
 }
 
 std::shared_ptr<Encuentro> NameGen_LS::NextMatch() {
     using enum ChallengeInfoState::ChallengeState;
-    const ChallengeMNG* events = ChallengeMNG::Instance();
-    if (events && (ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
-                   ChallengeInfoState::IsChallengeState(PlayingMatchChallenge)))
-        if (events->State().MatchData) return events->State().MatchData;
-    const CompetitionManager* season = CompetitionManager::Instance();
-    return season && season->TemporadaActual() ? season->TemporadaActual()->GetSiguienteEncuentroJugador() : nullptr;
+    if (const TutorialManager& tutorial = TutorialManager::Required(); tutorial.OnTutorialMatch())
+        return tutorial.TutorialFixture;
+    if (ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
+        ChallengeInfoState::IsChallengeState(PlayingMatchChallenge))
+        if (const auto& match = ChallengeMNG::Required().State().MatchData) return match;
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
+    return season && season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
 }
 
 void NameGen_LS::OnMatchStart() {
+    // The profile of another player leaves his name in the texture.
+    SetPlayerName(PlayerMNG::Required().getName());
+    DrawPlayer();
     m_encuentro = NextMatch();
-    const DataManager* world = DataManager::Instance();
-    if (!m_encuentro || !world) return;
-    for (TShirtRT_Generator* shirt : {m_homeShirt.Get(), m_awayShirt.Get()})
-        if (shirt) shirt->RenderTShirt(*m_encuentro);
-    const EquipoBase* home = world->FindEquipo(m_encuentro->EquipoLocalID());
-    if (!m_team || !home) return;
-    m_team->Name = home->ShownName();
+    if (!m_encuentro) return;
+    m_homeShirt->RenderTShirt(*m_encuentro);
+    m_awayShirt->RenderTShirt(*m_encuentro);
+    m_team->Name = DataManager::Required().GetEquipo(m_encuentro->EquipoLocalID()).ShownName();
     After(ProfileSeconds, [this] { m_team->Render(); });
+}
+
+std::shared_ptr<engine::Texture> NameGen_LS::FindShirt(int teamID) const {
+    if (!m_encuentro || !m_encuentro->Plays(teamID)) return nullptr;
+    return (teamID == m_encuentro->EquipoLocalID() ? m_homeShirt : m_awayShirt)->TargetTexture();
 }
 
 }  // namespace kickvane

@@ -5,6 +5,10 @@
 
 #include "game/Framework/LevelScript.h"
 
+namespace engine {
+class Texture;
+}
+
 namespace kickvane {
 
 class Encuentro;
@@ -12,6 +16,7 @@ class NameRT_Generator;
 class TShirtRT_Generator;
 
 // Of the scene that draws names and shirts into textures. It stays loaded for the whole run.
+// Nothing shows the intro's name and the home club's yet.
 class NameGen_LS : public LevelScript, public engine::Single<NameGen_LS> {
 public:
     void SetPlayerName(const std::string& name);
@@ -21,13 +26,12 @@ public:
     // The shirts of the next match and its home club's name.
     void OnMatchStart();
 
-    NameRT_Generator* NameGen_Player() const { return m_player; }
-    NameRT_Generator* NameGen_Team() const { return m_team; }
-    TShirtRT_Generator* HomeTShirtGen() const { return m_homeShirt; }
-    TShirtRT_Generator* AwayTShirtGen() const { return m_awayShirt; }
-    const std::shared_ptr<Encuentro>& CurrentEncuentro() const { return m_encuentro; }
+    NameRT_Generator& NameGen_Player() const { return *m_player; }
+    // The shirt that a side wore in the last match; none for a team that didn't play in it.
+    std::shared_ptr<engine::Texture> FindShirt(int teamID) const;
 
     void OnLoad() override { IsLoaded = true; }
+    void OnCreated() override;
     void OnStart() override;
 
 private:

@@ -23,6 +23,7 @@ void NameRT_Generator::OnCreated() {
 }
 
 std::string NameRT_Generator::TextFor(const std::string& name) const {
+    if (name == "China") return "";
     const std::string text = TextLength(name) > m_maxLength ? TextStart(name, m_maxLength - 1) : name;
     return m_upperCase ? ToUpper(text) : text;
 }
@@ -33,7 +34,6 @@ Task<> NameRT_Generator::Draw() {
     co_await Seconds(0.1);
     auto* label = Object().GetInChildren<Text3D>(true);
     auto* camera = Object().GetInChildren<Camera>(true);
-    if (!label || !camera) co_return;
     label->SetText(TextFor(Name));
     co_await NextFrame();
     camera->SetTarget(m_target);

@@ -24,25 +24,25 @@ void TShirtRT_Generator::RenderTShirt(const Encuentro& encuentro) {
     Run(Draw(m_isHome ? encuentro.EquipoLocalID() : encuentro.EquipoVisitanteID()));
 }
 
+void TShirtRT_Generator::SettingsColors(const EquipoBase& team) {
+    using enum ChallengeInfoState::ChallengeState;
+    const bool firstKit = ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
+                          ChallengeInfoState::IsChallengeState(RefleshChallengeMenu);
+    const MaterialsMNG& kits = MaterialsMNG::Required();
+    const auto& icon = m_isHome ? kits.matTShirtSpriteHome : kits.matTShirtSpriteAway;
+    Find<SpriteRenderer>("Shirt")->SetColor(firstKit ? team.ColorLocal1() : icon->GetColor("_ColorA"));
+    Find<SpriteRenderer>("Pattern")->SetColor(firstKit ? team.ColorLocal2() : icon->GetColor("_ColorB"));
+}
+
 Task<> TShirtRT_Generator::Draw(int teamID) {
     co_await Seconds(0.1);
-    const DataManager* world = DataManager::Instance();
-    const EquipoBase* team = world ? world->FindEquipo(teamID) : nullptr;
-    MaterialsMNG* kits = MaterialsMNG::Instance();
-    auto* camera = Object().GetInChildren<Camera>(true);
-    if (!team || !kits || !camera) co_return;
-
-    using enum ChallengeInfoState::ChallengeState;
-    const bool ownColours = ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
-                            ChallengeInfoState::IsChallengeState(RefleshChallengeMenu);
-    const auto& icon = m_isHome ? kits->matTShirtSpriteHome : kits->matTShirtSpriteAway;
-    if (auto* shirt = FindOptional<SpriteRenderer>("Shirt"))
-        shirt->SetColor(ownColours ? team->ColorLocal1() : icon->GetColor("_ColorA"));
-    if (auto* pattern = FindOptional<SpriteRenderer>("Pattern")) {
-        pattern->SetTexture(Texture::Load("Theme/Shapes/" + MaterialsMNG::GetSpriteTShirt(team->TipoEquipacion())));
-        pattern->SetColor(ownColours ? team->ColorLocal2() : icon->GetColor("_ColorB"));
+    if (const EquipoBase* team = DataManager::Required().FindEquipo(teamID)) {
+        Find<SpriteRenderer>("Pattern")->SetTexture(
+            Texture::Load("Theme/Shapes/" + MaterialsMNG::GetSpriteTShirt(team->TipoEquipacion())));
+        SettingsColors(*team);
     }
     co_await EndOfFrame();
+    auto* camera = Object().GetInChildren<Camera>(true);
     camera->SetTarget(m_target);
     camera->DrawNow();
 }

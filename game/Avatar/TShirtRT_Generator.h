@@ -11,8 +11,10 @@ class Texture;
 namespace kickvane {
 
 class Encuentro;
+class EquipoBase;
 
-// Draws one side's shirt of a fixture into a texture.
+// Draws one side's shirt of a fixture into a texture. The pages after a match show it, when the icons already have
+// the colours of the next one.
 class TShirtRT_Generator : public engine::Component {
 public:
     void RenderTShirt(const Encuentro& encuentro);
@@ -22,6 +24,7 @@ public:
     void OnCreated() override;
 
 private:
+    void SettingsColors(const EquipoBase& team);
     engine::Task<> Draw(int teamID);
     std::shared_ptr<engine::Texture> m_target;
     bool m_isHome = true;

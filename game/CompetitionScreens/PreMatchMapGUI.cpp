@@ -2,15 +2,13 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 
-#include "engine/core/Random.h"
 #include "engine/core/Text.h"
-#include "engine/figures/Animator.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/Texture.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
@@ -64,6 +62,14 @@ bool IsEventMatch() {
     return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PreMatchChallengeMenu);
 }
 
+void WearBoots(const SceneObject& footballer, const std::shared_ptr<engine::Material>& boots) {
+    footballer.Descendant("Item:BotasFutbol")->Get<engine::Renderer>()->SetAllMaterials(boots);
+}
+
+SceneObject& ToeOf(const SceneObject& footballer, const std::string& foot, const std::string& rarity) {
+    return *footballer.Descendant("PlayerModelEdit:Bip01_" + foot + "_Toe0")->Child("Particle_" + rarity);
+}
+
 }  // namespace
 
 void PreMatchMapGUI::OnCreated() {
@@ -107,7 +113,9 @@ void PreMatchMapGUI::SetLocation() {
     const auto match = NextMatch();
     if (!match) return;
     if (auto* rival = DifficultyMNG::Instance()) rival->Calculate();
-    if (auto* kits = MaterialsMNG::Instance()) kits->SetEquipaciones(*match);
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    kits.SetEquipaciones(*match);
+    kits.SetupTShirtsSprites(*match);
     if (const EquipoBase* home = FootballWorld::Current().FindEquipo(match->EquipoLocalID())) {
         CoordinatesToPixels::Setup(-180, 180, -80, 80, MapWidth, MapHeight);
         const engine::Vector2 place = CoordinatesToPixels::MapProject(static_cast<float>(home->EstadioLatitud()),
@@ -118,6 +126,7 @@ void PreMatchMapGUI::SetLocation() {
     }
     SetCustomPlayers(*match);
     SetDataMatch(match->PlayerIsLocal());
+    SetEnemyBoots();
 }
 
 void PreMatchMapGUI::CenterOnLocation() {
@@ -128,57 +137,19 @@ void PreMatchMapGUI::CenterOnLocation() {
 // --- both sides
 
 void PreMatchMapGUI::SetCustomPlayers(const Encuentro& match) {
-    const float phase = engine::Random::Real(0, 1);
-    PlacePlayer("Player3D_Position_Left", match.PlayerIsLocal(), match.EquipoLocalID(), phase);
-    PlacePlayer("Player3D_Position_Right", !match.PlayerIsLocal(), match.EquipoVisitanteID(), phase + 0.5F);
-    WearMatchKits(match);
-    if (!ChallengeMNG::IsHalloweenChallenge()) return;
+    const bool isLocal = match.PlayerIsLocal();
+    const int rivalID = isLocal ? match.EquipoVisitanteID() : match.EquipoLocalID();
+    float phase = -1;
     for (const bool left : {true, false}) {
-        const char* holder = left ? "Player3D_Position_Left" : "Player3D_Position_Right";
-        if (SceneObject* figure =
-                m_containerMap->Child("Container_Jugadores")->Child(holder)->DescendantOptional("PlayerModelEdit"))
-            Avatar3DMNG::Required().ChangeTattoo(
-                *figure, Avatar3DMNG::MaskedSkin(MaterialsMNG::AreSkeletons(left == match.PlayerIsLocal())));
+        SceneObject& holder = *m_containerMap->Child("Container_Jugadores")
+                                   ->Child(left ? "Player3D_Position_Left" : "Player3D_Position_Right");
+        const bool isRival = left != isLocal;
+        (isRival ? m_rivalFootballer : m_ownFootballer) = Avatar3DMNG::Required().PlaceSoccerAvatarPrematch(
+            *holder.Child("Stage"), "Assets/ArtRes/Animators/Menu_PreMatch", rivalID, isRival, phase);
     }
-}
-
-void PreMatchMapGUI::PlacePlayer(const char* holder, bool isPlayers, int teamID, float phase) {
-    SceneObject& stage = *m_containerMap->Child("Container_Jugadores")->Child(holder)->Child("Stage");
-    auto* avatars = Avatar3DMNG::Instance();
-    SceneObject* figure = avatars ? avatars->PlaceAvatar(stage, true) : nullptr;
-    if (!figure) return;
-    if (!isPlayers) {
-        avatars->WearOpponentLook(*figure, teamID);
-        constexpr int HighestNumber = 11;
-        if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID))
-            avatars->WearKit(*figure, *team, engine::Random::Int(2, HighestNumber + 1));
-        if (auto* boots = figure->DescendantOptional("Item:BotasFutbol"))
-            if (const auto material = MaterialsMNG::Required().GetRandomBoots())
-                boots->Get<engine::Renderer>()->SetAllMaterials(material);
-    }
-    if (auto* animator = figure->Get<engine::Animator>()) {
-        animator->SetPlan("Assets/ArtRes/Animators/Menu_PreMatch");
-        animator->Play("Idle", phase - std::floor(phase));
-    }
-}
-
-// The two kits that were chosen for this match, which may be the second ones.
-void PreMatchMapGUI::WearMatchKits(const Encuentro& match) {
-    const int ownTeam = match.PlayerIsLocal() ? match.EquipoLocalID() : match.EquipoVisitanteID();
-    if (const EquipoBase* own = FootballWorld::Current().FindEquipo(ownTeam))
+    if (const EquipoBase* own =
+            FootballWorld::Current().FindEquipo(isLocal ? match.EquipoLocalID() : match.EquipoVisitanteID()))
         m_containerActivate->Find<TeamShirt>("Button_Tshirt/Sprite_Tshirt")->ShowWorn(*own);
-    const auto* kits = MaterialsMNG::Instance();
-    if (!kits) return;
-    for (const bool left : {true, false}) {
-        const char* holder = left ? "Player3D_Position_Left" : "Player3D_Position_Right";
-        SceneObject* shirt =
-            m_containerMap->Child("Container_Jugadores")->Child(holder)->DescendantOptional("Item:Equipacion");
-        const auto& kit = left == match.PlayerIsLocal() ? kits->matAmigo : kits->matEnemigo;
-        if (!shirt || !kit) continue;
-        engine::Material& cloth = shirt->Get<engine::Renderer>()->OwnMaterial();
-        for (const char* part : {"_ShirtColor", "_BorderShirtColor", "_TrouserColor"})
-            cloth.SetColor(part, kit->GetColor(part));
-    }
 }
 
 SceneObject* PreMatchMapGUI::Data(bool left) const {
@@ -226,7 +197,7 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
     showTotal(own, ownSum, ownColor);
     showTotal(rivals, rivalSum, rivalColor);
     SetDataMatchSpriteArrow("Base_Skill_Total", std::clamp(ownSum - rivalSum, -1, 1), playerIsLocal);
-    ConfigBootsButton();
+    SetPlayerBoots();
 }
 
 void PreMatchMapGUI::SetDataMatchSpriteArrow(const std::string& row, int comparison, bool playerIsLocal) {
@@ -240,6 +211,29 @@ void PreMatchMapGUI::SetDataMatchSpriteArrow(const std::string& row, int compari
     };
     show(playerIsLocal, comparison);
     show(!playerIsLocal, -comparison);
+}
+
+void PreMatchMapGUI::SetPlayerBoots() {
+    WearBoots(*m_ownFootballer, MaterialsMNG::Required().GetPlayerBoots());
+    const ItemsMNG& items = ItemsMNG::Required();
+    for (const char* foot : {"L", "R"}) {
+        for (const char* rarity : {"Special", "Epic"}) DeactivateBootsParticles(foot, rarity);
+        if (items.IsCurrentEquipedBootsSpecial())
+            ActivateBootsParticles(foot, "Special");
+        else if (items.IsCurrentEquipedBootsEpic())
+            ActivateBootsParticles(foot, "Epic");
+    }
+    ConfigBootsButton();
+}
+
+void PreMatchMapGUI::SetEnemyBoots() { WearBoots(*m_rivalFootballer, MaterialsMNG::Required().GetRandomBoots()); }
+
+void PreMatchMapGUI::ActivateBootsParticles(const std::string& foot, const std::string& rarity) {
+    engine::Instantiate("Assets/ArtRes/Prefabs/Effects/Boots" + rarity, &ToeOf(*m_ownFootballer, foot, rarity));
+}
+
+void PreMatchMapGUI::DeactivateBootsParticles(const std::string& foot, const std::string& rarity) {
+    for (SceneObject* sparks : ToeOf(*m_ownFootballer, foot, rarity).Children()) sparks->Destroy();
 }
 
 void PreMatchMapGUI::ConfigBootsButton() {
@@ -264,16 +258,13 @@ void PreMatchMapGUI::ShowPrematchShop() {
     ShopPopUpGUI* shop = ShopPopUpGUI::Open();
     if (!shop) return;
     shop->SetBootsFilter();
-    shop->SetResourcesTabEnabled([this] { SetLocation(); });
+    shop->SetResourcesTabEnabled([this] { SetDataMatch(NextMatch()->PlayerIsLocal()); });
 }
 
 void PreMatchMapGUI::OnChangeEquipacionClick() {
-    const auto match = NextMatch();
-    auto* kits = MaterialsMNG::Instance();
-    if (!match || !kits || m_lockedButtons) return;
-    kits->GetCasesChangeEquipacion();
-    kits->ChangeEquipacion(*match);
-    WearMatchKits(*match);
+    if (m_lockedButtons) return;
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    kits.ChangeEquipacion(kits.GetCasesChangeEquipacion(), true);
 }
 
 // --- kick-off

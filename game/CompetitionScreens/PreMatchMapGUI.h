@@ -48,8 +48,11 @@ private:
     engine::Task<> ReadMap();
     engine::Task<> KickOff();
     void SetCustomPlayers(const Encuentro& match);
-    void PlacePlayer(const char* holder, bool isPlayers, int teamID, float phase);
-    void WearMatchKits(const Encuentro& match);
+    void SetPlayerBoots();
+    void SetEnemyBoots();
+    // Sparks at the toe "L" or "R" of "Special" or "Epic" boots.
+    void ActivateBootsParticles(const std::string& foot, const std::string& rarity);
+    void DeactivateBootsParticles(const std::string& foot, const std::string& rarity);
     void SetDataMatch(bool playerIsLocal);
     void SetDataMatchSpriteArrow(const std::string& row, int comparison, bool playerIsLocal);
     void ConfigBootsButton();
@@ -58,6 +61,7 @@ private:
 
     engine::Ref<engine::SceneObject> m_containerMap, m_containerActivate, m_point;
     engine::Ref<engine::CentreOnChild> m_center;
+    engine::Ref<engine::SceneObject> m_ownFootballer, m_rivalFootballer;
     bool m_lockedButtons = false, m_readsMap = false;
 };
 

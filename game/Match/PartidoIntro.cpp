@@ -79,7 +79,7 @@ engine::Task<> PartidoMNG::IntroPartido() {
     DifficultyMNG::Instance()->Calculate();
     SoundMNG::Required().SoundCrowdInicio();
     if (MaterialsMNG* kits = MaterialsMNG::Instance(); kits && m_currentEncuentro) {
-        kits->ChangeEquipacion(*m_currentEncuentro);  // as the player chose before the match
+        kits->ChangeEquipacion(kits->CasosEquipacion(), false);  // as the player chose before the match
         kits->SetupFlags(engine::Scenes::Find("3DGameROOT/Estadio/Banderas"),
                          engine::Scenes::Find("3DGameROOT/Estadio/BanderasAnim"));
         kits->SetupGrass(m_currentEncuentro->EquipoLocalID());

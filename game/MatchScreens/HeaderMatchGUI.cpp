@@ -117,7 +117,8 @@ void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {
     name->SetText(team->ShownName());
     name->SetColor(color);
     name->SetFace(isPlayers ? "head" : "headPlain");
-    card.Find<TeamShirt>(std::string("Sprite_Tshirt_") + side)->ShowWorn(*team);
+    auto* shirt = card.Find<TeamShirt>(std::string("Sprite_Tshirt_") + side);
+    m_panelMatch->Name() == "Panel_PostMatch" ? shirt->ShowPlayed(*team) : shirt->ShowWorn(*team);
     auto* glow = card.Find<engine::Widget>(std::string("Sides/Glow_") + side);
     glow->SetColor(
         Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(glow->Alpha()));

@@ -1,7 +1,10 @@
 #include "game/Menus/TeamShirt.h"
 
+#include "engine/graphics/Material.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextureView.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/Avatar/NameGen_LS.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/World/FootballWorld.h"
 
@@ -10,31 +13,12 @@ namespace {
 
 ENGINE_COMPONENT(TeamShirt);
 
-const char* PatternOf(TipoEquipacion pattern) {
-    switch (pattern) {
-        case TipoEquipacion::RayasVerticales:
-            return "shirt_b_stripes";
-        case TipoEquipacion::LineaDiagonal:
-            return "shirt_b_sash";
-        case TipoEquipacion::LineaCentralVertical:
-            return "shirt_b_centre";
-        case TipoEquipacion::LineasHorizontales:
-            return "shirt_b_hoops";
-        case TipoEquipacion::LineaCentralHorizontal:
-            return "shirt_b_band";
-        case TipoEquipacion::LisaMangasDistintas:
-            return "shirt_b_sleeves";
-        case TipoEquipacion::Cuadros:
-            return "shirt_b_quarters";
-        default:
-            return "shirt_b_plain";
-    }
-}
-
-void Layer(engine::SceneObject& shirt, const char* name, const char* sprite, const engine::Color& color, float size) {
+void Layer(engine::SceneObject& shirt, const char* name, const std::string& sprite, const engine::Color& color,
+           float size) {
     engine::SceneObject* child = shirt.ChildOptional(name);
     if (!child) child = engine::SceneObject::Make(name, &shirt);
     auto* picture = child->GetOrAdd<engine::Sprite>();
+    child->SetActive(true);
     picture->SetSize({size, size});
     picture->SetSprite(sprite);
     picture->SetColor(color);
@@ -44,28 +28,44 @@ void Layer(engine::SceneObject& shirt, const char* name, const char* sprite, con
 
 void TeamShirt::DescribeFields(engine::FieldList& fields) { fields("size", m_size); }
 
-void TeamShirt::Show(const EquipoBase& team) { Show(team, team.ColorLocal1(), team.ColorLocal2()); }
+void TeamShirt::Show(const EquipoBase& team) {
+    m_wearer = -1;
+    const auto icon = engine::Material::Make("Icon");
+    MaterialsMNG::SetTShirtSpriteManually(team, *icon);
+    Paint(team, *icon);
+}
 
 void TeamShirt::ShowWorn(const EquipoBase& team) {
-    MaterialsMNG* kits = MaterialsMNG::Instance();
-    if (kits && !m_wearer) kits->Dressed.Add(this, &TeamShirt::ShowWornOnes);
+    Show(team);
     m_wearer = team.ID();
-    ShowWornOnes();
+    MaterialsMNG::Required().OnChangeEquipacionCallback.AddOnce(this, &TeamShirt::FollowKit);
+    FollowKit();
 }
 
-void TeamShirt::ShowWornOnes() {
+void TeamShirt::FollowKit() {
     const EquipoBase* team = FootballWorld::Current().FindEquipo(m_wearer);
-    if (!team) return;
-    const MaterialsMNG* kits = MaterialsMNG::Instance();
-    if (const auto worn = kits ? kits->WornBy(m_wearer) : std::nullopt)
-        Show(*team, worn->shirt, worn->border);
-    else
-        Show(*team);
+    if (const engine::Material* icon = MaterialsMNG::Required().FindIcon(m_wearer); icon && team) Paint(*team, *icon);
 }
 
-void TeamShirt::Show(const EquipoBase& team, const engine::Color& shirt, const engine::Color& border) {
-    Layer(Object(), "Base", "shirt_a", shirt, m_size);
-    Layer(Object(), "Pattern", PatternOf(team.TipoEquipacion()), border, m_size);
+void TeamShirt::ShowPlayed(const EquipoBase& team) {
+    Show(team);
+    // A match that he only heard of has no pictures.
+    const NameGen_LS* drawn = NameGen_LS::Instance();
+    const auto texture = drawn ? drawn->FindShirt(team.ID()) : nullptr;
+    if (!texture) return;
+    for (engine::SceneObject* layer : Object().Children()) layer->SetActive(false);
+    engine::SceneObject* played = ChildOptional("Played");
+    if (!played) played = engine::SceneObject::Make("Played", &Object());
+    played->SetActive(true);
+    auto* view = played->GetOrAdd<engine::TextureView>();
+    view->SetSize({m_size, m_size});
+    view->SetTexture(texture);
+}
+
+void TeamShirt::Paint(const EquipoBase& team, const engine::Material& icon) {
+    if (engine::SceneObject* played = ChildOptional("Played")) played->SetActive(false);
+    Layer(Object(), "Base", "shirt_a", icon.GetColor("_ColorA"), m_size);
+    Layer(Object(), "Pattern", MaterialsMNG::GetSpriteTShirt(team.TipoEquipacion()), icon.GetColor("_ColorB"), m_size);
     Layer(Object(), "Shade", "shirt_shade", engine::White, m_size);
 }
 

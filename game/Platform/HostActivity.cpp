@@ -10,13 +10,13 @@
 #include "engine/tasks/Waits.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Platform/ChannelSDKManager.h"
+#include "game/Platform/Screens/VideoDialog.h"
 
 namespace kickvane {
 namespace {
 
 struct Message {
     std::string name, text;
-    double seconds = 0;  // more than the usual delay
 };
 
 const bool g_resets = engine::Runtime::AddResetWork([] { HostActivity::Settings() = {}; });
@@ -25,14 +25,13 @@ std::optional<Message> AnswerTo(std::string_view method, const HostActivity::Beh
     const auto flag = [](bool value) { return value ? "true" : "false"; };
     if (method == "initSDK") return Message{"OnInitSuccess", host.channel};
     if (method == "startLogin") return Message{host.logsIn ? "OnLoginSuccess" : "OnLoginFail", ""};
-    if (method == "showVideo") return Message{"VideoFinishCallBack", host.watchesVideos ? "1" : "0", 0.5};
     if (method == "isCanRate") return Message{"OnCanRateCallBack", flag(host.rates)};
     if (method == "rateToStore") return Message{"OnShowCommentCallBack", flag(host.rates)};
     return std::nullopt;
 }
 
 engine::Task<> Deliver(Message message, double delaySeconds) {
-    co_await engine::RealSeconds(delaySeconds + message.seconds);
+    co_await engine::RealSeconds(delaySeconds);
     if (ChannelSDKManager* manager = ChannelSDKManager::Instance()) manager->Receive(message.name, message.text);
 }
 
@@ -47,6 +46,10 @@ HostActivity::Behaviour& HostActivity::Settings() {
 void HostActivity::Call(std::string_view method, int) {
     if (method == "quitGame") return engine::Host::Quit();
     const Behaviour& host = Settings();
+    if (method == "showVideo" && host.answers)
+        return VideoDialog::Show([](bool watched) {
+            engine::Forget(Deliver({"VideoFinishCallBack", watched ? "1" : "0"}, 0), "the host activity");
+        });
     if (const auto message = AnswerTo(method, host); message && host.answers)
         engine::Forget(Deliver(*message, host.delaySeconds), "the host activity");
 }

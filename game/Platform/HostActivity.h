@@ -6,13 +6,13 @@
 namespace kickvane {
 
 // What surrounds the game in a channel's build. On the desktop nothing does, so this one answers in its place: each
-// call names a method, and the answer comes a little later as a message to ChannelSDKManager.
+// call names a method, and the answer comes a little later as a message to ChannelSDKManager. A video is a
+// VideoDialog.
 class HostActivity {
 public:
     struct Behaviour {
         std::string channel;  // the build's; "false" can't be initialized
         bool logsIn = true;
-        bool watchesVideos = true;
         bool rates = true;
         bool answers = true;
         double delaySeconds = 0.05;

@@ -52,6 +52,10 @@ void TutorialManager::StartTutorialMatch(const std::string& playerName, int nati
     TutorialFixture->SetGolesVisitante(2);
     TutorialCompetition = FinalOfTheWorld();
     HabilidadesMNG::Required().SetTutorialSkills(70, 100, 70, 70);
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    kits.SetCasosEquipacion(0);
+    kits.SetEquipaciones(*TutorialFixture);
+    kits.SetupTShirtsSprites(*TutorialFixture);
     OvGameManager::Required().StartMatchTuto();
 }
 

@@ -111,9 +111,10 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
     ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
     // The home page shows the kits of his own next match again.
     Temporada* season = CompetitionManager::Required().TemporadaActual();
-    auto* kits = MaterialsMNG::Instance();
-    if (kits && season && season->HasSiguienteCompeticionJugador())
-        if (const auto match = season->GetSiguienteEncuentroJugador()) kits->SetupTShirtsSprites(*match);
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    kits.ResetTShirtSprites();
+    if (season && season->HasSiguienteCompeticionJugador())
+        if (const auto match = season->GetSiguienteEncuentroJugador()) kits.SetupTShirtsSprites(*match);
     m_containerEventGUIList->StopParticlesAndEffects();
     if (auto* button = ChallengeGUI::Instance()) button->ShowFeaturedEvent();
     if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;

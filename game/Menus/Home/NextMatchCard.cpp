@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "game/Avatar/MaterialsMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -47,6 +48,9 @@ void NextMatchCard::Update() {
         ShowTeam(*m_card->Child("Team_Left"), "Sprite_Tshirt_Left", *home, m_playerIsLocal);
     if (const EquipoBase* away = world.FindEquipo(match->EquipoVisitanteID()))
         ShowTeam(*m_card->Child("Team_Right"), "Sprite_Tshirt_Right", *away, !m_playerIsLocal);
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    kits.ResetTShirtSprites();
+    kits.SetupTShirtsSprites(*match);
     ShowPositions(FindPositions(competition, *match));
     ShowSides();
 }
@@ -77,7 +81,7 @@ void NextMatchCard::ShowTeam(SceneObject& side, const char* shirt, const EquipoB
     const engine::Color color = Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team);
     side.Find<Label>("Label_Team")->SetText(team.ShownName());
     for (const char* label : {"Label_Team", "Label"}) side.Find<Label>(label)->SetColor(color);
-    side.Find<TeamShirt>(shirt)->Show(team);
+    side.Find<TeamShirt>(shirt)->ShowWorn(team);
     const auto stars = side.Child("Star_Team")->Children();
     for (std::size_t i = 0; i < stars.size(); ++i)
         stars[i]->SetActive(static_cast<float>(i) < team.CalculateTeamStars());

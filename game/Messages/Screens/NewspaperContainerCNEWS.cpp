@@ -210,7 +210,7 @@ void NewspaperContainerCNEWS::ShowMatch(const MessageNewspaper& story) const {
         for (const auto& [name, team] : {std::pair{"Sprite_Tshirt_Left", fixture->EquipoLocalID()},
                                          std::pair{"Sprite_Tshirt_Right", fixture->EquipoVisitanteID()}})
             if (const EquipoBase* side = FootballWorld::Current().FindEquipo(team))
-                result.Find<TeamShirt>(name)->ShowWorn(*side);
+                result.Find<TeamShirt>(name)->ShowPlayed(*side);
     for (const auto& [name, status] : {std::pair{"Newspaper_Player_Bad", NewspaperStatusPlayer::Bad},
                                        std::pair{"Newspaper_Player_Normal", NewspaperStatusPlayer::Normal},
                                        std::pair{"Newspaper_Player_Good", NewspaperStatusPlayer::Good}})

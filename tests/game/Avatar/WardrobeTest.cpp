@@ -28,7 +28,7 @@ protected:
     void OpenWardrobe() {
         engine::Content::MountFolder("build/content");
         engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
-        m_root = engine::Template::FromText(R"(<template name="Menu_ROOT"><MaterialsMNG/><Avatar3DMNG/>
+        m_root = engine::Template::FromText(R"(<template name="Menu_ROOT">
             <object name="UI Root"><Page/><use template="Assets/ArtRes/Prefabs/Menus/ShopOutfit"/></object></template>)")
                      ->Instantiate();
         Page().Open();

@@ -125,6 +125,7 @@ TEST_F(PlatformTest, TheChannelAnswersEachRequestOnce) {
     EXPECT_EQ(channel->GetChannelName(), "taptap");
     EXPECT_FALSE(channel->IsOfficialChannel());
 
+    HostActivity::Settings().answers = false;  // from here on the test answers in its place
     int paid = 0;
     channel->ShowRewardedVideoAd([&](bool watched) { paid += watched ? 1 : 0; });
     channel->Receive("OnVideoPlayFinish", "1");
