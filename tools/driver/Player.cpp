@@ -207,8 +207,10 @@ Vector2 Player::PointToTouch(const std::string& word) {
 Vector2 Player::PointOf(const std::string& word) const {
     const std::optional<Vector2> point = Pair(word, ',');
     if (!point) return MiddleOf(word);
-    const float height = float(engine::Screen::Height()), pixelsPerUnit = height / engine::Page::Height;
-    return {point->x * pixelsPerUnit, height - point->y * pixelsPerUnit};
+    const Vector2 window{float(engine::Screen::Width()), float(engine::Screen::Height())};
+    const Vector2 page{engine::Page::Height * 9 / 16, engine::Page::Height};
+    const float pixelsPerUnit = std::min(window.x / page.x, window.y / page.y);
+    return window / 2 + Vector2{point->x - page.x / 2, page.y / 2 - point->y} * pixelsPerUnit;
 }
 
 // tap Button_Play      tap 576,1500      tap Button_Next times 3
@@ -430,12 +432,15 @@ void Player::Offer(const Command& command) {
 }
 
 // matches 5: as a player in a hurry, from the menu until he could play the sixth; tells what he had to pass
+// matches 0: only to the home page      matches 40 until Container_Winner: no further than that
 void Player::Matches(const Command& command) {
     constexpr double LookSeconds = 1, ImpatientSeconds = 4, LostSeconds = 90;
     constexpr int MostTaps = 40;
     double since = 0;
     bool hasPlayed = false;
-    for (int left = engine::ToInt(command.Word(1, "1")), taps = 0; left > 0;) {
+    const std::string goal = command.After("until", "");
+    for (int left = engine::ToInt(command.Word(1, "1")), taps = 0;;) {
+        if (!goal.empty() && !FindShown(goal).empty()) return;
         if (!FindShown("Panel_Match/ScoreBoard").empty())
             Swipe({command.file, command.line, command.text, {"swipe", "576,1403", "->", "560,900", "in", "0.2"}});
         const bool takesAnything = since > ImpatientSeconds && FindShown("Panel_Match").empty();
@@ -446,14 +451,15 @@ void Player::Matches(const Command& command) {
         }
         Steps(LookSeconds);
         const std::optional<Follower::Step> step = Follower::Next(takesAnything);  // it may have moved
-        if (!step) continue;
+        if (!step || (!goal.empty() && !FindShown(goal).empty())) continue;
         if (m_pagesSeen.insert(step->page).second) TakePicture(fmt::format("{:03}.png", m_pagesSeen.size()));
         fmt::print("{:6.1f} s  {}\n", std::exchange(since, 0) + LookSeconds, step->page);
         if (++taps > MostTaps) throw std::runtime_error("he doesn't get to his match");
         hasPlayed |= !FindShown("Panel_PostMatch").empty();
         if (step->isHome) {
             if (std::exchange(hasPlayed, false)) --left, taps = 0;
-            if (left == 0) return;
+            if (left <= 0 && !goal.empty()) throw std::runtime_error(fmt::format("{} never came", goal));
+            if (left <= 0) return;
             Rest();
         }
         engine::Input::FeedPress(0, step->tap);
