@@ -8,6 +8,7 @@
 #include "engine/packages/Package.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
@@ -30,7 +31,9 @@ std::string Session::HomeFolder() {
 }
 
 Session::Session(const Options& options) {
+    engine::BackedFile::Losses().clear();
     if (!options.dataFolder.empty()) engine::Files::SetDataFolder(options.dataFolder);
+    engine::Settings::Open("");  // the folder may have been another's meanwhile
     const std::string home = HomeFolder();
     engine::Content::MountFolder(home + "/build/content");
     engine::Content::MountFolder(home + "/content");
@@ -51,5 +54,7 @@ Session::Session(const Options& options) {
 
 Session::~Session() {
     engine::Runtime::Reset();
+    engine::Settings::Save();
+    engine::Files::Settle();
     engine::Content::UnmountAll();
 }

@@ -1,30 +1,26 @@
 #include "engine/storage/Files.h"
 
-#include <fcntl.h>
-#include <sys/stat.h>
-#include <unistd.h>
-
 #include <algorithm>
-#include <cerrno>
 #include <cstdlib>
+#include <exception>
 #include <filesystem>
-#include <map>
+#include <ranges>
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/storage/Disk.h"
+#include "engine/storage/Journal.h"
+#include "engine/storage/Settings.h"
 
 namespace engine {
 namespace {
 
 namespace fs = std::filesystem;
-constexpr std::string_view TemporaryEnding = ".tmp";
 
 std::string g_dataFolder;
-
-// What Together keeps: contents by path.
-thread_local std::map<std::string, std::string> g_kept;
-thread_local int g_keepers = 0;
-std::string JournalPath() { return g_dataFolder + "/Unfinished"; }
+Journal g_journal;
+// What each living Together keeps, the outermost first.
+thread_local std::vector<Journal::Changes> g_kept;
 
 std::string DefaultDataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
@@ -33,69 +29,18 @@ std::string DefaultDataFolder() {
     return std::string(home && *home ? home : "/tmp") + "/.local/share/kickvane";
 }
 
-std::error_code LastError() { return {errno, std::generic_category()}; }
+bool IsKept(const std::string& path) { return !g_kept.empty() && path.starts_with(g_dataFolder + "/"); }
 
-struct Descriptor {
-    int number;
-    explicit Descriptor(int opened) : number(opened) {}
-    Descriptor(const Descriptor&) = delete;
-    ~Descriptor() {
-        if (number >= 0) ::close(number);
-    }
-};
-
-enum class Flush { Yes, No };
-
-std::error_code WriteWhole(const std::string& path, std::string_view content, mode_t mode, Flush flush) {
-    const Descriptor file(::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, mode));
-    if (file.number < 0 || ::fchmod(file.number, mode) != 0) return LastError();
-    while (!content.empty()) {
-        const ssize_t written = ::write(file.number, content.data(), content.size());
-        if (written < 0 && errno != EINTR) return LastError();
-        if (written > 0) content.remove_prefix(static_cast<std::size_t>(written));
-    }
-    return flush == Flush::No || ::fdatasync(file.number) == 0 ? std::error_code() : LastError();
+// What counts in place of the file on the disk, if anything.
+std::optional<Journal::Content> FindInMemory(const std::string& path) {
+    for (const Journal::Changes& changes : std::views::reverse(g_kept))
+        if (const auto kept = changes.find(path); kept != changes.end()) return std::make_optional(kept->second);
+    return g_journal.FindUnwritten(path);
 }
 
-std::error_code Replace(const std::string& path, std::string_view content, mode_t mode, Flush flush) {
-    std::error_code error;
-    if (g_keepers > 0 && path.starts_with(g_dataFolder + "/")) {
-        g_kept[path] = content;
-        return error;
-    }
-    if (const fs::path folder = fs::path(path).parent_path(); !folder.empty()) fs::create_directories(folder, error);
-    if (error) return error;
-    const std::string temporary = path + std::string(TemporaryEnding);
-    if ((error = WriteWhole(temporary, content, mode, flush))) return error;
-    return ::rename(temporary.c_str(), path.c_str()) == 0 ? std::error_code() : LastError();
-}
-
-bool Report(const std::string& path, std::error_code error) {
-    if (error) LogError("{} can't be written: {}", path, error.message());
-    return !error;
-}
-
-// Each file as "size path below the data folder", a line break, and its content.
-std::string WriteJournal(const std::map<std::string, std::string>& files) {
-    std::string journal;
-    for (const auto& [path, content] : files)
-        journal += format("{} {}\n{}", content.size(), path.substr(g_dataFolder.size() + 1), content);
-    return journal;
-}
-std::map<std::string, std::string> ReadJournal(const std::string& journal) {
-    std::map<std::string, std::string> files;
-    for (std::size_t place = 0; place < journal.size();) {
-        const std::size_t blank = journal.find(' ', place), lineEnd = journal.find('\n', place);
-        if (lineEnd == std::string::npos || blank > lineEnd) break;
-        const std::size_t size = std::strtoull(journal.c_str() + place, nullptr, 10);
-        files[g_dataFolder + "/" + journal.substr(blank + 1, lineEnd - blank - 1)] = journal.substr(lineEnd + 1, size);
-        place = lineEnd + 1 + size;
-    }
-    return files;
-}
-
-void WriteAll(const std::map<std::string, std::string>& files) {
-    for (const auto& [path, content] : files) Report(path, Replace(path, content, 0644, Flush::Yes));
+void ForgetChanges(const std::string& path) {
+    for (Journal::Changes& changes : g_kept) Journal::EraseBelow(changes, path);
+    g_journal.Forget(path);
 }
 
 }  // namespace
@@ -109,25 +54,30 @@ void Files::SetDataFolder(std::string folder) {
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
     MakeFolder(folder);
     g_dataFolder = std::move(folder);
-    if (const auto journal = Read(JournalPath())) {
-        WriteAll(ReadJournal(*journal));
-        Remove(JournalPath());
-    }
+    g_journal.Open(g_dataFolder);
 }
 
-Files::Together::Together() {
+Files::Together::Together() : m_exceptionsBefore(std::uncaught_exceptions()) {
     DataFolder();
-    ++g_keepers;
+    g_kept.emplace_back();
 }
 
 Files::Together::~Together() {
-    if (--g_keepers > 0) return;
-    const auto files = std::exchange(g_kept, {});
-    const bool isOne = files.size() < 2;
-    if (!isOne) Report(JournalPath(), Replace(JournalPath(), WriteJournal(files), 0644, Flush::Yes));
-    WriteAll(files);
-    if (!isOne) Remove(JournalPath());
+    if (std::uncaught_exceptions() > m_exceptionsBefore) {
+        g_kept.pop_back();
+        return;
+    }
+    if (g_kept.size() == 1 && !g_kept.back().empty()) Settings::SaveChangesOfThisThread();
+    Journal::Changes changes = std::move(g_kept.back());
+    g_kept.pop_back();
+    if (!g_kept.empty())
+        for (auto& [path, content] : changes) g_kept.back()[path] = std::move(content);
+    else if (!changes.empty())
+        g_journal.Commit(changes);
 }
+
+std::error_code Files::SaveError() { return g_journal.Error(); }
+void Files::Settle() { g_journal.Settle(); }
 
 // The desktop writes its folders' names, in his language, into a small shell script.
 std::string Files::PicturesFolder() {
@@ -142,43 +92,37 @@ std::string Files::PicturesFolder() {
 }
 
 bool Files::Exists(const std::string& path) {
-    if (g_kept.contains(path)) return true;
+    if (const auto content = FindInMemory(path)) return content->has_value();
     std::error_code error;
     return fs::is_regular_file(path, error);
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
-    if (const auto kept = g_kept.find(path); kept != g_kept.end()) return kept->second;
-    const Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
-    if (file.number < 0) return {};
-    std::string content;
-    content.resize(static_cast<std::size_t>(Size(path)) + 1);  // one more, to see the end at once
-    std::size_t size = 0;
-    while (true) {
-        const ssize_t got = ::read(file.number, content.data() + size, content.size() - size);
-        if (got == 0) break;
-        if (got < 0 && errno != EINTR) return {};
-        if (got > 0) size += static_cast<std::size_t>(got);
-        if (size == content.size()) content.resize(content.size() * 2);
-    }
-    content.resize(size);
-    return content;
+    if (auto content = FindInMemory(path)) return std::move(*content);
+    return disk::Read(path);
 }
 
 long long Files::Size(const std::string& path) {
+    if (const auto content = FindInMemory(path)) return *content ? std::ssize(**content) : 0;
     std::error_code error;
     const auto size = fs::file_size(path, error);
     return error ? 0 : static_cast<long long>(size);
 }
 
 std::error_code Files::TryWriteAtomic(const std::string& path, std::string_view content, Access access) {
-    return Replace(path, content, access == Access::Private ? 0600 : 0644, Flush::Yes);
+    if (access == Access::Private) return disk::Replace(path, content, disk::Flush::Yes, 0600);
+    if (IsKept(path)) {
+        g_kept.back()[path] = content;
+        return {};
+    }
+    if (g_journal.Holds(path)) return g_journal.Commit({{path, std::string(content)}});
+    return disk::Replace(path, content, disk::Flush::Yes);
 }
+
 bool Files::WriteAtomic(const std::string& path, std::string_view content) {
-    return Report(path, Replace(path, content, 0644, Flush::Yes));
-}
-bool Files::WriteCopy(const std::string& path, std::string_view content) {
-    return Report(path, Replace(path, content, 0644, Flush::No));
+    const std::error_code error = TryWriteAtomic(path, content);
+    if (error) LogError("{} can't be written: {}", path, error.message());
+    return !error;
 }
 
 bool Files::MakeFolder(const std::string& folder) {
@@ -188,19 +132,33 @@ bool Files::MakeFolder(const std::string& folder) {
     return !error;
 }
 
-bool Files::Remove(const std::string& path) {
-    g_kept.erase(path);
+std::error_code Files::TryRemove(const std::string& path) {
     std::error_code error;
+    if (IsKept(path) && Exists(path)) {
+        g_kept.back()[path].reset();
+        return error;
+    }
+    if (IsKept(path) && !fs::is_directory(path, error)) return {};
+    ForgetChanges(path);
     fs::remove_all(path, error);
+    return error;
+}
+
+bool Files::Remove(const std::string& path) {
+    const std::error_code error = TryRemove(path);
     if (error) LogError("{} can't be removed: {}", path, error.message());
     return !error;
 }
 
 std::string Files::SetAside(const std::string& path, std::string_view reason) {
+    std::error_code error;
     std::string aside;
-    for (int number = 1; aside.empty() || fs::exists(aside); ++number) aside = format("{}.damaged-{}", path, number);
-    if (::rename(path.c_str(), aside.c_str()) != 0) {
-        LogError("{} is damaged ({}) and can't be set aside: {}", path, reason, LastError().message());
+    for (int number = 1; aside.empty() || fs::exists(aside, error); ++number)
+        aside = format("{}.damaged-{}", path, number);
+    ForgetChanges(path);
+    fs::rename(path, aside, error);
+    if (error) {
+        LogError("{} is damaged ({}) and can't be set aside: {}", path, reason, error.message());
         return {};
     }
     LogWarning("{} is damaged ({}); it is kept as {}", path, reason, aside);
@@ -208,10 +166,11 @@ std::string Files::SetAside(const std::string& path, std::string_view reason) {
 }
 
 std::vector<std::string> Files::List(const std::string& folder, bool withSubfolders) {
+    if (g_dataFolder.starts_with(folder)) Settle();  // the journal comes and goes
     std::vector<std::string> paths;
     const auto collect = [&paths](auto entries) {
         for (const fs::directory_entry& entry : entries)
-            if (entry.is_regular_file() && entry.path().extension() != TemporaryEnding)
+            if (entry.is_regular_file() && entry.path().extension() != disk::TemporaryEnding)
                 paths.push_back(entry.path().string());
     };
     std::error_code error;

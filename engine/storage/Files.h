@@ -28,10 +28,8 @@ public:
     // Temporary file, flush to disk, rename: a kill at any moment leaves the old or the new file whole. Makes the
     // folder when it is missing. A failure is logged with the file's name and leaves the old file untouched.
     static bool WriteAtomic(const std::string& path, std::string_view content);
-    // For the second copy of a file that was just written: quicker, because it does not wait for the disk. A kill still
-    // leaves it whole; only a power cut may lose it, and then the first one is there.
-    static bool WriteCopy(const std::string& path, std::string_view content);
-    // The same without a log line, for callers with messages of their own. Only the owner may read a private file.
+    // The same without a log line, for callers with messages of their own. Only the owner may read a private file,
+    // and it takes no part in a Together.
     enum class Access { Normal, Private };
     static std::error_code TryWriteAtomic(const std::string& path, std::string_view content,
                                           Access access = Access::Normal);
@@ -39,14 +37,17 @@ public:
     static bool MakeFolder(const std::string& folder);
     // A file, or a folder with all that it holds. A missing one is no error.
     static bool Remove(const std::string& path);
+    static std::error_code TryRemove(const std::string& path);
     // Renames a damaged file so that nothing overwrites it ("Profiles" -> "Profiles.damaged-1"), logs a warning with
     // the reason, and returns the new path; empty when it could not be renamed.
     static std::string SetAside(const std::string& path, std::string_view reason);
     // Full paths of the files in a folder, sorted, leaving out temporary ones; none for a missing folder.
     static std::vector<std::string> List(const std::string& folder, bool withSubfolders = false);
 
-    // While one lives, what this thread writes below the data folder is kept in memory. At its end all files change
-    // together: after a kill at any moment either all of them are new or none. Read and Exists know what is kept.
+    // While one lives, the files that this thread writes or removes below the data folder are kept in memory. At the
+    // end of the outermost one they change together, and changed settings with them: after a kill or on a full disk
+    // either all of them are new or none. That waits for the disk once, however many they are. What is kept is dropped
+    // when an exception leaves the block. Read, Exists and Size know what is kept. Never hold one across a co_await.
     //   const Files::Together together;  player.Pay(price); shop.Give(thing);
     class Together {
     public:
@@ -54,7 +55,15 @@ public:
         ~Together();
         Together(const Together&) = delete;
         Together& operator=(const Together&) = delete;
+
+    private:
+        int m_exceptionsBefore;
     };
+    // Why the last Together is not on the disk; none when it is. It is read from memory then, and the next one tries it
+    // again.
+    static std::error_code SaveError();
+    // Waits until the folder is at rest: before the program ends, and before the folder is copied.
+    static void Settle();
 };
 
 }  // namespace engine

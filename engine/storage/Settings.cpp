@@ -1,12 +1,11 @@
 #include "engine/storage/Settings.h"
 
-#include <unistd.h>
-
 #include <map>
 #include <optional>
+#include <utility>
 #include <variant>
 
-#include "engine/core/Log.h"
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 
@@ -15,10 +14,12 @@ namespace {
 
 using Value = std::variant<int, float, std::string>;
 
+thread_local bool g_changedHere = false;
+
 class Store {
 public:
     explicit Store(std::string folder) : m_folder(std::move(folder)) {
-        if (!Read(Path()) && Read(BackupPath())) LogWarning("{} was restored from its backup", Path());
+        File().Load([this](const std::string& text) { Take(text); });
     }
 
     const std::string& Folder() const { return m_folder; }
@@ -33,7 +34,7 @@ public:
     void Set(std::string_view key, Value value) {
         const auto found = m_values.find(key);
         if (found != m_values.end() && found->second == value) return;
-        m_changed = true;
+        m_changed = g_changedHere = true;
         if (found != m_values.end())
             found->second = std::move(value);
         else
@@ -43,10 +44,10 @@ public:
         const auto found = m_values.find(key);
         if (found == m_values.end()) return;
         m_values.erase(found);
-        m_changed = true;
+        m_changed = g_changedHere = true;
     }
     void DeleteAll() {
-        m_changed = m_changed || !m_values.empty();
+        m_changed = g_changedHere = true;
         m_values.clear();
     }
 
@@ -55,27 +56,19 @@ public:
         Json json = Json::Object();
         for (const auto& [key, value] : m_values)
             json.Set(key, std::visit([](const auto& one) { return Json(one); }, value));
-        KeepBackup();
-        if (Files::WriteAtomic(Path(), json.WriteTyped() + "\n")) m_changed = false;
+        m_changed = false;
+        File().Write(json.WriteTyped() + "\n");
     }
 
 private:
-    std::string Path() const { return m_folder + "/settings.json"; }
-    std::string BackupPath() const { return Path() + ".bkp"; }
+    BackedFile File() const { return BackedFile(m_folder + "/settings.json", ".bkp"); }
 
-    // False when the file is there but can't be read. It is kept under another name then.
-    bool Read(const std::string& path) {
-        const std::optional<std::string> text = Files::Read(path);
-        if (!text) return !Files::Exists(path);
-        std::string error = "no settings";
-        const std::optional<Json> json = Json::Parse(*text, &error);
-        if (!json || !json->IsObject()) {
-            Files::SetAside(path, error);
-            return false;
-        }
-        for (int i = 0; i < json->Count(); ++i) {
-            const Json& value = (*json)[i];
-            const std::string& key = json->Names()[static_cast<std::size_t>(i)];
+    void Take(const std::string& text) {
+        const Json json = Json::ParseOrThrow(text);
+        if (!json.IsObject()) throw JsonError("no settings");
+        for (int i = 0; i < json.Count(); ++i) {
+            const Json& value = json[i];
+            const std::string& key = json.Names()[static_cast<std::size_t>(i)];
             if (value.GetKind() == Json::Kind::Text)
                 m_values.insert_or_assign(key, value.Text());
             else if (value.IsReal())
@@ -83,14 +76,6 @@ private:
             else
                 m_values.insert_or_assign(key, value.Int());
         }
-        return true;
-    }
-
-    // The file that is there was written or read well, so a second name for it costs nothing and is a good backup.
-    void KeepBackup() const {
-        const std::string fresh = BackupPath() + ".tmp";
-        ::unlink(fresh.c_str());
-        if (::link(Path().c_str(), fresh.c_str()) == 0) ::rename(fresh.c_str(), BackupPath().c_str());
     }
 
     std::string m_folder;
@@ -103,7 +88,10 @@ std::string g_folder;  // empty: the data folder
 
 Store& Current() {
     const std::string& folder = g_folder.empty() ? Files::DataFolder() : g_folder;
-    if (!g_store || g_store->Folder() != folder) g_store.emplace(folder);
+    if (!g_store || g_store->Folder() != folder) {
+        g_changedHere = false;  // reading it may write it, which must not come back here
+        g_store.emplace(folder);
+    }
     return *g_store;
 }
 
@@ -127,6 +115,9 @@ bool Settings::Has(std::string_view key) { return Current().Has(key); }
 void Settings::Delete(std::string_view key) { Current().Delete(key); }
 void Settings::DeleteAll() { Current().DeleteAll(); }
 void Settings::Save() { Current().Save(); }
+void Settings::SaveChangesOfThisThread() {
+    if (std::exchange(g_changedHere, false) && g_store) Save();
+}
 void Settings::Open(std::string folder) {
     g_folder = std::move(folder);
     g_store.reset();

@@ -21,6 +21,8 @@ public:
     static void DeleteAll();
     // Writes the store to disk when it has changed; what was saved survives a kill. The host saves at pause and quit.
     static void Save();
+    // For Files::Together, which any thread may use, while the store belongs to one.
+    static void SaveChangesOfThisThread();
 
     // Takes the store of another folder, reading it anew; unsaved changes are dropped. Without a call the store lies in
     // Files::DataFolder() and follows it.

@@ -9,13 +9,11 @@ class Json;
 
 namespace kickvane {
 
-// One record of the career that is played: an enciphered document in the career's folder. Writing survives a kill at
-// any moment. A damaged file is set aside and never overwritten; then its copy counts, if the record keeps one, and
-// then the career starts afresh in this one respect.
+// One record of the career that is played: an enciphered document in the career's folder. It has a copy, from which a
+// missing or damaged file comes back; when both fail, the career starts afresh in this one respect and he is told.
 class CareerFile {
 public:
     struct Options {
-        bool hasCopy = false;
         bool lineEnd = true;
         bool toCloud = false;
     };

@@ -1,6 +1,8 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 
+#include <optional>
 #include "engine/core/Log.h"
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
@@ -65,13 +67,11 @@ void CompetitionManager::OnDestroyed() {
 static constexpr DataManager::SaveFile SeasonFiles[] = {
     DataManager::SaveFile::Equipos, DataManager::SaveFile::Competiciones, DataManager::SaveFile::Temporada};
 
-// The footballer's records: each from its file, else from its copy, else it is lost.
 static void LoadRecords(DataManager& data) {
     const auto load = [&](DataManager::SaveFile file, const char* what, auto read) {
-        if ((data.*read)()) return;
-        if (data.RestoreBackUp(file) && (data.*read)()) return;
-        engine::LogError("The career has lost {}: neither {} nor its copy can be read", what,
-                         DataManager::PathOf(file));
+        if (!(data.*read)())
+            engine::LogError("The career has lost {}: neither {} nor its copy can be read", what,
+                             DataManager::PathOf(file));
     };
     load(DataManager::SaveFile::SeasonHistory, "the history of its competitions", &DataManager::LoadSeasonHistoryJson);
     load(DataManager::SaveFile::PlayerCareerStats, "the footballer's statistics", &DataManager::LoadPlayerCareerStats);
@@ -83,8 +83,8 @@ struct CompetitionManager::SavedSeason {
     std::unique_ptr<Temporada> temporada;
     std::shared_ptr<EquipoMap> equipos;
     std::shared_ptr<CompeticionMap> competiciones;
-    const char* failedStep = nullptr;  // none when it can be played
-    bool ofOneMoment = false;          // all three were written together
+    std::optional<ErrorRestoreTemporadaFromBackUp> failedStep;  // none when it can be played
+    bool ofOneMoment = false;                                   // all three were written together
 
     bool IsSound() const { return !failedStep; }
 };
@@ -95,15 +95,15 @@ CompetitionManager::SavedSeason CompetitionManager::ReadSeason() const {
     read.temporada = data.LoadTemporadaJson();
     read.equipos = data.LoadEquiposJson();
     read.competiciones = data.LoadCompeticionesJson();
-    if (!read.competiciones) read.failedStep = "LOAD_COMPETICIONES";
-    if (!read.equipos) read.failedStep = "LOAD_EQUIPOS";
-    if (!read.temporada) read.failedStep = "LOAD_TEMPORADA";
+    if (!read.competiciones) read.failedStep = ErrorRestoreTemporadaFromBackUp::LOAD_COMPETICIONES;
+    if (!read.equipos) read.failedStep = ErrorRestoreTemporadaFromBackUp::LOAD_EQUIPOS;
+    if (!read.temporada) read.failedStep = ErrorRestoreTemporadaFromBackUp::LOAD_TEMPORADA;
     if (!read.IsSound()) return read;
 
     const TemporadaData& season = read.temporada->Data();
     const std::string fault = FindSeasonFault(season, *read.equipos, *read.competiciones, m_career->Side());
     if (!fault.empty()) {
-        read.failedStep = "NO_ERROR";
+        read.failedStep = ErrorRestoreTemporadaFromBackUp::NO_ERROR;
         for (DataManager::SaveFile file : SeasonFiles) engine::Files::SetAside(DataManager::PathOf(file), fault);
         return read;
     }
@@ -129,8 +129,8 @@ void CompetitionManager::InitCurrentTemporada() {
 }
 
 void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
-    DataManager& data = DataManager::Required();
-    for (DataManager::SaveFile file : SeasonFiles) data.RestoreBackUp(file);
+    RestoreBackUps();
+    LoadRecords(DataManager::Required());
     SavedSeason copy = ReadSeason();
     if (copy.IsSound() && (copy.ofOneMoment || !season.IsSound())) {
         engine::LogInfo("The season was restored from its copies, at week {}", copy.temporada->SemanaActualJugador());
@@ -141,17 +141,22 @@ void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
         Save();
         return;
     }
+    static constexpr const char* StepNames[] = {
+        "RESTORE_BACKUPS",     "LOAD_TEMPORADA",           "LOAD_EQUIPOS",       "LOAD_COMPETICIONES",
+        "LOAD_SEASON_HISTORY", "LOAD_PLAYER_CAREER_STATS", "LOAD_PLAYER_AWARDS", "NO_ERROR"};
+    engine::BackedFile::Losses().push_back(DataManager::PathOf(DataManager::SaveFile::Temporada));
     engine::LogError(
         "HA FALLADO LA COPIA DE SEGURIDAD. PASO FALLIDO DE CARGA DE FICHERO: {}. The season is lost and starts again "
         "at year 1; "
         "history, statistics and awards stay",
-        copy.failedStep ? copy.failedStep : "NO_ERROR");
+        StepNames[static_cast<int>(copy.failedStep.value_or(ErrorRestoreTemporadaFromBackUp::NO_ERROR))]);
     ResetSeason();
 }
 
 // --- the season's life
 
 void CompetitionManager::CreateTemporada() {
+    const engine::Files::Together together;
     DataManager& data = DataManager::Required();
     m_temporadaActual = std::make_unique<Temporada>();
     data.SaveSeasonHistoryJson();  // the records' files, and with them their copies, must be this career's too
@@ -161,12 +166,14 @@ void CompetitionManager::CreateTemporada() {
 }
 
 void CompetitionManager::ResetSeason() {
+    const engine::Files::Together together;
     m_temporadaActual = std::make_unique<Temporada>();
     m_career->OnSeasonStatsOver();
     Save();
 }
 
 void CompetitionManager::StartNextSeason() {
+    const engine::Files::Together together;
     ProgressionMNG::Required().SetChangedTeamThisSeason(false);
     m_temporadaActual->PrepararSiguienteTemporada();
     ProfileManager::Required().UpdateSelectedProfile();
@@ -175,6 +182,7 @@ void CompetitionManager::StartNextSeason() {
 }
 
 void CompetitionManager::MidSeasonTransfer(int equipoID) {
+    const engine::Files::Together together;
     PlayerMNG::Required().UpdateEquipo(equipoID);
     m_temporadaActual->MidSeasonTransfer();
     m_temporadaActual->UpdateCalendarSimulation();
@@ -198,15 +206,22 @@ engine::Task<> CompetitionManager::SaveData() {
     co_await engine::NextFrame();
 }
 
-// The copies follow only when all three files are written, so that one whole state is always on disk.
 void CompetitionManager::Save() {
+    const engine::Files::Together together;
     DataManager& data = DataManager::Required();
-    if (!data.SaveCompeticionesJson(m_temporadaActual->CompeticionesTemporada()) ||
-        !data.SaveTemporadaJson(*m_temporadaActual) || !data.SaveEquiposJson(m_temporadaActual->EquiposTemporada())) {
-        engine::LogError("The season could not be saved; its copies keep the last state");
-        return;
-    }
-    for (DataManager::SaveFile file : DataManager::AllSaveFiles) data.BackUp(file);
+    data.SaveCompeticionesJson(m_temporadaActual->CompeticionesTemporada());
+    data.SaveTemporadaJson(*m_temporadaActual);
+    data.SaveEquiposJson(m_temporadaActual->EquiposTemporada());
+    UpdateBackUps();
+}
+
+void CompetitionManager::UpdateBackUps() {
+    for (DataManager::SaveFile file : DataManager::AllSaveFiles) DataManager::Required().BackUp(file);
+}
+
+void CompetitionManager::RestoreBackUps() {
+    const engine::Files::Together together;
+    for (DataManager::SaveFile file : DataManager::AllSaveFiles) DataManager::Required().RestoreBackUp(file);
 }
 
 // --- the footballer's records

@@ -68,6 +68,18 @@ public:
     void OnDestroyed() override;
 
 private:
+    enum class ErrorRestoreTemporadaFromBackUp {
+        RESTORE_BACKUPS,
+        LOAD_TEMPORADA,
+        LOAD_EQUIPOS,
+        LOAD_COMPETICIONES,
+        LOAD_SEASON_HISTORY,
+        LOAD_PLAYER_CAREER_STATS,
+        LOAD_PLAYER_AWARDS,
+        NO_ERROR
+    };
+    static void UpdateBackUps();
+    static void RestoreBackUps();
     class Career;
     struct SavedSeason;
     SavedSeason ReadSeason() const;

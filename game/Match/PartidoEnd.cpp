@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/Avatar/MaterialsMNG.h"
@@ -188,6 +189,16 @@ engine::Task<> PartidoMNG::FlowOnMatchEnd() {
     LoadingScreen::ShowSavingLS();
     OpenField(false);
     co_await engine::NextFrame();
+    CountMatch();
+    co_await engine::NextFrame();
+    LoadingScreen::HideLS();
+    Run(CompetitionWinCelebration());
+    SoundMNG::Required().StopCrowd();
+}
+
+// The match counts whole or not at all: the week, his records, what he has earned and what has worn.
+void PartidoMNG::CountMatch() {
+    const engine::Files::Together together;
     if (m_currentEncuentro) MatchStats();
     ReadBonuses();
     if (!IsEventMatch() && m_currentEncuentro) {
@@ -196,7 +207,8 @@ engine::Task<> PartidoMNG::FlowOnMatchEnd() {
                                        m_passes, m_assists, m_statusConvocado, MatchResult(), m_rating,
                                        static_cast<int>(longestGoal), static_cast<int>(longestPass));
         KeepRewards();
-        co_await competitions.SimularSiguienteJornada();
+        competitions.SimularSiguienteJornadaWithoutSave();
+        competitions.SaveDataDirect();
     } else if (IsEventMatch()) {
         const std::string goals = PlayerPrefKeys::CHALLENGE_GOALS();
         Settings::SetInt(goals, Settings::GetInt(goals) + m_goals);
@@ -208,9 +220,6 @@ engine::Task<> PartidoMNG::FlowOnMatchEnd() {
     ProfileManager::Required().OnMatchesUpdated();
     RewardsMNG::Required().SaveData();
     RestarJornadaToElements();
-    LoadingScreen::HideLS();
-    Run(CompetitionWinCelebration());
-    SoundMNG::Required().StopCrowd();
 }
 
 void PartidoMNG::ReadBonuses() {

@@ -307,6 +307,7 @@ private:
     MatchPerformance Performance() const;
     void CountResults();
     void ReadBonuses();
+    void CountMatch();
     void KeepRewards();  // for the pages after the match
     void RestarJornadaToElements();
     engine::Task<> CompetitionWinCelebration();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
@@ -17,12 +18,6 @@ ENGINE_COMPONENT(PendingRewardsMNG);
 
 static const CareerFile RewardsFile("MatchRewards");
 
-static int MatchesPlayed() {
-    const auto* competitions = CompetitionManager::Instance();
-    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
-    return season ? season->PartidosAcumulados() : 0;
-}
-
 void PendingRewardsMNG::OnStart() {
     PlayerMNG::Required().OnUserProfileDataLoadedCallback.AddOnce(this, &PendingRewardsMNG::OnCareerLoaded);
 }
@@ -31,7 +26,6 @@ void PendingRewardsMNG::Keep(const Amounts& amounts, bool nationalTeam) {
     PayRest();
     m_amounts = m_left = amounts;
     m_isNational = nationalTeam;
-    m_matchesBefore = MatchesPlayed();
     Save();
 }
 
@@ -43,21 +37,6 @@ const char* PendingRewardsMNG::RelationKey(MatchReward reward) const {
             return m_isNational ? RelacionesMNG::NAT_TEAM : RelacionesMNG::TEAM;
         default:
             return m_isNational ? RelacionesMNG::NAT_FANS : RelacionesMNG::FANS;
-    }
-}
-
-int PendingRewardsMNG::StateOf(MatchReward reward) const {
-    constexpr int MoreThanAnyExperience = 1000000;
-    const PlayerMNG& player = PlayerMNG::Required();
-    switch (reward) {
-        case MatchReward::Experience:
-            return player.Level() * MoreThanAnyExperience + player.Experience();
-        case MatchReward::Coins:
-            return player.Coins();
-        case MatchReward::Energy:
-            return player.EnergyPieces();
-        default:
-            return static_cast<int>(RelacionesMNG::Required().getValue(RelationKey(reward)));
     }
 }
 
@@ -83,38 +62,28 @@ void PendingRewardsMNG::Pay(MatchReward reward, int most) {
     int& left = m_left[Place(reward)];
     const int amount = std::min(left, most);
     if (amount == 0) return;
-    // Two files change, and the game may end in between: the note tells which of them has.
-    m_payment = {static_cast<int>(reward), amount, StateOf(reward)};
-    Save();
+    const engine::Files::Together together;
     left -= amount;
     Give(reward, amount);
-    m_payment = {};
     Save();
 }
 
 void PendingRewardsMNG::PayRest() {
+    const engine::Files::Together together;
     for (std::size_t reward = 0; reward < m_left.size(); ++reward) Pay(static_cast<MatchReward>(reward));
 }
 
 void PendingRewardsMNG::Save() const {
-    if (m_payment.reward < 0 && std::ranges::all_of(m_left, [](int amount) { return amount == 0; }))
-        return RewardsFile.Remove();
+    if (std::ranges::all_of(m_left, [](int amount) { return amount == 0; })) return RewardsFile.Remove();
     engine::Json left = engine::Json::List();
     for (const int amount : m_left) left.Add(amount);
-    RewardsFile.Save(engine::Json::Object()
-                         .Set("left", std::move(left))
-                         .Set("national", m_isNational)
-                         .Set("matches", m_matchesBefore)
-                         .Set("paying", m_payment.reward)
-                         .Set("payment", m_payment.amount)
-                         .Set("before", m_payment.stateBefore));
+    RewardsFile.Save(engine::Json::Object().Set("left", std::move(left)).Set("national", m_isNational));
 }
 
 // --- after the game was ended in between
 
 void PendingRewardsMNG::OnCareerLoaded() {
     m_amounts = m_left = {};
-    m_payment = {};
     Run(PayAfterLoading());
 }
 
@@ -132,17 +101,8 @@ void PendingRewardsMNG::Load() {
         for (std::size_t reward = 0; reward < m_left.size(); ++reward)
             m_left[reward] = record["left"][static_cast<int>(reward)].Int();
         m_isNational = record["national"].Flag();
-        m_matchesBefore = record["matches"].Int();
-        m_payment = {std::min(record["paying"].Int(), static_cast<int>(m_left.size()) - 1), record["payment"].Int(),
-                     record["before"].Int()};
     });
-    if (!isThere) return;
-    const Payment begun = std::exchange(m_payment, {});
-    if (begun.reward >= 0 && StateOf(static_cast<MatchReward>(begun.reward)) != begun.stateBefore)
-        m_left[static_cast<std::size_t>(begun.reward)] -= begun.amount;
-    if (MatchesPlayed() == m_matchesBefore) m_left = {};  // he will play the match again
-    PayRest();
-    Save();
+    if (isThere) PayRest();
 }
 
 }  // namespace kickvane

@@ -15,7 +15,7 @@ class PendingRewardsMNG : public engine::Component, public engine::Single<Pendin
 public:
     using Amounts = std::array<int, static_cast<std::size_t>(MatchReward::Count)>;
 
-    // Before the season counts the match; without that, they are forgotten.
+    // In one Files::Together with the season that counts the match.
     void Keep(const Amounts& amounts, bool nationalTeam);
     int Amount(MatchReward reward) const { return m_amounts[Place(reward)]; }
     int Left(MatchReward reward) const { return m_left[Place(reward)]; }
@@ -28,7 +28,6 @@ public:
 private:
     static constexpr std::size_t Place(MatchReward reward) { return static_cast<std::size_t>(reward); }
     const char* RelationKey(MatchReward reward) const;
-    int StateOf(MatchReward reward) const;
     void Give(MatchReward reward, int amount);
     void Save() const;
     engine::Task<> PayAfterLoading();
@@ -37,11 +36,6 @@ private:
 
     Amounts m_amounts{}, m_left{};
     bool m_isNational = false;
-    int m_matchesBefore = 0;  // of the career; the season has counted the match once there are more
-    // The payment that is being made, and what it changes as it was before.
-    struct Payment {
-        int reward = -1, amount = 0, stateBefore = 0;
-    } m_payment;
 };
 
 }  // namespace kickvane

@@ -5,6 +5,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/Persistence/CloudSaveCodec.h"
@@ -234,7 +235,7 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
     }
     const std::string path = CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry);
     if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(path, bytes)) return false;
-    FileIOSystem::Instance().WriteAllBytesAtomic(path, bytes);
+    engine::BackedFile(path).Write(bytes);
     return true;
 }
 

@@ -62,7 +62,7 @@ void FileIOEntity::DeleteDirectory(const std::string& folder, bool recursive) co
     if (!IsDirectoryExists(folder)) return;
     std::error_code error;
     if (recursive)
-        fs::remove_all(folder, error);
+        error = engine::Files::TryRemove(folder);
     else
         fs::remove(folder, error);
     if (error) Fail(folder, error);
@@ -140,9 +140,8 @@ engine::Task<> FileIOEntity::WriteAllTextAtomicAsync(std::string path, std::stri
 }
 
 void FileIOEntity::DeleteFile(const std::string& path) const {
-    std::error_code error;
-    fs::remove(path, error);
-    if (error) Fail(path, error);
+    if (!IsFileExists(path)) return;
+    if (const std::error_code error = engine::Files::TryRemove(path)) Fail(path, error);
 }
 void FileIOEntity::MoveFile(const std::string& from, const std::string& to, bool overwrite) const {
     EnsureParentDirectory(to);

@@ -48,18 +48,15 @@ void ProfileManager::OnStart() {
 }
 
 bool ProfileManager::LoadProfilesJson() {
-    const std::optional<engine::Json> stored = SaveFile(m_path).Read();
-    if (!stored) return false;
     ProfileMap loaded;
-    try {
-        for (const engine::Json& row : stored->Items()) {
+    const SaveFile::Found found = SaveFile(m_path).Load([&](const engine::Json& list) {
+        loaded.Clear();
+        for (const engine::Json& row : list.Items()) {
             const std::unique_ptr<Profile> profile = JsonSerializer::DeserializeProfile(row);
             if (!loaded.Has(profile->ID)) loaded[profile->ID] = *profile;
         }
-    } catch (const std::exception& error) {
-        engine::Files::SetAside(m_path, error.what());
-        return false;
-    }
+    });
+    if (found != SaveFile::Found::Yes) return false;
     profiles = std::move(loaded);
     NormalizeToSingleSave();
     return true;
@@ -87,8 +84,8 @@ bool ProfileManager::SaveProfilesJson(const ProfileMap& list) {
     NormalizeToSingleSave();
     engine::Json json = engine::Json::List();
     for (const auto& [index, profile] : list) json.Add(JsonSerializer::SerializeProfile(profile));
-    const bool written = SaveFile(m_path).Write(json, SaveFile::Backup::Renew, SaveFile::End::Nothing);
     engine::Settings::SetText(PlayerPrefKeys::LOCAL_SAVE_TIME(), engine::Clock::Now().Text());
+    const bool written = SaveFile(m_path).Write(json, SaveFile::End::Nothing);
     CloudSaveService::SchedulePush(std::max(0, SelectedProfile()), "Profiles", "ProfileManager.SaveProfilesJson");
     return written;
 }
@@ -181,8 +178,10 @@ void ProfileManager::DeleteAllLocalGameData() {
     profiles.Clear();
     currentProfile = -1;
     TotalProfiles = 0;
-    DeleteFileIfExists(m_path);
-    DeleteFileIfExists(SaveFile(m_path).BackupPath());
+    for (const std::string& path : engine::Files::List(DataPath("")))  // what was set aside too
+        if (path.starts_with(m_path) || (path.starts_with(DataPath("/settings.")) && path.contains(".damaged-")))
+            DeleteFileIfExists(path);
+    SaveFile(m_path).Remove();
     for (const char* file :
          {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt", "/Entrenador.txt", "/Lujo.txt"})
         DeleteFileIfExists(DataPath(file));

@@ -1,37 +1,36 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
 
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Json.h"
 
 namespace kickvane {
 
-// An enciphered JSON file of the career, with the one rule for damaged ones: a file that can't be read is set aside
-// under another name, never overwritten; then its copy with "_bkp" after the name is taken; then there is none, and the
-// owner starts fresh.
+// An enciphered JSON file with its copy; engine::BackedFile has the rule for damaged ones.
 //   SaveFile file(SingleSaveProfilePaths::GetProfileFilePath("Contract.txt"));
 //   file.Write(JsonSerializer::SerializeContract(contract));
 class SaveFile {
 public:
-    explicit SaveFile(std::string path) : m_path(std::move(path)) {}
+    using Found = engine::BackedFile::Found;
+    explicit SaveFile(std::string path) : m_file(std::move(path)) {}
 
-    // None also for a missing or empty file.
+    // Hands the document over; what "take" raises makes the file count as damaged.
+    Found Load(const std::function<void(const engine::Json&)>& take) const;
     std::optional<engine::Json> Read() const;
-    // The same for texts that are not plain JSON once deciphered: the check raises an error for a damaged one.
-    std::optional<std::string> ReadText(void (*check)(const std::string&)) const;
+    // The document in what such a file holds. Raises an error for a damaged one.
+    static engine::Json Decode(const std::string& stored);
 
-    enum class Backup { None, Renew };  // Renew: the copy is written after the file itself
     enum class End { LineFeed, Nothing };
-    bool Write(const engine::Json& json, Backup backup = Backup::None, End end = End::LineFeed) const;
-    bool WriteText(std::string_view text, Backup backup = Backup::None, End end = End::LineFeed) const;
-
-    const std::string& Path() const { return m_path; }
-    std::string BackupPath() const { return m_path + "_bkp"; }
+    bool Write(const engine::Json& json, End end = End::LineFeed) const;
+    bool WriteText(std::string_view text, End end = End::LineFeed) const;
+    void Remove() const { m_file.Remove(); }
 
 private:
-    std::string m_path;
+    engine::BackedFile m_file;
 };
 
 }  // namespace kickvane

@@ -11,7 +11,7 @@
 namespace kickvane {
 
 namespace {
-const CareerFile BoostersFile("Boosters", {.hasCopy = true});
+const CareerFile BoostersFile("Boosters");
 }
 
 void BoostersMNG::OnCreated() { ResetToNewCareer(); }

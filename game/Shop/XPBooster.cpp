@@ -28,7 +28,7 @@ const XPKind& KindOf(const std::string& name) {
     return NoKind;
 }
 
-const CareerFile XPBoosterFile("XPBooster", {.hasCopy = true});
+const CareerFile XPBoosterFile("XPBooster");
 }  // namespace
 
 XPBooster::XPBooster(std::string name)

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
@@ -102,13 +103,14 @@ float EntrenamientoMNG::CalcularResultadoEntrenamiento(int skill) {
 }
 
 bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
+    const engine::Files::Together together;
     const auto type = static_cast<SkillTypes>(PlaceOf(skill));
     oldStarsTraining = GetStarsBeforeTraining(skill);
     const float points = CalcularResultadoEntrenamiento(skill);
     SetEstrellas(skill);
     const bool rewarded = !retry && iEstrellas == 3 && !HasCollectedReward(type, LevelMiniJuego);
     if (rewarded) AddCollectedReward(type, LevelMiniJuego);
-    SaveData();  // first, so that nothing is paid twice when the game is closed now
+    SaveData();
 
     const Temporada* season = CompetitionManager::Required().TemporadaActual();
     HabilidadesMNG::Required().EntrenarHabilidad(type, points, season ? season->SemanasTotales() : 0);

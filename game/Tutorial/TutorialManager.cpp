@@ -27,8 +27,7 @@ using engine::Settings;
 
 constexpr auto StepNames = FieldNames(Steps());
 
-const CareerFile ProgressFile("Tutorial", {.hasCopy = true});
-const CareerFile ProgressFileWithoutCopy("Tutorial");
+const CareerFile ProgressFile("Tutorial");
 
 Steps StepOf(const std::string& name) {
     const auto found = std::ranges::find(StepNames, name);
@@ -202,6 +201,6 @@ engine::Json TutorialManager::Record(TutorialSteps step) const {
 }
 
 void TutorialManager::SaveTutorialProgress() const { ProgressFile.Save(Record(CurrentStep)); }
-void TutorialManager::SaveTutorialProgressAsEnds() const { ProgressFileWithoutCopy.Save(Record(Steps::End)); }
+void TutorialManager::SaveTutorialProgressAsEnds() const { ProgressFile.Save(Record(Steps::End)); }
 
 }  // namespace kickvane

@@ -44,19 +44,18 @@ public:
     int GetBestGoalsInSeason() const;
     Statistics GetStatisticsInTeam(const std::string& team) const;
 
-    // --- files of the season. None comes back for a missing or damaged file; a damaged one is set aside.
-    bool SaveEquiposJson(const EquipoMap& equipos);
-    bool SaveCompeticionesJson(const CompeticionMap& competiciones);
-    bool SaveTemporadaJson(const Temporada& temporada);
+    // --- files of the season. None comes back when neither the file nor its copy can be read.
+    void SaveEquiposJson(const EquipoMap& equipos);
+    void SaveCompeticionesJson(const CompeticionMap& competiciones);
+    void SaveTemporadaJson(const Temporada& temporada);
     std::shared_ptr<EquipoMap> LoadEquiposJson();
     std::shared_ptr<CompeticionMap> LoadCompeticionesJson();
     std::unique_ptr<Temporada> LoadTemporadaJson();
 
-    // --- files of the footballer's records. False for a damaged file, which is set aside and leaves the records
-    // empty, as a missing one does.
-    bool SaveSeasonHistoryJson();
-    bool SavePlayerCareerStats();
-    bool SavePlayerAwards();
+    // --- files of the footballer's records. False when a file and its copy are lost, which leaves the records empty.
+    void SaveSeasonHistoryJson();
+    void SavePlayerCareerStats();
+    void SavePlayerAwards();
     bool LoadSeasonHistoryJson();
     bool LoadPlayerCareerStats();
     bool LoadPlayerAwards();

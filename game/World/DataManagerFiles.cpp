@@ -1,12 +1,14 @@
 #include <stdexcept>
 
 #include "engine/core/Text.h"
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Gzip.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/Encryption.h"
+#include "game/Persistence/SaveFile.h"
 #include "game/World/DataManager.h"
 #include "game/World/JsonSerializer.h"
 
@@ -15,8 +17,6 @@ namespace kickvane {
 
 using engine::Files;
 using engine::Json;
-
-static constexpr const char* BackupSuffix = "_bkp";
 
 std::string DataManager::PathOf(SaveFile file) {
     static constexpr const char* Names[] = {"Equipos.txt",        "Competiciones.txt",     "Temporada.txt",
@@ -51,27 +51,26 @@ static std::string Unpack(const std::string& stored) {
     return DataManager::DecompressSaveText(Encryption::Decrypt(stored));
 }
 
-static bool Write(DataManager::SaveFile file, const Json& node, bool compressed) {
-    const std::string text = node.WriteTexts();
-    return Files::WriteAtomic(DataManager::PathOf(file),
-                              Encryption::Encrypt(compressed ? DataManager::CompressSaveText(text) : text) + "\n");
+// The season's copies follow when all its files are written, see CompetitionManager::UpdateBackUps.
+static void WriteSeasonFile(DataManager::SaveFile file, const Json& node) {
+    Files::WriteAtomic(DataManager::PathOf(file),
+                       Encryption::Encrypt(DataManager::CompressSaveText(node.WriteTexts())) + "\n");
 }
 
-// Hands the file's document to the reader. False when the file is damaged: then it is set aside, so that nothing
-// overwrites it. A missing file is fine, and nothing happens.
 template <typename Reader>
-static bool Read(DataManager::SaveFile file, bool compressed, Reader reader) {
-    const std::string path = DataManager::PathOf(file);
-    const auto stored = Files::Read(path);
-    if (!stored) return true;
-    try {
-        if (stored->empty()) throw std::runtime_error("it is empty");
-        reader(Json::ParseOrThrow(compressed ? Unpack(*stored) : Encryption::Decrypt(*stored)));
-        return true;
-    } catch (const std::exception& error) {
-        Files::SetAside(path, error.what());
-        return false;
-    }
+static bool ReadSeasonFile(DataManager::SaveFile file, Reader reader) {
+    return engine::BackedFile(DataManager::PathOf(file)).Load([&](const std::string& stored) {
+        reader(Json::ParseOrThrow(Unpack(stored)));
+    }) == engine::BackedFile::Found::Yes;
+}
+
+static void WriteRecords(DataManager::SaveFile file, const Json& node) {
+    SaveFile(DataManager::PathOf(file)).Write(node);
+}
+
+template <typename Reader>
+static bool ReadRecords(DataManager::SaveFile file, Reader reader) {
+    return SaveFile(DataManager::PathOf(file)).Load(reader) != SaveFile::Found::Lost;
 }
 
 // --- the season
@@ -86,7 +85,8 @@ static Json WriteAll(const Map& map, Json (*write)(const Record&)) {
 template <typename Map, typename Record>
 static std::shared_ptr<Map> ReadAll(DataManager::SaveFile file, std::shared_ptr<Record> (*read)(const Json&)) {
     auto map = std::make_shared<Map>();
-    const bool sound = Read(file, true, [&](const Json& list) {
+    const bool sound = ReadSeasonFile(file, [&](const Json& list) {
+        map->Clear();
         for (const Json& node : list.Items()) {
             auto record = read(node);
             if (!record) throw std::runtime_error("it holds a record of an unknown kind");
@@ -96,17 +96,17 @@ static std::shared_ptr<Map> ReadAll(DataManager::SaveFile file, std::shared_ptr<
         }
         if (map->IsEmpty()) throw std::runtime_error("it holds nothing");
     });
-    return sound && !map->IsEmpty() ? map : nullptr;
+    return sound ? map : nullptr;
 }
 
-bool DataManager::SaveEquiposJson(const EquipoMap& equipos) {
-    return Write(SaveFile::Equipos, WriteAll(equipos, JsonSerializer::SerializeEquipo), true);
+void DataManager::SaveEquiposJson(const EquipoMap& equipos) {
+    WriteSeasonFile(SaveFile::Equipos, WriteAll(equipos, JsonSerializer::SerializeEquipo));
 }
-bool DataManager::SaveCompeticionesJson(const CompeticionMap& competiciones) {
-    return Write(SaveFile::Competiciones, WriteAll(competiciones, JsonSerializer::SerializeCompeticion), true);
+void DataManager::SaveCompeticionesJson(const CompeticionMap& competiciones) {
+    WriteSeasonFile(SaveFile::Competiciones, WriteAll(competiciones, JsonSerializer::SerializeCompeticion));
 }
-bool DataManager::SaveTemporadaJson(const Temporada& temporada) {
-    return Write(SaveFile::Temporada, JsonSerializer::SerializeTemporada(temporada), true);
+void DataManager::SaveTemporadaJson(const Temporada& temporada) {
+    WriteSeasonFile(SaveFile::Temporada, JsonSerializer::SerializeTemporada(temporada));
 }
 
 std::shared_ptr<EquipoMap> DataManager::LoadEquiposJson() {
@@ -117,7 +117,7 @@ std::shared_ptr<CompeticionMap> DataManager::LoadCompeticionesJson() {
 }
 std::unique_ptr<Temporada> DataManager::LoadTemporadaJson() {
     std::unique_ptr<Temporada> temporada;
-    const bool sound = Read(SaveFile::Temporada, true, [&](const Json& node) {
+    const bool sound = ReadSeasonFile(SaveFile::Temporada, [&](const Json& node) {
         temporada = JsonSerializer::DeserializeTemporada(node);
         if (temporada->AñoActual() == 0) throw std::runtime_error("it has no season year");
     });
@@ -126,19 +126,19 @@ std::unique_ptr<Temporada> DataManager::LoadTemporadaJson() {
 
 // --- the footballer's records
 
-bool DataManager::SaveSeasonHistoryJson() {
+void DataManager::SaveSeasonHistoryJson() {
     Json list = Json::List();
     for (const auto& [year, history] : m_seasonsHistory) {
         Json entries = Json::List(), node = Json::Object();
         for (const CompetitionHistory& entry : history) entries.Add(JsonSerializer::SerializeCompetitionHistory(entry));
         list.Add(node.Set("Year", year).Set("History", std::move(entries)));
     }
-    return Write(SaveFile::SeasonHistory, list, false);
+    WriteRecords(SaveFile::SeasonHistory, list);
 }
 
 bool DataManager::LoadSeasonHistoryJson() {
     m_seasonsHistory.Clear();
-    return Read(SaveFile::SeasonHistory, false, [&](const Json& list) {
+    return ReadRecords(SaveFile::SeasonHistory, [&](const Json& list) {
         engine::OrderedMap<int, std::vector<CompetitionHistory>> read;
         for (const Json& node : list.Items())
             for (auto& history = read[node["Year"].Int()]; const Json& entry : node["History"].Items())
@@ -147,7 +147,7 @@ bool DataManager::LoadSeasonHistoryJson() {
     });
 }
 
-bool DataManager::SavePlayerCareerStats() {
+void DataManager::SavePlayerCareerStats() {
     Json teams = Json::List(), node = Json::Object();
     for (const TeamYear& entry : m_teamsHistoryStats) {
         Json team = Json::Object();
@@ -159,12 +159,12 @@ bool DataManager::SavePlayerCareerStats() {
         .Set("ClubCareer", JsonSerializer::SerializeStatistics(m_clubCareerStats))
         .Set("NationCareer", JsonSerializer::SerializeStatistics(m_nationCareerStats))
         .Set("TeamsHistory", std::move(teams));
-    return Write(SaveFile::PlayerCareerStats, node, false);
+    WriteRecords(SaveFile::PlayerCareerStats, node);
 }
 
 bool DataManager::LoadPlayerCareerStats() {
     m_teamsHistoryStats.clear();
-    return Read(SaveFile::PlayerCareerStats, false, [&](const Json& node) {
+    return ReadRecords(SaveFile::PlayerCareerStats, [&](const Json& node) {
         std::vector<TeamYear> teams;
         for (const Json& entry : node["TeamsHistory"].Items())
             teams.push_back({entry["Year"].Int(), entry["Team"].Text(),
@@ -176,19 +176,19 @@ bool DataManager::LoadPlayerCareerStats() {
     });
 }
 
-bool DataManager::SavePlayerAwards() {
+void DataManager::SavePlayerAwards() {
     Json list = Json::List();
     for (const auto& [year, awards] : m_playerAwards) {
         Json values = Json::List(), node = Json::Object();
         for (PlayerAward award : awards) values.Add(static_cast<int>(award));
         list.Add(node.Set("Year", year).Set("Awards", std::move(values)));
     }
-    return Write(SaveFile::PlayerAwards, list, false);
+    WriteRecords(SaveFile::PlayerAwards, list);
 }
 
 bool DataManager::LoadPlayerAwards() {
     m_playerAwards.Clear();
-    return Read(SaveFile::PlayerAwards, false, [&](const Json& list) {
+    return ReadRecords(SaveFile::PlayerAwards, [&](const Json& list) {
         engine::OrderedMap<int, std::vector<PlayerAward>> read;
         for (const Json& node : list.Items())
             for (auto& awards = read[node["Year"].Int()]; const Json& award : node["Awards"].Items())
@@ -200,14 +200,14 @@ bool DataManager::LoadPlayerAwards() {
 // --- copies
 
 void DataManager::BackUp(SaveFile file) {
-    const std::string path = PathOf(file), copy = path + BackupSuffix;
+    const std::string path = PathOf(file), copy = engine::BackedFile(path).CopyPath();
     const auto content = Files::Read(path);
-    if (content && content != Files::Read(copy)) Files::WriteCopy(copy, *content);
+    if (content && content != Files::Read(copy)) Files::WriteAtomic(copy, *content);
 }
 
 bool DataManager::RestoreBackUp(SaveFile file) {
     const std::string path = PathOf(file);
-    const auto content = Files::Read(path + BackupSuffix);
+    const auto content = Files::Read(engine::BackedFile(path).CopyPath());
     return content && Files::WriteAtomic(path, *content);
 }
 
@@ -218,7 +218,7 @@ bool DataManager::HasSavedData() const {
 
 bool DataManager::ExistingBackUps() const {
     for (SaveFile file : {SaveFile::Competiciones, SaveFile::Temporada, SaveFile::Equipos})
-        if (Files::Exists(PathOf(file) + BackupSuffix)) return true;
+        if (Files::Exists(engine::BackedFile(PathOf(file)).CopyPath())) return true;
     return false;
 }
 

@@ -117,6 +117,7 @@ int main(int count, char** arguments) {
             if (!kept.empty() && !CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada()) {
                 engine::Settings::Save();
                 std::filesystem::remove_all(kept);
+                engine::Files::Settle();
                 std::filesystem::copy(folder, kept, std::filesystem::copy_options::recursive);
             }
             life.LiveADay();

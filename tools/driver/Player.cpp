@@ -20,6 +20,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Label.h"
@@ -182,6 +183,7 @@ void Player::Gallery(const Command& command) {
 // keep career: other scripts start from here with data=career
 void Player::Keep(const Command& command) {
     const fs::path kept = Session::HomeFolder() + "/build/careers/" + command.Word(1, "career");
+    engine::Files::Settle();
     // In one step, since another script may be copying the old one right now.
     const std::string own = kept.string() + "." + fs::path(m_dataFolder).filename().string();
     fs::create_directories(own);

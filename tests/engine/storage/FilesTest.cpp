@@ -8,6 +8,7 @@
 #include <csignal>
 #include <random>
 
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
@@ -53,6 +54,7 @@ TEST(Files, AKillAtAnyMomentLeavesEveryFileWhole) {
     int ends[2];
     ASSERT_EQ(pipe(ends), 0);
     for (int round = 0; round < 200; ++round) {
+        Files::Settle();  // no thread may be at work in a fork
         const pid_t child = fork();
         if (child == 0) WriteForEver(folder, ends[1]);
         char begun = 0;
@@ -76,7 +78,7 @@ TEST(Files, AKillLeavesAllFilesOfOneChangeOrNone) {
     TestFolder folder;
     const auto write = [&folder](unsigned number) {
         const Files::Together together;
-        for (const char* name : {"0/Player.txt", "0/Rewards.txt", "settings.json"}) {
+        for (const char* name : {"0/Player.txt", "0/Rewards.txt", "Profiles"}) {
             Files::WriteAtomic(folder / name, "half");
             Files::WriteAtomic(folder / name, Sealed(number));
         }
@@ -85,6 +87,7 @@ TEST(Files, AKillLeavesAllFilesOfOneChangeOrNone) {
     std::mt19937 random(std::random_device{}());
     int torn = 0;
     for (int round = 0; round < 400 && torn < 5; ++round) {
+        Files::Settle();  // no thread may be at work in a fork
         const pid_t child = fork();
         if (child == 0)
             for (unsigned number = 1;; ++number) write(number);
@@ -96,9 +99,95 @@ TEST(Files, AKillLeavesAllFilesOfOneChangeOrNone) {
         const auto player = Files::Read(folder / "0/Player.txt");
         ASSERT_TRUE(player && IsWhole(*player)) << "round " << round;
         ASSERT_EQ(player, Files::Read(folder / "0/Rewards.txt")) << "round " << round;
-        ASSERT_EQ(player, Files::Read(folder / "settings.json")) << "round " << round;
+        ASSERT_EQ(player, Files::Read(folder / "Profiles")) << "round " << round;
     }
     EXPECT_GT(torn, 0);
+}
+
+TEST(Files, AChangeThatCannotBeWrittenWaitsWholeForTheNextOne) {
+    for (const char* obstacle : {"Unfinished.tmp", "goods.tmp"}) {
+        SCOPED_TRACE(obstacle);
+        TestFolder folder;
+        const auto buy = [&](const char* coins, const char* goods) {
+            const Files::Together together;
+            Files::WriteAtomic(folder / "coins", coins);
+            if (goods) Files::WriteAtomic(folder / "goods", goods);
+        };
+        const auto state = [&] { return *Files::Read(folder / "coins") + " " + *Files::Read(folder / "goods"); };
+        const auto buyOnAFullDisk = [&](const char* coins, const char* goods) {
+            Files::Settle();
+            Files::MakeFolder(folder / obstacle);
+            const ExpectedLog failure("can't be written");
+            buy(coins, goods);
+            EXPECT_TRUE(Files::SaveError());
+            EXPECT_EQ(state(), std::string(coins) + " " + goods);
+            rmdir((folder / obstacle).c_str());
+        };
+        buy("100", "none");
+        buyOnAFullDisk("60", "boots");
+        folder.Enter();
+        EXPECT_EQ(state(), obstacle == std::string("goods.tmp") ? "60 boots" : "100 none");
+
+        buyOnAFullDisk("20", "agent");
+        buy("25", nullptr);
+        EXPECT_FALSE(Files::SaveError());
+        folder.Enter();
+        EXPECT_EQ(state(), "25 agent");
+    }
+}
+
+TEST(Files, AChangeTakesRemovalsAndSettingsAlongButNothingThatAnExceptionLeft) {
+    TestFolder folder;
+    Files::WriteAtomic(folder / "owed", "a box");
+    const auto payHalf = [&] {
+        const Files::Together together;
+        Files::WriteAtomic(folder / "coins", "0");
+        Files::Remove(folder / "owed");
+        throw std::runtime_error("no goods");
+    };
+    EXPECT_ANY_THROW(payHalf());
+    EXPECT_EQ(Files::List(folder.Path()), std::vector{folder / "owed"});
+    {
+        const Files::Together together;
+        Files::WriteAtomic(folder / "coins", "50");
+        EXPECT_ANY_THROW(payHalf());
+        Files::Remove(folder / "owed");
+        EXPECT_FALSE(Files::Exists(folder / "owed"));
+        Settings::SetInt("paid", 1);
+    }
+    folder.Enter();
+    EXPECT_EQ(Files::Read(folder / "coins"), "50");
+    EXPECT_FALSE(Files::Exists(folder / "owed"));
+    EXPECT_EQ(Settings::GetInt("paid"), 1);
+}
+
+TEST(BackedFile, ComesBackFromItsCopyAndNotesWhatIsLost) {
+    using Found = engine::BackedFile::Found;
+    const struct {
+        const char *file, *copy;
+        Found found;
+        int setAside;
+    } cases[] = {{nullptr, nullptr, Found::Nothing, 0}, {"", nullptr, Found::Nothing, 0},
+                 {"good", nullptr, Found::Yes, 0},      {nullptr, "good", Found::Yes, 0},
+                 {"", "good", Found::Yes, 1},           {"torn", "good", Found::Yes, 1},
+                 {"torn", nullptr, Found::Lost, 1},     {"", "torn", Found::Lost, 2}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(&one - cases);
+        TestFolder folder;
+        const engine::BackedFile file(folder / "a");
+        if (one.file) Files::WriteAtomic(file.Path(), one.file);
+        if (one.copy) Files::WriteAtomic(file.CopyPath(), one.copy);
+        std::optional<ExpectedLog> told;
+        if (one.copy || one.setAside) told.emplace(file.Path());
+        engine::BackedFile::Losses().clear();
+        EXPECT_EQ(file.Load([](const std::string& text) {
+            if (text != "good") throw std::runtime_error("torn");
+        }),
+                  one.found);
+        EXPECT_EQ(engine::BackedFile::Losses().size(), one.found == Found::Lost ? 1U : 0U);
+        EXPECT_EQ(Files::Exists(folder / "a.damaged-1") + Files::Exists(folder / "a_bkp.damaged-1"), one.setAside);
+        if (one.found == Found::Yes) EXPECT_EQ(*Files::Read(file.Path()) + *Files::Read(file.CopyPath()), "goodgood");
+    }
 }
 
 TEST(Files, AFailedWriteKeepsTheOldFileAndSaysSo) {
@@ -152,8 +241,10 @@ TEST(Settings, ADamagedStoreComesBackFromItsBackup) {
     }
     Files::WriteAtomic(folder / "settings.json", "{\"value\":");
     ExpectedLog damaged("settings.json is damaged"), restored("restored from its backup");
-    folder.Enter();
-    EXPECT_EQ(Settings::GetInt("value"), 1);
+    for (int start = 0; start < 2; ++start) {
+        folder.Enter();
+        EXPECT_EQ(Settings::GetInt("value"), 2);
+    }
 }
 
 TEST(Secrets, LieSealedForTheirOwnerOnly) {

@@ -101,7 +101,8 @@ TEST_F(PlayerTest, DamagedFilesCostTheirOwnRecordOnly) {
     for (const char* record :
          {"Relaciones", "Sponsors", "Contract", "Habilidades", "PlayerTrainings", "Botas", "Agente", "Entrenador",
           "Lujo", "Bebidas", "Rewards", "EnergyDrinks", "AppearanceItems", "Dump"})
-        if (engine::Files::Exists(PathOf(record))) Damage(PathOf(record));
+        for (const char* copy : {"", "_bkp"})
+            if (engine::Files::Exists(PathOf(record) + copy)) Damage(PathOf(record) + copy);
     const ExpectedLog damaged("damaged");
     Restart();
     EXPECT_EQ(Player().Coins(), coins);

@@ -68,6 +68,7 @@ TEST_F(RenewalTest, AKillWhileHeSignsLeavesHimAtOneClub) {
                                .midSeason = round % 2 == 0,
                                .wage = Wage + round,
                                .terms = {Wage + round, 90, 12}};
+        engine::Files::Settle();  // no thread may be at work in a fork
         const auto begin = std::chrono::steady_clock::now();
         const pid_t child = fork();
         if (child == 0) {

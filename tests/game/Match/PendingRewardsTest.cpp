@@ -70,36 +70,23 @@ TEST_F(PendingRewardsTest, WhatThePagesHaveNotPaidComesWithTheNextStart) {
     EXPECT_EQ(Now(), After(m_before)) << "and not again";
 }
 
-// The game ends in the middle of a payment: once with the coins already in their file, once without.
+// The game ends in the middle of a payment, with the coins in his purse and the note not yet changed.
 TEST_F(PendingRewardsTest, AKillInTheMiddleOfAPaymentNeitherLosesNorDoublesIt) {
     namespace fs = std::filesystem;
-    for (const bool wasPaid : {false, true}) {
-        SCOPED_TRACE(wasPaid);
-        KeepRewards();
-        const std::string career = m_folder / "0", copy = m_folder / "killed";
-        struct Observer : engine::Component {
-            std::function<void()> seen;
-            void See() { seen(); }
-        };
-        auto* observer = engine::SceneObject::Make("observer")->Add<Observer>();
-        observer->seen = [&] {
-            fs::copy(career, copy, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
-        };
-        Player().OnCoinsUpdatedCallback.Add(observer, &Observer::See);  // the coins are not saved yet
-        The<PendingRewardsMNG>().Pay(MatchReward::Coins);
-        m_game.reset();
-        fs::copy_file(copy + "/MatchRewards.txt", career + "/MatchRewards.txt", fs::copy_options::overwrite_existing);
-        if (!wasPaid) fs::copy(copy, career, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
-        Restart();
-        EXPECT_EQ(Now(), After(m_before));
-    }
-}
-
-TEST_F(PendingRewardsTest, AMatchThatTheSeasonNeverCountedBringsNothing) {
-    const Owned before = Now();
-    The<PendingRewardsMNG>().Keep({20, 3, -2, 0, 300, 0}, false);
+    KeepRewards();
+    engine::Files::Settle();
+    const std::string career = m_folder / "0", copy = m_folder / "killed";
+    constexpr auto All = fs::copy_options::recursive | fs::copy_options::overwrite_existing;
+    Player().OnCoinsUpdatedCallback.Add([&] {
+        Player().SaveData();
+        fs::copy(career, copy, All);
+    });
+    The<PendingRewardsMNG>().Pay(MatchReward::Coins);
+    m_game.reset();
+    engine::Files::Settle();
+    fs::copy(copy, career, All);
     Restart();
-    EXPECT_EQ(Now(), before);
+    EXPECT_EQ(Now(), After(m_before));
 }
 
 }  // namespace

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// A file with a copy beside it, and the one rule for damage: a missing, empty or damaged file comes back from its copy;
+// what can't be read is set aside, never overwritten; and what is lost after all is noted, so that the player is told.
+class BackedFile {
+public:
+    explicit BackedFile(std::string path, std::string_view copyEnding = "_bkp")
+        : m_path(std::move(path)), m_copyPath(m_path + std::string(copyEnding)) {}
+
+    enum class Found { Yes, Nothing, Lost };  // Nothing: neither was ever written
+    // Hands the content over; what "take" raises makes it count as damaged, and it is called again with the copy's.
+    Found Load(const std::function<void(const std::string&)>& take) const;
+    // Both in one Files::Together. False when that is not on the disk, see Files::SaveError.
+    bool Write(std::string_view content) const;
+    void Remove() const;
+
+    const std::string& Path() const { return m_path; }
+    const std::string& CopyPath() const { return m_copyPath; }
+
+    // Paths of the files that were lost and not yet told of. Who finds a loss in another way adds it.
+    static std::vector<std::string>& Losses();
+
+private:
+    std::string m_path, m_copyPath;
+};
+
+}  // namespace engine
