@@ -11,6 +11,10 @@
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/Menus/Colors.h"
 #include "game/World/FootballWorld.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionScreens/ListCard.h"
+#include "game/CompetitionSystem/CupSprite.h"
+#include "game/Menus/TeamShirt.h"
 
 namespace kickvane {
 
@@ -26,9 +30,8 @@ const std::string& CompetitionRows::TeamName(int teamID) {
 }
 
 int CompetitionRows::PlayerSide(const CompeticionBase& competicion) {
-    const auto* player = PlayerMNG::Instance();
-    if (!player) return -1;
-    return competicion.IsCompeticionSelecciones() ? player->NacionID() : player->EquipoID();
+    const PlayerMNG& player = PlayerMNG::Required();
+    return competicion.IsCompeticionSelecciones() ? player.NacionID() : player.EquipoID();
 }
 
 void CompetitionRows::Clear(SceneObject& list) {
@@ -43,10 +46,27 @@ void CompetitionRows::Reposition(engine::Layout& list) {
         list.RepositionLater();
 }
 
+void CompetitionRows::ShowTeam(const SceneObject& row, const std::string& label, const std::string& shirt, int teamID) {
+    row.Find<Label>(label)->SetText(TeamName(teamID));
+    if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID)) row.Find<TeamShirt>(shirt)->Show(*team);
+}
+
+void CompetitionRows::ShowLine(const SceneObject& line, std::initializer_list<std::pair<const char*, std::string>> texts) {
+    for (const auto& [label, text] : texts) {
+        line.Child(label)->SetActive(!text.empty());
+        line.Find<Label>(label)->SetText(text);
+    }
+    Reposition(*line.Get<engine::Layout>());
+}
+
+float CompetitionRows::HeightOf(const SceneObject& grid) {
+    return grid.Get<engine::Grid>()->Cell().y * static_cast<float>(grid.Children().size());
+}
+
 void CompetitionRows::FillFixture(SceneObject& row, const std::string& path, const Encuentro& match,
                                   int highlightedTeam) {
-    row.Find<Label>(path + "Label_Team_01")->SetText(TeamName(match.EquipoLocalID()));
-    row.Find<Label>(path + "Label_Team_02")->SetText(TeamName(match.EquipoVisitanteID()));
+    ShowTeam(row, path + "Label_Team_01", path + "Shirt_01", match.EquipoLocalID());
+    ShowTeam(row, path + "Label_Team_02", path + "Shirt_02", match.EquipoVisitanteID());
     auto* result = row.Find<Label>(path + "Label_Result");
     if (match.EncuentroJugado()) {
         result->SetText(engine::format("{} - {}", match.GolesLocal(), match.GolesVisitante()));
@@ -60,8 +80,7 @@ void CompetitionRows::FillFixture(SceneObject& row, const std::string& path, con
 
 void CompetitionRows::AddFixtures(SceneObject& list, const std::string& row, const Jornada& matchday,
                                   int highlightedTeam) {
-    for (const auto& match : matchday)
-        if (SceneObject* copy = engine::Instantiate(row, &list)) FillFixture(*copy, "", *match, highlightedTeam);
+    for (const auto& match : matchday) FillFixture(*engine::Instantiate(row, &list), "", *match, highlightedTeam);
 }
 
 const char* CompetitionRows::TiesFormat(const CompeticionBase& stage) {
@@ -69,29 +88,39 @@ const char* CompetitionRows::TiesFormat(const CompeticionBase& stage) {
                                                                     : "Data_Format_FirstSecond";
 }
 
-void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage, const std::string& matchRow,
-                               const std::string& tieRow) {
-    auto* list = view.Find<engine::Layout>(std::string("ScrollView/") + TiesFormat(stage) + "/Grid");
-    Clear(list->Object());
-    if (stage.CompeticionComenzada() && stage.Calendario()) {
-        const int side = PlayerSide(stage);
-        const Jornada& first = stage.Calendario()->EncuentrosDe(1);
-        if (stage.FormatoPartidos() == FormatoPartidos::PartidoUnico) {
-            AddFixtures(list->Object(), matchRow, first, side);
-        } else {
-            // The draw made each second leg right after its first one.
-            const Jornada& second = stage.Calendario()->EncuentrosDe(2);
-            for (std::size_t tie = 0; tie < first.size(); ++tie) {
-                SceneObject* row = engine::Instantiate(tieRow, &list->Object());
-                if (!row) return;
-                FillFixture(*row, "Competition_Row_Match_01/", *first[tie], side);
-                row->Child("Competition_Row_Match_02")->SetActive(tie < second.size());
-                if (tie < second.size()) FillFixture(*row, "Competition_Row_Match_02/", *second[tie], side);
-            }
-        }
+void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage, const TieTemplates& rows) {
+    const CompetitionWords words(stage);
+    view.Find<Label>("Label_Top_01")->SetText(words.Stage());
+    SceneObject& list = *view.Child(std::string("ScrollView/") + TiesFormat(stage) + "/Grid");
+    Clear(list);
+    const Calendario* draw = stage.CompeticionComenzada() ? stage.Calendario() : nullptr;
+    const int side = PlayerSide(stage);
+    const bool hasOneLeg = stage.FormatoPartidos() == FormatoPartidos::PartidoUnico;
+    const bool isFinal = draw && hasOneLeg && words.IsFinal() && draw->EncuentrosDe(1).size() == 1;
+    if (draw && hasOneLeg)
+        AddFixtures(list, isFinal ? rows.final : rows.match, draw->EncuentrosDe(1), side);
+    else if (draw)
+        AddTwoLegs(list, rows.tie, *draw, side);
+    Reposition(*list.Get<engine::Layout>());
+    if (isFinal) {
+        const SceneObject& final = *list.Children().front();
+        final.Find<Sprite>("Light/Item_Cup")->SetSprite(CupSprite(stage));
+        view.Get<ListCard>()->SetContent(final.Find<Sprite>("Stage")->Height() + 12, "");
+    } else {
+        view.Get<ListCard>()->SetContent(HeightOf(list), CupSprite(stage));
     }
-    Reposition(*list);
     view.Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+// The draw made each second leg right after its first one.
+void CompetitionRows::AddTwoLegs(SceneObject& list, const std::string& row, const Calendario& draw, int side) {
+    const Jornada &first = draw.EncuentrosDe(1), &second = draw.EncuentrosDe(2);
+    for (std::size_t tie = 0; tie < first.size(); ++tie) {
+        SceneObject& both = *engine::Instantiate(row, &list);
+        FillFixture(both, "Competition_Row_Match_01/", *first[tie], side);
+        both.Child("Competition_Row_Match_02")->SetActive(tie < second.size());
+        if (tie < second.size()) FillFixture(both, "Competition_Row_Match_02/", *second[tie], side);
+    }
 }
 
 }  // namespace kickvane

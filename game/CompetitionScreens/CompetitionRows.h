@@ -12,6 +12,7 @@ class Layout;
 
 namespace kickvane {
 
+class Calendario;
 class CompeticionBase;
 class FaseEliminatoria;
 
@@ -29,15 +30,26 @@ struct CompetitionRows {
     // At once, or as soon as the list is seen.
     static void Reposition(engine::Layout& list);
 
+    // Of a grid with its rows.
+    static float HeightOf(const engine::SceneObject& grid);
+
+    static void ShowTeam(const engine::SceneObject& row, const std::string& label, const std::string& shirt, int teamID);
+    // Labels side by side in a table; those without a text take no room.
+    static void ShowLine(const engine::SceneObject& line, std::initializer_list<std::pair<const char*, std::string>> texts);
     static void FillFixture(engine::SceneObject& row, const std::string& path, const Encuentro& match,
                             int highlightedTeam);
     static void AddFixtures(engine::SceneObject& list, const std::string& row, const Jornada& matchday,
                             int highlightedTeam);
+    struct TieTemplates {
+        engine::TemplateName match, tie, final;
+    };
     // One match a row, or both legs of a tie. Nothing before the draw. The view holds "ScrollView" with its formats.
-    static void FillTies(engine::SceneObject& view, const FaseEliminatoria& stage, const std::string& matchRow,
-                         const std::string& tieRow);
+    static void FillTies(engine::SceneObject& view, const FaseEliminatoria& stage, const TieTemplates& rows);
     // The name of the list that shows these ties, below "ScrollView".
     static const char* TiesFormat(const CompeticionBase& stage);
+
+private:
+    static void AddTwoLegs(engine::SceneObject& list, const std::string& row, const Calendario& draw, int side);
 };
 
 }  // namespace kickvane

@@ -14,6 +14,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Colors.h"
 #include "game/World/DataManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 
 // The calendar of the competitions screen: every week in which he has a match.
 namespace kickvane {
@@ -39,8 +40,9 @@ std::string_view OutcomeColor(const Encuentro& match) {
 }
 
 void FillMatch(SceneObject& row, const CompeticionBase& competition, const Encuentro& match, bool isNext) {
-    row.Find<Label>("Base_Label_Season/Label_Competition")
-        ->SetText(Localized("K_" + std::to_string(competition.NameID())) + " " + competition.TLA());
+    const CompetitionWords words(competition);
+    row.Find<Label>("Base_Label_Season/Label_Competition")->SetText(words.Headline());
+    row.Find<Label>("Base_Label_Season/Label_Tla")->SetText(words.HasOwnName() ? "" : words.Region());
     CompetitionRows::FillFixture(row, "Competition_Row_Match/", match, -1);
     auto* base = row.Find<engine::Sprite>("Competition_Row_Match/Base_Square_Fill_02");
     if (match.EncuentroJugado()) base->SetColor(Colors::GetColor(OutcomeColor(match)));
@@ -55,7 +57,6 @@ void CompetitionsGUI::FillPlayerCalendar() {
     const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     for (const auto& [week, competitions] : season.CalendarioJugador()) {
         SceneObject* row = engine::Instantiate(m_calendarWeek, &weeks->Object());
-        if (!row) return;
         row->Find<Label>("Label_Fixture")
             ->SetText(engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(week)));
         auto* matches = row->Find<engine::Layout>("Grid");
@@ -89,6 +90,11 @@ void CompetitionsGUI::OnButtonCalendar() {
     m_calendar->Find<Label>("ScrollView/Table/Label_Season")
         ->SetText(engine::format("{} {}/{}", Localized("K_Season"), year, year + 1));
     After(0.1F, &CompetitionsGUI::CenterCalendarMatch);
+}
+
+void CompetitionsGUI::OnButtonCalendarPostMatch() {
+    EnableGUI();
+    OnButtonCalendar();
 }
 
 void CompetitionsGUI::CenterCalendarMatch() {

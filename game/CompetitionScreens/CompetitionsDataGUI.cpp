@@ -11,13 +11,15 @@
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
-#include "game/CompetitionScreens/Wording.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/Colors.h"
 #include "game/World/FootballWorld.h"
+#include "game/CompetitionScreens/ListCard.h"
+#include "game/CompetitionSystem/CupSprite.h"
 
 namespace kickvane {
 
@@ -29,13 +31,15 @@ using engine::Sprite;
 
 void CompetitionsDataGUI::DescribeFields(engine::FieldList& fields) {
     fields("teamRow", m_teamRow);
-    fields("matchRow", m_matchRow);
-    fields("firstSecondRow", m_firstSecondRow);
+    fields("groupRow", m_groupRow);
+    fields("matchRow", m_ties.match);
+    fields("firstSecondRow", m_ties.tie);
+    fields("finalRow", m_ties.final);
 }
 
 void CompetitionsDataGUI::FillRow(SceneObject& row, const DatosClasificacion& entry, int index, bool highlighted,
                                   PromotionColor mark) {
-    row.Find<Label>("Label_Team")->SetText(CompetitionRows::TeamName(entry.EquipoID));
+    CompetitionRows::ShowTeam(row, "Label_Team", "Shirt", entry.EquipoID);
     const std::pair<const char*, int> numbers[] = {
         {"Label_Order", index + 1},
         {"Label_Pts", entry.Puntos},
@@ -72,17 +76,20 @@ void CompetitionsDataGUI::FillRow(SceneObject& row, const DatosClasificacion& en
     if (mark != PromotionColor::None) markSprite->SetColor(Colors::GetColor(MarkColors[static_cast<int>(mark)]));
 }
 
+// The current matchday stays on the last one once that is played.
+void CompetitionsDataGUI::ShowMatchday(const CompeticionBase& competition, bool needsPreviousFixture) {
+    const int back = needsPreviousFixture && !competition.CompeticionFinalizada() ? 1 : 0;
+    Find<Label>("Label_Top_01")->SetText(CompetitionWords::Matchday(competition.JornadaActual() - back));
+}
+
 void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFixture) {
-    const int fixture =
-        competition.JornadaActual() - (needsPreviousFixture && !competition.CompeticionFinalizada() ? 1 : 0);
-    Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", std::max(fixture, 1)));
+    ShowMatchday(competition, needsPreviousFixture);
     auto* list = Find<engine::Layout>("ScrollView/Data_Format_League/Grid");
     CompetitionRows::Clear(list->Object());
     int index = 0;
     if (const Clasificacion* table = competition.Clasificacion())
         for (const DatosClasificacion& entry : table->DatosClasificacion()) {
             SceneObject* row = engine::Instantiate(m_teamRow, &list->Object());
-            if (!row) return;
             row->SetName(std::to_string(entry.EquipoID));
             const bool isOwn = entry.EquipoID == PlayerMNG::Required().EquipoID();
             if (isOwn) m_ownRow = index;
@@ -90,6 +97,7 @@ void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFi
             ++index;
         }
     CompetitionRows::Reposition(*list);
+    Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()), CupSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
     if (Object().IsActive()) Run(ScrollToOwnClub());
 }
@@ -115,29 +123,28 @@ engine::Task<> CompetitionsDataGUI::ScrollToOwnClub() {
 
 void CompetitionsDataGUI::OnEnabled() { Run(ScrollToOwnClub()); }
 
-void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupID) {
-    Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", competition.JornadaActual()));
-    Find<Label>("Container_Group_Header/Label_Top_02")->SetText(Titled("K_Group", groupID + 1));
+void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupID, bool needsPreviousFixture) {
+    ShowMatchday(competition, needsPreviousFixture);
+    Find<Label>("Container_Group_Header/Label_Top_02")->SetText(CompetitionWords::Group(groupID + 1));
     auto* list = Find<engine::Layout>("ScrollView/Data_Format_Group/Grid");
     CompetitionRows::Clear(list->Object());
     const PlayerMNG& player = PlayerMNG::Required();
     int index = 0;
     if (const Clasificacion* table = competition.Grupos().at(static_cast<std::size_t>(groupID)).Clasificacion())
         for (const DatosClasificacion& entry : table->DatosClasificacion()) {
-            SceneObject* row = engine::Instantiate(m_teamRow, &list->Object());
-            if (!row) return;
+            SceneObject* row = engine::Instantiate(m_groupRow, &list->Object());
             if (const EquipoBase* team = FootballWorld::Current().FindEquipo(entry.EquipoID)) row->SetName(team->TLA());
             const bool isPlayers = entry.EquipoID == player.EquipoID() || entry.EquipoID == player.NacionID();
             FillRow(*row, entry, index, isPlayers, competition.GetPromotionColor(index + 1));
             ++index;
         }
     CompetitionRows::Reposition(*list);
+    Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()), CupSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 
 void CompetitionsDataGUI::FillQualifying(const FaseEliminatoria& competition) {
-    Find<Label>("Label_Top_01")->SetText(competition.TLA());
-    CompetitionRows::FillTies(Object(), competition, m_matchRow, m_firstSecondRow);
+    CompetitionRows::FillTies(Object(), competition, m_ties);
 }
 
 void CompetitionsDataGUI::ShowFormat(const CompeticionBase& competition, const Room& room) {
@@ -146,7 +153,7 @@ void CompetitionsDataGUI::ShowFormat(const CompeticionBase& competition, const R
     Child("Container_Group_Header")->SetActive(isGroups);
     Child("Container_Columns")->SetActive(isGroups || competition.IsLiga());
     Find<engine::Widget>("Container_Scroll")->SetHeight(place.w);
-    Find<engine::Panel>("ScrollView")->SetClipRegion(place);
+    Get<ListCard>()->SetRoom(place);
     const std::string_view shown = competition.IsLiga() ? "Data_Format_League"
                                    : isGroups           ? "Data_Format_Group"
                                                         : CompetitionRows::TiesFormat(competition);
@@ -158,7 +165,7 @@ void CompetitionsDataGUI::Show(CompeticionBase& competition, const Room& room, b
     if (auto* league = dynamic_cast<Liga*>(&competition)) return FillLeagueData(*league, needsPreviousFixture);
     if (auto* groups = dynamic_cast<FaseGrupos*>(&competition))
         return FillGroupPhaseData(*groups,
-                                  std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition)), 0));
+                                  std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition)), 0), needsPreviousFixture);
     if (auto* knockout = dynamic_cast<FaseEliminatoria*>(&competition)) FillQualifying(*knockout);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
 
 namespace kickvane {
 
@@ -17,7 +18,7 @@ class CompetitionsDataGUI : public engine::Component {
 public:
     // With the matchday before the current one as its title, for screens that show what is played.
     void FillLeagueData(Liga& competition, bool needsPreviousFixture);
-    void FillGroupPhaseData(FaseGrupos& competition, int groupID);  // from 0
+    void FillGroupPhaseData(FaseGrupos& competition, int groupID, bool needsPreviousFixture);  // from 0
     void FillQualifying(const FaseEliminatoria& competition);
 
     // Where the rows may lie, from the middle of the page: centre and size. Groups need room for a second title.
@@ -34,10 +35,12 @@ public:
     void OnEnabled() override;
 
 private:
+    void ShowMatchday(const CompeticionBase& competition, bool needsPreviousFixture);
     engine::Task<> ScrollToOwnClub();
     void FillRow(engine::SceneObject& row, const DatosClasificacion& entry, int index, bool highlighted,
                  PromotionColor mark);
-    engine::TemplateName m_teamRow, m_matchRow, m_firstSecondRow;
+    engine::TemplateName m_teamRow, m_groupRow;
+    CompetitionRows::TieTemplates m_ties;
     int m_ownRow = 0;  // from 0
 };
 

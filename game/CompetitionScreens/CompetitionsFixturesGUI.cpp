@@ -6,10 +6,12 @@
 #include "engine/ui/ScrollView.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
-#include "game/CompetitionScreens/Wording.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionScreens/ListCard.h"
+#include "game/CompetitionSystem/CupSprite.h"
 
 namespace kickvane {
 
@@ -20,48 +22,51 @@ using engine::Layout;
 using engine::SceneObject;
 
 void CompetitionsFixturesGUI::DescribeFields(engine::FieldList& fields) {
-    fields("matchRow", m_matchRow);
+    fields("matchRow", m_rows.match);
     fields("groupFixture", m_groupFixture);
-    fields("firstSecondRow", m_firstSecondRow);
+    fields("firstSecondRow", m_rows.tie);
+    fields("finalRow", m_rows.final);
 }
 
 void CompetitionsFixturesGUI::FillLeagueFixtures(const Liga& competition, int fixture) {
     const Calendario* calendar = competition.Calendario();
     if (calendar && !calendar->EncuentrosDe(fixture).empty()) {
-        Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", fixture));
+        Find<Label>("Label_Top_01")->SetText(CompetitionWords::Matchday(fixture));
         auto* list = Find<Layout>("ScrollView/Data_Format_LeagueSeason/Grid");
         CompetitionRows::Clear(list->Object());
-        CompetitionRows::AddFixtures(list->Object(), m_matchRow, calendar->EncuentrosDe(fixture),
+        CompetitionRows::AddFixtures(list->Object(), m_rows.match, calendar->EncuentrosDe(fixture),
                                      PlayerMNG::Required().EquipoID());
         list->Reposition();
+        Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()), CupSprite(competition));
     }
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 
 void CompetitionsFixturesGUI::FillGroupFixtures(const FaseGrupos& competition, int fixture) {
-    Find<Label>("Label_Top_01")->SetText(Titled("K_Fixture", fixture));
+    Find<Label>("Label_Top_01")->SetText(CompetitionWords::Matchday(fixture));
     auto* blocks = Find<Layout>("ScrollView/Data_Format_GroupFixture/Table");
     CompetitionRows::Clear(blocks->Object());
+    float height = 0;
     for (int group = 0; group < competition.NumeroGrupos(); ++group) {
         const Calendario* calendar = competition.Grupos()[static_cast<std::size_t>(group)].Calendario();
         if (!calendar || calendar->EncuentrosDe(fixture).empty()) continue;
         SceneObject* block = engine::Instantiate(m_groupFixture, &blocks->Object());
-        if (!block) return;
-        block->Find<Label>("Base_Label_Season/Label_Season")->SetText(Titled("K_Group", group + 1));
-        CompetitionRows::AddFixtures(*block, m_matchRow, calendar->EncuentrosDe(fixture),
+        block->Find<Label>("Base_Label_Season/Label_Season")->SetText(CompetitionWords::Group(group + 1));
+        CompetitionRows::AddFixtures(*block, m_rows.match, calendar->EncuentrosDe(fixture),
                                      CompetitionRows::PlayerSide(competition));
         block->Get<Layout>()->Reposition();
+        height += CompetitionRows::HeightOf(*block);
     }
     blocks->Reposition();
+    Get<ListCard>()->SetContent(height, CupSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 
 void CompetitionsFixturesGUI::FillQualifying(const FaseEliminatoria& competition) {
-    Find<Label>("Label_Top_01")->SetText(competition.TLA());
     const std::string_view shown = CompetitionRows::TiesFormat(competition);
     for (const char* format : {"Data_Format_FirstSecond", "Data_Format_Qualifying"})
         Child("ScrollView")->Child(format)->SetActive(format == shown);
-    CompetitionRows::FillTies(Object(), competition, m_matchRow, m_firstSecondRow);
+    CompetitionRows::FillTies(Object(), competition, m_rows);
 }
 
 }  // namespace kickvane

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
 
 namespace kickvane {
 
@@ -20,7 +21,8 @@ public:
     void DescribeFields(engine::FieldList& fields) override;
 
 private:
-    engine::TemplateName m_matchRow, m_groupFixture, m_firstSecondRow;
+    engine::TemplateName m_groupFixture;
+    CompetitionRows::TieTemplates m_rows;
 };
 
 }  // namespace kickvane

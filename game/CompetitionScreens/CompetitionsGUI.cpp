@@ -13,9 +13,8 @@
 #include "game/CompetitionScreens/CompetitionStatisticsGUI.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionScreens/CompetitionsFixturesGUI.h"
-#include "game/CompetitionScreens/ReviewFigures.h"
-#include "game/CompetitionScreens/SeasonCards.h"
-#include "game/CompetitionScreens/Wording.h"
+#include "game/CompetitionScreens/ReviewGrid.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionsGroup.h"
@@ -24,6 +23,8 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/World/DataManager.h"
+#include "game/World/TeamNames.h"
+#include "game/Menus/Colors.h"
 
 namespace kickvane {
 
@@ -36,7 +37,8 @@ using engine::SceneObject;
 
 void CompetitionsGUI::DescribeFields(engine::FieldList& fields) {
     fields("season", m_season);
-    fields("button", m_button);
+    fields("competitionButton", m_competitionButton);
+    fields("stageButton", m_stageButton);
     fields("calendarWeek", m_calendarWeek);
     fields("calendarMatch", m_calendarMatch);
 }
@@ -67,31 +69,23 @@ void CompetitionsGUI::BindButtons() {
     bind(m_dataFixtures, "Button_Top_Next", &CompetitionsGUI::OnButtonNextFixture);
     bind(m_dataCompetitions, "Container_Group_Header/Button_Prev", &CompetitionsGUI::OnButtonPrevGroup);
     bind(m_dataCompetitions, "Container_Group_Header/Button_Next", &CompetitionsGUI::OnButtonNextGroup);
-    m_info->Find<Button>("Tab_Competitions")->Tapped.Add(this, [this] { SetActiveTab(Tab::Competitions); });
-    m_info->Find<Button>("Tab_Fixtures")->Tapped.Add(this, [this] { SetActiveTab(Tab::Fixtures); });
-    m_info->Find<Button>("Tab_Statistics")->Tapped.Add(this, [this] { SetActiveTab(Tab::Statistics); });
+    bind(m_info, "Tab_Competitions", &CompetitionsGUI::OnButtonCompetitionsTab);
+    bind(m_info, "Tab_Fixtures", &CompetitionsGUI::OnButtonFixturesTab);
+    bind(m_info, "Tab_Statistics", &CompetitionsGUI::OnButtonStatisticsTab);
 }
 
 void CompetitionsGUI::OnStart() {
-    auto* competitions = CompetitionManager::Instance();
-    if (!competitions) return;
-    competitions->OnTemporadaReplaced.AddOnce(this, &CompetitionsGUI::Init);
+    CompetitionManager::Required().OnTemporadaReplaced.AddOnce(this, &CompetitionsGUI::Init);
     Init();
 }
 
 void CompetitionsGUI::Init() {
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
-    if (!season) return;
+    if (!CompetitionManager::Required().TemporadaActual()) return;
     // What isn't shown can't be laid out.
     m_panel->SetActive(true);
     ShowOnly(m_seasons);
     m_calendar->SetActive(true);
-    auto* list = m_seasons->Find<engine::Layout>("ScrollView/Table");
-    CompetitionRows::Clear(list->Object());
-    SeasonCards cards(*this);
-    cards.AddCurrentSeason(list->Object(), *season);
-    cards.AddPastSeasons(list->Object(), *season);
-    CompetitionRows::Reposition(*list);
+    FillSeasons();
     FillPlayerCalendar();
     OnButtonClose();
 }
@@ -119,21 +113,8 @@ void CompetitionsGUI::OnButtonClose() {
 
 void CompetitionsGUI::OnButtonCompetition(int competitionGroupID) {
     ShowOnly(m_stages);
-    m_panel->Find<Label>("Label_Title")->SetText(Named(competitionGroupID));
     FillCompetitionStages(competitionGroupID);
     m_lastCompetitionGroupID = competitionGroupID;
-    // A page with a single button would only stand in the way.
-    const auto& stages = m_stages->Child("ScrollView/Container_Stages/Table")->Children();
-    if (stages.size() != 1 || !stages.front()->Get<engine::Button>()->IsInteractive()) return;
-    m_lastCompetitionGroupID = -1;
-    stages.front()->Get<engine::Button>()->Tapped();
-}
-
-void CompetitionsGUI::FillCompetitionStages(int competitionGroupID) {
-    SceneObject& list = *m_stages->Child("ScrollView/Container_Stages/Table");
-    CompetitionRows::Clear(list);
-    SeasonCards(*this).FillStages(list, *CompetitionManager::Required().TemporadaActual(), competitionGroupID);
-    m_stages->Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 
 void CompetitionsGUI::OnButtonStageBack() {
@@ -155,8 +136,9 @@ void CompetitionsGUI::OnButtonStage(int competitionID) {
     m_currentCompetition = *competition;
     CompeticionBase& stage = *m_currentCompetition;
     SceneObject& heading = *m_panel->Child("Container_Label_Competition");
-    heading.Find<Label>("Label_Cup")->SetText(Named(stage.NameID()));
-    heading.Find<Label>("Label_Stage")->SetText(Named(stage.PhaseInfo()) + " " + stage.TLA());
+    const CompetitionWords words(stage);
+    heading.Find<Label>("Label_Cup")->SetText(stage.IsLiga() ? words.Kind() : words.Title());
+    CompetitionRows::ShowLine(*heading.Child("Line"), {{"Label_Stage", words.Stage()}, {"Label_Cup_Code", words.Region()}});
 
     m_dataCompetitions->Get<CompetitionsDataGUI>()->Show(stage, CompetitionsDataGUI::WholePage, true);
     if (const auto* groups = dynamic_cast<const FaseGrupos*>(&stage)) {
@@ -199,6 +181,9 @@ void CompetitionsGUI::EnableStatisticsTab(bool enabled) {
     SceneObject& tab = *m_info->Child("Tab_Statistics");
     tab.Get<engine::TapArea>()->SetEnabled(enabled);
     tab.Child("Tab_Off_Statistics/Label")->SetActive(enabled);
+    tab.Child("Tab_Off_Statistics/Lock")->SetActive(!enabled);
+    tab.Find<engine::Widget>("Tab_Off_Statistics/Base_Tab")
+        ->SetColor(Colors::GetColor(enabled ? Colors::ColorBlue02 : Colors::ColorBlue01));
 }
 
 void CompetitionsGUI::ShowFixture(int fixture) {
@@ -244,7 +229,7 @@ void CompetitionsGUI::SetUpStageButtons(int phaseID) {
 void CompetitionsGUI::PageGroup(int step) {
     m_currentGroup += step;
     m_dataCompetitions->Get<CompetitionsDataGUI>()->FillGroupPhaseData(dynamic_cast<FaseGrupos&>(*m_currentCompetition),
-                                                                       m_currentGroup);
+m_currentGroup, true);
     SetUpGroupButtons();
 }
 
@@ -262,20 +247,12 @@ void CompetitionsGUI::OnButtonCompetitionHistory(int year, int competitionID) {
     const auto record = std::ranges::find(*records, competitionID, &CompetitionHistory::CompetitionID);
     if (record == records->end()) return;
     ShowOnly(m_review);
-    m_panel->Find<Label>("Label_Title")->SetText(Named(record->CompetitionNameID));
-    const bool isLeague = record->CompetitionType == static_cast<int>(TipoCompeticion::Liga);
-    const Statistics& figures = record->CompetitionStats;
-    const std::string stage = Named(record->CompetitionPhaseInfoID);
-    const std::pair<const char*, std::string> rows[] = {
-        {"Container_Row_Club/Label_Club_User", record->TeamName},
-        {"Container_Row_League/Label_League", Named(record->CompetitionNameID)},
-        {"Container_Row_League/Label_League_User", (isLeague ? stage + " " : "") + record->CompetitionTLA},
-        {"Container_Row_Position/Label_Position_User", record->CompetitionWon ? Localized("K_Champion")
-                                                       : isLeague ? std::to_string(record->CompetitionResult)
-                                                                  : stage},
-    };
-    for (const auto& [label, text] : rows) m_review->Find<Label>(std::string("Grid_Review/") + label)->SetText(text);
-    ShowReviewFigures(*m_review, figures.Matches, figures);
+    const CompetitionWords words(*record);
+    m_panel->Find<Label>("Label_Title")->SetText(words.Title());
+    const SceneObject& grid = *m_review->Child("Grid_Review");
+    ReviewGrid::ShowResult(grid, TeamNames::OfStored(record->TeamName), !record->TeamNationTLA.empty(), words,
+                           CompetitionWords::ResultOf(*record));
+    ReviewGrid::ShowFigures(grid, record->CompetitionStats);
 }
 
 void CompetitionsGUI::OnButtonCompetitionHistoryBack() { ShowOnly(m_seasons); }

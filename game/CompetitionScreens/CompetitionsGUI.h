@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
@@ -9,8 +10,6 @@
 namespace kickvane {
 
 class CompeticionBase;
-struct CompetitionHistory;
-class CompetitionsGroup;
 class Temporada;
 
 // The season that is played, competition by competition, its calendar, and the seasons before. The lists are built
@@ -29,6 +28,9 @@ public:
     void OnButtonStageBack();
     void OnButtonCompetitionBack();
     void SetActiveTab(Tab tab);
+    void OnButtonCompetitionsTab() { SetActiveTab(Tab::Competitions); }
+    void OnButtonFixturesTab() { SetActiveTab(Tab::Fixtures); }
+    void OnButtonStatisticsTab() { SetActiveTab(Tab::Statistics); }
     void OnButtonPrevFixture() { PageFixture(-1); }
     void OnButtonNextFixture() { PageFixture(1); }
     void OnButtonPrevGroup() { PageGroup(-1); }
@@ -36,6 +38,7 @@ public:
 
     // --- the calendar of his matches
     void OnButtonCalendar();
+    void OnButtonCalendarPostMatch();  // over the season list; no button has it yet
     void OnButtonCalendarBack();
 
     // --- seasons before
@@ -47,11 +50,15 @@ public:
     void OnStart() override;
 
 private:
-    friend class SeasonCards;
+    struct Entry;  // what a button of a competition or stage shows
     void ShowOnly(engine::SceneObject* view);
     void BindButtons();
 
+    void FillSeasons();
+    void FillCurrentSeasonCompetitions(engine::SceneObject& list, Temporada& season);
+    void FillSeasonsHistory(engine::SceneObject& list, const Temporada& season);
     void FillCompetitionStages(int competitionGroupID);
+    void AddButtons(engine::SceneObject& list, const std::string& button, std::vector<Entry> entries);
     void FillPlayerCalendar();
     void CenterCalendarMatch();
 
@@ -71,7 +78,7 @@ private:
     int m_currentGroup = 0;
     int m_lastCompetitionGroupID = -1;
     bool m_isCalendarAlone = false;  // opened from another screen, to which it returns
-    engine::TemplateName m_season, m_button, m_calendarWeek, m_calendarMatch;
+    engine::TemplateName m_season, m_competitionButton, m_stageButton, m_calendarWeek, m_calendarMatch;
 };
 
 }  // namespace kickvane

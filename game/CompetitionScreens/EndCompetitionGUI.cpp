@@ -9,7 +9,7 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/ReviewCompetitionGUI.h"
-#include "game/CompetitionScreens/Wording.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CupSprite.h"
@@ -23,6 +23,7 @@
 #include "game/Rewards/Screens/RewardsGUI.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
+#include "engine/ui/Theme.h"
 
 namespace kickvane {
 
@@ -42,19 +43,21 @@ const Promocion* PromotionFrom(const CompeticionBase& competition, int position)
 
 }  // namespace
 
-std::string EndCompetitionGUI::PositionText(int position) {
-    const char* word = position == 1 || position == 21   ? "K_First"
-                       : position == 2 || position == 22 ? "K_Second"
-                       : position == 3 || position == 23 ? "K_Third"
-                                                         : "K_Ordinal";
-    const std::string number = std::to_string(position);
-    return engine::Localization::Language() == "Chinese" ? Localized(word) + number : number + Localized(word);
+std::string EndCompetitionGUI::GetPositionSign(int position) {
+    return Localized(position == 1 || position == 21   ? "K_First"
+                     : position == 2 || position == 22 ? "K_Second"
+                     : position == 3 || position == 23 ? "K_Third"
+                                                       : "K_Ordinal");
 }
+
+bool EndCompetitionGUI::NeedPrefixChange() { return engine::Localization::Language() == "Chinese"; }
 
 EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& competition, int side) {
     if (const auto* league = dynamic_cast<const Liga*>(&competition)) {
         const int position = league->Clasificacion() ? league->Clasificacion()->GetClasificationPosition(side) : -1;
-        return {position == 1 ? Outcome::Winner : Outcome::Loser, PositionText(position), position};
+        const std::string number = std::to_string(position), sign = GetPositionSign(position);
+        return {position == 1 ? Outcome::Winner : Outcome::Loser, NeedPrefixChange() ? sign + number : number + sign,
+                position, position == 1 ? "K_Title_League" : ""};
     }
     if (const auto* groups = dynamic_cast<const FaseGrupos*>(&competition)) {
         const int group = groups->BuscarGrupoDeEquipo(side);
@@ -67,9 +70,10 @@ EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& c
     }
     const auto& knockout = dynamic_cast<const FaseEliminatoria&>(competition);
     const auto& winners = knockout.EquiposClasificados();
-    if (Contains(winners, side))
-        return {Outcome::Winner, Localized(winners.size() == 1 ? "K_Champion" : "K_Qualified")};
-    if (Contains(knockout.EquiposEliminados(), side)) return {Outcome::Loser, Localized("K_Eliminated")};
+    if (Contains(winners, side) && winners.size() == 1) return {Outcome::Winner, Localized("K_Champion"), -1, "K_Title_Cup"};
+    if (Contains(winners, side)) return {Outcome::Winner, Localized("K_Qualified")};
+    if (Contains(knockout.EquiposEliminados(), side))
+        return {Outcome::Loser, Localized(CompetitionWords(competition).IsFinal() ? "K_RunnerUp" : "K_Eliminated")};
     return {};
 }
 
@@ -87,26 +91,41 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
 
     const int side = CompetitionRows::PlayerSide(competition);
     const Outcome outcome = OutcomeOf(competition, side);
-    SceneObject& award = *view.Child("Container_Award");
-    award.Find<Label>("Label_Txt_01")->SetText(CompetitionRows::TeamName(side));
+    ShowAward(*view.Child("Container_Award"), competition, side, outcome);
+    ShowWayOn(*view.Child("Container_PositionInfo"), competition, outcome.position);
+    if (outcome.card == Outcome::Winner) SoundMNG::Required().SoundWinCompetition();
+    if (outcome.card == Outcome::Loser) SoundMNG::Required().SoundLooseCompetition();
+}
+
+void EndCompetitionGUI::ShowAward(SceneObject& award, const CompeticionBase& competition, int side, const Outcome& outcome) {
+    const CompetitionWords words(competition);
+    const int year = CompetitionManager::Required().TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
+    CompetitionRows::ShowTeam(award, "Label_Txt_01", "Shirt", side);
     award.Find<Label>("Label_Txt_02")->SetText(outcome.text);
-    award.Find<Label>("Label_Txt_03")->SetText(Named(competition.NameID()));
-    award.Find<Label>("Label_Txt_04")->SetText(Named(competition.PhaseInfo()));
-    award.Find<Label>("Label_Txt_05")->SetText(competition.TLA());
+    award.Find<Label>("Label_Txt_03")->SetText(words.Title());
+    // What the title says already isn't said again.
+    CompetitionRows::ShowLine(*award.Child("Line"), {{"Label_Season", engine::format("{}/{}", year, year + 1)},
+                                                     {"Label_Txt_04", competition.IsLiga() ? "" : words.Stage()},
+                                                     {"Label_Txt_05", words.HasOwnName() ? "" : words.Region()}});
+    award.Find<Label>("Container_Winner/Label_Cheer")->SetText(outcome.cheer.empty() ? "" : Localized(outcome.cheer));
     for (const auto& [name, card] :
          {std::pair{"Container_Winner", Outcome::Winner}, std::pair{"Container_Loser", Outcome::Loser}}) {
         award.Child(name)->SetActive(outcome.card == card);
         award.Child(name)->Find<engine::Sprite>("Icon_Award")->SetSprite(CupSprite(competition));
     }
-    if (auto* sounds = SoundMNG::Instance(); sounds && outcome.card != Outcome::None)
-        outcome.card == Outcome::Winner ? sounds->SoundWinCompetition() : sounds->SoundLooseCompetition();
+}
 
-    const Promocion* next = outcome.position > 0 ? PromotionFrom(competition, outcome.position) : nullptr;
+void EndCompetitionGUI::ShowWayOn(SceneObject& line, const CompeticionBase& competition, int position) {
+    const Promocion* next = position > 0 ? PromotionFrom(competition, position) : nullptr;
     const CompeticionBase* goal = next ? DataManager::Required().FindCompeticion(next->DestinoID()) : nullptr;
-    view.Child("Container_PositionInfo")->SetActive(goal != nullptr);
-    if (goal)
-        view.Find<Label>("Container_PositionInfo/Label_Txt_08")
-            ->SetText(goal->IsLiga() ? Named(goal->NameID()) + " " + goal->TLA() : goal->TLA());
+    line.SetActive(goal != nullptr);
+    if (!goal) return;
+    const auto *from = dynamic_cast<const Liga*>(&competition), *to = dynamic_cast<const Liga*>(goal);
+    const int rise = from && to ? from->Division() - to->Division() : 0;
+    line.Find<Label>("Label_Txt_07")->SetKey(rise > 0 ? "K_IncreaseLeague" : rise < 0 ? "K_DecreaseLeague" : "K_QualifiedFor");
+    line.Find<engine::Sprite>("Base")->SetPaint(engine::Theme::GetPaint(rise > 0 ? "green" : rise < 0 ? "red" : "quiet"));
+    const CompetitionWords words(*goal);
+    line.Find<Label>("Label_Txt_08")->SetText(goal->NameID() == competition.NameID() ? words.Headline() : words.Title());
 }
 
 void EndCompetitionGUI::OnButtonContinue() {

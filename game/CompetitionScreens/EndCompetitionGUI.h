@@ -14,16 +14,22 @@ public:
     void Show(int competitionId, bool won);
     void OnButtonContinue();
 
-    // "1st", in Chinese with the word before the number.
-    static std::string PositionText(int position);
+    // The "st" of "1st".
+    static std::string GetPositionSign(int position);
+    // The language puts it before the number.
+    static bool NeedPrefixChange();
 
 private:
     struct Outcome {
         enum Card { None, Winner, Loser } card = None;
         std::string text;
         int position = -1;  // in a league or group
+        std::string cheer;  // key of the words over a title won
     };
     static Outcome OutcomeOf(const CompeticionBase& competition, int side);
+    static void ShowAward(engine::SceneObject& award, const CompeticionBase& competition, int side, const Outcome& outcome);
+    // Where his place takes him: up, down, or into a cup.
+    static void ShowWayOn(engine::SceneObject& line, const CompeticionBase& competition, int position);
     int m_id = -1;
 };
 

@@ -26,6 +26,11 @@
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "engine/ui/Sprite.h"
+#include "game/Menus/Profile/TrophyCabinet.h"
+#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/EquipoBase.h"
 
 namespace kickvane {
 
@@ -37,15 +42,40 @@ using engine::Settings;
 
 namespace {
 
-struct Award {
-    PlayerAward kind;
-    const char* row;
-};
-constexpr Award Awards[] = {{PlayerAward::POTY_Club, "Grid_Awards/Container_POTY_Club"},
-                            {PlayerAward::POTY_National, "Grid_Awards/Container_POTY_NationalTeam"},
-                            {PlayerAward::POTY_Young, "Grid_Awards/Container_POTY_Young"},
-                            {PlayerAward::POTY_League, "Grid_Awards/Container_POTY_League"},
-                            {PlayerAward::POTY_World, "Grid_Awards/Container_POTY_World"}};
+// In the order in which they come in.
+constexpr std::array AwardRows{"Club", "NationalTeam", "Young", "League", "World"};
+constexpr std::array AwardsByTap{PlayerAward::POTY_Club, PlayerAward::POTY_Young, PlayerAward::POTY_League,
+                                 PlayerAward::POTY_World, PlayerAward::POTY_National};
+
+// Where he earned it: the key of what that is, and its name.
+std::pair<const char*, std::string> EarnedWith(PlayerAward award) {
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (award == PlayerAward::POTY_National) return {"K_NationalTeam", CompetitionRows::TeamName(player.NacionID())};
+    const EquipoBase& club = DataManager::Required().GetEquipo(player.EquipoID());
+    const Liga* league = club.GetLeague();
+    if (league && (award == PlayerAward::POTY_Young || award == PlayerAward::POTY_League))
+        return {"K_10", CompetitionWords(*league).Title()};
+    return {"K_Club", club.ShownName()};
+}
+
+std::array<engine::TweenScale*, 2> TweensOf(const SceneObject& card) {
+    return {card.Get<engine::TweenScale>(), card.Find<engine::TweenScale>("Container_Trophy")};
+}
+
+void ResetAwardAnimation(const SceneObject& card, float delay) {
+    for (engine::TweenScale* tween : TweensOf(card)) {
+        tween->SetDelay(delay);
+        tween->JumpToStart();
+        tween->PlayForward();
+    }
+}
+
+void FinishAwardAnimation(const SceneObject& card) {
+    for (engine::TweenScale* tween : TweensOf(card)) {
+        tween->JumpToEnd();
+        tween->SetEnabled(false);
+    }
+}
 
 template <typename Message>
 void TellTeamRelation(const char* text) {
@@ -76,49 +106,48 @@ void PlayerAwardsGUI::ShowAwards() {
     const int year = CompetitionManager::Required().TemporadaActual()->AñoActual();
     const auto* won = DataManager::Required().PlayerAwards().Find(year);
     constexpr float SecondsBetween = 0.6F;
-    float delay = 0;
-    for (const Award& award : Awards) {
-        SceneObject& row = *View()->Child(award.row);
-        const bool isWon = won && Contains(*won, award.kind);
+    View()->Child("Confetti")->SetActive(won && !won->empty());
+    for (std::size_t place = 0; place < AwardRows.size(); ++place) {
+        const auto award = static_cast<PlayerAward>(place);
+        const bool isWon = won && Contains(*won, award);
+        SceneObject& row = *View()->Child(std::string("Grid_Awards/Container_POTY_") + AwardRows[place]);
         row.Child("Container_Award")->SetActive(isWon);
         row.Child("Container_Award_Off")->SetActive(!isWon);
+        SceneObject& card = *row.Child(isWon ? "Container_Award" : "Container_Award_Off");
+        m_cards[place] = &card;
+        const auto [kind, name] = EarnedWith(award);
+        card.Find<engine::Label>("Label_Award")->SetKey(TrophyCabinet::KeyOf(award));
+        card.Find<engine::Label>("Label_Txt_01")->SetKey(kind);
+        card.Find<engine::Label>("Label_Txt_02")->SetText(name);
+        card.Find<engine::Sprite>("Container_Trophy")->SetSprite(TrophyCabinet::CalculateAwardSpriteName(award));
+        const float delay = SecondsBetween * static_cast<float>(place);
+        ResetAwardAnimation(card, delay);
         if (isWon) After(delay, &PlayerAwardsGUI::PlaySoundTrophy);
-        auto* appear = row.Get<engine::TweenScale>();
-        appear->SetDelay(delay);
-        appear->JumpToStart();
-        appear->PlayForward();
-        delay += SecondsBetween;
     }
 }
 
-void PlayerAwardsGUI::PlaySoundTrophy() {
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundPOTYTrophy();
-}
+void PlayerAwardsGUI::PlaySoundTrophy() { SoundMNG::Required().SoundPOTYTrophy(); }
 
-// Each touch ends the first award that still comes in.
+// Each touch ends one award that still comes in.
 engine::Task<> PlayerAwardsGUI::TapListener() {
+    const auto cardOf = [this](PlayerAward award) -> SceneObject& { return *m_cards[static_cast<std::size_t>(award)]; };
     while (!m_canContinue) {
-        bool comesIn = false;
-        for (const Award& award : Awards) {
-            auto* appear = View()->Child(award.row)->Get<engine::TweenScale>();
-            if (!appear->IsEnabled()) continue;
-            comesIn = true;
-            if (!engine::Input::PressBegan()) break;
-            appear->JumpToEnd();
-            appear->SetEnabled(false);
-            break;
-        }
-        m_canContinue = !comesIn;
+        const auto coming =
+            std::ranges::find_if(AwardsByTap, [&](PlayerAward award) { return TweensOf(cardOf(award))[1]->IsEnabled(); });
+        if (coming == AwardsByTap.end())
+            m_canContinue = true;
+        else if (engine::Input::PressBegan())
+            FinishAwardAnimation(cardOf(*coming));
         co_await engine::NextFrame();
     }
 }
 
 void PlayerAwardsGUI::FillAwardsInstant() {
-    for (const Award& award : Awards) {
-        auto* appear = View()->Child(award.row)->Get<engine::TweenScale>();
-        appear->JumpToEnd();
-        appear->SetEnabled(false);
-    }
+    for (const auto& card : m_cards) FinishAwardAnimation(*card);
+    AllowContinue();
+}
+
+void PlayerAwardsGUI::AllowContinue() {
     m_tapListener.Stop();
     m_canContinue = true;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/scene/Component.h"
 
 namespace kickvane {
@@ -16,12 +18,14 @@ private:
     engine::SceneObject* View() const;
     void ShowAwards();
     void FillAwardsInstant();
+    void AllowContinue();
     void PlaySoundTrophy();
     engine::Task<> TapListener();
     engine::Task<> AskForTransfers();
     void FlowStartNextSeason();
     void TellNationalTeam();
 
+    std::array<engine::Ref<engine::SceneObject>, 5> m_cards;  // those shown, by award
     engine::TaskHandle m_tapListener;
     bool m_canContinue = false, m_sawOffers = false;
 };

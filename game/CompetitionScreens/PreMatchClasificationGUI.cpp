@@ -87,15 +87,12 @@ void PreMatchClasificationGUI::OnCreated() {
 }
 
 void PreMatchClasificationGUI::OnStart() {
-    auto* competitions = CompetitionManager::Instance();
-    if (!competitions) return;
-    competitions->OnTemporadaReplaced.AddOnce(this, &PreMatchClasificationGUI::Init);
+    CompetitionManager::Required().OnTemporadaReplaced.AddOnce(this, &PreMatchClasificationGUI::Init);
     Init();
 }
 
 void PreMatchClasificationGUI::Init() {
-    const auto* progression = ProgressionMNG::Instance();
-    if (!progression || !progression->IsEndSeason()) FillCompetitionData();
+    if (!ProgressionMNG::Required().IsEndSeason()) FillCompetitionData();
 }
 
 void PreMatchClasificationGUI::FillCompetitionData() {
@@ -140,12 +137,12 @@ void PreMatchClasificationGUI::OnButtonContinue() {
     if (auto* kits = MaterialsMNG::Instance()) kits->SetCasosEquipacion(0);
     if (IsEventPrepared()) return ShowMap();
     if (!PlayerMNG::Required().CheckMatchEnergy()) return;
-    auto* messages = MessagesMNG::Instance();
-    if (const auto notice = messages ? messages->PreMatch_Notification() : nullptr) {
-        messages->OnMessageFinishedCallback.AddOnce(this, &PreMatchClasificationGUI::NotificationEnd);
+    MessagesMNG& messages = MessagesMNG::Required();
+    if (const auto notice = messages.PreMatch_Notification()) {
+        messages.OnMessageFinishedCallback.AddOnce(this, &PreMatchClasificationGUI::NotificationEnd);
         return notice->Show();
     }
-    if (messages) messages->PrematchNotificationsGenerated = false;
+    messages.PrematchNotificationsGenerated = false;
     ShowMap();
 }
 
@@ -191,7 +188,7 @@ void PreMatchClasificationGUI::OnButtonBack() {
     m_mapGUI->Leave();
     m_panelPreMatch->SetActive(false);
     Menu_Production_LS::Required().ShowMainNavPanel(true);
-    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
 }
 
 }  // namespace kickvane

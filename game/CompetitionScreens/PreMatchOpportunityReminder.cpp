@@ -27,10 +27,8 @@ static bool HasEnergy() {
 }
 
 bool PreMatchOpportunityReminder::ShouldCheckOpportunities() {
-    const auto* tutorial = TutorialManager::Instance();
-    const auto* progression = ProgressionMNG::Instance();
-    return !(tutorial && tutorial->PlayingTutorial()) && !ChallengeInfoState::IsChallengeMatch() &&
-           !(progression && progression->IsEndSeason());
+    return !TutorialManager::Required().PlayingTutorial() && !ChallengeInfoState::IsChallengeMatch() &&
+           !ProgressionMNG::Required().IsEndSeason();
 }
 
 bool PreMatchOpportunityReminder::HasUnusedTrainingOpportunity() {
@@ -55,30 +53,39 @@ std::string PreMatchOpportunityReminder::GetDismissedPrefsKey() {
     return "PreMatchOpportunityDismissed_" + std::to_string(director ? director->selectedProfile : 0);
 }
 
-bool PreMatchOpportunityReminder::HasReminded() {
+bool PreMatchOpportunityReminder::IsDismissedForCurrentFixture() {
     const std::string fixture = GetCurrentFixtureKey();
     return !fixture.empty() && Settings::GetText(GetDismissedPrefsKey()) == fixture;
 }
 
 void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMatch) {
     if (!onContinueMatch) return;
-    if (HasReminded()) return onContinueMatch();
-    if (HasUnusedTrainingOpportunity())
-        return Show({"K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title", "K_PreMatch_GoTraining",
-                     MainNavContainer::TRAINING},
-                    onContinueMatch);
-    if (HasUnusedSocialOpportunity())
-        return Show({"K_PreMatch_UnusedSocial_Body", "K_PreMatch_UnusedSocial_Title", "K_PreMatch_GoSocial",
-                     MainNavContainer::SOCIAL},
-                    onContinueMatch);
+    if (IsDismissedForCurrentFixture()) return onContinueMatch();
+    if (HasUnusedTrainingOpportunity()) return ShowTrainingReminder(onContinueMatch);
+    if (HasUnusedSocialOpportunity()) return ShowSocialReminder(onContinueMatch);
     onContinueMatch();
 }
 
+void PreMatchOpportunityReminder::ShowTrainingReminder(const Action& onContinueMatch) {
+    Show({"K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title", "K_PreMatch_GoTraining",
+          MainNavContainer::TRAINING},
+         onContinueMatch);
+}
+
+void PreMatchOpportunityReminder::ShowSocialReminder(const Action& onContinueMatch) {
+    Show({"K_PreMatch_UnusedSocial_Body", "K_PreMatch_UnusedSocial_Title", "K_PreMatch_GoSocial", MainNavContainer::SOCIAL},
+         onContinueMatch);
+}
+
+void PreMatchOpportunityReminder::MarkDismissedForCurrentFixture() {
+    const std::string fixture = GetCurrentFixtureKey();
+    if (fixture.empty()) return;
+    Settings::SetText(GetDismissedPrefsKey(), fixture);
+    Settings::Save();
+}
+
 void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& onContinueMatch) {
-    if (const std::string fixture = GetCurrentFixtureKey(); !fixture.empty()) {
-        Settings::SetText(GetDismissedPrefsKey(), fixture);
-        Settings::Save();
-    }
+    MarkDismissedForCurrentFixture();
     OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized(reminder.body), Localized(reminder.title),
                                                 Localized(reminder.go), Localized("K_PreMatch_PlayNow"),
                                                 [page = reminder.page, onContinueMatch](PopUpButtons button) {

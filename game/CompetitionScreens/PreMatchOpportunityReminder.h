@@ -14,7 +14,7 @@ public:
     // Calls the action at once when there is nothing to remind of, else when he chooses to play.
     static void TryShowBeforeMatch(const Action& onContinueMatch);
 
-    static bool HasReminded();  // before the next match
+    static bool IsDismissedForCurrentFixture();  // he has been reminded before the next match
 
     static bool HasUnusedTrainingOpportunity();
     static bool HasUnusedSocialOpportunity();
@@ -27,6 +27,9 @@ private:
     static bool ShouldCheckOpportunities();
     static std::string GetCurrentFixtureKey();
     static std::string GetDismissedPrefsKey();
+    static void MarkDismissedForCurrentFixture();
+    static void ShowTrainingReminder(const Action& onContinueMatch);
+    static void ShowSocialReminder(const Action& onContinueMatch);
     static void Show(const Reminder& reminder, const Action& onContinueMatch);
 };
 

@@ -9,13 +9,15 @@
 #include "game/CompetitionScreens/CompetitionsGUI.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/PlayerAwardsGUI.h"
-#include "game/CompetitionScreens/ReviewFigures.h"
-#include "game/CompetitionScreens/Wording.h"
+#include "game/CompetitionScreens/ReviewGrid.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/World/DataManager.h"
+#include "game/World/Contains.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
 
 namespace kickvane {
 
@@ -23,6 +25,15 @@ ENGINE_COMPONENT(ReviewCompetitionGUI);
 
 using engine::Button;
 using engine::Localized;
+
+static std::string FinalPlace(const CompeticionBase& competition, int side) {
+    if (const auto* league = dynamic_cast<const Liga*>(&competition); league && league->Clasificacion())
+        return std::to_string(league->Clasificacion()->GetClasificationPosition(side));
+    const CompetitionWords words(competition);
+    const auto* knockout = dynamic_cast<const FaseEliminatoria*>(&competition);
+    if (!knockout || !words.IsFinal()) return words.Stage();
+    return Localized(Contains(knockout->EquiposClasificados(), side) ? "K_Champion" : "K_RunnerUp");
+}
 
 engine::SceneObject* ReviewCompetitionGUI::View() const {
     return Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_ReviewCompetition");
@@ -35,23 +46,11 @@ void ReviewCompetitionGUI::Show(int competitionID) {
     view.Find<Button>("Button_Continue")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonContinue);
     view.Find<Button>("Button_Competitions_02")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonCompetition);
 
-    const auto* group =
-        CompetitionManager::Required().TemporadaActual()->CompetitionGroups().Find(competition.NameID());
-    const CompetitionStatistics none;
-    const CompetitionStatistics& figures = group ? (*group)->Statistics() : none;
+    const engine::SceneObject& grid = *view.Child("Grid_Review");
     const int side = CompetitionRows::PlayerSide(competition);
-    const auto* league = dynamic_cast<const Liga*>(&competition);
-    const std::string stage = Named(competition.PhaseInfo());
-    const std::pair<const char*, std::string> rows[] = {
-        {"Container_Row_Club/Label_Club_User", CompetitionRows::TeamName(side)},
-        {"Container_Row_League/Label_League", Named(competition.NameID())},
-        {"Container_Row_League/Label_League_User", (league ? stage + " " : "") + competition.TLA()},
-        {"Container_Row_Position/Label_Position_User",
-         league && league->Clasificacion() ? std::to_string(league->Clasificacion()->GetClasificationPosition(side))
-                                           : stage},
-    };
-    for (const auto& [label, text] : rows) view.Find<engine::Label>(std::string("Grid_Review/") + label)->SetText(text);
-    ShowReviewFigures(view, figures.StartingMatches + figures.SubstituteMatches, figures);
+    ReviewGrid::ShowResult(grid, CompetitionRows::TeamName(side), competition.IsCompeticionSelecciones(),
+                           CompetitionWords(competition), FinalPlace(competition, side));
+    ReviewGrid::ShowFigures(grid, ReviewGrid::FiguresOf(competition));
     view.SetActive(true);
 }
 
@@ -63,10 +62,9 @@ void ReviewCompetitionGUI::OnButtonContinue() {
 }
 
 void ReviewCompetitionGUI::OnButtonCompetition() {
-    auto* competitions = CompetitionsGUI::Instance();
-    if (!competitions) return;
-    competitions->EnableGUI();
-    competitions->OnButtonStage(m_competitionID);
+    CompetitionsGUI& competitions = CompetitionsGUI::Required();
+    competitions.EnableGUI();
+    competitions.OnButtonStage(m_competitionID);
 }
 
 }  // namespace kickvane

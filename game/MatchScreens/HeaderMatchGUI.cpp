@@ -16,13 +16,13 @@
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/FootballWorld.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 
 ENGINE_COMPONENT(HeaderMatchGUI);
 
 using engine::Label;
-using engine::Localized;
 using engine::SceneObject;
 
 void HeaderMatchGUI::DescribeFields(engine::FieldList& fields) { fields("panel", m_panelMatch); }
@@ -63,7 +63,7 @@ void HeaderMatchGUI::GetDataHeader() {
     SceneObject& card = *ContainerHolder();
     card.Find<Label>("Label_Competition")
         ->SetText(match.competition
-                      ? Localized("K_" + std::to_string(match.competition->NameID())) + " " + match.competition->TLA()
+                      ? CompetitionWords(*match.competition).Headline()
                       : match.title);
     const bool isComing = m_panelMatch->Name() == "Panel_PreMatch";
     card.Find<Label>("Label_Result")

@@ -88,7 +88,7 @@ void MainNavigationGUI::ContinueEnterPreMatch() {
     auto* messages = MessagesMNG::Instance();
     if (const auto message = messages ? messages->PreMatch_GenerateMessages() : nullptr) {
         // Whoever was reminded of something before this match has had his tip.
-        if (message->Type() == MSG_Types::ADVICE && PreMatchOpportunityReminder::HasReminded())
+        if (message->Type() == MSG_Types::ADVICE && PreMatchOpportunityReminder::IsDismissedForCurrentFixture())
             messages->OnPrematchMessageOk();
         else
             message->Show();

@@ -63,9 +63,13 @@ void TeamShirt::ShowPlayed(const EquipoBase& team) {
 }
 
 void TeamShirt::Paint(const EquipoBase& team, const engine::Material& icon) {
+    Show(team.TipoEquipacion(), icon.GetColor("_ColorA"), icon.GetColor("_ColorB"));
+}
+
+void TeamShirt::Show(TipoEquipacion pattern, const engine::Color& shirt, const engine::Color& border) {
     if (engine::SceneObject* played = ChildOptional("Played")) played->SetActive(false);
-    Layer(Object(), "Base", "shirt_a", icon.GetColor("_ColorA"), m_size);
-    Layer(Object(), "Pattern", MaterialsMNG::GetSpriteTShirt(team.TipoEquipacion()), icon.GetColor("_ColorB"), m_size);
+    Layer(Object(), "Base", "shirt_a", shirt, m_size);
+    Layer(Object(), "Pattern", MaterialsMNG::GetSpriteTShirt(pattern), border, m_size);
     Layer(Object(), "Shade", "shirt_shade", engine::White, m_size);
 }
 

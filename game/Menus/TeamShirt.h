@@ -9,6 +9,7 @@ class Material;
 namespace kickvane {
 
 class EquipoBase;
+enum class TipoEquipacion;
 
 // A small picture of a team's shirt: a base, the pattern in the second colour, and the folds.
 // <object name="Shirt" at="-357 0"><TeamShirt size="84"/></object>
@@ -17,6 +18,7 @@ public:
     void Show(const EquipoBase& team);        // its first kit
     void ShowWorn(const EquipoBase& team);    // what it wears in the coming or running match, also when that changes
     void ShowPlayed(const EquipoBase& team);  // what it wore in the last match
+    void Show(TipoEquipacion pattern, const engine::Color& shirt, const engine::Color& border);
     void DescribeFields(engine::FieldList& fields) override;
 
 private:

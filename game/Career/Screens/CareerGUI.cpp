@@ -27,6 +27,7 @@
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/FootballWorld.h"
 #include "game/World/OvValues.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 
@@ -161,7 +162,7 @@ void CareerGUI::ShowIdentity() {
     if (!season->HasSiguienteCompeticionJugador()) return;
     const CompeticionBase& next = *season->GetSiguienteCompeticionJugador();
     user.Find<Label>("Container_League/Label_League_User")
-        ->SetText(Localized(engine::format("K_{}", next.NameID())) + " " + next.TLA());
+        ->SetText(CompetitionWords(next).Title());
 }
 
 // --- a better one

@@ -17,6 +17,8 @@
 #include "game/Menus/TeamShirt.h"
 #include "game/Plays/Surroundings.h"
 #include "game/World/DataManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/World/TeamNames.h"
 
 namespace kickvane {
 
@@ -40,9 +42,7 @@ std::string Distance(int metres) {
 }
 
 std::string PlaceOf(const CompetitionHistory& record, bool isLeague) {
-    if (record.CompetitionWon) return Localized("K_Champion");
-    return isLeague ? std::to_string(record.CompetitionResult) + "."
-                    : Localized("K_" + std::to_string(record.CompetitionPhaseInfoID));
+    return CompetitionWords::ResultOf(record) + (isLeague && !record.CompetitionWon ? "." : "");
 }
 
 // A club by its name; national teams go by their short names.
@@ -50,11 +50,6 @@ const EquipoBase* TeamCalled(const std::string& name) {
     for (const auto& [id, team] : DataManager::Required().Equipos())
         if (team->Nombre() == name || (team->IsNation() && team->TLA() == name)) return team.get();
     return nullptr;
-}
-
-std::string ShownNameOf(const std::string& name) {
-    const EquipoBase* team = TeamCalled(name);
-    return !team ? name : team->IsNation() ? Localized(team->TLA()) : team->ShownName();
 }
 
 }  // namespace
@@ -166,7 +161,7 @@ void CareerHistoryPages::FillProfileTeamCareer(SceneObject& grid) {
         const SceneObject* row = AddRow(m_club, grid, entry.year);
         const EquipoBase* team = TeamCalled(entry.team);
         const bool isNation = team && team->IsNation();
-        row->Find<Label>("Label_Team")->SetText(ShownNameOf(entry.team));
+        row->Find<Label>("Label_Team")->SetText(TeamNames::OfStored(entry.team));
         row->Child("Flag")->SetActive(isNation);
         row->Child("Shirt")->SetActive(!isNation);
         if (isNation) row->Find<Sprite>("Flag")->SetSprite(std::to_string(team->ID()));
@@ -185,10 +180,8 @@ void CareerHistoryPages::FillProfileTeamSummary(SceneObject& grid) {
         for (const CompetitionHistory& record : records) {
             const SceneObject* row = AddRow(m_competition, grid, season);
             const bool isLeague = record.CompetitionType == static_cast<int>(TipoCompeticion::Liga);
-            row->Find<Label>("Label_Team")->SetText(ShownNameOf(record.TeamName));
-            const int name = isLeague ? record.CompetitionPhaseInfoID : record.CompetitionNameID;
-            row->Find<Label>("Label_Competition")
-                ->SetText(Localized("K_" + std::to_string(name)) + " " + record.CompetitionTLA);
+            row->Find<Label>("Label_Team")->SetText(TeamNames::OfStored(record.TeamName));
+            row->Find<Label>("Label_Competition")->SetText(CompetitionWords(record).Title());
             row->Find<Label>("Label_Position")->SetText(PlaceOf(record, isLeague));
             row->Find<Sprite>("Award_Off")->SetSprite(record.CompetitionSpriteName);
             row->Child("Award_Off")->SetActive(!record.CompetitionWon);

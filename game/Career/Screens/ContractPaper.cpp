@@ -9,6 +9,7 @@
 #include "game/Menus/TeamShirt.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/FootballWorld.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 
@@ -36,8 +37,7 @@ void ContractPaper::ShowParties(int club, int league) {
     Find<Label>("Container_User/Container_Name/Label_Name_User")->SetText(name);
     Find<Label>("Container_User/Container_Club/Label_Club_User")->SetText(team.ShownName());
     Find<Label>("Container_User/Container_Legue/Label_League_User")
-        ->SetText(engine::format("{} {}", engine::Localized(engine::format("K_{}", competition.PhaseInfo())),
-                                 competition.TLA()));
+        ->SetText(CompetitionWords(competition).Title());
     Find<Signature>("Signature")->SetName(name);
 }
 

@@ -6,6 +6,7 @@
 #include "game/Framework/Screens/LoadCareerGUI.h"
 #include "game/Persistence/Profile.h"
 #include "game/World/FootballWorld.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 namespace {
@@ -20,7 +21,7 @@ void ProfileSlot::Init(LoadCareerGUI& screen, const Profile& profile) {
     if (const EquipoBase* club = world.FindEquipo(profile.TeamID))
         Find<engine::Label>("Label_Team")->SetText(club->ShownName());
     if (const CompeticionBase* league = world.FindCompeticion(profile.CompetitionID))
-        Find<engine::Label>("Label_League")->SetText(league->TLA());
+        Find<engine::Label>("Label_League")->SetText(CompetitionWords(*league).Title());
     if (const EquipoBase* nation = world.FindEquipo(profile.NationID))
         Find<engine::Label>("Label_Nation")->SetKey(nation->TLA());
     Find<engine::Sprite>("Flag")->SetSprite(std::to_string(profile.NationID));

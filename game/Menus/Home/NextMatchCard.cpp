@@ -11,20 +11,13 @@
 #include "game/Menus/Colors.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/World/FootballWorld.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 
 using engine::Label;
 using engine::Localized;
 using engine::SceneObject;
-
-namespace {
-
-constexpr int FinalPhase = 110;
-
-std::string Numbered(int id) { return "K_" + std::to_string(id); }
-
-}  // namespace
 
 Temporada* NextMatchCard::RunningSeason() {
     const auto* competitions = CompetitionManager::Instance();
@@ -40,7 +33,7 @@ void NextMatchCard::Update() {
     const CompeticionBase& competition = *season->GetSiguienteCompeticionJugador();
     m_playerIsLocal = match->PlayerIsLocal();
     m_card->Find<Label>("Label_Competition")
-        ->SetText(Localized(Numbered(competition.NameID())) + " " + competition.TLA());
+        ->SetText(CompetitionWords(competition).Title());
     ShowStage(competition);
 
     const FootballWorld& world = FootballWorld::Current();
@@ -67,14 +60,14 @@ void NextMatchCard::ShowSides() {
 }
 
 void NextMatchCard::ShowStage(const CompeticionBase& competition) {
-    const bool isFinal = !competition.IsLiga() && competition.PhaseInfo() == FinalPhase;
+    const bool isFinal = CompetitionWords(competition).IsFinal();
     m_card->Child("Label_Final")->SetActive(isFinal);
     m_card->Child("Label_Stage")->SetActive(!isFinal);
     auto* stage = m_card->Find<Label>("Label_Stage");
     if (competition.IsLiga())
-        stage->SetText(Localized("K_Fixture") + " " + std::to_string(competition.JornadaActual()));
+        stage->SetText(CompetitionWords::Matchday(competition.JornadaActual()));
     else if (!isFinal)
-        stage->SetText(Localized(Numbered(competition.PhaseInfo())));
+        stage->SetText(CompetitionWords(competition).Stage());
 }
 
 void NextMatchCard::ShowTeam(SceneObject& side, const char* shirt, const EquipoBase& team, bool isPlayers) {

@@ -18,6 +18,8 @@
 #include "game/Shop/ComprableItemWearable.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/DataManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/World/TeamNames.h"
 
 namespace kickvane {
 
@@ -83,17 +85,20 @@ void ProfileCard::FillPlayerInfo(const UserProfileData& profile) {
     SetNumber("Ranking/Goals/Label", profile.BestGoals);
 }
 
+// A ranked player may be at a club of which this season knows only the name.
 void ProfileCard::FillClub(const UserProfileData& profile) {
     const EquipoBase* club = DataManager::Required().FindEquipo(profile.Club);
-    if (!club) return;
-    Info().Find<TeamShirt>("Player/Club/Shirt")->Show(*club);
-    SetText("Player/Club/Label", club->ShownName());
-    const Liga* league = club->GetLeague();
+    SetText("Player/Club/Label", TeamNames::OfClub(profile.Club));
+    auto* shirt = Info().Find<TeamShirt>("Player/Club/Shirt");
+    if (const auto kit = engine::Split(profile.ShirtColorData, ','); club)
+        shirt->Show(*club);
+    else if (kit.size() == 3)
+        shirt->Show(static_cast<TipoEquipacion>(engine::ToInt(kit[2])),
+                    engine::Color::Parse("#" + kit[0]).value_or(engine::White),
+                    engine::Color::Parse("#" + kit[1]).value_or(engine::White));
+    const Liga* league = club ? club->GetLeague() : nullptr;
     Info().Child("Player/League")->SetActive(league != nullptr);
-    if (!league) return;
-    const EquipoBase* nation = DataManager::Required().FindEquipo(league->NacionID());
-    SetText("Player/League/Label",
-            Localized("K_" + std::to_string(league->PhaseInfo())) + " / " + (nation ? Localized(nation->TLA()) : ""));
+    if (league) SetText("Player/League/Label", CompetitionWords(*league).Title());
 }
 
 void ProfileCard::FillSummaryPercentages(const UserProfileData& profile) {

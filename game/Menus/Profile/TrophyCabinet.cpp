@@ -4,6 +4,8 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/World/CustomTypes.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/World/TeamNames.h"
 
 namespace kickvane {
 
@@ -15,16 +17,6 @@ constexpr int FirstYear = CompetitionRows::YearBeforeTheCareer;  // of season 0
 
 constexpr const char* AwardKeys[] = {"K_POTY_Club", "K_POTY_NationalTeam", "K_POTY_Young", "K_POTY_League",
                                      "K_POTY_World"};
-
-TrophyCabinet::Win WinOf(int season, const CompetitionHistory& record) {
-    const bool isLeague = record.CompetitionType == static_cast<int>(TipoCompeticion::Liga);
-    const std::string division =
-        isLeague ? Localized("K_" + std::to_string(record.CompetitionPhaseInfoID)) + " " : std::string();
-    return {.year = TrophyCabinet::YearOf(season),
-            .competition = division + record.CompetitionTLA,
-            // Clubs go by their names, national teams by keys.
-            .team = record.TeamNationTLA.empty() ? record.TeamName : Localized(record.TeamName)};
-}
 
 }  // namespace
 
@@ -42,16 +34,17 @@ std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, con
     for (const auto& [season, records] : seasons) {
         for (const CompetitionHistory& record : records) {
             if (!record.CompetitionWon) continue;
-            Trophy& trophy = competitions[record.CompetitionTLA];
+            // By region and cup, since older records give a league and its nation's cup the same code.
+            Trophy& trophy = competitions[record.CompetitionTLA.substr(0, 3) + record.CompetitionSpriteName];
             if (trophy.wins.empty()) trophy.sprite = record.CompetitionSpriteName;
-            trophy.wins.push_back(WinOf(season, record));
+            trophy.wins.push_back({YearOf(season), CompetitionWords(record).Title(), TeamNames::OfStored(record.TeamName)});
         }
         const auto* won = awards.Find(season);
         if (!won) continue;
         for (const PlayerAward award : *won) {
             const std::string team = award == PlayerAward::POTY_National ? Localized(nationTLA)
                                      : records.empty()                   ? ""
-                                                                         : records.back().TeamName;
+                                                                         : TeamNames::OfStored(records.back().TeamName);
             Trophy& trophy = personal[award];
             trophy.sprite = CalculateAwardSpriteName(award);
             trophy.wins.push_back({YearOf(season), Localized(KeyOf(award)), team});

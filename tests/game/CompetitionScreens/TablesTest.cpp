@@ -10,6 +10,9 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/Colors.h"
 #include "tests/game/Career/CareerTest.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/Menus/Profile/TrophyCabinet.h"
+#include "game/CompetitionSystem/CompetitionHistory.h"
 
 namespace {
 
@@ -113,6 +116,27 @@ TEST_F(TablesTest, GroupsWithoutAMatchdayShowNoFixtures) {
     EXPECT_EQ(Text(*blocks[0], "Base_Label_Season/Label_Season"), "Group 2");
 }
 
+TEST_F(TablesTest, CodesBecomeWordsAlsoThoseOfOlderCareers) {
+    const std::pair<CompetitionWords, const char*> cases[] = {
+        {{"AUT", 10, 101}, "Austrian First Division"}, {{"CHI", 11, 102}, "Chilean Second Division"},
+        {{"AUTC", 20, 110}, "Austrian Cup · Final"},   {{"AUT", 20, 107}, "Austrian Cup · Last 16"},
+        {{"EURC", 4, 105}, "Cup of Europe · Group stage"}, {{"ASIQ", 1, 104}, "World Cup · Qualifying"},
+        {{"ECR", 5, 109}, "European Crown · Semi-finals"}};
+    for (const auto& [words, headline] : cases) EXPECT_EQ(words.Headline(), headline);
+
+    const auto won = [](const char* code, int name, int stage, const char* cup) {
+        return CompetitionHistory{.TeamName = "Linz", .CompetitionTLA = code, .CompetitionNameID = name,
+                                  .CompetitionPhaseInfoID = stage, .CompetitionWon = true, .CompetitionSpriteName = cup};
+    };
+    TrophyCabinet::Seasons seasons;
+    seasons[1] = {won("AUT", 10, 101, "Item_Cup_07"), won("AUT", 20, 110, "Item_Cup_05")};
+    seasons[2] = {won("AUTC", 20, 110, "Item_Cup_05")};
+    const auto trophies = TrophyCabinet::Of(seasons, {}, "AUSTRIA");
+    ASSERT_EQ(trophies.size(), 2U) << "a double is two trophies";
+    ASSERT_EQ(trophies[1].wins.size(), 2U);
+    EXPECT_EQ(trophies[1].wins[0].competition, "Austrian Cup");
+}
+
 TEST(PreMatchMap, PlacesTheWorldAndComparesSkills) {
     CoordinatesToPixels::Setup(-180, 180, -80, 80, 4084, 3086);
     const engine::Vector2 middle = CoordinatesToPixels::MapProject(0, 0);
@@ -125,11 +149,11 @@ TEST(PreMatchMap, PlacesTheWorldAndComparesSkills) {
 
 TEST_F(TablesTest, PlacesAreSpokenInTheLanguageShown) {
     engine::Localization::SetLanguage("English");
-    EXPECT_EQ(EndCompetitionGUI::PositionText(1), "1st");
-    EXPECT_EQ(EndCompetitionGUI::PositionText(12), "12th");
-    EXPECT_EQ(EndCompetitionGUI::PositionText(22), "22nd");
+    for (const auto& [place, sign] : {std::pair{1, "st"}, {12, "th"}, {22, "nd"}})
+        EXPECT_EQ(EndCompetitionGUI::GetPositionSign(place), sign);
+    EXPECT_FALSE(EndCompetitionGUI::NeedPrefixChange());
     engine::Localization::SetLanguage("Chinese");
-    EXPECT_TRUE(EndCompetitionGUI::PositionText(3).ends_with("3"));
+    EXPECT_TRUE(EndCompetitionGUI::NeedPrefixChange());
     engine::Localization::SetLanguage("English");
 }
 

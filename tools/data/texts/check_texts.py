@@ -105,6 +105,11 @@ def needed_keys():
                       ("Competitions", "K_{stage name}")):
         for row in table(CONTENT / f"Assets/ArtRes/GameRes/data/world/{name}.csv"):
             yield key.format(**row), f"{name}.csv"
+    for row in table(CONTENT / "Assets/ArtRes/GameRes/data/world/Competitions.csv"):
+        region = row["code"][:3]
+        yield f"K_Region_{region}", "Competitions.csv"
+        if row["name"] in ("4", "10", "20"):
+            yield f"K_{row['name']}_{region}", "Competitions.csv"
     for row in table(ECONOMY):
         yield row["KEY"], "economy/texts.csv"
 

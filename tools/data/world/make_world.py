@@ -235,7 +235,7 @@ def make_national_cup(nation, divisions):
         for division in joining.get(number, []):
             places.append((division["id"], ALL, id))
             teams += division["clubs"]
-        rows.append(competition_row(id, f"{nation['name']} cup {cup_round['title'].lower()}", nation["code"],
+        rows.append(competition_row(id, f"{nation['name']} cup {cup_round['title'].lower()}", nation["code"] + "C",
                                     nation["id"], cup_round["week"], teams, NATIONAL_CUP_NAME, number + 1,
                                     cup_round["info"], kind=1))
         teams, previous = -(-teams // 2), id

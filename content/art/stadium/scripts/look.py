@@ -297,15 +297,6 @@ def cups():
     stage.shoot("cups", (0, 0.1, 26), target=(0, -0.55, 0), view=20, size=(800, 520), clear=rgb("#2A4F8F"))
 
 
-def icons():
-    """Each cup alone on a clear ground, for the screens that show cups as pictures."""
-    for number in range(1, 9):
-        stage = Stage()
-        stage.add("cups", only=[f"Item_Cup_{number:02d}"])
-        stage.shoot(os.path.join(kit.PICTURES, f"Item_Cup_{number:02d}"), (0, 3.2, 14), target=(0, 1.72, 0), view=15.6, size=(256, 256),
-                    samples=48, cut_out=True)
-
-
 def podium():
     """The podium in the stadium, with a cup in the winner's place and one on the pillar."""
     stage = match_stage()
@@ -327,7 +318,7 @@ def targets():
 
 
 PICTURES = {picture.__name__: picture for picture in
-            (play, corner, walkout, bowl, training, meadow, targets, cups, podium, icons)}
+            (play, corner, walkout, bowl, training, meadow, targets, cups, podium)}
 
 if __name__ == "__main__":
     for folder in (LOOK, kit.PICTURES):

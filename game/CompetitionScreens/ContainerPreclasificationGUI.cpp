@@ -1,0 +1,25 @@
+#include "game/CompetitionScreens/ContainerPreclasificationGUI.h"
+
+#include "engine/ui/Label.h"
+#include "game/CompetitionSystem/EquipoBase.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/Home/NextMatchCard.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerPreclasificationGUI);
+
+void ContainerPreclasificationGUI::OnEnabled() {
+    Temporada* season = NextMatchCard::RunningSeason();
+    const auto match = season ? season->GetSiguienteEncuentroJugador() : nullptr;
+    if (!match) return;
+    const FootballWorld& world = FootballWorld::Current();
+    const engine::SceneObject& power = *Child("Container_Header/Container_Power");
+    power.Find<engine::Label>("Base_Left/Label_Power_Left_Num")
+        ->SetNumber(world.GetEquipo(match->EquipoLocalID()).Fuerza());
+    power.Find<engine::Label>("Base_Right/Label_Power_Right_Num")
+        ->SetNumber(world.GetEquipo(match->EquipoVisitanteID()).Fuerza());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,54 @@
+#include "game/CompetitionScreens/ReviewGrid.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/Statistics.h"
+#include "game/CompetitionSystem/Temporada.h"
+
+namespace kickvane {
+
+using engine::Label;
+
+Statistics ReviewGrid::FiguresOf(const CompeticionBase& competition) {
+    const auto* group = CompetitionManager::Required().TemporadaActual()->CompetitionGroups().Find(competition.NameID());
+    if (!group) return {};
+    const CompetitionStatistics& played = (*group)->Statistics();
+    Statistics figures = played;
+    figures.Matches = played.StartingMatches + played.SubstituteMatches;
+    return figures;
+}
+
+void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& figures, bool inYards) {
+    const auto distance = [inYards](int metres) {
+        constexpr float YardsOfAMetre = 1.09361F;
+        return inYards ? engine::ShortestText(static_cast<float>(metres) * YardsOfAMetre) : std::to_string(metres);
+    };
+    const std::pair<const char*, std::string> rows[] = {
+        {"Matches", std::to_string(figures.Matches)},
+        {"Goals", std::to_string(figures.Goals)},
+        {"HatTricks", std::to_string(figures.Hattricks)},
+        {"Passes", std::to_string(figures.Passes)},
+        {"Assists", std::to_string(figures.Assists)},
+        {"Starman", std::to_string(figures.Starman)},
+        {"BestGoal", distance(figures.BestGoal)},
+        {"BestPass", distance(figures.BestPass)},
+        {"AverageScore", engine::FixedText(figures.AverageScore(), 2)},
+    };
+    for (const auto& [name, text] : rows)
+        grid.Find<Label>(engine::format("Container_Row_{0}/Label_{0}_Num", name))->SetText(text);
+}
+
+void ReviewGrid::ShowResult(const engine::SceneObject& grid, const std::string& team, bool isNation,
+                            const CompetitionWords& competition, const std::string& result) {
+    grid.Find<Label>("Container_Row_Club/Label_Club")->SetKey(isNation ? "K_NationalTeam" : "K_Club");
+    grid.Find<Label>("Container_Row_Club/Label_Club_User")->SetText(team);
+    grid.Find<Label>("Container_Row_League/Label_League")->SetText(competition.Kind());
+    grid.Find<Label>("Container_Row_League/Label_League_User")
+        ->SetText(competition.HasOwnName() ? competition.Title() : competition.Region());
+    grid.Find<Label>("Container_Row_Position/Label_Position_User")->SetText(result);
+}
+
+}  // namespace kickvane

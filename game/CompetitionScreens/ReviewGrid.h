@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+class SceneObject;
+}
+
+namespace kickvane {
+
+class CompeticionBase;
+class CompetitionWords;
+struct Statistics;
+
+// The rows that tell what the player did in a competition.
+struct ReviewGrid {
+    // This season, over all of its stages.
+    static Statistics FiguresOf(const CompeticionBase& competition);
+    static void ShowFigures(const engine::SceneObject& grid, const Statistics& figures, bool inYards = false);
+    static void ShowResult(const engine::SceneObject& grid, const std::string& team, bool isNation,
+                           const CompetitionWords& competition, const std::string& result);
+};
+
+}  // namespace kickvane

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+namespace kickvane {
+
+class CompeticionBase;
+struct CompetitionHistory;
+
+// What a competition is called in the language shown. No page shows its code: the first three letters of it are the
+// region, which has a text, and with the name's number they give most competitions a name of their own.
+class CompetitionWords {
+public:
+    static constexpr int LeagueName = 10, FinalStage = 110;
+
+    CompetitionWords(const std::string& code, int nameID, int phaseInfo);
+    explicit CompetitionWords(const CompeticionBase& competition);
+    explicit CompetitionWords(const CompetitionHistory& record);
+
+    std::string Kind() const;      // "League", "National Cup", "European Crown"
+    std::string Stage() const;     // "First Division", "Final"
+    std::string Region() const;    // "Austria", "Europe"
+    std::string Title() const;     // "Austrian First Division", "Austrian Cup", "European Crown"
+    std::string Headline() const;  // the title, of a cup with its stage: "Austrian Cup · Final"
+    // The title names the region.
+    bool HasOwnName() const;
+    bool IsFinal() const { return m_phaseInfo == FinalStage; }
+
+    // The text that the world's tables name by a number.
+    static std::string Named(int number);
+    static std::string Matchday(int number);
+    static std::string Group(int number);
+    // "Champion", "Runner-up", the stage that he reached, or his place in a league.
+    static std::string ResultOf(const CompetitionHistory& record);
+
+private:
+    bool IsLeague() const;
+    std::string OwnNameKey() const;
+
+    std::string m_region;
+    int m_nameID, m_phaseInfo;
+};
+
+}  // namespace kickvane

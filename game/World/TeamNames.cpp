@@ -1,0 +1,24 @@
+#include "game/World/TeamNames.h"
+
+#include "engine/ui/Localization.h"
+#include "game/World/FootballWorld.h"
+
+namespace kickvane {
+
+using engine::Localization;
+
+std::string TeamNames::OfClub(int id) {
+    const std::string key = "K_CLUB_" + std::to_string(id);
+    if (Localization::Has(key)) return Localization::Get(key);
+    const std::string* name = FootballWorld::Current().AllEquiposNames().Find(id);
+    return name ? *name : "";
+}
+
+std::string TeamNames::OfStored(const std::string& name) {
+    if (Localization::Has(name)) return Localization::Get(name);
+    for (const auto& [id, club] : FootballWorld::Current().AllEquiposNames())
+        if (club == name) return OfClub(id);
+    return name;
+}
+
+}  // namespace kickvane
