@@ -17,47 +17,68 @@ namespace {
 // names.
 struct Home {
     int nation, clubs;
+    const char *league, *nationKey;  // the code of its leagues, and the key of its name
     std::array<const char*, 8> first, last;
 };
 constexpr std::array Homes{
     Home{62,
          40,
+         "ENG",
+         "ENGLAND",
          {"Harry", "Jude", "Callum", "Mason", "Ollie", "Reece", "Theo", "Alfie"},
          {"Whitlock", "Barnaby", "Ashdown", "Pickering", "Thorne", "Holloway", "Marsh", "Copley"}},
     Home{175,
          40,
+         "ESP",
+         "SPAIN",
          {"Iker", "Pablo", "Hugo", "Nico", "Dani", "Unai", "Marcos", "Adrià"},
          {"Olmedo", "Beltrán", "Quiroga", "Santillana", "Arteaga", "Campos", "Vidal", "Rueda"}},
     Home{75,
          36,
+         "GER",
+         "GERMANY",
          {"Jonas", "Felix", "Lukas", "Till", "Moritz", "Emil", "Finn", "Anton"},
          {"Steinbach", "Hartwig", "Lindner", "Brandt", "Vogelsang", "Kessler", "Reuter", "Albrecht"}},
     Home{71,
          36,
+         "FRA",
+         "FRANCE",
          {"Théo", "Enzo", "Malo", "Jules", "Rayan", "Axel", "Noé", "Bastien"},
          {"Marchand", "Delorme", "Rivoire", "Castel", "Fontaine", "Lacombe", "Garnier", "Aubry"}},
     Home{28,
          40,
+         "BRA",
+         "BRAZIL",
          {"Caio", "Davi", "Thiago", "Rafa", "Luan", "Igor", "Breno", "Vitor"},
          {"Moreira", "Tavares", "Nogueira", "Paixão", "Siqueira", "Batista", "Amaral", "Leal"}},
     Home{95,
          40,
+         "ITA",
+         "ITALY",
          {"Matteo", "Luca", "Nicolò", "Elia", "Sandro", "Pietro", "Dario", "Gabriele"},
          {"Ferrante", "Bellini", "Moretti", "Colonna", "Gallo", "Santoro", "Ricci", "Vitale"}},
     Home{9,
          40,
+         "ARG",
+         "ARGENTINA",
          {"Lautaro", "Bruno", "Santi", "Facundo", "Joaquín", "Tomás", "Ezequiel", "Gonzalo"},
          {"Peralta", "Ledesma", "Ferreyra", "Bustos", "Acuña", "Godoy", "Maidana", "Villalba"}},
     Home{193,
          36,
+         "TUR",
+         "TURKEY",
          {"Emre", "Kaan", "Yusuf", "Arda", "Mert", "Ozan", "Baran", "Deniz"},
          {"Aydın", "Korkmaz", "Şahin", "Toprak", "Yalçın", "Erdem", "Polat", "Aksoy"}},
     Home{2,
          36,
+         "JPN",
+         "JAPAN",
          {"Ren", "Haruto", "Sota", "Yuma", "Kaito", "Riku", "Daiki", "Shun"},
          {"Morita", "Okabe", "Fujino", "Hoshino", "Kuroda", "Arai", "Tachibana", "Sawada"}},
     Home{1,
          36,
+         "NGA",
+         "NIGERIA",
          {"Chidi", "Emeka", "Tunde", "Kelechi", "Sani", "Obinna", "Femi", "Ike"},
          {"Okafor", "Adeyemi", "Nwosu", "Balogun", "Eze", "Ogunleye", "Danjuma", "Uche"}},
 };
@@ -160,10 +181,14 @@ Json RankedPlayer::Profile(int week) const {
     const Home& home = Homes[static_cast<std::size_t>(Draw(HomeOf, Homes.size()))];
     const int level = std::min(20, 2 + league * 4 + Draw(Level, 4)), seasons = 1 + level / 3;
     const int club = 10'001 + home.nation * 100 + Draw(Club, home.clubs);
+    constexpr int FirstDivision = 101;
+    constexpr std::array Kits{"D81E34,FFFFFF,2", "1E58C8,FFFFFF,7", "1C9A47,FFFFFF,5", "FFD02E,1A1A1A,2",
+                              "F2F2F0,14306B,7"};
     Json cups = Json::List(), awards = Json::List();
     for (int season = 1; season <= seasons; ++season) {
         const auto luck = static_cast<std::uint32_t>(season * 2) + Cups;
-        if (Draw(luck, 10) < league + 1) cups.Add(season);
+        if (Draw(luck, 10) < league + 1)
+            cups.Add(Json().Set("year", season).Set("phase", FirstDivision).Set("teamNationTLA", home.nationKey));
         if (Draw(luck + 1, 10) < league) awards.Add(Json().Set("award", Draw(luck + 1, 5)).Set("year", season));
     }
     const Outfit& outfit =
@@ -202,7 +227,8 @@ Json RankedPlayer::Profile(int week) const {
         .Set("Shirt", outfit.shirt)
         .Set("Pants", outfit.pants)
         .Set("Shoes", outfit.shoes)
-        .Set("Cups", std::move(cups))
+        .Set("ShirtColorData", Kits[static_cast<std::size_t>(club) % Kits.size()])
+        .Set("Cups", Json().Set("TLA", home.league).Set("spriteName", "Item_Cup_07").Set("cups", std::move(cups)))
         .Set("Awards", std::move(awards));
 }
 

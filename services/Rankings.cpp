@@ -136,7 +136,8 @@ Json Rankings::Players(int league, int week, double part) {
                     .Set("goals", goals)
                     .Set("climbed", static_cast<int>(yesterday - before.begin()) - place++));
     }
-    return Json().Set("movers", Movers).Set("players", std::move(all));
+    constexpr double LastMinutes = 5.0 / (7 * 24 * 60);  // in which the week is counted
+    return Json().Set("movers", Movers).Set("players", std::move(all)).Set("closed", part >= 1 - LastMinutes);
 }
 
 // How a week ended for the one who asks.
@@ -153,22 +154,28 @@ Json Rankings::Season(const Json& question) {
         .Set("Position", place);
 }
 
-// The best of the league of the one who asks, who may be among them.
+// The best of each league. The one who asks may be among those of his own.
 Json Rankings::Tops(const Json& question) {
     constexpr int Shown = 10;
-    const int league = LeagueOf(question["league"].Text()), week = question["week"].Int(),
-              goals = question["goals"].Int();
-    std::vector<std::string> entries;
-    const std::vector<Standing> rivals = Rank(PlayersOf(league, week), week, 1);
-    for (const auto& [player, scored] : rivals)
-        entries.push_back(engine::format("{},{},{}", player.Name(), scored, player.Id()));
-    if (goals > 0)
-        entries.insert(entries.begin() + PlaceOf(goals, rivals) - 1,
-                       engine::format("{},{},{}", question["name"].Text(), goals, question["id"].Text()));
-    entries.resize(Shown);
-    std::string list;
-    for (const std::string& entry : entries) list += (list.empty() ? "" : ";") + entry;
-    return Json::Object().Set(CodeOf(league), list);
+    const int week = question["week"].Int(), goals = question["goals"].Int();
+    std::string name = question["name"].Text();
+    std::ranges::replace_if(
+        name, [](char sign) { return sign == ',' || sign == ';' || sign == '#'; }, ' ');  // they part entries
+    Json tops = Json::Object();
+    for (int league = 0; league < Leagues; ++league) {
+        std::vector<std::string> entries;
+        const std::vector<Standing> rivals = Rank(PlayersOf(league, week), week, 1);
+        for (const auto& [player, scored] : rivals)
+            entries.push_back(engine::format("{},{},{}", player.Name(), scored, player.Id()));
+        if (goals > 0 && league == LeagueOf(question["league"].Text()))
+            entries.insert(entries.begin() + PlaceOf(goals, rivals) - 1,
+                           engine::format("{},{},{}", name, goals, question["id"].Text()));
+        entries.resize(Shown);
+        std::string list;
+        for (const std::string& entry : entries) list += (list.empty() ? "" : ";") + entry;
+        tops.Set(CodeOf(league), list);
+    }
+    return tops;
 }
 
 Json Rankings::Friends(const Json& question, int week, double part) {

@@ -120,6 +120,14 @@ std::string ChallengeData::GetNameIconEvent() const {
     return Type == ChallengeType::ONE_VS_ONE ? "Icon_Event_OneVsOne" : "Icon_Event_Other";
 }
 
+std::string ChallengeData::GetTypeInString(RewardType type) {
+    constexpr std::array<const char*, ChallengeRewardTypeCount> Words{
+        "Agent",      "Energy24",  "Item", "Luxury",        "Trainer",
+        "Appearance", "Xpbooster", "Gems", "Tacticbooster", "Appearance"};
+    const auto place = static_cast<std::size_t>(type);
+    return place < Words.size() ? Words[place] : "";
+}
+
 int ChallengeData::GetGivenTeam() const {
     if (Type == ChallengeType::OWN_TEAM) return PlayerMNG::Required().EquipoID();
     if (Type != ChallengeType::OTHER_TEAM) return 0;

@@ -45,10 +45,12 @@ public:
     bool IsNeverEnd = false, IsEnableChallenge = false, IsFirstPlayFree = false, IsPaidWithSoftCoins = false,
          IsOnlyOneTimePlay = false, IsWorldCupTShirtRewards = false;
 
-    bool IsAHollidayEvent() const { return HolidayType != HolidayEType::NONE; }
+    bool IsAHollidayEvent() const { return HolidayType != HolidayEType::NONE; }  // nothing asks yet
     std::string GetNameIconEvent() const;
     bool IsDownloadedImage() const { return !IconPath.empty(); }
     bool IsAWorldMatch() const;
+    // The word of the reward code.
+    static std::string GetTypeInString(RewardType type);
     bool AreALotOfRewards() const { return !FinalRewardJsonList.empty(); }
     // The side that the player has without choosing one; 0 when he must choose.
     int GetGivenTeam() const;

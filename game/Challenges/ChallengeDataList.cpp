@@ -24,7 +24,7 @@ ChallengeDataList::ChallengeDataList(const engine::Json& list) {
     for (const HeaderChallenge& group : EventHeaders)
         for (const std::string& id : group.IdsChallenge)
             if (auto event = SearchChallengeDataById(id); event && std::ranges::find(ordered, event) == ordered.end()) {
-                event->Header = group.TextHeader;
+                event->Header = GetHeaderEvent(id);
                 ordered.push_back(std::move(event));
             }
     m_events = std::move(ordered);

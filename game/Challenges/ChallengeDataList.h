@@ -30,7 +30,7 @@ public:
     auto begin() const { return m_events.begin(); }
     auto end() const { return m_events.end(); }
 
-    std::vector<std::string> GetAllHeaders() const;
+    std::vector<std::string> GetAllHeaders() const;  // the panel shows no titles yet
     std::string GetHeaderEvent(const std::string& id) const;
     std::shared_ptr<ChallengeData> SearchChallengeDataById(const std::string& id) const;  // none when absent
     int SearchChallengeDataIndexById(const std::string& id) const;                        // -1 when absent

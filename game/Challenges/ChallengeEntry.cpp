@@ -29,6 +29,7 @@ bool ChallengeEntry::CanBuyEvent() const {
 
 int ChallengeEntry::CalculateGemsNeededToReachCoinsCost() const {
     const int missing = std::max(0, m_event->EntryPrice - PlayerMNG::Required().Coins());
+    // At least one, or a few coins would be had for nothing.
     return std::max(1, static_cast<int>(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
 }
 
@@ -54,12 +55,14 @@ bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
         state.InscribeInChallenger(m_event->IdChallenge, m_isFree);
     }
     m_isJoined = state.IsPlayerInscribedInChallenge;
-    if (!m_isJoined || m_isFree || m_event->EntryPrice < 1) return m_isJoined;
-    if (m_event->IsPaidWithSoftCoins)
-        PlayerMNG::Required().AddCoins(-m_event->EntryPrice);
-    else
-        PlayerMNG::Required().AddGems(-m_event->EntryPrice);
-    return true;
+    if (m_isJoined && !m_isFree) BuyEvent(m_event->EntryPrice);
+    return m_isJoined;
+}
+
+void ChallengeEntry::BuyEvent(int cost) const {
+    if (cost < 1) return;
+    PlayerMNG& player = PlayerMNG::Required();
+    m_event->IsPaidWithSoftCoins ? player.AddCoins(-cost) : player.AddGems(-cost);
 }
 
 void ChallengeEntry::RefleshDataChallenge() const { ChallengeMNG::Required().State().Reflesh(m_onJoined); }

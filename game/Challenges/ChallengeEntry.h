@@ -28,6 +28,8 @@ public:
     void RefleshDataChallenge() const;
 
 private:
+    void BuyEvent(int cost) const;
+
     std::shared_ptr<ChallengeData> m_event;
     std::function<void()> m_onJoined;
     bool m_isFree, m_isJoined = false;

@@ -57,6 +57,8 @@ void ChallengeInfoState::LoadCareer(int profile) {
     RealTeamID = 0;
     m_progressText.clear();
     EventsFile.Load(profile, [this](const engine::Json& record) {
+        // A run that can't be read is damage like any other.
+        if (const auto run = engine::Json::Parse(record[RunRecord].Text())) ChallengePlayerData{*run};
         ChallengeHistorical = ChallengeHistoricalData(engine::Json::ParseOrThrow(record[HistoryRecord].Text()));
         m_progressText = record[RunRecord].Text();
     });
@@ -137,6 +139,12 @@ void ChallengeInfoState::PrepareMatch(int opponent) {
     MatchData = std::make_shared<Encuentro>(m_playerData->IdTeamPlayer, opponent);
 }
 
+void ChallengeInfoState::FollowOwnClub() {
+    if (!m_playerData || m_challenge->Type != ChallengeData::ChallengeType::OWN_TEAM) return;
+    m_playerData->IdTeamPlayer = RealTeam();
+    PrepareMatch(TeamIDOpponent);
+}
+
 int ChallengeInfoState::FindNextOpponent() {
     ChallengePlayerData& run = *m_playerData;
     const ChallengeData& event = *m_challenge;
@@ -177,7 +185,7 @@ void ChallengeInfoState::InscribeInChallenger(const std::string& event, int team
     run.IdTeamPlayer = team;
     run.IsPlayingFree = isFree;
     auto records = ChallengeHistorical.GetSaveRecordingData(*data, Change::Joined);
-    records[RunRecord] = run.TextAfterMatch();
+    records[RunRecord] = run.TextAtJoining();
     Store(records);
     ParseChallengePlayerDataFromJson(m_progressText);
 }
@@ -249,7 +257,7 @@ void ChallengeInfoState::SaveProgressInChallenge() {
 }
 
 void ChallengeInfoState::FinishChallengeMatchMode() {
-    if (PlayerMNG* player = PlayerMNG::Instance(); player && RealTeamID != 0) player->SetEquipoID(RealTeamID);
+    if (RealTeamID != 0) PlayerMNG::Required().SetEquipoID(RealTeamID);
     RealTeamID = 0;
     CurrentChallengeState = ChallengeState::NoneButInitialized;
     LoadOfflineProgress();

@@ -76,6 +76,8 @@ public:
     void SaveOfflineRewardGiven();
     bool IsOnlyOfflineRewardGiven() const;
     void CommitRewardGivenSaved();
+    // A run for his own club goes with him when he moves: the season may no longer know the club that he has left.
+    void FollowOwnClub();
     int FindNextOpponent();
     void FinishChallengeMatchMode();
 

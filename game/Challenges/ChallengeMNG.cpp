@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Template.h"
@@ -15,10 +16,12 @@
 #include "game/Challenges/Screens/ChallengeGUIPopup.h"
 #include "game/Challenges/Screens/ChallengePopupInfo.h"
 #include "game/Framework/LoadingScreen.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Rewards.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/World/FootballWorld.h"
 
 namespace kickvane {
 
@@ -35,12 +38,16 @@ void ChallengeMNG::OnStart() {
 void ChallengeMNG::OnProfileLoaded(int profile) {
     m_state->LoadCareer(profile);
     m_state->CurrentChallengeState = State::NoneButInitialized;
-    IsLoaderCompleted = true;
 }
 
-// The events lie on the device, so they can always be played.
-void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> callback, std::function<void()>) {
-    if (callback) callback();
+// The events lie on the device, so there is nothing to wait for, and no overlay.
+void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> callback,
+                                                         std::function<void()> errorCallback) {
+    using Guard = ChallengeFlagsLockerButtons;
+    Guard::LockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
+    const auto& next = Required().IsInternetConnected ? callback : errorCallback;
+    Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
+    if (next) next();
 }
 
 // Addresses come from outside: only safe ones, and nothing larger than an icon can be.
@@ -60,7 +67,12 @@ engine::Task<> ChallengeMNG::DownloadIcon(std::shared_ptr<ChallengeData> event) 
 void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
     const ChallengePlayerData* run = m_state->CurrentChallengePlayerData();
     PlayerMNG& player = PlayerMNG::Required();
-    if (!run || m_state->TeamIDOpponent == 0) return;
+    if (!run) return;
+    m_state->FollowOwnClub();
+    for (const int side : {run->IdTeamPlayer, m_state->TeamIDOpponent})
+        if (!FootballWorld::Current().FindEquipo(side))
+            return engine::LogWarning("The event {} can't be played: the world has no team {}", run->IdEventChallenge,
+                                      side);
     m_eventsPanel = eventsPanel;
     m_state->CurrentChallengeState = State::PreMatchChallengeMenu;
     m_state->BackupOldInfoPreMatch = {.IsPendingToTween = true,
@@ -83,8 +95,7 @@ void ChallengeMNG::BackFromPreMatch() {
     m_state->BackFromPreMatch.Remove(this, &ChallengeMNG::BackFromPreMatch);
     m_state->CurrentChallengeState = State::MatchChallengeMenu;
     if (m_eventsPanel) m_eventsPanel->SetPosition(EndingPositionChallengeGUI);
-    if (PlayerMNG* player = PlayerMNG::Instance(); player && m_state->RealTeamID != 0)
-        player->SetEquipoID(m_state->RealTeamID);
+    if (m_state->RealTeamID != 0) PlayerMNG::Required().SetEquipoID(m_state->RealTeamID);
     m_state->RealTeamID = 0;
     OnChallengeMatchLeft();
 }
@@ -96,9 +107,10 @@ void ChallengeMNG::ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared
 
 void ChallengeMNG::ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
                                           const std::string& popupTemplate, std::function<void()> onJoined) {
-    Instance()->State().BackupOldInfoPreMatch.IsPendingToTween = false;
-    engine::SceneObject* popup = engine::Instantiate(popupTemplate, panel.Object().Parent());
-    if (popup) popup->Get<ChallengePopupInfo>()->Show(std::move(event), std::move(onJoined));
+    Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
+    engine::Instantiate(popupTemplate, panel.Object().Parent())
+        ->Get<ChallengePopupInfo>()
+        ->Show(std::move(event), std::move(onJoined));
 }
 
 // --- prizes
@@ -128,7 +140,7 @@ std::string ChallengeMNG::GetRewardCode() const {
     const std::string prize =
         event->AreALotOfRewards()
             ? event->GetCurrentJSONRewardCode()
-            : engine::format("{},{}", FinalRewardData::GetTypeInString(event->FinalRewardType), GetNameRewards(*event));
+            : engine::format("{},{}", ChallengeData::GetTypeInString(event->FinalRewardType), GetNameRewards(*event));
     return coins.empty() ? prize : prize + ";" + coins;
 }
 
@@ -154,9 +166,8 @@ std::vector<std::string> ChallengeMNG::GetAllItemsBoughtByPlayer() {
 }
 
 ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const std::string& item) {
-    const ShopMNG* shop = ShopMNG::Instance();
     ComprableApperance* const* found =
-        shop ? shop->GetAppearance().Find(CrateLocalRewardFlow::AppearanceKey(item)) : nullptr;
+        ShopMNG::Required().GetAppearance().Find(CrateLocalRewardFlow::AppearanceKey(item));
     return found ? *found : nullptr;
 }
 
@@ -167,8 +178,7 @@ ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const Ch
 // --- questions
 
 bool ChallengeMNG::IsHalloweenChallenge() {
-    const ChallengeMNG* events = Instance();
-    const ChallengeData* event = events ? events->State().CurrentChallenge() : nullptr;
+    const ChallengeData* event = Required().State().CurrentChallenge();
     return event && ChallengeInfoState::IsChallengeMatch() &&
            event->HolidayType == ChallengeData::HolidayEType::HALLOWEEN;
 }

@@ -23,8 +23,7 @@ public:
     ChallengeMNG();
 
     ChallengeInfoState& State() const { return *m_state; }
-    bool IsInternetConnected = false;
-    bool IsLoaderCompleted = false;
+    bool IsInternetConnected = false;  // the events button says so
     engine::Vector3 InitialPositionChallengeGUI, EndingPositionChallengeGUI;
 
     static void CheckInternetConnectionBeforeCallback(std::function<void()> callback,

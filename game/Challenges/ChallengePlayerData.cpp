@@ -18,14 +18,16 @@ const ChallengeData* CurrentEvent() { return ChallengeMNG::Required().State().Cu
 
 }  // namespace
 
-ChallengePlayerData::ChallengePlayerData(const engine::Json& object)
-    : IdEventChallenge(object["ID"].Text()),
-      IdTeamPlayer(object["Team"].Int()),
-      NumVictoriesPlayer(object["NumVictory"].Int()),
-      NumLosesPlayer(object["NumLose"].Int()),
-      LastTeamOpponent(object["LastTeamOpponent"].Int()),
-      IsPlayingFree(object["IsPlayingFree"].Flag()),
-      DifficultyBalance(object["DifficultyBalance"].Float()) {
+ChallengePlayerData::ChallengePlayerData(const engine::Json& object) { ExtractChallengePlayerDataFromJson(object); }
+
+void ChallengePlayerData::ExtractChallengePlayerDataFromJson(const engine::Json& object) {
+    IdEventChallenge = object["ID"].Text();
+    IdTeamPlayer = object["Team"].Int();
+    NumVictoriesPlayer = object["NumVictory"].Int();
+    NumLosesPlayer = object["NumLose"].Int();
+    LastTeamOpponent = object["LastTeamOpponent"].Int();
+    IsPlayingFree = object["IsPlayingFree"].Flag();
+    DifficultyBalance = object["DifficultyBalance"].Float();
     for (const engine::Json& team : object["TeamsPlayed"].Items())
         if (std::ranges::find(TeamsPlayed, team.Int()) == TeamsPlayed.end()) TeamsPlayed.push_back(team.Int());
     const std::string& result = object["LastResult"].Text();
@@ -88,20 +90,21 @@ bool ChallengePlayerData::IsInAWorldMatch() const {
     return team && team->IsNation();
 }
 
+std::string ChallengePlayerData::TextAtJoining() const {
+    return engine::format(R"({{"ID":{},"Team":"{}","NumVictory":"0","NumLose":"0","Progress":"0","LastResult":"NULL",)"
+                          R"("DifficultyBalance":"0","IsPlayingFree":"{}","LastTeamOpponent":"0","TeamsPlayed":[]}})",
+                          engine::Json(IdEventChallenge).WriteTyped(), IdTeamPlayer, IsPlayingFree ? "True" : "False");
+}
+
 std::string ChallengePlayerData::TextAfterMatch() const {
-    engine::Json teams = engine::Json::List();
-    for (const int team : TeamsPlayed) teams.Add(team);
-    return engine::Json::Object()
-        .Set("ID", IdEventChallenge)
-        .Set("Team", IdTeamPlayer)
-        .Set("NumVictory", NumVictoriesPlayer)
-        .Set("NumLose", NumLosesPlayer)
-        .Set("LastResult", ResultNames[static_cast<std::size_t>(LastResult)])
-        .Set("IsPlayingFree", IsPlayingFree)
-        .Set("DifficultyBalance", DifficultyBalance)
-        .Set("LastTeamOpponent", LastTeamOpponent)
-        .Set("TeamsPlayed", std::move(teams))
-        .WriteTexts();
+    std::string teams;
+    for (const int team : TeamsPlayed) teams += engine::format(R"({}"{}")", teams.empty() ? "" : ",", team);
+    return engine::format(
+        R"({{"ID":{},"Team":"{}","NumVictory":"{}","NumLose":"{}","LastResult":"{}",)"
+        R"("IsPlayingFree":"{}","DifficultyBalance":"{}","LastTeamOpponent":"{}","TeamsPlayed":[{}]}})",
+        engine::Json(IdEventChallenge).WriteTyped(), IdTeamPlayer, NumVictoriesPlayer, NumLosesPlayer,
+        ResultNames[static_cast<std::size_t>(LastResult)], IsPlayingFree ? "True" : "False", DifficultyBalance,
+        LastTeamOpponent, teams);
 }
 
 }  // namespace kickvane

@@ -16,7 +16,7 @@ class ChallengeData;
 // The player's run in the event that he has joined.
 class ChallengePlayerData : public engine::Trackable {
 public:
-    enum class ChallengeMatchResultNullable { NONE, WIN, LOSE };
+    enum class ChallengeMatchResultNullable { NONE, WIN, LOSE };  // the first is stored as "NULL"
     static constexpr float DifficultyDecrement = 0.2F;
 
     ChallengePlayerData() = default;
@@ -40,7 +40,12 @@ public:
     void UpdateDifficultyAfterLose() { DifficultyBalance += DifficultyDecrement; }
     bool IsInAWorldMatch() const;
 
-    std::string TextAfterMatch() const;  // the record to store
+    // The two forms in which the run is stored.
+    std::string TextAtJoining() const;
+    std::string TextAfterMatch() const;
+
+private:
+    void ExtractChallengePlayerDataFromJson(const engine::Json& object);
 };
 
 }  // namespace kickvane

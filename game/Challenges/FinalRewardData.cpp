@@ -12,19 +12,8 @@ namespace kickvane {
 
 namespace {
 
-struct Type {
-    const char *name, *code;
-};
-constexpr std::array<Type, ChallengeRewardTypeCount> Types{{{"AGENT", "Agent"},
-                                                            {"ENERGY", "Energy24"},
-                                                            {"BOOTS", "Item"},
-                                                            {"LUXURY", "Luxury"},
-                                                            {"TRAINER", "Trainer"},
-                                                            {"TATTOO", "Appearance"},
-                                                            {"BOOSTERXP", "Xpbooster"},
-                                                            {"GEMS", "Gems"},
-                                                            {"TACTICBOOSTER", "Tacticbooster"},
-                                                            {"WORLDCUPTSHIRT", "Appearance"}}};
+constexpr std::array<const char*, ChallengeRewardTypeCount> RewardTypeStrings{
+    "AGENT", "ENERGY", "BOOTS", "LUXURY", "TRAINER", "TATTOO", "BOOSTERXP", "GEMS", "TACTICBOOSTER", "WORLDCUPTSHIRT"};
 
 struct Kit {
     int nation;
@@ -42,10 +31,10 @@ constexpr std::array Kits{
 }  // namespace
 
 FinalRewardData::FinalRewardData(const engine::Json& object) {
-    for (std::size_t type = 0; type < Types.size(); ++type) {
-        if (!object.Has(Types[type].name)) continue;
+    for (std::size_t type = 0; type < RewardTypeStrings.size(); ++type) {
+        if (!object.Has(RewardTypeStrings[type])) continue;
         auto& names = Data[static_cast<ChallengeRewardType>(type)];
-        for (const engine::Json& name : object[Types[type].name].Items())
+        for (const engine::Json& name : object[RewardTypeStrings[type]].Items())
             if (std::ranges::find(names, name.Text()) == names.end()) names.push_back(name.Text());
     }
 }
@@ -75,16 +64,13 @@ std::string FinalRewardData::GetCurrentRewardCode() const {
             if (type == ChallengeRewardType::WORLDCUPTSHIRT && name == "custom")
                 name = NationalKit(run ? run->IdTeamPlayer : 0);
             if (name.empty()) continue;
-            code += engine::format("{}{},{}", code.empty() ? "" : ";", GetTypeInString(type), name);
+            code += engine::format("{}{},{}", code.empty() ? "" : ";", ChallengeData::GetTypeInString(type), name);
         }
     return code;
 }
 
-const char* FinalRewardData::NameOf(ChallengeRewardType type) { return Types[static_cast<std::size_t>(type)].name; }
-
-std::string FinalRewardData::GetTypeInString(ChallengeRewardType type) {
-    const auto place = static_cast<std::size_t>(type);
-    return place < Types.size() ? Types[place].code : "";
+const char* FinalRewardData::NameOf(ChallengeRewardType type) {
+    return RewardTypeStrings[static_cast<std::size_t>(type)];
 }
 
 // A family of boots becomes the pair of the player's level, as far as the family goes.
@@ -93,8 +79,7 @@ std::string FinalRewardData::GetNameBootsReward(const std::string& boots) {
     int highest = 20;
     if (boots.contains("Common")) highest = 11;
     if (boots.contains("Epic") && boots.contains("1")) highest = 15;
-    const PlayerMNG* player = PlayerMNG::Instance();
-    return engine::format("{}_L{}", boots, std::min(player ? player->Level() : 1, highest));
+    return engine::format("{}_L{}", boots, std::min(PlayerMNG::Required().Level(), highest));
 }
 
 std::string FinalRewardData::NationalKit(int nation) {

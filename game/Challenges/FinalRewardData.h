@@ -39,8 +39,6 @@ public:
     std::string GetCurrentRewardCode() const;
 
     static const char* NameOf(ChallengeRewardType type);
-    // The word of the reward code.
-    static std::string GetTypeInString(ChallengeRewardType type);
     static std::string GetNameBootsReward(const std::string& boots);
     static std::string NationalKit(int nation);  // empty for other nations
 };

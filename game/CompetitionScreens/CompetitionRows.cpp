@@ -7,14 +7,14 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/CompetitionScreens/ListCard.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/Menus/Colors.h"
-#include "game/World/FootballWorld.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionScreens/ListCard.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/Menus/TeamShirt.h"
+#include "game/World/FootballWorld.h"
 
 namespace kickvane {
 
@@ -51,7 +51,8 @@ void CompetitionRows::ShowTeam(const SceneObject& row, const std::string& label,
     if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID)) row.Find<TeamShirt>(shirt)->Show(*team);
 }
 
-void CompetitionRows::ShowLine(const SceneObject& line, std::initializer_list<std::pair<const char*, std::string>> texts) {
+void CompetitionRows::ShowLine(const SceneObject& line,
+                               std::initializer_list<std::pair<const char*, std::string>> texts) {
     for (const auto& [label, text] : texts) {
         line.Child(label)->SetActive(!text.empty());
         line.Find<Label>(label)->SetText(text);

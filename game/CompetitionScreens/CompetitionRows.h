@@ -33,9 +33,11 @@ struct CompetitionRows {
     // Of a grid with its rows.
     static float HeightOf(const engine::SceneObject& grid);
 
-    static void ShowTeam(const engine::SceneObject& row, const std::string& label, const std::string& shirt, int teamID);
+    static void ShowTeam(const engine::SceneObject& row, const std::string& label, const std::string& shirt,
+                         int teamID);
     // Labels side by side in a table; those without a text take no room.
-    static void ShowLine(const engine::SceneObject& line, std::initializer_list<std::pair<const char*, std::string>> texts);
+    static void ShowLine(const engine::SceneObject& line,
+                         std::initializer_list<std::pair<const char*, std::string>> texts);
     static void FillFixture(engine::SceneObject& row, const std::string& path, const Encuentro& match,
                             int highlightedTeam);
     static void AddFixtures(engine::SceneObject& list, const std::string& row, const Jornada& matchday,

@@ -8,13 +8,13 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Colors.h"
 #include "game/World/DataManager.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 
 // The calendar of the competitions screen: every week in which he has a match.
 namespace kickvane {

@@ -11,15 +11,15 @@
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionScreens/ListCard.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/Colors.h"
 #include "game/World/FootballWorld.h"
-#include "game/CompetitionScreens/ListCard.h"
-#include "game/CompetitionSystem/CupSprite.h"
 
 namespace kickvane {
 
@@ -165,7 +165,8 @@ void CompetitionsDataGUI::Show(CompeticionBase& competition, const Room& room, b
     if (auto* league = dynamic_cast<Liga*>(&competition)) return FillLeagueData(*league, needsPreviousFixture);
     if (auto* groups = dynamic_cast<FaseGrupos*>(&competition))
         return FillGroupPhaseData(*groups,
-                                  std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition)), 0), needsPreviousFixture);
+                                  std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition)), 0),
+                                  needsPreviousFixture);
     if (auto* knockout = dynamic_cast<FaseEliminatoria*>(&competition)) FillQualifying(*knockout);
 }
 

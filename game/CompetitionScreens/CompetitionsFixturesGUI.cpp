@@ -6,12 +6,12 @@
 #include "engine/ui/ScrollView.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionScreens/ListCard.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionScreens/ListCard.h"
-#include "game/CompetitionSystem/CupSprite.h"
 
 namespace kickvane {
 

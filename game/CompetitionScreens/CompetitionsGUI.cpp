@@ -14,17 +14,17 @@
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionScreens/CompetitionsFixturesGUI.h"
 #include "game/CompetitionScreens/ReviewGrid.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionsGroup.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Menus/Colors.h"
 #include "game/World/DataManager.h"
 #include "game/World/TeamNames.h"
-#include "game/Menus/Colors.h"
 
 namespace kickvane {
 
@@ -138,7 +138,8 @@ void CompetitionsGUI::OnButtonStage(int competitionID) {
     SceneObject& heading = *m_panel->Child("Container_Label_Competition");
     const CompetitionWords words(stage);
     heading.Find<Label>("Label_Cup")->SetText(stage.IsLiga() ? words.Kind() : words.Title());
-    CompetitionRows::ShowLine(*heading.Child("Line"), {{"Label_Stage", words.Stage()}, {"Label_Cup_Code", words.Region()}});
+    CompetitionRows::ShowLine(*heading.Child("Line"),
+                              {{"Label_Stage", words.Stage()}, {"Label_Cup_Code", words.Region()}});
 
     m_dataCompetitions->Get<CompetitionsDataGUI>()->Show(stage, CompetitionsDataGUI::WholePage, true);
     if (const auto* groups = dynamic_cast<const FaseGrupos*>(&stage)) {
@@ -229,7 +230,7 @@ void CompetitionsGUI::SetUpStageButtons(int phaseID) {
 void CompetitionsGUI::PageGroup(int step) {
     m_currentGroup += step;
     m_dataCompetitions->Get<CompetitionsDataGUI>()->FillGroupPhaseData(dynamic_cast<FaseGrupos&>(*m_currentCompetition),
-m_currentGroup, true);
+                                                                       m_currentGroup, true);
     SetUpGroupButtons();
 }
 

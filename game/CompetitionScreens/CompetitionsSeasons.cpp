@@ -1,18 +1,22 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/CompetitionScreens/ButtonCompetition.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionsGroup.h"
 #include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
@@ -20,10 +24,6 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/World/DataManager.h"
 #include "game/World/TeamNames.h"
-#include "game/CompetitionScreens/ButtonCompetition.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/core/Log.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 
 // The cards of the competitions screen, one a season, and their buttons: one for each competition or stage.
 namespace kickvane {
@@ -102,13 +102,16 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
     struct Paints {
         const char *base, *plate, *cup;
     };
-    constexpr Paints Looks[] = {
-        {"paper", "lit", "white"}, {"row", "quiet", "white"}, {"grey", "ink3", "steel"}, {"yellow", "cupMood", "white"}};
+    constexpr Paints Looks[] = {{"paper", "lit", "white"},
+                                {"row", "quiet", "white"},
+                                {"grey", "ink3", "steel"},
+                                {"yellow", "cupMood", "white"}};
     std::ranges::stable_sort(entries, {}, &Entry::key);
     for (const Entry& entry : entries) {
         SceneObject& added = *engine::Instantiate(button, &list);
         const Paints& look = Looks[static_cast<int>(entry.look)];
-        for (const auto& [sprite, paint] : {std::pair{"Base", look.base}, {"Plate", look.plate}, {"Item_Cup", look.cup}})
+        for (const auto& [sprite, paint] :
+             {std::pair{"Base", look.base}, {"Plate", look.plate}, {"Item_Cup", look.cup}})
             added.Find<engine::Sprite>(sprite)->SetPaint(engine::Theme::GetPaint(paint));
         added.Find<engine::Sprite>("Item_Cup")->SetSprite(entry.sprite);
         for (const auto& [label, text] : {std::pair{"Label_Cup", entry.cup},
@@ -184,8 +187,10 @@ void CompetitionsGUI::FillCurrentSeasonCompetitions(SceneObject& list, Temporada
     SceneObject& card = AddSeasonCard(m_season, list, season.AñoActual());
     card.Find<Label>("Label_Club_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Required().EquipoID()));
     card.Find<Label>("Container_Calendar/Label_Calendar_Current")
-        ->SetText(engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())));
-    card.Find<engine::Button>("Container_Calendar/Button_Calendar")->Tapped.Add(this, &CompetitionsGUI::OnButtonCalendar);
+        ->SetText(
+            engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())));
+    card.Find<engine::Button>("Container_Calendar/Button_Calendar")
+        ->Tapped.Add(this, &CompetitionsGUI::OnButtonCalendar);
     std::vector<Entry> entries;
     bool hasLeague = false;  // one button stands for all leagues
     for (const auto& [id, group] : season.CompetitionGroups()) {
@@ -257,7 +262,8 @@ std::vector<CompetitionsGUI::Entry> CompetitionsGUI::Entry::OfLeagues(Temporada&
             entry.key = league ? std::to_string(league->Division()) : "9";
             entry.state.clear();
             if (league && league->Clasificacion()) {
-                const int position = league->Clasificacion()->GetClasificationPosition(PlayerMNG::Required().EquipoID());
+                const int position =
+                    league->Clasificacion()->GetClasificationPosition(PlayerMNG::Required().EquipoID());
                 entry.state = position > 0 ? std::to_string(position) : Localized("K_DontPlay");
             }
             entries.push_back(std::move(entry));

@@ -6,12 +6,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/ReviewCompetitionGUI.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
@@ -23,7 +24,6 @@
 #include "game/Rewards/Screens/RewardsGUI.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
-#include "engine/ui/Theme.h"
 
 namespace kickvane {
 
@@ -70,7 +70,8 @@ EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& c
     }
     const auto& knockout = dynamic_cast<const FaseEliminatoria&>(competition);
     const auto& winners = knockout.EquiposClasificados();
-    if (Contains(winners, side) && winners.size() == 1) return {Outcome::Winner, Localized("K_Champion"), -1, "K_Title_Cup"};
+    if (Contains(winners, side) && winners.size() == 1)
+        return {Outcome::Winner, Localized("K_Champion"), -1, "K_Title_Cup"};
     if (Contains(winners, side)) return {Outcome::Winner, Localized("K_Qualified")};
     if (Contains(knockout.EquiposEliminados(), side))
         return {Outcome::Loser, Localized(CompetitionWords(competition).IsFinal() ? "K_RunnerUp" : "K_Eliminated")};
@@ -97,9 +98,11 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
     if (outcome.card == Outcome::Loser) SoundMNG::Required().SoundLooseCompetition();
 }
 
-void EndCompetitionGUI::ShowAward(SceneObject& award, const CompeticionBase& competition, int side, const Outcome& outcome) {
+void EndCompetitionGUI::ShowAward(SceneObject& award, const CompeticionBase& competition, int side,
+                                  const Outcome& outcome) {
     const CompetitionWords words(competition);
-    const int year = CompetitionManager::Required().TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
+    const int year =
+        CompetitionManager::Required().TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
     CompetitionRows::ShowTeam(award, "Label_Txt_01", "Shirt", side);
     award.Find<Label>("Label_Txt_02")->SetText(outcome.text);
     award.Find<Label>("Label_Txt_03")->SetText(words.Title());
@@ -122,10 +125,16 @@ void EndCompetitionGUI::ShowWayOn(SceneObject& line, const CompeticionBase& comp
     if (!goal) return;
     const auto *from = dynamic_cast<const Liga*>(&competition), *to = dynamic_cast<const Liga*>(goal);
     const int rise = from && to ? from->Division() - to->Division() : 0;
-    line.Find<Label>("Label_Txt_07")->SetKey(rise > 0 ? "K_IncreaseLeague" : rise < 0 ? "K_DecreaseLeague" : "K_QualifiedFor");
-    line.Find<engine::Sprite>("Base")->SetPaint(engine::Theme::GetPaint(rise > 0 ? "green" : rise < 0 ? "red" : "quiet"));
+    line.Find<Label>("Label_Txt_07")
+        ->SetKey(rise > 0   ? "K_IncreaseLeague"
+                 : rise < 0 ? "K_DecreaseLeague"
+                            : "K_QualifiedFor");
+    line.Find<engine::Sprite>("Base")->SetPaint(engine::Theme::GetPaint(rise > 0   ? "green"
+                                                                        : rise < 0 ? "red"
+                                                                                   : "quiet"));
     const CompetitionWords words(*goal);
-    line.Find<Label>("Label_Txt_08")->SetText(goal->NameID() == competition.NameID() ? words.Headline() : words.Title());
+    line.Find<Label>("Label_Txt_08")
+        ->SetText(goal->NameID() == competition.NameID() ? words.Headline() : words.Title());
 }
 
 void EndCompetitionGUI::OnButtonContinue() {

@@ -27,7 +27,8 @@ private:
         std::string cheer;  // key of the words over a title won
     };
     static Outcome OutcomeOf(const CompeticionBase& competition, int side);
-    static void ShowAward(engine::SceneObject& award, const CompeticionBase& competition, int side, const Outcome& outcome);
+    static void ShowAward(engine::SceneObject& award, const CompeticionBase& competition, int side,
+                          const Outcome& outcome);
     // Where his place takes him: up, down, or into a cup.
     static void ShowWayOn(engine::SceneObject& line, const CompeticionBase& competition, int position);
     int m_id = -1;

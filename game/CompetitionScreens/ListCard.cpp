@@ -4,7 +4,7 @@
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
-#include "game/Menus/Widgets/TallPage.h"
+#include "game/Menus/Widgets/TiedToPage.h"
 
 namespace kickvane {
 
@@ -21,7 +21,7 @@ void ListCard::SetContent(float height, const std::string& cup) {
     Fit();
 }
 
-float ListCard::Spare() const { return Get<TallPage>() ? TallPage::Spare(Object()) : 0; }
+float ListCard::Spare() const { return Get<TiedToPage>() ? TiedToPage::Spare(Object()) : 0; }
 
 void ListCard::OnFrame() {
     if (Spare() != m_spare) Fit();

@@ -6,8 +6,8 @@
 
 namespace kickvane {
 
-// The card "Base" behind the list "ScrollView" of a stage. It ends below the last row, and the cup at stake takes what is
-// left of the room. Where the card keeps to the top of a tall window, the room grows downwards.
+// The card "Base" behind the list "ScrollView" of a stage. It ends below the last row, and the cup at stake takes what
+// is left of the room. Where the card keeps to the top of a tall window, the room grows downwards.
 class ListCard : public engine::Component {
 public:
     // Where the rows may lie: centre and size.

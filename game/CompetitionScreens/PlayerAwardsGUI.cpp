@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
@@ -16,21 +17,20 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/EquipoBase.h"
+#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Messages/Kinds/RelationMessages.h"
 #include "game/Messages/Kinds/SeasonMessages.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
-#include "engine/ui/Sprite.h"
-#include "game/Menus/Profile/TrophyCabinet.h"
-#include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/EquipoBase.h"
 
 namespace kickvane {
 
@@ -132,8 +132,8 @@ void PlayerAwardsGUI::PlaySoundTrophy() { SoundMNG::Required().SoundPOTYTrophy()
 engine::Task<> PlayerAwardsGUI::TapListener() {
     const auto cardOf = [this](PlayerAward award) -> SceneObject& { return *m_cards[static_cast<std::size_t>(award)]; };
     while (!m_canContinue) {
-        const auto coming =
-            std::ranges::find_if(AwardsByTap, [&](PlayerAward award) { return TweensOf(cardOf(award))[1]->IsEnabled(); });
+        const auto coming = std::ranges::find_if(
+            AwardsByTap, [&](PlayerAward award) { return TweensOf(cardOf(award))[1]->IsEnabled(); });
         if (coming == AwardsByTap.end())
             m_canContinue = true;
         else if (engine::Input::PressBegan())

@@ -73,7 +73,8 @@ void PreMatchOpportunityReminder::ShowTrainingReminder(const Action& onContinueM
 }
 
 void PreMatchOpportunityReminder::ShowSocialReminder(const Action& onContinueMatch) {
-    Show({"K_PreMatch_UnusedSocial_Body", "K_PreMatch_UnusedSocial_Title", "K_PreMatch_GoSocial", MainNavContainer::SOCIAL},
+    Show({"K_PreMatch_UnusedSocial_Body", "K_PreMatch_UnusedSocial_Title", "K_PreMatch_GoSocial",
+          MainNavContainer::SOCIAL},
          onContinueMatch);
 }
 

@@ -10,14 +10,14 @@
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/PlayerAwardsGUI.h"
 #include "game/CompetitionScreens/ReviewGrid.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/World/DataManager.h"
 #include "game/World/Contains.h"
-#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/World/DataManager.h"
 
 namespace kickvane {
 

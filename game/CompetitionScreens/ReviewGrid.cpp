@@ -13,7 +13,8 @@ namespace kickvane {
 using engine::Label;
 
 Statistics ReviewGrid::FiguresOf(const CompeticionBase& competition) {
-    const auto* group = CompetitionManager::Required().TemporadaActual()->CompetitionGroups().Find(competition.NameID());
+    const auto* group =
+        CompetitionManager::Required().TemporadaActual()->CompetitionGroups().Find(competition.NameID());
     if (!group) return {};
     const CompetitionStatistics& played = (*group)->Statistics();
     Statistics figures = played;

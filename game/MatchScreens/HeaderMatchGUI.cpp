@@ -8,6 +8,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Menus/Colors.h"
@@ -16,7 +17,6 @@
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/FootballWorld.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 
@@ -62,9 +62,7 @@ void HeaderMatchGUI::GetDataHeader() {
     if (!match.fixture) return;
     SceneObject& card = *ContainerHolder();
     card.Find<Label>("Label_Competition")
-        ->SetText(match.competition
-                      ? CompetitionWords(*match.competition).Headline()
-                      : match.title);
+        ->SetText(match.competition ? CompetitionWords(*match.competition).Headline() : match.title);
     const bool isComing = m_panelMatch->Name() == "Panel_PreMatch";
     card.Find<Label>("Label_Result")
         ->SetText(isComing ? "VS"

@@ -131,6 +131,14 @@ engine::Task<> MainNavigationGUI::FixHomeLayout() {
     if (m_selected == MainNavContainer::HOME) m_centre->CentreOn(home);
 }
 
+void MainNavigationGUI::CentreHomeAtOnce() {
+    m_table->Reposition();
+    const float way = m_scroll->Object().ToLocal(PageOf(MainNavContainer::HOME)->Position()).x -
+                      m_scroll->GetPanel().LocalRect().Centre().x;
+    m_scroll->StopMoving();
+    m_scroll->MoveBy({-way, 0});
+}
+
 // --- pages
 
 void MainNavigationGUI::OnDragStarted() {

@@ -32,6 +32,7 @@ public:
 
     // --- pages
     void CenterOnTab(MainNavContainer tab);
+    void CentreHomeAtOnce();  // for what slides the page away in the frame in which the menu is shown
     void CenterOnMainNav();
     void FocusTrainingTab();
     void CenterOnLuxury();

@@ -15,6 +15,7 @@
 #include "game/Career/Screens/SocialUpdaters.h"
 #include "game/Career/Screens/SponsorPrefabConfigurer.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/Colors.h"
@@ -27,7 +28,6 @@
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/FootballWorld.h"
 #include "game/World/OvValues.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 
@@ -161,8 +161,7 @@ void CareerGUI::ShowIdentity() {
     nation.Find<Label>("Label_Nation_User")->SetKey(world.GetEquipo(player.NacionID()).TLA());
     if (!season->HasSiguienteCompeticionJugador()) return;
     const CompeticionBase& next = *season->GetSiguienteCompeticionJugador();
-    user.Find<Label>("Container_League/Label_League_User")
-        ->SetText(CompetitionWords(next).Title());
+    user.Find<Label>("Container_League/Label_League_User")->SetText(CompetitionWords(next).Title());
 }
 
 // --- a better one

@@ -12,12 +12,12 @@
 #include "game/Career/MarketValues.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Plays/Surroundings.h"
 #include "game/World/DataManager.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/World/TeamNames.h"
 
 namespace kickvane {

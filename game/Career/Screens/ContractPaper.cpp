@@ -5,11 +5,11 @@
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/Screens/Signature.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/FootballWorld.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 
@@ -36,8 +36,7 @@ void ContractPaper::ShowParties(int club, int league) {
     Find<TeamShirt>("Shirt")->Show(team);
     Find<Label>("Container_User/Container_Name/Label_Name_User")->SetText(name);
     Find<Label>("Container_User/Container_Club/Label_Club_User")->SetText(team.ShownName());
-    Find<Label>("Container_User/Container_Legue/Label_League_User")
-        ->SetText(CompetitionWords(competition).Title());
+    Find<Label>("Container_User/Container_Legue/Label_League_User")->SetText(CompetitionWords(competition).Title());
     Find<Signature>("Signature")->SetName(name);
 }
 

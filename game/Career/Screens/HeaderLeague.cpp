@@ -2,9 +2,9 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/World/FootballWorld.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 namespace {
@@ -15,8 +15,7 @@ void HeaderLeague::DescribeFields(engine::FieldList& fields) { fields.Optional("
 
 void HeaderLeague::Init(int leagueId) {
     const CompeticionBase& league = FootballWorld::Current().GetCompeticion(leagueId);
-    Find<engine::Label>("Label")->SetText(
-        CompetitionWords(league).Title());
+    Find<engine::Label>("Label")->SetText(CompetitionWords(league).Title());
     if (auto* icon = FindOptional<engine::Sprite>("Icon"))
         icon->SetSprite(league.IsLiga() && static_cast<const Liga&>(league).Division() > 1 ? "1f948" : "1f3c6");
     if (m_authorization) m_authorization->SetActive(leagueId == NortheastSuperID);

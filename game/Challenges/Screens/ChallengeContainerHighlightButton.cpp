@@ -65,8 +65,9 @@ void ChallengeContainerHighlightButton::SettingReferences() {
 
     const SceneObject& icons = *Child(Info)->Child("Container_Icon_Event");
     EventLook::ShowIcons(icons, *m_event);
-    EventLook::ShowTeam(icons, run.IdTeamPlayer);
-    EventLook::ShowTeam(*Child("Container_Rival"), ChallengeMNG::Required().State().TeamIDOpponent);
+    EventLook::ShowTeam(icons, run.IdTeamPlayer, run.IsInAWorldMatch());
+    EventLook::ShowTeam(*Child("Container_Rival"), ChallengeMNG::Required().State().TeamIDOpponent,
+                        run.IsInAWorldMatch());
 }
 
 // None after the last win.
@@ -135,7 +136,7 @@ engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {
     PlayGroup(TWEEN_WIN_GROUP);
     for (const char* particles : {"Particles_Win_01", "Particles_Win_02"})
         if (auto* system = Child(Info)->FindOptional<engine::ParticleSystem>(particles)) system->Play();
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxAchievementCollect();
+    SoundMNG::Required().SoundSfxAchievementCollect();
     Find<Label>(Wins)->SetNumber(Run().NumVictoriesPlayer);
     Find<LabelLerper>(Next)->Stop();
     ShowNextReward(Run().GetNextReward());

@@ -50,11 +50,11 @@ void ChallengeGUI::OnCreated() {
 }
 
 void ChallengeGUI::OnStart() {
-    auto* events = ChallengeMNG::Instance();
-    if (!events) return;
-    events->HasNewEvents = &ChallengeGUI::ThereAreNewEvents;
-    events->OnChallengeMatchPrepared.Add(this, &ChallengeGUI::ShowPreMatch);
-    events->OnChallengeMatchLeft.Add(this, &ChallengeGUI::LeavePreMatch);
+    ChallengeMNG& events = ChallengeMNG::Required();
+    events.IsInternetConnected = true;
+    events.HasNewEvents = &ChallengeGUI::ThereAreNewEvents;
+    events.OnChallengeMatchPrepared.Add(this, &ChallengeGUI::ShowPreMatch);
+    events.OnChallengeMatchLeft.Add(this, &ChallengeGUI::LeavePreMatch);
     Object().GetInParents<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ChallengeGUI::Initialize);
     constexpr float Seconds = 30;
     Every(Seconds, Seconds, &ChallengeGUI::ShowFeaturedEvent);
@@ -64,7 +64,6 @@ void ChallengeGUI::OnStart() {
 void ChallengeGUI::OnDestroyed() { Guard::UnlockInterfaceButtons(GUI_OPEN); }
 
 void ChallengeGUI::Initialize() {
-    if (!ChallengeMNG::Instance()) return;
     // Another career was loaded over the panel.
     if (Events().CurrentChallengeState != ChallengeInfoState::ChallengeState::MatchChallengeMenu) CloseChallengeGUI();
     ShowNotification();
@@ -112,7 +111,6 @@ std::string ChallengeGUI::StrToSaveInPlayerPref(engine::DateTime date) {
 // --- the panel
 
 void ChallengeGUI::OpenChallengeGUI() {
-    ChallengeMNG::Required().IsInternetConnected = true;
     if (LockScreen::Locked() || Guard::IsChallengeButtonsLocked() || Guard::IsLockedInterface() ||
         Object().GetInParents<MainNavigationGUI>()->IsDraggingPanel())
         return;
@@ -131,14 +129,14 @@ void ChallengeGUI::OpenChallengeEventGUI(bool isTweenDelayActive) {
     m_notification->SetActive(false);
     m_notificationNewEvent->SetActive(false);
     m_challengePopup = InstantiateEventGuiPrefab();
-    if (m_challengePopup) m_challengePopup->Open(isTweenDelayActive);
+    m_challengePopup->Open(isTweenDelayActive);
 }
 
 ChallengeGUIPopup* ChallengeGUI::InstantiateEventGuiPrefab() {
     SceneObject* root = Object().GetInParents<MainNavigationGUI>()->Child("Panel_MainNav");
     SceneObject* panel = root->ChildOptional("EventsGUI");
     if (!panel) panel = engine::Instantiate(m_eventGUI, root);
-    return panel ? panel->Get<ChallengeGUIPopup>() : nullptr;
+    return panel->Get<ChallengeGUIPopup>();
 }
 
 void ChallengeGUI::CloseChallengePopup() {
@@ -150,6 +148,8 @@ void ChallengeGUI::CloseChallengeGUI() {
 }
 
 void ChallengeGUI::OpenAfterMatch() {
+    // The page slides out from where it stands, and back to there.
+    MainNavigationGUI::Required().CentreHomeAtOnce();
     OpenChallengeEventGUI(false);
     Run(EndLoadingAfterPlayIntroAnims());
 }
@@ -172,12 +172,12 @@ void ChallengeGUI::ShowPreMatch() {
     }
     Menu_Production_LS::Required().EnableCliqueableObjInMainNavPanel(false);
     if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
-    auto* preMatch = PreMatchClasificationGUI::Instance();
-    preMatch->PanelPreMatch()->SetActive(true);
-    preMatch->Get<HeaderMatchGUI>()->GetDataHeader();
-    preMatch->Init();
-    preMatch->ReferenciasEstoyConvocado();
-    preMatch->OnButtonContinue();
+    PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
+    preMatch.PanelPreMatch()->SetActive(true);
+    preMatch.Get<HeaderMatchGUI>()->GetDataHeader();
+    preMatch.Init();
+    preMatch.ReferenciasEstoyConvocado();
+    preMatch.OnButtonContinue();
 }
 
 void ChallengeGUI::LeavePreMatch() { Menu_Production_LS::Required().EnableCliqueableObjInMainNavPanel(true); }

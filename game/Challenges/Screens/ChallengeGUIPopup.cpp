@@ -46,6 +46,7 @@ void ChallengeGUIPopup::OnStart() {
 
 void ChallengeGUIPopup::Reflesh() {
     ChallengeMNG::Required().State().CurrentChallengeState = State::MatchChallengeMenu;
+    ChallengeMNG::Required().State().FollowOwnClub();
     if (m_containerEventGUIList) m_containerEventGUIList->InitReset();
     auto* scroll = Find<engine::ScrollView>("Panel_Events/Container_Scroll_Events/ScrollView");
     m_containerEventGUIList =
@@ -194,10 +195,9 @@ void ChallengeGUIPopup::GiveFinalPrize() {
 void ChallengeGUIPopup::ShowProgressAfterMatch() {
     if (!std::exchange(ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween, false)) return;
     m_containerEventGUIList->UpdateTweensForUpdateProgress();
-    auto* particles = FindOptional<engine::ParticleSystem>("Panel_Events/Particles_Finished");
     const auto* run = ChallengeMNG::Required().State().CurrentChallengePlayerData();
-    if (particles && run && run->NumVictoriesPlayer >= ChallengeMNG::Required().State().CurrentChallenge()->TotalStages)
-        particles->Play();
+    if (run && run->NumVictoriesPlayer >= ChallengeMNG::Required().State().CurrentChallenge()->TotalStages)
+        Find<engine::ParticleSystem>("Panel_Events/Particles_Finished")->Play();
 }
 
 }  // namespace kickvane

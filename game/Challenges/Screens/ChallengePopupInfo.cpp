@@ -85,8 +85,7 @@ void ChallengePopupInfo::SettingsPackReward() {
 
 void ChallengePopupInfo::SettingSpecialReward() {
     const SceneObject& item = *Child("Container_Base/Table_Prizes_Info/Container_Items/Item");
-    const GiftLook look = GiftLook::Of(FinalRewardData::GetTypeInString(m_event->FinalRewardType),
-                                       ChallengeMNG::GetNameRewards(*m_event));
+    const GiftLook look = EventLook::Prize(*m_event);
     item.Find<engine::Sprite>("Plate")->SetPaint(engine::Theme::GetPaint(look.paint));
     item.Find<engine::Sprite>("Icon")->SetSprite(look.sprite.empty() ? "1f381" : look.sprite);
     item.Find<Label>("Label_Item")->SetText(look.name);
@@ -108,8 +107,7 @@ void ChallengePopupInfo::ShowPrizeDetails() {
     SceneObject* table = layer->Child("Table_Pack_Info");
     for (const auto& [type, names] : set->Data)
         for (const std::string& name : names)
-            if (SceneObject* card = engine::Instantiate(m_prizeCard, table))
-                card->Get<ChallengePrizeCard>()->ShowPrize(type, name);
+            engine::Instantiate(m_prizeCard, table)->Get<ChallengePrizeCard>()->ShowPrize(*m_event, type, name);
     table->Get<engine::Layout>()->Reposition();
 }
 
@@ -151,16 +149,16 @@ void ChallengePopupInfo::PlayChallenge() {
     if (!ChallengeEntry::IsLevelPlayerGreaterThanMinLevel()) return LaunchPlayerLevelNotAllowMessage();
     ChallengeMNG::CheckInternetConnectionBeforeCallback([this] {
         if (m_entry->CanBuyEvent()) return GoOnJoining();
-        auto* popups = OvPopUpMNG::Instance();
+        OvPopUpMNG& popups = OvPopUpMNG::Required();
         if (m_event->IsPaidWithSoftCoins)
-            popups->ShowPopUpBuyWithGems(Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"),
-                                         m_entry->CalculateGemsNeededToReachCoinsCost(),
-                                         [self = engine::Ref<ChallengePopupInfo>(this)](PopUpButtons button) {
-                                             OvPopUpMNG::Required().DismissPopUp();
-                                             if (self && button == PopUpButtons::BT_OK) self->OnPayGems();
-                                         });
+            popups.ShowPopUpBuyWithGems(Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"),
+                                        m_entry->CalculateGemsNeededToReachCoinsCost(),
+                                        [self = engine::Ref<ChallengePopupInfo>(this)](PopUpButtons button) {
+                                            OvPopUpMNG::Required().DismissPopUp();
+                                            if (self && button == PopUpButtons::BT_OK) self->OnPayGems();
+                                        });
         else
-            popups->ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+            popups.ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
     });
 }
 
@@ -174,8 +172,7 @@ void ChallengePopupInfo::OnPayGems() {
 void ChallengePopupInfo::GoOnJoining() {
     ChallengeGUIPopup::EnableGUI = false;
     if (m_entry->ChoosesTeam()) {
-        if (SceneObject* teams = engine::Instantiate(m_popupInfoEventTeams, Object().Parent()))
-            teams->Get<ChallengePopupInfoTeam>()->Show(m_entry);
+        engine::Instantiate(m_popupInfoEventTeams, Object().Parent())->Get<ChallengePopupInfoTeam>()->Show(m_entry);
     } else if (m_entry->InscribeInChallenger()) {
         m_entry->RefleshDataChallenge();
     } else {

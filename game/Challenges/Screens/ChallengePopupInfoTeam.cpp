@@ -24,9 +24,9 @@ void ChallengePopupInfoTeam::Show(std::shared_ptr<ChallengeEntry> entry) {
     SceneObject* table = Child("Table");
     for (int i = 0; i < static_cast<int>(teams.size()); ++i) {
         SceneObject* card = engine::Instantiate(m_containerTeam, table);
-        if (!card) return;
         for (const char* look : {"Base_Select", "Base_NoSelect"})
-            EventLook::ShowTeam(*card->Child(look), teams[static_cast<std::size_t>(i)]);
+            EventLook::ShowTeam(*card->Child(look), teams[static_cast<std::size_t>(i)],
+                                m_entry->Event().IsAWorldMatch());
         card->Find<Button>("Base_NoSelect")->Tapped.Add([this, i] { SelectTeam(i, true); });
         card->Find<Button>("Base_Select")->Tapped.Add([this, i] { SelectTeam(i, false); });
     }

@@ -7,7 +7,9 @@
 #include "engine/ui/Theme.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/PrizeFacts.h"
+#include "game/Challenges/Screens/EventLook.h"
 #include "game/Rewards/Opening/GiftLook.h"
+#include "game/Shop/BoostersMNG.h"
 
 namespace kickvane {
 
@@ -16,12 +18,24 @@ ENGINE_COMPONENT(ChallengePrizeCard);
 using engine::Label;
 using engine::Sprite;
 
-void ChallengePrizeCard::ShowPrize(ChallengeRewardType type, const std::string& name) {
+// That of his side; a choice of shirts as long as he has none.
+static std::string KitSprite(const ChallengeData& event) {
+    const ChallengePlayerData* run = ChallengeMNG::Required().State().CurrentChallengePlayerData();
+    const bool isJoined = run && run->IdEventChallenge == event.IdChallenge;
+    const std::string kit = FinalRewardData::NationalKit(isJoined ? run->IdTeamPlayer : event.GetGivenTeam());
+    return kit.empty() ? "Item_NationalKits" : "Item_C_" + kit;
+}
+
+void ChallengePrizeCard::ShowPrize(const ChallengeData& event, ChallengeRewardType type, const std::string& name) {
     using enum ChallengeRewardType;
     if (type == WORLDCUPTSHIRT && name == "custom")
-        return ShowLook({.sprite = "Item_C_EquipacionBrazil", .name = engine::Localized("K_ShirtEventPrize")});
-    ShowLook(GiftLook::Of(FinalRewardData::GetTypeInString(type),
+        return ShowLook({.sprite = KitSprite(event), .name = engine::Localized("K_ShirtEventPrize")});
+    ShowLook(GiftLook::Of(ChallengeData::GetTypeInString(type),
                           type == BOOTS ? ChallengeMNG::GetRealNameBoots(name) : name));
+    const auto tactic = type == TACTICBOOSTER ? Boosters::FromName(name) : std::nullopt;
+    if (!tactic) return;
+    Child("Container_Item/Base_Quantity")->SetActive(true);
+    Find<Label>("Container_Item/Label_Quantity")->SetNumber(BoostersMNG::Required().GetBoosterAmount(*tactic));
 }
 
 void ChallengePrizeCard::ShowLook(const GiftLook& look) {
@@ -36,7 +50,7 @@ void ChallengePrizeCard::ShowLook(const GiftLook& look) {
 }
 
 void ChallengePrizeCard::ShowFacts(const ChallengeData& event) {
-    ShowPrize(event.FinalRewardType, ChallengeMNG::GetNameRewards(event));
+    ShowLook(EventLook::Prize(event));
     const PrizeFacts shown = PrizeFacts::Of(event);
     Find<Label>("Calendar/Label")->SetNumber(shown.matches);
     const auto rows = Child("Facts")->Children();

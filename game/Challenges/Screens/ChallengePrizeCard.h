@@ -14,7 +14,7 @@ enum class ChallengeRewardType;
 class ChallengePrizeCard : public engine::Component {
 public:
     // As the catalogue names it: boots without a level, and "custom" for the shirt of the country that he plays for.
-    void ShowPrize(ChallengeRewardType type, const std::string& name);
+    void ShowPrize(const ChallengeData& event, ChallengeRewardType type, const std::string& name);
     // The event's only prize, with all that it can do.
     void ShowFacts(const ChallengeData& event);
 

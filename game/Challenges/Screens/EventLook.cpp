@@ -12,6 +12,7 @@
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Rewards/Opening/GiftLook.h"
+#include "game/Shop/ComprableApperance.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -64,9 +65,9 @@ void EventLook::ShowIcons(const engine::SceneObject& icons, const ChallengeData&
     if (picture) downloaded->SetTexture(engine::Texture::Make(std::move(*picture), event.IconPath));
 }
 
-void EventLook::ShowTeam(const engine::SceneObject& holder, int id) {
+void EventLook::ShowTeam(const engine::SceneObject& holder, int id, bool isWorldMatch) {
     const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
-    const bool isNation = team && team->IsNation();
+    const bool isNation = isWorldMatch && team && team->IsNation();
     holder.Child("Container_Flag")->SetActive(isNation);
     holder.Child("Base_Tshirt")->SetActive(team && !isNation);
     if (!team) return;
@@ -74,17 +75,20 @@ void EventLook::ShowTeam(const engine::SceneObject& holder, int id) {
         holder.Find<engine::Sprite>("Container_Flag/Flag")->SetSprite(std::to_string(id));
     else
         holder.Find<TeamShirt>("Base_Tshirt")->Show(*team);
-    if (auto* name = holder.FindOptional<engine::Label>("Label_Team"))
-        name->SetText(isNation ? Localized(engine::ToUpper(team->Nombre())) : team->Nombre());
+    if (auto* name = holder.FindOptional<engine::Label>("Label_Team")) name->SetText(team->ShownName());
+}
+
+GiftLook EventLook::Prize(const ChallengeData& event) {
+    const ComprableApperance* worn = event.FinalRewardType == ChallengeRewardType::TATTOO
+                                         ? ChallengeMNG::GetComprableApperanceRewardAppearance(event)
+                                         : nullptr;
+    return GiftLook::Of(ChallengeData::GetTypeInString(event.FinalRewardType),
+                        worn ? worn->Name() : ChallengeMNG::GetNameRewards(event));
 }
 
 std::string EventLook::PrizeSprite(const ChallengeData& event) {
-    constexpr const char* Present = "1f381";
-    if (event.AreALotOfRewards()) return Present;
-    const std::string sprite =
-        GiftLook::Of(FinalRewardData::GetTypeInString(event.FinalRewardType), ChallengeMNG::GetNameRewards(event))
-            .sprite;
-    return sprite.empty() ? Present : sprite;
+    const std::string sprite = event.AreALotOfRewards() ? "" : Prize(event).sprite;
+    return sprite.empty() ? "1f381" : sprite;
 }
 
 void EventLook::ShowHistory(engine::SceneObject& history, const ChallengeData& event) {

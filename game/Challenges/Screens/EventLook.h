@@ -8,6 +8,7 @@ class SceneObject;
 
 namespace kickvane {
 
+struct GiftLook;
 class ChallengeData;
 
 // How an event is shown, the same on the home page, in the list and in its details.
@@ -19,7 +20,8 @@ struct EventLook {
     // Fills a "Container_Icon_Event": the kind of event, its holiday, and the picture that came from its address.
     static void ShowIcons(const engine::SceneObject& icons, const ChallengeData& event);
     // A "Base_Tshirt" or "Container_Flag", and the name where there is a "Label_Team".
-    static void ShowTeam(const engine::SceneObject& holder, int team);
+    static void ShowTeam(const engine::SceneObject& holder, int team, bool isWorldMatch);
+    static GiftLook Prize(const ChallengeData& event);  // of an event that has only one
     // Picture of the final prize: the thing itself, or a present for several.
     static std::string PrizeSprite(const ChallengeData& event);
     // How often he has won and lost it; hidden before the first time.

@@ -7,12 +7,11 @@
 #include "engine/ui/Localization.h"
 #include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
 #include "game/CompetitionScreens/Ranking/RankingService.h"
-#include "game/CompetitionSystem/CupSprite.h"
-#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/World/Contains.h"
 #include "game/World/CustomTypes.h"
-#include "game/World/DataManager.h"
+#include "game/World/TeamNames.h"
 
 namespace kickvane {
 
@@ -20,14 +19,21 @@ using engine::Json;
 using engine::Localized;
 using engine::Settings;
 
-// A career knows the clubs of its own part of the world. Whoever is at another one plays here for one of these.
-static const EquipoBase* KnownClub(int id) {
-    const DataManager& world = DataManager::Required();
-    if (const EquipoBase* club = world.FindEquipo(id)) return club;
-    std::vector<const EquipoBase*> clubs;
-    for (const auto& [number, team] : world.Equipos())
-        if (!team->IsNation() && team->GetLeague()) clubs.push_back(team.get());
-    return clubs.empty() ? nullptr : clubs[static_cast<std::size_t>(id) % clubs.size()];
+// The service tells of league titles and awards, all won with his present club.
+static void ReadTrophies(const Json& record, UserProfileData& profile) {
+    const std::string club = TeamNames::OfClub(profile.Club);
+    profile.Cups.Clear();
+    profile.Awards.Clear();
+    const Json& titles = record["Cups"];
+    for (const Json& title : titles["cups"].Items()) {
+        auto& league = profile.Cups[titles["TLA"].Text()];
+        league.spriteName = titles["spriteName"].Text();
+        league.TLA = titles["TLA"].Text();
+        league.cups.push_back({title["year"].Int(), title["phase"].Int(), club, title["teamNationTLA"].Text()});
+    }
+    for (const Json& award : record["Awards"].Items())
+        if (const int kind = award["award"].Int(); kind >= 0 && kind <= static_cast<int>(PlayerAward::POTY_World))
+            profile.Awards[static_cast<PlayerAward>(kind)].push_back({award["year"].Int(), club});
 }
 
 engine::Task<RankedProfile::Ptr> RankedProfile::Find(std::string id) {
@@ -76,24 +82,10 @@ RankedProfile::Ptr RankedProfile::Read(const Json& record) {
     profile->StatTechnique = record["StatTechnique"].Float();
     profile->StatFreeKicks = record["StatFreeKicks"].Float();
     profile->StatVision = record["StatVision"].Float();
-    profile->ShirtColorData.clear();
-    profile->Cups.Clear();
-    profile->Awards.Clear();
-    const EquipoBase* club = KnownClub(profile->Club);
-    if (!club) return profile;
-    profile->Club = club->ID();
+    // Where the season knows his club, it knows its kit better.
+    profile->ShirtColorData = record["ShirtColorData"].Text();
     profile->UpdateShirtColor();
-    const Liga* league = club->GetLeague();
-    if (!league) return profile;
-    for (const Json& season : record["Cups"].Items()) {
-        auto& cup = profile->Cups[league->TLA()];
-        cup.spriteName = CupSprite(*league);
-        cup.TLA = league->TLA();
-        cup.cups.push_back({season.Int(), league->PhaseInfo(), club->ShownName(), ""});
-    }
-    for (const Json& award : record["Awards"].Items())
-        profile->Awards[static_cast<PlayerAward>(award["award"].Int())].push_back(
-            {award["year"].Int(), club->ShownName()});
+    ReadTrophies(record, *profile);
     return profile;
 }
 
@@ -102,7 +94,9 @@ std::vector<TrophyCabinet::Trophy> RankedProfile::TrophiesOf(const UserProfileDa
     for (const auto& [tla, competition] : profile.Cups) {
         TrophyCabinet::Trophy& trophy = trophies.emplace_back(competition.spriteName);
         for (const auto& cup : competition.cups)
-            trophy.wins.push_back({TrophyCabinet::YearOf(cup.year), tla, cup.team});
+            trophy.wins.push_back({TrophyCabinet::YearOf(cup.year),
+                                   CompetitionWords(tla, CompetitionWords::LeagueName, cup.phase).Title(), cup.team,
+                                   TeamNames::OfStored(cup.teamNationTLA)});
     }
     for (const auto& [award, wins] : profile.Awards) {
         TrophyCabinet::Trophy& trophy = trophies.emplace_back(TrophyCabinet::CalculateAwardSpriteName(award));

@@ -65,11 +65,11 @@ engine::Task<> RankingSeasonMNG::CheckWeek() {
     }
     if (!m_record.Has("ended")) co_return;
     const std::string career = PlayerPrefKeys::RANKING_WEEK();
-    auto* leagues = RankingLeaguesMNG::Instance();
-    if (leagues && !leagues->Initialized()) co_await leagues->GetLeagues();
+    RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
+    if (!leagues.Initialized()) co_await leagues.GetLeagues();
     const auto result = co_await RankingService::Ask("season", m_record["ended"]);
     const bool isSameCareer = PlayerPrefKeys::RANKING_WEEK() == career;
-    if (result && isSameCareer && m_record.Has("ended") && leagues && leagues->Initialized()) Finish(*result);
+    if (result && isSameCareer && m_record.Has("ended") && leagues.Initialized()) Finish(*result);
 }
 
 void RankingSeasonMNG::Finish(const Json& result) {
@@ -80,11 +80,11 @@ void RankingSeasonMNG::Finish(const Json& result) {
     m_record.Remove("ended");
     m_record.Set("league", next);
     m_record.Set("bestGoals", std::max(goals, m_record["bestGoals"].Int()));
-    const auto* leagues = RankingLeaguesMNG::Instance();
-    const int higher = leagues->GetLeagueIndex(played) - leagues->GetLeagueIndex(m_record["bestLeague"].Text());
+    const RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
+    const int higher = leagues.GetLeagueIndex(played) - leagues.GetLeagueIndex(m_record["bestLeague"].Text());
     if (higher > 0 || (higher == 0 && place < m_record["bestPlace"].Int()))
         m_record.Set("bestLeague", played).Set("bestPlace", place);
-    const LeagueInfo* league = leagues->GetLeagueInfo(played);
+    const LeagueInfo* league = leagues.GetLeagueInfo(played);
     const int prize = PendingPrize() + (league && goals > 0 ? league->PrizeOf(place) : 0);
     if (prize > 0) Settings::SetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD(), std::to_string(prize));
     const bool isNews = goals > 0 || next != played;  // nothing happened to him in a week that he was away

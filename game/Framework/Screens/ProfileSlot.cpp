@@ -3,10 +3,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/Framework/Screens/LoadCareerGUI.h"
 #include "game/Persistence/Profile.h"
 #include "game/World/FootballWorld.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 namespace {

@@ -5,13 +5,13 @@
 #include "engine/ui/Localization.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/World/FootballWorld.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 
 namespace kickvane {
 
@@ -32,8 +32,7 @@ void NextMatchCard::Update() {
     if (!match) return;
     const CompeticionBase& competition = *season->GetSiguienteCompeticionJugador();
     m_playerIsLocal = match->PlayerIsLocal();
-    m_card->Find<Label>("Label_Competition")
-        ->SetText(CompetitionWords(competition).Title());
+    m_card->Find<Label>("Label_Competition")->SetText(CompetitionWords(competition).Title());
     ShowStage(competition);
 
     const FootballWorld& world = FootballWorld::Current();

@@ -9,16 +9,18 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Career/UserProfileData.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Presentation/SoundMNG.h"
 #include "game/Shop/ComprableItemWearable.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/DataManager.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/World/TeamNames.h"
 
 namespace kickvane {
@@ -57,6 +59,9 @@ void ProfileCard::OnCreated() {
     info.Find<Button>("Trophies/Button_Next_Num")->Tapped.Add(this, &ProfileCard::OnNextTrophyButtonClick);
     m_carousel = info.Find<engine::CentreOnChild>("Trophies/ScrollView_Award_Item/Grid_Awards");
     m_carousel->Centring.Add(this, &ProfileCard::OnTrophyCentered);
+    info.Find<engine::ScrollView>("Trophies/ScrollView_Award_Item")->DragStarted.Add(this, [] {
+        SoundMNG::Required().SoundSfxSwipeNations();
+    });
 }
 
 // --- the player
@@ -193,6 +198,7 @@ void ProfileCard::FillTrophyDetails(const TrophyCabinet::Trophy& trophy) {
         row->Find<engine::Label>("Label_Year")->SetNumber(win.year);
         row->Find<engine::Label>("Label_Competition")->SetText(win.competition);
         row->Find<engine::Label>("Label_Team")->SetText(win.team);
+        row->Find<engine::Label>("Label_Nation")->SetText(win.nation);
     }
     list.Get<engine::Layout>()->Reposition();
     ArrangeSections();

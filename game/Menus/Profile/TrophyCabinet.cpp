@@ -3,8 +3,8 @@
 #include "engine/ui/Localization.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
-#include "game/World/CustomTypes.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/World/CustomTypes.h"
 #include "game/World/TeamNames.h"
 
 namespace kickvane {
@@ -37,7 +37,8 @@ std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, con
             // By region and cup, since older records give a league and its nation's cup the same code.
             Trophy& trophy = competitions[record.CompetitionTLA.substr(0, 3) + record.CompetitionSpriteName];
             if (trophy.wins.empty()) trophy.sprite = record.CompetitionSpriteName;
-            trophy.wins.push_back({YearOf(season), CompetitionWords(record).Title(), TeamNames::OfStored(record.TeamName)});
+            trophy.wins.push_back(
+                {YearOf(season), CompetitionWords(record).Title(), TeamNames::OfStored(record.TeamName)});
         }
         const auto* won = awards.Find(season);
         if (!won) continue;

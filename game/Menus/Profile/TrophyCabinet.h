@@ -16,6 +16,7 @@ public:
     struct Win {
         int year = 0;
         std::string competition, team;  // localized
+        std::string nation;             // of a ranked player's club
     };
     struct Trophy {
         std::string sprite;

@@ -64,6 +64,32 @@ TEST_F(ChallengeTest, ARunIsWonAndPaidOnce) {
     EXPECT_EQ(State().ChallengeHistorical.Records.At("DEV_EVENT_OWN_TEAM").NumWin, 1);
 }
 
+TEST_F(ChallengeTest, ARunForHisOwnClubMovesWithHim) {
+    constexpr int ClubLeftBehind = 99999;
+    const int club = Player().EquipoID();
+    State().InscribeInChallenger("DEV_EVENT_OWN_TEAM", ClubLeftBehind, true);
+    The<ChallengeMNG>().StartChallengeMatch(nullptr);
+    EXPECT_EQ(Player().EquipoID(), club);
+    EXPECT_EQ(State().MatchData->EquipoLocalID(), club);
+    The<ChallengeMNG>().BackFromPreMatch();
+
+    State().InscribeInChallenger("DEV_EVENT_1V1", ClubLeftBehind, true);
+    const ExpectedLog refused("has no team 99999");
+    The<ChallengeMNG>().StartChallengeMatch(nullptr);
+    EXPECT_FALSE(ChallengeInfoState::IsChallengeMatch());
+}
+
+TEST_F(ChallengeTest, ARunIsStoredInItsTwoForms) {
+    const std::string joined =
+        R"({"ID":"Cup","Team":"7","NumVictory":"0","NumLose":"0","Progress":"0","LastResult":"NULL",)"
+        R"("DifficultyBalance":"0","IsPlayingFree":"True","LastTeamOpponent":"0","TeamsPlayed":[]})";
+    const std::string played =
+        R"({"ID":"Cup","Team":"7","NumVictory":"1","NumLose":"2","LastResult":"LOSE","IsPlayingFree":"False",)"
+        R"("DifficultyBalance":"0.4","LastTeamOpponent":"4","TeamsPlayed":["3","4"]})";
+    EXPECT_EQ(ChallengePlayerData(engine::Json::ParseOrThrow(joined)).TextAtJoining(), joined);
+    EXPECT_EQ(ChallengePlayerData(engine::Json::ParseOrThrow(played)).TextAfterMatch(), played);
+}
+
 TEST_F(ChallengeTest, AMatchThatIsLeftCountsAsLost) {
     State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
     const int opponent = State().TeamIDOpponent;

@@ -9,6 +9,7 @@
 #include "game/CompetitionScreens/Ranking/Screens/RankingHeaderTime.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/World/TeamNames.h"
 #include "services/LocalServices.h"
 #include "services/Rankings.h"
 #include "tests/game/Career/CareerTest.h"
@@ -71,13 +72,17 @@ TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
         for (const auto& player : Rankings::PlayersOf(league, week)) {
             const auto profile = RankedProfile::Read(player.Profile(week));
             const auto& world = The<DataManager>();
-            ASSERT_TRUE(world.FindEquipo(profile->Club)) << profile->Club;
+            EXPECT_EQ(profile->Club / 100 - 100, profile->Nation) << "he stays at his club, also outside this season";
+            ASSERT_NE(TeamNames::OfClub(profile->Club), "") << profile->Club;
             ASSERT_TRUE(world.FindEquipo(profile->Nation)) << profile->Nation;
             for (const std::string& item :
                  {profile->Boots, profile->Shirt, profile->Pants, profile->Shoes, profile->Hat})
                 EXPECT_TRUE(item.empty() || Shop().FindComprable(item)) << item;
             EXPECT_FALSE(profile->ShirtColorData.empty());
         }
+    const auto strange =
+        RankedProfile::Read(Json::ParseOrThrow(R"({"Awards":[{"award":9},{"award":-1},{"award":4}]})"));
+    EXPECT_EQ(strange->Awards.Size(), 1U) << "unknown awards are left out";
 }
 
 TEST_F(RankingTest, LeaguesComeInTheOrderOfTheirDocument) {
@@ -177,6 +182,16 @@ TEST_F(RankingTest, APrizeIsPaidExactlyOnce) {
     Restart();
     EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 0);
     EXPECT_EQ(Player().Gems(), gems + prize);
+}
+
+TEST_F(RankingTest, TheServiceNamesTheBestOfEveryLeagueAndClosesBeforeMidnight) {
+    const Json tops = Rankings::Answer(
+        "/ranking/tops",
+        Json().Set("week", 9).Set("league", "GoalsFR").Set("goals", 999).Set("name", "A,b;c").Set("id", "me"));
+    EXPECT_TRUE(tops["GoalsFR"].Text().starts_with("A b c,999,me;")) << tops["GoalsFR"].Text();
+    EXPECT_FALSE(tops["GoalsLE"].Text().empty());
+    for (const auto& [time, closed] : {std::pair{"08/09/2026 23:54:00", false}, {"08/09/2026 23:56:00", true}})
+        EXPECT_EQ(Rankings::Answer("/ranking/players", Json().Set("time", time))["closed"].Flag(), closed);
 }
 
 TEST_F(RankingTest, ThePodiumShowsTheBestOfTheHighestLeagueThatHasAny) {

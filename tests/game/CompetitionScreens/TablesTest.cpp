@@ -5,14 +5,14 @@
 #include "game/CompetitionScreens/CoordinatesToPixels.h"
 #include "game/CompetitionScreens/EndCompetitionGUI.h"
 #include "game/CompetitionScreens/PreMatchMapGUI.h"
+#include "game/CompetitionSystem/CompetitionHistory.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/Colors.h"
-#include "tests/game/Career/CareerTest.h"
-#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
-#include "game/CompetitionSystem/CompetitionHistory.h"
+#include "tests/game/Career/CareerTest.h"
 
 namespace {
 
@@ -118,15 +118,19 @@ TEST_F(TablesTest, GroupsWithoutAMatchdayShowNoFixtures) {
 
 TEST_F(TablesTest, CodesBecomeWordsAlsoThoseOfOlderCareers) {
     const std::pair<CompetitionWords, const char*> cases[] = {
-        {{"AUT", 10, 101}, "Austrian First Division"}, {{"CHI", 11, 102}, "Chilean Second Division"},
-        {{"AUTC", 20, 110}, "Austrian Cup · Final"},   {{"AUT", 20, 107}, "Austrian Cup · Last 16"},
+        {{"AUT", 10, 101}, "Austrian First Division"},     {{"CHI", 11, 102}, "Chilean Second Division"},
+        {{"AUTC", 20, 110}, "Austrian Cup · Final"},       {{"AUT", 20, 107}, "Austrian Cup · Last 16"},
         {{"EURC", 4, 105}, "Cup of Europe · Group stage"}, {{"ASIQ", 1, 104}, "World Cup · Qualifying"},
         {{"ECR", 5, 109}, "European Crown · Semi-finals"}};
     for (const auto& [words, headline] : cases) EXPECT_EQ(words.Headline(), headline);
 
     const auto won = [](const char* code, int name, int stage, const char* cup) {
-        return CompetitionHistory{.TeamName = "Linz", .CompetitionTLA = code, .CompetitionNameID = name,
-                                  .CompetitionPhaseInfoID = stage, .CompetitionWon = true, .CompetitionSpriteName = cup};
+        return CompetitionHistory{.TeamName = "Linz",
+                                  .CompetitionTLA = code,
+                                  .CompetitionNameID = name,
+                                  .CompetitionPhaseInfoID = stage,
+                                  .CompetitionWon = true,
+                                  .CompetitionSpriteName = cup};
     };
     TrophyCabinet::Seasons seasons;
     seasons[1] = {won("AUT", 10, 101, "Item_Cup_07"), won("AUT", 20, 110, "Item_Cup_05")};

@@ -4,8 +4,10 @@
 #include <ranges>
 
 #include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
@@ -13,6 +15,7 @@
 #include "game/CompetitionScreens/Ranking/RankingService.h"
 #include "game/CompetitionScreens/Ranking/Screens/PlayerRankingData.h"
 #include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
 
@@ -27,12 +30,29 @@ void FriendsGUI::DescribeFields(engine::FieldList& fields) {
     fields("ownRow", m_ownRow);
 }
 
+void FriendsGUI::OnCreated() {
+    ConnectButton().Get<engine::Button>()->Tapped.Add(
+        this, [] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Ranking_NoNetwork"), true); });
+}
+
+void FriendsGUI::EnableSocialNetworkBtn() {
+    ConnectButton().Get<engine::Button>()->SetInteractive(true);
+    ConnectButton().Child("Container_Disconnected")->SetActive(true);
+    ConnectButton().Child("Container_Connected")->SetActive(false);
+}
+
+void FriendsGUI::DisableSocialNetworkBtn() {
+    ConnectButton().Child("Container_Disconnected")->SetActive(false);
+    ConnectButton().Child("Container_Connected")->SetActive(true);
+}
+
 void FriendsGUI::Show() {
     CleanData();
     Get<RankingGUI>()->SetLoadingStatus(true);
     List().Child("ScrollView")->SetActive(false);
     List().Child("Container_Empty")->SetActive(false);
     m_load = Run(GetBackendData());
+    EnableSocialNetworkBtn();
 }
 
 void FriendsGUI::Close() { m_load.Stop(); }

@@ -15,8 +15,11 @@ public:
     void Show();
     void CleanData();
     void Close();
+    void EnableSocialNetworkBtn();
+    void DisableSocialNetworkBtn();  // he is signed in
 
     void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
 
 private:
     engine::Task<> GetBackendData();
@@ -24,6 +27,7 @@ private:
     void FinishLoading();
     engine::SceneObject& List() const { return *Child("Panel_Ranking/Data_Friends"); }
 
+    engine::SceneObject& ConnectButton() const { return *List().Child("Base_AddFriends/Button_ConnectSocialNetwork"); }
     engine::TemplateName m_leagueHeader, m_playerRow, m_ownRow;
     engine::TaskHandle m_load;
 };

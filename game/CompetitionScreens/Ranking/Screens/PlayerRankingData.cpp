@@ -19,6 +19,7 @@ using engine::Sprite;
 RankedEntry::RankedEntry(const engine::Json& player)
     : id(player["id"].Text()),
       name(player["name"].Text()),
+      picture(player["picture"].Text()),
       nation(player["nation"].Int()),
       goals(player["goals"].Int()),
       climbed(player["climbed"].Int()) {}

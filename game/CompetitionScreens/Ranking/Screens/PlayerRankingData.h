@@ -16,6 +16,7 @@ struct RankedEntry {
     static RankedEntry Own();  // the player himself, with his goals of this week
 
     std::string id, name;
+    std::string picture;  // web address of a friend's photo; mostly empty
     int nation = 0, goals = 0;
     int climbed = 0;  // places won since yesterday
 
@@ -28,7 +29,7 @@ class PlayerRankingData : public engine::Component {
 public:
     std::string PFId;
 
-    void Show(const RankedEntry& player, int place);
+    virtual void Show(const RankedEntry& player, int place);
     void OnCleck();
 
     void OnCreated() override;

@@ -47,26 +47,22 @@ constexpr const char* PodiumTemplate = "Assets/ArtRes/Prefabs/Ranking/PopupPodiu
 std::string Of(const char* name, int place) { return name + std::string("_0") + std::to_string(place + 1); }
 
 bool IsMenuCalm() {
-    const auto* navigation = MainNavigationGUI::Instance();
-    const auto* tutorial = TutorialManager::Instance();
-    const auto* popups = OvPopUpMNG::Instance();
-    const auto* ranking = RankingGUI::Instance();
     if (!PodiumGUI::ReadyToShow()) return false;
-    const auto page = navigation->CurrentSelectedContainer();
+    const MainNavigationGUI& navigation = MainNavigationGUI::Required();
+    const auto page = navigation.CurrentSelectedContainer();
     const bool isHome = page == MainNavContainer::None || page == MainNavContainer::HOME;
-    return isHome && !(tutorial && tutorial->PlayingTutorial()) && !(popups && popups->IsActivePopUp()) &&
+    return isHome && !TutorialManager::Required().PlayingTutorial() && !OvPopUpMNG::Required().IsActivePopUp() &&
            !ChallengeFlagsLockerButtons::IsLockedInterface() && !UserProfileGUI::Instance() &&
-           !(ranking && ranking->IsOpen()) && !navigation->IsDraggingPanel() &&
-           navigation->GetContainerHomeGUI()->CurrentLocation == ContainerHomeGUI::GUILocation::OTHER;
+           !RankingGUI::Required().IsOpen() && !navigation.IsDraggingPanel() &&
+           navigation.GetContainerHomeGUI()->CurrentLocation == ContainerHomeGUI::GUILocation::OTHER;
 }
 
 }  // namespace
 
 bool PodiumGUI::ReadyToShow() {
-    const auto* director = OvGameManager::Instance();
     const auto* navigation = MainNavigationGUI::Instance();
     const SceneObject* display = navigation ? navigation->ChildOptional("Panel_MainNav/Container_HUD") : nullptr;
-    return director && director->IsMenu() && display && display->IsActive();
+    return OvGameManager::Required().IsMenu() && display && display->IsActive();
 }
 
 // --- opening and closing
@@ -78,11 +74,21 @@ engine::Task<> PodiumGUI::OpenDialogIfEndSeason() {
     for (int calm = 0; calm < CalmTicks; calm = IsMenuCalm() ? calm + 1 : 0) co_await engine::Seconds(0.5);
     const std::string change = RankingSeasonMNG::SeasonChange();
     if (change.empty() || Instance()) co_return;
-    co_await ShowPodiumGUI(Json::Parse(change).value_or(Json::Object()));
+    co_await OnSeasonChangesGet(change);
 }
 
-engine::Task<> PodiumGUI::ShowPodiumGUI(Json change) {
-    s_change = std::move(change);
+engine::Task<> PodiumGUI::OnSeasonChangesGet(std::string document) {
+    if (const auto change = Json::Parse(document)) SetSeasonChangeData(*change);
+    if (ReadyToShow()) co_await ShowPodiumGUI();
+}
+
+void PodiumGUI::SetSeasonChangeData(const Json& change) {
+    s_change = change;
+    PlayerMNG::Required().SetRankingLeague(change["NextSeasonLeague"].Text());
+}
+
+engine::Task<> PodiumGUI::ShowPodiumGUI() {
+    if (!std::exchange(s_loadPodium, true) || TutorialManager::Required().PlayingTutorial()) co_return;
     LoadingScreen::ShowLS();
     auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
@@ -103,25 +109,25 @@ engine::Task<> PodiumGUI::ShowPodiumGUI(Json change) {
     RankingSeasonMNG::ForgetSeasonChange();
     const engine::Ref<PodiumGUI> podium = popup->Get<PodiumGUI>();
     podium->FillPodiumData(tops.value_or(Json::Object()));
-    co_await DressPlayers(podium);
+    co_await GetClothesPlayersInPodiumFromBackend(podium);
     LoadingScreen::HideLS();
     if (podium) podium->FinishLoading();
 }
 
 // Those who can't be reached are missing on the podium; their names are not.
-engine::Task<> PodiumGUI::DressPlayers(engine::Ref<PodiumGUI> podium) {
+engine::Task<> PodiumGUI::GetClothesPlayersInPodiumFromBackend(engine::Ref<PodiumGUI> podium) {
     for (std::size_t place = 0; place < NUM_PLAYERS_IN_PODIUM; ++place) {
         if (!podium || !podium->m_places[place].IsFilled()) continue;
         RankedProfile::Ptr profile = co_await RankedProfile::Find(podium->m_places[place].id);
         if (!podium) co_return;
-        podium->m_places[place].profile = std::move(profile);
-        podium->PutClothesPlayerInPodium(static_cast<int>(place));
+        if (profile)
+            PlayerInPodiumDecorator(*podium, static_cast<int>(place)).PutClothesPlayerInPodium(std::move(profile));
     }
 }
 
 void PodiumGUI::FinishLoading() {
     Object().SetActive(true);
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundWinGame();
+    SoundMNG::Required().SoundWinGame();
 }
 
 void PodiumGUI::OnCreated() {
@@ -138,7 +144,7 @@ void PodiumGUI::OnCreated() {
 void PodiumGUI::ClosePopUp() {
     Object().Destroy();
     ReleaseTemplate(PodiumTemplate);
-    if (auto* ranking = RankingGUI::Instance()) ranking->CheckNotification();
+    RankingGUI::Required().CheckNotification();
 }
 
 // --- the best three
@@ -184,18 +190,21 @@ void PodiumGUI::SetPodiumPlayers(const std::string& league, const std::vector<st
     }
 }
 
-void PodiumGUI::PutClothesPlayerInPodium(int place) {
+void PodiumGUI::PlayerInPodiumDecorator::PutClothesPlayerInPodium(RankedProfile::Ptr profile) {
     constexpr const char* Joy[] = {"Copa", "AnimAnimar", "AnimSaltos"};
+    Place& winner = m_podium.m_places[static_cast<std::size_t>(m_order)];
+    winner.profile = std::move(profile);
+    SceneObject& stage = *m_podium.Season().Child(Of("Container_Player3D", m_order) + "/Player3D_Position");
+    SceneObject& figure = *engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
+    Avatar3DMNG::Required().UpdateAvatarAppearance(figure, winner.profile.get());
+    auto* animator = figure.Get<engine::Animator>();
+    animator->SetPlan("Assets/ArtRes/Animators/Menu_Photo");
+    animator->Play(Joy[m_order]);
+    m_podium.CheckDisableLikeButton(m_order);
+}
+
+void PodiumGUI::CheckDisableLikeButton(int place) {
     const Place& winner = m_places[static_cast<std::size_t>(place)];
-    if (!winner.profile) return;
-    SceneObject& stage = *Season().Child(Of("Container_Player3D", place) + "/Player3D_Position");
-    SceneObject* figure = engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
-    if (!figure) return;
-    Avatar3DMNG::Required().UpdateAvatarAppearance(*figure, winner.profile.get());
-    if (auto* animator = figure->Get<engine::Animator>()) {
-        animator->SetPlan("Assets/ArtRes/Animators/Menu_Photo");
-        animator->Play(Joy[place]);
-    }
     const bool canLike = winner.id != RankingSeasonMNG::OwnId && ProfileLikes::CanLike(winner.profile->Name);
     Season().Child(Of("Base_Podium", place) + "/Table/Button_Like")->SetActive(canLike);
 }
@@ -228,8 +237,7 @@ void PodiumGUI::FillPlayerSeasonResults() {
 }
 
 int PodiumGUI::GetPlayerPositionReward(int position) {
-    const auto* leagues = RankingLeaguesMNG::Instance();
-    const LeagueInfo* played = leagues ? leagues->GetLeagueInfo(s_change["LastSeasonLeague"].Text()) : nullptr;
+    const LeagueInfo* played = RankingLeaguesMNG::Required().GetLeagueInfo(s_change["LastSeasonLeague"].Text());
     return played ? played->PrizeOf(position) : 0;
 }
 

@@ -19,7 +19,12 @@ public:
     // Shows a week that has ended, as soon as nothing else is going on in the menu.
     static engine::Task<> OpenDialogIfEndSeason();
     static bool ReadyToShow();
-    // Of the league that he played in.
+    // {"LastSeasonGoals": 7, "LastSeasonLeague": "GoalsFR", "NextSeasonLeague": "GoalsSI"}
+    static engine::Task<> OnSeasonChangesGet(std::string document);
+    static void SetSeasonChangeData(const engine::Json& change);
+    // False lets the next opening pass. Nothing asks for that yet.
+    static void LoadPodium(bool load) { s_loadPodium = load; }
+    // Of the league that he played in. Nothing asks yet: his prize is settled with the week.
     static int GetPlayerPositionReward(int position);
 
     // The parts of "Name,goals,id", where a "#" may end the name.
@@ -43,16 +48,28 @@ private:
         bool IsFilled() const { return !name.empty(); }
     };
 
-    static engine::Task<> ShowPodiumGUI(engine::Json change);
-    static engine::Task<> DressPlayers(engine::Ref<PodiumGUI> podium);
+    // Puts one of the three on his step.
+    class PlayerInPodiumDecorator {
+    public:
+        PlayerInPodiumDecorator(PodiumGUI& podium, int order) : m_podium(podium), m_order(order) {}
+        void PutClothesPlayerInPodium(RankedProfile::Ptr profile);
+
+    private:
+        PodiumGUI& m_podium;
+        int m_order;
+    };
+
+    static engine::Task<> ShowPodiumGUI();
+    static engine::Task<> GetClothesPlayersInPodiumFromBackend(engine::Ref<PodiumGUI> podium);
     void SetPodiumPlayers(const std::string& league, const std::vector<std::string>& entries);
     void FillPlayerSeasonResults();
     void FillPlayerPrize();
-    void PutClothesPlayerInPodium(int place);
+    void CheckDisableLikeButton(int place);
     void FinishLoading();
     engine::SceneObject& Season() const { return *Child("Panel_NewSeason/Container_Season"); }
 
     static inline engine::Json s_change;  // how the week ended for him
+    static inline bool s_loadPodium = true;
     std::array<Place, NUM_PLAYERS_IN_PODIUM> m_places;
     bool m_isClosing = false;
 };

@@ -123,6 +123,7 @@ engine::Task<> RankingGUI::Open() {
     panel.SetActive(true);
     SwitchTab(RankingTabs::Players);
     CleanData();
+    Tabs().SetActive(false);  // until it is known which leagues there are
     SetLoadingStatus(true);
     if (RankingSeasonMNG::PendingPrize() > 0)
         ActivarPremioDeRanking();
@@ -136,7 +137,6 @@ engine::Task<> RankingGUI::Open() {
         OnConnectionLost();
         co_return;
     }
-    m_currentTab = RankingTabs::Players;
     FillLeagueTabs();
     SetLeagueSelected(RankingSeasonMNG::Required().League());
 }
@@ -159,8 +159,8 @@ void RankingGUI::OnClickClose() {
 
 void RankingGUI::OnClickTabPlayers() {
     if (m_currentTab == RankingTabs::Players || m_fetchingData) return;
-    m_currentTab = RankingTabs::Players;
-    SetDisconnectionStatus(false);
+    // Without leagues, or before he has seen one, it all begins anew.
+    if (!Tabs().IsActiveSelf()) return OnReconnected();
     SwitchTab(RankingTabs::Players);
     CleanData();
     ShowRanking();
@@ -185,17 +185,20 @@ void RankingGUI::SwitchTab(RankingTabs tab) {
     Show(panel, "Data_Friends", friends);
 }
 
+// Leagues beyond the last tab can't be chosen.
 void RankingGUI::FillLeagueTabs() {
-    int place = 0;
-    for (const LeagueInfo& league : RankingLeaguesMNG::Required().GetLeaguesArray()) {
-        SceneObject* tab = Tabs().ChildOptional(TabOf(place));
-        if (!tab) break;
-        auto* button = tab->Get<Button>();
+    const std::vector<LeagueInfo> leagues = RankingLeaguesMNG::Required().GetLeaguesArray();
+    Tabs().SetActive(true);
+    for (int place = 0; place < Tabs().ChildCount(); ++place) {
+        SceneObject& tab = *Tabs().Child(TabOf(place));
+        tab.SetActive(place < std::ssize(leagues));
+        if (!tab.IsActiveSelf()) continue;
+        const LeagueInfo& league = leagues[static_cast<std::size_t>(place)];
+        auto* button = tab.Get<Button>();
         button->Tapped.Clear();
         button->Tapped.Add(this, [this, code = league.LeagueCode] { SetLeagueSelected(code); });
         for (const char* state : {"_On", "_Off"})
             Tabs().Find<Sprite>(IconOf(place) + state + "/Icon_League")->SetSprite(league.LeagueIcon);
-        ++place;
     }
 }
 
@@ -210,14 +213,17 @@ void RankingGUI::SetLeagueSelected(const std::string& code) {
 }
 
 void RankingGUI::UpdateLeagueTabs(int selected) {
-    const int count = static_cast<int>(RankingLeaguesMNG::Required().GetLeagueCodes().size());
-    for (int league = 0; league < count; ++league) Show(Tabs(), IconOf(league) + "_On", league == selected);
+    for (int league = 0; league < Tabs().ChildCount(); ++league)
+        Show(Tabs(), IconOf(league) + "_On", league == selected);
 }
 
 void RankingGUI::UpdateLeagueHeader(int selected) {
     const std::vector<LeagueInfo> leagues = RankingLeaguesMNG::Required().GetLeaguesArray();
     if (selected < 0 || selected >= static_cast<int>(leagues.size())) return;
     const LeagueInfo& league = leagues[static_cast<std::size_t>(selected)];
+    Users().Find<Label>("Container_User/Label_League")->SetText(league.LeagueName);
+    ShowPrizes(league);
+    if (selected >= Tabs().ChildCount()) return;
     SceneObject& range = *Tabs().Child(IconOf(selected) + "_On/Container_Range");
     const auto mark = [&](const char* sign, const char* label, const std::string& neighbour, int goals) {
         Show(range, sign, !neighbour.empty());
@@ -226,8 +232,6 @@ void RankingGUI::UpdateLeagueHeader(int selected) {
     };
     mark("Label_<", "Label_Goals_Down", league.PreviousLeague, league.PreviousGoals);
     mark("Label_>", "Label_Goals_Up", league.NextLeague, league.NextGoals);
-    Users().Find<Label>("Container_User/Label_League")->SetText(league.LeagueName);
-    ShowPrizes(league);
 }
 
 void RankingGUI::ShowPrizes(const LeagueInfo& league) {
@@ -247,6 +251,8 @@ void RankingGUI::ShowPrizes(const LeagueInfo& league) {
 // --- the list
 
 void RankingGUI::ShowRanking() {
+    m_currentTab = RankingTabs::Players;
+    SetDisconnectionStatus(false);
     SetLoadingStatus(true);
     m_load.Stop();
     m_load = Run(LoadRanking(m_selectedLeagueCode));
@@ -260,7 +266,9 @@ engine::Task<> RankingGUI::LoadRanking(std::string league) {
         OnConnectionLost();
         co_return;
     }
-    FillRows(*info, *answer);
+    ShowGlobalRankings(!(*answer)["closed"].Flag());
+    SetBannedStatus((*answer)["banned"].Flag());
+    if (!(*answer)["closed"].Flag() && !(*answer)["banned"].Flag()) FillRows(*info, *answer);
 }
 
 void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
@@ -393,6 +401,8 @@ void RankingGUI::SetBannedStatus(bool banned) {
     m_currentTab = RankingTabs::None;
     icon.Find<Label>("Label")->SetKey("K_Banned");
 }
+
+void RankingGUI::ShowGlobalRankings(bool enabledLeaderBoards) { SetMaintenanceStatus(!enabledLeaderBoards); }
 
 void RankingGUI::OnConnectionLost() {
     CleanData();

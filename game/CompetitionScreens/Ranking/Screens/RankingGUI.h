@@ -39,6 +39,7 @@ public:
     void SetDisconnectionStatus(bool disconnected);
     void SetMaintenanceStatus(bool maintained);
     void SetBannedStatus(bool banned);
+    void ShowGlobalRankings(bool enabledLeaderBoards);
     bool IsFetchingData() const { return m_fetchingData; }
     void OnConnectionLost();
     void OnReconnected();

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/NameGen_LS.h"
@@ -11,6 +12,7 @@
 #include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
 #include "game/Framework/TemplateLoading.h"
 #include "game/Menus/LockScreen.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Profile/UserProfileGUI.h"
 
 namespace kickvane {
@@ -29,7 +31,9 @@ void UserProfileRankingGUI::ShowUserProfileGUI(const std::string& id) {
 }
 
 engine::Task<> UserProfileRankingGUI::Open(std::string id) {
-    co_await ShowGUI(co_await RankedProfile::Find(std::move(id)));
+    RankedProfile::Ptr profile = co_await RankedProfile::Find(std::move(id));
+    if (!profile) OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Disconnected"), true);
+    co_await ShowGUI(std::move(profile));
     LockScreen::UnlockImmediate();
 }
 
@@ -57,7 +61,7 @@ void UserProfileRankingGUI::OnButtonBack() {
 }
 
 void UserProfileRankingGUI::OnButtonClose() {
-    if (auto* ranking = RankingGUI::Instance()) ranking->OnClickClose();
+    RankingGUI::Required().OnClickClose();
     OnButtonBack();
 }
 
@@ -73,8 +77,7 @@ void UserProfileRankingGUI::Fill(RankedProfile::Ptr profile) {
 }
 
 void UserProfileRankingGUI::ShowLeague() {
-    const auto* leagues = RankingLeaguesMNG::Instance();
-    const LeagueInfo* league = leagues ? leagues->GetLeagueInfo(m_data->RankingLeague) : nullptr;
+    const LeagueInfo* league = RankingLeaguesMNG::Required().GetLeagueInfo(m_data->RankingLeague);
     Info().Child("Player/League")->SetActive(league != nullptr);
     if (!league) return;
     Info().Find<engine::Sprite>("Player/League/Icon")->SetSprite(league->LeagueIcon);

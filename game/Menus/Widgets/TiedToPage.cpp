@@ -1,4 +1,4 @@
-#include "game/Menus/Widgets/TallPage.h"
+#include "game/Menus/Widgets/TiedToPage.h"
 
 #include <algorithm>
 #include <utility>
@@ -9,20 +9,21 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(TallPage);
+ENGINE_COMPONENT(TiedToPage);
 
-float TallPage::Spare(const engine::SceneObject& object) {
+float TiedToPage::Spare(const engine::SceneObject& object) {
     for (const engine::SceneObject* outer = &object; outer; outer = outer->Parent())
         if (const auto* page = outer->Get<engine::Page>())
             return std::max(0.0F, (page->SeenSize().y - engine::Page::Height) / 2);
     return 0;
 }
 
-void TallPage::Follow() {
+void TiedToPage::Follow() {
     const float spare = Spare(Object()), step = spare - std::exchange(m_spare, spare);
     if (step == 0) return;
     if (m_tie != PageTie::Both)
-        return Object().SetLocalPosition(Object().LocalPosition() + engine::Up * (m_tie == PageTie::Top ? step : -step));
+        return Object().SetLocalPosition(Object().LocalPosition() +
+                                         engine::Up * (m_tie == PageTie::Top ? step : -step));
     auto* widget = Get<engine::Widget>();
     widget->SetHeight(widget->Height() + 2 * step);
     if (auto* list = Get<engine::ScrollView>()) {

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/CompetitionScreens/Ranking/Screens/PlayerRankingData.h"
+
+namespace kickvane {
+
+// A row of the friends' tab. His photo covers his flag, where the service knows one; the local one never does.
+class FriendRankingData : public PlayerRankingData {
+public:
+    void Show(const RankedEntry& player, int place) override;
+
+private:
+    engine::Task<> GetPictureFromSocialNetwork(std::string address);
+};
+
+}  // namespace kickvane
