@@ -89,7 +89,8 @@ void Table::Reposition() {
         const auto& [item, around] = cells[i];
         Vector3 place = item->LocalPosition();
         // A single column or row leaves the other direction to its children.
-        if (columns > 1) place.x = corner.x - around.x + (m_columns > 0 ? (widths[i % columns] - around.width) / 2 : 0);
+        if (m_columns != 1)
+            place.x = corner.x - around.x + (m_columns > 0 ? (widths[i % columns] - around.width) / 2 : 0);
         if (m_columns > 0) place.y = corner.y - around.y - around.height;
         item->SetLocalPosition(place);
         corner.x += widths[i % columns] + m_gap.x;

@@ -91,7 +91,7 @@ const char* CompetitionRows::TiesFormat(const CompeticionBase& stage) {
 
 void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage, const TieTemplates& rows) {
     const CompetitionWords words(stage);
-    view.Find<Label>("Label_Top_01")->SetText(words.Stage());
+    view.Find<Label>("Label_Top_01")->SetText(words.IsFinal() ? words.Title() : words.Stage());
     SceneObject& list = *view.Child(std::string("ScrollView/") + TiesFormat(stage) + "/Grid");
     Clear(list);
     const Calendario* draw = stage.CompeticionComenzada() ? stage.Calendario() : nullptr;

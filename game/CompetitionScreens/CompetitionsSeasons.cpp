@@ -109,6 +109,7 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
     std::ranges::stable_sort(entries, {}, &Entry::key);
     for (const Entry& entry : entries) {
         SceneObject& added = *engine::Instantiate(button, &list);
+        if (!entry.key.empty()) added.SetName(entry.key);
         const Paints& look = Looks[static_cast<int>(entry.look)];
         for (const auto& [sprite, paint] :
              {std::pair{"Base", look.base}, {"Plate", look.plate}, {"Item_Cup", look.cup}})

@@ -23,6 +23,7 @@ using engine::SceneObject;
 class TablesTest : public CareerTest {
 protected:
     TablesTest() {
+        engine::Content::MountFolder("build/content");
         engine::Localization::Load();
         m_table = engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/Standings");
         m_fixtures = engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/Fixtures");
@@ -40,6 +41,7 @@ protected:
                 .id = 9000,
                 .tla = "CUP",
                 .nameID = 1,
+                .phaseInfo = 107,
                 .formatoPartidos = format,
                 .jornadaActual = 5,
                 .comenzada = started};

@@ -6,17 +6,23 @@
 #include "engine/ui/Localization.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/World/CustomTypes.h"
+#include "game/World/FootballWorld.h"
 
 namespace kickvane {
 namespace {
 
 CompetitionHistory League(const char* team, bool won) {
-    return {.TeamName = team, .CompetitionTLA = "ENG", .CompetitionPhaseInfoID = 101, .CompetitionWon = won};
+    return {.TeamName = team,
+            .CompetitionTLA = "ENG",
+            .CompetitionNameID = 10,
+            .CompetitionPhaseInfoID = 101,
+            .CompetitionWon = won};
 }
 CompetitionHistory WorldCup() {
     return {.TeamName = "K_Team",
             .TeamNationTLA = "K_Team",
-            .CompetitionTLA = "WC",
+            .CompetitionTLA = "WLD",
+            .CompetitionNameID = 1,
             .CompetitionType = static_cast<int>(TipoCompeticion::FaseEliminatoriaMundial),
             .CompetitionWon = true};
 }
@@ -25,6 +31,7 @@ TEST(TrophyCabinetTest, ShowsEachTrophyOnceWithItsSeasons) {
     engine::Content::MountFolder("content");
     engine::Localization::Load("Assets/ArtRes/StaticAssets/Localization");
     engine::Localization::SetLanguage("English");
+    const FootballWorld world;
     TrophyCabinet::Seasons seasons;
     seasons[1] = {League("Derby", true), WorldCup()};
     seasons[2] = {League("Derby", false)};
@@ -39,9 +46,9 @@ TEST(TrophyCabinetTest, ShowsEachTrophyOnceWithItsSeasons) {
     ASSERT_EQ(trophies.size(), 4U);
     ASSERT_EQ(trophies[0].wins.size(), 2U);
     EXPECT_EQ(trophies[0].wins[0].year, 2017);
-    EXPECT_EQ(trophies[0].wins[0].competition, "First Division ENG");
+    EXPECT_EQ(trophies[0].wins[0].competition, "English First Division");
     EXPECT_EQ(trophies[0].wins[1].team, "Leeds");
-    EXPECT_EQ(trophies[1].wins[0].competition, "WC");
+    EXPECT_EQ(trophies[1].wins[0].competition, "World Cup");
     EXPECT_EQ(trophies[1].wins[0].team, "Team");
     EXPECT_EQ(trophies[2].sprite, "Item_PlayerAward_03");
     EXPECT_EQ(trophies[2].wins[0].team, "Leeds");
