@@ -2,6 +2,8 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#define AL_ALEXT_PROTOTYPES
+#include <AL/alext.h>
 
 #include <algorithm>
 #include <chrono>
@@ -86,7 +88,6 @@ void AudioDevice::Apply(AudioSource::Voice& voice, float gain, float pitch, bool
         m_free.pop_back();
         alSourcei(voice.channel, AL_BUFFER, static_cast<int>(voice.clip->m_buffer));
         alSourcei(voice.channel, AL_LOOPING, voice.loop);
-        alSourcef(voice.channel, AL_SEC_OFFSET, static_cast<float>(voice.position));
     }
     alSourcef(voice.channel, AL_GAIN, std::max(gain * volume, 0.0F));
     alSourcef(voice.channel, AL_PITCH, std::clamp(pitch, 0.01F, 8.0F));
@@ -94,6 +95,18 @@ void AudioDevice::Apply(AudioSource::Voice& voice, float gain, float pitch, bool
     alGetSourcei(voice.channel, AL_SOURCE_STATE, &state);
     if (standing && state == AL_PLAYING) alSourcePause(voice.channel);
     if (!standing && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(voice.channel);
+}
+
+bool AudioDevice::HasFinished(const AudioSource::Voice& voice) const {
+    if (!voice.channel) return m_free.empty();  // there is no device, or no room on it
+    int state = 0;
+    alGetSourcei(voice.channel, AL_SOURCE_STATE, &state);
+    return state == AL_STOPPED;
+}
+
+void AudioDevice::Pause(bool pause) {
+    paused = pause;
+    if (m_device) (pause ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(static_cast<ALCdevice*>(m_device));
 }
 
 void AudioDevice::Release(AudioSource::Voice& voice) {

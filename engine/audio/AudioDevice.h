@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A sound on its way. Its position follows the game's own clock; the device's source, if there is one, follows that.
+// A sound on its way. Its position follows the game's own clock. The device plays it whole, from its first sample to its last, however long the frames around it are.
 struct AudioSource::Voice {
     std::shared_ptr<const AudioClip> clip;
     float volume = 1;
@@ -28,6 +28,8 @@ public:
     void Forget(AudioSource* source);
     // Makes the device's source sound as the voice says.
     void Apply(AudioSource::Voice& voice, float gain, float pitch, bool paused);
+    bool HasFinished(const AudioSource::Voice& voice) const;
+    void Pause(bool pause);
     void Release(AudioSource::Voice& voice);
     void ReleaseBuffer(unsigned buffer);
 

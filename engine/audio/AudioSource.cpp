@@ -87,7 +87,7 @@ void AudioSource::Update(float seconds) {
                 if (voice->loop)
                     voice->position = std::fmod(voice->position, std::max(voice->clip->Seconds(), 0.01F));
                 else
-                    voice->done = true;
+                    voice->done = AudioDevice::Get().HasFinished(*voice);
             }
         }
         if (voice->done)
@@ -103,6 +103,6 @@ bool Audio::OpenDevice() { return AudioDevice::Get().Open(); }
 void Audio::CloseDevice() { AudioDevice::Get().Close(); }
 float Audio::Volume() { return AudioDevice::Get().volume; }
 void Audio::SetVolume(float volume) { AudioDevice::Get().volume = volume; }
-void Audio::Pause(bool paused) { AudioDevice::Get().paused = paused; }
+void Audio::Pause(bool paused) { AudioDevice::Get().Pause(paused); }
 
 }  // namespace engine
