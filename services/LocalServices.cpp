@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "engine/core/Log.h"
+#include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "services/Accounts.h"
 #include "services/KeyValueStore.h"
@@ -19,6 +20,8 @@ namespace services {
 namespace {
 
 using engine::Json;
+
+constexpr std::size_t LargestBody = 8 << 20;
 
 struct Answer {
     int status = 200;
@@ -50,8 +53,9 @@ struct LocalServices::Server {
           accounts(options.dataFolder + "/accounts.json"),
           store(options.dataFolder + "/store") {}
 
+    bool TurnsAway(const httplib::Request& request, httplib::Response& response) const;
     void Handle(const httplib::Request& request, httplib::Response& response);
-    Answer Route(const httplib::Request& request);
+    Answer Route(const std::string& path, const httplib::Request& request);
     Answer RouteAccount(const std::string& path, const httplib::Request& request);
     Answer RouteStore(const std::string& path, const httplib::Request& request);
     Answer GiveFile(const std::string& path) const;
@@ -61,6 +65,7 @@ struct LocalServices::Server {
         wake.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return isStopping; });
     }
 
+    const std::string secret = engine::Md5Hex(engine::RandomBytes(16));
     std::string packagesFolder;
     httplib::Server http;
     std::thread thread;
@@ -78,13 +83,25 @@ struct LocalServices::Server {
     std::map<std::string, int> requests;
 };
 
+// Before a body is read. Strangers get the two pages for the browser, and nothing else.
+bool LocalServices::Server::TurnsAway(const httplib::Request& request, httplib::Response& response) const {
+    if (request.path.starts_with("/" + secret + "/")) return false;
+    if (request.path == "/terms")
+        response.set_content("Kickvane is free to play, for as long as you like.", "text/plain");
+    else if (request.path == "/privacy")
+        response.set_content("Everything that you do in Kickvane stays on this computer.", "text/plain");
+    response.status = response.body.empty() ? 404 : 200;
+    return true;
+}
+
 void LocalServices::Server::Handle(const httplib::Request& request, httplib::Response& response) {
+    const std::string path = request.path.substr(secret.size() + 1);
     Manner manner{Mood::Normal, 0};
     {
         const std::lock_guard lock(mutex);
-        ++requests[request.path];
+        ++requests[path];
         for (const auto& [start, wanted] : manners)
-            if (request.path.starts_with(start)) manner = wanted;
+            if (path.starts_with(start)) manner = wanted;
     }
     if (manner.mood == Mood::Slow) Wait(manner.seconds);
     if (manner.mood == Mood::Silent) Wait(3600);
@@ -92,19 +109,16 @@ void LocalServices::Server::Handle(const httplib::Request& request, httplib::Res
                         ? Answer{200, "<html>Please log in to this network</html>", "text/html"}
                     : manner.mood == Mood::Failing  ? Answer{500, "", "text/plain"}
                     : manner.mood == Mood::Refusing ? Envelope(1, "not today")
-                                                    : Route(request);
+                                                    : Route(path, request);
     if (manner.mood == Mood::Cut) answer.body.resize(answer.body.size() / 2);
     response.status = answer.status;
     response.set_content(answer.body, answer.type);
 }
 
-Answer LocalServices::Server::Route(const httplib::Request& request) {
-    const std::string& path = request.path;
+Answer LocalServices::Server::Route(const std::string& path, const httplib::Request& request) {
     if (path.starts_with("/wx/Kickvane/")) return GiveFile(path);
     const std::lock_guard lock(mutex);
     if (path.starts_with("/lmgame/Kickvane/OnlineParams_")) return {200, parameters};
-    if (path == "/terms") return {200, "Kickvane is free to play, for as long as you like.", "text/plain"};
-    if (path == "/privacy") return {200, "Everything that you do in Kickvane stays on this computer.", "text/plain"};
     if (request.method != "POST") return {404, "", "text/plain"};
     if (path.starts_with("/account/v1/")) return RouteAccount(path, request);
     if (path.starts_with("/game/store/")) return RouteStore(path, request);
@@ -168,6 +182,11 @@ LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server
     const auto handle = [server = m_server.get()](const httplib::Request& request, httplib::Response& response) {
         server->Handle(request, response);
     };
+    http.set_payload_max_length(LargestBody);
+    http.set_pre_routing_handler([server = m_server.get()](const httplib::Request& request, httplib::Response& response) {
+        using enum httplib::Server::HandlerResponse;
+        return server->TurnsAway(request, response) ? Handled : Unhandled;
+    });
     http.Get(".*", handle);
     http.Post(".*", handle);
     int socket = -1;
@@ -178,7 +197,7 @@ LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server
         engine::LogError("the local services can't open a port");
         return;
     }
-    m_address = engine::format("http://127.0.0.1:{}", port);
+    m_address = engine::format("http://127.0.0.1:{}/{}", port, Secret());
     m_server->thread = std::thread([&http] { http.listen_after_bind(); });
 }
 
@@ -193,6 +212,8 @@ LocalServices::~LocalServices() {
     m_server->http.stop();
     m_server->thread.join();
 }
+
+const std::string& LocalServices::Secret() const { return m_server->secret; }
 
 void LocalServices::SetMood(std::string_view pathStart, Mood mood, double seconds) {
     const std::lock_guard lock(m_server->mutex);

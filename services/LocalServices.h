@@ -13,6 +13,7 @@ namespace services {
 //   remote parameters     GET  /lmgame/Kickvane/OnlineParams_CHANNEL.json
 //   ranking service       POST /ranking/leagues, /players, /friends, /profile, /season, /tops
 //   real-name checks      POST /api/rn/check/xmxx, /dc1/realName/check
+//   pages for the browser GET  /terms, /privacy, without the secret
 // A login with the same device code leads to the same account, whose values every device of it reads.
 class LocalServices {
 public:
@@ -24,8 +25,10 @@ public:
     ~LocalServices();  // stops them
     LocalServices(const LocalServices&) = delete;
 
-    // "http://127.0.0.1:41234", the base address of all of them; empty when they could not start.
+    // "http://127.0.0.1:41234/SECRET", the base address of all of them; empty when they could not start.
     const std::string& Address() const { return m_address; }
+    // New in every run: other programs and users of the machine can reach the port, but get no answer without it.
+    const std::string& Secret() const;
 
     // --- for tests: how answers to all paths that start so are given from now on
     enum class Mood {

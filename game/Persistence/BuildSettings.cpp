@@ -7,6 +7,9 @@ std::string g_local;
 
 const std::string& OrLocal(const std::string& address) { return address.empty() ? g_local : address; }
 
+// Without the secret last part of the address, which the browser would show to everybody.
+std::string LocalPage(const char* name) { return g_local.substr(0, g_local.rfind('/') + 1) + name; }
+
 }  // namespace
 
 const std::string& BuildSettings::SaveFileKey() {
@@ -47,11 +50,11 @@ const std::string& BuildSettings::Channel() {
 }
 std::string BuildSettings::TermsOfService() {
     const std::string address = TERMS_OF_SERVICE;
-    return address.empty() ? g_local + "/terms" : address;
+    return address.empty() ? LocalPage("terms") : address;
 }
 std::string BuildSettings::PrivacyPolicy() {
     const std::string address = PRIVACY_POLICY;
-    return address.empty() ? g_local + "/privacy" : address;
+    return address.empty() ? LocalPage("privacy") : address;
 }
 const std::string& BuildSettings::SocialPage() {
     static const std::string address = SOCIAL_PAGE;

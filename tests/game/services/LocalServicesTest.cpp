@@ -60,6 +60,18 @@ TEST_F(LocalServicesTest, ValuesBelongToTheAccountOfTheToken) {
     EXPECT_EQ(Post("/game/store/key_list", Json::Object(), LogIn("phone-1"))["data"].Count(), 0);
 }
 
+TEST_F(LocalServicesTest, StrangersAndHugeBodiesAreTurnedAway) {
+    const std::string address = m_services->Address(), port = address.substr(0, address.rfind('/'));
+    const std::string login = "/account/v1/guest/login", body = R"({"deviceCode":"phone-1"})";
+    EXPECT_EQ(Await(engine::HttpPostJson(port + login, body, {})).status, 404);
+    EXPECT_EQ(Await(engine::HttpPostJson(port + "/" + std::string(32, '0') + login, body, {})).status, 404);
+    EXPECT_EQ(Await(engine::HttpGet(port + "/terms")).status, 200);
+    EXPECT_EQ(Await(engine::HttpPostJson(address + login, body + std::string(9 << 20, ' '), {})).status, 413);
+    const std::string secret = m_services->Secret();
+    Restart();
+    EXPECT_NE(m_services->Secret(), secret);
+}
+
 TEST_F(LocalServicesTest, TheHttpClientReportsEveryKindOfFailure) {
     const std::string parameters = m_services->Address() + "/lmgame/Kickvane/OnlineParams_taptap.json";
     m_services->SetParameters(R"({"IsPvpOpened":true})");
