@@ -30,10 +30,10 @@ constexpr float PointSpacing = 2;
 constexpr float MostCrooked = 1.15F;  // length of the swipe in lengths of its chord
 constexpr float RayLength = 5000;
 
-std::optional<CastHit> HitUnderFinger(PlayLayer layer) {
+std::optional<CastHit> HitUnderFinger(PlayLayer layer, Vector2 pixels = Input::Position()) {
     const Camera* camera = Camera::Main();
     if (!camera) return std::nullopt;
-    const Ray ray = camera->RayThrough(Input::Position());
+    const Ray ray = camera->RayThrough(pixels);
     return Physics::RayCast(ray.origin, ray.direction, RayLength, Mask(layer), Triggers::Include);
 }
 
@@ -88,6 +88,7 @@ void TouchSwipeLauncher::OnFrame() {
             } else {
                 bTouchBussy = false;
                 m_state = BallMouseState::Ended;
+                CatchUp();
             }
             break;
         case BallMouseState::Ended:
@@ -134,6 +135,20 @@ void TouchSwipeLauncher::Follow() {
             m_points.push_back(hit->point);
     }
     if (!CheckSpline()) Cancel();
+}
+
+// Where frames are few a whole swipe may pass between two of them. It counts as the straight line that it was.
+void TouchSwipeLauncher::CatchUp() {
+    const Vector2 last = Input::Position();
+    if (m_points.size() >= 3 || Distance(m_firstPosition, last) <= static_cast<float>(Screen::Height() / 4)) return;
+    if (UseMinTime) {
+        Cancel();
+        return RefuseTooFast();
+    }
+    m_points.clear();
+    for (const float part : {0.7F, 0.85F, 1.0F})
+        if (const auto hit = HitUnderFinger(PlayLayer::SwipeGround, Lerp(m_firstPosition, last, part)))
+            m_points.push_back(hit->point);
 }
 
 void TouchSwipeLauncher::Cancel() {

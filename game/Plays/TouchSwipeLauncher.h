@@ -50,6 +50,7 @@ public:
 private:
     void TryBegin();
     void Follow();
+    void CatchUp();
     void Finish();
     void Cancel();
     void RefuseTooFast();
