@@ -193,6 +193,7 @@ Font::Character& Font::Find(char32_t character) {
     return found;
 }
 
+bool Font::Has(char32_t character) { return Find(character).glyph != 0; }
 float Font::Advance(char32_t character, float size) { return Find(character).advance * size; }
 
 float Font::Kerning(char32_t left, char32_t right, float size) {

@@ -27,6 +27,7 @@ public:
     // Files by their name alone, from Content or the system's font folders; "NotoSansCJK-Bold.ttc#2" is the third face.
     static void Define(std::string name, std::vector<std::string> files);
 
+    bool Has(char32_t character);
     float Advance(char32_t character, float size);
     float Kerning(char32_t left, char32_t right, float size);
     float Ascent(float size);

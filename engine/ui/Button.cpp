@@ -1,3 +1,4 @@
+#include "engine/core/Log.h"
 #include "engine/ui/Button.h"
 
 #include <algorithm>
@@ -192,6 +193,7 @@ void Button::OnPress(bool down) {
 void Button::OnTap() {
     if (!m_interactive) return;
     const Ref<Button> self(this), outer = std::exchange(s_current, Ref<Button>(this));
+    LogDebug("tap on {}", Object().Path());
     Tapped();
     if (self) AnyTapped()(*this);
     s_current = outer;

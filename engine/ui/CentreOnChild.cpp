@@ -12,7 +12,13 @@ void CentreOnChild::DescribeFields(FieldList& fields) {
 }
 
 void CentreOnChild::OnEnabled() {
-    if (ScrollView* view = View()) view->DragFinished.AddOnce(this, &CentreOnChild::CentreNearest);
+    ScrollView* view = View();
+    if (!view) return;
+    view->DragFinished.AddOnce(this, &CentreOnChild::CentreNearest);
+    if (view->CanMoveDown()) return;
+    view->TakeNotch = [self = Ref<CentreOnChild>(this)](int step) {
+        if (self) self->CentreNeighbour(step);
+    };
 }
 
 void CentreOnChild::OnDisabled() {
@@ -47,7 +53,17 @@ void CentreOnChild::CentreNearest() {
     CentreOn(nearest);
 }
 
+void CentreOnChild::CentreNeighbour(int step) {
+    std::vector<SceneObject*> row = Object().Children();
+    std::erase_if(row, [](const SceneObject* child) { return !child->IsActiveSelf(); });
+    const auto centred = std::ranges::find(row, m_centred.Get());
+    if (centred == row.end()) return CentreNearest();
+    const auto next = centred - row.begin() + step;
+    if (next >= 0 && next < std::ssize(row)) CentreOn(row[static_cast<std::size_t>(next)]);
+}
+
 void CentreOnChild::CentreOn(SceneObject* child) {
+    m_atStart = false;
     m_centred = child;
     ScrollView* view = View();
     if (view && child) {

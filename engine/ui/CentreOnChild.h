@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Beside a grid or table inside a scroll view: after a drag the nearest child comes to the middle.
+// Beside a grid or table inside a scroll view: after a drag the nearest child comes to the middle. In a row,
+// a notch of the wheel brings the next one.
 class CentreOnChild : public Component {
 public:
     Event<SceneObject*> Centring;  // begins, with the child or none
@@ -27,6 +28,7 @@ protected:
     float m_strength = 8;
 
 private:
+    void CentreNeighbour(int step);
     ScrollView* View() const { return Object().GetInParents<ScrollView>(); }
     Vector2 Middle(const ScrollView& view, const SceneObject& child) const;
     Ref<SceneObject> m_centred;

@@ -10,13 +10,17 @@ ENGINE_WIDGET(Panel, "panel");
 Panel::Panel() : Widget({}) {}
 
 Rect Panel::LocalRect() const {
+    const Rect rect = RestingRect();
+    return {rect.x + m_clipOffset.x, rect.y + m_clipOffset.y, rect.width, rect.height};
+}
+
+Rect Panel::RestingRect() const {
     Vector2 size = Size();
     if (!HasOwnSize()) {
         const Page* page = GetPage();
         size = page ? page->SeenSize() : Vector2{Page::LeastWidth, Page::Height};
     }
-    const Vector2 centre = m_clipCentre + m_clipOffset;
-    return {centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y};
+    return {m_clipCentre.x - size.x / 2, m_clipCentre.y - size.y / 2, size.x, size.y};
 }
 
 Vector4 Panel::ClipRegion() const {

@@ -21,6 +21,7 @@ public:
     bool HasOwnSize() const { return Size() != Vector2{}; }
 
     Rect LocalRect() const override;
+    Rect RestingRect() const override;
     void DescribeFields(FieldList& fields) override;
 
 private:

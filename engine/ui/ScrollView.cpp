@@ -16,6 +16,7 @@ void ScrollView::DescribeFields(FieldList& fields) {
     panel.DescribeFields(fields);
     fields("axes", m_axes);
     fields("padding", m_padding);
+    fields("wheel", m_takesWheel);
 }
 
 void ScrollView::OnCreated() {
@@ -23,7 +24,8 @@ void ScrollView::OnCreated() {
     Object().GetOrAdd<TapArea>();  // the gaps between its children can be dragged too
 }
 
-void ScrollView::OnStart() { m_resets = true; }  // once the layouts inside have started as well
+// Once the layouts inside have started as well, and unless it was sent somewhere already.
+void ScrollView::OnStart() { m_resets = !m_glide; }
 
 void ScrollView::OnDisabled() {
     m_isDragging = m_isPressed = false;
@@ -100,6 +102,7 @@ void ScrollView::Restrict(bool instantly) {
 
 void ScrollView::SpringTo(Vector2 localPosition, float strength, std::function<void()> finished) {
     m_speed = {};
+    m_resets = false;
     m_glide = Glide{localPosition, strength, std::move(finished)};
 }
 
@@ -136,7 +139,12 @@ void ScrollView::Drag(Vector2 delta) {
 }
 
 void ScrollView::Wheel(float steps) {
-    if (!IsRunning() || m_isFrozen) return;
+    if (!IsRunning() || m_isFrozen || m_isPressed || !m_takesWheel) return;
+    if (TakeNotch) {
+        for (m_notches += steps; std::abs(m_notches) >= 1; m_notches -= std::copysign(1.0F, m_notches))
+            TakeNotch(m_notches < 0 ? 1 : -1);
+        return;
+    }
     constexpr float Speed = 900;
     m_glide.reset();
     m_speed += CanMoveDown() ? Vector2{0, -steps * Speed} : Vector2{steps * Speed, 0};

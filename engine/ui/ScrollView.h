@@ -16,6 +16,8 @@ constexpr auto FieldNames(ScrollAxes) { return std::array{"vertical", "horizonta
 class ScrollView : public Component {
 public:
     Event<> DragStarted, DragFinished;
+    // When set, it takes the wheel's whole notches in the view's place: 1 is onwards, -1 back.
+    std::function<void(int)> TakeNotch;
 
     Panel& GetPanel() const { return *Get<Panel>(); }
     bool CanMoveAcross() const { return m_axes != ScrollAxes::Vertical; }
@@ -59,7 +61,8 @@ private:
 
     ScrollAxes m_axes = ScrollAxes::Vertical;
     float m_padding = 0;  // room before the first and after the last child
-    bool m_isDragging = false, m_isPressed = false, m_isFrozen = false, m_resets = false;
+    bool m_isDragging = false, m_isPressed = false, m_isFrozen = false, m_resets = false, m_takesWheel = true;
+    float m_notches = 0;  // touch pads turn the wheel by parts of one
     Vector2 m_speed, m_dragged;
     std::optional<Glide> m_glide;
 };

@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
+#include "engine/graphics/Font.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/Sprite.h"
 
@@ -26,6 +28,7 @@ void TextInput::DescribeFields(FieldList& fields) {
     fields("text", m_text);
     fields("hint", m_hint);
     fields("limit", m_limit);
+    fields("enter", m_enterButtons);
     fields("hidden", m_hidden);
     if (ChildOptional("Label")) return;
     Label* label = SceneObject::Make("Label", &Object())->Add<Label>();
@@ -115,7 +118,8 @@ void TextInput::OnComposed(std::string text) {
 void TextInput::OnTyped(std::string text) {
     m_composed.clear();
     std::u32string characters = CodePoints(m_text), typed = CodePoints(text);
-    std::erase_if(typed, [](char32_t c) { return c < ' '; });
+    std::erase_if(typed, [this](char32_t c) { return c < ' ' || (m_label && !Font::Named(m_label->Style().face).Has(c)); });
+    if (m_limit > 0 && std::ssize(typed) > m_limit) typed.resize(static_cast<std::size_t>(m_limit));
     // As much of a longer piece as there is room for.
     while (!typed.empty() && m_limit > 0 && TextLength(m_text) + TextLength(FromCodePoints(typed)) > m_limit)
         typed.pop_back();
@@ -132,6 +136,7 @@ void TextInput::OnKey(engine::Key key) {
         case engine::Key::Enter:
             Raise(Submitted);
             Leave();
+            TapEnterButton();
             return;
         case engine::Key::Back:
             Leave();
@@ -160,10 +165,16 @@ void TextInput::OnKey(engine::Key key) {
     Show();
 }
 
+void TextInput::TapEnterButton() {
+    if (m_enterButtons.empty() || InputLock::IsLocked()) return;
+    for (const std::string& path : Split(m_enterButtons, ';'))
+        if (Button* button = Object().Parent()->Find<Button>(path); button->IsRunning()) return button->OnTap();
+}
+
 void TextInput::Show() {
     m_blinkStart = Clock::RealTime();
     if (!m_label) return;
-    const bool showsHint = m_text.empty() && !IsFocused() && !m_hint.empty();
+    const bool showsHint = m_text.empty() && m_composed.empty() && !m_hint.empty();
     std::u32string shown = CodePoints(m_text);
     const std::u32string composed = CodePoints(m_composed);
     shown.insert(static_cast<std::size_t>(std::min(m_caret, static_cast<int>(shown.size()))), composed);

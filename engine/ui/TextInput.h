@@ -11,7 +11,8 @@ namespace engine {
 enum class Key;
 
 // A field to type in: <input name="Input_Name" size="484 104" hint="K_TypeName" limit="12"/>. It writes into its child
-// "Label", which it makes when there is none.
+// "Label", which it makes when there is none. Letters that its font lacks are left out. With enter="A;B" the Enter key
+// taps the first of these buttons beside it that is shown.
 class TextInput : public Component, public TouchTarget {
 public:
     Event<> Changed;    // typed or set
@@ -45,11 +46,13 @@ private:
     void OnTyped(std::string text);
     void OnComposed(std::string text);
     void Replace(std::u32string characters, int caret);
+    void TapEnterButton();
     void Raise(Event<>& event);
     void Show();
 
     std::string m_text;
     std::string m_composed;  // shown at the caret, not yet part of the text
+    std::string m_enterButtons;
     TextKey m_hint;
     int m_limit = 0, m_caret = 0;  // the caret counts characters
     bool m_hidden = false;

@@ -19,7 +19,7 @@ Rect AroundParent(const SceneObject& object) {
     };
     Vector2 seen{Page::LeastWidth, Page::Height};
     for (const SceneObject* outer = object.Parent(); outer; outer = outer->Parent()) {
-        if (const Widget* widget = outer->Get<Widget>()) return moved(widget->LocalRect());
+        if (const Widget* widget = outer->Get<Widget>()) return moved(widget->RestingRect());
         if (const Page* page = outer->Get<Page>()) {
             seen = page->SeenSize();
             break;
@@ -150,7 +150,7 @@ void Widget::PlaceByAnchor() {
         OnResized();
         PlaceAnchoredBelow(Object());
     }
-    const Rect own = LocalRect();
+    const Rect own = RestingRect();
     const Vector2 point{Meet(tie.across, outer.x, outer.width, own.x, own.width),
                         Meet(tie.up, outer.y, outer.height, own.y, own.height)};
     const Vector2 move = point - m_anchorPoint;

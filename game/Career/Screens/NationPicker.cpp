@@ -41,11 +41,7 @@ void NationPicker::Show(const Nacion& nation, NationsOf nations) {
     Continent = nation.ContinenteID();
     Nation = nation.ID();
     ShowContinent();
-    const engine::Ref<engine::SceneObject> button = Fill(Nation);
-    // The row centres something by itself when it starts.
-    After(0.1F, [this, button] {
-        if (button) m_centre->CentreOn(button);
-    });
+    m_centre->CentreOn(Fill(Nation));
 }
 
 void NationPicker::ShowContinent() {

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "engine/input/Input.h"
+#include "engine/ui/Page.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
@@ -179,6 +181,23 @@ TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
     centre->CentreOn(root.Child("Pages/Grid/3"));
     Step(200);
     EXPECT_NEAR(root.Find<Widget>("Pages/Grid/3")->PageRect().Centre().x, 0, 0.5);
+
+    // The wheel goes from child to child, also in parts of a notch, and not beyond the last.
+    for (const auto& [notches, child] : {std::pair{1.0F, "2"}, {0.6F, "2"}, {0.6F, "1"}, {-9.0F, "3"}}) {
+        Input::FeedWheel(notches, Page::Of(root)->ToPixels({}));
+        Step(200);
+        EXPECT_NEAR(centre->Find<Widget>(child)->PageRect().Centre().x, 0, 0.5) << notches;
+    }
+}
+
+TEST_F(WidgetTest, AScrolledListKeepsItsFrameWhenItsSurroundingsChange) {
+    SceneObject& root = Make(R"(
+        <widget name="Around" size="800 800"><scroll name="List" size="400 400" anchor="top">
+          <widget size="400 2000"/></scroll></widget>)");
+    Step(5);
+    root.Find<ScrollView>("Around/List")->MoveBy({0, 500});
+    root.Find<Widget>("Around")->SetSize({800, 1000});
+    EXPECT_NEAR(root.Find<Panel>("Around/List")->PageRect().Centre().y, 300, 0.5);
 }
 
 TEST_F(WidgetTest, ListsWithinListsShareTheFinger) {
