@@ -1,25 +1,48 @@
 // The game in its window.
-//   kickvane                 a career
-//   kickvane Gallery/Home    one scene alone, opened again whenever a file below "content" changes
-//   kickvane Gallery/Play jugadaarea_0/1    a play by its name, again and again
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
+#include <string>
+#include <vector>
 
+#include "app/DataFolderLock.h"
+#include "app/LogFile.h"
 #include "app/Session.h"
 #include "engine/core/Clock.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Sprites.h"
 #include "engine/ui/Theme.h"
+#include "game/Framework/GameRoot.h"
 #include "game/Plays/PlayRepeater.h"
 
 namespace {
 
 namespace fs = std::filesystem;
+
+constexpr const char* Usage = R"(Kickvane, a football career.
+  kickvane                 the game
+  kickvane --packages      the game, its content fetched as packages even by a development build
+  kickvane Gallery/Home    one scene alone, opened again whenever a file below "content" changes
+  kickvane Gallery/Play jugadaarea_0/1    a play by its name, again and again
+  kickvane --help, --version
+Careers and the log lie in {}; with KICKVANE_LOG=1 the whole log is printed too.
+)";
+
+#ifdef NDEBUG
+constexpr bool IsRelease = true;
+#else
+constexpr bool IsRelease = false;
+#endif
+
+bool IsScene(const std::string& name) {
+    const std::string path = Session::HomeFolder() + "/content/" + name + (name.ends_with(".xml") ? "" : ".xml");
+    return engine::Files::Read(path).value_or("").contains("<scene");
+}
 
 // When the content was changed last.
 fs::file_time_type LastChange() {
@@ -29,13 +52,14 @@ fs::file_time_type LastChange() {
     return last;
 }
 
-void ShowScene(engine::Host& host, const std::string& scene, const std::string& play) {
+void ShowScene(engine::Host& host, LogFile& log, const std::string& scene, const std::string& play) {
     constexpr double SecondsBetweenLooks = 0.5;
     for (bool isOpen = true; isOpen;) {
         engine::Template::ForgetAll();
         engine::Sprites::Reload();
         engine::Theme::Reload();
         const Session session({.scene = scene});
+        log.Hide(session.Services().Secret());
         if (!play.empty()) kickvane::PlayRepeater::Begin(play);
         const fs::file_time_type shown = LastChange();
         for (double nextLook = SecondsBetweenLooks; (isOpen = host.Step());) {
@@ -46,24 +70,44 @@ void ShowScene(engine::Host& host, const std::string& scene, const std::string& 
     }
 }
 
+int Play(engine::Host& host, LogFile& log, bool fetchesPackages) {
+    const Session session({.fetchesPackages = fetchesPackages});
+    if (!session.HasStarted()) return 1;  // the log says why
+    log.Hide(session.Services().Secret());
+    if (const auto icon = engine::Picture::Load("Resources/Icon")) host.SetIcon(*icon);
+    host.Run();
+    return 0;
+}
+
+int Run(const std::vector<std::string>& words) {
+    const std::string first = words.empty() ? "" : words.front(), folder = engine::Files::DefaultDataFolder();
+    if (first == "--help" || first == "-h") {
+        fmt::print(Usage, folder);
+        return 0;
+    }
+    if (first == "--version") {
+        fmt::print("Kickvane {}\n", kickvane::GameRoot::Version);
+        return 0;
+    }
+    const bool isGame = words.empty() || first == "--packages";
+    if (const std::size_t understood = isGame ? 1 : IsScene(first) ? 2 : 0; words.size() > understood) {
+        fmt::print(stderr, "Kickvane doesn't know \"{}\".\n\n", words[understood]);
+        fmt::print(stderr, Usage, folder);
+        return 1;
+    }
+    const DataFolderLock lock(folder);
+    LogFile log(folder);
+    engine::Host host({});
+    if (isGame) return Play(host, log, IsRelease || !words.empty());
+    ShowScene(host, log, first, words.size() > 1 ? words[1] : "");
+    return 0;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
     try {
-        engine::Host host({});
-        if (count > 1) {
-            ShowScene(host, arguments[1], count > 2 ? arguments[2] : "");
-            return 0;
-        }
-#ifdef NDEBUG
-        const Session session({.fetchesPackages = true});
-#else
-        const Session session({});
-#endif
-        if (!session.HasStarted()) return 1;  // the log says why
-        if (const auto icon = engine::Picture::Load("Resources/Icon")) host.SetIcon(*icon);
-        host.Run();
-        return 0;
+        return Run({arguments + 1, arguments + count});
     } catch (const std::exception& error) {
         fmt::print(stderr, "Kickvane can't start: {}\n", error.what());
         return 1;

@@ -183,10 +183,11 @@ LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server
         server->Handle(request, response);
     };
     http.set_payload_max_length(LargestBody);
-    http.set_pre_routing_handler([server = m_server.get()](const httplib::Request& request, httplib::Response& response) {
-        using enum httplib::Server::HandlerResponse;
-        return server->TurnsAway(request, response) ? Handled : Unhandled;
-    });
+    http.set_pre_routing_handler(
+        [server = m_server.get()](const httplib::Request& request, httplib::Response& response) {
+            using enum httplib::Server::HandlerResponse;
+            return server->TurnsAway(request, response) ? Handled : Unhandled;
+        });
     http.Get(".*", handle);
     http.Post(".*", handle);
     int socket = -1;

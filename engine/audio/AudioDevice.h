@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// A sound on its way. Its position follows the game's own clock. The device plays it whole, from its first sample to its last, however long the frames around it are.
+// A sound on its way. Its position follows the game's own clock. The device plays it whole, from its first sample to
+// its last, however long the frames around it are.
 struct AudioSource::Voice {
     std::shared_ptr<const AudioClip> clip;
     float volume = 1;

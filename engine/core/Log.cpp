@@ -11,7 +11,9 @@ std::recursive_mutex g_mutex;
 LogListener g_listener;
 bool g_echo = true;
 
-const char* Prefix(LogLevel level) {
+}  // namespace
+
+const char* LogPrefix(LogLevel level) {
     switch (level) {
         case LogLevel::Debug:
             return "debug: ";
@@ -27,11 +29,9 @@ const char* Prefix(LogLevel level) {
     return "";
 }
 
-}  // namespace
-
 void Log(LogLevel level, std::string_view text) {
     const std::lock_guard lock(g_mutex);
-    if (g_echo) std::fprintf(stderr, "%s%.*s\n", Prefix(level), static_cast<int>(text.size()), text.data());
+    if (g_echo) std::fprintf(stderr, "%s%.*s\n", LogPrefix(level), static_cast<int>(text.size()), text.data());
     if (g_listener) {
         const auto listener = g_listener;
         listener(level, std::string(text));

@@ -10,6 +10,9 @@ namespace engine {
 
 enum class LogLevel { Debug, Info, Warning, Error, Fatal };
 
+// "warning: " and so on; nothing for plain information.
+const char* LogPrefix(LogLevel level);
+
 // One line to the log. It names the thing and the file it is about.
 void Log(LogLevel level, std::string_view text);
 

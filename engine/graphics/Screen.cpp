@@ -158,13 +158,15 @@ void Screen::Open(int width, int height) {
     state.page.Resize(width, height, 0, true);
 }
 
-void Screen::Present() {
+void Screen::Present(int left, int bottom, const Color& surround) {
     const State& state = Now();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, state.page.FrameBuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     gl::ClearScissor();
-    glBlitFramebuffer(0, 0, state.width, state.height, 0, state.height, state.width, 0, GL_COLOR_BUFFER_BIT,
-                      GL_NEAREST);
+    glClearColor(surround.r, surround.g, surround.b, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBlitFramebuffer(0, 0, state.width, state.height, left, bottom + state.height, left + state.width, bottom,
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
     gl::ForgetBindings();
 }
 

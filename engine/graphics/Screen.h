@@ -40,7 +40,7 @@ public:
 
     // For hosts only: the context is there, and this large in pixels; copies the frame to the window; the context goes.
     static void Open(int width, int height);
-    static void Present();
+    static void Present(int left, int bottom, const Color& surround);
     static void Close();
 };
 

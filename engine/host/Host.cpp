@@ -4,7 +4,9 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
+#include <csignal>
 #include <stdexcept>
 #include <thread>
 #include <vector>
@@ -25,7 +27,23 @@ namespace {
 using Seconds = std::chrono::duration<double>;
 constexpr double LongestFrame = 0.25;  // after a stop of the machine the game goes on where it was
 
-bool g_quit = false;
+constexpr std::chrono::nanoseconds FrameTime{1'000'000'000 / 60};
+constexpr int LeastWidth = 270, LeastHeight = 480;
+
+std::atomic<bool> g_quit = false;
+
+// As at logout, or when the terminal closes: the game saves and ends. A second signal ends it at once.
+void QuitOnSignals() {
+    struct sigaction action{};
+    action.sa_handler = [](int) { g_quit = true; };
+    action.sa_flags = static_cast<int>(SA_RESETHAND) | SA_RESTART;
+    for (const int signal : {SIGTERM, SIGINT, SIGHUP}) sigaction(signal, &action, nullptr);
+}
+
+bool IsOffscreen() {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return !driver || std::string_view(driver) == "offscreen" || std::string_view(driver) == "dummy";
+}
 
 // Leaves room for the window's frame and keeps its shape.
 void FitOnDesktop(int& width, int& height) {
@@ -56,6 +74,7 @@ struct Chip {
         SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
         if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(format("there is no display: {}", SDL_GetError()));
+        if (options.window && IsOffscreen()) throw std::runtime_error("there is no display");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -67,7 +86,9 @@ struct Chip {
                                       (options.window ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN));
         if (window) context = SDL_GL_CreateContext(window);
         if (!context) throw std::runtime_error(format("there is no OpenGL 3.3 to draw with: {}", SDL_GetError()));
-        if (options.window) SDL_GL_SetSwapInterval(1);
+        if (!options.window) return;
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        SDL_GL_SetSwapInterval(1);
     }
 };
 
@@ -111,13 +132,18 @@ Key KeyOf(SDL_Keycode code) {
 
 struct Host::State {
     HostOptions options;
-    std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now();
-    std::vector<SDL_FingerID> fingers;  // its place is the finger's number; 0: free
+    std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now(), due = last;
+    bool isMinimised = false;
+    int windowWidth = 1, windowHeight = 1;  // pixels; the screen lies in their middle
+    std::vector<SDL_FingerID> fingers;      // its place is the finger's number; 0: free
     float pixelsPerPoint = 1;
 
-    // From the window's points, y down, to pixels, y up.
+    int Left() const { return (windowWidth - Screen::Width()) / 2; }
+    int Bottom() const { return (windowHeight - Screen::Height()) / 2; }
+
+    // From the window's points, y down, to the screen's pixels, y up.
     Vector2 Pixels(float x, float y) const {
-        return {x * pixelsPerPoint, static_cast<float>(Screen::Height()) - y * pixelsPerPoint};
+        return {x * pixelsPerPoint - float(Left()), float(windowHeight - Bottom()) - y * pixelsPerPoint};
     }
 
     // The desktop lists the letters to choose from below the caret.
@@ -125,9 +151,8 @@ struct Host::State {
         const TextInput* field = TextInput::Focused();
         if (!field) return;
         const Vector2 caret = field->CaretPixels();
-        const SDL_Rect place{static_cast<int>(caret.x / pixelsPerPoint),
-                             static_cast<int>((static_cast<float>(Screen::Height()) - caret.y) / pixelsPerPoint), 1,
-                             24};
+        const SDL_Rect place{static_cast<int>((caret.x + float(Left())) / pixelsPerPoint),
+                             static_cast<int>((float(windowHeight - Bottom()) - caret.y) / pixelsPerPoint), 1, 24};
         SDL_SetTextInputRect(&place);
     }
 
@@ -138,7 +163,10 @@ struct Host::State {
             SDL_GetWindowSize(TheChip().window, &points, nullptr);
         }
         pixelsPerPoint = points > 0 ? float(width) / float(points) : 1;
-        Screen::Open(std::max(width, 1), std::max(height, 1));
+        windowWidth = std::max(width, 1);
+        windowHeight = std::max(height, 1);
+        Screen::Open(std::min(windowWidth, int(std::ceil(float(windowHeight) * options.widestAspect))),
+                     std::min(windowHeight, int(float(windowWidth) / options.narrowestAspect)));
     }
 
     int FingerNumber(SDL_FingerID id) {
@@ -151,7 +179,8 @@ struct Host::State {
 
     void Touch(const SDL_TouchFingerEvent& event) {
         const int finger = FingerNumber(event.fingerId);
-        const Vector2 place{event.x * float(Screen::Width()), (1 - event.y) * float(Screen::Height())};
+        const Vector2 place =
+            Pixels(event.x * float(windowWidth) / pixelsPerPoint, event.y * float(windowHeight) / pixelsPerPoint);
         if (event.type == SDL_FINGERDOWN)
             Input::FeedPress(finger, place);
         else if (event.type == SDL_FINGERMOTION)
@@ -173,16 +202,28 @@ struct Host::State {
             case SDL_WINDOWEVENT_FOCUS_LOST:
                 Runtime::Focus(false);
                 break;
-            case SDL_WINDOWEVENT_MINIMIZED:
-                Runtime::Pause(true);
-                Settings::Save();
-                break;
-            case SDL_WINDOWEVENT_RESTORED:
-                Runtime::Pause(false);
-                break;
             default:
                 break;
         }
+    }
+
+    // By the window's state and not by its events: one that is no longer maximised is "restored" too.
+    void FollowMinimising() {
+        const bool minimised = (SDL_GetWindowFlags(TheChip().window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) != 0;
+        if (std::exchange(isMinimised, minimised) == minimised) return;
+        LogInfo("{}", minimised ? "the window is minimised: the game stands still" : "the game goes on");
+        Audio::Pause(minimised);
+        Runtime::Pause(minimised);
+        if (minimised) Settings::Save();
+        last = std::chrono::steady_clock::now();
+    }
+
+    static void KeyDown(const SDL_Keysym& key) {
+        const bool pastes =
+            (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) || (key.sym == SDLK_INSERT && (key.mod & KMOD_SHIFT));
+        if (!pastes) return Input::FeedKey(KeyOf(key.sym));
+        const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+        if (text) Input::FeedText(text.get());
     }
 
     void Take(const SDL_Event& event) {
@@ -218,7 +259,7 @@ struct Host::State {
                 Touch(event.tfinger);
                 break;
             case SDL_KEYDOWN:
-                Input::FeedKey(KeyOf(event.key.keysym.sym));
+                KeyDown(event.key.keysym);
                 break;
             case SDL_TEXTINPUT:
                 Input::FeedText(event.text.text);
@@ -232,13 +273,13 @@ struct Host::State {
         }
     }
 
-    // Real time since the last frame; never quicker than the screen could show.
+    // Real time since the last frame. Frames are due at a steady beat, so that one that wakes late does not slow the
+    // next; time that was lost is not made up for.
     double WaitForFrame() {
-        constexpr double shortest = 1.0 / 250;
-        double passed = Seconds(std::chrono::steady_clock::now() - last).count();
-        if (passed < shortest) std::this_thread::sleep_for(Seconds(shortest - passed));
+        std::this_thread::sleep_until(due);
         const auto now = std::chrono::steady_clock::now();
-        passed = Seconds(now - last).count();
+        due = std::max(due + FrameTime, now);
+        const double passed = Seconds(now - last).count();
         last = now;
         return std::min(passed, LongestFrame);
     }
@@ -251,17 +292,15 @@ Host::Host(HostOptions options) : m_state(new State{std::move(options)}) {
     TheChip().Open(m_state->options);
     m_state->ReadSize();
     if (!m_state->options.window) return;
+    QuitOnSignals();
     SDL_StartTextInput();
     Audio::OpenDevice();
 }
 
 Host::~Host() { Audio::CloseDevice(); }
 
-bool Host::HasDisplay() { return std::getenv("DISPLAY") != nullptr || std::getenv("WAYLAND_DISPLAY") != nullptr; }
-
 static bool Open(const std::string& address) {
-    const char* driver = SDL_GetCurrentVideoDriver();
-    if (!driver || std::string_view(driver) == "offscreen") {
+    if (IsOffscreen()) {
         LogInfo("{} would open", address);
         return true;
     }
@@ -279,13 +318,19 @@ void Host::Quit() { g_quit = true; }
 bool Host::Step() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) m_state->Take(event);
-    if (m_state->options.window) {
-        Runtime::Step(m_state->WaitForFrame());
-        Screen::Present();
-        SDL_GL_SwapWindow(TheChip().window);
-    } else {
+    if (!m_state->options.window) {
         BesideWork::WaitUpTo(m_state->options.stepSeconds);
         Runtime::Step(m_state->options.stepSeconds);
+        return !g_quit;
+    }
+    m_state->FollowMinimising();
+    if (m_state->isMinimised) {
+        constexpr int MillisecondsUntilSignalsAreSeen = 250;
+        SDL_WaitEventTimeout(nullptr, MillisecondsUntilSignalsAreSeen);
+    } else {
+        Runtime::Step(m_state->WaitForFrame());
+        Screen::Present(m_state->Left(), m_state->Bottom(), m_state->options.surround);
+        SDL_GL_SwapWindow(TheChip().window);
     }
     return !g_quit;
 }

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/core/Color.h"
 #include "engine/graphics/Picture.h"
 
 namespace engine {
@@ -10,6 +11,9 @@ namespace engine {
 struct HostOptions {
     std::string title = "Kickvane";
     int width = 720, height = 1280;
+    // Width by height. In a window of another shape the screen keeps to these, in the middle of a plain surround.
+    float narrowestAspect = 0.4F, widestAspect = 0.75F;
+    Color surround{0.008F, 0.047F, 0.094F, 1};
     // Without a window frames are drawn into memory, and every step takes `stepSeconds` whatever it really took.
     bool window = true;
     double stepSeconds = 1.0 / 60;
@@ -24,9 +28,7 @@ public:
     Host(const Host&) = delete;
     Host& operator=(const Host&) = delete;
 
-    static bool HasDisplay();
-
-    // Frames until the game or the player ends it.
+    // Frames until the game or the player ends it, sixty a second at most and none while the window is minimised.
     void Run();
     // One frame with everything that came in since the last one; false once it is time to end.
     bool Step();

@@ -50,7 +50,8 @@ void EndLastFrame() {
 // A press has a frame to itself, so that nobody misses a quick tap, or takes a later place for the one pressed.
 bool MustWait(const Fed& fed) {
     const Finger* finger = FindFinger(fed.finger);
-    if (fed.kind == Fed::Kind::Release || fed.kind == Fed::Kind::Move) return finger && finger->phase == Finger::Phase::Began;
+    if (fed.kind == Fed::Kind::Release || fed.kind == Fed::Kind::Move)
+        return finger && finger->phase == Finger::Phase::Began;
     return fed.kind == Fed::Kind::Press && finger && finger->phase == Finger::Phase::Ended;
 }
 

@@ -22,13 +22,6 @@ Journal g_journal;
 // What each living Together keeps, the outermost first.
 thread_local std::vector<Journal::Changes> g_kept;
 
-std::string DefaultDataFolder() {
-    const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && *data == '/') return std::string(data) + "/kickvane";
-    const char* home = std::getenv("HOME");
-    return std::string(home && *home ? home : "/tmp") + "/.local/share/kickvane";
-}
-
 bool IsKept(const std::string& path) { return !g_kept.empty() && path.starts_with(g_dataFolder + "/"); }
 
 // What counts in place of the file on the disk, if anything.
@@ -44,6 +37,13 @@ void ForgetChanges(const std::string& path) {
 }
 
 }  // namespace
+
+std::string Files::DefaultDataFolder() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data == '/') return std::string(data) + "/kickvane";
+    const char* home = std::getenv("HOME");
+    return std::string(home && *home ? home : "/tmp") + "/.local/share/kickvane";
+}
 
 const std::string& Files::DataFolder() {
     if (g_dataFolder.empty()) SetDataFolder(DefaultDataFolder());

@@ -14,6 +14,7 @@ public:
     // Where the player's data lies, without "/" at the end. Made when it is first asked for; the XDG data folder unless
     // the host or a test has set another one.
     static const std::string& DataFolder();
+    static std::string DefaultDataFolder();  // only its name: nothing is made or finished
     // Also finishes what a kill interrupted, see Together.
     static void SetDataFolder(std::string folder);
 

@@ -1,5 +1,5 @@
-#include "engine/core/Log.h"
 #include "engine/ui/Button.h"
+#include "engine/core/Log.h"
 
 #include <algorithm>
 

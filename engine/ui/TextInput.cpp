@@ -118,7 +118,8 @@ void TextInput::OnComposed(std::string text) {
 void TextInput::OnTyped(std::string text) {
     m_composed.clear();
     std::u32string characters = CodePoints(m_text), typed = CodePoints(text);
-    std::erase_if(typed, [this](char32_t c) { return c < ' ' || (m_label && !Font::Named(m_label->Style().face).Has(c)); });
+    std::erase_if(typed,
+                  [this](char32_t c) { return c < ' ' || (m_label && !Font::Named(m_label->Style().face).Has(c)); });
     if (m_limit > 0 && std::ssize(typed) > m_limit) typed.resize(static_cast<std::size_t>(m_limit));
     // As much of a longer piece as there is room for.
     while (!typed.empty() && m_limit > 0 && TextLength(m_text) + TextLength(FromCodePoints(typed)) > m_limit)

@@ -34,6 +34,8 @@ constexpr auto FieldNames(ChannelType) { return std::array{"Harmony", "IOS", "TT
 // login procedure. The services are reached through its static members; they live as long as the process.
 class GameRoot : public engine::Component {
 public:
+    static constexpr const char* Version = "1.0.0";
+
     inline static LogComponent* Log = nullptr;
     inline static ReferenceComponent* Reference = nullptr;
     inline static FsmComponent* Fsm = nullptr;
@@ -73,7 +75,7 @@ private:
     engine::Ref<kickvane::DataSystem> dataSystem;
     engine::Ref<kickvane::PatchEntity> pathEntity;
     ChannelType channelType = ChannelType::Android;
-    std::string AppVersion = "1.0.0";
+    std::string AppVersion = Version;
     bool isTest = false;
 };
 

@@ -48,6 +48,7 @@ engine::Task<> TutorialMatch::Play() {
         m_fixture->SetGolesLocal(m_fixture->GolesLocal() + 1);
         TutorialManager::Required().SetTutorialProgress(TutorialManager::TutorialSteps::TutorialMatch,
                                                         m_fixture->GolesLocal(), false);
+        engine::LogInfo("the first match: a goal in minute {}", chance.minute);
         MatchGUI::Required().ShowTutorialScore(*m_fixture, chance.minute);
         if (auto* banner = BannerManager::Instance()) co_await banner->Announce(BannerManager::BannerType::Goal);
     }

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "engine/input/Input.h"
-#include "engine/ui/Page.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"

@@ -1,0 +1,64 @@
+"""real_program.py PROGRAM: the game as players get it, in a real window, with real mouse and keyboard."""
+import itertools
+import signal
+import sys
+
+from desktop import PATIENCE_SECONDS, Desktop
+
+
+def answers_on_the_terminal(desktop):
+    for arguments, changes, status, sentence in [
+        (["--help"], {}, 0, "kickvane Gallery/Home"),
+        (["--version"], {}, 0, "Kickvane 1."),
+        (["--nonsense"], {}, 1, "doesn't know \"--nonsense\""),
+        ([], {"DISPLAY": ""}, 1, "there is no display"),
+    ]:
+        answer = desktop.run(*arguments, **changes)
+        assert answer.returncode == status and sentence in answer.stdout + answer.stderr, answer
+
+
+def plays_to_the_first_goal(desktop):
+    desktop.start("--packages")
+    desktop.tap("Button_Login", 0, -560)
+    desktop.tap("Button_Accept_Nation", 300, -858)
+
+    def name_himself():
+        desktop.click(0, 740)
+        desktop.xdotool("key", "--repeat", 11, "--delay", 1, "BackSpace")
+        desktop.xdotool("type", "Leo")
+        desktop.xdotool("key", "Return")
+    desktop.until("/Button_Accept_Centered\n", doing=name_himself)
+
+    # The fewer frames there are, the slower a swipe has to be.
+    seconds = itertools.cycle([0.6, 0.6, 1.2, 2])
+    desktop.until("a goal in minute", doing=lambda: desktop.swipe((0, -367), (100, 224), next(seconds)))
+
+
+def keeps_its_folder_to_itself(desktop):
+    second = desktop.run()
+    assert second.returncode == 1 and "running already" in second.stderr, second
+    assert desktop.data.stat().st_mode & 0o077 == 0, "others may look into the data folder"
+    assert any(desktop.data.rglob("*GameResPackage*")), "no package was fetched"
+    assert "127.0.0.1" in desktop.log() and "/.../wx/" in desktop.log(), "the log shows the services' secret"
+
+
+def saves_and_ends_on_a_signal(desktop):
+    def saves():
+        return {file: file.stat().st_mtime_ns for file in desktop.data.rglob("*") if file.is_file() and "Log" not in file.name}
+    before = saves()
+    desktop.game.send_signal(signal.SIGTERM)
+    assert desktop.game.wait(PATIENCE_SECONDS) == 0, f"it ended with status {desktop.game.returncode}"
+    assert saves() != before, "nothing was saved"
+    assert desktop.terminal() == "", "it wrote on the terminal"
+
+
+def was_heard(desktop):
+    loudest = max(map(abs, desktop.samples()), default=0)
+    assert loudest > 1000, "the game is mute"
+
+
+if __name__ == "__main__":
+    with Desktop(sys.argv[1]) as own_desktop:
+        for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_on_a_signal, was_heard):
+            print(step.__name__.replace("_", " "), flush=True)
+            step(own_desktop)
