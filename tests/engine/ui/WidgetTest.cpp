@@ -288,8 +288,8 @@ TEST_F(WidgetTest, TypingGoesToTheFieldThatWasTapped) {
     fingers::Type("lost");
     fingers::Tap(input->Object());
     fingers::Type("Ana");
-    fingers::Type("😀😀");  // two units each: only one fits in
-    EXPECT_EQ(input->Text(), "Ana😀");
+    fingers::Type("😀ก𠮷𠮷");  // no font has the first two; the others take two units each, and only one fits in
+    EXPECT_EQ(input->Text(), "Ana𠮷");
     Input::FeedKey(Key::Backspace);
     Input::FeedKey(Key::Home);
     Input::FeedKey(Key::Delete);
