@@ -6,6 +6,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/ui/Brush.h"
 #include "engine/ui/Page.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Viewport.h"
 
 namespace engine {
@@ -133,6 +134,7 @@ void PageTree::CutIntoChunks() {
         chunk.context = context;
         chunk.isViewport = isViewport;
         chunk.changed = true;
+        chunk.coversPage = false;
         return &chunk;
     };
     Chunk* chunk = nullptr;
@@ -224,7 +226,8 @@ void PageTree::Prepare(float pixelsPerUnit) {
 
 void PageTree::Draw(Canvas& canvas) {
     Prepare(canvas.PixelsPerUnit());
-    for (const auto& chunk : m_chunks) {
+    const auto solid = std::ranges::find(m_chunks.rbegin(), m_chunks.rend(), true, &Chunk::coversPage);
+    for (const auto& chunk : std::span(solid == m_chunks.rend() ? m_chunks.begin() : solid.base() - 1, m_chunks.end())) {
         const auto& clip = m_contexts[static_cast<std::size_t>(chunk->context)].clip;
         if (chunk->isViewport) {
             const Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(chunk->from)])];
@@ -236,14 +239,49 @@ void PageTree::Draw(Canvas& canvas) {
 }
 
 void PageTree::Fill(Chunk& chunk, float pixelsPerUnit) {
-    m_vertices.clear();
-    m_batches.clear();
+    m_runCount = 0;
+    chunk.coversPage = false;
     for (int i = chunk.from; i < chunk.to; ++i) {
         Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(i)])];
-        if (node.widget && node.alpha > 0 && IsSeen(node)) Append(node, pixelsPerUnit);
+        if (!node.widget || node.alpha <= 0 || !IsSeen(node)) continue;
+        chunk.coversPage = chunk.coversPage || CoversPage(node);
+        Append(node, pixelsPerUnit);
+    }
+    m_vertices.clear();
+    m_batches.clear();
+    for (Run& run : std::span(m_runs).first(m_runCount)) {
+        m_vertices.insert(m_vertices.end(), run.vertices.begin(), run.vertices.end());
+        run.batch.quads = static_cast<int>(run.vertices.size() / 4);
+        m_batches.push_back(std::move(run.batch));
     }
     chunk.mesh.Set(m_vertices, m_batches);
     chunk.changed = false;
+}
+
+// Nothing that lies below it needs to be drawn.
+bool PageTree::CoversPage(const Node& node) const {
+    const Vector2 half = m_page.SeenSize() / 2 - Vector2{0.5F, 0.5F};
+    const Rect place = node.place.Around(node.widget->LocalRect());
+    if (node.alpha < 1 || node.place.b != 0 || !place.Contains(half) || !place.Contains(half * -1)) return false;
+    const auto* sprite = dynamic_cast<const Sprite*>(node.widget);
+    const Paint paint = node.widget->ShownPaint();
+    return sprite && sprite->SpriteName() == "white" && sprite->Fill() >= 1 && paint.top.a >= 1 && paint.bottom.a >= 1 &&
+           !m_contexts[static_cast<std::size_t>(node.context)].clip;
+}
+
+// The last run that is drawn alike, if nothing that came after it lies in that place; otherwise a new one.
+PageTree::Run& PageTree::RunFor(const CanvasBatch& batch, const Rect& place) {
+    for (std::size_t i = m_runCount; i-- > 0;) {
+        Run& run = m_runs[i];
+        if (run.batch.texture == batch.texture && run.batch.material == batch.material) return run;
+        if (std::ranges::any_of(run.places, [&](const Rect& other) { return Meet(place, other); })) break;
+    }
+    if (m_runCount == m_runs.size()) m_runs.emplace_back();
+    Run& run = m_runs[m_runCount++];
+    run.batch = batch;
+    run.vertices.clear();
+    run.places.clear();
+    return run;
 }
 
 bool PageTree::IsSeen(const Node& node) const {
@@ -266,18 +304,17 @@ void PageTree::Append(Node& node, float pixelsPerUnit) {
         widget.Draw(look);
         look.Measure();
     }
-    for (const CanvasBatch& batch : look.Batches()) {
-        const CanvasBatch* last = m_batches.empty() ? nullptr : &m_batches.back();
-        if (last && last->texture == batch.texture && last->material == batch.material)
-            m_batches.back().quads += batch.quads;
-        else
-            m_batches.push_back(batch);
-    }
     const int alpha = static_cast<int>(std::lround(std::min(node.alpha, 1.0F) * 255));
-    for (CanvasVertex vertex : look.Vertices()) {
-        vertex.position = node.place * vertex.position;
-        vertex.color.a = static_cast<std::uint8_t>((vertex.color.a * alpha + 127) / 255);
-        m_vertices.push_back(vertex);
+    const Rect place = node.place.Around(look.Bounds());
+    auto next = look.Vertices().begin();
+    for (const CanvasBatch& batch : look.Batches()) {
+        Run& run = RunFor(batch, place);
+        run.places.push_back(place);
+        for (int i = 0; i < batch.quads * 4; ++i) {
+            CanvasVertex& vertex = run.vertices.emplace_back(*next++);
+            vertex.position = node.place * vertex.position;
+            vertex.color.a = static_cast<std::uint8_t>((vertex.color.a * alpha + 127) / 255);
+        }
     }
 }
 

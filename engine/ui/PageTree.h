@@ -59,7 +59,7 @@ private:
     struct Chunk {
         int from = 0, to = 0;  // in m_order
         int context = 0;
-        bool isViewport = false, changed = true;
+        bool isViewport = false, changed = true, coversPage = false;
         CanvasMesh mesh;
     };
     struct Item {
@@ -77,6 +77,7 @@ private:
     void MarkChunk(int chunk);
     void Fill(Chunk& chunk, float pixelsPerUnit);
     void Append(Node& node, float pixelsPerUnit);
+    bool CoversPage(const Node& node) const;
     bool IsSeen(const Node& node) const;
 
     static inline int s_disorder = 0;
@@ -92,6 +93,15 @@ private:
     std::vector<std::vector<Item>> m_items;  // of each context
     std::vector<int> m_order;                // nodes in the order of drawing
     std::vector<std::unique_ptr<Chunk>> m_chunks;
+    // Quads that are drawn in one go, while a chunk is filled.
+    struct Run {
+        CanvasBatch batch;
+        std::vector<CanvasVertex> vertices;
+        std::vector<Rect> places;
+    };
+    Run& RunFor(const CanvasBatch& batch, const Rect& place);
+    std::vector<Run> m_runs;  // kept for their room; the first m_runCount are in use
+    std::size_t m_runCount = 0;
     std::vector<CanvasVertex> m_vertices;
     std::vector<CanvasBatch> m_batches;
 };
