@@ -5,6 +5,7 @@
 #include <cstddef>
 
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/ChipCounts.h"
 #include "engine/graphics/Gl.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Screen.h"
@@ -150,6 +151,7 @@ void Canvas::Draw(CanvasMesh& mesh, Vector2 offset, float alpha, const std::opti
             shader.Use(Shader::Form::Canvas);
         if (batch.texture || !batch.material) gl::BindTexture(0, const_cast<Texture&>(texture).Handle());
         shader.SetPage(scale, alpha, !texture.IsPremultiplied());
+        ++g_chipCounts.drawCalls;
         glDrawElements(GL_TRIANGLES, batch.quads * 6, GL_UNSIGNED_INT,
                        gl::PlaceInBuffer(std::size_t(start) * 6 * sizeof(std::uint32_t)));
     }

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/Text.h"
 
@@ -55,6 +56,11 @@ void BindTexture(int unit, unsigned texture) {
         glActiveTexture(GL_TEXTURE0 + unsigned(unit));
     }
     glBindTexture(GL_TEXTURE_2D, texture);
+}
+
+void EditTexture(unsigned texture) {
+    BindTexture(0, texture);
+    if (std::exchange(g_bound.unit, 0) != 0) glActiveTexture(GL_TEXTURE0);
 }
 
 void BindArray(unsigned array) {
@@ -182,7 +188,7 @@ void Target::Resize(int width, int height, int samples, bool depth, unsigned for
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, m_color);
     } else {
         glGenTextures(1, &m_texture);
-        BindTexture(0, m_texture);
+        EditTexture(m_texture);
         glTexImage2D(GL_TEXTURE_2D, 0, int(format), width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         for (const unsigned side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);

@@ -17,6 +17,8 @@ void ForgetBindings();
 
 void UseProgram(unsigned program);
 void BindTexture(int unit, unsigned texture);
+// So that the calls that change a texture mean this one.
+void EditTexture(unsigned texture);
 void BindArray(unsigned array);
 void BindFrameBuffer(unsigned frameBuffer, int width, int height);
 unsigned BoundFrameBuffer();

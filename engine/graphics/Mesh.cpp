@@ -5,6 +5,7 @@
 #include <cstddef>
 
 #include "engine/graphics/Gl.h"
+#include "engine/graphics/ChipCounts.h"
 
 namespace engine {
 
@@ -104,6 +105,7 @@ void Mesh::Bind() {
 }
 
 void Mesh::Draw(const Part& part) const {
+    ++g_chipCounts.drawCalls;
     glDrawElements(GL_TRIANGLES, part.count, GL_UNSIGNED_INT,
                    gl::PlaceInBuffer(std::size_t(part.first) * sizeof(std::uint32_t)));
 }

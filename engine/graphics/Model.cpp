@@ -18,6 +18,7 @@
 #include <pugixml.hpp>
 
 #include "engine/core/Log.h"
+#include "engine/graphics/Recent.h"
 #include "engine/storage/Content.h"
 
 namespace engine {
@@ -330,7 +331,9 @@ std::shared_ptr<const Model> Model::Load(std::string_view address) {
         return nullptr;
     }
     auto model = ModelReader(file, path).Read();
+    LogDebug("the model {} is read", path);
     Loaded()[path] = model;
+    Recent::Keep(model, bytes->size() * 4);  // about what it takes, unpacked
     return model;
 }
 

@@ -98,6 +98,7 @@ std::optional<Picture> Picture::Load(std::string_view address, float scale) {
         LogError("there is no picture {}", address);
         return {};
     }
+    LogDebug("the picture {} is read", address);
     std::optional<Picture> picture = Decode(*bytes, scale);
     if (!picture) LogError("the picture {} can't be read: {}", address, SDL_GetError());
     return picture;

@@ -7,6 +7,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/graphics/Gl.h"
+#include "engine/graphics/Recent.h"
+#include "engine/graphics/ChipCounts.h"
 #include "engine/storage/Content.h"
 
 namespace engine {
@@ -28,6 +30,7 @@ std::shared_ptr<Texture> Texture::Load(std::string_view address) {
     if (!picture) return nullptr;
     auto texture = Make(std::move(*picture), path);
     Loaded()[path] = texture;
+    Recent::Keep(texture, texture->m_picture.pixels.size() * 4 / 3);
     return texture;
 }
 
@@ -112,7 +115,7 @@ void Texture::SetWrap(Wrap wrap) {
 }
 
 void Texture::ApplyFilter() {
-    gl::BindTexture(0, m_handle);
+    gl::EditTexture(m_handle);
     const bool smooth = m_levels > 0 || (m_filter == Filter::Smooth && !m_target);
     const int plain = m_filter == Filter::Nearest ? GL_NEAREST : GL_LINEAR;
     const int wrap = m_wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
@@ -127,11 +130,12 @@ void Texture::ApplyFilter() {
 void Texture::Create() {
     Decode();
     glGenTextures(1, &m_handle);
-    gl::BindTexture(0, m_handle);
+    gl::EditTexture(m_handle);
     const void* pixels = m_picture.pixels.empty() ? nullptr : m_picture.pixels.data();
     for (int level = 0; level <= m_levels; ++level)
         glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, m_width >> level, m_height >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      level == 0 ? pixels : nullptr);
+    g_chipCounts.textureBytes += std::ssize(m_picture.pixels);
     m_picture = {};
     ApplyFilter();
 }
@@ -140,7 +144,7 @@ unsigned Texture::Handle() {
     if (!gl::IsReady()) return 0;
     if (!m_handle) Create();
     if (m_changed) {
-        gl::BindTexture(0, m_handle);
+        gl::EditTexture(m_handle);
         glGenerateMipmap(GL_TEXTURE_2D);
         m_changed = false;
     }
@@ -165,8 +169,9 @@ unsigned Texture::FrameBuffer() {
 
 void Texture::UpdateLevel(int level, int x, int y, const Picture& part) {
     if (!Handle()) return;
-    gl::BindTexture(0, m_handle);
+    gl::EditTexture(m_handle);
     glTexSubImage2D(GL_TEXTURE_2D, level, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.pixels.data());
+    g_chipCounts.textureBytes += std::ssize(part.pixels);
 }
 
 void Texture::Update(int x, int y, const Picture& part) {
@@ -196,7 +201,7 @@ Picture Texture::Read() {
     Decode();
     if (!m_handle) return m_picture;
     Picture picture(m_width, m_height);
-    gl::BindTexture(0, m_handle);
+    gl::EditTexture(m_handle);
     glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     return picture;
 }

@@ -8,6 +8,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/graphics/Screen.h"
 #include "engine/graphics/Shader.h"
 
 namespace engine {
@@ -164,7 +165,6 @@ void World::DrawItems(const std::vector<Item>& items) {
 // One picture of the ground from above holds the shadows of everything near the camera. It covers no more ground than
 // needed, so that they are sharp near by.
 void World::DrawShadows(const Camera& camera, FrameValues& frame) {
-    constexpr int size = 2048;
     static gl::Target target;
     static std::vector<Renderer*> casters;
     casters.clear();
@@ -185,6 +185,9 @@ void World::DrawShadows(const Camera& camera, FrameValues& frame) {
         low = {std::min(low.x, spot.x - reach), 0, std::min(low.z, spot.z - reach)};
         high = {std::max(high.x, spot.x + reach), 0, std::max(high.z, spot.z + reach)};
     }
+    constexpr float SideInScreenHeights = 1.2F, Step = 256;
+    const float side = float(Screen::Height()) * Screen::WorldScale() * SideInScreenHeights;
+    const int size = std::clamp(int(std::ceil(side / Step) * Step), 512, 2048);
     target.Resize(size, size, 0, false, GL_R8);
     if (casters.empty()) {
         frame.sunDirection.w = 0;
@@ -214,7 +217,7 @@ void World::DrawShadows(const Camera& camera, FrameValues& frame) {
         for (const Mesh::Part& part : mesh.Parts()) mesh.Draw(part);
     }
     glBlendEquation(GL_FUNC_ADD);
-    gl::BindTexture(0, target.Texture());
+    gl::EditTexture(target.Texture());
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1);
     glGenerateMipmap(GL_TEXTURE_2D);

@@ -1,6 +1,11 @@
 #include "engine/ui/TextureView.h"
 
+#include <algorithm>
+
+#include "engine/core/Log.h"
 #include "engine/graphics/Texture.h"
+#include "engine/storage/Content.h"
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Brush.h"
 
 namespace engine {
@@ -8,10 +13,40 @@ namespace engine {
 ENGINE_WIDGET(TextureView, "texture");
 
 void TextureView::SetTexture(std::shared_ptr<Texture> texture) {
+    m_reading.Stop();
+    m_large.clear();
     if (texture == m_texture) return;
     m_texture = std::move(texture);
     MarkChanged();
 }
+
+void TextureView::LoadLarge(std::string address) {
+    SetTexture(nullptr);
+    m_large = std::move(address);
+    m_reading = Run(ReadLarge());
+}
+
+void TextureView::OnStart() {
+    if (!m_large.empty() && !m_texture && !m_reading.IsRunning()) LoadLarge(m_large);
+}
+
+Task<> TextureView::ReadLarge() {
+    std::optional<std::string> bytes = Content::Read(m_large, {".png", ".webp", ".svg", ".jpg"});
+    std::optional<Picture> picture;
+    if (bytes) picture = co_await OnWorker([bytes = std::move(*bytes)] { return Picture::Decode(bytes); });
+    if (!picture) co_return LogError("the picture {} is missing or can't be read", m_large);
+    const std::shared_ptr<Texture> texture = Texture::MakeTarget(picture->width, picture->height, m_large);
+    texture->Handle();  // so that each strip goes to the graphics chip at once
+    constexpr int BytesInAFrame = 3 << 20;
+    const int rows = std::max(1, BytesInAFrame / (picture->width * 4));
+    for (int y = 0; y < picture->height; y += rows) {
+        texture->Update(0, y, picture->Cut(0, y, picture->width, std::min(rows, picture->height - y)));
+        co_await NextFrame();
+    }
+    m_texture = texture;
+    MarkChanged();
+}
+
 void TextureView::SetMaterial(std::shared_ptr<Material> material) {
     m_material = std::move(material);
     MarkChanged();
@@ -26,6 +61,7 @@ void TextureView::DescribeFields(FieldList& fields) {
     std::string address;
     fields("texture", address);
     if (!address.empty()) SetTexture(Texture::Load(address));
+    fields("large", m_large);
     Vector4 part{m_part.x, m_part.y, m_part.width, m_part.height};
     fields("visible", part);
     m_part = {part.x, part.y, part.z, part.w};

@@ -14,6 +14,10 @@ class TextureView : public Widget {
 public:
     const std::shared_ptr<Texture>& GetTexture() const { return m_texture; }
     void SetTexture(std::shared_ptr<Texture> texture);
+    // A large, opaque picture, which appears some frames later and holds up none of them. In a file: large="ADDRESS", read
+    // only if the view is ever shown.
+    void LoadLarge(std::string address);
+    bool HasPicture() const { return m_texture || !m_large.empty(); }  // also one that is on its way
     void SetMaterial(std::shared_ptr<Material> material);
     const std::shared_ptr<Material>& GetMaterial() const { return m_material; }
     // The part of the texture that is shown, 0 to 1, from its lower left corner.
@@ -21,8 +25,13 @@ public:
 
     void Draw(Brush& brush) override;
     void DescribeFields(FieldList& fields) override;
+    void OnStart() override;
 
 private:
+    Task<> ReadLarge();
+
+    std::string m_large;
+    TaskHandle m_reading;
     std::shared_ptr<Texture> m_texture;
     std::shared_ptr<Material> m_material;
     Rect m_part{0, 0, 1, 1};

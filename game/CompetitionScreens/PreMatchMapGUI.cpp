@@ -7,9 +7,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Renderer.h"
-#include "engine/graphics/Texture.h"
 #include "engine/scene/Template.h"
-#include "engine/storage/Content.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CentreOnChild.h"
@@ -86,17 +84,9 @@ void PreMatchMapGUI::OnCreated() {
 
 // --- the map
 
-void PreMatchMapGUI::LoadMap() { Run(ReadMap()); }
-
-engine::Task<> PreMatchMapGUI::ReadMap() {
+void PreMatchMapGUI::LoadMap() {
     auto* map = m_containerMap->Find<engine::TextureView>("Container_Map/MapScroll/Map_Final/Map");
-    if (map->GetTexture() || std::exchange(m_readsMap, true)) co_return;
-    auto bytes = engine::Content::Read(MapPicture);
-    if (!bytes) co_return;  // the map stays blue
-    auto picture = co_await engine::OnWorker([bytes = std::move(*bytes)] { return engine::Picture::Decode(bytes); });
-    m_readsMap = false;
-    if (picture && Child("Panel_PreMatch")->IsActive())
-        map->SetTexture(engine::Texture::Make(std::move(*picture), MapPicture));
+    if (!map->HasPicture()) map->LoadLarge(MapPicture);
 }
 
 void PreMatchMapGUI::Leave() {

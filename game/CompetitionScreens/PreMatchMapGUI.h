@@ -45,7 +45,6 @@ public:
 
 private:
     static std::shared_ptr<Encuentro> NextMatch();
-    engine::Task<> ReadMap();
     engine::Task<> KickOff();
     void SetCustomPlayers(const Encuentro& match);
     void SetPlayerBoots();
@@ -62,7 +61,7 @@ private:
     engine::Ref<engine::SceneObject> m_containerMap, m_containerActivate, m_point;
     engine::Ref<engine::CentreOnChild> m_center;
     engine::Ref<engine::SceneObject> m_ownFootballer, m_rivalFootballer;
-    bool m_lockedButtons = false, m_readsMap = false;
+    bool m_lockedButtons = false;
 };
 
 }  // namespace kickvane

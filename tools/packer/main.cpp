@@ -59,11 +59,12 @@ public:
         const std::vector<packer::Sprite> teamFlags = packer::TeamFlags(m_project);
         AddJob("TeamFlags", teamFlags, [=, this] { packer::WritePictures(m_project, m_output, teamFlags); });
         const std::string world = m_project + "/node_modules/world-atlas/countries-50m.json";
-        AddJob("WorldMap", {},
+        AddJob("HalfSizeWorldMap", {},
                [=, this] {
                    const std::string folder = m_output + "/Assets/ArtRes/Textures";
                    fs::create_directories(folder);
-                   packer::DrawWorldMap(world, 4084, 3086).SavePng(folder + "/WorldMap.png");
+                   // Half the page units that it covers: about a pixel for each of a usual window.
+                   packer::DrawWorldMap(world, 4084, 3086).Resized(2042, 1543).SavePng(folder + "/WorldMap.png");
                },
                {world});
         Finish();

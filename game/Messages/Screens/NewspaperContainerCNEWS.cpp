@@ -187,7 +187,7 @@ void NewspaperContainerCNEWS::ShowClub(const MessageNewspaper& story) const {
     m_container->Child("Item")->SetActive(!story.Img.empty());
     if (story.Team >= 0)
         m_container->Find<engine::TextureView>("Background")
-            ->SetTexture(engine::Texture::Load("Assets/ArtRes/Textures/Newspaper/Village"));
+            ->LoadLarge("Assets/ArtRes/Textures/Newspaper/Village");
     ShowItem(story);
 }
 

@@ -119,7 +119,7 @@ engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::R
     co_await engine::NextFrame();
     if (!photo) co_return;
     SceneObject &stadium = *Child("Stadium"), &footballer = *Child("Footballer");
-    if (!background->GetTexture()) {
+    if (!background->HasPicture()) {
         footballer.SetActive(false);
         background->SetTexture(Expose(Blurred, *background));
         footballer.SetActive(true);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstddef>
+#include <memory>
+
+namespace engine {
+
+// Keeps what was loaded for a while after its last user has gone, since the next play or page mostly wants it again.
+// What has lain unused longest goes when they take too much room together.
+class Recent {
+public:
+    static void Keep(std::shared_ptr<const void> thing, std::size_t bytes);
+};
+
+}  // namespace engine
