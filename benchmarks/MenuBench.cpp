@@ -55,14 +55,14 @@ private:
     int m_frame = 0;
 };
 
-void FrameOfAPageChange(benchmark::State& state) {
+void FrameOfATabChange(benchmark::State& state) {
     BusyMenu menu;
     for (auto _ : state) menu.Frame();
 }
-TIME_LIMIT(FrameOfAPageChange, 2);
+TIME_LIMIT(FrameOfATabChange, 2);
 
 // Of the frames of eight changes the one that takes longest, when others leave the processor alone.
-double LongestFrameOfAPageChange() {
+double LongestFrameOfAWarmTabChange() {
     BusyMenu menu;
     constexpr int frames = 4 * BusyMenu::FramesOfAChange, rounds = 6;
     std::array<double, frames> best;
@@ -75,6 +75,6 @@ double LongestFrameOfAPageChange() {
     }
     return *std::ranges::max_element(best);
 }
-FIGURE_LIMIT(LongestFrameOfAPageChange, "ms", 2);
+FIGURE_LIMIT(LongestFrameOfAWarmTabChange, "ms", 2);
 
 }  // namespace

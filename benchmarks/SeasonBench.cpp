@@ -60,7 +60,7 @@ static void SeasonWithRollover(benchmark::State& state) {
 }
 TIME_LIMIT(SeasonWithRollover, 400);
 
-static void SeasonSave(benchmark::State& state) {
+static void SeasonSaveWithoutDiskWait(benchmark::State& state) {
     const Career career;
     for (auto _ : state) {
         state.PauseTiming();  // while something new happens
@@ -69,7 +69,7 @@ static void SeasonSave(benchmark::State& state) {
         Career::Manager().SaveDataDirect();
     }
 }
-TIME_LIMIT(SeasonSave, 60);
+TIME_LIMIT(SeasonSaveWithoutDiskWait, 60);
 
 static void SeasonLoad(benchmark::State& state) {
     const Career career;

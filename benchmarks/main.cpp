@@ -81,8 +81,9 @@ int main(int count, char** arguments) {
     if (!mkdtemp(folder.data())) return 2;
     engine::Files::SetDataFolder(folder);
     engine::SetLogEcho(false);
-    setenv("GALLIUM_NOOP", "true",
-           1);  // Mesa takes all drawing commands and draws nothing: what is left is the game's part
+    // Mesa takes all drawing commands and draws nothing: what is left is the game's part. It can't on a second thread.
+    setenv("GALLIUM_NOOP", "true", 1);
+    setenv("GALLIUM_THREAD", "false", 1);
 
     int missed = 0;
     fmt::print("{:<36}{:>12}{:>12}\n", "", "measured", "limit");

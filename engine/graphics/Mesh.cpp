@@ -4,8 +4,8 @@
 #include <cmath>
 #include <cstddef>
 
-#include "engine/graphics/Gl.h"
 #include "engine/graphics/ChipCounts.h"
+#include "engine/graphics/Gl.h"
 
 namespace engine {
 

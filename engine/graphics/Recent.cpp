@@ -28,7 +28,8 @@ const bool g_forgets = Runtime::AddResetWork([] { AllKept().clear(); });
 
 void Recent::Keep(std::shared_ptr<const void> thing, std::size_t bytes) {
     std::vector<Kept>& all = AllKept();
-    auto unused = std::ranges::stable_partition(all, [](const Kept& kept) { return kept.thing.use_count() > 1; }).begin();
+    auto unused =
+        std::ranges::stable_partition(all, [](const Kept& kept) { return kept.thing.use_count() > 1; }).begin();
     for (std::size_t sum = 0; unused != all.end() && (sum += unused->bytes) <= MostUnusedBytes;) ++unused;
     all.erase(unused, all.end());
     all.insert(all.begin(), {std::move(thing), bytes});

@@ -6,9 +6,9 @@
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/graphics/ChipCounts.h"
 #include "engine/graphics/Gl.h"
 #include "engine/graphics/Recent.h"
-#include "engine/graphics/ChipCounts.h"
 #include "engine/storage/Content.h"
 
 namespace engine {

@@ -227,7 +227,8 @@ void PageTree::Prepare(float pixelsPerUnit) {
 void PageTree::Draw(Canvas& canvas) {
     Prepare(canvas.PixelsPerUnit());
     const auto solid = std::ranges::find(m_chunks.rbegin(), m_chunks.rend(), true, &Chunk::coversPage);
-    for (const auto& chunk : std::span(solid == m_chunks.rend() ? m_chunks.begin() : solid.base() - 1, m_chunks.end())) {
+    for (const auto& chunk :
+         std::span(solid == m_chunks.rend() ? m_chunks.begin() : solid.base() - 1, m_chunks.end())) {
         const auto& clip = m_contexts[static_cast<std::size_t>(chunk->context)].clip;
         if (chunk->isViewport) {
             const Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(chunk->from)])];
@@ -265,8 +266,8 @@ bool PageTree::CoversPage(const Node& node) const {
     if (node.alpha < 1 || node.place.b != 0 || !place.Contains(half) || !place.Contains(half * -1)) return false;
     const auto* sprite = dynamic_cast<const Sprite*>(node.widget);
     const Paint paint = node.widget->ShownPaint();
-    return sprite && sprite->SpriteName() == "white" && sprite->Fill() >= 1 && paint.top.a >= 1 && paint.bottom.a >= 1 &&
-           !m_contexts[static_cast<std::size_t>(node.context)].clip;
+    return sprite && sprite->SpriteName() == "white" && sprite->Fill() >= 1 && paint.top.a >= 1 &&
+           paint.bottom.a >= 1 && !m_contexts[static_cast<std::size_t>(node.context)].clip;
 }
 
 // The last run that is drawn alike, if nothing that came after it lies in that place; otherwise a new one.

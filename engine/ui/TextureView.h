@@ -14,8 +14,8 @@ class TextureView : public Widget {
 public:
     const std::shared_ptr<Texture>& GetTexture() const { return m_texture; }
     void SetTexture(std::shared_ptr<Texture> texture);
-    // A large, opaque picture, which appears some frames later and holds up none of them. In a file: large="ADDRESS", read
-    // only if the view is ever shown.
+    // A large, opaque picture, which appears some frames later and holds up none of them. In a file: large="ADDRESS",
+    // read only if the view is ever shown.
     void LoadLarge(std::string address);
     bool HasPicture() const { return m_texture || !m_large.empty(); }  // also one that is on its way
     void SetMaterial(std::shared_ptr<Material> material);

@@ -3,6 +3,7 @@
 
 #include <fmt/format.h>
 #include <fnmatch.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
@@ -81,20 +82,22 @@ std::unique_ptr<engine::Host> MakeHost() {
 
 const std::vector<Player::Handler>& Player::Handlers() {
     static const std::vector<Handler> handlers{
-        {"start", &Player::Start},     {"keep", &Player::Keep},         {"gallery", &Player::Gallery},
-        {"tap", &Player::Tap},         {"swipe", &Player::Swipe},       {"key", &Player::Key},
-        {"roam", &Player::Roam},       {"type", &Player::Type},         {"wait", &Player::Wait},
-        {"until", &Player::Until},     {"whenever", &Player::Whenever}, {"expect", &Player::Expect},
-        {"picture", &Player::Picture}, {"size", &Player::Size},         {"play", &Player::PlayPlay},
-        {"tree", &Player::Tree},       {"allow", &Player::Allow},       {"say", &Player::Say},
-        {"service", &Player::Service}, {"quits", &Player::Quits},       {"career", &Player::Career},
-        {"message", &Player::Message}, {"casino", &Player::Casino},     {"match", &Player::Match},
-        {"debug", &Player::Debug},     {"offer", &Player::Offer},       {"matches", &Player::Matches}};
+        {"measure", &Player::Measure},   {"figures", &Player::Figures}, {"start", &Player::Start},
+        {"keep", &Player::Keep},         {"gallery", &Player::Gallery}, {"tap", &Player::Tap},
+        {"swipe", &Player::Swipe},       {"key", &Player::Key},         {"roam", &Player::Roam},
+        {"type", &Player::Type},         {"wait", &Player::Wait},       {"until", &Player::Until},
+        {"whenever", &Player::Whenever}, {"expect", &Player::Expect},   {"picture", &Player::Picture},
+        {"size", &Player::Size},         {"play", &Player::PlayPlay},   {"tree", &Player::Tree},
+        {"allow", &Player::Allow},       {"say", &Player::Say},         {"service", &Player::Service},
+        {"quits", &Player::Quits},       {"career", &Player::Career},   {"message", &Player::Message},
+        {"casino", &Player::Casino},     {"match", &Player::Match},     {"debug", &Player::Debug},
+        {"offer", &Player::Offer},       {"matches", &Player::Matches}};
     return handlers;
 }
 
 Player::Player(std::string pictureFolder) : m_pictureFolder(std::move(pictureFolder)) {
     engine::SetLogListener([this](engine::LogLevel level, const std::string& line) {
+        if (m_meter && gettid() == getpid()) m_meter->Note(line);
         if (level < engine::LogLevel::Warning) return;
         m_log.push_back(line);
         fmt::print(stderr, "{}\n", line);
@@ -499,6 +502,17 @@ void Player::Debug(const Command& command) {
     (current.*option->run)();
 }
 
+void Player::Measure(const Command&) {
+    engine::Screen::SetDrawsFrames(true);
+    m_meter.emplace();
+}
+
+void Player::Figures(const Command& command) {
+    if (!m_meter) throw std::runtime_error("nothing is measured");
+    m_meter->Print(command.Word(1));
+    m_meter.reset();
+}
+
 void Player::Say(const Command& command) { fmt::print("{}\n", command.Word(1)); }
 
 void Player::Quits(const Command&) {
@@ -514,5 +528,5 @@ void Player::Quits(const Command&) {
 
 void Player::Steps(double seconds) {
     for (int i = std::max(1, int(std::lround(seconds / StepSeconds))); i > 0; --i)
-        if (!m_host->Step()) throw std::runtime_error("the game has ended");
+        if (!(m_meter ? m_meter->Step(*m_host) : m_host->Step())) throw std::runtime_error("the game has ended");
 }

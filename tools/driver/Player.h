@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -8,6 +9,7 @@
 #include "app/Session.h"
 #include "engine/core/Math.h"
 #include "engine/host/Host.h"
+#include "tools/driver/Meter.h"
 #include "tools/driver/Script.h"
 
 // Plays the real game by a script, without a window, as quickly as the machine can. README.md explains the commands.
@@ -48,6 +50,8 @@ private:
     void Size(const Command& command);
     void Tree(const Command& command);
     void Allow(const Command& command);
+    void Measure(const Command& command);
+    void Figures(const Command& command);
     void Say(const Command& command);
     void Service(const Command& command);
     void Career(const Command& command);
@@ -79,6 +83,7 @@ private:
     bool m_followsHabit = false;
     std::vector<Command> m_services;  // how they answer, also after another start
     std::set<std::string> m_pagesSeen;
+    std::optional<Meter> m_meter;
     std::unique_ptr<engine::Host> m_host;
     std::unique_ptr<Session> m_session;
 };

@@ -186,8 +186,7 @@ void NewspaperContainerCNEWS::ShowClub(const MessageNewspaper& story) const {
     if (isForNation) ShowFlag(HisNation());
     m_container->Child("Item")->SetActive(!story.Img.empty());
     if (story.Team >= 0)
-        m_container->Find<engine::TextureView>("Background")
-            ->LoadLarge("Assets/ArtRes/Textures/Newspaper/Village");
+        m_container->Find<engine::TextureView>("Background")->LoadLarge("Assets/ArtRes/Textures/Newspaper/Village");
     ShowItem(story);
 }
 

@@ -1,0 +1,52 @@
+#include <fmt/format.h>
+
+#include <array>
+#include <cmath>
+#include <cstdio>
+#include <map>
+
+#include "app/Session.h"
+#include "benchmarks/Limits.h"
+#include "benchmarks/Programs.h"
+
+// Home, map, match with plays, post-match pages, newspaper and home again, as matchday.txt plays them. The driver
+// tells which frames were slow when it is given that script by hand.
+
+namespace {
+
+using MatchdayFigures = std::map<std::string, double>;
+
+// The least of three runs: whatever else the machine does only makes them slower.
+double Figure(const std::string& name) {
+    static const MatchdayFigures least = [] {
+        MatchdayFigures figures;
+        if (programs::KeptCareer().empty()) return figures;
+        for (int run = 0; run < 3; ++run)
+            for (const std::string& line :
+                 programs::Lines("tools/driver/driver", Session::HomeFolder() + "/benchmarks/matchday.txt")) {
+                std::array<char, 64> word{};
+                double value = 0;
+                if (std::sscanf(line.c_str(), "%63[A-Za-z] %lf", word.data(), &value) != 2) continue;
+                double& figure = figures.try_emplace(word.data(), value).first->second;
+                figure = std::min(figure, value);
+            }
+        return figures;
+    }();
+    const auto found = least.find(name);
+    return found == least.end() ? NAN : found->second;
+}
+
+}  // namespace
+
+#define MATCHDAY_LIMIT(name, unit, most)           \
+    static double name() { return Figure(#name); } \
+    FIGURE_LIMIT(name, unit, most)
+
+MATCHDAY_LIMIT(MatchdayLongestFrame, "ms", 16);
+MATCHDAY_LIMIT(MatchdayLongestLoadingFrame, "ms", 200);
+MATCHDAY_LIMIT(MatchdayMostFlushesInAFrame, "", 3);
+MATCHDAY_LIMIT(MatchdayMostUploadedInAFrame, "MB", 8);
+MATCHDAY_LIMIT(MatchdayMemory, "MB", 450);
+MATCHDAY_LIMIT(MenuFrame, "ms", 1);
+MATCHDAY_LIMIT(MenuDrawCalls, "", 100);
+MATCHDAY_LIMIT(PlayFrame, "ms", 1);

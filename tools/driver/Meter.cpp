@@ -1,0 +1,88 @@
+#include "tools/driver/Meter.h"
+
+#include <fmt/format.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <ctime>
+#include <fstream>
+
+#include "engine/graphics/ChipCounts.h"
+#include "engine/host/Host.h"
+#include "engine/scene/Scenes.h"
+#include "game/Framework/Screens/LoadingEvents.h"
+
+namespace {
+
+constexpr double SlowMs = 16, ManyMegabytes = 8, Megabyte = 1 << 20;
+constexpr long ManyFlushes = 3;
+
+thread_local long g_flushes = 0;
+
+// Processor time, so that other programs don't count. Waits for the disk are counted as flushes instead.
+double ThreadMs() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+double MegabytesInUse() {
+    double whole = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> whole >> resident;
+    return resident * double(sysconf(_SC_PAGESIZE)) / Megabyte;
+}
+
+bool IsLoading() { return engine::Scenes::FindComponent<kickvane::LoadingEvents>() != nullptr; }
+
+int Flush(long call, int file) {
+    ++g_flushes;
+    return static_cast<int>(syscall(call, file));
+}
+
+}  // namespace
+
+// In the C library's place, so that no flush is missed wherever it is made.
+extern "C" int fsync(int file) { return Flush(SYS_fsync, file); }
+extern "C" int fdatasync(int file) { return Flush(SYS_fdatasync, file); }
+
+bool Meter::Step(engine::Host& host) {
+    m_lines.clear();
+    const bool wasLoading = IsLoading();
+    const engine::ChipCounts before = engine::g_chipCounts;
+    const long flushesBefore = g_flushes;
+    const double start = ThreadMs();
+    const bool goesOn = host.Step();
+    const double ms = ThreadMs() - start;
+    const long flushes = g_flushes - flushesBefore;
+    const double megabytes = double(engine::g_chipCounts.textureBytes - before.textureBytes) / Megabyte;
+
+    m_flushes += flushes;
+    if (wasLoading) {  // its picture stands until this frame is done
+        m_longestLoadingMs = std::max(m_longestLoadingMs, ms);
+        return goesOn;
+    }
+    ++m_frames;
+    m_allMs += ms;
+    m_drawCalls += engine::g_chipCounts.drawCalls - before.drawCalls;
+    m_longestMs = std::max(m_longestMs, ms);
+    m_mostFlushes = std::max(m_mostFlushes, flushes);
+    m_mostMegabytes = std::max(m_mostMegabytes, megabytes);
+    if (ms <= SlowMs && flushes <= ManyFlushes && megabytes <= ManyMegabytes) return goesOn;
+    fmt::print("! a frame of {:.1f} ms, {} flushes, {:.1f} MB uploaded\n", ms, flushes, megabytes);
+    for (const std::string& line : m_lines) fmt::print("!     {}\n", line);
+    return goesOn;
+}
+
+void Meter::Print(const std::string& name) const {
+    const auto frames = double(std::max(m_frames, 1L));
+    const std::pair<const char*, double> figures[] = {{"Frame", m_allMs / frames},
+                                                      {"DrawCalls", double(m_drawCalls) / frames},
+                                                      {"LongestFrame", m_longestMs},
+                                                      {"LongestLoadingFrame", m_longestLoadingMs},
+                                                      {"MostFlushesInAFrame", double(m_mostFlushes)},
+                                                      {"Flushes", double(m_flushes)},
+                                                      {"MostUploadedInAFrame", m_mostMegabytes},
+                                                      {"Memory", MegabytesInUse()}};
+    for (const auto& [figure, value] : figures) fmt::print("{}{} {:.3f}\n", name, figure, value);
+}
