@@ -105,6 +105,10 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
     Reposition(*list.Get<engine::Layout>());
     if (isFinal) {
         const SceneObject& final = *list.Children().front();
+        // In the kits of the day, like the header above them.
+        const Encuentro& match = *draw->EncuentrosDe(1).front();
+        final.Find<TeamShirt>("Shirt_01")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoLocalID()));
+        final.Find<TeamShirt>("Shirt_02")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoVisitanteID()));
         final.Find<Sprite>("Light/Item_Cup")->SetSprite(CupSprite(stage));
         view.Get<ListCard>()->SetContent(final.Find<Sprite>("Stage")->Height() + 12, "");
     } else {

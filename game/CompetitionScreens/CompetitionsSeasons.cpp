@@ -100,12 +100,12 @@ struct CompetitionsGUI::Entry {
 
 void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, std::vector<Entry> entries) {
     struct Paints {
-        const char *base, *plate, *cup;
+        const char *base, *plate, *cup, *text, *detail;
     };
-    constexpr Paints Looks[] = {{"paper", "lit", "white"},
-                                {"row", "quiet", "white"},
-                                {"grey", "ink3", "steel"},
-                                {"yellow", "cupMood", "white"}};
+    constexpr Paints Looks[] = {{"paper", "lit", "white", "navy", "sea"},
+                                {"row", "quiet", "white", "navy", "blue1"},
+                                {"quiet", "navy", "steel", "ice", "row"},
+                                {"yellow", "cupMood", "white", "navy", "navy"}};
     std::ranges::stable_sort(entries, {}, &Entry::key);
     for (const Entry& entry : entries) {
         SceneObject& added = *engine::Instantiate(button, &list);
@@ -119,8 +119,10 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
                                           {"Label_Stage", entry.stage},
                                           {"Label_Cup_Code", entry.code},
                                           {"Label_State", entry.state}}) {
-            added.Descendant(label)->SetActive(!text.empty());
-            added.Descendant(label)->Get<Label>()->SetText(text);
+            auto* shown = added.Descendant(label)->Get<Label>();
+            shown->Object().SetActive(!text.empty());
+            shown->SetText(text);
+            shown->SetPaint(engine::Theme::GetPaint(shown->Object().Parent() == &added ? look.text : look.detail));
         }
         CompetitionRows::Reposition(*added.Find<engine::Layout>("Line"));
         if (entry.stage.empty() && entry.code.empty()) {

@@ -228,8 +228,7 @@ void PreMatchMapGUI::DeactivateBootsParticles(const std::string& foot, const std
 
 void PreMatchMapGUI::ConfigBootsButton() {
     SceneObject& button = *m_containerActivate->Child("Button_Boots");
-    const auto* tutorial = TutorialManager::Instance();
-    button.SetActive(!(tutorial && tutorial->PlayingTutorial()));
+    button.SetActive(!TutorialManager::Required().PlayingTutorial());
     const ComprableItemWearable* boots = ItemsMNG::Required().GetCurrentEquipedBoots();
     button.Child("Container_On")->SetActive(boots != nullptr);
     button.Child("Container_Off")->SetActive(!boots);
@@ -269,8 +268,7 @@ void PreMatchMapGUI::ReferenciasEstoyConvocado() {
 
 void PreMatchMapGUI::ShowContainer() {
     m_containerActivate->SetActive(true);
-    const auto* drinks = DrinksManager::Instance();
-    const bool isFree = IsEventMatch() || (drinks && drinks->EnergyBuffActive());
+    const bool isFree = IsEventMatch() || DrinksManager::Required().EnergyBuffActive();
     SceneObject& energy = *m_containerActivate->Child("Container_Energy_State");
     energy.SetActive(!IsEventMatch());
     energy.Child("Container_Energy24")->SetActive(isFree);
@@ -290,7 +288,7 @@ void PreMatchMapGUI::EnableItemButtons(bool enabled) {
 void PreMatchMapGUI::OnButtonPlay() {
     if (m_lockedButtons) return;
     LockButtons();
-    if (auto* tactics = BoostersMNG::Instance()) tactics->LockSlotsActions();
+    BoostersMNG::Required().LockSlotsActions();
     m_containerActivate->Child("Button_Play")->SetActive(false);
     m_containerMap->Child("Button_Prev_Screen")->SetActive(false);
     EnableItemButtons(false);
@@ -298,8 +296,7 @@ void PreMatchMapGUI::OnButtonPlay() {
 }
 
 engine::Task<> PreMatchMapGUI::KickOff() {
-    const auto* drinks = DrinksManager::Instance();
-    if (!ChallengeInfoState::IsChallengeMatch() && !(drinks && drinks->EnergyBuffActive())) {
+    if (!ChallengeInfoState::IsChallengeMatch() && !DrinksManager::Required().EnergyBuffActive()) {
         // Only shown: the match takes its energy itself, with his first play.
         constexpr int PiecesOfAMatch = 4;
         const int pieces = PlayerMNG::Required().EnergyPieces();
@@ -307,7 +304,7 @@ engine::Task<> PreMatchMapGUI::KickOff() {
         bar->Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PiecesOfAMatch, 0.3F);
         co_await engine::Seconds(2.4);
     }
-    if (auto* sounds = SoundMNG::Instance()) sounds->StopMusica();
+    SoundMNG::Required().StopMusica();
     Child("Panel_PreMatch")->SetActive(false);
     Leave();
     if (IsEventMatch())
@@ -324,7 +321,7 @@ void PreMatchMapGUI::OnButtonBack() {
         Child("Panel_PreMatch")->SetActive(false);
         ChallengeMNG::Required().State().BackFromPreMatch();
     }
-    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
 }
 
 void PreMatchMapGUI::LockButtons() {

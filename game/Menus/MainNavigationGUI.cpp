@@ -78,7 +78,8 @@ void MainNavigationGUI::OnEnabled() {
     m_isDraggingPanel = false;
     ResetRewardBoxes();
     m_scroll->SetFrozen(false);
-    if (m_centred) m_centre->CentreOn(m_centred);
+    // While the strip is held, its page has slid aside for another, and will come back to where it was.
+    if (m_centred && m_scroll->IsEnabled()) m_centre->CentreOn(m_centred);
 }
 
 SceneObject* MainNavigationGUI::PageOf(MainNavContainer tab) const {

@@ -16,9 +16,8 @@ using engine::SceneObject;
 ChallengeContainerButtonActive::ChallengeContainerButtonActive(const std::string& rowTemplate, SceneObject& table,
                                                                std::shared_ptr<ChallengeData> event)
     : m_event(std::move(event)), m_row(engine::Instantiate(rowTemplate, &table)) {
-    if (!m_row) return;
     m_isEventEnabled = IsChallengeEnabled(*m_event);
-    m_variant = m_row->ChildOptional(m_isEventEnabled ? "Container_Button_Available" : "Container_Button_Off");
+    m_variant = m_row->Child(m_isEventEnabled ? "Container_Button_Available" : "Container_Button_Off");
     m_row->Child("Container_Button_Available")->SetActive(m_isEventEnabled);
     m_row->Child("Container_Button_Off")->SetActive(!m_isEventEnabled);
     SettingReferencesNormalCase();

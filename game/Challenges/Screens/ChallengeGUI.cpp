@@ -155,8 +155,8 @@ void ChallengeGUI::OpenAfterMatch() {
 }
 
 engine::Task<> ChallengeGUI::EndLoadingAfterPlayIntroAnims() {
-    const auto* loading = LoadingScreenHelper::Instance();
-    while (loading && loading->IsLoading() && !loading->IsTimeFinished()) co_await engine::NextFrame();
+    const LoadingScreenHelper& loading = LoadingScreenHelper::Required();
+    while (loading.IsLoading() && !loading.IsTimeFinished()) co_await engine::NextFrame();
     co_await engine::Seconds(1);
     if (m_challengePopup) m_challengePopup->ShowProgressAfterMatch();
 }
@@ -164,14 +164,12 @@ engine::Task<> ChallengeGUI::EndLoadingAfterPlayIntroAnims() {
 // --- before a match
 
 void ChallengeGUI::ShowPreMatch() {
-    if (auto* kits = MaterialsMNG::Instance()) {
-        const Encuentro& match = *Events().MatchData;
-        kits->ResetTShirtSprites();
-        kits->SetEquipaciones(match);
-        kits->SetupTShirtsSprites(match);
-    }
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    kits.ResetTShirtSprites();
+    kits.SetEquipaciones(*Events().MatchData);
+    kits.SetupTShirtsSprites(*Events().MatchData);
     Menu_Production_LS::Required().EnableCliqueableObjInMainNavPanel(false);
-    if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
+    GUIUpdatersMNG::Required().OnPrematch();
     PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
     preMatch.PanelPreMatch()->SetActive(true);
     preMatch.Get<HeaderMatchGUI>()->GetDataHeader();

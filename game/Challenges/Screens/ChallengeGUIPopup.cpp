@@ -117,8 +117,8 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
     if (season && season->HasSiguienteCompeticionJugador())
         if (const auto match = season->GetSiguienteEncuentroJugador()) kits.SetupTShirtsSprites(*match);
     m_containerEventGUIList->StopParticlesAndEffects();
-    if (auto* button = ChallengeGUI::Instance()) button->ShowFeaturedEvent();
-    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
+    ChallengeGUI::Required().ShowFeaturedEvent();
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
 }
 
 bool ChallengeGUIPopup::IgnoresTaps() const {
