@@ -140,6 +140,7 @@ std::error_code Files::TryRemove(const std::string& path) {
     }
     if (IsKept(path) && !fs::is_directory(path, error)) return {};
     ForgetChanges(path);
+    if (g_dataFolder.starts_with(path)) Settle();  // or the journal goes while the folder is walked
     fs::remove_all(path, error);
     return error;
 }
