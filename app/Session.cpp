@@ -37,7 +37,7 @@ Session::Session(const Options& options) {
     const std::string home = HomeFolder();
     engine::Content::MountFolder(home + "/build/content");
     engine::Content::MountFolder(home + "/content");
-    engine::Packages::Places() = {};
+    engine::Packages::Places() = {.content = {}, .builtIn = home + "/packages"};
     if (!options.fetchesPackages) engine::Packages::Places().content = home + "/content";
 
     if (!options.language.empty() || !engine::Settings::Has(LanguageKey))

@@ -22,6 +22,7 @@ struct State {
     Vector2 position;
     float wheel = 0;
     bool back = false;
+    bool isMultiTouch = true;
     Event<Key> keyPressed;
     Event<std::string> textTyped, textComposed;
 };
@@ -60,6 +61,7 @@ void Take(const Fed& fed) {
     Finger* finger = FindFinger(fed.finger);
     switch (fed.kind) {
         case Fed::Kind::Press:
+            if (!state.isMultiTouch && !state.fingers.empty()) return;
             if (!finger) state.fingers.push_back({fed.finger, Finger::Phase::Began, fed.position, {}});
             break;
         case Fed::Kind::Move:
@@ -104,6 +106,7 @@ void BeginFrame() {
 const bool g_added = Runtime::AddWork(FramePoint::Input, BeginFrame) && Runtime::AddResetWork([] {
                          State& state = Now();
                          state.fed.clear();
+                         state.isMultiTouch = true;
                          state.fingers.clear();
                          state.keyPressed.Clear();
                          state.textTyped.Clear();
@@ -113,6 +116,7 @@ const bool g_added = Runtime::AddWork(FramePoint::Input, BeginFrame) && Runtime:
 
 }  // namespace
 
+void Input::SetMultiTouch(bool on) { Now().isMultiTouch = on; }
 const std::vector<Finger>& Input::Fingers() { return Now().fingers; }
 bool Input::PressBegan() {
     const Finger* finger = FindFinger(0);

@@ -22,6 +22,8 @@ struct Finger {
 class Input {
 public:
     static const std::vector<Finger>& Fingers();
+    // Off: a finger that comes while another is down counts for nothing.
+    static void SetMultiTouch(bool on);
     // The main finger or mouse button, wherever it is, also over widgets.
     static bool PressBegan();
     static bool IsPressed();

@@ -130,8 +130,10 @@ Task<PackageOutcome> Package::Initialize(Source source) {
 Task<std::string> Package::FetchSmallFile(std::string name, double timeLimit, std::string& error) const {
     // The clock's ticks in the address keep caches on the way from giving an old answer.
     const std::string ticks = "?" + std::to_string(Clock::UtcNow().ticks);
-    for (const std::string& url : {m_from.remote->GetRemoteMainURL(name), m_from.remote->GetRemoteFallbackURL(name)}) {
-        const HttpReply reply = co_await HttpGet(url + ticks, timeLimit);
+    std::vector urls{m_from.remote->GetRemoteMainURL(name), m_from.remote->GetRemoteFallbackURL(name)};
+    if (urls[0] == urls[1]) urls.pop_back();
+    for (const std::string& url : urls) {
+        const HttpReply reply = co_await HttpGet(url + ticks, timeLimit / static_cast<double>(urls.size()));
         if (reply.IsSuccess()) co_return reply.body;
         error = format("{} can't be fetched from {}: {}", name, url, reply.error);
     }

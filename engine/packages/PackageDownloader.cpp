@@ -20,7 +20,7 @@ std::string CheckAndStore(const PackageBundle& bundle, long long skippedBytes, c
     if (Sha256Hex(std::string_view(bytes).substr(static_cast<std::size_t>(skippedBytes))) != bundle.sha256)
         return format("{} has another digest than its manifest says", bundle.name);
     const std::error_code error = Files::TryWriteAtomic(path, bytes);
-    return error ? format("{} can't be written: {}", path, error.message()) : std::string();
+    return error ? format("{} {}: {}", path, PackageDownloader::CannotWrite, error.message()) : std::string();
 }
 
 }  // namespace

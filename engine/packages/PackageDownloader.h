@@ -11,6 +11,9 @@ namespace engine {
 // Fetches missing bundles, several at once. A file enters the cache only when its size and its digest are right.
 class PackageDownloader {
 public:
+    // In the error of a download that arrived and that the disk did not take.
+    static constexpr const char* CannotWrite = "can't be written";
+
     PackageDownloader(Package& package, std::vector<PackageBundle> missing, int atOnce, int triesAgain);
 
     int TotalCount() const { return static_cast<int>(m_missing.size()); }

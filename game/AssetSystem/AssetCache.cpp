@@ -16,8 +16,8 @@ void Report(const Progression& progression, float current, float total) {
 // Counts the failed attempts of one load, and says so.
 class AssetCache::Attempts {
 public:
-    Attempts(const char* cache, const std::string& name, int retries)
-        : m_cache(cache), m_name(name), m_retries(retries) {}
+    Attempts(const char* cache, const std::string& name, int retries, Reference reference)
+        : m_cache(cache), m_what(reference == Reference::Take ? "Load" : "Preload"), m_name(name), m_retries(retries) {}
     bool MayTry() const {
         if (m_failures <= m_retries) return true;
         engine::LogWarning("Asset: {} Load failed and cannot retry anymore!!! Please to check asset is existing.",
@@ -26,15 +26,15 @@ public:
     }
     void CountFailure() {
         if (m_failures++ == 0)
-            LogInfo("【Load】 => << {} >> Asset: {} start doing retry. Max retry count: {}", m_cache, m_name,
+            LogInfo("【{}】 => << {} >> Asset: {} start doing retry. Max retry count: {}", m_what, m_cache, m_name,
                     m_retries);
         else
-            LogInfo("【Load】 => << {} >> Asset: {} doing retry. Remaining retry count: {}, Max retry count: {}",
+            LogInfo("【{}】 => << {} >> Asset: {} doing retry. Remaining retry count: {}, Max retry count: {}", m_what,
                     m_cache, m_name, m_retries - m_failures + 1, m_retries);
     }
 
 private:
-    const char* m_cache;
+    const char *m_cache, *m_what;
     const std::string& m_name;
     int m_retries, m_failures = 0;
 };
@@ -48,15 +48,17 @@ public:
     }
     LoadMark(const LoadMark&) = delete;
     ~LoadMark() {
-        m_loaded.Set(m_cache.HasInCache(m_name));  // waiting flows take their references now
         m_cache.m_loading.erase(m_name);
+        m_loaded.Set(m_hasEnded);  // waiting flows take their references now, or load it themselves
         const auto pending = m_cache.m_pendingUnloads.extract(m_name);
         if (pending.empty()) return;
         LogInfo("【Processing Pending Unloads】 Asset: {}, pending count: {}", m_name, pending.mapped().size());
-        for (const bool force : pending.mapped()) m_cache.Drop(m_name, force);
+        for (const bool force : pending.mapped()) m_cache.Unload(m_name, force);
     }
+    void End() { m_hasEnded = true; }
 
 private:
+    bool m_hasEnded = false;
     AssetCache& m_cache;
     std::string m_name;
     engine::Promise<bool> m_loaded;
@@ -67,7 +69,7 @@ AssetCache::PackRef AssetCache::GetFromCache(const std::string& name) const {
     return found == m_packs.end() ? nullptr : found->second;
 }
 
-AssetCache::Asset AssetCache::Serve(const std::string& name, const engine::AssetType* type) {
+AssetCache::Asset AssetCache::Serve(const std::string& name, const engine::AssetType* type, const char* what) {
     const PackRef pack = GetFromCache(name);
     if (!pack) return nullptr;
     Asset asset = pack->operationHandle->Asset(type);
@@ -76,7 +78,8 @@ AssetCache::Asset AssetCache::Serve(const std::string& name, const engine::Asset
             asset = std::make_shared<std::string>(std::move(*bytes));
     if (!asset) return nullptr;
     ++pack->refCount;
-    LogInfo("【Load】 => Current << {} >> Cache Count: {}, asset: {}, ref: {}", m_name, Count(), name, pack->refCount);
+    LogInfo("【{}】 => Current << {} >> Cache Count: {}, asset: {}, ref: {}", what, m_name, Count(), name,
+            pack->refCount);
     return asset;
 }
 
@@ -99,8 +102,9 @@ engine::Package* AssetCache::FindLocation(const std::string& name, const LoadOpt
     return nullptr;
 }
 
-bool AssetCache::LoadNow(const std::string& name, const engine::AssetType* type, const LoadOptions& options) {
-    Attempts attempts(m_name, name, options.maxRetryCount);
+bool AssetCache::LoadNow(const std::string& name, const engine::AssetType* type, const LoadOptions& options,
+                         Reference reference) {
+    Attempts attempts(m_name, name, options.maxRetryCount, reference);
     while (attempts.MayTry()) {
         engine::Package* package = FindLocation(name, options);
         if (package && Keep(name, options, package->Load(AddressOf(name), type))) return true;
@@ -110,7 +114,7 @@ bool AssetCache::LoadNow(const std::string& name, const engine::AssetType* type,
 }
 
 AssetCache::Asset AssetCache::Load(const std::string& name, const engine::AssetType* type, const LoadOptions& options) {
-    if (name.empty() || (!HasInCache(name) && !LoadNow(name, type, options))) return nullptr;
+    if (name.empty() || (!HasInCache(name) && !LoadNow(name, type, options, Reference::Take))) return nullptr;
     Report(options.progression, 1, 1);
     return Serve(name, type);
 }
@@ -123,24 +127,30 @@ engine::Task<AssetCache::Asset> AssetCache::LoadAsync(std::string name, const en
 engine::Task<AssetCache::Asset> AssetCache::LoadOrWait(std::string name, const engine::AssetType* type,
                                                        LoadOptions options, Reference reference) {
     if (name.empty()) co_return nullptr;
-    if (const auto running = m_loading.find(name); running != m_loading.end()) {
+    const auto serve = [&](const char* what) {
+        return reference == Reference::Take ? Serve(name, type, what) : nullptr;
+    };
+    while (m_loading.contains(name)) {
         LogInfo("Asset: {} is loading, waiting for existing task...", name);
-        const engine::Promise<bool> loaded = running->second;
-        co_await loaded;
-        co_return reference == Reference::Take ? Serve(name, type) : nullptr;
+        const engine::Promise<bool> hasEnded = m_loading.at(name);
+        if (co_await hasEnded) co_return serve("Load Shared");
+        co_await engine::NextFrame();  // it was broken off, perhaps with everything else
     }
     if (HasInCache(name)) {
         Report(options.progression, 1, 1);
+        Asset asset = serve("Load");   // now: its last holder may unload it meanwhile
         co_await engine::NextFrame();  // a load takes a frame at least, so that callers can count on it
-        co_return reference == Reference::Take ? Serve(name, type) : nullptr;
+        co_return asset;
     }
-    const LoadMark mark(*this, name);
-    const bool isLoaded = co_await LoadWithRetries(name, type, std::move(options));
-    co_return isLoaded&& reference == Reference::Take ? Serve(name, type) : nullptr;
+    LoadMark mark(*this, name);
+    const bool isLoaded = co_await LoadWithRetries(name, type, std::move(options), reference);
+    mark.End();
+    co_return isLoaded ? serve("Load") : nullptr;
 }
 
-engine::Task<bool> AssetCache::LoadWithRetries(std::string name, const engine::AssetType* type, LoadOptions options) {
-    Attempts attempts(m_name, name, options.maxRetryCount);
+engine::Task<bool> AssetCache::LoadWithRetries(std::string name, const engine::AssetType* type, LoadOptions options,
+                                               Reference reference) {
+    Attempts attempts(m_name, name, options.maxRetryCount, reference);
     while (attempts.MayTry()) {
         if (engine::Package* package = FindLocation(name, options)) {
             const auto handle = package->LoadAsync(AddressOf(name), type, options.priority);
@@ -162,9 +172,20 @@ void AssetCache::Preload(const std::vector<std::string>& names, const engine::As
                          const LoadOptions& options) {
     const auto total = static_cast<float>(names.size());
     float loaded = 0;
-    for (const std::string& name : names)
-        if (!name.empty() && (HasInCache(name) || LoadNow(name, type, options)))
-            Report(options.progression, ++loaded, total);
+    for (const std::string& name : names) {
+        const bool wasThere = HasInCache(name);
+        if (name.empty() || (!wasThere && !LoadNow(name, type, options, Reference::None))) continue;
+        LogPreload(name, wasThere);
+        Report(options.progression, ++loaded, total);
+    }
+}
+
+void AssetCache::LogPreload(const std::string& name, bool wasThere) const {
+    if (wasThere)
+        engine::LogWarning("【Preload】 => Current << {} >> Cache Count: {}, asset: [{}] already preloaded!!!", m_name,
+                           Count(), name);
+    else
+        LogInfo("【Preload】 => Current << {} >> Cache Count: {}, asset: {}", m_name, Count(), name);
 }
 
 engine::Task<> AssetCache::PreloadAsync(std::vector<std::string> names, const engine::AssetType* type,
@@ -174,8 +195,11 @@ engine::Task<> AssetCache::PreloadAsync(std::vector<std::string> names, const en
     float loaded = 0;
     for (const std::string& name : names) {
         if (name.empty()) continue;
-        if (!HasInCache(name)) co_await LoadOrWait(name, type, options, Reference::None);
-        if (HasInCache(name)) Report(progression, ++loaded, total);
+        const bool wasThere = HasInCache(name);
+        if (!wasThere) co_await LoadOrWait(name, type, options, Reference::None);
+        if (!HasInCache(name)) continue;
+        LogPreload(name, wasThere);
+        Report(progression, ++loaded, total);
     }
 }
 
@@ -183,6 +207,7 @@ void AssetCache::Unload(const std::string& name, bool force) {
     if (name.empty()) return;
     if (!m_loading.contains(name)) return Drop(name, force);
     m_pendingUnloads[name].push_back(force);
+    LogInfo("Added pending unload for: {}, total pending: {}", name, m_pendingUnloads[name].size());
     LogInfo("【Pending Unload】 Asset: {} is loading, queued unload request.", name);
 }
 
@@ -192,8 +217,12 @@ void AssetCache::Drop(const std::string& name, bool force) {
         engine::LogWarning("【Unload】 Asset: {} not in cache, skipping.", name);
         return;
     }
-    if (--pack->refCount >= 1 && !force) return;
+    --pack->refCount;
+    LogInfo("【Unload】 => Current << {} >> Cache Count: {}, asset: {}, ref: True {}", m_name, Count(), name,
+            pack->refCount);
+    if (pack->refCount >= 1 && !force) return;
     m_packs.erase(name);
+    LogInfo("【Unload Completes】 => Current << {} >> Cache Count: {}, asset: {}", m_name, Count(), name);
     pack->operationHandle->Release();
     if (engine::Package* package = PackageOf(pack->packageName)) package->UnloadUnused(AddressOf(name));
 }

@@ -47,13 +47,16 @@ private:
     class LoadMark;
     enum class Reference { Take, None };
 
-    Asset Serve(const std::string& name, const engine::AssetType* type);
+    Asset Serve(const std::string& name, const engine::AssetType* type, const char* what = "Load");
+    void LogPreload(const std::string& name, bool wasThere) const;
     bool Keep(const std::string& name, const LoadOptions& options, std::shared_ptr<engine::PackageHandle> handle);
     engine::Package* FindLocation(const std::string& name, const LoadOptions& options) const;
-    bool LoadNow(const std::string& name, const engine::AssetType* type, const LoadOptions& options);
+    bool LoadNow(const std::string& name, const engine::AssetType* type, const LoadOptions& options,
+                 Reference reference);
     engine::Task<Asset> LoadOrWait(std::string name, const engine::AssetType* type, LoadOptions options,
                                    Reference reference);
-    engine::Task<bool> LoadWithRetries(std::string name, const engine::AssetType* type, LoadOptions options);
+    engine::Task<bool> LoadWithRetries(std::string name, const engine::AssetType* type, LoadOptions options,
+                                       Reference reference);
     void Drop(const std::string& name, bool force);
 
     const char* m_name;

@@ -29,8 +29,8 @@ void AssetLoaders::OnAcquire(const std::any& userData) {
     Entity::OnAcquire(userData);
     m_bundles.cache = ComponentFactory::GetOrAddSingletonComponent<CacheBundle>();
     m_resources.cache = ComponentFactory::GetOrAddSingletonComponent<CacheResource>();
-    m_bundles.groups = std::make_unique<GroupCache>(*m_bundles.cache);
-    m_resources.groups = std::make_unique<GroupCache>(*m_resources.cache);
+    m_bundles.groups = std::make_unique<GroupCache>("GroupBundle", *m_bundles.cache);
+    m_resources.groups = std::make_unique<GroupCache>("GroupResource", *m_resources.cache);
     m_currentPackageName.clear();
     m_isReleased = false;
 }
@@ -79,13 +79,21 @@ engine::Task<AssetLoaders::Asset> AssetLoaders::LoadAsync(std::string assetName,
     co_return asset;
 }
 
+// As long as the whole list, which is the total that each side reports; the other side's names are empty.
+std::vector<std::string> AssetLoaders::NamesOf(const Side& side, const std::vector<std::string>& assetNames) const {
+    std::vector<std::string> names;
+    for (const std::string& name : assetNames) {
+        const Route route = Find(name);
+        names.push_back(&route.side == &side ? route.name : "");
+    }
+    return names;
+}
+
 void AssetLoaders::Preload(const std::vector<std::string>& assetNames, const engine::AssetType* type,
                            LoadOptions options) {
     Complete(options);
     for (const Side* side : {&m_resources, &m_bundles}) {
-        std::vector<std::string> names;
-        for (const std::string& name : assetNames)
-            if (const Route route = Find(name); &route.side == side && !route.name.empty()) names.push_back(route.name);
+        const std::vector<std::string> names = NamesOf(*side, assetNames);
         side->cache->Preload(names, type, options);
         if (options.groupId) side->groups->AddPreloads(*options.groupId, names);
     }
@@ -94,13 +102,13 @@ void AssetLoaders::Preload(const std::vector<std::string>& assetNames, const eng
 engine::Task<> AssetLoaders::PreloadAsync(std::vector<std::string> assetNames, const engine::AssetType* type,
                                           LoadOptions options) {
     Complete(options);
-    for (const Side* side : {&m_resources, &m_bundles}) {
-        std::vector<std::string> names;
-        for (const std::string& name : assetNames)
-            if (const Route route = Find(name); &route.side == side && !route.name.empty()) names.push_back(route.name);
-        co_await side->cache->PreloadAsync(names, type, options);
-        if (options.groupId) side->groups->AddPreloads(*options.groupId, names);
-    }
+    std::vector<engine::Task<>> sides;
+    for (const Side* side : {&m_resources, &m_bundles})
+        sides.push_back(side->cache->PreloadAsync(NamesOf(*side, assetNames), type, options));
+    co_await engine::All(std::move(sides));
+    if (!options.groupId) co_return;
+    for (const Side* side : {&m_resources, &m_bundles})
+        side->groups->AddPreloads(*options.groupId, NamesOf(*side, assetNames));
 }
 
 // --- unloading
@@ -114,13 +122,22 @@ void AssetLoaders::UnloadAsset(int groupId, const std::string& assetName) {
     if (&route.side == &m_resources || !m_isReleased) route.side.groups->Unload(groupId, route.name);
 }
 void AssetLoaders::UnloadAssets(int groupId, LoadType loadType) {
-    if (loadType != LoadType::Bundle) m_resources.groups->UnloadAll(groupId);
-    if (loadType != LoadType::Resources && !m_isReleased) m_bundles.groups->UnloadAll(groupId);
+    if (loadType != LoadType::Bundle) ReleaseResourceAssets(groupId);
+    if (loadType != LoadType::Resources) ReleaseBundleAssets(groupId);
 }
 void AssetLoaders::ReleaseAssets(LoadType loadType) {
-    if (loadType != LoadType::Bundle) m_resources.cache->ReleaseAll(engine::PackageHandle::Kind::Asset);
-    if (loadType != LoadType::Resources && !m_isReleased)
-        m_bundles.cache->ReleaseAll(engine::PackageHandle::Kind::Asset);
+    if (loadType != LoadType::Bundle) ReleaseResourceAssets();
+    if (loadType != LoadType::Resources) ReleaseBundleAssets();
+}
+void AssetLoaders::ReleaseResourceAssets(std::optional<int> groupId) { ReleaseAssetsOf(m_resources, groupId); }
+void AssetLoaders::ReleaseBundleAssets(std::optional<int> groupId) {
+    if (!m_isReleased) ReleaseAssetsOf(m_bundles, groupId);
+}
+void AssetLoaders::ReleaseAssetsOf(Side& side, std::optional<int> groupId) {
+    if (groupId)
+        side.groups->UnloadAll(*groupId);
+    else
+        side.cache->ReleaseAll(engine::PackageHandle::Kind::Asset);
 }
 
 // --- copies
@@ -128,11 +145,14 @@ void AssetLoaders::ReleaseAssets(LoadType loadType) {
 engine::Task<engine::SceneObject*> AssetLoaders::InstantiateAssetAsync(std::string assetName, Placement placement,
                                                                        LoadOptions options) {
     const engine::Ref<engine::SceneObject> parent = placement.parent;
-    const auto source = co_await LoadAssetAsync<engine::Template>(assetName, std::move(options));
+    const auto source = co_await LoadAssetAsync<engine::Template>(assetName, options);
     if (!source) co_return nullptr;
     if (placement.parent && !parent) {
         engine::LogInfo("the parent of {} went while it was loaded", assetName);
-        UnloadAsset(assetName);
+        if (options.groupId)
+            UnloadAsset(*options.groupId, assetName);
+        else
+            UnloadAsset(assetName);
         co_return nullptr;
     }
     co_return Copy(*source, placement);
@@ -159,6 +179,12 @@ engine::Task<std::shared_ptr<BundlePack>> AssetLoaders::LoadSingleSceneAsync(std
 std::shared_ptr<BundlePack> AssetLoaders::LoadScene(const std::string& address, SceneLoadOptions options) {
     if (options.packageName.empty()) options.packageName = m_currentPackageName;
     return m_scenes.Load(address, options);
+}
+std::shared_ptr<BundlePack> AssetLoaders::LoadAdditiveScene(const std::string& address) {
+    return LoadScene(address, {.mode = engine::SceneLoad::Additive});
+}
+std::shared_ptr<BundlePack> AssetLoaders::LoadSingleScene(const std::string& address) {
+    return LoadScene(address, {.mode = engine::SceneLoad::Single});
 }
 void AssetLoaders::UnloadScene(const std::string& address, bool recursively) {
     if (!m_isReleased) m_scenes.Unload(address, recursively);

@@ -57,6 +57,9 @@ public:
     enum class LoadType { Any, Resources, Bundle };
     void UnloadAssets(int groupId, LoadType loadType = LoadType::Any);
     void ReleaseAssets(LoadType loadType = LoadType::Any);
+    // All of one side, or what a group holds of it.
+    void ReleaseResourceAssets(std::optional<int> groupId = {});
+    void ReleaseBundleAssets(std::optional<int> groupId = {});
 
     // --- copies of templates. Each takes a reference to the template, to be given back when the copy is destroyed.
     engine::Task<engine::SceneObject*> InstantiateAssetAsync(std::string assetName, Placement placement = {},
@@ -69,6 +72,8 @@ public:
     engine::Task<std::shared_ptr<BundlePack>> LoadAdditiveSceneAsync(std::string address);
     engine::Task<std::shared_ptr<BundlePack>> LoadSingleSceneAsync(std::string address);
     std::shared_ptr<BundlePack> LoadScene(const std::string& address, SceneLoadOptions options = {});
+    std::shared_ptr<BundlePack> LoadAdditiveScene(const std::string& address);
+    std::shared_ptr<BundlePack> LoadSingleScene(const std::string& address);
     void UnloadScene(const std::string& address, bool recursively = false);
     void ReleaseScenes();
 
@@ -102,7 +107,9 @@ private:
         std::string name;
     };
     Route Find(const std::string& assetName) const;
+    std::vector<std::string> NamesOf(const Side& side, const std::vector<std::string>& assetNames) const;
     bool RefusesRawFile(const std::string& assetName) const;
+    static void ReleaseAssetsOf(Side& side, std::optional<int> groupId);
     void Complete(LoadOptions& options) const;
 
     Asset Load(const std::string& assetName, const engine::AssetType* type, LoadOptions options);

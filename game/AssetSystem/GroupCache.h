@@ -10,7 +10,7 @@ namespace kickvane {
 // Counts what was loaded on behalf of a group, a number that the caller chooses, so that one call gives all of it back.
 class GroupCache {
 public:
-    explicit GroupCache(AssetCache& cache) : m_cache(cache) {}
+    GroupCache(const char* name, AssetCache& cache) : m_name(name), m_cache(cache) {}
 
     bool HasInCache(int id, const std::string& name) const { return Find(id, name) != nullptr; }
     int Count() const { return static_cast<int>(m_keys.size()); }  // addresses of all groups
@@ -29,6 +29,9 @@ private:
     const Key* Find(int id, const std::string& name) const;
     Key& GetOrAdd(int id, const std::string& name);
 
+    const char* KindOf(const std::string& name) const;  // as the log calls it
+
+    const char* m_name;
     AssetCache& m_cache;
     std::vector<Key> m_keys;
 };

@@ -28,13 +28,16 @@ void PatchEntity::StartPatch(OnPatchSuccess success, OnPatchFail fail,
     m_decryptionServices = std::move(decryptionServices);
     // Where the game runs from its source tree there is nothing to fetch.
     if (!engine::Packages::Places().content.empty()) playMode = PlayMode::EditorSimulateMode;
-    FillEmptySteps();
+    if (playMode != PlayMode::ChatMiniGameMode && playMode != PlayMode::CustomPlayMode) FillEmptySteps();
+    if (!m_init || !m_requestVersion || !m_updateManifest || !m_downloadOver || !m_clearCache)
+        return m_onPatchFail("a step of the update is not set");
     Run(Patch());
 }
 
 engine::Package::Source PatchEntity::SourceOf(const std::string& packageName) const {
     const engine::Packages::Folders& places = engine::Packages::Places();
     engine::Package::Source source;
+    if (playMode == PlayMode::TTMiniGameMode) return source;
     source.skippedBytes = m_decryptionServices ? m_decryptionServices->GetFileOffset() : 0;
     if (playMode == PlayMode::EditorSimulateMode) source.contentFolder = places.content;
     if (!places.builtIn.empty()) source.builtInFolder = places.builtIn + "/" + packageName;
@@ -45,20 +48,18 @@ engine::Package::Source PatchEntity::SourceOf(const std::string& packageName) co
 
 void PatchEntity::FillEmptySteps() {
     using engine::Package;
-    if (!InitOperation)
-        InitOperation = [this](Package& package) { return package.Initialize(SourceOf(package.Name())); };
-    if (!RequestPackageVersionOperation)
-        RequestPackageVersionOperation = [this](Package& package) {
+    if (!m_init) m_init = [this](Package& package) { return package.Initialize(SourceOf(package.Name())); };
+    if (!m_requestVersion)
+        m_requestVersion = [this](Package& package) {
             return playMode == PlayMode::WeakOnlinePlayMode ? RequestVersionOrTakeLast(package)
                                                             : package.RequestVersion();
         };
-    if (!UpdatePackageManifestOperation)
-        UpdatePackageManifestOperation = [](Package& package, std::string version) {
+    if (!m_updateManifest)
+        m_updateManifest = [](Package& package, std::string version) {
             return package.UpdateManifest(std::move(version));
         };
-    if (!DownloadFileOverOperation) DownloadFileOverOperation = [] { engine::LogInfo("下载完成"); };
-    if (!ClearCacheBundleOperation)
-        ClearCacheBundleOperation = [](Package& package) { return package.ClearUnusedFiles(); };
+    if (!m_downloadOver) m_downloadOver = [] { engine::LogInfo("下载完成"); };
+    if (!m_clearCache) m_clearCache = [](Package& package) { return package.ClearUnusedFiles(); };
 }
 
 engine::Task<engine::Package::VersionOutcome> PatchEntity::RequestVersionOrTakeLast(engine::Package& package) const {
@@ -90,17 +91,17 @@ engine::Task<> PatchEntity::Patch() {
 engine::Task<std::string> PatchEntity::UpdateManifests(std::vector<PackageInfo>& packages) {
     for (const std::string& name : packagesNameList) {
         engine::Package& package = engine::Packages::GetOrCreate(name);
-        const Outcome outcome = co_await InitOperation(package);
+        const Outcome outcome = co_await m_init(package);
         if (!outcome.IsSuccess()) co_return outcome.error;
         packages.push_back({&package, ""});
     }
     for (PackageInfo& info : packages) {
-        const engine::Package::VersionOutcome outcome = co_await RequestPackageVersionOperation(*info.package);
+        const engine::Package::VersionOutcome outcome = co_await m_requestVersion(*info.package);
         if (!outcome.IsSuccess()) co_return outcome.error;
         info.version = outcome.version;
     }
     for (const PackageInfo& info : packages) {
-        const Outcome outcome = co_await UpdatePackageManifestOperation(*info.package, info.version);
+        const Outcome outcome = co_await m_updateManifest(*info.package, info.version);
         if (!outcome.IsSuccess()) co_return outcome.error;
     }
     co_return std::string();
@@ -110,14 +111,13 @@ engine::Task<std::string> PatchEntity::Download(const std::vector<PackageInfo>& 
     std::vector<std::shared_ptr<engine::PackageDownloader>> downloaders;
     int count = 0;
     for (const PackageInfo& info : packages) {
-        downloaders.push_back(CreateDownloaderOperation.CreateDownloader(*info.package));
+        downloaders.push_back(m_createDownloader.CreateDownloader(*info.package));
         count += downloaders.back()->TotalCount();
     }
     if (count == 0) co_return std::string();
 
     const engine::Promise<bool> proceed;
-    if (const auto& ask = CreateDownloaderOperation.GetOnNeedUpdateCallback())
-        ask(count, [proceed] { proceed.Set(true); });
+    if (const auto& ask = m_createDownloader.GetOnNeedUpdateCallback()) ask(count, [proceed] { proceed.Set(true); });
     co_await proceed;
     std::vector<engine::Task<Outcome>> downloads;
     for (const auto& downloader : downloaders) downloads.push_back(downloader->Run());
@@ -133,20 +133,20 @@ engine::Task<bool> PatchEntity::TakeLastVersions(std::vector<PackageInfo>& packa
     for (PackageInfo& info : packages) {
         info.version = engine::Settings::GetText(VersionKey(*info.package));
         if (info.version.empty()) co_return false;
-        const Outcome outcome = co_await UpdatePackageManifestOperation(*info.package, info.version);
+        const Outcome outcome = co_await m_updateManifest(*info.package, info.version);
         if (!outcome.IsSuccess() || info.package->CreateDownloader()->TotalCount() > 0) co_return false;
     }
     co_return !packages.empty();
 }
 
 engine::Task<std::string> PatchEntity::Finish(const std::vector<PackageInfo>& packages) {
-    DownloadFileOverOperation();
+    m_downloadOver();
     for (const PackageInfo& info : packages) {
         engine::Settings::SetText(VersionKey(*info.package), info.version);
         engine::LogInfo("Update local package version success. [{}]: <{}>", VersionKey(*info.package), info.version);
     }
     for (const PackageInfo& info : packages) {
-        const Outcome outcome = co_await ClearCacheBundleOperation(*info.package);
+        const Outcome outcome = co_await m_clearCache(*info.package);
         if (!outcome.IsSuccess()) co_return outcome.error;
     }
     co_return std::string();

@@ -17,9 +17,9 @@ enum class PlayMode {
     OfflinePlayMode,     // what came with the game
     HostPlayMode,        // the content server's current version
     WeakOnlinePlayMode,  // the same, or the last known version when the server does not answer
-    ChatMiniGameMode,
-    TTMiniGameMode,
-    CustomPlayMode,
+    ChatMiniGameMode,    // the caller sets every step
+    TTMiniGameMode,      // the platform would bring the files; the desktop has none
+    CustomPlayMode,      // the caller sets every step
 };
 constexpr auto FieldNames(PlayMode) {
     return std::array{"EditorSimulateMode", "OfflinePlayMode", "HostPlayMode",  "WeakOnlinePlayMode",
@@ -40,12 +40,17 @@ public:
 
     // --- steps that a caller may replace before the start
     using Outcome = engine::PackageOutcome;
-    std::function<engine::Task<Outcome>(engine::Package&)> InitOperation;
-    std::function<engine::Task<engine::Package::VersionOutcome>(engine::Package&)> RequestPackageVersionOperation;
-    std::function<engine::Task<Outcome>(engine::Package&, std::string version)> UpdatePackageManifestOperation;
-    DefaultCreateDownloaderOperation CreateDownloaderOperation;
-    std::function<void()> DownloadFileOverOperation;
-    std::function<engine::Task<Outcome>(engine::Package&)> ClearCacheBundleOperation;
+    using PackageStep = std::function<engine::Task<Outcome>(engine::Package&)>;
+    using VersionStep = std::function<engine::Task<engine::Package::VersionOutcome>(engine::Package&)>;
+    using ManifestStep = std::function<engine::Task<Outcome>(engine::Package&, std::string version)>;
+    void SetAssetPackageInitOperation(PackageStep step) { m_init = std::move(step); }
+    void SetAssetPackageRequestPackageVersionOperation(VersionStep step) { m_requestVersion = std::move(step); }
+    void SetAssetPackageUpdatePackageManifestOperation(ManifestStep step) { m_updateManifest = std::move(step); }
+    void SetAssetPackageCreateDownloaderOperation(DefaultCreateDownloaderOperation step) {
+        m_createDownloader = std::move(step);
+    }
+    void SetAssetPackageDownloadFileOverOperation(std::function<void()> step) { m_downloadOver = std::move(step); }
+    void SetAssetPackageClearCacheBundleOperation(PackageStep step) { m_clearCache = std::move(step); }
 
     void DescribeFields(engine::FieldList& fields) override;
 
@@ -63,6 +68,11 @@ private:
     engine::Task<std::string> Finish(const std::vector<PackageInfo>& packages);
     engine::Task<engine::Package::VersionOutcome> RequestVersionOrTakeLast(engine::Package& package) const;
 
+    PackageStep m_init, m_clearCache;
+    VersionStep m_requestVersion;
+    ManifestStep m_updateManifest;
+    DefaultCreateDownloaderOperation m_createDownloader;
+    std::function<void()> m_downloadOver;
     PlayMode playMode = PlayMode::HostPlayMode;
     std::vector<std::string> packagesNameList;
     std::shared_ptr<const engine::IRemoteServices> m_remoteServices;

@@ -15,6 +15,12 @@ engine::Package* FindLocation(const std::string& address, const SceneLoadOptions
     return nullptr;
 }
 
+void LogRetry(const std::string& address, int attempt) {
+    if (attempt > 0)
+        engine::LogInfo("【Load Scene】 => << CacheBundle >> Asset: {} start doing retry. Max retry count: {}", address,
+                        Attempts - 1);
+}
+
 void LogGivenUp(const std::string& address) {
     engine::LogInfo("Asset: {} Load failed and cannot retry anymore!!! Please to check asset is existing.", address);
 }
@@ -32,16 +38,21 @@ SceneCache::PackRef SceneCache::Keep(const std::string& address, const SceneLoad
     pack->assetName = address;
     pack->packageName = options.packageName;
     pack->operationHandle = std::move(handle);
-    if (options.mode == engine::SceneLoad::Single)
+    if (options.mode == engine::SceneLoad::Single) {
         m_additive.clear();
-    else
-        m_additive[address].push_back(pack);
+        return pack;
+    }
+    std::vector<PackRef>& instances = m_additive[address];
+    std::erase_if(instances, [](const PackRef& one) { return !one->IsValid(); });  // unloaded through the engine
+    instances.push_back(pack);
+    engine::LogInfo("【Load Scene Additive】 => << CacheBundle >> scene: {}#{}", address, instances.size());
     return pack;
 }
 
 SceneCache::PackRef SceneCache::Load(const std::string& address, const SceneLoadOptions& options) {
     if (address.empty()) return nullptr;
     for (int attempt = 0; attempt < Attempts; ++attempt) {
+        LogRetry(address, attempt);
         engine::Package* package = FindLocation(address, options);
         const auto handle = package ? package->LoadScene(address, options.mode) : nullptr;
         if (!handle || !handle->HasLoaded()) continue;
@@ -60,16 +71,26 @@ engine::Task<SceneCache::PackRef> SceneCache::LoadAsync(std::string address, Sce
         const engine::Promise<PackRef> scene = running->second.scene;
         co_return co_await scene;
     }
-    const engine::Promise<PackRef> scene = m_loading[address].scene;
-    PackRef pack = co_await LoadOnce(address, std::move(options));
-    scene.Set(pack);
-    const std::vector<bool> pending = m_loading.extract(address).mapped().pendingUnloads;
-    for (const bool recursively : pending) Unload(address, recursively);
-    co_return pack;
+    // Also when this flow is ended, those who wait go on and the address is free again.
+    struct LoadMark {
+        SceneCache& cache;
+        const std::string& address;
+        PackRef pack = {};
+        ~LoadMark() {
+            const Loading loading = std::move(cache.m_loading.extract(address).mapped());
+            loading.scene.Set(pack);
+            for (const bool recursively : loading.pendingUnloads) cache.Unload(address, recursively);
+        }
+    };
+    m_loading[address];
+    LoadMark mark{*this, address};
+    mark.pack = co_await LoadOnce(address, std::move(options));
+    co_return mark.pack;
 }
 
 engine::Task<SceneCache::PackRef> SceneCache::LoadOnce(std::string address, SceneLoadOptions options) {
     for (int attempt = 0; attempt < Attempts; ++attempt) {
+        LogRetry(address, attempt);
         engine::Package* package = FindLocation(address, options);
         if (!package) continue;
         const auto handle = package->LoadSceneAsync(address, options.mode, !options.activateOnLoad);
@@ -100,6 +121,8 @@ void SceneCache::Unload(const std::string& address, bool recursively) {
     }
     do UnloadNewest(address);
     while (recursively && Has(address));
+    engine::LogInfo("【Unload Additive Scene Completes】 => << CacheBundle >> sceneName: {}, recursively: {}", address,
+                    recursively ? "True" : "False");
 }
 
 void SceneCache::UnloadNewest(const std::string& address) {
@@ -115,6 +138,7 @@ void SceneCache::UnloadNewest(const std::string& address) {
 
 void SceneCache::ReleaseAll() {
     while (!m_additive.empty()) Unload(std::string(m_additive.begin()->first), true);
+    engine::LogInfo("【Release All Scenes (Addtive)】 => Current << CacheBundle >> Additive Scene Cache Count: 0");
 }
 
 }  // namespace kickvane

@@ -24,6 +24,9 @@ void CareerFile::Save(const engine::Json& record, const char* reason) const {
     if (m_options.toCloud) CloudSaveService::SchedulePush(profile, m_name, reason);
 }
 
-void CareerFile::Remove() const { SaveFile(Path(Profile())).Remove(); }
+void CareerFile::Remove() const {
+    if (m_options.toCloud) CloudSaveService::NoteRemoved(m_name);
+    SaveFile(Path(Profile())).Remove();
+}
 
 }  // namespace kickvane

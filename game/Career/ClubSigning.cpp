@@ -38,7 +38,6 @@ void ClubSigning::MoveToClub() const {
     } else {
         player.UpdateEquipo(club);
         competitions.StartNextSeason();
-        Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
     }
     competitions.InitCurrentTemporadaGUI();
 }

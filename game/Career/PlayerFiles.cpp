@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/storage/Content.h"
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
@@ -11,8 +11,10 @@
 #include "game/Career/UserProfileData.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/TableLoading.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/World/Contains.h"
 #include "game/World/JsonSerializer.h"
 #include "game/World/OvValues.h"
 
@@ -61,7 +63,10 @@ engine::Task<> PlayerMNG::LoadData(int profile) {
     m_statsLoaded = false;  // nothing of the career before this one is saved any more
     m_matchSummonStatus = 0;
     LoadAllXPBooster(profile);
-    if (StatsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializePlayerStats(record); }))
+    const bool isRead =
+        StatsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializePlayerStats(record); });
+    CorruptedData = !isRead && Contains(engine::BackedFile::Losses(), StatsFile.Path(profile));
+    if (isRead)
         ReadEnergy(profile);
     else
         co_await InitPlayerData();
@@ -86,7 +91,7 @@ engine::Task<> PlayerMNG::LoadData(int profile) {
     EnergyDataUpdated();
     ExperienceDataUpdated();
     CoinsDataUpdated();
-    CloudSaveService::MarkLocalDataReadyForUpload();
+    if (!CorruptedData) CloudSaveService::MarkLocalDataReadyForUpload();
     OnUserProfileDataLoadedCallback();
 }
 
@@ -99,7 +104,7 @@ void PlayerMNG::ReadEnergy(int profile) {
 
 engine::Task<> PlayerMNG::InitPlayerData() {
     co_await engine::NextFrame();
-    const auto columns = engine::Split(engine::Content::Read(NewCareerTable).value_or(""), ',');
+    const auto columns = engine::Split(LoadTableText(NewCareerTable).value_or(""), ',');
     if (columns.size() < 6) throw std::runtime_error(engine::format("{} does not hold six numbers", NewCareerTable));
     const auto column = [&](std::size_t place) { return engine::ToInt(columns[place]); };
     const int level = std::clamp(column(1), 1, OvValues::MAX_PLAYER_LEVEL);

@@ -137,6 +137,7 @@ public:
     void LevelUpdated();
 
     // --- files
+    bool CorruptedData = false;  // his file was there, and neither it nor its copy could be read
     bool PlayerStatsLoaded() const { return m_statsLoaded; }
     void SetPlayerStatsLoaded(bool loaded) { m_statsLoaded = loaded; }
     engine::Task<> LoadData(int profile);

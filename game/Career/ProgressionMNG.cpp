@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
@@ -126,6 +127,16 @@ void ProgressionMNG::OnSeasonFinished() {
     Settings::SetInt(PlayerPrefKeys::END_SEASON_LAST_COMPETITION(), m_lastCompetitionEnd);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), m_lastCompetitionWon ? 1 : 0);
     Settings::Save();
+}
+
+void ProgressionMNG::GiveSeasonHonours() {
+    const std::string given = PlayerPrefKeys::SEASON_HONOURS_GIVEN();
+    if (Settings::Has(given)) return;
+    const engine::Files::Together together;
+    Settings::SetInt(given, 1);
+    CalculatePlayerAwards();
+    CheckNationalTeam();
+    ProfileManager::Required().UpdateSelectedProfile();
 }
 
 void ProgressionMNG::CalculatePlayerAwards() {

@@ -51,6 +51,7 @@ public:
     const engine::OrderedMap<int, int>& TeamsWages() const { return m_teamsWages; }  // offered wage by club
 
     // --- end of a season
+    void GiveSeasonHonours();  // the awards and the call-up, once a season
     void CalculatePlayerAwards();
     bool CheckNationalTeam();
     bool CheckNationalTeamCompetitions() const;

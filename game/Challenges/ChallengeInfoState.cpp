@@ -7,13 +7,13 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
-#include "engine/storage/Content.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
+#include "game/Framework/TableLoading.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 
 namespace kickvane {
@@ -69,8 +69,7 @@ void ChallengeInfoState::LoadCareer(int profile) {
 }
 
 void ChallengeInfoState::LoadCatalogue() {
-    if (!ParseChallengeDataFromJson(engine::Content::Read(CatalogueAddress).value_or("")))
-        TryLoadFallbackChallengeData("");
+    if (!ParseChallengeDataFromJson(LoadTableText(CatalogueAddress).value_or(""))) TryLoadFallbackChallengeData("");
     ParseChallengePlayerDataFromJson(m_progressText);
     DropEventsPlayedOnce();
     ChallengeMNG::Required().DownloadIcons();

@@ -92,9 +92,7 @@ SceneObject* PlayerAwardsGUI::View() const {
 }
 
 void PlayerAwardsGUI::Show() {
-    ProgressionMNG& progression = ProgressionMNG::Required();
-    progression.CalculatePlayerAwards();
-    progression.CheckNationalTeam();
+    ProgressionMNG::Required().GiveSeasonHonours();
     View()->Find<engine::Button>("Button_Continue")->Tapped.Add(this, &PlayerAwardsGUI::OnButtonContinue);
     View()->SetActive(true);
     ShowAwards();
@@ -193,8 +191,6 @@ void PlayerAwardsGUI::BeginNextSeason(bool sawOffers) {
 void PlayerAwardsGUI::FlowStartNextSeason() {
     CompetitionManager& competitions = CompetitionManager::Required();
     competitions.StartNextSeason();
-    Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
-    Settings::Save();
     Menu_Production_LS::Required().ShowMainNavPanel(true);
     competitions.InitCurrentTemporadaGUI();
     LoadingScreenHelper::Required().SetLoadFinished();

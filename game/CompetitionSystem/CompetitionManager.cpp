@@ -116,6 +116,25 @@ CompetitionManager::SavedSeason CompetitionManager::ReadSeason() const {
 void CompetitionManager::Install(SavedSeason season) {
     m_temporadaActual = std::move(season.temporada);
     m_temporadaActual->Install(std::move(season.equipos), std::move(season.competiciones));
+    if (!IsCalendarOfAnotherClub()) return;
+    const engine::Files::Together together;
+    engine::LogInfo("The season was played for another club; it goes on for the footballer's");
+    m_temporadaActual->MidSeasonTransfer();
+    m_temporadaActual->UpdateCalendarSimulation();
+    Save();
+}
+
+// The list of careers comes from the cloud store after a transfer on another device; the season's files don't.
+bool CompetitionManager::IsCalendarOfAnotherClub() const {
+    const Temporada& season = *m_temporadaActual;
+    const int club = m_career->Side().equipoID;
+    if (club == 0 || season.TemporadaJugadorFinalizada() || !season.HasSiguienteCompeticionJugador()) return false;
+    for (const auto& [week, ids] : season.Data().calendarioJugador)
+        for (const int id : ids)
+            if (const CompeticionBase& one = *season.CompeticionesTemporada().At(id);
+                one.IsLiga() && !Contains(one.EquiposCompeticion(), club))
+                return !one.CompeticionFinalizada();
+    return !m_temporadaActual->GetSiguienteEncuentroJugador();
 }
 
 void CompetitionManager::InitCurrentTemporada() {
@@ -179,6 +198,8 @@ void CompetitionManager::StartNextSeason() {
     ProfileManager::Required().UpdateSelectedProfile();
     Save();
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
+    engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
+    engine::Settings::Delete(PlayerPrefKeys::SEASON_HONOURS_GIVEN());
 }
 
 void CompetitionManager::MidSeasonTransfer(int equipoID) {
@@ -190,11 +211,13 @@ void CompetitionManager::MidSeasonTransfer(int equipoID) {
 }
 
 engine::Task<> CompetitionManager::SimularSiguienteJornada() {
+    const engine::Files::Together together;  // the week writes his records as it goes
     SimularSiguienteJornadaWithoutSave();
-    co_await SaveData();
+    return SaveData();
 }
 
 void CompetitionManager::SimularSiguienteJornadaWithoutSave() {
+    if (m_temporadaActual->TemporadaJugadorFinalizada()) return;
     m_temporadaActual->SimularSiguienteJornada();
     m_temporadaActual->UpdateCalendarSimulation();
 }
@@ -250,6 +273,7 @@ void CompetitionManager::AddCompetitionHistory(const CompetitionHistory& history
     DataManager& data = DataManager::Required();
     data.SeasonsHistory()[m_temporadaActual->AñoActual()].push_back(history);
     data.SaveSeasonHistoryJson();
+    if (history.CompetitionWon) RewardsMNG::OweCompetitionBox();
     ProfileDataUpdater::Required().UpdateCups();
 }
 

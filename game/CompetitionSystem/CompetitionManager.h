@@ -78,6 +78,7 @@ private:
         LOAD_PLAYER_AWARDS,
         NO_ERROR
     };
+    bool IsCalendarOfAnotherClub() const;
     static void UpdateBackUps();
     static void RestoreBackUps();
     class Career;

@@ -13,7 +13,7 @@ namespace kickvane {
 
 void Temporada::UpdateCalendarSimulation() {
     while (!m_data.temporadaJugadorFinalizada && !FindSiguienteEncuentro()) {
-        SimularSiguienteJornada();
+        if (m_data.semanaActualJugador <= UltimaSemana) SimularSiguienteJornada();
         if (m_data.semanaActualJugador > UltimaSemana) {
             m_data.temporadaJugadorFinalizada = true;
             OnSeasonFinished();

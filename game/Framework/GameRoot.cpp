@@ -26,6 +26,8 @@ namespace {
 
 ENGINE_COMPONENT(GameRoot);
 
+constexpr const char* PackageName = "GameResPackage";
+
 }  // namespace
 
 void GameRoot::DescribeFields(engine::FieldList& fields) {
@@ -70,6 +72,15 @@ void GameRoot::RegisterServices() {
     Resource = ComponentFactory::GetOrAddSingletonComponent<AssetLoaders>();
 }
 
+AssetLoaders& GameRoot::Loader() {
+    Resource = ComponentFactory::GetOrAddSingletonComponent<AssetLoaders>();
+    if (!engine::Packages::Find(PackageName)) {
+        engine::Packages::GetOrCreate(PackageName).SetSource({.contentFolder = "content"});
+        Resource->SetDefaultPackage(PackageName);
+    }
+    return *Resource;
+}
+
 void GameRoot::OnPaused(bool paused) {
     if (const auto& action = paused ? OnApplicationPauseAction : OnApplicationResumeAction) action();
 }
@@ -84,27 +95,28 @@ void GameRoot::InitAssetPackages() {
     Log->Info("开始更新");
     const std::string folder = ContentFolder(channelType, AppVersion, isTest);
     engine::LogInfo("更新地址: {}", folder);
-    pathEntity->CreateDownloaderOperation
+    DefaultCreateDownloaderOperation downloader;
+    downloader
         .BuildOnNeedUpdateCallback([this](int count, const std::function<void()>& proceed) {
             Log->Info(engine::format("发现新更新：{}", count));
             proceed();
             launchPanel->StartProgress();
         })
-        .BuildDownloaderUpdate([this](int total, int current, long long totalBytes, long long currentBytes) {
+        .BuildDownloaderUpdate([this](int total, int current, long long, long long) {
             Log->Info(engine::format("下载进度：{} / {}", current, total));
-            launchPanel->UpdateProgress(static_cast<float>(currentBytes) /
-                                        static_cast<float>(std::max(totalBytes, 1LL)));
+            launchPanel->UpdateProgress(static_cast<float>(current) / static_cast<float>(std::max(total, 1)));
         });
+    pathEntity->SetAssetPackageCreateDownloaderOperation(std::move(downloader));
     pathEntity->StartPatch([this] { OnPackagesReady(); },
                            [this](const std::string& error) {
                                engine::LogWarning("更新失败：{}", error);
-                               launchPanel->ShowFailure();
+                               launchPanel->ShowFailure(error.contains(engine::PackageDownloader::CannotWrite));
                            },
                            std::make_shared<DefaultRemoteServices>(folder, folder));
 }
 
 void GameRoot::OnPackagesReady() {
-    Resource->SetDefaultPackage("GameResPackage");
+    Resource->SetDefaultPackage(PackageName);
     Run(StartProcedures());
 }
 

@@ -53,6 +53,9 @@ public:
     inline static engine::Ref<kickvane::DataSystem> DataSystem;
     inline static std::function<void()> OnApplicationPauseAction, OnApplicationResumeAction;
 
+    // Resource, also for tools and scenes that run without a start-up: these get the content that is mounted.
+    static AssetLoaders& Loader();
+
     // The folder below the content server's address that holds this build's packages.
     static std::string ContentFolder(ChannelType channel, const std::string& appVersion, bool isTest);
 

@@ -24,6 +24,7 @@ public:
 
     bool IsLoading() const { return m_running > 0; }
     bool IsLoadFinished() const { return m_loadFinished; }
+    bool IsIntroOver() const { return m_introOver; }  // the old scene is unloaded
     // The outro has begun: the new scene is seen.
     bool IsTimeFinished() const { return m_timeFinished; }
 

@@ -4,16 +4,24 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Light.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/Localization.h"
+#include "game/AssetSystem/AssetLoaders.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/GameRoot.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
 #include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
@@ -36,8 +44,8 @@ void SetFog(const char* color, float end) {
 }
 
 bool TutorialIsAt(Steps step) {
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep == step;
+    const TutorialManager& tutorial = TutorialManager::Required();
+    return tutorial.PlayingTutorial() && tutorial.CurrentStep == step;
 }
 
 bool IsMenuScene(const engine::Scene& scene) {
@@ -53,7 +61,10 @@ void OvGameManager::DescribeFields(engine::FieldList& fields) {
     fields("encryption", Enable_Encryption);
 }
 
-void OvGameManager::OnCreated() { m_loadingHelper = Get<LoadingScreenHelper>(); }
+void OvGameManager::OnCreated() {
+    m_loadingHelper = Get<LoadingScreenHelper>();
+    engine::Input::SetMultiTouch(false);
+}
 
 bool OvGameManager::IsMatch() const { return PartidoJugadas3D_LS::Instance(); }
 bool OvGameManager::IsTraining() const { return Entrenamiento3D_LS::Instance(); }
@@ -76,16 +87,29 @@ void OvGameManager::StartGame() {
     const int careers = ProfileManager::Required().TotalProfiles;
     engine::Settings::SetInt(PlayerPrefKeys::COUNT_TOTAL_CAREERS(), careers);
     Start(careers < 1 ? LoadNewCareerScene() : LoadMenu(SplashScene));
-    if (MessagesMNG* messages = MessagesMNG::Instance()) messages->LoadMessages();
+    MessagesMNG::Required().LoadMessages();
 }
 
 engine::Task<bool> OvGameManager::LoadScene(std::string address) {
-    if (co_await engine::Scenes::Load(address)) co_return true;
-    // Without this the player would look at the loading panel for ever.
-    engine::LogError("the scene {} can't be loaded; back to the menu", address);
+    if (co_await GameRoot::Loader().LoadAdditiveSceneAsync(address)) co_return true;
+    engine::LogError("the scene {} can't be loaded", address);
     m_isEnteringTraining = false;
-    m_loadingHelper->SetLoadFinished();
-    if (address != MainMenuScene) Start(LoadMenu(SplashScene));
+    co_await engine::Until([this] { return m_loadingHelper->IsIntroOver(); });  // the old scene has gone by then
+    const bool goesHome =
+        (address == MatchScene || address == TrainingScene) && selectedProfile >= 0 &&
+        !TutorialIsAt(Steps::TutorialMatch) &&
+        !ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge);
+    if (goesHome)
+        co_await LoadMenu(MainMenuScene);
+    else
+        m_loadingHelper->SetLoadFinished();
+    if (goesHome && !IsMenu()) co_return false;  // the menu has failed too, and said so
+    const auto goOn = [goesHome](PopUpButtons) {
+        OvPopUpMNG::Required().DismissPopUp();
+        if (!goesHome) engine::Forget(Required().ReloadGlobalPersistant(), "the restart after a broken scene");
+    };
+    OvPopUpMNG::Required().ShowPopUpOk(engine::Localized("K_SceneFailed"), engine::Localized("K_Error"),
+                                       engine::Localized("K_Ok"), goOn, !goesHome);
     co_return false;
 }
 
@@ -124,9 +148,8 @@ engine::Task<> OvGameManager::LoadMenu(std::string from) {
 void OvGameManager::ShowScreenAfter(const std::string& from, bool challengeMatch, bool renamePending) {
     Menu_Production_LS& menu = Menu_Production_LS::Required();
     if (from == TrainingScene) {
-        BootsTestingMNG* boots = BootsTestingMNG::Instance();
-        if (boots && std::exchange(boots->Testing, false))
-            menu.ShowShopBoots(boots->TestingBootsID());
+        if (BootsTestingMNG& boots = BootsTestingMNG::Required(); std::exchange(boots.Testing, false))
+            menu.ShowShopBoots(boots.TestingBootsID());
         else
             menu.ShowTrainingLevels();
         OnTrainingUnloadCallback();
@@ -137,6 +160,9 @@ void OvGameManager::ShowScreenAfter(const std::string& from, bool challengeMatch
             menu.ShowChallengePostMatch();
         else if (!renamePending && !TutorialIsAt(Steps::SelectTeam))
             menu.ShowPostMatch(true);
+    } else if (from == MainMenuScene) {  // he never got where he wanted
+        menu.ShowMainNavPanel(true);
+        menu.CenterOnHome();
     } else {
         menu.ShowLoadCareerGUI();
     }
@@ -148,7 +174,7 @@ engine::Task<> OvGameManager::LoadMatch() {
     co_await TransitionShown();
     SetFog("#4C5F83FF", 1000);
     engine::Scenes::SetActive(engine::Scenes::FindLoaded(MatchScene));
-    if (PartidoJugadas3D_LS* script = PartidoJugadas3D_LS::Instance()) script->OnLoad();
+    PartidoJugadas3D_LS::Required().OnLoad();
     OnMatchLoadCallback();
     const bool tutorialMatch = TutorialIsAt(Steps::TutorialMatch);
     if (tutorialMatch || PlayerMNG::Required().MatchSummonStatus() != 0) co_await PlayMatchIntro();
@@ -160,18 +186,21 @@ engine::Task<> OvGameManager::LoadMatch() {
 
 // A match without its intro is still a match.
 engine::Task<> OvGameManager::PlayMatchIntro() {
-    ActivateScoreIntro();
+    After(1, &OvGameManager::ActivateScoreIntro);
     try {
         co_await PartidoMNG::Required().IntroPartido();
     } catch (const std::exception& error) {
         engine::LogError("the intro of the match broke off: {}", error.what());
     }
+    // When he has skipped it within that second, the board would stay over the match.
+    CancelAfter(&OvGameManager::ActivateScoreIntro);
+    SoundMNG::Required().StopMusica();
 }
 
 void OvGameManager::ActivateScoreIntro() {
     SoundMNG::Required().StopMusica();
     SoundMNG::Required().Soundsfx_MarcadorIn();
-    if (PartidoJugadas3D_LS* script = PartidoJugadas3D_LS::Instance()) script->ShowScoreIntro();
+    PartidoJugadas3D_LS::Required().ShowScoreIntro();
 }
 
 engine::Task<bool> OvGameManager::LoadTrainingScene() {
@@ -191,7 +220,7 @@ engine::Task<> OvGameManager::LoadTraining(MiniGameType kind, int level) {
 
 engine::Task<> OvGameManager::LoadTraining(std::string bootsId) {
     if (!co_await LoadTrainingScene()) co_return;
-    if (BootsTestingMNG* boots = BootsTestingMNG::Instance()) boots->StartBootsTesting(bootsId);
+    BootsTestingMNG::Required().StartBootsTesting(bootsId);
     m_loadingHelper->SetLoadFinished();
 }
 
@@ -277,13 +306,15 @@ engine::Task<> OvGameManager::StartIntroTutorialFlow(std::string playerName, int
 void OvGameManager::BackToProfileSelection() {
     BeginTransition(NewCareerScene);
     Start(LoadMenu(SplashScene));
-    if (MessagesMNG* messages = MessagesMNG::Instance()) messages->LoadMessages();
+    MessagesMNG::Required().LoadMessages();
 }
 
-void OvGameManager::LoadCareer() {
+void OvGameManager::LoadCareer() { Start(LoadCareerFlow()); }
+
+engine::Task<> OvGameManager::LoadCareerFlow() {
     if (ProfileManager::Required().profiles.Size() != 1 || !m_loadingHelper->IsLoading()) BeginTransition("");
     try {
-        DoLoadCareer();
+        co_await DoLoadCareer();
         Menu_Production_LS::Required().ShowMainNavPanel(true);
         Menu_Production_LS::Required().CenterOnHome();
         Menu_Production_LS::Required().HideLoadCareerGUI();
@@ -294,18 +325,24 @@ void OvGameManager::LoadCareer() {
     m_loadingHelper->SetLoadFinished();
 }
 
-void OvGameManager::DoLoadCareer() {
+engine::Task<> OvGameManager::DoLoadCareer() {
     CompetitionManager& competitions = CompetitionManager::Required();
-    const std::string seasonEnds = PlayerPrefKeys::IS_END_SEASON_FLOW();
     competitions.InitCurrentTemporada();
-    if (engine::Settings::GetInt(seasonEnds) == 1) {
-        competitions.StartNextSeason();
-        competitions.InitCurrentTemporadaGUI();
-        engine::Settings::SetInt(seasonEnds, 0);
-    } else {
+    const bool hasEnded = competitions.TemporadaActual()->TemporadaJugadorFinalizada();
+    if (!hasEnded) {
+        engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
         competitions.InitCurrentTemporadaGUI();
     }
     ProfileManager::Required().ProfileLoaded(selectedProfile);
+    if (!hasEnded) co_return;
+
+    // He left on the last pages of a season. They are skipped, but not what they give, which needs all of his files.
+    co_await engine::Until(
+        [] { return PlayerMNG::Required().PlayerStatsLoaded() && RelacionesMNG::Required().RelationshipsLoaded(); });
+    co_await engine::NextFrame();  // the last match is paid out first
+    ProgressionMNG::Required().GiveSeasonHonours();
+    competitions.StartNextSeason();
+    competitions.InitCurrentTemporadaGUI();
 }
 
 engine::Task<> OvGameManager::ReloadGlobalPersistant() {
@@ -316,7 +353,7 @@ engine::Task<> OvGameManager::ReloadGlobalPersistant() {
 
 engine::Task<> OvGameManager::LoadGlobalPersistant() {
     // Takes every other scene away, and this object with it.
-    co_await engine::Scenes::Load(GlobalPersistant, engine::SceneLoad::Single);
+    co_await GameRoot::Loader().LoadSingleSceneAsync(GlobalPersistant);
 }
 
 }  // namespace kickvane

@@ -68,7 +68,6 @@ public:
 
 private:
     engine::Task<> LoadMenu(std::string from);
-    engine::Task<> LoadMenuScene(bool fromTraining);
     void ShowScreenAfter(const std::string& from, bool challengeMatch, bool renamePending);
     engine::Task<> LoadMatch();
     engine::Task<bool> LoadTrainingScene();
@@ -78,7 +77,7 @@ private:
     engine::Task<> LoadGlobalPersistant();
     static bool IsMainMenuSceneLoaded();
     engine::Task<> UnloadMenuProductionScenesAsync();
-    // False, with the menu on its way, when the scene is missing or broken.
+    // False when the scene is missing or broken. He is told then, on the home page where he has one.
     engine::Task<bool> LoadScene(std::string address);
     engine::Task<> PlayMatchIntro();
     void ActivateScoreIntro();
@@ -87,7 +86,8 @@ private:
     engine::Task<> FinishMatchFlow();
     engine::Task<> FinishTrainingFlow();
     engine::Task<> StartIntroTutorialFlow(std::string playerName, int nationId, int shirtNumber);
-    void DoLoadCareer();
+    engine::Task<> LoadCareerFlow();
+    engine::Task<> DoLoadCareer();
     void BeginTransition(const std::string& sceneToUnload);
     // Waits until the new scene is seen.
     engine::Task<> TransitionShown();

@@ -30,4 +30,9 @@ ProcedureBase* ProcedureComponent::CurrentProcedure() const {
     return dynamic_cast<ProcedureBase*>(m_fsm->CurrentState());
 }
 
+const std::type_info* ProcedureComponent::CurrentProcedureType() const {
+    const ProcedureBase* current = CurrentProcedure();
+    return current ? &typeid(*current) : nullptr;
+}
+
 }  // namespace kickvane

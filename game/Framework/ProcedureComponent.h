@@ -19,6 +19,7 @@ public:
     // With the first that was added.
     void StartProcedure();
     ProcedureBase* CurrentProcedure() const;
+    const std::type_info* CurrentProcedureType() const;  // none before the start
     ProcedureFsm& Machine() const { return *m_fsm; }
 
     void OnAcquire(const std::any& userData) override;

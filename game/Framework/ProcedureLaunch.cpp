@@ -5,6 +5,8 @@
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
+#include "game/AssetSystem/AssetLoaders.h"
+#include "game/Framework/GameRoot.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/Screens/LoadingEvents.h"
 #include "game/Framework/TemplateLoading.h"
@@ -38,14 +40,13 @@ engine::Task<> ProcedureLaunch::Launch() {
     engine::SceneObject* overlay = co_await MakeRoot("UIRoot");
     co_await MakeRoot("Global_ROOT");
     BindTransition(*overlay);
-    co_await engine::Scenes::Load("Assets/Scene/COMMONS/Rendering/NamesGenerator/NameGen");
+    co_await GameRoot::Loader().LoadAdditiveSceneAsync("Assets/Scene/COMMONS/Rendering/NamesGenerator/NameGen");
     co_await engine::NextFrame();
     OvGameManager::Required().StartGame();
 
-    SoundMNG* sounds = SoundMNG::Instance();
-    if (sounds && !engine::ToBool(engine::Settings::GetText(PlayerPrefKeys::SETTINGS_SOUNDS(), "true"))) {
-        sounds->playerMenu->SetVolume(0);
-        sounds->StopMusica();
+    if (!engine::ToBool(engine::Settings::GetText(PlayerPrefKeys::SETTINGS_SOUNDS(), "true"))) {
+        SoundMNG::Required().playerMenu->SetVolume(0);
+        SoundMNG::Required().StopMusica();
     }
 }
 

@@ -58,7 +58,7 @@ engine::Task<bool> ProcedureLogin::Login() {
     if (!co_await m_login->Login()) co_return false;
     CloudSaveBootstrap::EnsureCreated();
     CloudSaveService::SuspendUploadsForSeconds(15);
-    co_await PullCloudSaves(PullLimitSeconds);
+    co_await SyncCloudOnLoginWithTimeoutAsync(PullLimitSeconds);
     // The game starts now, while the rest of this goes on.
     m_fsm->ChangeState<ProcedureLaunch>();
     try {
@@ -71,7 +71,7 @@ engine::Task<bool> ProcedureLogin::Login() {
     co_return true;
 }
 
-engine::Task<> ProcedureLogin::PullCloudSaves(double limitSeconds) {
+engine::Task<> ProcedureLogin::SyncCloudOnLoginWithTimeoutAsync(double limitSeconds) {
     try {
         auto result = CloudSaveService::SyncResult::Failed;
         const int first = co_await engine::First(Pull(result), Wait(limitSeconds));

@@ -20,8 +20,10 @@ public:
     void OnInit(Machine& fsm) override;
     void OnEnter(Machine& fsm) override;
 
+    // The pull ends with the limit: nothing may be replaced that the game has read by then.
+    static engine::Task<> SyncCloudOnLoginWithTimeoutAsync(double limitSeconds);
+
 private:
-    static engine::Task<> PullCloudSaves(double limitSeconds);
     std::unique_ptr<ILogin> m_login;
     Machine* m_fsm = nullptr;
 };

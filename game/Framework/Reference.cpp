@@ -14,7 +14,7 @@ const bool g_resetsPool = engine::Runtime::AddResetWork([] { ReferencePool::Stor
 
 IReference* ReferenceStore::Acquire(const std::type_info& type, Make make) {
     const std::lock_guard lock(m_mutex);
-    Collection& collection = m_collections[type];
+    ReferenceCollection& collection = m_collections[type];
     ++collection.counts.inUse;
     ++collection.counts.acquired;
     if (!collection.free.empty()) {
@@ -35,7 +35,7 @@ bool ReferenceStore::Release(IReference* reference) {
     const std::lock_guard lock(m_mutex);
     if (reference->m_isFree) return false;
     reference->m_isFree = true;
-    Collection& collection = m_collections[typeid(*reference)];
+    ReferenceCollection& collection = m_collections[typeid(*reference)];
     collection.free.push_back(reference);
     ++collection.counts.released;
     --collection.counts.inUse;
@@ -44,7 +44,7 @@ bool ReferenceStore::Release(IReference* reference) {
 
 void ReferenceStore::RemoveFree(const std::type_info& type) {
     const std::lock_guard lock(m_mutex);
-    Collection& collection = m_collections[type];
+    ReferenceCollection& collection = m_collections[type];
     for (const IReference* reference : std::exchange(collection.free, {})) collection.all.erase(reference);
 }
 
@@ -81,7 +81,7 @@ ReferenceStore& ReferencePool::Store() {
 
 void ReferencePool::Release(IReference* reference) {
     if (!reference) throw std::invalid_argument("Reference is invalid.");
-    if (!Store().Release(reference)) throw std::logic_error("The reference has been released.");
+    if (!Store().Release(reference) && EnableStrictCheck) throw std::logic_error("The reference has been released.");
 }
 
 void ReferenceComponent::Release(IReference* reference) {

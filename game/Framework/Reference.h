@@ -48,7 +48,7 @@ public:
     Counts CountsOf(const std::type_info& type) const;
 
 private:
-    struct Collection {
+    struct ReferenceCollection {
         std::unordered_map<const IReference*, std::unique_ptr<IReference>> all;
         std::deque<IReference*> free;
         Counts counts;
@@ -57,12 +57,14 @@ private:
     IReference* Acquire(const std::type_info& type, Make make);
 
     mutable std::mutex m_mutex;
-    std::unordered_map<std::type_index, Collection> m_collections;
+    std::unordered_map<std::type_index, ReferenceCollection> m_collections;
 };
 
 // The pool for the whole process; misuse raises an error.
 class ReferencePool {
 public:
+    inline static bool EnableStrictCheck = false;  // a second release raises an error, where it does nothing
+
     template <typename T>
     static T* Acquire() {
         return Store().Acquire<T>();

@@ -90,7 +90,10 @@ void UISystem::PopUpUI() {
     if (m_popUpSequence.empty()) return;
     const PopUpSequenceInfo next = m_popUpSequence.front();
     m_popUpSequence.pop_front();
-    Run(Open(*next.type, next.layer, next.args, true));
+    OpenPanelFromPopUpSequence(*next.type, next.layer, next.args);
+}
+void UISystem::OpenPanelFromPopUpSequence(const std::type_info& type, UILayer layer, IPanelArgs* args) {
+    Run(Open(type, layer, args, true));
 }
 void UISystem::StopPopUpSequence() {
     IsPopUpSequenceRunning = false;

@@ -71,8 +71,13 @@ public:
     // --- panels that open one after the other
     template <typename T>
     void AddToPopUpSequence(UILayer layer, IPanelArgs* args = nullptr) {
-        m_popUpSequence.push_back({layer, &typeid(T), args});
+        AddToPopUpSequence(layer, typeid(T), args);
     }
+    void AddToPopUpSequence(UILayer layer, const std::type_info& type, IPanelArgs* args = nullptr) {
+        m_popUpSequence.push_back({layer, &type, args});
+    }
+    // When such a panel closes, the next one opens.
+    void OpenPanelFromPopUpSequence(const std::type_info& type, UILayer layer, IPanelArgs* args = nullptr);
     void StartPopUpSequence();
     void PopUpUI();
     void StopPopUpSequence();

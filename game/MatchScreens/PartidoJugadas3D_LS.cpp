@@ -1,7 +1,9 @@
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
 
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
@@ -16,6 +18,10 @@ void PartidoJugadas3D_LS::ShowScoreIntro() {
     if (!m_scoreIntro) return;
     m_scoreIntro->SetActive(true);
     if (auto* header = m_scoreIntro->Get<HeaderMatchGUI>()) header->GetDataHeader();
+    if (TutorialManager::Required().OnTutorialMatch())
+        m_scoreIntro->Descendant("Label_Competition")
+            ->Get<engine::Label>()
+            ->SetText(engine::Localized("K_1") + " · " + engine::Localized("K_110"));
 }
 
 void PartidoJugadas3D_LS::ShowPlayName(const std::string& name) {

@@ -1,4 +1,5 @@
 // The main menu's buttons, the back key, and what may come up when the menu is shown.
+#include "engine/core/Log.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
@@ -9,6 +10,8 @@
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionScreens/PreMatchOpportunityReminder.h"
 #include "game/CompetitionScreens/Ranking/Screens/UserProfileRankingGUI.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/Screens/LoadCareerGUI.h"
@@ -73,6 +76,8 @@ void MainNavigationGUI::OnStart() {
 void MainNavigationGUI::OnButtonPlayMatch() {
     auto* popups = OvPopUpMNG::Instance();
     if ((popups && popups->IsActivePopUp()) || !TakesTap()) return;
+    if (!CompetitionManager::Required().TemporadaActual()->GetSiguienteEncuentroJugador())
+        return engine::LogError("the season has no next match to play");
     if (PlayerMNG::Required().CheckMatchEnergy())
         PreMatchOpportunityReminder::TryShowBeforeMatch([this] { ContinueEnterPreMatch(); });
     ResetRewardBoxes();

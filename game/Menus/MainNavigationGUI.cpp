@@ -2,10 +2,13 @@
 
 #include <array>
 
+#include "engine/core/Clock.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
+#include "game/Career/PlayerMNG.h"
 #include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/Challenges/Screens/ChallengeGUI.h"
@@ -15,6 +18,7 @@
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/ContainerMainNavGUI.h"
 #include "game/Menus/OvHomePlayButtonResizer.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/Screens/ShopGUI.h"
@@ -97,11 +101,29 @@ void MainNavigationGUI::EnableMainNavigation() {
     ShowAdvertAfterMatch();
     if (auto* help = HelpMNG::Instance(); help && help->IsCurrentLocationLoadCareer())
         help->CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
-    OfferDrinksRefund();
+    if (PlayerMNG::Required().CorruptedData)
+        Run(CheckCorruptedData(10));
+    else
+        OfferDrinksRefund();
     GetContainerHomeGUI()->ShowBuySuggestions();
     RefreshRatePopupUi();
     if (auto* director = OvGameManager::Instance()) director->FirstLoad = false;
     ScheduleLayoutFix();
+}
+
+// Gives a restore so many seconds.
+engine::Task<> MainNavigationGUI::CheckCorruptedData(float seconds) {
+    const PlayerMNG& player = PlayerMNG::Required();
+    for (; seconds > 0 && player.CorruptedData; seconds -= engine::Clock::FrameSeconds()) co_await engine::NextFrame();
+    OvPopUpMNG& popups = OvPopUpMNG::Required();
+    popups.DismissPopUp();
+    if (!player.CorruptedData) co_return;
+    const auto restart = [](PopUpButtons) {
+        OvPopUpMNG::Required().DismissPopUp();
+        engine::Forget(OvGameManager::Required().ReloadGlobalPersistant(), "the restart after a damaged save");
+    };
+    popups.ShowPopUpOk(engine::Localized("K_NoBackup"), engine::Localized("K_Error"), engine::Localized("K_Ok"),
+                       restart, true);
 }
 
 void MainNavigationGUI::DisableMainNavigation() { OnDisabledCallback(); }

@@ -85,6 +85,7 @@ private:
     engine::Task<> FixHomeLayout();
 
     void ShowAdvertAfterMatch();
+    engine::Task<> CheckCorruptedData(float seconds);
     void OfferDrinksRefund();
     void OnMatchEnergyMissing(std::function<void()> onClose);
     void ContinueEnterPreMatch();

@@ -3,8 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
-#include "engine/storage/Content.h"
 #include "engine/ui/Localization.h"
+#include "game/Framework/TableLoading.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -26,7 +26,7 @@ std::string TextIn(const std::string& language, const std::map<std::string, std:
 void HighlightsMNG::LoadFromFile() {
     m_highlights.clear();
     m_fullHighlights.clear();
-    for (const std::string& line : engine::Split(engine::Content::Read(File).value_or(""), '\n')) {
+    for (const std::string& line : engine::Split(LoadTableText(File).value_or(""), '\n')) {
         if (engine::Trim(line).empty()) continue;
         try {
             m_highlights.push_back(JsonSerializer::DesearilizeHighlight(engine::Json::ParseOrThrow(line)));

@@ -1,5 +1,6 @@
 #include "game/Persistence/BackupRestoreMNG.h"
 
+#include <stdexcept>
 #include "engine/core/Log.h"
 #include "engine/storage/Zip.h"
 #include "game/Framework/LoadingScreen.h"
@@ -13,12 +14,13 @@ ENGINE_COMPONENT(BackupRestoreMNG);
 void BackupRestoreMNG::CompressSaves() {
     const std::string& root = PersistentDataPathSystem::GetPersistentDataPath();
     m_zipFile = root + "/" + ZIP_FILENAME;
-    if (DataManager* data = DataManager::Instance()) data->SavePlayerPrefs();
-    engine::ZipFolder(root, m_zipFile, [](const std::string& path) {
+    DataManager::Required().SavePlayerPrefs();
+    const bool isPacked = engine::ZipFolder(root, m_zipFile, [](const std::string& path) {
         // Only what belongs to the careers: no earlier archive, no fetched content, no key of this machine.
         return path != ZIP_FILENAME && !path.starts_with(std::string(TEMP_SAVE_FOLDER) + "/") &&
                !path.starts_with("packages/") && !path.starts_with("Services/") && !path.starts_with("secrets.");
     });
+    if (!isPacked) throw std::runtime_error(m_zipFile + " can't be written");
 }
 
 void BackupRestoreMNG::CopyFromZip() {
@@ -26,7 +28,8 @@ void BackupRestoreMNG::CopyFromZip() {
         engine::LogError("there is no archive to unpack yet");
         return;
     }
-    engine::UnzipInto(m_zipFile, PersistentDataPathSystem::GetPersistentDataPath() + "/" + TEMP_SAVE_FOLDER);
+    if (!engine::UnzipInto(m_zipFile, PersistentDataPathSystem::GetPersistentDataPath() + "/" + TEMP_SAVE_FOLDER))
+        throw std::runtime_error(m_zipFile + " can't be unpacked");
 }
 
 void BackupRestoreMNG::RestorePlayerData() {

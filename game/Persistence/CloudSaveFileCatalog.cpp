@@ -14,6 +14,8 @@ const std::vector<CloudSaveFileCatalog::Entry>& CloudSaveFileCatalog::CloudSyncE
              {"Tutorial", "PlayerStats", "Dump", "Boosters", "Botas", "EnergyDrinks", "Entrenador", "Agente",
               "PlayerTrainings", "Relaciones", "Contract", "Lujo", "Shop_Items", "Shop_Purchases", "AppearanceItems"})
             list.push_back({id, std::string(id) + ".txt"});
+        for (const char* id : {"Tutorial", "Boosters", "PlayerTrainings", "Relaciones", "Contract", "Lujo"})
+            std::ranges::find(list, id, &Entry::FileId)->IsUploaded = false;
         return list;
     }();
     return entries;

@@ -12,6 +12,7 @@ public:
     struct Entry {
         std::string FileId, RelativePath;
         bool UnderProfile = true;  // in the career's folder
+        bool IsUploaded = true;    // the others are only fetched
     };
     static const std::vector<Entry>& CloudSyncEntries();
     static bool IsCloudSyncFile(std::string_view fileId) { return TryGetCloudSyncEntry(fileId) != nullptr; }

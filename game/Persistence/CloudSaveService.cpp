@@ -6,12 +6,14 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/BackedFile.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/Encryption.h"
 #include "game/Persistence/FileIOSystem.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Persistence/SaveFile.h"
 
 namespace kickvane {
 namespace {
@@ -19,6 +21,9 @@ namespace {
 constexpr int SingleSaveProfileId = 0;
 constexpr std::string_view FileStoreKeyPrefix = "save_file_";
 constexpr const char* LocalVersionPrefsKeyPrefix = "CloudSaveVersion_";
+// Beside each version: the one that was sent and never answered, and that the file was removed on purpose.
+constexpr const char* SentVersionPrefix = "CloudSaveSent_";
+constexpr const char* RemovedPrefix = "CloudSaveRemoved_";
 constexpr double PushDelay = 5;
 constexpr const char* TutorialDoneKey = "BOOSTER_TUTORIAL_DONE_0";
 
@@ -41,6 +46,24 @@ public:
 private:
     bool& m_flag;
 };
+
+bool CanBeRead(const CloudSaveFileCatalog::Entry& entry) {
+    const engine::BackedFile file(CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry));
+    for (const std::string& path : {file.Path(), file.CopyPath()}) {
+        try {
+            SaveFile::Decode(engine::Files::Read(path).value_or(""));
+            return true;
+        } catch (const std::exception&) {
+        }
+    }
+    return false;
+}
+
+void NoteVersion(const std::string& storeKey, int version) {
+    engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + storeKey, std::max(0, version));
+    engine::Settings::Delete(SentVersionPrefix + storeKey);
+    engine::Settings::Delete(RemovedPrefix + storeKey);
+}
 
 // Whether the booster tutorial was done by then; none when the text can't be read or does not say.
 std::optional<bool> ReadTutorialBoosterCompleted(const std::string& text) {
@@ -115,6 +138,11 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
             co_return;
         }
     }
+    // The store may take a file whose answer never comes.
+    for (const std::string& id : fileIds)
+        if (const std::string key = BuildFileKey(id); (*m_cloudVersions)[key] <= GetLocalVersion(key))
+            engine::Settings::SetInt(SentVersionPrefix + key, GetLocalVersion(key) + 1);
+    engine::Settings::Save();
     int success = 0, fail = 0;
     for (const std::string& id : fileIds) {
         const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(id);
@@ -137,12 +165,14 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
             engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", id, kilobytes, result.error);
             continue;
         }
-        SetLocalVersion(key, version);
+        NoteVersion(key, version);
         if (m_cloudVersions) (*m_cloudVersions)[key] = version;
         ++success;
         engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", id, kilobytes);
         co_await engine::NextFrame();
     }
+    engine::Settings::Save();
+    if (fail > 0) m_cloudVersions.reset();  // the next batch asks what has arrived
     if (success + fail > 0)
         engine::LogInfo("[CloudSave] 上传批次结束 success={} fail={} total={}", success, fail, fileIds.size());
 }
@@ -151,8 +181,37 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
 
 engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
     const CloudStoreApi::KeyListResult list = co_await m_api.KeyListAsync();
-    if (list.ok) m_cloudVersions = BuildCloudVersionMap(list.items);
+    if (list.ok) {
+        m_cloudVersions = BuildCloudVersionMap(list.items);
+        RecogniseOwnUploads();
+    }
     co_return list.error;
+}
+
+// A version of the store that came from here is no newer than the file, and must not replace it: one whose answer was
+// lost, and any when the settings were lost while the file was not.
+void CloudSaveService::RecogniseOwnUploads() const {
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
+        const std::string key = BuildFileKey(entry.FileId);
+        const auto listed = m_cloudVersions->find(key);
+        const int version = listed == m_cloudVersions->end() ? 0 : listed->second;
+        const bool wasSent = engine::Settings::GetInt(SentVersionPrefix + key, -1) == version;
+        const bool isForgotten = entry.IsUploaded && !engine::Settings::Has(LocalVersionPrefsKeyPrefix + key);
+        if (wasSent || (isForgotten && CanBeRead(entry))) NoteVersion(key, version);
+        engine::Settings::Delete(SentVersionPrefix + key);
+    }
+}
+
+// What this device doesn't have, or has lost, it has never seen: it is fetched, and what starts afresh is not sent.
+void CloudSaveService::ForgetVersionsOfMissingFiles() {
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
+        if (const std::string key = BuildFileKey(entry.FileId);
+            !engine::Settings::Has(RemovedPrefix + key) && !CanBeRead(entry))
+            NoteVersion(key, 0);
+}
+
+void CloudSaveService::NoteRemoved(std::string_view fileId) {
+    engine::Settings::SetInt(RemovedPrefix + BuildFileKey(fileId), 1);
 }
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
@@ -165,6 +224,7 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginA
 }
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncOnLoginAsync() {
+    ForgetVersionsOfMissingFiles();
     if (const std::string error = co_await FetchCloudVersions(); !error.empty()) {
         engine::LogWarning("[CloudSave] 登录同步 key_list 失败: {}", error);
         co_return SyncResult::Failed;
@@ -219,6 +279,7 @@ engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry
         engine::LogWarning("[CloudSave] 拉取失败 fileId={}: {}", entry.FileId, value.error);
         co_return false;
     }
+    const engine::Files::Together together;
     if (!TryPullFile(entry, value.value)) co_return false;
     SetLocalVersion(key, cloudVersion);
     co_return true;
@@ -235,6 +296,8 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
     }
     const std::string path = CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry);
     if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(path, bytes)) return false;
+    if (const auto local = engine::Files::Read(path); local && *local != bytes)
+        engine::Files::WriteAtomic(path + ".replaced", *local);
     engine::BackedFile(path).Write(bytes);
     return true;
 }
@@ -260,7 +323,7 @@ int CloudSaveService::GetLocalVersion(const std::string& storeKey) {
 
 void CloudSaveService::SetLocalVersion(const std::string& storeKey, int version) {
     if (storeKey.empty()) return;
-    engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + storeKey, std::max(0, version));
+    NoteVersion(storeKey, version);
     engine::Settings::Save();
 }
 

@@ -49,12 +49,17 @@ public:
     static int GetLocalVersion(const std::string& storeKey);
     static void SetLocalVersion(const std::string& storeKey, int version);
 
+    // The player has deleted it: it is not fetched as one that got lost.
+    static void NoteRemoved(std::string_view fileId);
+
     // Forgets the schedule and what it knows of the store, as a new process does.
     static void Reset();
 
 private:
     using Entry = CloudSaveFileCatalog::Entry;
     engine::Task<std::string> FetchCloudVersions();
+    void RecogniseOwnUploads() const;
+    static void ForgetVersionsOfMissingFiles();
     engine::Task<bool> TryPullIfCloudNewerAsync(const Entry& entry);
     static bool TryPullFile(const Entry& entry, const std::string& storeValue);
 

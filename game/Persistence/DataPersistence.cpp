@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"
 #include "game/Persistence/FileIOSystem.h"
@@ -20,8 +21,8 @@ long long g_writes = 0;
 void WriteInOrder(const std::string& path, const std::string& bytes, long long number) {
     const std::lock_guard lock(g_writing);
     if (g_written[path] > number) return;
-    FileIOSystem::Instance().WriteAllBytesAtomic(path, bytes);
     g_written[path] = number;
+    if (!engine::BackedFile(path).Write(bytes)) throw std::system_error(engine::Files::SaveError(), path);
 }
 
 void RefuseBlank(std::string_view path, const char* reason) {
@@ -35,7 +36,7 @@ std::string DataPersistence::CombinePersistentPath(std::string_view relativePath
     return engine::format("{}/{}", PersistentDataPathSystem::GetPersistentDataPath(), relativePath);
 }
 bool DataPersistence::Exists(const std::string& path) const { return FileIOSystem::Instance().IsFileExists(path); }
-void DataPersistence::Delete(const std::string& path) const { FileIOSystem::Instance().DeleteFile(path); }
+void DataPersistence::Delete(const std::string& path) const { engine::BackedFile(path).Remove(); }
 
 void DataPersistence::Save(const std::string& path, const engine::Record* record) const {
     RefuseBlank(path, "filePath 不能为空");
@@ -49,18 +50,22 @@ engine::Task<> DataPersistence::SaveAsync(std::string path, const engine::Record
     co_await engine::OnWorker([=] { WriteInOrder(path, bytes, number); });
 }
 
-DataPersistence::LoadResult DataPersistence::Load(const std::string& path, engine::Record& into) const {
-    if (!Exists(path)) return LoadResult::Missing;
-    std::string bytes;
-    if (!FileIOSystem::Instance().TryReadAllBytes(path, bytes) || bytes.empty()) return LoadResult::Failed;
-    return TryDeserialize(path, bytes, into);
+DataPersistence::LoadResult DataPersistence::TryLoad(const std::string& path, engine::Record& into) const {
+    LoadResult result = LoadResult::Failed;
+    const auto found = engine::BackedFile(path).Load([&](const std::string& bytes) {
+        result = TryDeserialize(path, bytes, into);
+        if (result == LoadResult::Failed) throw std::runtime_error("it is no record");
+    });
+    return found == engine::BackedFile::Found::Nothing ? LoadResult::Missing : result;
 }
 
-engine::Task<DataPersistence::LoadResult> DataPersistence::LoadAsync(std::string path, engine::Record& into) const {
-    if (!Exists(path)) co_return LoadResult::Missing;
-    const auto [isRead, bytes] = co_await FileIOSystem::Instance().TryReadAllBytesAsync(path);
-    if (!isRead || bytes.empty()) co_return LoadResult::Failed;
-    co_return TryDeserialize(path, bytes, into);
+engine::Task<DataPersistence::LoadResult> DataPersistence::TryLoadAsync(std::string path, engine::Record& into) const {
+    if (Exists(path)) {
+        const auto [isRead, bytes] = co_await FileIOSystem::Instance().TryReadAllBytesAsync(path);
+        const LoadResult result = isRead && !bytes.empty() ? TryDeserialize(path, bytes, into) : LoadResult::Failed;
+        if (result != LoadResult::Failed) co_return result;
+    }
+    co_return TryLoad(path, into);  // which knows the copy
 }
 
 DataPersistence::LoadResult DataPersistence::TryDeserialize(const std::string& path, std::string_view bytes,
@@ -69,7 +74,6 @@ DataPersistence::LoadResult DataPersistence::TryDeserialize(const std::string& p
         return engine::ReadBinary(bytes, into) ? LoadResult::Loaded : LoadResult::Absent;
     } catch (const std::exception& error) {
         engine::LogError("[DataPersistence] 反序列化失败: {}\n{}", path, error.what());
-        engine::Files::SetAside(path, error.what());
         return LoadResult::Failed;
     }
 }

@@ -26,11 +26,23 @@ public:
         Loaded,
         Missing,  // no such file
         Absent,   // it says that there is no record
-        Failed,   // empty or unreadable; a damaged one is set aside
+        Failed,   // neither it nor its copy can be read; they are set aside
     };
     // Reads into a fresh record.
-    LoadResult Load(const std::string& path, engine::Record& into) const;
-    engine::Task<LoadResult> LoadAsync(std::string path, engine::Record& into) const;
+    LoadResult TryLoad(const std::string& path, engine::Record& into) const;
+    engine::Task<LoadResult> TryLoadAsync(std::string path, engine::Record& into) const;
+    // A fresh record where none can be read.
+    template <typename T>
+    T LoadOrCreate(const std::string& path) const {
+        T record;
+        return TryLoad(path, record) == LoadResult::Loaded ? record : T();
+    }
+    template <typename T>
+    engine::Task<T> LoadOrCreateAsync(std::string path) const {
+        T record;
+        const LoadResult result = co_await TryLoadAsync(std::move(path), record);
+        co_return result == LoadResult::Loaded ? record : T();
+    }
 
 private:
     static LoadResult TryDeserialize(const std::string& path, std::string_view bytes, engine::Record& into);

@@ -11,7 +11,7 @@
 
 namespace kickvane {
 
-// Every file that the game reads or writes goes through here, whole and by its full path. Operations whose name begins
+// Whole files by their full paths, for callers that want errors raised; a career's are SaveFiles. Operations that begin
 // with Try answer false for any failure; the others raise std::system_error with the path and the system's reason.
 // Texts are UTF-8 without a mark at the start; bytes that are no UTF-8 read as U+FFFD. The Async forms work on another
 // thread and come back to the main thread.

@@ -35,6 +35,15 @@ int SelectedProfile() {
     return director ? director->selectedProfile : -1;
 }
 
+// A folder with a season in it belongs to a career whose list was lost. Only the guide's file is the new one's already.
+void SetAsideUnlistedCareer(const std::string& folder) {
+    const engine::BackedFile season(folder + "/Temporada.txt"), guide(folder + "/Tutorial.txt");
+    if (!engine::Files::Exists(season.Path()) && !engine::Files::Exists(season.CopyPath())) return;
+    const std::optional<std::string> progress = engine::Files::Read(guide.Path());
+    engine::Files::SetAside(folder, "its career is in no list");
+    if (progress) guide.Write(*progress);
+}
+
 }  // namespace
 
 ENGINE_COMPONENT(ProfileManager);
@@ -108,11 +117,13 @@ bool ProfileManager::CreateProfileData(int index, const std::string& name, int n
     currentProfile = index;
     profiles[index] = std::move(profile);
 
-    const FileIOEntity& files = FileIOSystem::Instance();
-    files.EnsureDirectory(DataPath("/" + std::to_string(index)));
+    const std::string folder = DataPath("/" + std::to_string(index));
+    SetAsideUnlistedCareer(folder);
+    engine::Files::MakeFolder(folder);
     for (const std::string& file : m_saveFiles)
-        if (!files.IsFileExists(DataPath(file))) files.WriteAllText(DataPath(file), "");
-    return SaveProfilesJson();
+        if (!engine::Files::Exists(DataPath(file))) engine::Files::WriteAtomic(DataPath(file), "");
+    SaveProfilesJson();  // what the disk doesn't take waits for the next save, and he is told
+    return true;
 }
 
 void ProfileManager::UpdateSelectedProfile() {
@@ -159,9 +170,11 @@ void ProfileManager::ProfileLoaded(int) {
 
 void ProfileManager::DeleteProfileFromDictionary(int index) {
     profiles.Erase(index);
-    DeleteProfileStorageFolder(index);
-    SaveProfilesJson();
+    for (const CloudSaveFileCatalog::Entry& file : CloudSaveFileCatalog::CloudSyncEntries())
+        if (file.UnderProfile) CloudSaveService::NoteRemoved(file.FileId);
     PlayerPrefKeys::DeleteProfilePlayerPrefs(index);
+    SaveProfilesJson();  // first: a listed career without its files would start again from nothing
+    DeleteProfileStorageFolder(index);
     TotalProfiles = profiles.Size();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/tasks/Waits.h"
+#include "game/Persistence/DataPersistence.h"
 #include "game/Persistence/SavableContainer.h"
 
 namespace kickvane {
@@ -23,6 +24,15 @@ void SaveCoordinator::Register(std::unique_ptr<ISaveModule> module) {
     auto slot = std::make_shared<Slot>();
     slot->module = std::move(module);
     m_slots[id] = std::move(slot);
+}
+
+SaveModule& SaveCoordinator::RegisterModule(std::string moduleId, std::string_view relativePath,
+                                            SaveModule::Owner owner, SavePriority priority) {
+    auto module = std::make_unique<SaveModule>(*ComponentFactory::GetOrAddSingletonComponent<DataPersistence>(),
+                                               std::move(moduleId), relativePath, std::move(owner), priority);
+    SaveModule& registered = *module;
+    Register(std::move(module));
+    return registered;
 }
 
 void SaveCoordinator::Unregister(const std::string& moduleId) {

@@ -22,6 +22,9 @@ public:
     engine::Event<const std::string&, const std::string&> OnModuleSaveFailed;  // module id, reason
 
     void Register(std::unique_ptr<ISaveModule> module);  // replaces the one with the same id
+    // For a state that is no savable record; the game has none yet.
+    SaveModule& RegisterModule(std::string moduleId, std::string_view relativePath, SaveModule::Owner owner,
+                               SavePriority priority = SavePriority::Normal);
     void Unregister(const std::string& moduleId);
     ISaveModule* TryGetModule(const std::string& moduleId) const;
     void ResetModules();

@@ -47,17 +47,17 @@ engine::Task<> SaveModule::SaveAsync() {
 void SaveModule::SaveNow() {
     if (const engine::Record* record = Snapshot()) {
         m_persistence.Save(m_filePath, record);
-        m_written = m_changes;
+        ClearDirty();
     }
 }
 
 engine::Task<> SaveModule::LoadAsync() {
     std::unique_ptr<engine::Record> record = m_owner.make();
-    const DataPersistence::LoadResult result = co_await m_persistence.LoadAsync(m_filePath, *record);
+    const DataPersistence::LoadResult result = co_await m_persistence.TryLoadAsync(m_filePath, *record);
     const bool isUsable =
         result == DataPersistence::LoadResult::Loaded || result == DataPersistence::LoadResult::Missing;
     if (isUsable && m_owner.applyLoaded) m_owner.applyLoaded(std::move(record));
-    m_written = m_changes;
+    ClearDirty();
 }
 
 }  // namespace kickvane

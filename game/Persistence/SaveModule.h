@@ -19,6 +19,7 @@ public:
     virtual SavePriority DefaultPriority() const = 0;
     virtual bool IsDirty() const = 0;
     virtual void MarkDirty() = 0;
+    virtual void ClearDirty() = 0;
     // Writes the state of this moment. The module is clean afterwards unless it was marked again meanwhile.
     virtual engine::Task<> SaveAsync() = 0;
     virtual void SaveNow() = 0;  // the same, done when it returns
@@ -45,6 +46,7 @@ public:
     SavePriority DefaultPriority() const override { return m_priority; }
     bool IsDirty() const override { return m_changes != m_written; }
     void MarkDirty() override { ++m_changes; }
+    void ClearDirty() override { m_written = m_changes; }
     engine::Task<> SaveAsync() override;
     void SaveNow() override;
     engine::Task<> LoadAsync() override;

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/core/Text.h"
-#include "engine/storage/Content.h"
+#include "game/Framework/TableLoading.h"
 
 namespace kickvane {
 
@@ -13,7 +13,7 @@ engine::OrderedMap<std::string, int> g_counts;
 }  // namespace
 
 void ContadorJugadas::ContarJugadas() {
-    const std::optional<std::string> text = engine::Content::Read(Table);
+    const std::optional<std::string> text = LoadTableText(Table);
     if (!text) {
         engine::LogError("{} is missing: no play can be chosen", Table);
         return;

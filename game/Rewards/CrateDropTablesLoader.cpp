@@ -6,6 +6,7 @@
 #include "engine/storage/Content.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
+#include "game/Framework/TableLoading.h"
 
 namespace kickvane {
 
@@ -22,7 +23,7 @@ bool CrateDropTablesLoader::IsLoaded() { return s_tables.has_value(); }
 const engine::Json* CrateDropTablesLoader::TablesRoot() { return s_tables ? &*s_tables : nullptr; }
 
 bool CrateDropTablesLoader::TryLoadFromResources() {
-    ParseAndCache(engine::Content::Read(BuiltIn).value_or(""));
+    ParseAndCache(engine::Content::Has(BuiltIn) ? LoadTableText(BuiltIn).value_or("") : "");
     return IsLoaded();
 }
 
@@ -35,7 +36,7 @@ engine::Task<> CrateDropTablesLoader::LoadAsync() {
 void CrateDropTablesLoader::PreloadAsync() { engine::Forget(LoadAsync(), "the crates' tables"); }
 
 bool CrateDropTablesLoader::EnsureLoadedSync() {
-    if (!IsLoaded() && !TryLoadFromResources()) ParseAndCache(engine::Content::Read(Packaged).value_or(""));
+    if (!IsLoaded() && !TryLoadFromResources()) ParseAndCache(LoadTableText(Packaged).value_or(""));
     return IsLoaded();
 }
 

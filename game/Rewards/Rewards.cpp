@@ -5,13 +5,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/storage/Content.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/Contract.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/UserProfileData.h"
+#include "game/Framework/TableLoading.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -35,7 +35,7 @@ Table s_tableA, s_tableB;
 
 Table ReadTable(const char* address) {
     Table table;
-    const auto text = engine::Content::Read(address);
+    const auto text = LoadTableText(address);
     if (!text) engine::LogError("The table of boxes {} is missing", address);
     const auto lines = engine::Split(engine::ReplaceAll(text.value_or(""), "\r", "\n"), '\n');
     for (std::size_t i = 0; i < lines.size(); ++i) {

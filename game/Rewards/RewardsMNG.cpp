@@ -49,20 +49,29 @@ void RewardsMNG::OnStart() {
     PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &RewardsMNG::OweLevelBox);
 }
 
-// Levels that are reached from then on open their boxes themselves.
-bool RewardsMNG::TakeOwedLevelBox() {
-    if (!m_levelBoxesOwed) m_levelBoxesOwed = Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED());
-    return *m_levelBoxesOwed > 0 && (*m_levelBoxesOwed)-- > 0;
+// --- boxes that are his before a page opens them
+
+// Those that he earns from then on are opened by their own pages.
+bool RewardsMNG::TakeOwed(std::optional<int>& left, const std::string& key) {
+    if (!left) left = Settings::GetInt(key);
+    return *left > 0 && (*left)-- > 0;
+}
+bool RewardsMNG::TakeOwedLevelBox() { return TakeOwed(m_levelBoxesOwed, PlayerPrefKeys::LEVEL_BOXES_OWED()); }
+bool RewardsMNG::TakeOwedCompetitionBox() {
+    return TakeOwed(m_competitionBoxesOwed, PlayerPrefKeys::COMPETITION_BOXES_OWED());
 }
 
-void RewardsMNG::OweLevelBox() {
-    Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()) + 1);
+void RewardsMNG::ChangeOwed(const std::string& key, int boxes) {
+    Settings::SetInt(key, std::max(0, Settings::GetInt(key) + boxes));
     Settings::Save();
 }
+void RewardsMNG::OweLevelBox() { ChangeOwed(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1); }
+void RewardsMNG::OweCompetitionBox() { ChangeOwed(PlayerPrefKeys::COMPETITION_BOXES_OWED(), 1); }
 
 void RewardsMNG::OnProfileLoaded(int profile) {
     LoadData(profile);
     m_levelBoxesOwed.reset();
+    m_competitionBoxesOwed = Settings::GetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED());
     CancelAllAfter();
     Every(0, 1, &RewardsMNG::CheckAvailability);
 }
@@ -161,12 +170,14 @@ void RewardsMNG::FinishOpening() {
 
 void RewardsMNG::GetLevelUpRewards() {
     const engine::Files::Together together;
-    Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(),
-                     std::max(0, Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()) - 1));
-    Settings::Save();
+    ChangeOwed(PlayerPrefKeys::LEVEL_BOXES_OWED(), -1);
     OpenAtOnce(static_cast<int>(RewardTypes::LevelUp));
 }
-void RewardsMNG::GetCompetitionRewards(int) { OpenAtOnce(static_cast<int>(RewardTypes::Competition)); }
+void RewardsMNG::GetCompetitionRewards(int) {
+    const engine::Files::Together together;
+    ChangeOwed(PlayerPrefKeys::COMPETITION_BOXES_OWED(), -1);
+    OpenAtOnce(static_cast<int>(RewardTypes::Competition));
+}
 
 void RewardsMNG::OpenAtOnce(int source) {
     const engine::Files::Together together;

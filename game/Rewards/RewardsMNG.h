@@ -50,6 +50,9 @@ public:
     // Whether the game ended before the box of a new level was opened. Asked once a box.
     bool TakeOwedLevelBox();
     void GetCompetitionRewards(int competitionType);
+    // The winner's box is his from the final whistle, and is asked for in the same way.
+    static void OweCompetitionBox();
+    bool TakeOwedCompetitionBox();
 
     void LoadData(int profile);
     void SaveData();
@@ -64,6 +67,8 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void OweLevelBox();
+    static bool TakeOwed(std::optional<int>& left, const std::string& key);
+    static void ChangeOwed(const std::string& key, int boxes);
     void StartFresh();
     void UpdateTimes();
     void Open(const char* failure, const std::function<void()>& open);
@@ -75,6 +80,7 @@ private:
     int m_quickRewardMinutes = 240, m_slowRewardMinutes = 1440;
     int m_goalCounter = 0;
     std::optional<int> m_levelBoxesOwed;  // since the career was loaded; none before the menu has asked
+    std::optional<int> m_competitionBoxesOwed;
     std::string m_item;
     bool m_loaded = false;
 };

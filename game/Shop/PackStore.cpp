@@ -4,9 +4,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/storage/Content.h"
 #include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
+#include "game/Framework/TableLoading.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -14,8 +14,8 @@ namespace kickvane {
 using engine::Localized;
 
 std::string PackStore::PriceOf(const std::string& storeId) {
-    static const engine::Json prices = engine::Json::Parse(engine::Content::Read("Resources/StorePrices").value_or(""))
-                                           .value_or(engine::Json::Object());
+    static const engine::Json prices =
+        engine::Json::Parse(LoadTableText("Resources/StorePrices").value_or("")).value_or(engine::Json::Object());
     return prices[storeId].Text();
 }
 

@@ -3,9 +3,9 @@
 #include <array>
 
 #include "engine/core/Log.h"
-#include "engine/storage/Content.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
+#include "game/Framework/TableLoading.h"
 
 namespace kickvane {
 
@@ -88,7 +88,7 @@ engine::Task<> ShopMNG::LoadProductsData() {
     co_await engine::NextFrame();
     std::vector<std::string> texts;
     for (int table = 0; table < static_cast<int>(Tables.size()); ++table) {
-        auto text = engine::Content::Read(AddressOf(table));
+        auto text = LoadTableText(AddressOf(table));
         if (!text) engine::LogError("The shop's table {} is missing; it sells none of these", AddressOf(table));
         texts.push_back(text ? std::move(*text) : "[]");
     }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "engine/storage/Content.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/AgentePersonalMNG.h"
@@ -15,6 +14,7 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Framework/TableLoading.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -38,7 +38,7 @@ void LogrosMNG::OnCreated() {
 }
 
 void LogrosMNG::LoadTable() {
-    const auto rows = engine::Json::Parse(engine::Content::Read(Table).value_or(""));
+    const auto rows = engine::Json::Parse(LoadTableText(Table).value_or(""));
     if (!rows) engine::LogError("The table of achievements {} can't be read", Table);
     for (const engine::Json& row : rows ? rows->Items() : std::vector<engine::Json>()) {
         auto achievement = JsonSerializer::DeserializeAchievement(row);

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/storage/Content.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/TableLoading.h"
 #include "game/World/Contains.h"
 
 namespace kickvane {
@@ -21,7 +21,7 @@ void DataManager::DescribeFields(engine::FieldList& fields) {
 }
 
 void DataManager::OnCreated() {
-    const auto read = [](const std::string& address) { return engine::Content::Read(address).value_or(""); };
+    const auto read = [](const std::string& address) { return LoadTableText(address).value_or(""); };
     SetTables({.clubs = read(m_clubsCSV),
                .clubsChallenges = read(m_clubsChallengesCVS),
                .nations = read(m_nationsCSV),

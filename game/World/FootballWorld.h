@@ -59,6 +59,13 @@ public:
     void SetCareer(SeasonCareer* career) { m_career = career ? career : &m_noCareer; }
 
 private:
+    static void LoadClubsCSV(std::string_view text, EquipoMap& equipos, bool challenge);
+    void LoadEquiposCSV();
+    void LoadClubsChallengesCVS();
+    void LoadNacionesCSV();
+    void LoadContinentesCSV();
+    void LoadCompeticionesCSV();
+    void LoadPromotionPlacesCSV();
     void RepartirEquipos();
 
     WorldTables m_tables;

@@ -111,6 +111,9 @@ public:
     static void DeserializeUnlockedItems(const engine::Json& node);
     static engine::Json SerializeDailyPurchasedProducts(const engine::OrderedMap<std::string, int>& purchases);
     static void DeserializePurchasedItems(const engine::Json& node);
+    // The start of an energy counter that nothing keeps any more.
+    static engine::Json SerializeEnergyRecovery(const std::string& time);
+    static std::string DeserializeEnergyRecovery(const engine::Json& node);
     // The texts of the free and the scorer's box.
     static engine::Json SerializeRewards(const std::array<std::string, 2>& texts);
     static std::array<std::string, 2> DeserializeRewards(const engine::Json& node);

@@ -160,6 +160,9 @@ void JsonSerializer::DeserializePurchasedItems(const Json& node) {
     shop.SetPurchasedProducts(std::move(purchases));
 }
 
+Json JsonSerializer::SerializeEnergyRecovery(const std::string& time) { return Json::Object().Set("Time", time); }
+std::string JsonSerializer::DeserializeEnergyRecovery(const Json& node) { return node["Time"].Text(); }
+
 Json JsonSerializer::SerializeRewards(const std::array<std::string, 2>& texts) {
     return Json::Object().Set("Quick", texts[0]).Set("Slow", texts[1]);
 }

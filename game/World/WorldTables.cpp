@@ -132,39 +132,12 @@ EquipoData ReadTeam(const Row& row) {
             .estadioLatitud = row.Number(5)};
 }
 
-void ReadClubs(std::string_view text, const char* name, EquipoMap& equipos, bool challenge) {
-    ReadTable(text, name, "id", [&](const Row& row) {
-        EquipoData data = ReadTeam(row);
-        for (std::size_t column : {13, 14})
-            if (const int competicion = row.Int(column)) data.competicionesID.push_back(competicion);
-        const int id = data.id, nacion = row.Int(12);
-        if (equipos.Has(id)) return;
-        auto club = std::make_shared<Equipo>(std::move(data), nacion);
-        club->SetIsChallengeTeam(challenge);
-        equipos[id] = std::move(club);
-    });
-}
-
-void ReadNations(std::string_view text, EquipoMap& equipos) {
-    // The group phases that all nations of a continent belong to.
-    static const std::vector<int> Phases[] = {{}, {90}, {10158, 120}, {190}, {230, 220}, {250}, {270, 290}};
-    ReadTable(text, "Nations", "id", [&](const Row& row) {
-        EquipoData data = ReadTeam(row);
-        const int id = data.id, continente = row.Int(13);
-        if (equipos.Has(id)) throw std::runtime_error(engine::format("the id {} is taken", id));
-        if (continente >= 1 && continente < static_cast<int>(std::size(Phases)))
-            data.competicionesID = Phases[continente];
-        equipos[id] = std::make_shared<Nacion>(std::move(data), row.Text(12), continente,
-                                               engine::ReplaceAll(row.Text(14), "\r", ""));
-    });
-}
-
 // One row of the competitions table, as its columns decide what it becomes.
 std::shared_ptr<CompeticionBase> ReadCompetition(const Row& row) {
     enum Scope { Continental = 1, World = 2 };
     enum Kind { League = 0, Knockout = 1, Groups = 4 };
-    const int scope = row.Int(2), kind = row.Int(5), played = row.Int(8), every = row.Int(9), groups = row.Int(12),
-              groupFormat = row.Int(13), division = row.Int(16);
+    const int scope = row.Int(2), kind = row.Int(5), every = row.Int(9), groups = row.Int(12),
+              groupFormat = row.Int(13);
     const auto format = [](int raw) { return raw == 2 ? FormatoPartidos::IdaVuelta : FormatoPartidos::PartidoUnico; };
     const FormatoPartidos grouped = format(groupFormat), knockout = format(row.Int(14));
     CompeticionData data{.id = row.Int(0),
@@ -200,14 +173,15 @@ std::shared_ptr<CompeticionBase> ReadCompetition(const Row& row) {
     }
     if (scope == World) {
         if (groups != 1) return groupPhase(TipoCompeticion::FaseGruposMundial);
-        return knockoutPhase(TipoCompeticion::FaseEliminatoriaMundial, played ? knockout : FormatoPartidos::NoSeJuega);
+        return knockoutPhase(TipoCompeticion::FaseEliminatoriaMundial,
+                             row.Int(8) ? knockout : FormatoPartidos::NoSeJuega);
     }
     if (kind == Groups) return groupPhase(TipoCompeticion::FaseGruposNacional);
     if (kind == Knockout) return knockoutPhase(TipoCompeticion::FaseEliminatoriaNacional, knockout);
     if (kind != League) return nullptr;
     data.tipoCompeticion = TipoCompeticion::Liga;
     data.formatoPartidos = static_cast<FormatoPartidos>(groupFormat);
-    return std::make_shared<Liga>(std::move(data), division);
+    return std::make_shared<Liga>(std::move(data), row.Int(16));
 }
 
 }  // namespace
@@ -216,28 +190,69 @@ void FootballWorld::LoadAllCSVData() {
     m_equipos = std::make_shared<EquipoMap>();
     m_competiciones = std::make_shared<CompeticionMap>();
     m_teamsChallenge.Clear();
-    ReadClubs(m_tables.clubs, "Clubs", *m_equipos, false);
-    ReadNations(m_tables.nations, *m_equipos);
-    if (m_continentes.IsEmpty())
-        ReadTable(m_tables.continents, "Continents", "id", [&](const Row& row) {
-            auto& continente = m_continentes[row.Int(0)];
-            if (!continente)
-                continente = std::make_shared<Continente>(row.Int(0), row.Text(1), row.Text(2), row.Text(3),
-                                                          row.Text(4), row.Text(5), row.Int(6));
-        });
+    LoadEquiposCSV();
+    LoadNacionesCSV();
+    if (m_continentes.IsEmpty()) LoadContinentesCSV();
+    LoadCompeticionesCSV();
+    LoadPromotionPlacesCSV();
+    RepartirEquipos();
+    LoadClubsChallengesCVS();
+}
+
+void FootballWorld::LoadClubsCSV(std::string_view text, EquipoMap& equipos, bool challenge) {
+    ReadTable(text, challenge ? "ClubsChallenges" : "Clubs", "id", [&](const Row& row) {
+        EquipoData data = ReadTeam(row);
+        for (std::size_t column : {13, 14})
+            if (const int competicion = row.Int(column)) data.competicionesID.push_back(competicion);
+        const int id = data.id, nacion = row.Int(12);
+        if (equipos.Has(id)) return;
+        auto club = std::make_shared<Equipo>(std::move(data), nacion);
+        club->SetIsChallengeTeam(challenge);
+        equipos[id] = std::move(club);
+    });
+}
+
+void FootballWorld::LoadEquiposCSV() { LoadClubsCSV(m_tables.clubs, *m_equipos, false); }
+void FootballWorld::LoadClubsChallengesCVS() { LoadClubsCSV(m_tables.clubsChallenges, m_teamsChallenge, true); }
+
+void FootballWorld::LoadNacionesCSV() {
+    EquipoMap& equipos = *m_equipos;
+    // The group phases that all nations of a continent belong to.
+    static const std::vector<int> Phases[] = {{}, {90}, {10158, 120}, {190}, {230, 220}, {250}, {270, 290}};
+    ReadTable(m_tables.nations, "Nations", "id", [&](const Row& row) {
+        EquipoData data = ReadTeam(row);
+        const int id = data.id, continente = row.Int(13);
+        if (equipos.Has(id)) throw std::runtime_error(engine::format("the id {} is taken", id));
+        if (continente >= 1 && continente < static_cast<int>(std::size(Phases)))
+            data.competicionesID = Phases[continente];
+        equipos[id] = std::make_shared<Nacion>(std::move(data), row.Text(12), continente,
+                                               engine::ReplaceAll(row.Text(14), "\r", ""));
+    });
+}
+
+void FootballWorld::LoadContinentesCSV() {
+    ReadTable(m_tables.continents, "Continents", "id", [&](const Row& row) {
+        auto continente = std::make_shared<Continente>(row.Int(0), row.Text(1), row.Text(2), row.Text(3), row.Text(4),
+                                                       row.Text(5), row.Int(6));
+        if (!m_continentes.Has(row.Int(0))) m_continentes[row.Int(0)] = std::move(continente);
+    });
+}
+
+void FootballWorld::LoadCompeticionesCSV() {
     ReadTable(m_tables.competitions, "Competitions", "id", [&](const Row& row) {
         const auto competicion = ReadCompetition(row);
         if (!competicion) return;
         if (m_competiciones->Has(competicion->ID())) throw std::runtime_error("the id is taken");
         (*m_competiciones)[competicion->ID()] = competicion;
     });
+}
+
+void FootballWorld::LoadPromotionPlacesCSV() {
     ReadTable(m_tables.promotionPlaces, "PromotionPlaces", "parentid", [&](const Row& row) {
         const auto regla = std::make_shared<Promocion>(row.Int(0), row.Int(1), row.Int(2));
         if (CompeticionBase* origen = FindCompeticion(regla->OrigenID())) origen->AddPromocionAlFinalizar(regla);
         if (CompeticionBase* destino = FindCompeticion(regla->DestinoID())) destino->AddPromocionParaComenzar(regla);
     });
-    RepartirEquipos();
-    ReadClubs(m_tables.clubsChallenges, "ClubsChallenges", m_teamsChallenge, true);
 }
 
 // Teams enter the competitions that their rows name. Who plays in none leaves the world.
@@ -259,7 +274,7 @@ void FootballWorld::RepartirEquipos() {
 void FootballWorld::LoadAllTeamsNames() {
     m_allEquiposNames.Clear();
     EquipoMap clubs;
-    ReadClubs(m_tables.clubs, "Clubs", clubs, false);
+    LoadClubsCSV(m_tables.clubs, clubs, false);
     for (const auto& [id, club] : clubs) m_allEquiposNames[id] = club->Nombre();
 }
 

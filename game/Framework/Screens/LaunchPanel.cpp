@@ -1,6 +1,7 @@
 #include "game/Framework/Screens/LaunchPanel.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 
 namespace kickvane {
@@ -28,8 +29,9 @@ void LaunchPanel::StartProgress() {
 }
 void LaunchPanel::UpdateProgress(float progress) { m_progressBar->SetValue(progress); }
 void LaunchPanel::EndProgress() { m_progressPlate->SetActive(false); }
-void LaunchPanel::ShowFailure() {
+void LaunchPanel::ShowFailure(bool isOfDisk) {
     EndProgress();
+    if (isOfDisk) m_failure->Find<engine::Label>("Label_Reason")->SetKey("K_Launch_CantWrite");
     m_failure->SetActive(true);
 }
 void LaunchPanel::ShowAgeNoticePanel() { m_ageNoticePanelButton->Object().SetActive(true); }

@@ -16,7 +16,7 @@ public:
     void UpdateProgress(float progress);  // 0 to 1
     void EndProgress();
     // Packages are missing and can't be had.
-    void ShowFailure();
+    void ShowFailure(bool isOfDisk);
     void ShowAgeNoticePanel();
     void HideAgeNoticePanel();
 

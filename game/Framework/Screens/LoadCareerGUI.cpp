@@ -58,8 +58,8 @@ void LoadCareerGUI::Show() {
     GrabReferences();
     m_panel->SetActive(true);
     m_careers->SetActive(true);
-    m_panel->Child("Container_Info_Settings")->SetActive(true);
-    if (HelpMNG* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::LOAD_CAREER;
+    m_panel->Child("Container_Info_Settings/Button_Info")->SetActive(true);
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::LOAD_CAREER;
     ReloadPanelLoadCareer();
     const bool loadsAtOnce = !std::exchange(g_alreadyShown, true) && ProfileManager::Required().profiles.Size() == 1;
     if (loadsAtOnce) {
@@ -164,17 +164,13 @@ void LoadCareerGUI::DeleteProfile(int profileId) {
 
 void LoadCareerGUI::OnButtonNewProfile() {
     if (!TakeLock()) return;
-    if (NameGen_LS* names = NameGen_LS::Instance()) {
-        names->SetPlayerName("");
-        names->RenderPlayerName();
-    }
+    NameGen_LS::Required().SetPlayerName("");
+    NameGen_LS::Required().RenderPlayerName();
     OvGameManager::Required().StartNewCareer();
 }
 
 void LoadCareerGUI::OnButtonSocialNetwork() { LockButtons(LockSeconds); }
 
-void LoadCareerGUI::ShowHelp() {
-    if (HelpMNG* help = HelpMNG::Instance()) help->ShowHelp();
-}
+void LoadCareerGUI::ShowHelp() { HelpMNG::Required().ShowHelp(); }
 
 }  // namespace kickvane

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
@@ -39,7 +40,7 @@ constexpr float ChosenScale = 1.25F;
 engine::Task<> SendNewCareer() {
     co_await engine::RealSeconds(16);
     for (const CloudSaveFileCatalog::Entry& file : CloudSaveFileCatalog::CloudSyncEntries())
-        CloudSaveService::SchedulePush(0, file.FileId, "NewCareerGUI");
+        if (file.IsUploaded) CloudSaveService::SchedulePush(0, file.FileId, "NewCareerGUI");
 }
 
 }  // namespace
@@ -84,7 +85,7 @@ void NewCareerGUI::Show() {
     ShowNations();
     FillClubs();
     SetAcceptEnabled(false);
-    m_panel->Child("Container_Info_Settings")->SetActive(false);
+    m_panel->Child("Container_Info_Settings/Button_Info")->SetActive(false);
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
 }
 
@@ -161,6 +162,7 @@ engine::Task<> NewCareerGUI::StartNewProfile() {
 
 void NewCareerGUI::CreateCareer() {
     using engine::Settings;
+    const engine::Files::Together together;
     ProfileManager& profiles = ProfileManager::Required();
     PlayerMNG& player = PlayerMNG::Required();
     const int id = profiles.GetFirstFreeProfile();
@@ -174,8 +176,8 @@ void NewCareerGUI::CreateCareer() {
         DataManager::Required().ClearCareerRecords();
         CompetitionManager::Required().CreateTemporada();
     } catch (...) {
-        // Half a career would be taken for a whole one at the next start.
-        profiles.DeleteProfileFromDictionary(id);
+        profiles.profiles.Erase(id);  // none of it reaches the disk
+        profiles.NormalizeToSingleSave();
         OvGameManager::Required().selectedProfile = -1;
         throw;
     }
@@ -191,13 +193,30 @@ void NewCareerGUI::CreateCareer() {
 }
 
 void NewCareerGUI::NewCareer_CancelClick() {
-    if (NameGen_LS* names = NameGen_LS::Instance()) {
-        names->SetPlayerName("");
-        names->RenderPlayerName();
-    }
+    NameGen_LS::Required().SetPlayerName("");
+    NameGen_LS::Required().RenderPlayerName();
     m_container->SetActive(false);
     m_careers->SetActive(true);
-    m_panel->Child("Container_Info_Settings")->SetActive(true);
+    m_panel->Child("Container_Info_Settings/Button_Info")->SetActive(true);
+}
+
+void NewCareerGUI::NewCareerClick() {
+    constexpr int ShirtNumber = 10;
+    GrabReferences();
+    m_careers->SetActive(false);
+    OvGameManager::Required().StartIntroTutorial("Asombrosio", ClubOffers::DefaultNationId, ShirtNumber);
+}
+
+void NewCareerGUI::NotFirstPlay() {
+    GrabReferences();
+    m_panel->SetActive(true);
+    m_careers->SetActive(true);
+}
+
+// The desktop has no game service that could know him.
+void NewCareerGUI::StartSocialServices() {
+    if (engine::Settings::GetInt(PlayerPrefKeys::PLAY_SERVICES()) == 1)
+        engine::Settings::SetInt(PlayerPrefKeys::PLAY_SERVICES(), 0);
 }
 
 }  // namespace kickvane

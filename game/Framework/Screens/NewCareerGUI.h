@@ -24,6 +24,10 @@ public:
     void OnButtonTeamClick(int clubId, engine::SceneObject* row);
     void NewCareer_AcceptClick();
     void NewCareer_CancelClick();
+    // No button is bound to these yet.
+    void NewCareerClick();
+    void NotFirstPlay();
+    static void StartSocialServices();
 
     int Team = 42;
 

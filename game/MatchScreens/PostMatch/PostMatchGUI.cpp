@@ -145,6 +145,7 @@ void PostMatchGUI::Leave() {
     }
     CompetitionManager& competitions = CompetitionManager::Required();
     if (competitions.TemporadaActual()->TemporadaJugadorFinalizada()) {
+        ProgressionMNG::Required().GiveSeasonHonours();
         competitions.StartNextSeason();
         competitions.InitCurrentTemporadaGUI();
     }

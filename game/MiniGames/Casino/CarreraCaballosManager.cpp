@@ -12,6 +12,8 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Touch.h"
+#include "game/AssetSystem/AssetLoaders.h"
+#include "game/Framework/GameRoot.h"
 #include "game/MiniGames/Casino/CarreraCaballosGUI.h"
 #include "game/MiniGames/Casino/CasinoGUI.h"
 #include "game/MiniGames/Casino/RaceLens.h"
@@ -41,7 +43,7 @@ engine::Task<> CarreraCaballosManager::LoadSceneCarrera() {
     auto* curtain = Find<engine::PlayTween>("Panel_LoadingRace");
     curtain->Play();
     co_await engine::Seconds(0.5);
-    if (!co_await engine::Scenes::Load(RaceScene)) {
+    if (!co_await GameRoot::Loader().LoadAdditiveSceneAsync(RaceScene)) {
         Casino().OnVolverClick();
         co_return;
     }

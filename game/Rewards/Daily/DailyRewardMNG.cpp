@@ -5,12 +5,12 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Framework/TableLoading.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/Opening/GiftLook.h"
 #include "game/Rewards/Rewards.h"
@@ -34,7 +34,7 @@ DateTime StoredDay(const std::string& key) { return DateTime::Parse(Settings::Ge
 }  // namespace
 
 void DailyRewardMNG::OnCreated() {
-    const auto rewards = engine::Json::Parse(engine::Content::Read("Resources/DailyRewards").value_or(""));
+    const auto rewards = engine::Json::Parse(LoadTableText("Resources/DailyRewards").value_or(""));
     if (!rewards || (*rewards)["Rewards"].Count() != MAX_DAILY_REWARDS)
         return engine::LogError("The table of daily rewards is missing, or has another number of days");
     for (int day = 0; day < MAX_DAILY_REWARDS; ++day) {

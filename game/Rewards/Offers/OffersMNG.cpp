@@ -9,6 +9,7 @@
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Framework/TableLoading.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Shop/IAPHelper.h"
@@ -50,7 +51,7 @@ void OffersMNG::OnDestroyed() { SavePlayerPacks(SavePriority::Critical); }
 
 // An unreadable row ends the table.
 bool OffersMNG::LoadPackData() {
-    const auto rows = engine::Json::Parse(engine::Content::Read(PacksTable).value_or(""));
+    const auto rows = engine::Json::Parse(LoadTableText(PacksTable).value_or(""));
     if (!rows || !rows->IsList()) {
         engine::LogError("The table of packs {} can't be read", PacksTable);
         return false;

@@ -65,7 +65,10 @@ void RewardsGUI::OnCreated() {
 
 void RewardsGUI::OnMainNavigationEnabled() {
     RefreshLabels();
-    if (RewardsMNG::Required().TakeOwedLevelBox()) After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
+    if (RewardsMNG::Required().TakeOwedLevelBox())
+        After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
+    else if (RewardsMNG::Required().TakeOwedCompetitionBox())
+        After(0.5F, [] { OpenCompetitionRewardBoxInstant(0, true, true); });
 }
 
 // --- how the boxes stand

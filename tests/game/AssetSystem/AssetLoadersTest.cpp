@@ -51,6 +51,22 @@ protected:
     AssetLoaders* m_loaders = nullptr;
 };
 
+TEST_F(AssetLoadersTest, NoLoadDependsOnWhatOtherHoldersDo) {
+    m_loaders->LoadAsset<Counted>("Data/a");
+    auto twin = m_loaders->LoadAssetAsync<Counted>("Data/a");
+    m_loaders->UnloadAsset("Data/a");
+    EXPECT_TRUE(Await(std::move(twin)));
+    EXPECT_EQ(References("Data/a"), 1);
+
+    std::optional first = m_loaders->LoadAssetAsync<Counted>("Data/b");
+    auto second = m_loaders->LoadAssetAsync<Counted>("Data/b");
+    first.reset();
+    EXPECT_TRUE(Await(std::move(second)));
+
+    static_cast<void>(m_loaders->LoadSingleSceneAsync("Scenes/Menu"));
+    EXPECT_TRUE(Await(m_loaders->LoadSingleSceneAsync("Scenes/Menu")));
+}
+
 TEST_F(AssetLoadersTest, RequestsForOneAddressShareALoadAndCountEach) {
     auto first = m_loaders->LoadAssetAsync<Counted>("Data/a"), second = m_loaders->LoadAssetAsync<Counted>("Data/a");
     EXPECT_FALSE(first.IsDone());

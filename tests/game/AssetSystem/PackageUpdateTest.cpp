@@ -39,11 +39,12 @@ protected:
         patch->SetPlayMode(mode);
         patch->SetPackages({"GameResPackage"});
         m_downloaded = 0;
-        patch->CreateDownloaderOperation.BuildOnNeedUpdateCallback(
-            [this](int count, const std::function<void()>& proceed) {
-                m_downloaded = count;
-                proceed();
-            });
+        DefaultCreateDownloaderOperation downloader;
+        downloader.BuildOnNeedUpdateCallback([this](int count, const std::function<void()>& proceed) {
+            m_downloaded = count;
+            proceed();
+        });
+        patch->SetAssetPackageCreateDownloaderOperation(downloader);
         std::optional<std::string> result;
         const std::string base = m_services.Address() + "/wx/Kickvane/Android/1.0.0/Release/GameResPackage";
         patch->StartPatch([&] { result = ""; }, [&](const std::string& error) { result = error; },

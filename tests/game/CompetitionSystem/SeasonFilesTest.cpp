@@ -153,6 +153,49 @@ TEST_F(SeasonFiles, RestoreTheStateBeforeAKillInTheMiddleOfSaving) {
     EXPECT_EQ(State(), before);
 }
 
+TEST_F(SeasonFiles, GoOnForTheClubThatHeHasJoinedElsewhere) {
+    Manager().CreateTemporada();
+    for (int match = 0; match < 3; ++match) Manager().SimularSiguienteJornadaWithoutSave();
+    Manager().SaveDataDirect();
+    int other = 0;  // of the nation's other division
+    for (const auto& [id, team] : Data().Equipos())
+        if (const Liga* league = team->IsNation() ? nullptr : team->GetLeague();
+            league && league->NacionID() == 62 && !league->HasEquipo(16201))
+            other = id;
+    Start(other);
+    Manager().InitCurrentTemporada();
+    const auto next = Manager().TemporadaActual()->GetSiguienteEncuentroJugador();
+    ASSERT_TRUE(next);
+    EXPECT_TRUE(next->EquipoLocalID() == other || next->EquipoVisitanteID() == other);
+    EXPECT_LT(Manager().TemporadaActual()->SemanaActualJugador(), 8);
+}
+
+TEST_F(SeasonFiles, GiveWayToTheNextSeasonWhenTheCalendarIsEmpty) {
+    Manager().CreateTemporada();
+    TemporadaData damaged = Manager().TemporadaActual()->Data();
+    damaged.calendarioJugador.clear();
+    Data().SaveTemporadaJson(Temporada(damaged));
+    Start(16201);
+    Manager().InitCurrentTemporada();
+    const ExpectedLog dump("the calendar has no next match");
+    EXPECT_TRUE(Manager().TemporadaActual()->GetSiguienteEncuentroJugador());
+    EXPECT_EQ(Manager().TemporadaActual()->AñoActual(), 2);
+}
+
+TEST_F(SeasonFiles, KnowWhatHeHasWon) {
+    Manager().CreateTemporada();
+    using enum TipoCompeticion;
+    for (const auto& [kind, won] : {std::pair{Liga, true}, {FaseEliminatoriaMundial, false}}) {
+        CompetitionHistory entry;
+        entry.CompetitionType = static_cast<int>(kind);
+        entry.CompetitionWon = won;
+        Manager().AddCompetitionHistory(entry);
+        EXPECT_EQ(Data().HasWonCompetition(kind), won);
+        EXPECT_EQ(Data().HasWonCompetition(1, kind), won);
+        EXPECT_FALSE(Data().HasWonCompetition(2, kind));
+    }
+}
+
 TEST_F(SeasonFiles, KeepAwardsOnceAndTellEachTime) {
     Manager().CreateTemporada();
     int told = 0;

@@ -7,15 +7,25 @@
 #include "engine/packages/Package.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Content.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/LoadingScreen.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Platform/HostActivity.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
 #include "services/LocalServices.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/TestFolder.h"
@@ -88,6 +98,16 @@ protected:
         Until("the menu", [] { return Shows("Panel_MainNav") && !IsCovered(); });
     }
 
+    static void StartAgain() {
+        engine::Runtime::Reset();
+        Scenes::LoadNow(OvGameManager::GlobalPersistant, engine::SceneLoad::Single);
+        LogIn();
+        Until("the game again", [] {
+            return (Shows("Panel_MainNav") || Shows("GetRewardsGUI") || Shows("Button_Accept_Nation")) && !IsCovered();
+        });
+    }
+    static bool HasPopUp() { return OvPopUpMNG::Required().CurrentPopUp() != nullptr; }
+
     TestFolder m_folder;
     services::LocalServices m_services{{.dataFolder = m_folder / "services", .packagesFolder = "build/packages"}};
 };
@@ -119,6 +139,61 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     Tap("Button_New Career");
     StartCareer();
     EXPECT_EQ(ProfileManager::Required().TotalProfiles, 1);
+}
+
+TEST_F(StartUpTest, WhoLeavesOnTheLastPagesOfASeasonKeepsItsHonours) {
+    LogIn();
+    StartCareer();
+    TutorialManager::Required().SkipTutorial();
+    // The mark alone rolls nothing over.
+    engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
+    StartAgain();
+    CompetitionManager& competitions = CompetitionManager::Required();
+    ASSERT_EQ(competitions.TemporadaActual()->AñoActual(), 1);
+
+    competitions.WinMatch = true;
+    competitions.UpdatePlayerStats(*competitions.TemporadaActual()->GetSiguienteCompeticionJugador(),
+                                   DataManager::Required().GetEquipo(PlayerMNG::Required().EquipoID()), 3, 0, 0, 2, 1,
+                                   10, 0, 0);
+    while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+        competitions.SimularSiguienteJornadaWithoutSave();
+    competitions.SaveDataDirect();
+    const int coins = PlayerMNG::Required().Coins();
+    StartAgain();
+    EXPECT_EQ(CompetitionManager::Required().TemporadaActual()->AñoActual(), 2);
+    EXPECT_TRUE(DataManager::Required().PlayerAwards().Has(1));
+    EXPECT_GT(ProfileManager::Required().CurrentProfile().Gems, 0) << "written when his files had been read";
+    Until("the winner's box", [&] { return PlayerMNG::Required().Coins() > coins; });
+}
+
+TEST_F(StartUpTest, ASceneThatCannotBeLoadedLeadsHome) {
+    LogIn();
+    StartCareer();
+    TutorialManager::Required().SkipTutorial();
+    engine::Files::WriteAtomic(m_folder / "broken/" + OvGameManager::MatchScene + ".xml", "<scene");
+    engine::Content::MountFolder(m_folder / "broken");
+    const ExpectedLog broken("PartidoJugadas3D");
+    LoadingScreen::ShowLS();
+    OvGameManager::Required().StartMatch();
+    LoadingScreen::HideLS();  // which has to wait for the transition
+    Pass(1.5);
+    Until("the home page and a word", [] { return Shows("Panel_MainNav") && !IsCovered() && HasPopUp(); });
+    Pass(0.2);
+    EXPECT_FALSE(Shows("Panel_Loading"));
+}
+
+TEST_F(StartUpTest, ACareerWhoseListIsLostIsNotOverwritten) {
+    LogIn();
+    StartCareer();
+    PlayerMNG::Required().AddCoins(1000);
+    for (const char* name : {"Profiles", "Profiles_bkp"}) engine::Files::WriteAtomic(m_folder / name, "torn");
+    const ExpectedLog damaged("is damaged");
+    StartAgain();
+    Until("a word about it", HasPopUp);
+    OvPopUpMNG::Required().DismissPopUp();
+    StartCareer();
+    EXPECT_LT(PlayerMNG::Required().Coins(), 1000);
+    EXPECT_TRUE(engine::Files::Exists(m_folder / "0.damaged-1/PlayerStats.txt"));
 }
 
 }  // namespace

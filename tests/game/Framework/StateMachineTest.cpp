@@ -92,7 +92,10 @@ TEST_F(StateMachineTest, ReferencesComeBackCleanAndOnlyOnce) {
     Note* note = ReferencePool::Acquire<Note>();
     note->text = "old";
     ReferencePool::Release(note);
+    ReferencePool::Release(note);
+    ReferencePool::EnableStrictCheck = true;
     EXPECT_THROW(ReferencePool::Release(note), std::logic_error);
+    ReferencePool::EnableStrictCheck = false;
     EXPECT_THROW(ReferencePool::Release(nullptr), std::invalid_argument);
     EXPECT_EQ(ReferencePool::Acquire<Note>(), note);
     EXPECT_EQ(note->text, "");

@@ -2,6 +2,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/storage/BackedFile.h"
+#include "game/Framework/ProcedureLogin.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/CloudSaveBootstrap.h"
 #include "game/Persistence/CloudSaveService.h"
@@ -71,31 +73,31 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     EXPECT_EQ(Pull(), SyncResult::NoCloudData);
     Save("PlayerStats", "too early");
     CloudSaveService::MarkLocalDataReadyForUpload();
-    Save("PlayerStats", "level 3");
-    Save("PlayerStats", "level 4");
-    Save("Profiles", "[one career]");
+    Save("PlayerStats", "[3]");
+    Save("PlayerStats", "[4]");
+    Save("Profiles", "[1]");
     CloudSaveService::SchedulePush(0, "Temporada", "stays on the device");
     PlayOn();
     EXPECT_EQ(Uploads(), 2);
 
     Play("second");
     EXPECT_EQ(Pull(), SyncResult::Success);
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "level 4");
-    EXPECT_EQ(Files::Read(PathOf("Profiles")), "[one career]");
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[4]");
+    EXPECT_EQ(Files::Read(PathOf("Profiles")), "[1]");
     CloudSaveService::MarkLocalDataReadyForUpload();
-    Save("PlayerStats", "level 5");
+    Save("PlayerStats", "[5]");
     PlayOn();
 
     Play("first");
     EXPECT_EQ(Pull(), SyncResult::Success);
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "level 5");
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[5]");
     EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 3);
 }
 
 TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
-    Save("PlayerStats", "level 20");
+    Save("PlayerStats", "[20]");
     PlayOn();
     const int uploads = Uploads();
 
@@ -117,7 +119,7 @@ TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
         m_services.SetMood(path, Mood::Normal);
         EXPECT_FALSE(Files::Exists(PathOf("PlayerStats")));
         CloudSaveService::MarkLocalDataReadyForUpload();
-        Save("PlayerStats", "level 1");
+        Save("PlayerStats", "[1]");
         ExpectedLog heldBack("which this device never got");
         PlayOn();
         EXPECT_EQ(Uploads(), uploads);
@@ -125,7 +127,58 @@ TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
     }
     Play("new install");
     Pull();
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "level 20");
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[20]");
+}
+
+TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    const auto uploadWithoutAnswer = [&](const char* content) {
+        const ExpectedLog unanswered("[Cloud");
+        m_services.SetMood(CloudStoreApi::UpdatePath, Mood::Cut);
+        Save("PlayerStats", content);
+        PlayOn();
+        m_services.SetMood(CloudStoreApi::UpdatePath, Mood::Normal);
+    };
+    const auto afterLogin = [&](const char* install) {
+        Play(install);
+        Pull();
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        return Files::Read(PathOf("PlayerStats"));
+    };
+    uploadWithoutAnswer("[1]");
+    Files::WriteAtomic(PathOf("PlayerStats"), "[2]");
+    EXPECT_EQ(afterLogin("first"), "[2]");
+
+    uploadWithoutAnswer("[3]");
+    Save("PlayerStats", "[4]");
+    PlayOn();
+    Files::WriteAtomic(PathOf("PlayerStats"), "[5]");
+    Settings::DeleteAll();
+    Settings::Save();
+    EXPECT_EQ(afterLogin("first"), "[5]") << "without his settings";
+
+    Files::WriteAtomic(PathOf("PlayerStats"), "torn");
+    EXPECT_EQ(afterLogin("first"), "[4]") << "what is lost here comes from the store";
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats") + ".replaced"), "torn");
+
+    CloudSaveService::NoteRemoved("PlayerStats");
+    engine::BackedFile(PathOf("PlayerStats")).Remove();
+    EXPECT_FALSE(afterLogin("first")) << "but not what he deleted";
+}
+
+TEST_F(CloudSaveTest, WhatComesAfterTheLoginsLimitReplacesNothing) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("Profiles", "[1]");
+    PlayOn();
+    Play("second");
+    {
+        const ExpectedLog late("登录同步超时");
+        Await(ProcedureLogin::SyncCloudOnLoginWithTimeoutAsync(0));
+    }
+    PlayOn();
+    EXPECT_FALSE(Files::Exists(PathOf("Profiles")));
 }
 
 TEST_F(CloudSaveTest, ATutorialThatIsDoneStaysDone) {

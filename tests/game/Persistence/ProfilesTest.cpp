@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/scene/Runtime.h"
+#include "engine/storage/Content.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/BackupRestoreMNG.h"
 #include "game/Persistence/Encryption.h"
@@ -10,6 +11,7 @@
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Persistence/SaveFile.h"
+#include "game/World/DataManager.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/TestFolder.h"
 
@@ -115,6 +117,8 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareer) {
 }
 
 TEST_F(ProfilesTest, TheArchiveHoldsCareersAndSettingsButNothingSecret) {
+    engine::Content::MountFolder("content");
+    m_director->Object().Add<DataManager>();
     m_profiles->CreateProfileData(0, "Packed", 42, 7, false, 9, "none");
     Files::WriteAtomic(m_folder / "0/PlayerStats.txt", "stats");
     Files::WriteAtomic(m_folder / "secrets.key", "secret");

@@ -43,7 +43,7 @@ protected:
     int OnDisk() {
         TestRecord record;
         const DataPersistence* persistence = m_system->Persistence();
-        persistence->Load(persistence->CombinePersistentPath("Saves/TestRecord.mpack"), record);
+        persistence->TryLoad(persistence->CombinePersistentPath("Saves/TestRecord.mpack"), record);
         return record.coins;
     }
     // Game time passes; the writes that fall due in it are done.
@@ -121,7 +121,7 @@ TEST_F(SavableRecordsTest, AFailedWriteIsReportedAndTriedAgainWithTheNext) {
     engine::Files::Remove(m_folder / "Saves");
     engine::Files::WriteAtomic(m_folder / "Saves", "a file where the folder should be");
     {
-        ExpectedLog failed("模块 TestRecord 保存失败");
+        ExpectedLog failed("模块 TestRecord 保存失败"), file("can't be written");
         Record().SetCoins(3, SavePriority::Critical);
         Pass(0.5);
         EXPECT_EQ(failed.Count(), 1);
