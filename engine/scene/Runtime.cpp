@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/DelayedCalls.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
 #include "engine/tasks/Scheduler.h"
 
 namespace engine {
@@ -85,6 +86,7 @@ constexpr int MostStepsInFrame = 15;
 }  // namespace
 
 void Runtime::Step(double realSeconds) {
+    const Files::Gathering saves;
     Clock::BeginFrame(realSeconds);
     Do(FramePoint::Input);
     RunStarts();

@@ -22,7 +22,18 @@ Journal g_journal;
 // What each living Together keeps, the outermost first.
 thread_local std::vector<Journal::Changes> g_kept;
 
-bool IsKept(const std::string& path) { return !g_kept.empty() && path.starts_with(g_dataFolder + "/"); }
+thread_local bool g_isGathering = false;  // then the first of them is the Gathering's
+
+bool IsKept(const std::string& path) {
+    if (g_isGathering && g_kept.size() == 1) return g_kept.front().contains(path);
+    return !g_kept.empty() && path.starts_with(g_dataFolder + "/");
+}
+
+void CommitOutermost() {
+    if (g_kept.front().empty()) return;
+    if (g_kept.size() == 1) Settings::SaveChangesOfThisThread();
+    g_journal.Commit(std::exchange(g_kept.front(), {}));
+}
 
 // What counts in place of the file on the disk, if anything.
 std::optional<Journal::Content> FindInMemory(const std::string& path) {
@@ -31,7 +42,9 @@ std::optional<Journal::Content> FindInMemory(const std::string& path) {
     return g_journal.FindUnwritten(path);
 }
 
+// Before a change that goes to the disk at once, and must not overtake those that are complete.
 void ForgetChanges(const std::string& path) {
+    if (g_isGathering) CommitOutermost();
     for (Journal::Changes& changes : g_kept) Journal::EraseBelow(changes, path);
     g_journal.Forget(path);
 }
@@ -67,17 +80,32 @@ Files::Together::~Together() {
         g_kept.pop_back();
         return;
     }
-    if (g_kept.size() == 1 && !g_kept.back().empty()) Settings::SaveChangesOfThisThread();
-    Journal::Changes changes = std::move(g_kept.back());
+    if (g_kept.size() == 1)
+        CommitOutermost();
+    else
+        for (auto& [path, content] : g_kept.back()) g_kept[g_kept.size() - 2][path] = std::move(content);
     g_kept.pop_back();
-    if (!g_kept.empty())
-        for (auto& [path, content] : changes) g_kept.back()[path] = std::move(content);
-    else if (!changes.empty())
-        g_journal.Commit(changes);
+}
+
+Files::Gathering::Gathering() : m_isOutermost(g_kept.empty()) {
+    if (!m_isOutermost) return;
+    g_kept.emplace_back();
+    g_isGathering = true;
+}
+
+Files::Gathering::~Gathering() {
+    if (!m_isOutermost) return;
+    CommitOutermost();
+    g_kept.pop_back();
+    g_isGathering = false;
 }
 
 std::error_code Files::SaveError() { return g_journal.Error(); }
-void Files::Settle() { g_journal.Settle(); }
+
+void Files::Settle() {
+    if (g_isGathering) CommitOutermost();
+    g_journal.Settle();
+}
 
 // The desktop writes its folders' names, in his language, into a small shell script.
 std::string Files::PicturesFolder() {

@@ -60,6 +60,18 @@ public:
     private:
         int m_exceptionsBefore;
     };
+    // Makes one change of all Togethers that end while it lives; other writes go to the disk at once. Every frame has
+    // one, so what a tap saves is stored whole, with one wait for the disk.
+    class Gathering {
+    public:
+        Gathering();
+        ~Gathering();
+        Gathering(const Gathering&) = delete;
+        Gathering& operator=(const Gathering&) = delete;
+
+    private:
+        bool m_isOutermost;
+    };
     // Why the last Together is not on the disk; none when it is. It is read from memory then, and the next one tries it
     // again.
     static std::error_code SaveError();

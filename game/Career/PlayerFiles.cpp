@@ -91,6 +91,7 @@ engine::Task<> PlayerMNG::LoadData(int profile) {
     EnergyDataUpdated();
     ExperienceDataUpdated();
     CoinsDataUpdated();
+    GemsUpdated();
     if (!CorruptedData) CloudSaveService::MarkLocalDataReadyForUpload();
     OnUserProfileDataLoadedCallback();
 }

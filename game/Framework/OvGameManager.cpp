@@ -134,11 +134,11 @@ engine::Task<> OvGameManager::LoadMenu(std::string from) {
     co_await engine::EndOfFrame();
     OnMenuLoadCallback();
 
-    const TutorialManager* tutorial = TutorialManager::Instance();
+    const TutorialManager& tutorial = TutorialManager::Required();
     const bool covered = m_loadingHelper->IsLoading();
-    ShowScreenAfter(from, challengeMatch, tutorial && tutorial->IsGainCustomersRenameTutorialPending());
+    ShowScreenAfter(from, challengeMatch, tutorial.IsGainCustomersRenameTutorialPending());
     co_await engine::EndOfFrame();
-    const bool choosesClub = tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep <= Steps::SelectTeam;
+    const bool choosesClub = tutorial.PlayingTutorial() && tutorial.CurrentStep <= Steps::SelectTeam;
     if (from != SplashScene && !choosesClub) CompetitionManager::Required().InitCurrentTemporadaGUI();
     // After a challenge match its own screen does so, and so does one that has covered itself to load the only career.
     const bool coversItself = !covered && m_loadingHelper->IsLoading();

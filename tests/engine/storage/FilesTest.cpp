@@ -161,6 +161,22 @@ TEST(Files, AChangeTakesRemovalsAndSettingsAlongButNothingThatAnExceptionLeft) {
     EXPECT_EQ(Settings::GetInt("paid"), 1);
 }
 
+TEST(Files, WhatAFrameSavesIsOneChange) {
+    TestFolder folder;
+    const auto isOnDisk = [&](const char* name) { return access((folder / name).c_str(), F_OK) == 0; };
+    {
+        const Files::Gathering frame;
+        engine::BackedFile(folder / "coins").Write("60");
+        Files::WriteAtomic(folder / "picture", "at once");
+        Files::WriteAtomic(folder / "coins", "50");
+        engine::BackedFile(folder / "goods").Write("boots");
+        EXPECT_TRUE(isOnDisk("picture"));
+        EXPECT_FALSE(isOnDisk("coins") || isOnDisk("goods"));
+    }
+    EXPECT_TRUE(isOnDisk("goods"));
+    EXPECT_EQ(Files::Read(folder / "coins"), "50");
+}
+
 TEST(BackedFile, ComesBackFromItsCopyAndNotesWhatIsLost) {
     using Found = engine::BackedFile::Found;
     const struct {
