@@ -80,9 +80,8 @@ void Contract::SetInitContract() {
 }
 
 void Contract::SetBaseSalary(int salary) {
-    const PlayerMNG* player = PlayerMNG::Instance();
     // No club pays that little: the amount comes from a file that was written too early.
-    BaseSalary = salary <= 9 && player ? GetBaseSalaryFromTeamId(player->EquipoID()) : salary;
+    BaseSalary = salary <= 9 ? GetBaseSalaryFromTeamId(PlayerMNG::Required().EquipoID()) : salary;
     BaseGoalsBonus = GetBaseGoalBonus(PlayerLevel() - 1);
     BaseAssistsBonus = GetBaseAssistBonus(PlayerLevel() - 1);
     UpdateSalaryMinMaxValues();

@@ -7,10 +7,9 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/JsonSerializer.h"
@@ -29,11 +28,6 @@ constexpr std::array<const char*, PatrocinadoresMNG::CategoryCount> NameKeys{
 constexpr int MatchesBetweenChecks = 10;
 constexpr float OutOfReach = 101;
 
-int CareerMatches() {
-    const Temporada* season = CompetitionManager::Required().TemporadaActual();
-    return season ? season->PartidosAcumulados() : 0;
-}
-
 }  // namespace
 
 std::vector<PatrocinadoresMNG::Category> PatrocinadoresMNG::getdPatrocinadores() const {
@@ -46,10 +40,9 @@ std::vector<PatrocinadoresMNG::Category> PatrocinadoresMNG::getdPatrocinadores()
     return categories;
 }
 
-int PatrocinadoresMNG::getTotalBonus() const {
+int PatrocinadoresMNG::IncomeOf(int sponsors) {
     const int scale = ShopMNG::Required().CoinsScale();
-    return engine::RoundToEven(static_cast<float>(getTotalDesbloqueados() * scale) *
-                               OvValues::SALARY_BALANCE_MULTIPLIER);
+    return engine::RoundToEven(static_cast<float>(sponsors * scale) * OvValues::SALARY_BALANCE_MULTIPLIER);
 }
 
 // Fans' relation that keeps this many sponsors.
@@ -79,11 +72,11 @@ int PatrocinadoresMNG::DecideSponsors() {
     if (matches - m_lastPartido < MatchesBetweenChecks) return 0;
     m_lastPartido = matches;
     SaveData();
-    const LujoMNG* luxury = LujoMNG::Instance();
+
     const int won = getTotalDesbloqueados();
     const float demand = static_cast<float>(won - 1) * 11.5F;
     const int level = PlayerMNG::Required().Level();
-    if (static_cast<float>(luxury ? luxury->getSumaLujoComprados() : 0) < demand || fans < demand ||
+    if (static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) < demand || fans < demand ||
         fans <= GetValorMaxPatrocinio() || level < 2 || level <= m_nextPatrocinio || won >= CategoryCount)
         return 0;
 

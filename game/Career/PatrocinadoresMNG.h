@@ -31,7 +31,8 @@ public:
     std::vector<Category> getdPatrocinadores() const;
     int GetNextPatrocinio() const { return m_nextPatrocinio; }  // id of the next to win; 9 when all are won
     int getTotalDesbloqueados() const { return m_nextPatrocinio - 1; }
-    int getTotalBonus() const;  // coins of all sponsors for one match
+    static int IncomeOf(int sponsors);  // coins for one match
+    int getTotalBonus() const { return IncomeOf(getTotalDesbloqueados()); }
     float GetValorMinPatrocinio() const;
     float GetValorMaxPatrocinio() const;
 

@@ -3,66 +3,59 @@
 #include <array>
 #include <string>
 
+#include "engine/scene/Component.h"
+#include "engine/tasks/Task.h"
+#include "game/Career/CareerFile.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 
 // What agent and trainer have in common: one of the shop's records is hired, and each has matches left.
 template <typename Item>
-class PersonalHelper {
+class PersonalHelper : public engine::Component {
 public:
+    // One match was played.
+    void RestarJornada();
+    void SaveData();
+    void LoadData(int profile);
+    void ResetData() { m_file.Remove(); }
+
+    void OnStart() override;
+
+protected:
     using Table = ComprableTable<Item>;
-    PersonalHelper(const Table& (ShopMNG::*table)() const, std::array<const char*, 3> namesByTier)
-        : m_table(table), m_namesByTier(namesByTier) {}
+    PersonalHelper(const CareerFile& file, const Table& (ShopMNG::*table)() const,
+                   std::array<const char*, 3> namesByTier)
+        : m_file(file), m_table(table), m_namesByTier(namesByTier) {}
 
-    const Table& All() const {
-        static const Table none;
-        const ShopMNG* shop = ShopMNG::Instance();
-        return shop ? (shop->*m_table)() : none;
-    }
-    Item* Find(const std::string& name) const {
-        Item* const* found = All().Find(name);
-        return found ? *found : nullptr;
-    }
-    const std::string& HiredName() const { return m_hired; }  // empty: nobody
+    virtual engine::Json Write() = 0;
+    virtual void Read(const engine::Json& record) = 0;
+    virtual void OnHiring(const Item& /*next*/) {}  // the one before him is still there
+    virtual void OnChanged() = 0;
+
+    const Table& All() const { return (ShopMNG::Required().*m_table)(); }
     Item* Hired() const { return Find(m_hired); }
-    void Hire(std::string name) { m_hired = std::move(name); }
+    bool IsHired();  // lets go of one without matches
+    int MatchesLeft() const { return Hired() ? Hired()->DurRest() : 0; }
+    int Tier(const std::string& name) const;
 
-    // Lets go of one without matches.
-    bool IsHired() {
-        const Item* hired = Hired();
-        if (hired && hired->DurRest() > 0) return true;
-        if (hired) m_hired.clear();
-        return false;
-    }
-    int MatchesLeft() const {
-        const Item* hired = Hired();
-        return hired ? hired->DurRest() : 0;
-    }
-    int Tier(const std::string& name) const {
-        for (int i = 0; i < 3; ++i)
-            if (name == m_namesByTier[static_cast<std::size_t>(i)]) return i + 1;
-        return 0;
-    }
-    bool IsBetterThanHired(const std::string& name) const { return Tier(name) > Tier(m_hired); }
+    void Equip(const std::string& name);
+    // A gift takes the place of a worse one only.
+    void Give(const std::string& name, int matches);
+    void Give(const std::string& name) { Give(name, Find(name) ? Find(name)->DurMax() : 0); }
+    bool Buy(const std::string& name);
 
-    // True when a match was taken off.
-    bool TakeMatch() {
-        Item* hired = Hired();
-        if (!hired || !IsHired()) return false;
-        hired->SetDurRest(hired->DurRest() - 1);
-        if (hired->DurRest() == 0) m_hired.clear();
-        return true;
-    }
-    void Forget() {
-        for (const auto& [name, item] : All()) item->ResetDurRest();
-        m_hired.clear();
-    }
+    std::string m_hired;  // empty: nobody
 
 private:
+    Item* Find(const std::string& name) const;
+    void OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
+    engine::Task<> LoadWhenShopReady(int profile);
+    void Forget();
+
+    const CareerFile& m_file;
     const Table& (ShopMNG::*m_table)() const;
     std::array<const char*, 3> m_namesByTier;
-    std::string m_hired;
 };
 
 }  // namespace kickvane

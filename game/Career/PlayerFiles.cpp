@@ -6,11 +6,10 @@
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/UserProfileData.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/TableLoading.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Shop/ShopMNG.h"
@@ -71,9 +70,7 @@ engine::Task<> PlayerMNG::LoadData(int profile) {
     else
         co_await InitPlayerData();
 
-    CompetitionManager* competitions = CompetitionManager::Instance();
-    if (Temporada* season = competitions ? competitions->TemporadaActual() : nullptr)
-        season->OnWeekFinished.AddOnce(this, &PlayerMNG::OnPlayerWeekChanged);
+    if (Temporada* season = CurrentSeason()) season->OnWeekFinished.AddOnce(this, &PlayerMNG::OnPlayerWeekChanged);
 
     // Wages depend on the shop's coin scale.
     ShopMNG& shop = ShopMNG::Required();

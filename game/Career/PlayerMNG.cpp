@@ -4,12 +4,11 @@
 
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/ProfileDataUpdater.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Challenges/ChallengeInfoState.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
@@ -92,6 +91,11 @@ UserProfileData& PlayerMNG::GetUserProfileData() {
     return *m_userProfileData;
 }
 
+void PlayerMNG::SetUserProfileData(std::unique_ptr<UserProfileData> record) {
+    m_userProfileData = std::move(record);
+    OnUserProfileDataLoadedCallback();
+}
+
 // --- level and experience
 
 int PlayerMNG::ExperienceOfLevel(int level) {
@@ -123,9 +127,8 @@ void PlayerMNG::LevelUpdated() {
 }
 
 int PlayerMNG::GetPowerLevel() const {
-    const HabilidadesMNG* skills = HabilidadesMNG::Instance();
-    const ItemsMNG* items = ItemsMNG::Instance();
-    const int sum = m_level * 100 / 20 + (skills ? skills->promedio() : 0) + (items ? items->getEquipmentPower() : 0);
+    const int sum =
+        m_level * 100 / 20 + HabilidadesMNG::Required().promedio() + ItemsMNG::Required().getEquipmentPower();
     return engine::RoundToEven(static_cast<float>(sum) / 3);
 }
 
@@ -179,7 +182,7 @@ void PlayerMNG::CountSpending(int amount) {
 // --- energy
 
 void PlayerMNG::AddEnergyPieces(int amount, bool notify) {
-    if (const DrinksManager* drinks = DrinksManager::Instance(); drinks && drinks->EnergyBuffActive()) return;
+    if (DrinksManager::Required().EnergyBuffActive()) return;
     m_energyPieces = std::clamp(m_energyPieces + amount, 0, MaxEnergyPieces);
     if (m_statsLoaded) SaveEnergyData();
     if (notify) EnergyDataUpdated();
@@ -199,17 +202,17 @@ bool PlayerMNG::CheckMatchEnergy(std::function<void()> onClose) {
 // --- selection
 
 int PlayerMNG::CheckStatusConvocado() {
-    const RelacionesMNG* relations = RelacionesMNG::Instance();
+    const RelacionesMNG& relations = RelacionesMNG::Required();
     const auto choose = [this](float coach) {
         if (m_energyPieces < PiecesOfAMatch || coach < OvValues::BOSS_RELATION_NOT_CONVOCATED) return 0;
         return coach < OvValues::BOSS_RELATION_REPLACEMENT || m_forzarSustituto ? 1 : 2;
     };
-    m_matchSummonStatus = choose(relations ? relations->getEntrenadorValue() : 0);
+    m_matchSummonStatus = choose(relations.getEntrenadorValue());
 
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
+    Temporada* season = CurrentSeason();
     if (season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador() &&
         season->GetSiguienteCompeticionJugador()->IsCompeticionSelecciones()) {
-        const int national = m_convocadoSeleccion ? choose(relations ? relations->getEntrenadorSeleccion() : 0) : 0;
+        const int national = m_convocadoSeleccion ? choose(relations.getEntrenadorSeleccion()) : 0;
         m_matchSummonStatus = std::min(m_matchSummonStatus, national);
     }
     return m_matchSummonStatus;

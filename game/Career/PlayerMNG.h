@@ -124,6 +124,8 @@ public:
 
     // --- the public profile, made on first use
     UserProfileData& GetUserProfileData();
+    void SetUserProfileData(
+        std::unique_ptr<UserProfileData> record);  // counts as a loaded career; nothing sets one yet
     UserProfileData* UserProfileDataWithoutNews() const { return m_userProfileData.get(); }  // or none
     const std::string& RankingLeague() const { return m_rankingLeague; }
     void SetRankingLeague(std::string league) { m_rankingLeague = std::move(league); }

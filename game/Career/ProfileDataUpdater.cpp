@@ -6,6 +6,7 @@
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 
 namespace kickvane {
@@ -38,7 +39,7 @@ void ProfileDataUpdater::UpdateClub() {
 void ProfileDataUpdater::OnGetDataFinished() {
     PlayerMNG& player = PlayerMNG::Required();
     m_profileData = &player.GetUserProfileData();
-    player.OnLevelUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateData);
+    player.OnLevelUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateLevel);
     player.OnCoinsUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateMoney);
     player.OnGemsUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateMoney);
     player.OnExperienceUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateExperience);
@@ -51,6 +52,13 @@ void ProfileDataUpdater::OnGetDataFinished() {
           &HabilidadesMNG::Required().OnFreekicksUpdatedCallback, &HabilidadesMNG::Required().OnVisionUpdatedCallback})
         event->AddOnce(this, &ProfileDataUpdater::UpdateSkills);
     ItemsMNG::Required().OnEquipmentUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateBoots);
+}
+
+void ProfileDataUpdater::UpdateLevel() {
+    TutorialManager& tutorial = TutorialManager::Required();
+    if (tutorial.PlayingTutorial() && tutorial.CurrentStep == TutorialManager::TutorialSteps::PostMatchRelations)
+        tutorial.IsOnUpdateToLevel2WithTutorialEnabledCase = true;
+    UpdateData();
 }
 
 void ProfileDataUpdater::UpdateMoney() {

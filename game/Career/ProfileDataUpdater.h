@@ -18,10 +18,11 @@ public:
     void UpdateMatches();
     void UpdateLifestylePercent();
     void UpdateClub();
-    // From now on every change of a manager reaches the profile at once.
+    // From now on every change of a manager reaches the profile at once. Nothing calls it yet.
     void OnGetDataFinished();
 
 private:
+    void UpdateLevel();
     void UpdateMoney();
     void UpdateExperience();
     void UpdateSocialPercent();

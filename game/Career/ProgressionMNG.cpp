@@ -8,7 +8,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/CareerFile.h"
-#include "game/Career/MarketValues.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
@@ -18,10 +18,12 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/Kinds/RelationMessages.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 #include "game/World/JsonSerializer.h"
 
@@ -34,7 +36,10 @@ namespace {
 
 const CareerFile ContractFile("Contract");
 
-Temporada* CurrentSeason() { return CompetitionManager::Required().TemporadaActual(); }
+template <typename Message>
+void TellTeamRelation(const char* text) {
+    std::make_shared<Message>(MSG_Locations::ENDSEASON, Localized(text), RelacionesMNG::TEAM)->Show();
+}
 
 // Of a season's history and its awards.
 bool IsOf(const CompetitionHistory& entry, std::initializer_list<TipoCompeticion> types) {
@@ -82,22 +87,33 @@ void ProgressionMNG::StartMidSeasonFlow() {
 
 void ProgressionMNG::MidSeasonFlow() {
     MainNavigationGUI::Required().OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
-    OvPopUpMNG& popups = OvPopUpMNG::Required();
-    const std::string &title = Localized("K_TransferTitle"), &accept = Localized("K_Accept");
-    if (FindTeams(GetScore(PlayerMNG::Required().EquipoID()), true).empty())
-        popups.ShowPopUpOk(
-            Localized("K_NoClubsInterestedTransfersPopUp"), title, accept,
-            [this](PopUpButtons button) { OnNoTeamsInterestedPopupButton(button); }, true);
-    else
-        popups.ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), title, Localized("K_Yes"),
-                                             Localized("K_No"),
-                                             [this](PopUpButtons button) { OnTransferPopUpButton(button); });
+    if (!FindTeams(GetScore(PlayerMNG::Required().EquipoID()), true).empty())
+        return AskAboutTransfer([this](PopUpButtons button) { OnTransferPopUpButton(button); });
+    OvPopUpMNG::Required().ShowPopUpOk(
+        Localized("K_NoClubsInterestedTransfersPopUp"), Localized("K_TransferTitle"), Localized("K_Accept"),
+        [this](PopUpButtons button) { OnNoTeamsInterestedPopupButton(button); }, true);
+}
+
+void ProgressionMNG::AskAboutTransfer(const std::function<void(PopUpButtons)>& answered) {
+    OvPopUpMNG::Required().ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), Localized("K_TransferTitle"),
+                                                         Localized("K_Accept"), Localized("K_Cancel"), answered);
+    TutorialManager::Required().HideBoosterTutorial();
+}
+
+void ProgressionMNG::TellTeamThatHeStays(bool sawOffers) {
+    const float team = RelacionesMNG::Required().getEquipoClub();
+    if (team > (sawOffers ? 70 : 80))
+        TellTeamRelation<Message_DECREASE_RELATIONSHIP>("K_RelationshipWithTeamDecreased");
+    else if (sawOffers ? team < 50 : team > 60)
+        TellTeamRelation<Message_INCREASE_RELATIONSHIP>("K_RelationshipWithTeamImproved");
 }
 
 void ProgressionMNG::OnTransferPopUpButton(PopUpButtons button) {
     OvPopUpMNG::Required().DismissPopUp();
     if (button == PopUpButtons::BT_OK) return Menu_Production_LS::Required().ShowTransferGUI(true);
     m_lastMatchMidSeason = false;
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    TellTeamThatHeStays(false);
 }
 
 void ProgressionMNG::OnNoTeamsInterestedPopupButton(PopUpButtons) {
@@ -119,10 +135,9 @@ void ProgressionMNG::OnCompetitionLost(int competition) {
 
 void ProgressionMNG::OnSeasonFinished() {
     m_endSeason = true;
-    if (PlayerMNG* player = PlayerMNG::Instance(); player && player->getAge() <= 44)
-        player->UpdateAge(player->getAge() + 1);
+    if (PlayerMNG& player = PlayerMNG::Required(); player.getAge() <= 44) player.UpdateAge(player.getAge() + 1);
     HabilidadesMNG::Required().ResetFixturesWithoutTraining();
-    if (const Temporada* season = CurrentSeason()) MarketValues::Add(season->AñoActual(), CalculatePlayerValue());
+
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_LAST_COMPETITION(), m_lastCompetitionEnd);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), m_lastCompetitionWon ? 1 : 0);

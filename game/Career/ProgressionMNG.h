@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -48,7 +49,7 @@ public:
     float TitularityScore() const { return m_titularityScore; }
     float TransferScore() const { return m_transferScore; }
     std::vector<Equipo*> FindTeams(float score, bool midSeason);
-    const engine::OrderedMap<int, int>& TeamsWages() const { return m_teamsWages; }  // offered wage by club
+    engine::OrderedMap<int, int>& TeamsWages() { return m_teamsWages; }  // offered wage by club
 
     // --- end of a season
     void GiveSeasonHonours();  // the awards and the call-up, once a season
@@ -69,6 +70,10 @@ public:
 
     // --- in the middle of a season: when the menu opens next, he hears which clubs want him.
     void MidSeasonFlow();
+    // Whether he wants to see offers; also at the end of a season.
+    static void AskAboutTransfer(const std::function<void(PopUpButtons)>& answered);
+    // His team mates think differently of one who has looked at the offers first.
+    static void TellTeamThatHeStays(bool sawOffers);
     void OnTransferPopUpButton(PopUpButtons button);
     void OnNoTeamsInterestedPopupButton(PopUpButtons button);
 

@@ -4,10 +4,10 @@
 
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/World/JsonSerializer.h"
@@ -27,14 +27,16 @@ bool SeasonHasEnded() { return ProgressionMNG::Required().IsEndSeason(); }
 
 // The competition in which he plays next.
 std::shared_ptr<CompeticionBase> NextCompetition() {
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
+    Temporada* season = CurrentSeason();
     if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return nullptr;
     return season->GetSiguienteCompeticionJugador();
 }
 
+// Without a next match the last one counts.
 bool NextMatchIsNational() {
     const auto next = NextCompetition();
-    return next && next->IsCompeticionSelecciones();
+    const auto competition = next ? next : PartidoMNG::Required().getCurrentCompetition();
+    return competition && competition->IsCompeticionSelecciones();
 }
 
 }  // namespace
@@ -103,7 +105,9 @@ std::string RelacionesMNG::getEquipoName() const {
 std::string RelacionesMNG::getFansName() const { return !SeasonHasEnded() && NextMatchIsNational() ? NAT_FANS : FANS; }
 
 int RelacionesMNG::GetPromedioRelaciones() const {
-    return !SeasonHasEnded() && NextMatchIsNational() ? m_promedioSeleccion : m_promedio;
+    const Temporada* season = CurrentSeason();
+    const bool isOver = SeasonHasEnded() || !season || season->TemporadaJugadorFinalizada();
+    return !isOver && NextMatchIsNational() ? m_promedioSeleccion : m_promedio;
 }
 
 std::string RelacionesMNG::GetMaxRelationship() const {
@@ -115,7 +119,7 @@ std::string RelacionesMNG::GetMaxRelationship() const {
 }
 
 bool RelacionesMNG::HasMaxRelationShips() const {
-    const bool national = !SeasonHasEnded() && NextMatchIsNational();
+    const bool national = !SeasonHasEnded() && NextCompetition() && NextMatchIsNational();
     const auto* first = m_values.data() + (national ? NationalCoach : Coach);
     const bool allAtTop = std::all_of(
         first, first + 3, [](float value) { return value >= static_cast<float>(OvValues::MAX_BASE_RELATION); });

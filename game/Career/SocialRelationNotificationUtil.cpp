@@ -6,28 +6,22 @@
 namespace kickvane {
 
 bool SocialRelationNotificationUtil::HasLowClubRelations() {
-    const auto* relations = RelacionesMNG::Instance();
-    return relations && (IsLowRelation(relations->getEntrenadorClubWithoutBonus()) ||
-                         IsLowRelation(relations->getEquipoClubWithoutBonus()) ||
-                         IsLowRelation(relations->getFansClubWithoutBonus()));
+    const RelacionesMNG& relations = RelacionesMNG::Required();
+    return (IsLowRelation(relations.getEntrenadorClubWithoutBonus()) ||
+            IsLowRelation(relations.getEquipoClubWithoutBonus()) || IsLowRelation(relations.getFansClubWithoutBonus()));
 }
 
-bool SocialRelationNotificationUtil::IsCalledUp() {
-    const auto* player = PlayerMNG::Instance();
-    return player && player->ConvocadoSeleccion();
-}
+bool SocialRelationNotificationUtil::IsCalledUp() { return PlayerMNG::Required().ConvocadoSeleccion(); }
 
 bool SocialRelationNotificationUtil::HasLowSelectionRelations() {
-    const auto* relations = RelacionesMNG::Instance();
-    return relations && IsCalledUp() &&
-           (IsLowRelation(relations->getEntrenadorSeleccionWithoutBonus()) ||
-            IsLowRelation(relations->getEquipoSeleccionWithoutBonus()) ||
-            IsLowRelation(relations->getFansSeleccionWithoutBonus()));
+    const RelacionesMNG& relations = RelacionesMNG::Required();
+    return IsCalledUp() && (IsLowRelation(relations.getEntrenadorSeleccionWithoutBonus()) ||
+                            IsLowRelation(relations.getEquipoSeleccionWithoutBonus()) ||
+                            IsLowRelation(relations.getFansSeleccionWithoutBonus()));
 }
 
 bool SocialRelationNotificationUtil::HasLowSponsorsRelation() {
-    const auto* relations = RelacionesMNG::Instance();
-    return relations && IsLowRelation(relations->getPatrocinadores());
+    return IsLowRelation(RelacionesMNG::Required().getPatrocinadores());
 }
 
 bool SocialRelationNotificationUtil::ShouldShowMainNavNotification() {

@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Equipo.h"
 #include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
 
@@ -19,7 +18,7 @@ namespace {
 // All competitions of the season in which he takes part.
 std::vector<const CompetitionsGroup*> HisCompetitions() {
     std::vector<const CompetitionsGroup*> groups;
-    if (const Temporada* season = CompetitionManager::Required().TemporadaActual())
+    if (const Temporada* season = CurrentSeason())
         for (const auto& [id, group] : season->CompetitionGroups())
             if (group->PlayerParticipates()) groups.push_back(group.get());
     return groups;
@@ -32,7 +31,7 @@ float Remap(float value, float from1, float to1, float from2, float to2) {
 }  // namespace
 
 float ProgressionMNG::GetScore(int club) {
-    const EquipoBase* team = DataManager::Instance() ? DataManager::Required().FindEquipo(club) : nullptr;
+    const EquipoBase* team = DataManager::Required().FindEquipo(club);
     const int level = PlayerMNG::Required().Level();
     m_classificationScore = ClassificationPart(club);
     m_titularityScore = TitularityPart();
@@ -55,8 +54,7 @@ float ProgressionMNG::ClassificationPart(int club) const {
                 const auto* league = dynamic_cast<const Liga*>(DataManager::Required().FindCompeticion(id));
                 if (!league || !league->JugadorParticipa()) continue;
                 const auto teams = static_cast<float>(league->EquiposCompeticion().size());
-                const int position =
-                    CompetitionManager::Required().TemporadaActual()->GetPositionInCompetition(*league);
+                const int position = CurrentSeason()->GetPositionInCompetition(*league);
                 sum += Remap(static_cast<float>(position), teams, 1, -10, 10);
                 if (position >= 1 && position <= 3)
                     sum += std::array{10.0F, 5.0F, 3.0F}[static_cast<std::size_t>(position - 1)];
@@ -110,7 +108,7 @@ std::vector<Equipo*> ProgressionMNG::FindTeams(float score, bool midSeason) {
     score = std::clamp(score, 15.0F, 95.0F);
     const float least = score - (midSeason ? 10.0F : 15.0F), most = score + (midSeason ? 5.0F : 10.0F);
     const auto* own = dynamic_cast<const Equipo*>(data.FindEquipo(player.EquipoID()));
-    const Temporada* season = CompetitionManager::Required().TemporadaActual();
+    const Temporada* season = CurrentSeason();
     for (const auto& [id, team] : data.Equipos()) {
         auto* club = dynamic_cast<Equipo*>(team.get());
         if (!club || id == player.EquipoID()) continue;

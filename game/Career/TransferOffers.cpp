@@ -41,12 +41,12 @@ std::vector<const Nacion*> TransferOffers::NationsOf(int continentId) {
     std::vector<const Nacion*> nations;
     for (const auto& [id, team] : FootballWorld::Current().Equipos())
         if (const auto* nation = dynamic_cast<const Nacion*>(team.get());
-            nation && nation->ContinenteID() == continentId && CheckNation(id))
+            nation && nation->ContinenteID() == continentId && CheckNations(id))
             nations.push_back(nation);
     return nations;
 }
 
-bool TransferOffers::CheckNation(int nationId) {
+bool TransferOffers::CheckNations(int nationId) {
     bool isWanted = false;
     for (const Equipo* club : m_clubs) {
         if (club->NacionID() != nationId) continue;
@@ -67,16 +67,18 @@ bool TransferOffers::CheckNation(int nationId) {
         smallestGap = gap;
         found = club.get();
     }
-    if (found) m_clubs.push_back(found);
-    return found != nullptr;
+    if (!found) return false;
+    m_clubs.push_back(found);
+    ProgressionMNG::Required().TeamsWages()[found->ID()] = Contract::GetBaseSalaryFromTeamId(found->ID());
+    return true;
 }
 
 const std::vector<TransferOffers::Offer>& TransferOffers::Of(int nationId) {
-    if (!m_offers.Has(nationId)) m_offers[nationId] = Draw(nationId);
+    if (!m_offers.Has(nationId)) m_offers[nationId] = FindAvailableTeams(nationId);
     return m_offers[nationId];
 }
 
-std::vector<TransferOffers::Offer> TransferOffers::Draw(int nationId) const {
+std::vector<TransferOffers::Offer> TransferOffers::FindAvailableTeams(int nationId) const {
     std::map<int, std::vector<Offer>> divisions;
     for (const Equipo* club : m_clubs)
         if (const Liga* league = LeagueOf(*club, nationId)) divisions[league->Division()].push_back({league, club});

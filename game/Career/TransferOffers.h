@@ -26,8 +26,8 @@ public:
     const std::vector<Offer>& Of(int nationId);
 
 private:
-    bool CheckNation(int nationId);
-    std::vector<Offer> Draw(int nationId) const;
+    bool CheckNations(int nationId);
+    std::vector<Offer> FindAvailableTeams(int nationId) const;
 
     std::vector<const Equipo*> m_clubs;
     engine::OrderedMap<int, std::vector<Offer>> m_offers;  // by nation

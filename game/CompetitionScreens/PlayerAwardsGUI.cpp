@@ -12,7 +12,6 @@
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
-#include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/TransferGUI.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
@@ -77,10 +76,6 @@ void FinishAwardAnimation(const SceneObject& card) {
     }
 }
 
-template <typename Message>
-void TellTeamRelation(const char* text) {
-    std::make_shared<Message>(MSG_Locations::ENDSEASON, Localized(text), RelacionesMNG::TEAM)->Show();
-}
 void TellNational(const char* text) {
     std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
 }
@@ -163,15 +158,13 @@ engine::Task<> PlayerAwardsGUI::AskForTransfers() {
         co_return;
     }
     co_await engine::Until([] { return !OvPopUpMNG::Required().IsActivePopUp(); });
-    OvPopUpMNG::Required().ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), Localized("K_TransferTitle"),
-                                                         Localized("K_Yes"), Localized("K_No"),
-                                                         [this](PopUpButtons button) {
-                                                             OvPopUpMNG::Required().DismissPopUp();
-                                                             if (button == PopUpButtons::BT_OK)
-                                                                 Menu_Production_LS::Required().ShowTransferGUI(false);
-                                                             else
-                                                                 BeginNextSeason();
-                                                         });
+    ProgressionMNG::AskAboutTransfer([this](PopUpButtons button) {
+        OvPopUpMNG::Required().DismissPopUp();
+        if (button == PopUpButtons::BT_OK)
+            Menu_Production_LS::Required().ShowTransferGUI(false);
+        else
+            BeginNextSeason();
+    });
 }
 
 // --- the next season
@@ -195,11 +188,7 @@ void PlayerAwardsGUI::FlowStartNextSeason() {
     competitions.InitCurrentTemporadaGUI();
     LoadingScreenHelper::Required().SetLoadFinished();
 
-    const float team = RelacionesMNG::Required().getEquipoClub();
-    if (team > (m_sawOffers ? 70 : 80))
-        TellTeamRelation<Message_DECREASE_RELATIONSHIP>("K_RelationshipWithTeamDecreased");
-    else if (m_sawOffers ? team < 50 : team > 60)
-        TellTeamRelation<Message_INCREASE_RELATIONSHIP>("K_RelationshipWithTeamImproved");
+    ProgressionMNG::TellTeamThatHeStays(m_sawOffers);
     TellNationalTeam();
 }
 

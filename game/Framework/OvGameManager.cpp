@@ -191,6 +191,7 @@ engine::Task<> OvGameManager::PlayMatchIntro() {
         co_await PartidoMNG::Required().IntroPartido();
     } catch (const std::exception& error) {
         engine::LogError("the intro of the match broke off: {}", error.what());
+        PartidoMNG::Required().EndIntro();
     }
     // When he has skipped it within that second, the board would stay over the match.
     CancelAfter(&OvGameManager::ActivateScoreIntro);

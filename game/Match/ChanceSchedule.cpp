@@ -103,7 +103,7 @@ void ChanceSchedule::AddGoalsOfSubstitute(const Plan& plan) {
     const int on = plan.minuteOn;
     for (int i = 1; i <= plan.ownGoals; ++i) {
         m_draws = 0;
-        FindPlace([&] { return std::clamp(on + i * Random::Int(5, 25), on, 90); });
+        FindPlace([&] { return std::clamp(on + i * Random::Int(5, 25), on, 89); });  // the match ends with that minute
         Take(Goal, 2);
     }
     auto chances = std::count_if(m_cells.begin() + on, m_cells.begin() + 90, [](int cell) { return cell > Ordinary; });

@@ -6,12 +6,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Settings.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
@@ -22,8 +21,6 @@ namespace kickvane {
 ENGINE_COMPONENT(DifficultyMNG);
 
 using engine::Random;
-
-static engine::Ref<DifficultyMNG> s_instance;
 
 // The expected goal difference of a match, by how far apart the two sides are.
 static const engine::Curve& DefaultGoalsDiff() {
@@ -45,10 +42,6 @@ void DifficultyMNG::DescribeFields(engine::FieldList& fields) {
     fields("protectionOfLevel4", NewbieProtectionWinRateIncrease4);
 }
 
-void DifficultyMNG::OnStart() { s_instance = this; }
-
-DifficultyMNG* DifficultyMNG::Instance() { return s_instance; }
-
 float DifficultyMNG::GetRatio(float a, float b) {
     if (a == 0) a = 0.001F;
     if (b == 0) b = 0.001F;
@@ -64,16 +57,14 @@ float DifficultyMNG::GetOverallRatio() const {
 
 // --- the rating
 
-static Temporada* Season() { return CompetitionManager::Required().TemporadaActual(); }
-
 static std::shared_ptr<CompeticionBase> NextCompetition() {
-    Temporada* season = Season();
+    Temporada* season = CurrentSeason();
     return season && season->HasSiguienteCompeticionJugador() ? season->GetSiguienteCompeticionJugador() : nullptr;
 }
 
 static std::shared_ptr<Encuentro> NextMatch() {
     if (ChallengeInfoState::IsChallengeMatch()) return ChallengeMNG::Required().State().MatchData;
-    return NextCompetition() ? Season()->GetSiguienteEncuentroJugador() : nullptr;
+    return NextCompetition() ? CurrentSeason()->GetSiguienteEncuentroJugador() : nullptr;
 }
 
 static float StrengthOf(int team) {
@@ -112,12 +103,11 @@ void DifficultyMNG::Calculate() {
 }
 
 void DifficultyMNG::RatePlayer() {
-    if (const auto* player = PlayerMNG::Instance()) player_level = player->Level();
-    if (const auto* skills = HabilidadesMNG::Instance()) player_training = skills->PlayerSkillsSum() * 0.25F;
-    if (const auto* boots = ItemsMNG::Instance())
-        player_equip =
-            static_cast<float>(boots->GetItemsTechnique() + boots->GetItemsPower() + boots->GetItemsFreekicks()) +
-            static_cast<float>(boots->GetItemsVision()) * 0.25F;
+    const ItemsMNG& boots = ItemsMNG::Required();
+    player_level = PlayerMNG::Required().Level();
+    player_training = HabilidadesMNG::Required().PlayerSkillsSum() * 0.25F;
+    player_equip = static_cast<float>(boots.GetItemsTechnique() + boots.GetItemsPower() + boots.GetItemsFreekicks()) +
+                   static_cast<float>(boots.GetItemsVision()) * 0.25F;
 }
 
 // In an event match its difficulty says how strong a rival may be: at the least and at the most.
@@ -157,12 +147,10 @@ void DifficultyMNG::RateRivalSkills(int id, float equipment, float training) {
 }
 
 float DifficultyMNG::CalculateProgressionFactor() const {
-    const auto* player = PlayerMNG::Instance();
-    const Temporada* season = Season();
-    if (!player || !season) return 0;
-    const int matches = DataManager::Instance() ? DataManager::Required().ClubCareerStats().Matches +
-                                                      DataManager::Required().NationCareerStats().Matches
-                                                : 0;
+    const Temporada* season = CurrentSeason();
+    if (!season) return 0;
+    DataManager& data = DataManager::Required();
+    const int matches = data.ClubCareerStats().Matches + data.NationCareerStats().Matches;
     float factor = 0;
     const auto next = NextCompetition();
     if (const auto* league = dynamic_cast<const Liga*>(next.get())) {
@@ -183,7 +171,7 @@ float DifficultyMNG::CalculateProgressionFactor() const {
 static int Rounded(float value) { return static_cast<int>(std::nearbyint(static_cast<double>(value))); }
 
 float DifficultyMNG::WinChance() {
-    const Temporada* season = Season();
+    const Temporada* season = CurrentSeason();
     const float matches = season ? static_cast<float>(season->PartidosAcumulados()) : 0;
     PlayerWinProbability = (GetOverallRatio() * 50 + 50 + CalculateProgressionFactor()) * curveMatches.At(matches) *
                            (2 - DifficultyGlobal);

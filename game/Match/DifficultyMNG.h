@@ -5,17 +5,15 @@
 
 #include "engine/core/Curve.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
 
 namespace kickvane {
 
 class Encuentro;
 
 // Rates the user's footballer against the next rival, and decides scores before kick-off.
-class DifficultyMNG : public engine::Component {
+class DifficultyMNG : public engine::Component, public engine::Single<DifficultyMNG> {
 public:
-    // None before the component has started.
-    static DifficultyMNG* Instance();
-
     // Rates the user and the rival of his next match. Without a next match everything stays as it was.
     void Calculate();
     // The score of the user's next match: {goals of his side, goals of the rival}.
@@ -60,7 +58,6 @@ public:
 
     DifficultyMNG();
     void DescribeFields(engine::FieldList& fields) override;
-    void OnStart() override;
 
 private:
     struct Score {

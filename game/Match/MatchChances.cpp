@@ -41,14 +41,10 @@ Task<> NarratorChance_MissOportunity::Execute() {
         co_await Seconds(0.5);
     }
     if (course >= 6) {
-        bool lastWord = draw() > 7;
+        const int end = draw();
         co_await Seconds(0.25);
-        if (!lastWord) {
-            co_await Seconds(0.25);
-            lastWord = draw() >= 5;
-            co_await Seconds(0.25);
-        }
-        if (lastWord) co_await Seconds(0.25);
+        if (end <= 7) co_await Seconds(0.5);
+        if (end >= 5) co_await Seconds(0.25);
     } else {
         co_await Seconds(0.25);
     }

@@ -1,9 +1,8 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Encuentro.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/AnyLine.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/PartidoMNG.h"
@@ -17,21 +16,12 @@ namespace kickvane {
 
 using engine::Random;
 
-namespace {
-
-int CareerMatches() {
-    const Temporada* season = CompetitionManager::Required().TemporadaActual();
-    return season ? season->PartidosAcumulados() : 0;
-}
-
-float FreeKickSkill() { return HabilidadesMNG::Required().GetFreekicks(); }
-
-}  // namespace
+float PartidoMNG::FreeKickSkill() { return HabilidadesMNG::Required().GetFreekicks(); }
 
 // --- the plan
 
 void PartidoMNG::GenerateChances() {
-    const auto [own, rival] = DifficultyMNG::Instance()->CalculateResult();
+    const auto [own, rival] = DifficultyMNG::Required().CalculateResult();
     m_playerCalculate = own;
     m_rivalCalculate = rival;
     const float trust = RelacionesMNG::Required().getEquipoValue() / 100;  // of those who pass to him
@@ -67,20 +57,32 @@ void PartidoMNG::SetPlayerAsAttackTeam() {
     EquipoDefensivo = Oponente;
 }
 
-void PartidoMNG::ForcedGoal(bool ours) {
+void PartidoMNG::CreateJugadaTrucada(bool ours, ChanceType kind) {
     SetPlayerAsAttackTeam();
     if (!ours) SwitchTeams();
-    m_forceFail = false;
-    m_forceGoal = true;
-    ChanceShoot();
+    switch (kind) {
+        case ChanceType::shoot:
+            m_forceFail = false;
+            m_forceGoal = true;
+            return ChanceShoot();
+        case ChanceType::wonBall:
+            return ChancePlayerWonBall();
+        case ChanceType::intercept:
+            return ChanceIntercept();
+        case ChanceType::moveForward:
+            return ChanceMoveForward();
+        default:
+            return;
+    }
 }
 
-void PartidoMNG::ForceGolDesempate() { ForcedGoal(Random::Int(1, 11) <= 5); }
+void PartidoMNG::ForceGolDesempate() { CreateJugadaTrucada(Random::Int(1, 11) <= 5, ChanceType::shoot); }
 
 // --- a chance begins
 
 void PartidoMNG::Await(ChanceType chance, bool ofPlayer) {
     m_chance = chance;
+    m_chanceSides = {EquipoOfensivo, EquipoDefensivo};
     m_timekeeper = 0;
     m_chancePending = true;
     if (!ofPlayer) return;
@@ -184,6 +186,7 @@ void PartidoMNG::UpdateChance() {
         if (m_chance == ChanceType::penalty) steps = 3;
     }
     if (!TimeCounter(steps)) return;
+    std::tie(EquipoOfensivo, EquipoDefensivo) = m_chanceSides;  // a card may have brought another play meanwhile
     const auto play = [this](MiniGameType kind) {
         m_chancePending = false;
         LanzarMiniJuego(kind);

@@ -3,12 +3,10 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Settings.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/Challenges/ChallengeInfoState.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/MatchScript.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -23,8 +21,7 @@ using engine::Random;
 
 void PartidoMNG::OnPhysicsStep() {
     if (m_boosterDragged || m_playRuns || bTutorialBanquillo) return;
-    if (const TutorialManager* tutorial = TutorialManager::Instance(); tutorial && tutorial->TutorialBoosterMatchEnable)
-        return;
+    if (TutorialManager::Required().TutorialBoosterMatchEnable) return;
     if (m_chancePending)
         UpdateChance();
     else if (m_part >= FirstHalf && m_part <= SecondExtra && !m_timePaused)
@@ -70,7 +67,7 @@ bool PartidoMNG::TakeOffPlayer() {
     constexpr int FirstMatches = 6, PatienceMinutes = 61, EnoughChances = 4;
     if (iMinutePlayerOn != 0 || iMatchMinute < PatienceMinutes || m_chances < EnoughChances) return false;
     if (m_goals > 0 || m_assists > 0 || m_passes > 1) return false;
-    if (CompetitionManager::Required().TemporadaActual()->PartidosAcumulados() < FirstMatches) return false;
+    if (CareerMatches() < FirstMatches) return false;
     if (RelacionesMNG::Required().getEntrenadorValue() >= static_cast<float>(Random::Int(0, 151))) return false;
     AgregarJugada("K_PARTIDO_PLAYEROUT", -1, false, false, false, true);
     AgregarJugada("K_PARTIDO_PLAYEROFFGAME", -1, false, false, true);
@@ -87,9 +84,7 @@ bool PartidoMNG::TakeOffPlayer() {
 void PartidoMNG::PlayMinute() {
     const bool defends = BoostersMNG::Required().SolidDefenseEnabled();
     const int place = iMatchMinute - 1, cell = m_schedule.At(place);
-    if (cell == ChanceSchedule::RivalGoal) {
-        if (!defends) return ForcedGoal(false);
-    }
+    if (cell == ChanceSchedule::RivalGoal && !defends) return CreateJugadaTrucada(false, ChanceType::shoot);
     if (iMinutePlayerOn >= 0 && iMatchMinute > iMinutePlayerOn && cell != ChanceSchedule::Nothing) {
         const bool happens = cell >= ChanceSchedule::Sure || (iMinutePlayerOn > 0 && m_chances == 0) ||
                              m_esfuerzo == 2 || (m_esfuerzo == 1 && Random::Int(1, 4) != 1) ||
@@ -116,19 +111,15 @@ bool PartidoMNG::PlayTutorialMinute() {
             PredefinedChanceForPlayer(line->play);
             break;
         case OurGoal:
-            ForcedGoal(true);
-            break;
         case TheirGoal:
-            ForcedGoal(false);
+            CreateJugadaTrucada(line->action == OurGoal, ChanceType::shoot);
             break;
-        case TheirIntercept:
-            SwitchTeams();
-            [[fallthrough]];
         case OurIntercept:
-            ChanceIntercept();
+        case TheirIntercept:
+            CreateJugadaTrucada(line->action == OurIntercept, ChanceType::intercept);
             break;
         case MoveForward:
-            ChanceMoveForward();
+            CreateJugadaTrucada(true, ChanceType::moveForward);
             break;
         case Shoot:
             ChanceShoot();
@@ -232,8 +223,7 @@ bool PartidoMNG::MatchOver() {
         m_resultadoType = type;
         return true;
     };
-    if (ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge))
-        return !level && over(extra ? 2 : 1);
+    if (IsEventMatch()) return !level && over(extra ? 2 : 1);
     if (iTypeMatch == MayEndLevel) return over(1);
     if (iTypeMatch == SingleMatch && !level) return over(extra ? 2 : 1);
     if (iTypeMatch == SeveralLegs) {

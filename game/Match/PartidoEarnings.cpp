@@ -2,11 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
@@ -59,7 +58,7 @@ float PartidoMNG::RelationChange(std::size_t relation) const {
 // --- rest
 
 int PartidoMNG::CalculateDaysOff() {
-    const Temporada& season = *CompetitionManager::Required().TemporadaActual();
+    const Temporada& season = *CurrentSeason();
     constexpr int DaysOfBreak = 30, DaysOfWeek = 6;
     if (season.TemporadaJugadorFinalizada()) return DaysOfBreak;
     const bool weekIsNew = season.IndiceSiguienteCompeticionJugador() == 0;
@@ -79,7 +78,7 @@ int PartidoMNG::GetEnergyRestDay() {
                        step == Steps::FirstMatch ? std::max(60 - PlayerMNG::Required().getEnergy(), 10) : Full;
     }
     if (m_energyRestDay >= 0) return m_energyRestDay;
-    if (CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada()) return Full;
+    if (CurrentSeason()->TemporadaJugadorFinalizada()) return Full;
     const int days = CalculateDaysOff();
     return m_energyRestDay = (days == 2 ? 10 : days == 3 ? 15 : 20) + Random::Int(10, 21);
 }

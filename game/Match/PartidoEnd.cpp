@@ -9,6 +9,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -22,6 +23,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
 #include "game/MatchScreens/MatchGUI.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -47,10 +49,6 @@ using engine::Settings;
 namespace {
 
 constexpr const char *Ganado = "Ganado", *Empate = "Empate", *Perdido = "Perdido";
-
-bool IsEventMatch() {
-    return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge);
-}
 
 // Runs of results, which later matches depend on, are counted up to here.
 void CountRun(const std::string& key, bool goesOn) {
@@ -103,10 +101,10 @@ void PartidoMNG::SkipWithResult() {
     } else {
         const bool wins = SkipMatch == Skip::Win;
         wins ? write(3, 0) : write(1, 3);
-        m_goals = wins ? Random::Int(1, 4) : Random::Int(0, 3);
-        m_assists = wins ? Random::Int(1, 4) : Random::Int(0, 3);
-        m_chances = Random::Int(7, 13);
-        m_passes = Random::Int(m_chances - m_goals, m_chances - m_goals / 2 + 1);
+        m_goals = wins ? RandomRange(1, 3) : RandomRange(0, 2);
+        m_assists = wins ? RandomRange(1, 3) : RandomRange(0, 2);
+        m_chances = RandomRange(7, 12);
+        m_passes = RandomRange(m_chances - m_goals, m_chances - m_goals / 2);
     }
     m_part = Over;
     m_timePaused = true;
@@ -163,7 +161,7 @@ void PartidoMNG::MatchStats() {
 }
 
 void PartidoMNG::CountResults() {
-    const Temporada& season = *CompetitionManager::Required().TemporadaActual();
+    const Temporada& season = *CurrentSeason();
     const auto* group =
         m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
     if (group)
@@ -214,7 +212,7 @@ void PartidoMNG::CountMatch() {
         Settings::SetInt(goals, Settings::GetInt(goals) + m_goals);
         if (m_goals > 0) {
             RewardsMNG::Required().AddGoals(m_goals);
-            if (auto* bank = PiggyBankMNG::Instance()) bank->AddGoals(m_goals);
+            PiggyBankMNG::Required().AddGoals(m_goals);
         }
     }
     ProfileManager::Required().OnMatchesUpdated();
@@ -240,8 +238,8 @@ void PartidoMNG::KeepRewards() {
     amounts[static_cast<std::size_t>(MatchReward::Fans)] = static_cast<int>(getTpcFans());
     amounts[static_cast<std::size_t>(MatchReward::Coins)] = getCoinsTotal() + getCoinsTotalAgente();
     amounts[static_cast<std::size_t>(MatchReward::Energy)] = getEnergyTrainer();
-    if (auto* rewards = PendingRewardsMNG::Instance())
-        rewards->Keep(amounts, m_currentCompetition && m_currentCompetition->IsCompeticionSelecciones());
+    PendingRewardsMNG::Required().Keep(amounts,
+                                       m_currentCompetition && m_currentCompetition->IsCompeticionSelecciones());
 }
 
 void PartidoMNG::RestarJornadaToElements() {
@@ -254,8 +252,7 @@ void PartidoMNG::RestarJornadaToElements() {
     RelacionesMNG::Required().ResetPlayRelacionesMax();
     DrinksManager::Required().ResetVideoEnergyCount();
     constexpr int FirstMatches = 4;
-    if (CompetitionManager::Required().TemporadaActual()->PartidosAcumulados() > FirstMatches)
-        PlayerMNG::Required().UpdateStatus(StatusPlayer::Normal);
+    if (CareerMatches() > FirstMatches) PlayerMNG::Required().UpdateStatus(StatusPlayer::Normal);
 }
 
 // --- the cup
@@ -267,7 +264,7 @@ bool PartidoMNG::HasWonCompetition() const {
     if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
         return league->Clasificacion() && league->Clasificacion()->GetClasificationPosition(side) == 1;
     const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
-    const auto& groups = CompetitionManager::Required().TemporadaActual()->CompetitionGroups();
+    const auto& groups = CurrentSeason()->CompetitionGroups();
     const auto* group = groups.Find(m_currentCompetition->NameID());
     return knockout && group && (*group)->GetLastPhaseID() == knockout->ID() &&
            Contains(knockout->EquiposClasificados(), side);
@@ -279,7 +276,7 @@ engine::Task<> PartidoMNG::CompetitionWinCelebration() {
         co_await WinCelebration();
     }
     // Matches that only count have no scene to leave.
-    if (OvGameManager* director = OvGameManager::Instance(); director->IsMatch()) director->FinishMatch();
+    if (OvGameManager& director = OvGameManager::Required(); director.IsMatch()) director.FinishMatch();
 }
 
 engine::Task<> PartidoMNG::WinCelebration() {

@@ -3,16 +3,16 @@
 #include "engine/figures/Animator.h"
 #include "engine/tasks/Waits.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/Plays/NPCInfo.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -61,11 +61,11 @@ engine::Task<> PartidoMNG::SetupMainPlayerAsync(engine::SceneObject* figure) {
 
 // Today somebody wins the cup.
 bool PartidoMNG::IsDecisive() const {
-    if (const auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnTutorialMatch()) return true;
+    if (TutorialManager::Required().OnTutorialMatch()) return true;
     if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
         return league->JornadaActual() == league->JornadasTotales();
     if (!m_currentCompetition || !m_currentCompetition->IsFaseEliminatoria()) return false;
-    const auto& groups = CompetitionManager::Required().TemporadaActual()->CompetitionGroups();
+    const auto& groups = CurrentSeason()->CompetitionGroups();
     const auto* group = groups.Find(m_currentCompetition->NameID());
     return group && (*group)->CompetitionGroupType() != CompetitionsGroup::GroupType::League &&
            (*group)->GetLastPhaseID() == m_currentCompetition->ID();
@@ -76,7 +76,7 @@ engine::Task<> PartidoMNG::IntroPartido() {
     const engine::Ref<engine::SceneObject> handshake = engine::Scenes::Find("IntroPartido/ManoCentro");
     ChooseFixture();
     InitTeams();
-    DifficultyMNG::Instance()->Calculate();
+    DifficultyMNG::Required().Calculate();
     SoundMNG::Required().SoundCrowdInicio();
     if (MaterialsMNG* kits = MaterialsMNG::Instance(); kits && m_currentEncuentro) {
         kits->ChangeEquipacion(kits->CasosEquipacion(), false);  // as the player chose before the match
@@ -93,13 +93,18 @@ engine::Task<> PartidoMNG::IntroPartido() {
     }
     Show(walkOut, true);
     if (walkOut) LineUp(*walkOut);
-    co_await WaitForSecondsOrTap(2.5F);
+    co_await engine::Seconds(2.5);
     if (handshake) {
         Show(walkOut, false);
         Show(handshake, true);
         co_await WaitForSecondsOrTap(4);
-        Show(handshake, false);
     }
+    EndIntro();
+}
+
+void PartidoMNG::EndIntro() {
+    for (const char* stage : {"IntroPartido/EntradaCampo", "IntroPartido/ManoCentro"})
+        Show(engine::Scenes::Find(stage), false);
     if (auto* scene = PartidoJugadas3D_LS::Instance()) Show(scene->ScoreIntro(), false);
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowComments();
 }

@@ -1,12 +1,11 @@
 #include "game/Match/PartidoMNG.h"
 
-#include "engine/core/Clock.h"
-#include "engine/input/Input.h"
-#include "engine/tasks/Waits.h"
+#include "engine/core/Random.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/JugadasMNG.h"
 
 // Its other files: PartidoStart, PartidoClock, PartidoChances, PartidoPlays, PartidoCommentary, PartidoTactics,
 // PartidoPenalties, PartidoEnd and PartidoEarnings.
@@ -45,11 +44,9 @@ int PartidoMNG::iMiEquipoMarcador() const {
 
 ResultTypes PartidoMNG::Resultado() const { return OvGameEventsMNG::Instance().Result(); }
 
-engine::Task<> PartidoMNG::WaitForSecondsOrTap(float seconds) {
-    for (float left = seconds; left > 0 && !engine::Input::PressBegan(); left -= engine::Clock::FrameSeconds())
-        co_await engine::NextFrame();
-    co_await engine::NextFrame();
-}
+bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }
+
+int PartidoMNG::RandomRange(int least, int most) { return engine::Random::Int(least, most + 1); }
 
 // --- the app leaves, perhaps for good
 

@@ -48,6 +48,7 @@ public:
     void SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> competicion, std::shared_ptr<Encuentro> encuentro);
     // Walk-out, cup and handshake.
     engine::Task<> IntroPartido();
+    void EndIntro();  // also of one that broke off
     void StartMatch();
     // Dresses a footballer as the user's.
     engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure);
@@ -106,6 +107,7 @@ public:
     void SetOportunidades();  // chances without a score in mind
 
     // --- his plays
+    static bool IsStarted();  // there is a pitch to play them on
     bool IsMiniJuegoTime() const { return m_playRuns; }
     MiniGameType PlayMiniJuego() const { return m_play; }
     int JugadaDifficultyLevel = 0;  // 0 to 3
@@ -123,6 +125,7 @@ public:
     void FinishPlay();
     void SwitchTeams() { std::swap(EquipoOfensivo, EquipoDefensivo); }
     void SetPlayerAsAttackTeam();
+    static int RandomRange(int least, int most);  // both included
     static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
 
     // --- his match in numbers
@@ -202,9 +205,6 @@ public:
     int GetEnergyRestDay();
     static int CalculateDaysOff();  // before the next match
 
-    // Game time.
-    static engine::Task<> WaitForSecondsOrTap(float seconds);
-
     // --- for developers
     void QA_SkipMatch(bool win);
     void QA_FAST() { m_fastClock = !m_fastClock; }
@@ -221,6 +221,7 @@ public:
 
 private:
     // start
+    static bool IsEventMatch();
     void ChooseFixture();
     bool IsDecisive() const;
     static void ShowCup(engine::SceneObject& cups, const CompeticionBase& competition);
@@ -255,7 +256,8 @@ private:
     void ChanceIntercept();
     void ChanceMoveForward();
     void ChancePlayerWonBall();
-    void ForcedGoal(bool ours);
+    void CreateJugadaTrucada(bool ours, ChanceType kind);  // a shot goes in
+    static float FreeKickSkill();
     void Await(ChanceType chance, bool ofPlayer);
     void UpdateChance();
     void ResolveShot();
@@ -273,7 +275,7 @@ private:
     };
     void LaunchPlay(PlayOrder order);
     engine::Task<> BuildPlay(PlayOrder order, bool replay);
-    engine::Task<> PlayByDice(PlayOrder order);
+
     bool CheckFansBoo();
     int ChooseLevel(bool knockout, bool goalChance) const;
     struct Choice {
@@ -336,7 +338,8 @@ private:
     int m_esfuerzo = 1;
     int m_lastGoalMinute = 0;
     ChanceType m_chance = ChanceType::standby;
-    bool m_chancePending = false;  // the clock waits
+    std::pair<int, int> m_chanceSides;  // who attacks and who defends in it
+    bool m_chancePending = false;       // the clock waits
     bool m_forceGoal = false, m_forceFail = false;
 
     bool m_ofPlayer = false, m_playRuns = false;

@@ -5,14 +5,11 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/AnyLine.h"
-#include "game/Match/DicePlay.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
@@ -27,7 +24,6 @@
 #include "game/Plays/Surroundings.h"
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Training/HabilidadesMNG.h"
 #include "game/World/Contains.h"
 
 // The chances that the user plays himself: which play, how hard, and what its end means for the match.
@@ -41,8 +37,6 @@ namespace {
 bool Mostly(int cases) { return Random::Int(0, cases) != 0; }
 int PickLevel(bool harder, int level) { return harder ? level : level - 1; }
 
-int WholeFreeKickSkill() { return static_cast<int>(HabilidadesMNG::Required().GetFreekicks()); }
-
 }  // namespace
 
 // --- what the plays see of the match
@@ -51,7 +45,7 @@ class PartidoMNG::Field final : public MatchOfPlays {
 public:
     explicit Field(PartidoMNG& match) : m_match(match) {}
     std::pair<int, int> Teams() const override { return {m_match.EquipoOfensivo, m_match.EquipoDefensivo}; }
-    float PlayerWinProbability() const override { return DifficultyMNG::Instance()->PlayerWinProbability; }
+    float PlayerWinProbability() const override { return DifficultyMNG::Required().PlayerWinProbability; }
     bool HardMode() const override { return m_match.HardMode; }
     int CheckJugadaRepetida(int count, const std::string& family) override {
         return m_match.CheckJugadaRepetida(count, family);
@@ -89,7 +83,7 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
         m_play = MiniGameType::standby;
         return;
     }
-    Temporada& season = *CompetitionManager::Required().TemporadaActual();
+    Temporada& season = *CurrentSeason();
     const auto competition =
         season.HasSiguienteCompeticionJugador() ? season.GetSiguienteCompeticionJugador() : m_currentCompetition;
     const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
@@ -99,11 +93,11 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
     const bool setPiece =
         play == MiniGameType::matchPenalti || play == MiniGameType::matchTiroLibre || play == MiniGameType::matchCorner;
     if (GetPlayerTeamGoals() >= m_playerCalculate && normalTime && !setPiece &&
-        season.PartidosAcumulados() >= DifficultyMNG::Instance()->MiniGameOverTargetGoalsProtection)
+        season.PartidosAcumulados() >= DifficultyMNG::Required().MiniGameOverTargetGoalsProtection)
         choice = MakeHarder(choice);
     if (!normalTime && choice.play != MiniGameType::matchPenalti && choice.play != MiniGameType::matchCorner) {
         choice.play = MiniGameType::matchPorteria;
-        if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= WholeFreeKickSkill()) {
+        if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= static_cast<int>(FreeKickSkill())) {
             AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
             choice.play = MiniGameType::matchTiroLibre;
         }
@@ -111,19 +105,17 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
     if (choice.play == MiniGameType::matchPenalti || choice.play == MiniGameType::matchTiroLibre)
         choice.level = std::max(choice.level, 1);
     m_play = choice.play;
-    JugadaDifficultyLevel = choice.level;
     LaunchPlay({.kind = choice.play, .level = choice.level});
 }
 
 // 0 to 3: new players get easy plays, goal chances stay playable, and cups are hard.
 int PartidoMNG::ChooseLevel(bool knockout, bool goalChance) const {
-    const DifficultyMNG& difficulty = *DifficultyMNG::Instance();
+    const DifficultyMNG& difficulty = DifficultyMNG::Required();
     const int level = PlayerMNG::Required().Level();
     const auto isNotFirst = [&] { return Mostly(level); };
     if (level <= difficulty.MiniGameNewbieProtectionLevel) {
         constexpr int FirstMatches = 16;
-        if (CompetitionManager::Required().TemporadaActual()->PartidosAcumulados() < FirstMatches || goalChance)
-            return PickLevel(Mostly(2), 1);
+        if (CareerMatches() < FirstMatches || goalChance) return PickLevel(Mostly(2), 1);
         if (knockout) return PickLevel(isNotFirst(), 2);
         const bool first = !isNotFirst();
         return first + isNotFirst();
@@ -155,7 +147,7 @@ PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
         AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
         return Choice{MiniGameType::matchTiroLibre, Hardest};
     };
-    const int luck = Random::Int(0, 100), skill = WholeFreeKickSkill();
+    const int luck = Random::Int(0, 100), skill = static_cast<int>(FreeKickSkill());
     if (getHomeScore() + getAwayScore() >= ManyGoals)
         return luck > 80 || static_cast<float>(luck) <= static_cast<float>(skill) * 1.5F ? freeKick() : pass();
     switch (m_esfuerzo) {
@@ -231,6 +223,7 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
     m_playRuns = true;
     ++m_playNumber;
     if (auto* recorder = TestingDataMNG::Instance()) recorder->AddPlayedType(order.kind);
+    JugadaDifficultyLevel = order.level;
     m_lastOrder = std::move(order);
     Run(BuildPlay(m_lastOrder, false));
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
@@ -248,13 +241,12 @@ engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
     const int number = m_playNumber;
     try {
         JugadasMNG* plays = JugadasMNG::Instance();
-        if (!plays)
-            co_await PlayByDice(std::move(order));
-        else if (order.name.empty())
+        if (!plays) co_return;  // without a pitch, whoever heard the play start reports its end
+        if (order.name.empty())
             co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo, replay);
         else
             co_await plays->GenerarJugada(order.name);
-        if (auto* scene = PartidoJugadas3D_LS::Instance(); scene && plays && bShowPlaysName)
+        if (auto* scene = PartidoJugadas3D_LS::Instance(); scene && bShowPlaysName)
             scene->ShowPlayName(plays->LastJugada());
         co_return;
     } catch (const std::exception& error) {
@@ -264,12 +256,6 @@ engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
     UnsubcribeEvents();
     RemoveMiniJuego();
     m_ofPlayer = m_playRuns = false;
-}
-
-engine::Task<> PartidoMNG::PlayByDice(PlayOrder order) {
-    const int number = m_playNumber;
-    co_await engine::Seconds(m_fastClock ? 0 : DicePlay::Seconds);
-    if (m_playRuns && number == m_playNumber) DicePlay::Report(order.kind, order.level);
 }
 
 static void StopFootballers(bool failed) {
@@ -284,6 +270,7 @@ static void StopFootballers(bool failed) {
 
 void PartidoMNG::OnResult(int event) {
     ++m_playNumber;  // whatever still runs for this play comes too late
+    // Offside counts as failed like the rest, so its replay is offered too.
     const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(Resultado());
     BannerManager* banners = BannerManager::Instance();
     if (!failed) {
@@ -292,8 +279,7 @@ void PartidoMNG::OnResult(int event) {
     } else if (banners) {
         banners->ShowChanceEndBannerAndReplay();
     }
-    if (!std::exchange(EnergyConsumed, true) &&
-        !ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge)) {
+    if (!std::exchange(EnergyConsumed, true) && !IsEventMatch()) {
         constexpr int EnergyOfAMatch = 4;
         PlayerMNG::Required().AddEnergyPieces(-EnergyOfAMatch);
         PlayerMNG::Required().UpdateXPBoosterDuration();

@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "game/Avatar/NameGen_LS.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
@@ -20,7 +21,7 @@ namespace kickvane {
 
 using engine::Random;
 
-static bool StartsEventMatch() {
+bool PartidoMNG::IsEventMatch() {
     return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge);
 }
 
@@ -34,14 +35,14 @@ void PartidoMNG::ChooseFixture() {
     const TutorialManager& tutorial = TutorialManager::Required();
     if (tutorial.OnTutorialMatch()) {
         SetCompeticionYEncuentro(tutorial.TutorialCompetition, tutorial.TutorialFixture);
-    } else if (StartsEventMatch()) {
+    } else if (IsEventMatch()) {
         ChallengeInfoState& events = ChallengeMNG::Required().State();
         SetCompeticionYEncuentro(nullptr, events.MatchData);
         // A match that is never finished counts as lost.
         events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
         events.SaveOfflineProgress();
     } else {
-        Temporada& season = *CompetitionManager::Required().TemporadaActual();
+        Temporada& season = *CurrentSeason();
         if (season.TemporadaJugadorFinalizada() || !season.HasSiguienteCompeticionJugador())
             SetCompeticionYEncuentro(nullptr, nullptr);
         else
@@ -117,6 +118,7 @@ void PartidoMNG::EnterSquad() {
         }
         m_timePaused = true;
         m_part = Over;
+        OnMatchEndCallback();  // the screen offers the way back
         return;
     }
     if (m_statusConvocado == 1) iMinutePlayerOn = Random::Int(46, 56);
@@ -132,7 +134,7 @@ void PartidoMNG::StartMatchNoConvocated() {
     InitTeams();
     m_statusConvocado = PlayerMNG::Required().MatchSummonStatus();
     if (!m_currentEncuentro || !m_currentCompetition) return;
-    CompetitionManager::Required().TemporadaActual()->OnMatchSimulated.AddOnce(this, &PartidoMNG::RecordMissedMatch);
+    CurrentSeason()->OnMatchSimulated.AddOnce(this, &PartidoMNG::RecordMissedMatch);
 }
 
 void PartidoMNG::RecordMissedMatch() {
@@ -150,21 +152,21 @@ void PartidoMNG::RecordMissedMatch() {
 
 std::array<float, 2> PartidoMNG::FillTeamSkill(SkillTypes skill) const {
     const HabilidadesMNG& own = HabilidadesMNG::Required();
-    const DifficultyMNG* rival = DifficultyMNG::Instance();
-    if (!rival || !m_currentEncuentro) return {};
+    const DifficultyMNG& rival = DifficultyMNG::Required();
+    if (!m_currentEncuentro) return {};
     std::array<float, 2> values{};
     switch (skill) {
         case SkillTypes::Potencia:
-            values = {own.GetPower(), rival->rival_power * 100};
+            values = {own.GetPower(), rival.rival_power * 100};
             break;
         case SkillTypes::Tecnica:
-            values = {own.GetTechnique(), rival->rival_technique * 100};
+            values = {own.GetTechnique(), rival.rival_technique * 100};
             break;
         case SkillTypes::TirosLibres:
-            values = {own.GetFreekicks(), rival->rival_fk * 100};
+            values = {own.GetFreekicks(), rival.rival_fk * 100};
             break;
         case SkillTypes::Vision:
-            values = {own.GetVision(), rival->rival_vision * 100};
+            values = {own.GetVision(), rival.rival_vision * 100};
             break;
         default:
             return {};

@@ -1,6 +1,5 @@
 #include "engine/core/Random.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Button.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/MatchScreens/MatchGUI.h"
@@ -97,6 +96,7 @@ engine::Task<> PartidoMNG::InsertPlay() {
     }
     // Another play may have begun meanwhile.
     co_await engine::Until([this] { return !m_playRuns; });
+    SetPlayerAsAttackTeam();
     PredefinedChanceForPlayer(play);
     FreeSlots();
 }
@@ -104,16 +104,9 @@ engine::Task<> PartidoMNG::InsertPlay() {
 // He sits on the bench: cards that need him on the pitch are of no use any more.
 void PartidoMNG::DisableTacticCards() {
     BoostersMNG& tactics = BoostersMNG::Required();
-    MatchGUI* screen = MatchGUI::Instance();
-    if (!screen) return;
-    for (int slot = 1; slot <= 3; ++slot) {
-        if (tactics.Slots[static_cast<BoosterSockets>(slot - 1)] <= Boosters::Type::SolidDefenseIII) continue;
-        const std::string card = "Panel_Match/Container_Comments/Tactics_Slots_Ingame/Container_Tactics_0" +
-                                 std::to_string(slot) + "/Slot_Tactic_Booster";
-        if (auto* button = screen->FindOptional<engine::Button>(card)) button->SetEnabled(false);
-        if (engine::SceneObject* veil = screen->ChildOptional(card + "/Tactic/Deselected")) veil->SetActive(true);
-        tactics.DragLocked = true;
-    }
+    for (const auto& [socket, tactic] : tactics.Slots)
+        if (tactic > Boosters::Type::SolidDefenseIII) tactics.SlotsLockedMatch[socket] = true;
+    tactics.OnSlotsUpdatedCallback();
 }
 
 }  // namespace kickvane

@@ -6,10 +6,9 @@
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -88,11 +87,7 @@ void PendingRewardsMNG::OnCareerLoaded() {
 }
 
 engine::Task<> PendingRewardsMNG::PayAfterLoading() {
-    co_await engine::Until([] {
-        const auto* relations = RelacionesMNG::Instance();
-        const auto* competitions = CompetitionManager::Instance();
-        return relations && relations->RelationshipsLoaded() && competitions && competitions->TemporadaActual();
-    });
+    co_await engine::Until([] { return RelacionesMNG::Required().RelationshipsLoaded() && CurrentSeason(); });
     Load();
 }
 

@@ -6,10 +6,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Challenges/ChallengeMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/TeamShirt.h"
@@ -35,26 +34,24 @@ SceneObject* HeaderMatchGUI::ContainerHolder() const {
 }
 
 HeaderMatchGUI::Match HeaderMatchGUI::ComingMatch() const {
-    if (const auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnTutorialMatch())
-        return {tutorial->TutorialFixture, tutorial->TutorialCompetition, ""};
+    if (const auto& tutorial = TutorialManager::Required(); tutorial.OnTutorialMatch())
+        return {tutorial.TutorialFixture, tutorial.TutorialCompetition, ""};
     if (ChallengeInfoState::IsChallengeMatch()) {
         const ChallengeInfoState& events = ChallengeMNG::Required().State();
         const ChallengeData* event = events.CurrentChallenge();
         return {events.MatchData, nullptr, event ? event->Name : ""};
     }
-    const auto* competitions = CompetitionManager::Instance();
-    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    Temporada* season = CurrentSeason();
     if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return {};
     return {season->GetSiguienteEncuentroJugador(), season->GetSiguienteCompeticionJugador(), ""};
 }
 
 HeaderMatchGUI::Match HeaderMatchGUI::PlayedMatch() {
-    const auto* match = PartidoMNG::Instance();
-    if (match && match->getCurrentEncuentro())
-        return {match->getCurrentEncuentro(), match->getCurrentCompetition(), ""};
-    const auto* tutorial = TutorialManager::Instance();
-    if (!tutorial || !tutorial->PlayingTutorial()) return {};
-    return {tutorial->TutorialFixture, tutorial->TutorialCompetition, ""};
+    const PartidoMNG& match = PartidoMNG::Required();
+    if (match.getCurrentEncuentro()) return {match.getCurrentEncuentro(), match.getCurrentCompetition(), ""};
+    const TutorialManager& tutorial = TutorialManager::Required();
+    if (!tutorial.PlayingTutorial()) return {};
+    return {tutorial.TutorialFixture, tutorial.TutorialCompetition, ""};
 }
 
 void HeaderMatchGUI::GetDataHeader() {
@@ -71,7 +68,14 @@ void HeaderMatchGUI::GetDataHeader() {
     ShowTeam("Left", match.fixture->EquipoLocalID(), playerIsLocal);
     ShowTeam("Right", match.fixture->EquipoVisitanteID(), !playerIsLocal);
     card.Child("Container_Power")->SetActive(isComing);
-    FillPowerBars(*match.fixture);
+    FillPowerBars();
+}
+
+void HeaderMatchGUI::UpdateMatchData() {
+    const PartidoMNG& match = PartidoMNG::Required();
+    ContainerHolder()
+        ->Find<Label>("Label_Result")
+        ->SetText(engine::format("{}-{}", match.getHomeScore(), match.getAwayScore()));
 }
 
 // --- the skills of both sides
@@ -81,17 +85,17 @@ SceneObject* HeaderMatchGUI::PowerBar(bool left) const {
                                        (left ? "Container_Left_Bar" : "Container_Right_Bar"));
 }
 
-void HeaderMatchGUI::FillPowerBars(const Encuentro& fixture) {
-    if (!PowerBar(true) || !PartidoMNG::Instance() || (BoostersMNG::Required().UpliftActive)) return;
+void HeaderMatchGUI::FillPowerBars() {
+    if (!PowerBar(true) || BoostersMNG::Required().UpliftActive) return;
     const auto averages = PartidoMNG::Required().AverageSkills();
     for (const bool left : {true, false}) {
         SceneObject& bar = *PowerBar(left);
         const float average = averages[left ? 0 : 1];
-        const bool isPlayers = fixture.PlayerIsLocal() == left;
-        bar.Child("Bar_Player")->SetActive(isPlayers);
-        bar.Child("Bar_Rival")->SetActive(!isPlayers);
+        const bool isStronger = engine::RoundToEven(average) > engine::RoundToEven(averages[left ? 1 : 0]);
+        bar.Child("Bar_Fill_Upper")->SetActive(isStronger);
+        bar.Child("Bar_Fill_Lower")->SetActive(!isStronger);
         bar.Child("Bar_Pre_Fill")->SetActive(false);
-        bar.Find<engine::ProgressBar>(isPlayers ? "Bar_Player" : "Bar_Rival")->SetValue(average / 100);
+        bar.Find<engine::ProgressBar>(isStronger ? "Bar_Fill_Upper" : "Bar_Fill_Lower")->SetValue(average / 100);
         bar.Find<Label>("Label_Media_Value")->SetText(engine::format("{}%", engine::RoundToEven(average)));
     }
 }

@@ -16,6 +16,8 @@ class HeaderMatchGUI : public engine::Component {
 public:
     void GetDataHeader();
     void UpdateDataHeader() { GetDataHeader(); }
+    // Only the score of the running match. Nothing calls it yet.
+    void UpdateMatchData();
     // The card that holds it.
     engine::SceneObject* ContainerHolder() const;
     void SetShown(bool shown) { ContainerHolder()->SetActive(shown); }
@@ -33,7 +35,7 @@ private:
     Match ComingMatch() const;
     static Match PlayedMatch();
     void ShowTeam(const char* side, int teamID, bool isPlayers);
-    void FillPowerBars(const Encuentro& fixture);
+    void FillPowerBars();
     engine::SceneObject* PowerBar(bool left) const;  // in a match only
 
     engine::Ref<engine::SceneObject> m_panelMatch;

@@ -31,6 +31,8 @@ static constexpr const char* Speeds = "Button_Time_Control";
 void MatchGUI::DescribeFields(engine::FieldList& fields) {
     fields("line", m_lineTemplate);
     fields("periodLine", m_periodTemplate);
+    fields.Optional("score2", m_score2);
+    fields.Optional("labelMatchSpeed", m_labelMatchSpeed);
 }
 
 void MatchGUI::OnCreated() {
@@ -46,7 +48,6 @@ void MatchGUI::OnCreated() {
 }
 
 void MatchGUI::OnStart() {
-    if (!PartidoMNG::Instance()) return;  // the screen alone
     WireSpeedButtons();
     FollowMatch();
 }
@@ -67,8 +68,7 @@ void MatchGUI::FollowMatch() {
     match.OnBoosterStartDragCallback.AddOnce(this, &MatchGUI::OnBoosterStartDrag);
     match.OnBoosterEndDragCallback.AddOnce(this, &MatchGUI::OnBoosterEndDrag);
     match.OnBoosterUsedCallback.AddOnce(this, &MatchGUI::OnBoosterUsed);
-    if (auto* director = OvGameManager::Instance())
-        director->OnMatchUnloadCallback.AddOnce(this, &MatchGUI::LeaveMatch);
+    OvGameManager::Required().OnMatchUnloadCallback.AddOnce(this, &MatchGUI::LeaveMatch);
 }
 
 void MatchGUI::LeaveMatch() {
@@ -94,7 +94,7 @@ void MatchGUI::ShowComments() {
     m_comments->Child("Drag_Root")->DestroyChildren();
     Get<HeaderMatchGUI>()->UpdateDataHeader();
     ShowTactics();
-    if (auto* tactics = BoostersMNG::Instance()) tactics->BoosterDragged = tactics->SlotsLocked = false;
+    BoostersMNG::Required().BoosterDragged = BoostersMNG::Required().SlotsLocked = false;
 }
 
 void MatchGUI::HideComments() {
@@ -106,19 +106,27 @@ void MatchGUI::ShowScore() {
     m_panel->SetActive(true);
     HideComments();
     m_scoreObject->SetActive(true);
-    m_score->FillData(false);
+    FillScores([](ScoreBoard& score) { score.FillData(false); });
+    if (std::exchange(m_isFirstScore, false)) m_scoreObject->Get<engine::TweenScale>()->PlayForward();
 }
 
 void MatchGUI::ShowTutorialScore(const Encuentro& fixture, int minute) {
     m_panel->SetActive(true);
     HideComments();
     m_scoreObject->SetActive(true);
-    m_score->FillData(fixture, minute);
+    FillScores([&](ScoreBoard& score) { score.FillData(fixture, minute); });
 }
 
 void MatchGUI::HideScore() { m_scoreObject->SetActive(false); }
 
-void MatchGUI::OnGoalScored() { m_score->FillData(true); }
+void MatchGUI::OnGoalScored() {
+    FillScores([](ScoreBoard& score) { score.FillData(true); });
+}
+
+void MatchGUI::FillScores(const std::function<void(ScoreBoard&)>& fill) {
+    fill(*m_score);
+    if (m_score2) fill(*m_score2->Get<ScoreBoard>());
+}
 
 // --- commentary
 
@@ -181,26 +189,31 @@ void MatchGUI::AddPeriod(const char* key, bool waits) {
     After(0.25F, &MatchGUI::ShowNewest);
     if (!waits) return;
     OnUpdateClock();
-    m_comments->Child("Button_Continue")->SetActive(true);
-    for (const char* covered : {"Tactics_Slots_Ingame", Speeds}) m_comments->Child(covered)->SetActive(false);
+    // While the clock will run again, the speeds stay beside the button.
+    constexpr float WholeRow = 1064, BesideSpeeds = 632;
+    const bool isLast = PartidoMNG::Required().IsEndMatch() || m_comments->Child("Container_Penalties")->IsActiveSelf();
+    auto* next = m_comments->Find<engine::Widget>("Button_Continue");
+    next->SetWidth(isLast ? WholeRow : BesideSpeeds);
+    next->Object().SetLocalPosition({(next->Width() - WholeRow) / 2, next->Object().LocalPosition().y, 0});
+    next->Object().SetActive(true);
+    m_comments->Child("Tactics_Slots_Ingame")->SetActive(false);
+    m_comments->Child(Speeds)->SetActive(!isLast);
 }
 
 void MatchGUI::OnMatchStart() {
     OnUpdateClock();
     AddPeriod("K_PARTIDO_STARTMATCH", false);
-    if (auto* tactics = BoostersMNG::Instance()) tactics->BoosterDragged = false;
+    BoostersMNG::Required().BoosterDragged = false;
 }
 
 void MatchGUI::OnHalfTime() {
     AddPeriod("K_PARTIDO_HALFTIME", true);
-    if (auto* tactics = BoostersMNG::Instance()) tactics->DragLocked = true;
+    BoostersMNG::Required().DragLocked = true;
 }
 
 void MatchGUI::OnMatchEnd() {
     AddPeriod("K_PARTIDO_ENDMATCH", true);
-    BoostersMNG& tactics = BoostersMNG::Required();
-    tactics.DragLocked = true;
-    tactics.TimewarpActive = tactics.FocusActive = tactics.UpliftActive = false;
+    BoostersMNG::Required().DragLocked = true;
 }
 
 void MatchGUI::OnExtraTimeBegin() {
@@ -222,7 +235,7 @@ void MatchGUI::OnExtraTimePenalties() {
     m_comments->Child("Container_Penalties")->SetActive(true);
     ShowPenaltyScore();
     AddPeriod("K_PARTIDO_PENALTIES", true);
-    if (auto* tactics = BoostersMNG::Instance()) tactics->DragLocked = true;
+    BoostersMNG::Required().DragLocked = true;
 }
 
 // --- penalty shoot-out
@@ -249,8 +262,7 @@ void MatchGUI::OnButtonContinue() {
     PartidoMNG& match = PartidoMNG::Required();
     m_comments->Child("Button_Continue")->SetActive(false);
     const bool shootOut = m_comments->Child("Container_Penalties")->IsActiveSelf();
-    for (const char* covered : {"Tactics_Slots_Ingame", Speeds})
-        m_comments->Child(covered)->SetActive(!shootOut && !match.IsEndMatch());
+    m_comments->Child("Tactics_Slots_Ingame")->SetActive(!shootOut && !match.IsEndMatch());
     match.onContinueClicked();
 }
 
@@ -269,6 +281,13 @@ void MatchGUI::OnButtonTimer(int speed) {
     }
 }
 
+void MatchGUI::OnButtonTimer() {
+    constexpr std::array Names{"0.5x", "1x", "1.5x"};
+    PartidoMNG& match = PartidoMNG::Required();
+    match.swapVelocidad();
+    m_labelMatchSpeed->Get<Label>()->SetText(Names[static_cast<std::size_t>(match.getVelocidad())]);
+}
+
 // --- tactics
 
 void MatchGUI::ShowDragZone(bool shown) {
@@ -284,7 +303,6 @@ void MatchGUI::OnBoosterUsed() { After(0.1F, &MatchGUI::ShowTactics); }
 
 // What he has put into his slots for this match.
 void MatchGUI::ShowTactics() {
-    if (!BoostersMNG::Instance()) return;
     bool any = false;
     for (TacticSlotConfigurer* slot :
          m_comments->Child("Tactics_Slots_Ingame")->GetAllInChildren<TacticSlotConfigurer>(true)) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -30,6 +31,8 @@ public:
 
     void OnButtonContinue();
     void OnButtonTimer(int speed);
+    // For a single button that goes round the speeds. The screen has none yet.
+    void OnButtonTimer();
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
@@ -56,6 +59,7 @@ private:
     void OnPenaltyLaunched(int team, bool scored);
     void ShowPenaltyScore();
     void OnGoalScored();
+    void FillScores(const std::function<void(ScoreBoard&)>& fill);
     void ShowDragZone(bool shown);
     void OnBoosterStartDrag() { ShowDragZone(true); }
     void OnBoosterEndDrag(engine::SceneObject*) { ShowDragZone(false); }
@@ -70,6 +74,8 @@ private:
     engine::Ref<engine::ScrollView> m_scroll;
     engine::Ref<engine::Table> m_lines;
     engine::Ref<ScoreBoard> m_score;
+    engine::Ref<engine::SceneObject> m_score2, m_labelMatchSpeed;  // where the scene has them
+    bool m_isFirstScore = true;                                    // it drops in
     bool m_boosterMatchTutorialDone = false;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
+#include "game/MatchScreens/MatchGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -23,6 +24,8 @@ void PartidoJugadas3D_LS::ShowScoreIntro() {
             ->Get<engine::Label>()
             ->SetText(engine::Localized("K_1") + " · " + engine::Localized("K_110"));
 }
+
+MatchGUI* PartidoJugadas3D_LS::MatchGui() const { return Find<MatchGUI>("UI Root/MatchGUI"); }
 
 void PartidoJugadas3D_LS::ShowPlayName(const std::string& name) {
     if (!m_playName) return;

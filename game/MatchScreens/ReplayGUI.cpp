@@ -14,9 +14,11 @@
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/ReplayMNG.h"
+#include "game/Menus/PopUps/OvFadePopUpMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Shop/Screens/ShopPopUpGUI.h"
 
 namespace kickvane {
 
@@ -109,12 +111,19 @@ bool ReplayGUI::TakeTap() {
 void ReplayGUI::OnReplayClic() {
     if (!TakeTap()) return;
     if (PlayerMNG::Required().Gems() >= Replays().iReplayCost) return LaunchReplay(false);
-    if (auto* popups = OvPopUpMNG::Instance()) popups->ShowFadeInFadeOutPopUp(engine::Localized("K_NotEnoughGemsGet"));
-    OnReturnFromShop();
+    SoundMNG::Required().SoundStopTiempoTic();
+    OvFadePopUpMNG::Required().DismissAndClear();
+    OvPopUpMNG::Required().DismissAndClear();
+    OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] {
+        ShopPopUpGUI* shop = ShopPopUpGUI::Open();
+        shop->SetCoinsTabEnabled([this] { OnReturnFromShop(); });
+        shop->SetCoinsSelectedByDefault(false);
+    });
 }
 
 void ReplayGUI::OnReturnFromShop() {
     FillPanel();
+    SoundMNG::Required().SoundTiempoTic();
     StartCountdown();
 }
 
@@ -124,14 +133,13 @@ void ReplayGUI::OnVideoReplayClick() {
     const engine::Ref<ReplayGUI> self = this;
     const auto failed = [self](const char* reason) {
         engine::LogInfo("{}", reason);
-        auto* popups = OvPopUpMNG::Instance();
         const auto goOn = [self](PopUpButtons) {
-            if (auto* shown = OvPopUpMNG::Instance()) shown->DismissPopUp();
+            OvPopUpMNG::Required().DismissPopUp();
             if (self) self->OnPopUpButton();
         };
         // When no popup can come, nobody would ever press its button.
-        if (!popups ||
-            !popups->ShowPopUpOk(engine::Localized("K_Error_Video"), "", engine::Localized("K_Ok"), goOn, true))
+        if (!OvPopUpMNG::Required().ShowPopUpOk(engine::Localized("K_Error_Video"), "", engine::Localized("K_Ok"), goOn,
+                                                true))
             if (self) self->OnPopUpButton();
     };
     RewardedVideoBridge::Request(

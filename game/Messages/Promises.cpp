@@ -1,6 +1,7 @@
 // What the player promised in messages, and how he keeps it.
 #include "game/Career/Contract.h"
 #include "game/Career/ProgressionMNG.h"
+#include "game/Career/RenewalRules.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Messages/Kinds/VehicleMessages.h"
@@ -82,13 +83,7 @@ void MessagesMNG::VehicleResult() {
 // --- the contract
 
 bool MessagesMNG::CanPlayerRenewContract() {
-    constexpr float Coach = 19, FansAndTeam = 25;
-    const Contract* contract = ProgressionMNG::Required().GetContract();
-    return Player().Level() >= 2 && contract && !contract->IsCurrentSalaryMaxSalary() &&
-           Player().FixturesNegotiationRemaining() <= 0 && Player().NegotiationRetriesRemaining() >= 1 &&
-           Relations().getEntrenadorClubWithoutBonus() >= Coach &&
-           Relations().getRelacionByName(RelacionesMNG::FANS) >= FansAndTeam &&
-           Relations().getRelacionByName(RelacionesMNG::TEAM) >= FansAndTeam;
+    return ProgressionMNG::Required().GetContract() && !RenewalRules::FindRefusal();
 }
 
 }  // namespace kickvane

@@ -127,7 +127,6 @@
     KEY(LIKED_PROFILES) \
     KEY(LAST_DATE_OFFER_POPUP) \
     KEY(CASINO_BET) \
-    KEY(MARKET_VALUES) \
     KEY(RANKING_WEEK)
 
 // Keys with another text, which is followed by the career's number.

@@ -46,8 +46,12 @@ public:
 };
 
 // The places of the tactics panel. The second opens with level 5 or for gems, the third for gems.
-enum class BoosterSockets { Socket1, Socket2, Socket3 };
-constexpr auto FieldNames(BoosterSockets) { return std::array{"Socket1", "Socket2", "Socket3"}; }
-enum class BoosterSlotType { Unlocked, Locked, LockedLevel };
+struct BoosterSlot {
+    enum class Sockets { Socket1, Socket2, Socket3 };
+    friend constexpr auto FieldNames(Sockets) { return std::array{"Socket1", "Socket2", "Socket3"}; }
+    enum class Type { Unlocked, Locked, LockedLevel };
+
+    Sockets Socket = Sockets::Socket1;
+};
 
 }  // namespace kickvane

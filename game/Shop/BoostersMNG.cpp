@@ -32,13 +32,14 @@ void BoostersMNG::OnStart() {
 
 void BoostersMNG::ResetToNewCareer() {
     OwnedBoosters.Clear();
-    for (const auto socket : {BoosterSockets::Socket1, BoosterSockets::Socket2, BoosterSockets::Socket3}) {
+    for (const auto socket :
+         {BoosterSlot::Sockets::Socket1, BoosterSlot::Sockets::Socket2, BoosterSlot::Sockets::Socket3}) {
         Slots[socket] = Boosters::Type::Empty;
         SlotsLockedMatch[socket] = false;
     }
-    SlotsState = {{BoosterSockets::Socket1, BoosterSlotType::Unlocked},
-                  {BoosterSockets::Socket2, BoosterSlotType::LockedLevel},
-                  {BoosterSockets::Socket3, BoosterSlotType::Locked}};
+    SlotsState = {{BoosterSlot::Sockets::Socket1, BoosterSlot::Type::Unlocked},
+                  {BoosterSlot::Sockets::Socket2, BoosterSlot::Type::LockedLevel},
+                  {BoosterSlot::Sockets::Socket3, BoosterSlot::Type::Locked}};
 }
 
 // --- what he has
@@ -60,7 +61,7 @@ bool BoostersMNG::IsBoosterEquiped(const Boosters& booster) const {
     return std::ranges::any_of(Slots, [&](const auto& slot) { return slot.second == booster.BoosterType; });
 }
 
-void BoostersMNG::Equip(const Boosters& booster, BoosterSockets socket) {
+void BoostersMNG::Equip(const Boosters& booster, BoosterSlot::Sockets socket) {
     Slots[socket] = booster.BoosterType;
     OnSlotsUpdatedCallback();
 }
@@ -123,7 +124,8 @@ bool BoostersMNG::SolidDefenseEnabled() const {
 }
 
 void BoostersMNG::UnlockSlotActions() {
-    SlotsLocked = false;
+    SlotsLocked = DragLocked = UpliftActive = FocusActive = TimewarpActive = false;
+    LastBoosterUsed.reset();
     for (auto& [socket, locked] : SlotsLockedMatch) locked = false;
     BoostersUsedInMatch.clear();
 }
@@ -136,12 +138,12 @@ void BoostersMNG::OnPlayEnd() {
 // --- slots
 
 void BoostersMNG::UnlockLevelSlot() {
-    SlotsState[BoosterSockets::Socket2] = BoosterSlotType::Unlocked;
+    SlotsState[BoosterSlot::Sockets::Socket2] = BoosterSlot::Type::Unlocked;
     OnSlotsUpdatedCallback();
 }
 
 void BoostersMNG::UnlockLockedSlot() {
-    SlotsState[BoosterSockets::Socket3] = BoosterSlotType::Unlocked;
+    SlotsState[BoosterSlot::Sockets::Socket3] = BoosterSlot::Type::Unlocked;
     OnSlotsUpdatedCallback();
 }
 

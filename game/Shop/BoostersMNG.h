@@ -26,11 +26,11 @@ public:
     engine::Event<> OnMatchBoosterUsedCallback;
 
     engine::OrderedMap<Boosters::Type, Boosters> OwnedBoosters;
-    std::map<BoosterSockets, Boosters::Type> Slots;
-    std::map<BoosterSockets, BoosterSlotType> SlotsState;
+    std::map<BoosterSlot::Sockets, Boosters::Type> Slots;
+    std::map<BoosterSlot::Sockets, BoosterSlot::Type> SlotsState;
 
     // --- of the running match
-    std::map<BoosterSockets, bool> SlotsLockedMatch;
+    std::map<BoosterSlot::Sockets, bool> SlotsLockedMatch;
     struct Use {
         Boosters booster;
         int endMinute = -1;  // set for what lasts a while
@@ -47,7 +47,7 @@ public:
     void AddBooster(Boosters::Type type, int amount);
     int GetBoosterAmount(Boosters::Type type) const;
     bool IsBoosterEquiped(const Boosters& booster) const;
-    void Equip(const Boosters& booster, BoosterSockets socket);
+    void Equip(const Boosters& booster, BoosterSlot::Sockets socket);
     void UseBooster(const Boosters& booster);
     void ConsumeBooster(Boosters::Type type, int amount);
     // The match minute at which the latest use of this booster ends.

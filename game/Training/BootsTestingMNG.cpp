@@ -49,7 +49,7 @@ void BootsTestingMNG::StartJugada() { Run(BuildPlay()); }
 engine::Task<> BootsTestingMNG::BuildPlay() {
     try {
         co_await JugadasMNG::Required().GenerarJugada(engine::Template::Load(m_play), true);
-        if (auto* kits = MaterialsMNG::Instance()) kits->SetTrainingTshirt();
+        MaterialsMNG::Required().SetTrainingTshirt();
     } catch (const std::exception& error) {
         engine::LogError("boots can't be tried, the play can't be built: {}", error.what());
     }

@@ -4,24 +4,25 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/RewardedVideoBridge.h"
-#include "game/Plays/BallShooter.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadasMNG.h"
-#include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/Entrenamiento3D_LS.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/Screens/ContainerPopUpTraining.h"
+#include "game/Training/Screens/TrainingAttempsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 
 // A drill from its launch to its result.
@@ -34,12 +35,16 @@ constexpr const char* Kinds[] = {"skillPotencia", "skillTecnica", "skillTiroLibr
 
 // The guide lets him try until he succeeds.
 bool TriesAreFree() {
-    const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial() &&
-           tutorial->CurrentStep == TutorialManager::TutorialSteps::TrainingAndEnergy;
+    const TutorialManager& tutorial = TutorialManager::Required();
+    return tutorial.PlayingTutorial() && tutorial.CurrentStep == TutorialManager::TutorialSteps::TrainingAndEnergy;
 }
 
-void ShowTries(int left) { Entrenamiento3D_LS::Required().ShowAttempts(TriesAreFree() ? 0 : left); }
+void ShowTries(int left) {
+    if (TriesAreFree()) return;
+    Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
+    scene.ShowAttemptsPanel();
+    scene.TrainingAttemptsCounter()->SetAttempts(left);
+}
 
 }  // namespace
 
@@ -67,6 +72,7 @@ engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int lev
     Entrenamiento3D_LS::Required().SetTrainingObjective(kind);
     SubscribeEvents();
     SoundMNG::Required().SoundAmbienteEntrenamiento();
+    HabilidadesMNG::Required().LoadData(CareerFile::Profile());  // the first match lends him skills that are not his
     playMiniJuego = lastMiniJuego = kind;
     LevelMiniJuego = level;
     IntentosEntrenamiento = iEstrellas = Tries;
@@ -83,7 +89,7 @@ engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int lev
 
 engine::Task<> EntrenamientoMNG::BuildPlay() {
     co_await JugadasMNG::Required().GenerarJugada(LevelMiniJuego, playMiniJuego, PlayerMNG::Required().EquipoID(), 0);
-    if (auto* kits = MaterialsMNG::Instance()) kits->SetTrainingTshirt();
+    MaterialsMNG::Required().SetTrainingTshirt();
 }
 
 engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
@@ -92,12 +98,18 @@ engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
     constexpr float Seconds = 6;
     co_await engine::Until([] { return !LoadingScreenHelper::Required().IsLoading(); });
     if (!Entrenamiento3D_LS::Instance()) co_return;
-    const engine::Ref<engine::SceneObject> help = Entrenamiento3D_LS::Required().ChildOptional("UI Root/HelpTraining");
+    const Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
+    const engine::Ref<engine::SceneObject> intro = scene.Child("3DManagers/IntroEntrenamiento"),
+                                           help = scene.Child("UI Root/HelpTraining");
+    intro->SetActive(true);
+    Run(PartidoMNG::Required().SetupMainPlayerAsync(intro->Child("Walker")));
     help->Find<engine::Label>("TutoGirl/Balloon_Tuto_Top/Label")
         ->SetText(engine::Localized(Texts[static_cast<std::size_t>(kind)]));
     help->SetActive(true);
-    co_await PartidoMNG::WaitForSecondsOrTap(Seconds);
-    if (help) help->SetActive(false);
+    co_await WaitForSecondsOrTap(Seconds);
+    if (!help) co_return;
+    intro->SetActive(false);
+    help->SetActive(false);
 }
 
 // --- each try
@@ -145,7 +157,7 @@ void EntrenamientoMNG::FinishTraining() {
     RemoveMiniJuego();
     UnsubcribeEvents();
     Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
-    scene.ShowAttempts(0);
+    scene.TrainingAttemptsCounter()->Object().SetActive(false);
     scene.ShowObjectivesPanel(false);
     ContainerPopUpTraining& popUp = *scene.FinishedTrainingPopup();
     popUp.Object().SetActive(true);  // before the reward: it notes a new level
@@ -158,31 +170,6 @@ void EntrenamientoMNG::OnAcceptFinishTraining() {
     wasVideoReplayed = false;
     SoundMNG::Required().StopCrowd();
     OvGameManager::Required().FinishTraining();
-}
-
-void EntrenamientoMNG::AskToLeave() {
-    const JugadasMNG& plays = JugadasMNG::Required();
-    if (m_asksToLeave || !PlayingMiniJuego() || !plays.Ball()) return;
-    m_asksToLeave = true;
-    plays.Ball()->Swipe()->ShootEnabled = false;
-    OvPopUpMNG::Required().ShowPopUpOkAndCancel(
-        engine::Localized("K_Training_Leave_Text"), engine::Localized("K_Training_Leave_Title"),
-        engine::Localized("K_Yes"), engine::Localized("K_No"),
-        [this](PopUpButtons answer) { OnAnswerToLeave(answer == PopUpButtons::BT_OK); });
-}
-
-void EntrenamientoMNG::OnAnswerToLeave(bool leaves) {
-    OvPopUpMNG::Required().DismissPopUp();
-    m_asksToLeave = false;
-    if (BallShooter* ball = JugadasMNG::Instance() ? JugadasMNG::Required().Ball() : nullptr)
-        ball->Swipe()->ShootEnabled = true;
-    // A try that was on its way may have ended the drill meanwhile.
-    if (!leaves || !PlayingMiniJuego()) return;
-    RemoveMiniJuego();
-    UnsubcribeEvents();
-    Entrenamiento3D_LS::Required().ShowObjectivesPanel(false);
-    playMiniJuego = MiniGameType::standby;
-    OnAcceptFinishTraining();
 }
 
 // --- once more for a video

@@ -6,9 +6,8 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/ResultTypes.h"
 #include "game/Plays/MiniGameType.h"
 #include "game/World/JsonSerializer.h"
@@ -79,8 +78,7 @@ void EntrenamientoMNG::SetEstrellasExterno(int skill, int level) {
 
 // Three stars for the lowest levels that lack some, among those that are open.
 float EntrenamientoMNG::FillLevelsWithDrink(int skill) {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    const int open = std::min(LevelCount, 5 * ((player ? player->Level() : 1) / 2 + 1));
+    const int open = std::min(LevelCount, 5 * (PlayerMNG::Required().Level() / 2 + 1));
     int left = 3;
     float gain = 0;
     for (int level = 1; level <= open && left > 0; ++level) {
@@ -112,7 +110,7 @@ bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
     if (rewarded) AddCollectedReward(type, LevelMiniJuego);
     SaveData();
 
-    const Temporada* season = CompetitionManager::Required().TemporadaActual();
+    const Temporada* season = CurrentSeason();
     HabilidadesMNG::Required().EntrenarHabilidad(type, points, season ? season->SemanasTotales() : 0);
 
     PlayerMNG& player = PlayerMNG::Required();

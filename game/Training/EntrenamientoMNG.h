@@ -39,8 +39,7 @@ public:
     void OnResult(int event);
     void FinishTraining();
     void OnAcceptFinishTraining();
-    // In the middle of a drill.
-    void AskToLeave();
+
     // Another three tries for a video.
     void RewardedVideoButtonClick();
     void VideoReplayTraining();
@@ -87,14 +86,14 @@ private:
     engine::Task<> BuildPlay();
     engine::Task<> Replay();
     engine::Task<> LeaveWhenSeen();
-    void OnAnswerToLeave(bool leaves);
+
     engine::Task<> RetryEntrenamientos();
     engine::Task<> ShowIntro(MiniGameType kind);
     void ShowVideoError();
 
     std::array<Levels, 4> m_levels{};
     std::array<std::vector<int>, 4> m_collectedRewards;
-    bool m_asksToLeave = false;
+
     int m_experienceObtained = 0, m_coinsObtained = 0;
 };
 

@@ -46,22 +46,10 @@ engine::Event<>& HabilidadesMNG::EventOf(int skill) {
 
 // --- questions
 
-float HabilidadesMNG::GetPower() const {
-    const ItemsMNG* items = ItemsMNG::Instance();
-    return WithBoots(m_skills[0], items ? items->GetItemsPower() : 0);
-}
-float HabilidadesMNG::GetTechnique() const {
-    const ItemsMNG* items = ItemsMNG::Instance();
-    return WithBoots(m_skills[1], items ? items->GetItemsTechnique() : 0);
-}
-float HabilidadesMNG::GetFreekicks() const {
-    const ItemsMNG* items = ItemsMNG::Instance();
-    return WithBoots(m_skills[2], items ? items->GetItemsFreekicks() : 0);
-}
-float HabilidadesMNG::GetVision() const {
-    const ItemsMNG* items = ItemsMNG::Instance();
-    return WithBoots(m_skills[3], items ? items->GetItemsVision() : 0);
-}
+float HabilidadesMNG::GetPower() const { return WithBoots(m_skills[0], ItemsMNG::Required().GetItemsPower()); }
+float HabilidadesMNG::GetTechnique() const { return WithBoots(m_skills[1], ItemsMNG::Required().GetItemsTechnique()); }
+float HabilidadesMNG::GetFreekicks() const { return WithBoots(m_skills[2], ItemsMNG::Required().GetItemsFreekicks()); }
+float HabilidadesMNG::GetVision() const { return WithBoots(m_skills[3], ItemsMNG::Required().GetItemsVision()); }
 float HabilidadesMNG::PlayerSkillsSum() const { return GetPower() + GetTechnique() + GetFreekicks() + GetVision(); }
 
 float HabilidadesMNG::GetSkillsWithoutItems() const { return std::accumulate(m_skills.begin(), m_skills.end(), 0.0F); }
@@ -83,8 +71,7 @@ void HabilidadesMNG::ResetEntrenamientosMax() {
 }
 
 int HabilidadesMNG::GetMaxSkillsAtCurrentLevel() const {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    return std::clamp(5 * ((player ? player->Level() : 1) / 2 + 1), 5, OvValues::MAX_BASE_SKILL);
+    return std::clamp(5 * (PlayerMNG::Required().Level() / 2 + 1), 5, OvValues::MAX_BASE_SKILL);
 }
 
 bool HabilidadesMNG::HasMaxSkillsAtCurrentLevel() const {
@@ -102,8 +89,7 @@ bool HabilidadesMNG::IsNotAllowIncrement(float value, SkillTypes skill) const {
 }
 
 int HabilidadesMNG::CalcularJornadaPerdidaHabilidades() const {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    const EquipoBase* club = player ? DataManager::Required().FindEquipo(player->EquipoID()) : nullptr;
+    const EquipoBase* club = DataManager::Required().FindEquipo(PlayerMNG::Required().EquipoID());
     const int strength = club ? club->Fuerza() : 0;
     if (strength < 61) return 12;
     if (strength <= 70) return 10;

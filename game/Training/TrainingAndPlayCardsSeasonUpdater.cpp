@@ -20,10 +20,9 @@ void TrainingAndPlayCardsSeasonUpdater::OnStart() {
         m_attemptsPlayOff.emplace_back(Child(name + "_Off"));
     }
     const auto refresh = &TrainingAndPlayCardsSeasonUpdater::UpdateValuesReferences;
-    if (auto* trainer = EntrenadorPersonalMNG::Instance(); trainer && Name() == "Container_Training_Season")
-        trainer->OnTrainerUpdatedCallback.Add(this, refresh);
-    if (auto* relations = RelacionesMNG::Instance(); relations && Name() == "Container_PlayCards_Season")
-        relations->OnDecreaseRelaciones.Add(this, refresh);
+    if (Name() == "Container_Training_Season")
+        EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, refresh);
+    if (Name() == "Container_PlayCards_Season") RelacionesMNG::Required().OnDecreaseRelaciones.Add(this, refresh);
     // A match day gives all of them back.
     if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.Add(this, refresh);
     UpdateValuesReferences();
@@ -31,18 +30,18 @@ void TrainingAndPlayCardsSeasonUpdater::OnStart() {
 
 void TrainingAndPlayCardsSeasonUpdater::UpdateValuesReferences() {
     int total = m_totalAttemptsShow, left = m_totalAttemptsShow;
-    const auto* skills = HabilidadesMNG::Instance();
-    const auto* relations = RelacionesMNG::Instance();
-    if (skills && Name() == "Container_Training_Season") {
-        total = skills->getTrainingCurrentTotal();
-        left = skills->getEntrenamientosMax();
-    } else if (relations && Name() == "Container_PlayCards_Season") {
-        left = relations->EntrenamientosMax();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+
+    if (Name() == "Container_Training_Season") {
+        total = skills.getTrainingCurrentTotal();
+        left = skills.getEntrenamientosMax();
+    } else if (Name() == "Container_PlayCards_Season") {
+        left = RelacionesMNG::Required().EntrenamientosMax();
     }
     for (int i = 0; i < m_totalAttemptsShow; ++i) {
         const auto place = static_cast<std::size_t>(i);
-        if (m_attemptsPlayOff[place]) m_attemptsPlayOff[place]->SetActive(i < total);
-        if (m_attemptsPlayOn[place]) m_attemptsPlayOn[place]->SetActive(i < left);
+        m_attemptsPlayOff[place]->SetActive(i < total);
+        m_attemptsPlayOn[place]->SetActive(i < left);
     }
 }
 

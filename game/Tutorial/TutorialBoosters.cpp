@@ -38,7 +38,7 @@ void PrepareBooster() {
     });
     if (hasOne) return;
     if (boosters.GetBoosterAmount(Boosters::Type::GoalChance) < 1) boosters.AddBooster(Boosters::Type::GoalChance, 1);
-    boosters.Equip(Boosters(Boosters::Type::GoalChance), BoosterSockets::Socket1);
+    boosters.Equip(Boosters(Boosters::Type::GoalChance), BoosterSlot::Sockets::Socket1);
 }
 
 }  // namespace

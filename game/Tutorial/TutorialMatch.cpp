@@ -112,7 +112,7 @@ engine::Task<> TutorialMatch::LiftCup() {
     Child("TutoCup")->SetActive(true);
     constexpr float AtLeast = 1, AtMost = 5;
     co_await engine::Seconds(AtLeast);
-    co_await WaitOrTap(AtMost);
+    co_await WaitForSecondsOrTap(AtMost);
 }
 
 void TutorialMatch::ShowFlashBack() {

@@ -76,9 +76,10 @@ void JsonSerializer::DeserializeBoosters(const Json& node, BoostersMNG& boosters
         owned[booster.BoosterType] = booster;
     }
     for (const Json& element : node["Slots"].Items())
-        slots[Named<BoosterSockets>(element["Slot"], Sockets)] = BoosterNamed(element["Booster"]);
+        slots[Named<BoosterSlot::Sockets>(element["Slot"], Sockets)] = BoosterNamed(element["Booster"]);
     for (const Json& element : node["SlotsState"].Items())
-        states[Named<BoosterSockets>(element["Slot"], Sockets)] = Named<BoosterSlotType>(element["State"], States);
+        states[Named<BoosterSlot::Sockets>(element["Slot"], Sockets)] =
+            Named<BoosterSlot::Type>(element["State"], States);
     boosters.OwnedBoosters = std::move(owned);
     boosters.Slots = std::move(slots);
     boosters.SlotsState = std::move(states);

@@ -21,6 +21,7 @@
 #include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
+#include "tools/career/DicePlay.h"
 
 // The game with all of its managers and without any screen. Time passes only as it is told to.
 class CareerGame {
@@ -37,6 +38,7 @@ public:
         engine::SceneObject::Make("SoundMNG")->Add<kickvane::SoundMNG>();  // else part of the start scene
         if (!engine::Instantiate("Assets/ArtRes/Prefabs/Launch/Global_ROOT"))
             throw std::runtime_error("the managers' template is missing below " + contentFolder);
+        engine::SceneObject::Make("Dice")->Add<DicePlay>();
         engine::Runtime::Step(0);
         for (int frame = 0; frame < 100 && !kickvane::ShopMNG::Required().ProductsLoaded(); ++frame)
             engine::Runtime::Step(0);

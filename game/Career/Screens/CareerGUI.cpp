@@ -5,6 +5,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
@@ -14,9 +15,7 @@
 #include "game/Career/Screens/HandShakeMinigame.h"
 #include "game/Career/Screens/SocialUpdaters.h"
 #include "game/Career/Screens/SponsorPrefabConfigurer.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/ContainerHomeGUI.h"
@@ -27,7 +26,6 @@
 #include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/FootballWorld.h"
-#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -79,8 +77,8 @@ void CareerGUI::ShowPanelCareer() {
     ChallengeFlagsLockerButtons::LockChallengeButton(0.5F);
     Panel()->SetActive(true);
     SetSelectedTab(CareerTab::CONTRACT);
-    const auto* tutorial = TutorialManager::Instance();
-    if (!tutorial || tutorial->CurrentStep != TutorialManager::TutorialSteps::Negotiation) return;
+
+    if (TutorialManager::Required().CurrentStep != TutorialManager::TutorialSteps::Negotiation) return;
     if (const SceneObject* lesson = engine::Scenes::Find(LessonButton))
         lesson->Find<Button>("Button_Renew")->Tapped.AddOnce(this, &CareerGUI::OnRenewContractTutorial);
 }
@@ -150,8 +148,7 @@ void CareerGUI::ShowIdentity() {
     const SceneObject& nation = *user.Child("Container_Nation_Age");
     nation.Find<Sprite>("Flag")->SetSprite(std::to_string(player.NacionID()));
     nation.Find<Label>("Label_Age_User")->SetNumber(player.getAge());
-    const auto* competitions = CompetitionManager::Instance();
-    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    Temporada* season = CurrentSeason();
     if (!season) return;
     const EquipoBase& club = world.GetEquipo(player.EquipoID());
     user.Find<TeamShirt>("Shirt")->Show(club);
@@ -264,13 +261,10 @@ void CareerGUI::UpdateSponsors() {
     auto* table = Panel()->Find<engine::Layout>("Data_Sponsors/ScrollView/Table_Sponsors");
     table->Object().DestroyChildren();
     for (const PatrocinadoresMNG::Category& sponsor : PatrocinadoresMNG::Required().getdPatrocinadores()) {
-        const int income = sponsor.won ? engine::RoundToEven(static_cast<float>(ShopMNG::Required().CoinsScale()) *
-                                                             OvValues::SALARY_BALANCE_MULTIPLIER)
-                                       : 0;
+        const int income = sponsor.won ? PatrocinadoresMNG::IncomeOf(1) : 0;
         engine::Instantiate(m_sponsor, &table->Object())
             ->Get<SponsorPrefabConfigurer>()
-            ->SetSponsorConfig(Localized(sponsor.nameKey), "Item_Sponsor_0" + std::to_string(sponsor.id), income,
-                               income == 0);
+            ->SetSponsorConfig(Localized(sponsor.nameKey), sponsor.sprite, income, income == 0);
     }
     table->Reposition();
     Panel()->Find<Label>("Data_Sponsors/Total/Label_Num")->SetNumber(PatrocinadoresMNG::Required().getTotalBonus());

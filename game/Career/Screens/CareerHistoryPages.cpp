@@ -2,18 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Tween.h"
-#include "game/Career/MarketValues.h"
-#include "game/Career/ProgressionMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Plays/Surroundings.h"
@@ -58,7 +53,6 @@ void CareerHistoryPages::DescribeFields(engine::FieldList& fields) {
     fields("club", m_club);
     fields("competition", m_competition);
     fields("award", m_award);
-    fields("value", m_value);
 }
 
 void CareerHistoryPages::OnCreated() {
@@ -73,8 +67,6 @@ void CareerHistoryPages::Turn(int pages) {
 }
 
 void CareerHistoryPages::Show() {
-    ShowSums();
-    ShowMarketValues();
     const auto page = static_cast<std::size_t>(m_currentProfileData);
     Find<Label>("Label_Top")->SetKey(Pages[page].second);
     for (const auto& [grid, key] : Pages)
@@ -96,55 +88,6 @@ void CareerHistoryPages::Show() {
     Find<Button>("Button_Next")->SetInteractive(m_currentProfileData != ProfileData::Statistics);
     Find<Button>("Button_Prev")->SetInteractive(m_currentProfileData != ProfileData::TeamCareer);
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
-}
-
-// --- on top
-
-void CareerHistoryPages::ShowSums() {
-    DataManager& data = DataManager::Required();
-    const Statistics &club = data.ClubCareerStats(), &nation = data.NationCareerStats();
-    int cups = 0;
-    for (const auto& [year, records] : data.SeasonsHistory())
-        cups += static_cast<int>(std::ranges::count_if(records, &CompetitionHistory::CompetitionWon));
-    for (const auto& [year, awards] : data.PlayerAwards()) cups += static_cast<int>(awards.size());
-    const std::pair<const char*, int> sums[] = {{"Matches", club.Matches + nation.Matches},
-                                                {"Goals", club.Goals + nation.Goals},
-                                                {"Caps", nation.Matches},
-                                                {"Trophies", cups}};
-    for (const auto& [name, sum] : sums) Find<Label>(engine::format("Sums/{}/Label_Num", name))->SetNumber(sum);
-    const int matches = std::max(1, club.Matches + nation.Matches);
-    Find<Label>("Average/Label_Num")
-        ->SetText(engine::FixedText((club.CumulativeScore + nation.CumulativeScore) / static_cast<float>(matches), 2));
-}
-
-// A column for each season's end, and one for now.
-void CareerHistoryPages::ShowMarketValues() {
-    constexpr std::size_t MostColumns = 8;
-    constexpr float LeastHeight = 14, Room = 140;
-    SceneObject& chart = *Child("Market_Value/Grid");
-    chart.DestroyChildren();
-    auto values = MarketValues::All();
-    const int now = ProgressionMNG::Required().CalculatePlayerValue();
-    const int season = CompetitionManager::Required().TemporadaActual()->AñoActual();
-    if (!values.empty() && values.back().first == season) values.pop_back();
-    values.emplace_back(season, now);
-    if (values.size() > MostColumns) values.erase(values.begin(), values.end() - MostColumns);
-    const int highest = std::max(1, std::ranges::max(values, {}, &std::pair<int, int>::second).second);
-    constexpr float Width = 1000, WidestColumn = 220;
-    const float width = std::min(WidestColumn, Width / static_cast<float>(values.size()));
-    chart.Get<engine::Grid>()->SetCell({width, 10});
-    for (const auto& [year, value] : values) {
-        const SceneObject* column = engine::Instantiate(m_value, &chart);
-        const float height = LeastHeight + Room * static_cast<float>(value) / static_cast<float>(highest);
-        const bool isNow = year == season;
-        auto* bar = column->Find<Sprite>("Bar");
-        bar->SetPaint(engine::Theme::GetPaint(isNow ? "yellow" : "lit"));
-        bar->SetWidth(width - 20);
-        engine::BeginTween<engine::TweenSize>(bar->Object(), 0.5F, {bar->Width(), height});
-        column->Find<Label>("Bar/Label_Num")->SetNumber(value);
-        column->Find<Label>("Label_Year")->SetNumber(TrophyCabinet::YearOf(year));
-    }
-    chart.Get<engine::Layout>()->Reposition();
 }
 
 // --- the pages

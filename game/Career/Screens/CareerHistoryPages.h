@@ -5,8 +5,7 @@
 
 namespace kickvane {
 
-// What he has done: his sums and his market value over the years on top, and three pages below: clubs by season, cups
-// and awards, and figures.
+// What he has done, on three pages: clubs by season, cups and awards, and figures.
 class CareerHistoryPages : public engine::Component {
 public:
     enum class ProfileData { TeamCareer, TeamSummary, Statistics };
@@ -18,14 +17,13 @@ public:
 
 private:
     void Turn(int pages);
-    void ShowSums();
-    void ShowMarketValues();
+
     void FillProfileTeamCareer(engine::SceneObject& grid);
     void FillProfileTeamSummary(engine::SceneObject& grid);
     void FillProfileStats(engine::SceneObject& grid);
     engine::SceneObject* AddRow(const engine::TemplateName& row, engine::SceneObject& grid, int season) const;
 
-    engine::TemplateName m_club, m_competition, m_award, m_value;
+    engine::TemplateName m_club, m_competition, m_award;
     ProfileData m_currentProfileData = ProfileData::TeamCareer;
 };
 

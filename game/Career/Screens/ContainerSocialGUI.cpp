@@ -5,6 +5,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -38,15 +39,11 @@ void Tell(const char* text, const char* title = nullptr) {
         [](PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); }, true);
 }
 
-void SetMusicVolume(float volume) {
-    const auto* sound = SoundMNG::Instance();
-    if (sound && sound->playerMenu) sound->playerMenu->SetVolume(volume);
-}
+void SetMusicVolume(float volume) { SoundMNG::Required().playerMenu->SetVolume(volume); }
 
 // His next match is one of his national team.
 bool PlaysForNationNext() {
-    const auto* competitions = CompetitionManager::Instance();
-    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    Temporada* season = CurrentSeason();
     return SocialRelationNotificationUtil::IsCalledUp() && season && season->HasSiguienteCompeticionJugador() &&
            season->GetSiguienteCompeticionJugador()->IsCompeticionSelecciones();
 }
@@ -75,7 +72,7 @@ void ContainerSocialGUI::BindPlayButtons() {
           Entry{"Selection_Team", &Game::OnEquipoSeleccionClick, true},
           Entry{"Selection_Fans", &Game::OnFansSeleccionClick, true}})
         PlayButton(entry.party)->Tapped.Add(this, [this, entry] {
-            const auto play = [entry] { (Game::Instance()->*entry.open)(); };
+            const auto play = [entry] { (Game::Required().*entry.open)(); };
             entry.national ? OnNationalTeamSocialButtonClicked(play) : OnSocialButtonClicked(play);
         });
     PlayButton("Sponsors")->Tapped.Add(this, &ContainerSocialGUI::OnSponsorsPlayButton);
@@ -88,19 +85,18 @@ engine::Button* ContainerSocialGUI::PlayButton(const std::string& party, const s
 
 void ContainerSocialGUI::OnStart() {
     Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerSocialGUI::ConfigureButtons);
-    if (auto* relations = RelacionesMNG::Instance()) {
-        relations->OnRelationshipsLoaded.Add(this, &ContainerSocialGUI::ConfigureButtons);
-        relations->OnAnyRelationUpdated.Add(this, &ContainerSocialGUI::RefreshRelationNotifications);
-    }
-    if (auto* sponsors = PatrocinadoresMNG::Instance())
-        sponsors->OnSponsorUnlockCallback.AddOnce(this, &ContainerSocialGUI::ConfigureButtons);
+    RelacionesMNG& relations = RelacionesMNG::Required();
+    relations.OnRelationshipsLoaded.Add(this, &ContainerSocialGUI::ConfigureButtons);
+    relations.OnAnyRelationUpdated.Add(this, &ContainerSocialGUI::RefreshRelationNotifications);
+
+    PatrocinadoresMNG::Required().OnSponsorUnlockCallback.AddOnce(this, &ContainerSocialGUI::ConfigureButtons);
 }
 
 void ContainerSocialGUI::ConfigureButtons() {
     m_toggle->SetActive(true);
     if (const auto* player = PlayerMNG::Instance())
         m_toggle->Find<engine::Sprite>("Button_International/Flag")->SetSprite(std::to_string(player->NacionID()));
-    for (const char* name : {"Button_Play", "Button_Video"}) {
+    for (const char* name : {"Button_PlayCards", "Button_Video"}) {
         const engine::SceneObject& button = PlayButton("Sponsors", name)->Object();
         button.Child("Button_On")->SetActive(HasSponsors());
         button.Child("Button_Off")->SetActive(!HasSponsors());
@@ -139,10 +135,7 @@ void ContainerSocialGUI::UpdateInternationalToggleNotification() {
 
 // --- card plays
 
-bool ContainerSocialGUI::HasSponsors() const {
-    const auto* relations = RelacionesMNG::Instance();
-    return relations && relations->getPatrocinadores() > 0;
-}
+bool ContainerSocialGUI::HasSponsors() const { return RelacionesMNG::Required().getPatrocinadores() > 0; }
 
 void ContainerSocialGUI::OnSocialButtonClicked(const std::function<void()>& play) {
     RelacionesMNG::Required().CheckPlayRelacion() ? play() : Tell("K_SocialYouCantPlayMore");
@@ -165,12 +158,12 @@ void ContainerSocialGUI::OnSponsorsPlayButton() {
 
 void ContainerSocialGUI::OnSponsorsRewardedPlayButton() {
     OnSocialButtonClicked([this] {
-        auto* popups = OvPopUpMNG::Instance();
+        OvPopUpMNG& popups = OvPopUpMNG::Required();
         if (!HasSponsors()) return Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
         if (CompetitionManager::Required().GetPlayerEnergyPieces() < 1)
-            return popups->ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"), true);
+            return popups.ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"), true);
         if (RelacionesMNG::Required().getPatrocinadores() >= MostSponsors)
-            return popups->ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"), true);
+            return popups.ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"), true);
         RewardedVideoStart();
     });
 }
@@ -185,10 +178,10 @@ void ContainerSocialGUI::RewardedVideoStart() {
 }
 
 void ContainerSocialGUI::GiveVideoReward() {
-    auto* relations = RelacionesMNG::Instance();
-    relations->DecreaseRelacionesMax();
+    RelacionesMNG& relations = RelacionesMNG::Required();
+    relations.DecreaseRelacionesMax();
     LoadingScreen::HideVideoLS();
-    relations->IncrementarRelacion(RelacionesMNG::SPONSORS, VideoPrize);
+    relations.IncrementarRelacion(RelacionesMNG::SPONSORS, VideoPrize);
     SetMusicVolume(SoundMNG::MusicVolume);
     const std::string count = PlayerPrefKeys::VIDEO_COUNT();
     engine::Settings::SetInt(count, engine::Settings::GetInt(count) + 1);

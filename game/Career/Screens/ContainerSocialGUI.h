@@ -33,7 +33,7 @@ public:
 
 private:
     void BindPlayButtons();
-    engine::Button* PlayButton(const std::string& party, const std::string& name = "Button_Play") const;
+    engine::Button* PlayButton(const std::string& party, const std::string& name = "Button_PlayCards") const;
     bool HasSponsors() const;
     void RewardedVideoStart();
     static void GiveVideoReward();

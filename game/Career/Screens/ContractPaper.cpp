@@ -63,7 +63,7 @@ void ContractPaper::ShowNew(const ContractTerms& terms) {
 
 void ContractPaper::Sign(std::function<void()> signedIt) {
     Find<Signature>("Signature")->Write(SigningSeconds);
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxNegotiationEnd();
+    SoundMNG::Required().SoundSfxNegotiationEnd();
     After(SigningSeconds, [this] {
         engine::SceneObject* stamp = Child("Stamp");
         stamp->SetActive(true);

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
@@ -17,6 +16,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Career/RenewalRules.h"
 #include "game/Career/Screens/NewContractPopUp.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
@@ -84,7 +84,7 @@ void HandShakeMinigame::ShowHandShakeMinigame(bool resetTries) {
         TimeUpdate();
         Every(1, 1, &HandShakeMinigame::TimeUpdate);
     }
-    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Negotiation);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Negotiation);
     ShowHands();
 }
 
@@ -124,10 +124,10 @@ void HandShakeMinigame::EnemyBehaviour() {
     const int offer = m_talks->Offer().salary;
     const auto move = m_talks->Decide();
     UpdateSalary();
-    auto* sounds = SoundMNG::Instance();
-    if (!sounds) return;
-    if (move == HandShakeTalks::Move::PullsBack) sounds->SoundSfxSwipe();
-    if (move != HandShakeTalks::Move::Waits && m_talks->Offer().salary > offer) sounds->SoundSfxNegotiationCoinGain();
+    SoundMNG& sounds = SoundMNG::Required();
+
+    if (move == HandShakeTalks::Move::PullsBack) sounds.SoundSfxSwipe();
+    if (move != HandShakeTalks::Move::Waits && m_talks->Offer().salary > offer) sounds.SoundSfxNegotiationCoinGain();
 }
 
 void HandShakeMinigame::GraphicsUpdate() {
@@ -137,9 +137,6 @@ void HandShakeMinigame::GraphicsUpdate() {
                                                                   : "HandShake_01";
     m_user->Find<Sprite>("HandShake")->SetSprite(hand);
     m_club->Find<Sprite>("HandShake")->SetSprite(std::string(hand) + "_Down");
-    // Whoever doesn't know what to do is told.
-    constexpr float Hesitation = 2;
-    if (!m_tutorialMode) ShowBalloon(m_talks->ArmShare() <= 0 && m_talks->Elapsed() > Hesitation ? 1 : 0);
     if (!m_finished && m_talks->HandsTouch()) ShowHandShakeAnimation();
 }
 
@@ -167,7 +164,7 @@ void HandShakeMinigame::ShowHandShakeAnimation() {
     SceneObject* hands = Child("Animation_HandShakeGame");
     hands->SetLocalPosition(m_club->LocalPosition());
     hands->SetActive(true);
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxNegotiationHandshake();
+    SoundMNG::Required().SoundSfxNegotiationHandshake();
     After(HideSeconds, [this] { HideHands(true); });
     if (!m_tutorialMode) After(OutcomeSeconds, &HandShakeMinigame::NegotiationSuccess);
 }
@@ -184,7 +181,7 @@ void HandShakeMinigame::NegotiationSuccess() {
     if (!m_renewMode) return Finish(m_struck);
     if (m_retries > 0) {
         --m_retries;
-        SetFixtures();
+        RenewalRules::BeginWait();
         ProgressionMNG& progression = ProgressionMNG::Required();
         Contract& contract = *progression.GetContract();
         contract.SetCurrentSalary(m_struck.salary);
@@ -197,23 +194,19 @@ void HandShakeMinigame::NegotiationSuccess() {
 
 // The contract stays as it is; the try and the wait are spent.
 void HandShakeMinigame::NegotiationFailed() {
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundCancel();
+    SoundMNG::Required().SoundCancel();
     if (!m_renewMode) return Finish(m_talks->Base());
     if (m_retries > 0) {
         --m_retries;
-        SetFixtures();
+        RenewalRules::BeginWait();
     }
     ShowYourNewContractPopup(false);
-}
-
-void HandShakeMinigame::SetFixtures() {
-    PlayerMNG::Required().SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
 }
 
 // Whoever hears it destroys the game.
 void HandShakeMinigame::Finish(const ContractTerms& terms) {
     CancelAllAfter();
-    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
     OnNegotiationFinishedCallback(terms);
 }
 
@@ -259,7 +252,8 @@ void HandShakeMinigame::TutorialFlow() {
     };
     switch (m_lesson) {
         case TutorialState::BALLOON_1:
-            if (m_talks->ArmShare() <= 0.25F) return;
+            // The club's hand also finds one that stays low, and after that he can't lift it any more.
+            if (m_talks->ArmShare() <= 0.25F && !m_handShakeStarted) return;
             m_lesson = TutorialState::BALLOON_1_CHECK;
             return ShowLessonPanel(false);
         case TutorialState::BALLOON_1_CHECK:
@@ -303,7 +297,7 @@ void HandShakeMinigame::FailLesson() {
 void HandShakeMinigame::PassLesson() {
     m_renewMode = true;
     m_tutorialMode = false;
-    if (auto* tutorial = TutorialManager::Instance()) tutorial->ClearNegotiationTutorial();
+    TutorialManager::Required().ClearNegotiationTutorial();
     OvPopUpMNG::Required().DismissPopUp();
     Restart();
 }
@@ -387,7 +381,7 @@ void HandShakeMinigame::ShowClock() {
     if (!hurries) return;
     Find<engine::TweenScale>("Container_Timer")->ResetToBeginning();
     Find<engine::TweenScale>("Container_Timer")->PlayForward();
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundTiempoTic();
+    SoundMNG::Required().SoundTiempoTic();
 }
 
 }  // namespace kickvane

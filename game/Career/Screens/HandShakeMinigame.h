@@ -60,7 +60,7 @@ private:
     void NegotiationSuccess();
     void NegotiationFailed();
     void Finish(const ContractTerms& terms);
-    void SetFixtures();
+
     void ShowYourNewContractPopup(bool success);
     void OnRenewClicked();
     void DestroyPanelAndReset();

@@ -11,14 +11,14 @@ namespace {
 ENGINE_COMPONENT(HeaderLeague);
 }
 
-void HeaderLeague::DescribeFields(engine::FieldList& fields) { fields.Optional("authorization", m_authorization); }
+void HeaderLeague::DescribeFields(engine::FieldList& fields) { fields("authorization", m_authorization); }
 
 void HeaderLeague::Init(int leagueId) {
     const CompeticionBase& league = FootballWorld::Current().GetCompeticion(leagueId);
     Find<engine::Label>("Label")->SetText(CompetitionWords(league).Title());
     if (auto* icon = FindOptional<engine::Sprite>("Icon"))
         icon->SetSprite(league.IsLiga() && static_cast<const Liga&>(league).Division() > 1 ? "1f948" : "1f3c6");
-    if (m_authorization) m_authorization->SetActive(leagueId == NortheastSuperID);
+    m_authorization->SetActive(leagueId == NortheastSuperID);
 }
 
 }  // namespace kickvane

@@ -21,9 +21,7 @@ ENGINE_COMPONENT(NationPicker);
 
 int ContinentCount() { return FootballWorld::Current().Continentes().Size(); }
 
-void PlaySwipe() {
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxSwipeNations();
-}
+void PlaySwipe() { SoundMNG::Required().SoundSfxSwipeNations(); }
 
 }  // namespace
 

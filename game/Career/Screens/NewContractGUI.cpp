@@ -166,8 +166,7 @@ void NewContractGUI::OnButtonContinue() {
         loading.UnSetLoadFinished();
         loading.Loading("", 0, 1);
         After(1, &NewContractGUI::FlowOnAcceptNewContract);
-        if (auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnGoBackToTutorial)
-            tutorial->OnGoBackToTutorial();
+        if (const auto goBack = TutorialManager::Required().OnGoBackToTutorial) goBack();
     });
 }
 

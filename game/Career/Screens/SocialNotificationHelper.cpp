@@ -8,10 +8,10 @@ namespace kickvane {
 ENGINE_COMPONENT(SocialNotificationHelper);
 
 void SocialNotificationHelper::OnStart() {
-    if (auto* relations = RelacionesMNG::Instance()) {
-        relations->OnAnyRelationUpdated.Add(this, &SocialNotificationHelper::OnRelationUpdated);
-        relations->OnRelationshipsLoaded.Add(this, &SocialNotificationHelper::OnRelationUpdated);
-    }
+    RelacionesMNG& relations = RelacionesMNG::Required();
+    relations.OnAnyRelationUpdated.Add(this, &SocialNotificationHelper::OnRelationUpdated);
+    relations.OnRelationshipsLoaded.Add(this, &SocialNotificationHelper::OnRelationUpdated);
+
     OnRelationUpdated();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Career/Screens/SocialUpdaters.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -10,14 +11,13 @@ namespace kickvane {
 ENGINE_COMPONENT(SocialRelationsPopupController);
 
 namespace {
-constexpr const char* Toggle = "Container_Base/Button_InternationalRelations";
+constexpr const char* Toggle = "Panel_EnergyAddSocialRelations/Button_InternationalRelations";
 constexpr float PointsOfATap = 5;
 }  // namespace
 
 void SocialRelationsPopupController::OnStart() {
-    const auto* relations = RelacionesMNG::Instance();
-    m_isNational =
-        PlayerMNG::Required().ConvocadoSeleccion() && relations->getEntrenadorName() == RelacionesMNG::NAT_COACH;
+    m_isNational = PlayerMNG::Required().ConvocadoSeleccion() &&
+                   RelacionesMNG::Required().getEntrenadorName() == RelacionesMNG::NAT_COACH;
     auto* toggle = Find<engine::Button>(Toggle);
     toggle->Object().SetActive(PlayerMNG::Required().ConvocadoSeleccion());
     toggle->Find<engine::Sprite>("Button_International/Flag")
@@ -45,14 +45,14 @@ std::vector<SharePointsPopup::Row> SocialRelationsPopupController::Rows() const 
         {"Team", m_isNational ? Relations::NAT_TEAM : Relations::TEAM},
         {"Fans", m_isNational ? Relations::NAT_FANS : Relations::FANS},
         {"Sponsors", Relations::SPONSORS}};
-    auto& relations = *Relations::Instance();
+    auto& relations = Relations::Required();
     std::vector<Row> rows;
     for (const auto& [name, key] : parties) {
         const float value = relations.getValue(key);
         const bool isSponsors = key == std::string_view(Relations::SPONSORS);
         const float most = isSponsors ? 100 : static_cast<float>(OvValues::MAX_BASE_RELATION);
-        rows.push_back({.container = std::string("Container_Base/Container_Social_") + name,
-                        .share = value / most,
+        rows.push_back({.container = std::string("Container_Social_") + name,
+                        .percent = isSponsors ? static_cast<int>(value) : SocialGenericUpdater::Percent(value),
                         // Nobody can charm a sponsor before the first one has come.
                         .isFull = value >= most || (isSponsors && value < 1),
                         .raise = [&relations, key] { relations.IncrementarRelacionPorBebida(key, PointsOfATap); }});

@@ -7,6 +7,7 @@ namespace kickvane {
 // Shares out the points of a charm drink, among those of his club or of his national team.
 class SocialRelationsPopupController : public SharePointsPopup {
 public:
+    void SetSocialSkillAmount(int points) { m_points = points; }
     void OnStart() override;
 
 protected:

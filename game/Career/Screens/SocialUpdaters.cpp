@@ -18,16 +18,9 @@ ENGINE_COMPONENT(SocialCircleProgressBarUpdater);
 
 using Rules = SocialRelationNotificationUtil;
 
-namespace {
-
-int Percent(float relation) { return static_cast<int>(relation * (100.0F / OvValues::MAX_BASE_RELATION)); }
-
-float Value(float (RelacionesMNG::*relation)() const) {
-    const auto* relations = RelacionesMNG::Instance();
-    return relations ? (relations->*relation)() : 0;
+int SocialGenericUpdater::Percent(float relation) {
+    return static_cast<int>(relation * (100.0F / OvValues::MAX_BASE_RELATION));
 }
-
-}  // namespace
 
 int SocialGenericUpdater::GetValue() const { return Percent(Relation()); }
 bool SocialGenericUpdater::NeedsCare() const { return Rules::IsLowRelation(Relation()); }
@@ -38,31 +31,30 @@ void SocialGenericUpdater::UpdateNotification() {
 int CoachRelationProgressBarUpdater::GetValue() const {
     return newContractFakeCoachValue ? Percent(static_cast<float>(FakeCoachValue)) : SocialGenericUpdater::GetValue();
 }
-float CoachRelationProgressBarUpdater::Relation() const { return Value(&RelacionesMNG::getEntrenadorClubWithoutBonus); }
-float TeamRelationProgressBarUpdater::Relation() const { return Value(&RelacionesMNG::getEquipoClubWithoutBonus); }
-float FansRelationProgressBarUpdater::Relation() const { return Value(&RelacionesMNG::getFansClubWithoutBonus); }
+float CoachRelationProgressBarUpdater::Relation() const {
+    return RelacionesMNG::Required().getEntrenadorClubWithoutBonus();
+}
+float TeamRelationProgressBarUpdater::Relation() const { return RelacionesMNG::Required().getEquipoClubWithoutBonus(); }
+float FansRelationProgressBarUpdater::Relation() const { return RelacionesMNG::Required().getFansClubWithoutBonus(); }
 
 int SponsorsRelationProgressBarUpdater::GetValue() const { return static_cast<int>(Relation()); }
-float SponsorsRelationProgressBarUpdater::Relation() const { return Value(&RelacionesMNG::getPatrocinadores); }
+float SponsorsRelationProgressBarUpdater::Relation() const { return RelacionesMNG::Required().getPatrocinadores(); }
 
 bool SelectionRelationUpdater::NeedsCare() const { return Rules::IsCalledUp() && SocialGenericUpdater::NeedsCare(); }
 float SelectionCoachRelationProgressBarUpdater::Relation() const {
-    return Value(&RelacionesMNG::getEntrenadorSeleccionWithoutBonus);
+    return RelacionesMNG::Required().getEntrenadorSeleccionWithoutBonus();
 }
 float SelectionTeamRelationProgressBarUpdater::Relation() const {
-    return Value(&RelacionesMNG::getEquipoSeleccionWithoutBonus);
+    return RelacionesMNG::Required().getEquipoSeleccionWithoutBonus();
 }
 float SelectionFansRelationProgressBarUpdater::Relation() const {
-    return Value(&RelacionesMNG::getFansSeleccionWithoutBonus);
+    return RelacionesMNG::Required().getFansSeleccionWithoutBonus();
 }
 
 void SocialCircleProgressBarUpdater::SetReferences() {
     CircleProgressBarUpdater::SetReferences();
     if (m_labelProgressLerper) m_labelProgressLerper->SetSuffix("%");
 }
-int SocialCircleProgressBarUpdater::GetValue() const {
-    const auto* relations = RelacionesMNG::Instance();
-    return relations ? relations->GetPromedioRelaciones() : 0;
-}
+int SocialCircleProgressBarUpdater::GetValue() const { return RelacionesMNG::Required().GetPromedioRelaciones(); }
 
 }  // namespace kickvane

@@ -9,6 +9,7 @@ namespace kickvane {
 class SocialGenericUpdater : public ProgressBarUpdater {
 public:
     using ProgressBarUpdater::ProgressBarUpdater;
+    static int Percent(float relation);  // cut off, not rounded
     int GetValue() const override;
     void UpdateNotification() override;
 

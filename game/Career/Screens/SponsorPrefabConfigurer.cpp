@@ -27,27 +27,26 @@ const Look& LookOf(bool locked) {
 }  // namespace
 
 void SponsorPopUpPrefabConfigurer::SetSponsorConfig(const std::string& name, const std::string& sprite, int income) {
-    if (auto* item = FindOptional<Sprite>("Item_Sponsor")) item->SetSprite(sprite);
-    if (auto* label = FindOptional<Label>("Label_Name")) label->SetText(name);
-    if (auto* label = FindOptional<Label>("Base_Coin/Label_Num")) label->SetNumber(income);
+    Find<Sprite>("Item_Sponsor")->SetSprite(sprite);
+    Find<Label>("Label_Name")->SetText(name);
+    Find<Label>("Base_Coin/Label_Num")->SetNumber(income);
 }
 
 void SponsorPrefabConfigurer::SetSponsorConfig(const std::string& name, const std::string& sprite, int income,
                                                bool locked) {
     const Look& look = LookOf(locked);
-    for (const char* item : {"Item_Sponsor", "Item_Sponsor_Off"})
-        if (auto* picture = Find<Sprite>(item)) {
-            picture->SetSprite(sprite);
-            picture->Object().SetActive((std::string_view(item) == "Item_Sponsor_Off") == locked);
-        }
-    if (auto* label = FindOptional<Label>("Label_Name")) label->SetText(name);
-    if (auto* label = FindOptional<Label>("Base_Coin/Label_Num")) {
-        label->SetNumber(income);
-        label->SetColor(look.income);
+    for (const char* item : {"Item_Sponsor", "Item_Sponsor_Off"}) {
+        auto* picture = Find<Sprite>(item);
+        picture->SetSprite(sprite);
+        picture->Object().SetActive((std::string_view(item) == "Item_Sponsor_Off") == locked);
     }
-    if (auto* coin = FindOptional<Sprite>("Base_Coin")) coin->SetColor(look.coin);
-    if (auto* bend = FindOptional<Sprite>("Bend")) bend->SetColor(look.bend);
-    if (auto* base = FindOptional<Sprite>("Base")) base->SetPaint({look.top, look.bottom});
+    Find<Label>("Label_Name")->SetText(name);
+    auto* label = Find<Label>("Base_Coin/Label_Num");
+    label->SetNumber(income);
+    label->SetColor(look.income);
+    Find<Sprite>("Base_Coin")->SetColor(look.coin);
+    Find<Sprite>("Bend")->SetColor(look.bend);
+    Find<Sprite>("Base")->SetPaint({look.top, look.bottom});
 }
 
 }  // namespace kickvane

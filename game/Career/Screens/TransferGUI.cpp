@@ -85,7 +85,7 @@ void TransferGUI::FillTeams() {
         if (std::exchange(league, offer.league) != offer.league)
             engine::Instantiate(m_leagueTemplate, &list)->Get<HeaderLeague>()->Init(league->ID());
         auto* row = engine::Instantiate(m_clubTemplate, &list)->GetInChildren<ButtonLeague>();
-        row->Wage = Contract::GetBaseSalaryFromTeamId(offer.club->ID());
+        row->Wage = ProgressionMNG::Required().TeamsWages().At(offer.club->ID());
         row->Init(*offer.club, [this, id = league->ID()](int club, SceneObject* tapped) {
             m_league = id;
             ButtonClubClick(club, tapped);
@@ -130,7 +130,7 @@ void TransferGUI::OnButtonCancel() {
 void TransferGUI::OnButtonAccept() {
     if (m_club < 0 || m_isLeaving) return;
     View()->SetActive(false);
-    Get<NewContractGUI>()->Init(m_club, m_league, Contract::GetBaseSalaryFromTeamId(m_club), m_midSeason);
+    Get<NewContractGUI>()->Init(m_club, m_league, ProgressionMNG::Required().TeamsWages().At(m_club), m_midSeason);
 }
 
 }  // namespace kickvane

@@ -86,14 +86,14 @@ void PostMatchEarningsPage::OnCreated() {
 }
 
 void PostMatchEarningsPage::Begin() {
-    auto* updaters = GUIUpdatersMNG::Instance();
-    if (updaters) updaters->OnPostMatchEarnings();
+    GUIUpdatersMNG& updaters = GUIUpdatersMNG::Required();
+    updaters.OnPostMatchEarnings();
     const PlayerMNG& player = PlayerMNG::Required();
     PartidoMNG::Required().SetTotalEnergyPostMatch(
         std::min(player.EnergyPieces() + Pending().Left(MatchReward::Energy), PlayerMNG::MaxEnergyPieces));
     Object().SetActive(true);
-    if (updaters) updaters->Suscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
-    ShowAgentAndTrainer();
+    updaters.Suscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
+    SetAgentTrainerButtons();
     RewardedVideoInit();
     if (auto* recorder = TestingDataMNG::Instance()) recorder->CaptureDataSnapshot();
     Routine(SetEarningValues());
@@ -101,8 +101,7 @@ void PostMatchEarningsPage::Begin() {
 
 void PostMatchEarningsPage::Leave() {
     FX::Clear();
-    if (auto* updaters = GUIUpdatersMNG::Instance())
-        updaters->Unsuscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
+    GUIUpdatersMNG::Required().Unsuscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
     Object().SetActive(false);
 }
 
@@ -134,7 +133,7 @@ engine::Task<> PostMatchEarningsPage::SetEarningValues() {
     Pending().Pay(MatchReward::Coins);
     const PartidoMNG& match = PartidoMNG::Required();
     for (const Row& row : Rows) co_await SetEarningSingle(Below(row.label), (match.*row.amount)(), row.effect);
-    co_await SetEnergyValues();
+    co_await SetEnergyValuesRoutine();
 }
 
 engine::Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int amount, std::string effect) {
@@ -143,15 +142,14 @@ engine::Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int am
     number->SetFormat("0");
     number->Play(0, static_cast<float>(amount), 0.4F);
     ShowCoin(number->Object(), true);
-    const int coins = amount >= HighCoinValue ? MaxCoinEffect : amount > 0 ? MinCoinEffect : 0;
+    const int coins = amount >= HighCoinValue ? MaxCoinEffect : amount > 0 ? MinCoinEffect : 1;
     auto* total = Find<LabelLerper>(Below(TotalLabel));
-    if (coins > 0)
-        FX::CoinsSmall(Object().Parent()->Child("CoinEffects/" + effect)->Position(),
-                       total->Child("Icon_Coin")->Position(), coins);
+    FX::CoinsSmall(Object().Parent()->Child("CoinEffects/" + effect)->Position(), total->Child("Icon_Coin")->Position(),
+                   coins);
     total->SetFormat("0");
     total->Play(static_cast<float>(m_accTotal), static_cast<float>(m_accTotal + amount), 0.5F);
     m_accTotal += amount;
-    co_await WaitOrTap(0.5F, static_cast<float>(amount), number);
+    co_await WaitForSecondsOrTap(0.5F, static_cast<float>(amount), number);
 }
 
 // --- the trainer's energy
@@ -164,24 +162,25 @@ void PostMatchEarningsPage::FlyEnergy(const char* from, int count) const {
     FX::Energy(Child(from)->Position(), hearts[static_cast<std::size_t>(heart)]->Position(), count, Size);
 }
 
-engine::Task<> PostMatchEarningsPage::SetEnergyValues() {
-    co_await WaitOrTap(0.5F);
-    const int pieces = Pending().Left(MatchReward::Energy);
-    for (int piece = 0; piece < pieces && !PlayerMNG::Required().HasMaxEnergy(); ++piece) {
+engine::Task<> PostMatchEarningsPage::SetEnergyValuesRoutine() {
+    bool hurries = co_await WaitForSecondsOrTap(0.5F);
+    for (int left = Pending().Left(MatchReward::Energy); left > 0 && !hurries && !PlayerMNG::Required().HasMaxEnergy();
+         --left) {
         Routine(SetEnergyEarnFX());
-        if (co_await WaitOrTap(0.75F)) break;
+        hurries = co_await WaitForSecondsOrTap(0.75F);
     }
+    if (hurries) co_return SetEnergyValuesWithNoWait();
     Pending().Pay(MatchReward::Energy);
     Completed();
 }
 
 engine::Task<> PostMatchEarningsPage::SetEnergyEarnFX() {
     FlyEnergy(TrainerIcon, 2);
-    co_await engine::Seconds(0.7);
+    co_await engine::Seconds(0.8);
     Pending().Pay(MatchReward::Energy, 1);
 }
 
-void PostMatchEarningsPage::CompleteAtOnce() {
+void PostMatchEarningsPage::ShowEarningValuesWithNoWait() {
     StopRoutines();
     ShowCaptions();
     const PartidoMNG& match = PartidoMNG::Required();
@@ -195,14 +194,18 @@ void PostMatchEarningsPage::CompleteAtOnce() {
     auto* total = Find<Label>(Below(TotalLabel));
     total->Get<LabelLerper>()->Stop();
     total->SetNumber(Pending().Amount(MatchReward::Coins));
-    if (Pending().Left(MatchReward::Energy) > 0 && !PlayerMNG::Required().HasMaxEnergy()) FlyEnergy(TrainerIcon, 1);
+}
+
+void PostMatchEarningsPage::SetEnergyValuesWithNoWait() {
+    if (PlayerMNG::Required().EnergyPieces() < PartidoMNG::Required().GetTotalEnergyPostMatch())
+        FlyEnergy(TrainerIcon, 1);
     Pending().Pay(MatchReward::Energy);
     Completed();
 }
 
 // --- agent and trainer
 
-void PostMatchEarningsPage::ShowAgentAndTrainer() {
+void PostMatchEarningsPage::SetAgentTrainerButtons() {
     const bool hasAgent = AgentePersonalMNG::Required().hasAgente();
     auto& trainers = EntrenadorPersonalMNG::Required();
     const bool hasTrainer = trainers.hasTrainer();
@@ -222,7 +225,8 @@ void PostMatchEarningsPage::ShowAgentAndTrainer() {
     showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", hasTrainer);
 
     SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
-    const int pieces = Pending().Amount(MatchReward::Energy);
+    // One whose last match it was still gives his pieces.
+    const int pieces = hasTrainer ? trainers.getEnergyRecoveryPieces() : Pending().Amount(MatchReward::Energy);
     row.Child("Container_On")->SetActive(hasTrainer);
     row.Child("Container_Off")->SetActive(!hasTrainer);
     if (const auto* trainer = hasTrainer ? trainers.GetCurrentEquipedTrainer() : nullptr) {
@@ -244,16 +248,14 @@ void PostMatchEarningsPage::OnClickTrainerButton() {
 void PostMatchEarningsPage::OnClickExit() {
     for (const char* name : {"Panel_MiniTienda_Agent", "Panel_MiniTienda_Trainer"})
         Find<AgentTrainerShopPopUpGUI>(name)->Close();
-    ShowAgentAndTrainer();
+    SetAgentTrainerButtons();
 }
 
 // --- the video
 
 void PostMatchEarningsPage::RewardedVideoInit() {
-    const auto* tutorial = TutorialManager::Instance();
-    const auto* drinks = DrinksManager::Instance();
-    const bool isOffered = !(tutorial && tutorial->PlayingTutorial()) && !PlayerMNG::Required().HasMaxEnergy() &&
-                           !(drinks && drinks->EnergyBuffActive());
+    const bool isOffered = !TutorialManager::Required().PlayingTutorial() && !PlayerMNG::Required().HasMaxEnergy() &&
+                           !DrinksManager::Required().EnergyBuffActive();
     Child("Button_VideoReward")->SetActive(isOffered);
     constexpr float Beside = 182;
     SceneObject& next = *Child("Button_Continue");
@@ -271,7 +273,8 @@ void PostMatchEarningsPage::EnableRewardedVideoButton(bool enabled) {
 void PostMatchEarningsPage::RewardedVideoButtonClick() {
     if (!m_buttonEnabled) return;
     FX::Clear();
-    CompleteAtOnce();
+    ShowEarningValuesWithNoWait();
+    SetEnergyValuesWithNoWait();
     constexpr float LongestWait = 10;
     LoadingScreen::ShowVideoLS(LongestWait);
     m_timeVideoRequest = engine::Clock::Time();

@@ -12,7 +12,8 @@ public:
     engine::Event<> Completed;
 
     void Begin();
-    void CompleteAtOnce();
+    void ShowEarningValuesWithNoWait();
+    void SetEnergyValuesWithNoWait();  // completes the page
     void Leave();
 
     void OnCreated() override;
@@ -20,11 +21,11 @@ public:
 private:
     engine::Task<> SetEarningValues();
     engine::Task<> SetEarningSingle(std::string label, int amount, std::string effect);
-    engine::Task<> SetEnergyValues();
+    engine::Task<> SetEnergyValuesRoutine();
     engine::Task<> SetEnergyEarnFX();
     void FlyEnergy(const char* from, int count) const;
     void ShowCaptions();
-    void ShowAgentAndTrainer();
+    void SetAgentTrainerButtons();
 
     // --- hiring one on the spot, for the matches to come
     void OnClickAgentButton();

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
@@ -60,13 +61,12 @@ bool PostMatchGUI::MayLeave() {
 // --- the table
 
 void PostMatchGUI::ShowClasification(bool played) {
-    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
     m_matchPlayed = played;
     m_currentCompetition = PartidoMNG::Required().getCurrentCompetition();
-    const auto* tutorial = TutorialManager::Instance();
-    if (!m_currentCompetition && tutorial && tutorial->PlayingTutorial())
-        m_currentCompetition = tutorial->TutorialCompetition;
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
+    const TutorialManager& tutorial = TutorialManager::Required();
+    if (!m_currentCompetition && tutorial.PlayingTutorial()) m_currentCompetition = tutorial.TutorialCompetition;
+    Temporada* season = CurrentSeason();
     if (!m_currentCompetition && season && season->HasSiguienteCompeticionJugador())
         m_currentCompetition = season->GetSiguienteCompeticionJugador();
     Routine(FlowOnNextMatch(played));
@@ -113,7 +113,7 @@ void PostMatchGUI::ShowEarnings() {
         m_level->Leave();
         Begin();
         m_earnings->Begin();
-    } else if (!WantToContinue() && m_level->CompleteAtOnce()) {
+    } else if (!WantToContinue() && m_level->ShowPerformanceValuesWithNoWait()) {
         Complete();
     }
 }
@@ -125,21 +125,21 @@ void PostMatchGUI::ShowNewspaper() {
         if (auto* newspaper = Get<NewsPaperGUI>()) return newspaper->ShowNewspaper();
         Leave();
     } else if (!WantToContinue()) {
-        m_earnings->CompleteAtOnce();
-        Complete();
+        m_earnings->ShowEarningValuesWithNoWait();
+        m_earnings->SetEnergyValuesWithNoWait();
     }
 }
 
 void PostMatchGUI::Leave() {
     m_header->SetShown(false);
-    auto* progression = ProgressionMNG::Instance();
+    ProgressionMNG& progression = ProgressionMNG::Required();
     auto* end = EndCompetitionGUI::Instance();
-    if (end && progression->LastMatchCompetitionEnd() != -1) {
-        const int competition = progression->LastMatchCompetitionEnd();
-        const bool won = progression->LastMatchCompetitionWon();
-        progression->SetLastMatchCompetitionWon(false);
-        progression->SetLastMatchCompetitionLost(false);
-        progression->SetLastMatchCompetitionEnd(-1);
+    if (end && progression.LastMatchCompetitionEnd() != -1) {
+        const int competition = progression.LastMatchCompetitionEnd();
+        const bool won = progression.LastMatchCompetitionWon();
+        progression.SetLastMatchCompetitionWon(false);
+        progression.SetLastMatchCompetitionLost(false);
+        progression.SetLastMatchCompetitionEnd(-1);
         Child("Panel_PostMatch")->SetActive(false);
         return end->Show(competition, won);
     }

@@ -49,9 +49,8 @@ constexpr Statistic MatchFigures[] = {
 constexpr const char* RatingLabel = "Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num";
 
 bool ShowsRelationsInTutorial() {
-    const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial() &&
-           tutorial->CurrentStep == TutorialManager::TutorialSteps::PostMatchRelations;
+    const TutorialManager& tutorial = TutorialManager::Required();
+    return tutorial.PlayingTutorial() && tutorial.CurrentStep == TutorialManager::TutorialSteps::PostMatchRelations;
 }
 
 template <typename Club, typename Nation>
@@ -102,8 +101,8 @@ void PostMatchLevelPage::PrepareRelations(bool national) {
 
 void PostMatchLevelPage::Begin() {
     const auto& competition = PartidoMNG::Required().getCurrentCompetition();
-    auto* updaters = GUIUpdatersMNG::Instance();
-    if (updaters) updaters->OnPostMatchLevels();
+    GUIUpdatersMNG& updaters = GUIUpdatersMNG::Required();
+    updaters.OnPostMatchLevels();
     Object().SetActive(true);
     Child("Container_Level/Active_Booster")->SetActive(false);
     Child("Container_Level/Container_Target")->SetActive(false);
@@ -111,10 +110,9 @@ void PostMatchLevelPage::Begin() {
     PrepareRelations(competition && competition->IsCompeticionSelecciones());
     m_levelUpdater = Object().GetInChildren<LevelCircleProgressBarUpdater>(true);
     m_levelUpdater->OnPostMatchLevelUpdaterCallback.AddOnce(this, &PostMatchLevelPage::ShowNewLevelPopUp);
-    if (updaters) {
-        for (const Relation& relation : m_relations) updaters->Suscribe(relation.updater);
-        updaters->Suscribe(m_levelUpdater);
-    }
+
+    for (const Relation& relation : m_relations) updaters.Suscribe(relation.updater);
+    updaters.Suscribe(m_levelUpdater);
     PlaceRelations(PartidoMNG::Required().getStarMan());
     Routine(SetPerformanceValues());
 }
@@ -133,10 +131,10 @@ void PostMatchLevelPage::PlaceRelations(bool belowBanner) {
 }
 
 void PostMatchLevelPage::Leave() {
-    if (auto* updaters = GUIUpdatersMNG::Instance()) {
-        for (const Relation& relation : m_relations) updaters->Unsuscribe(relation.updater);
-        updaters->Unsuscribe(m_levelUpdater);
-    }
+    GUIUpdatersMNG& updaters = GUIUpdatersMNG::Required();
+    for (const Relation& relation : m_relations) updaters.Unsuscribe(relation.updater);
+    updaters.Unsuscribe(m_levelUpdater);
+
     Object().SetActive(false);
 }
 
@@ -149,12 +147,12 @@ engine::Task<> PostMatchLevelPage::SetPerformanceValues() {
         const auto value = static_cast<float>((match.*row.value)());
         label->SetFormat("0");
         label->Play(0, value, 0.5F);
-        co_await WaitOrTap(0.6F, value, label);
+        co_await WaitForSecondsOrTap(0.6F, value, label);
     }
     auto* rating = Find<LabelLerper>(RatingLabel);
     rating->SetFormat("0.0");
     rating->Play(0, match.getCalificacion(), 0.5F);
-    co_await WaitOrTap(0.7F, match.getCalificacion(), rating);
+    co_await WaitForSecondsOrTap(0.7F, match.getCalificacion(), rating);
     if (match.getStarMan()) ShowStarman();
 
     const PlayerMNG& player = PlayerMNG::Required();
@@ -164,7 +162,8 @@ engine::Task<> PostMatchLevelPage::SetPerformanceValues() {
         ShowExperienceTarget(experience);
         const float percent = static_cast<float>(experience) / static_cast<float>(player.getMaxExperience()) * 100;
         PendingRewardsMNG::Required().Pay(MatchReward::Experience);
-        co_await WaitOrTap(std::min(SecondsOfAPoint * percent, GUIUpdatersMNG::BaseDuration) + 0.5F, m_levelUpdater);
+        co_await WaitForSecondsOrTapUpdaters(std::min(SecondsOfAPoint * percent, GUIUpdatersMNG::BaseDuration) + 0.5F,
+                                             m_levelUpdater);
     }
     // With a new level, its popup comes first.
     if (player.Level() == level) co_await SocialUpdaters();
@@ -172,7 +171,7 @@ engine::Task<> PostMatchLevelPage::SetPerformanceValues() {
 
 void PostMatchLevelPage::ShowStarman() {
     Child("Container_Starman")->SetActive(true);
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxStarman();
+    SoundMNG::Required().SoundSfxStarman();
 }
 
 void PostMatchLevelPage::ShowExperienceTarget(int experience) {
@@ -185,7 +184,7 @@ void PostMatchLevelPage::ShowExperienceTarget(int experience) {
         number->SetColor(Colors::GetColor(Colors::ColorEnergyGreenBar_Top));
         const int percent = experience * 100 / player.getMaxExperience() + player.getExperiencePercent();
         arc->SetFill(std::min(static_cast<float>(percent) / 100, 1.0F));
-        if (player.MultiplyBoosterEquiped() > 1) ShowBooster();
+        if (player.MultiplyBoosterEquiped() > 1) ShowXPBoosterExperiencePlus();
     } else {
         number->SetText("0");
         number->SetColor(Colors::GetColor(Colors::ColorLabel02));
@@ -194,7 +193,7 @@ void PostMatchLevelPage::ShowExperienceTarget(int experience) {
     target.SetActive(true);
 }
 
-void PostMatchLevelPage::ShowBooster() {
+void PostMatchLevelPage::ShowXPBoosterExperiencePlus() {
     SceneObject& badge = *Child("Container_Level/Active_Booster");
     const float times = PlayerMNG::Required().MultiplyBoosterEquiped();
     badge.Find<Sprite>("Icon_Booster")
@@ -235,8 +234,8 @@ engine::Task<> PostMatchLevelPage::SocialUpdaters() {
         if (isExplained)
             co_await WaitForTap();
         else if (change != 0)
-            co_await WaitOrTap(std::min(std::abs(change) * SecondsOfAPoint, GUIUpdatersMNG::BaseDuration) + 0.5F,
-                               relation.updater);
+            co_await WaitForSecondsOrTapUpdaters(
+                std::min(std::abs(change) * SecondsOfAPoint, GUIUpdatersMNG::BaseDuration) + 0.5F, relation.updater);
         relation.updater->SetValue();
     }
     Completed();
@@ -244,7 +243,7 @@ engine::Task<> PostMatchLevelPage::SocialUpdaters() {
 
 // --- all at once
 
-bool PostMatchLevelPage::CompleteAtOnce() {
+bool PostMatchLevelPage::ShowPerformanceValuesWithNoWait() {
     if (ShowsRelationsInTutorial()) return false;
     StopRoutines();
     CancelAllAfter();
@@ -258,9 +257,11 @@ bool PostMatchLevelPage::CompleteAtOnce() {
         relation.updater->SetValue();
     }
     const PlayerMNG& player = PlayerMNG::Required();
-    if (const int level = player.Level(); level < OvValues::MAX_PLAYER_LEVEL) {
-        ShowExperienceTarget(PendingRewardsMNG::Required().Amount(MatchReward::Experience));
-        PendingRewardsMNG::Required().Pay(MatchReward::Experience);
+    PendingRewardsMNG& rewards = PendingRewardsMNG::Required();
+    if (const int level = player.Level();
+        level < OvValues::MAX_PLAYER_LEVEL && rewards.Left(MatchReward::Experience) > 0) {
+        ShowExperienceTarget(rewards.Amount(MatchReward::Experience));
+        rewards.Pay(MatchReward::Experience);
     }
     m_levelUpdater->StopUpdaterAnimations();
     m_levelUpdater->SetValue();  // shows a new level's popup
@@ -282,21 +283,20 @@ void PostMatchLevelPage::SetPerformanceAtOnce() {
 
 void PostMatchLevelPage::ShowNewLevelPopUp(LevelCircleProgressBarUpdater* circle) {
     circle->OnPostMatchLevelUpdaterCallback.Remove(this, &PostMatchLevelPage::ShowNewLevelPopUp);
-    SceneObject* popup = engine::Instantiate(m_levelUp, Object().Parent());
-    if (!popup) return OnBackFromLevelUpPopup();
-    auto* levelUp = popup->Get<PostMatchLevelUpGUI>();
+    auto* levelUp = engine::Instantiate(m_levelUp, Object().Parent())->Get<PostMatchLevelUpGUI>();
     levelUp->OnLevelUpPopupFinishedCallback.Add(this, &PostMatchLevelPage::OnBackFromLevelUpPopup);
     levelUp->SubirNivel(false, false);
 }
 
 void PostMatchLevelPage::OnBackFromLevelUpPopup() {
-    if (m_levelUpdater->ForceSet) return BeginSocialUpdaters();
+    Find<Sprite>("Container_Level/Container_Target/Radial_Fill_Target")->SetFill(0);
+    if (m_levelUpdater->ForceSet) return DelayedSocialUpdaters();
     const PlayerMNG& player = PlayerMNG::Required();
     m_levelUpdater->ResetValue();
-    Find<Sprite>("Container_Level/Container_Target/Radial_Fill_Target")->SetFill(0);
     m_levelUpdater->DoLerp(player.Experience(), player.getMaxExperience(), player.Level());
     const float percent = static_cast<float>(player.Experience()) / static_cast<float>(player.getMaxExperience()) * 100;
-    After(std::min(SecondsOfAPoint * percent, GUIUpdatersMNG::BaseDuration), &PostMatchLevelPage::BeginSocialUpdaters);
+    After(std::min(SecondsOfAPoint * percent, GUIUpdatersMNG::BaseDuration),
+          &PostMatchLevelPage::DelayedSocialUpdaters);
 }
 
 }  // namespace kickvane

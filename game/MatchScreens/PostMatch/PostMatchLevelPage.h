@@ -20,7 +20,7 @@ public:
 
     void Begin();
     // False while the tutorial wants the player to look at his relations.
-    bool CompleteAtOnce();
+    bool ShowPerformanceValuesWithNoWait();
     void Leave();
 
     void DescribeFields(engine::FieldList& fields) override;
@@ -36,14 +36,14 @@ private:
     void SetPerformanceAtOnce();
     void ShowStarman();
     void ShowExperienceTarget(int experience);
-    void ShowBooster();
+    void ShowXPBoosterExperiencePlus();
     void ShowRelationTarget(const Relation& relation);
     void PrepareRelations(bool national);
     void PlaceRelations(bool belowBanner);
 
     void ShowNewLevelPopUp(LevelCircleProgressBarUpdater* circle);
     void OnBackFromLevelUpPopup();
-    void BeginSocialUpdaters() { Routine(SocialUpdaters()); }
+    void DelayedSocialUpdaters() { Routine(SocialUpdaters()); }
 
     std::array<Relation, 3> m_relations;
     bool m_relationsRaised = false;

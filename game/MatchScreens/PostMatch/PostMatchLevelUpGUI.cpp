@@ -7,6 +7,7 @@
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/Profile/UserProfileGUI.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/Screens/RewardsGUI.h"
 #include "game/Shop/ItemsMNG.h"
@@ -32,15 +33,14 @@ void PostMatchLevelUpGUI::DescribeFields(engine::FieldList& fields) {
 void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements) {
     const int level = PlayerMNG::Required().Level();
     m_panelNivel->SetActive(true);
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSubirNivel();
+    SoundMNG::Required().SoundSubirNivel();
     if (m_fxParticulas) m_fxParticulas->SetActive(true);
     auto* flash = m_fxBlanco->Get<engine::TweenAlpha>();
     flash->JumpToStart();
     flash->PlayForward();
     ShowWhatUnlocks(level);
     constexpr int LevelOfNegotiation = 3;
-    if (auto* tutorial = TutorialManager::Instance(); tutorial && level == LevelOfNegotiation)
-        tutorial->StartNegotiationTutorial();
+    if (level == LevelOfNegotiation) TutorialManager::Required().StartNegotiationTutorial();
     Routine(EnumSubirLevel(level, backToMenu, fromAchievements));
 }
 
@@ -50,7 +50,10 @@ void PostMatchLevelUpGUI::ShowWhatUnlocks(int level) {
     };
     const bool boots = unlocks(ItemsMNG::Required().getItems());
     const bool accessories = unlocks(ShopMNG::Required().GetAppearance());
-    if (accessories) PlayerMNG::Required().PlayerDataUpdated();
+    if (accessories) {
+        UserProfileGUI::NewAppearanceUnlocked();
+        PlayerMNG::Required().PlayerDataUpdated();
+    }
     Child("Base_Unlocked")->SetActive(boots || accessories);
     Child("Base_Unlocked/Boots_Centered")->SetActive(boots && !accessories);
     Child("Base_Unlocked/Boots_Side")->SetActive(boots && accessories);
@@ -76,7 +79,7 @@ engine::Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level, bool backToMenu, b
     grow(*m_escudoAntiguo, 1.6F, 0.4F);
     engine::BeginTween<engine::TweenAlpha>(*m_escudoAntiguo, 0.4F, 0);
     co_await engine::Seconds(0.5);
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxItemUnlock();
+    SoundMNG::Required().SoundSfxItemUnlock();
     co_await WaitForTap();
     OnLevelUpPopupFinishedCallback();
     OnLevelUpPopupFinishedCallback.Clear();

@@ -10,27 +10,29 @@
 
 namespace kickvane {
 
-engine::Task<bool> WaitOrTap(float seconds) {
+engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPress) {
     while (seconds > 0) {
         seconds -= engine::Clock::FrameSeconds();
-        if (engine::Input::PressBegan()) co_return true;
+        const bool pressed = engine::Input::PressBegan();
+        if (pressed && onPress) onPress();
         co_await engine::NextFrame();
+        if (pressed) co_return true;
     }
     co_return false;
 }
 
-engine::Task<> WaitOrTap(float seconds, float value, LabelLerper* label) {
-    const engine::Ref<LabelLerper> counted = label;
-    if (!co_await WaitOrTap(seconds) || !counted) co_return;
-    counted->Stop();
-    counted->Get<engine::Label>()->SetText(engine::ShortestText(value));
+engine::Task<bool> WaitForSecondsOrTap(float seconds, float value, LabelLerper* label) {
+    return WaitForSecondsOrTap(seconds, [value, counted = engine::Ref<LabelLerper>(label)] {
+        counted->Stop();
+        counted->Get<engine::Label>()->SetText(engine::ShortestText(value));
+    });
 }
 
-engine::Task<> WaitOrTap(float seconds, OvUpdater* updater) {
-    const engine::Ref<OvUpdater> moved = updater;
-    if (!co_await WaitOrTap(seconds) || !moved) co_return;
-    moved->StopUpdaterAnimations();
-    moved->SetValue();
+engine::Task<bool> WaitForSecondsOrTapUpdaters(float seconds, OvUpdater* updater) {
+    return WaitForSecondsOrTap(seconds, [moved = engine::Ref<OvUpdater>(updater)] {
+        moved->StopUpdaterAnimations();
+        moved->SetValue();
+    });
 }
 
 engine::Task<> WaitForTap() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/tasks/Task.h"
 
 namespace kickvane {
@@ -7,12 +9,13 @@ namespace kickvane {
 class LabelLerper;
 class OvUpdater;
 
-// Waits in game time. A press anywhere ends it, also one in this frame, and gives true.
-engine::Task<bool> WaitOrTap(float seconds);
+// These waits end in the frame after a press, so that one press ends one wait. A press in this frame counts too.
+
+// In game time; true when a press has ended it.
+engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPress = {});
 // The press also ends the count or the bar at its value.
-engine::Task<> WaitOrTap(float seconds, float value, LabelLerper* label);
-engine::Task<> WaitOrTap(float seconds, OvUpdater* updater);
-// Ends in the frame after the press, so that the next wait takes another one.
+engine::Task<bool> WaitForSecondsOrTap(float seconds, float value, LabelLerper* label);
+engine::Task<bool> WaitForSecondsOrTapUpdaters(float seconds, OvUpdater* updater);
 engine::Task<> WaitForTap();
 
 }  // namespace kickvane

@@ -1,5 +1,6 @@
 #include "game/MatchScreens/Tactics/BoosterCustomDrag.h"
 
+#include "engine/ui/PlayTween.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/Tactics/TacticBoostersGUI.h"
 #include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
@@ -15,14 +16,14 @@ ENGINE_COMPONENT(BoosterCustomDrag);
 
 void BoosterCustomDrag::DescribeFields(engine::FieldList& fields) {
     DragItem::DescribeFields(fields);
-    fields("use", m_use);
+    fields("use", DragType);
 }
 
 bool BoosterCustomDrag::OnDragBegins() {
     const BoostersMNG& tactics = BoostersMNG::Required();
     const auto& card = *Get<TacticSlotConfigurer>();
     const bool helpsPlay = card.Tactic() == Boosters::Type::Focus || card.Tactic() == Boosters::Type::TimeWarp;
-    if (!card.IsDraggable() || (m_use != Use::Menu && helpsPlay != (m_use == Use::InGame))) return false;
+    if (!card.IsDraggable() || (DragType != Type::Menu && helpsPlay != (DragType == Type::InGame))) return false;
     if (tactics.SlotsLocked || tactics.BoosterDragged || tactics.DragLocked) return false;
     // The copy moves over the screen that the card belongs to.
     for (const engine::SceneObject* screen = Object().Parent(); screen; screen = screen->Parent())
@@ -45,16 +46,16 @@ void BoosterCustomDrag::AllowShots(bool allowed) {
 void BoosterCustomDrag::OnCopied(DragItem& source) {
     const Boosters::Type tactic = source.Get<TacticSlotConfigurer>()->Tactic();
     Get<TacticSlotConfigurer>()->SetConfig(tactic, true);
-    m_use = static_cast<const BoosterCustomDrag&>(source).m_use;
+    DragType = static_cast<const BoosterCustomDrag&>(source).DragType;
     BoostersMNG::Required().OnSliderStartDragCallback();
-    if (m_use == Use::Menu) return TacticBoostersGUI::Required().SelectTactic(tactic);
+    if (DragType == Type::Menu) return TacticBoostersGUI::Required().SelectTactic(tactic);
     AllowShots(false);
     PartidoMNG::Required().BoosterStartDrag();
 }
 
 void BoosterCustomDrag::OnReleased(engine::SceneObject* surface) {
     BoostersMNG::Required().OnSliderEndDragCallback();
-    if (m_use == Use::Menu) return Equip(Get<TacticSlotConfigurer>()->Tactic(), surface);
+    if (DragType == Type::Menu) return Equip(Get<TacticSlotConfigurer>()->Tactic(), surface);
     AllowShots(true);
     PartidoMNG::Required().BoosterEndDrag(&Object());
     Play(surface);
@@ -67,12 +68,14 @@ void BoosterCustomDrag::Equip(Boosters::Type tactic, const engine::SceneObject* 
 
 void BoosterCustomDrag::Play(const engine::SceneObject* surface) {
     constexpr float EffectSeconds = 2;
-    const bool onPitch = surface && surface->Parent() &&
-                         (surface->Name() == "Drop_Zone" || surface->Parent()->Name() == "Drag_Zone_Active");
-    if (!onPitch) return;
+    const bool onCommentary = surface && surface->Name() == "Usability_Booster";
+    if (!onCommentary && !(surface && surface->Name() == "Drop_Zone")) return;
+    m_lingers = onCommentary ? 1 : 1.5F;
+    Get<engine::PlayTween>()->Play();
+    Child("Effects")->SetActive(onCommentary);
     PartidoMNG::Required().BoosterUsed(EffectSeconds);
     BoostersMNG::Required().UseBooster(Boosters(Get<TacticSlotConfigurer>()->Tactic()));
-    if (auto* tutorial = TutorialManager::Instance()) tutorial->OnBoosterTutorialMatchFinished();
+    if (onCommentary) TutorialManager::Required().OnBoosterTutorialMatchFinished();
 }
 
 }  // namespace kickvane

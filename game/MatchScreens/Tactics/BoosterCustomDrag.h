@@ -14,8 +14,10 @@ class TacticSlotConfigurer;
 class BoosterCustomDrag : public engine::DragItem {
 public:
     // Where the card lies: some tactics serve the match, others a play.
-    enum class Use { Menu, InGame, Comments };
-    friend constexpr auto FieldNames(Use) { return std::array{"Menu", "InGame", "Comments"}; }
+    enum class Type { Menu, InGame, Comments };
+    friend constexpr auto FieldNames(Type) { return std::array{"Menu", "InGame", "Comments"}; }
+
+    Type DragType = Type::Comments;
 
     void DescribeFields(engine::FieldList& fields) override;
 
@@ -23,13 +25,14 @@ protected:
     bool OnDragBegins() override;
     void OnCopied(DragItem& source) override;
     void OnReleased(engine::SceneObject* surface) override;
+    void OnDropped() override { Object().Destroy(m_lingers); }
 
 private:
     static void AllowShots(bool allowed);
     static void Equip(Boosters::Type tactic, const engine::SceneObject* surface);
     void Play(const engine::SceneObject* surface);
 
-    Use m_use = Use::Comments;
+    float m_lingers = 0;  // seconds; a card that was played is seen for a moment
 };
 
 }  // namespace kickvane

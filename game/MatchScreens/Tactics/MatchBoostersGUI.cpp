@@ -29,16 +29,6 @@ void MatchBoostersGUI::OnCreated() {
     BoostersMNG::Required().OnMatchBoosterUsedCallback.AddOnce(this, &MatchBoostersGUI::HidePanel);
 }
 
-void MatchBoostersGUI::OnDestroyed() {
-    if (PartidoMNG* match = PartidoMNG::Instance()) {
-        for (engine::Event<>* event : {&match->OnMiniGameStartCallback, &match->OnReplayPlayCallback,
-                                       &match->OnMiniGameEndCallback, &match->OnBoosterStartDragCallback})
-            event->RemoveAllOf(this);
-        match->OnBoosterEndDragCallback.RemoveAllOf(this);
-    }
-    if (BoostersMNG* tactics = BoostersMNG::Instance()) tactics->OnMatchBoosterUsedCallback.RemoveAllOf(this);
-}
-
 void MatchBoostersGUI::OnPlayStarted() {
     for (engine::SceneObject* left : m_panel->Child("Drag_Root")->Children()) left->Destroy();
     m_showing.Stop();
@@ -71,7 +61,7 @@ bool MatchBoostersGUI::ShowCard(const char* container, Boosters::Type type) {
                                           [type](const auto& use) { return use.booster.BoosterType == type; });
     const bool usable = !used && tactics.GetBoosterAmount(type) > 0 && tactics.IsBoosterEquiped(Boosters(type));
     engine::SceneObject* place = m_panel->Child(std::string("Tactics_Slots_Ingame/Tactics_Slots/") + container);
-    place->SetActive(usable || used);
+
     auto* card = place->Find<TacticSlotConfigurer>("Slot_Tactic_Booster");
     card->SetConfig(type, true);
     if (!usable) card->SetUsedBooster();

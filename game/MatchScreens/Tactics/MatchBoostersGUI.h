@@ -10,7 +10,6 @@ namespace kickvane {
 class MatchBoostersGUI : public engine::Component {
 public:
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void OnPlayStarted();

@@ -32,7 +32,7 @@ void TacticBoostersGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void TacticBoostersGUI::OnCreated() {
-    m_panel = ChildOptional("Panel_Tactics");
+    m_panel = Child("Panel_Tactics");
     for (TacticSlotConfigurer* slot :
          m_panel->Child("Table/Tactics_Slots")->GetAllInChildren<TacticSlotConfigurer>(true))
         m_slots.push_back(slot);
@@ -42,7 +42,7 @@ void TacticBoostersGUI::OnCreated() {
     bind("Button_Close", &TacticBoostersGUI::CloseTacticsPanel);
     bind(BuyLevelSlot, &TacticBoostersGUI::BuyLevelSlotButton);
     bind(BuyLockedSlot, &TacticBoostersGUI::BuyLockedSlotButton);
-    bind(std::string(Info) + "Button_Crates", &TacticBoostersGUI::GoToCrates);
+
     const auto price = [this](const std::string& button, int gems) {
         m_panel->Find<Label>(button + "/Label_Coins")->SetText(std::to_string(gems));
     };
@@ -51,13 +51,6 @@ void TacticBoostersGUI::OnCreated() {
     BoostersMNG& tactics = BoostersMNG::Required();
     tactics.OnSlotsUpdatedCallback.AddOnce(this, &TacticBoostersGUI::Refresh);
     tactics.OnBoostersUpdatedCallback.AddOnce(this, &TacticBoostersGUI::Refresh);
-}
-
-void TacticBoostersGUI::OnDestroyed() {
-    if (BoostersMNG* tactics = BoostersMNG::Instance()) {
-        tactics->OnSlotsUpdatedCallback.RemoveAllOf(this);
-        tactics->OnBoostersUpdatedCallback.RemoveAllOf(this);
-    }
 }
 
 // Common, rare and epic ones below each other.
@@ -87,7 +80,7 @@ void TacticBoostersGUI::AddCard(Boosters::Type tactic) {
 
 // --- open and closed
 
-bool TacticBoostersGUI::IsOpen() const { return m_panel && m_panel->IsActiveSelf(); }
+bool TacticBoostersGUI::IsOpen() const { return m_panel->IsActiveSelf(); }
 
 void TacticBoostersGUI::OpenTacticsPanel() {
     if (IsOpen()) return;
@@ -122,9 +115,9 @@ void TacticBoostersGUI::Refresh() {
         card->Select(card->Tactic() == m_selected);
     }
     m_panel->Child(BuyLevelSlot)
-        ->SetActive(tactics.SlotsState.at(BoosterSockets::Socket2) != BoosterSlotType::Unlocked);
+        ->SetActive(tactics.SlotsState.at(BoosterSlot::Sockets::Socket2) != BoosterSlot::Type::Unlocked);
     m_panel->Child(BuyLockedSlot)
-        ->SetActive(tactics.SlotsState.at(BoosterSockets::Socket3) != BoosterSlotType::Unlocked);
+        ->SetActive(tactics.SlotsState.at(BoosterSlot::Sockets::Socket3) != BoosterSlot::Type::Unlocked);
     SetHeaderText();
     InviteToSlots();
 }
@@ -150,7 +143,6 @@ void TacticBoostersGUI::SetHeaderText() {
     const bool isEquipped = tactics.IsBoosterEquiped(Boosters(m_selected));
     show("Label_Hint", !hasSome ? "K_Tactics_InCrates" : isEquipped ? "K_Tactics_Ready" : "K_Tactics_ToSlot");
     m_panel->Child(std::string(Info) + "Label_Hint")->SetActive(!isNone);
-    m_panel->Child(std::string(Info) + "Button_Crates")->SetActive(!hasSome);
 }
 
 // Those that would take the tactic glow.
@@ -160,33 +152,25 @@ void TacticBoostersGUI::InviteToSlots() {
     for (TacticSlotConfigurer* slot : m_slots) slot->Select(canGo && !slot->IsLocked());
 }
 
-void TacticBoostersGUI::OnSlotTapped(TacticSlotConfigurer& slot) {
-    if (!slot.Equip(m_selected) && slot.Tactic() != Boosters::Type::Empty) SelectTactic(slot.Tactic());
-}
-
 // --- what he can get
 
 void TacticBoostersGUI::BuyLevelSlotButton() {
-    BuySlot(BoosterSockets::Socket2, BoostersMNG::LEVEL_SLOT_PRICE, &BoostersMNG::UnlockLevelSlot);
+    BuySlot(BoosterSlot::Sockets::Socket2, BoostersMNG::LEVEL_SLOT_PRICE, &BoostersMNG::UnlockLevelSlot);
 }
 
 void TacticBoostersGUI::BuyLockedSlotButton() {
-    BuySlot(BoosterSockets::Socket3, BoostersMNG::PAID_SLOT_PRICE, &BoostersMNG::UnlockLockedSlot);
+    BuySlot(BoosterSlot::Sockets::Socket3, BoostersMNG::PAID_SLOT_PRICE, &BoostersMNG::UnlockLockedSlot);
 }
 
-void TacticBoostersGUI::BuySlot(BoosterSockets socket, int gems, void (BoostersMNG::*unlock)()) {
+void TacticBoostersGUI::BuySlot(BoosterSlot::Sockets socket, int gems, void (BoostersMNG::*unlock)()) {
     BoostersMNG& tactics = BoostersMNG::Required();
-    if (tactics.SlotsState.at(socket) == BoosterSlotType::Unlocked) return;
+    if (tactics.SlotsState.at(socket) == BoosterSlot::Type::Unlocked) return;
     PlayerMNG& player = PlayerMNG::Required();
     if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
     const engine::Files::Together together;
     player.AddGems(-gems);
     (tactics.*unlock)();
     SoundMNG::Required().SoundComprar();
-}
-
-void TacticBoostersGUI::GoToCrates() {
-    if (ShopPopUpGUI* shop = ShopPopUpGUI::Open()) shop->SetDrinksTabEnabled({});
 }
 
 }  // namespace kickvane

@@ -12,7 +12,7 @@ class BoostersMNG;
 class TacticSlotConfigurer;
 
 // Where the player plans his next match: all tactics that there are, with how many he has of each, and his slots. A
-// tactic is dragged into a slot, or tapped and then the slot.
+// tactic is dragged into a slot.
 class TacticBoostersGUI : public engine::Component, public engine::Single<TacticBoostersGUI> {
 public:
     void OpenTacticsPanel();
@@ -24,11 +24,9 @@ public:
     // Tells what it does.
     void SelectTactic(Boosters::Type tactic);
     void DeselectAll() { SelectTactic(Boosters::Type::Empty); }
-    void OnSlotTapped(TacticSlotConfigurer& slot);
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void Initialize();
@@ -38,8 +36,7 @@ private:
     void InviteToSlots();
     void BuyLevelSlotButton();
     void BuyLockedSlotButton();
-    void BuySlot(BoosterSockets socket, int gems, void (BoostersMNG::*unlock)());
-    void GoToCrates();
+    void BuySlot(BoosterSlot::Sockets socket, int gems, void (BoostersMNG::*unlock)());
 
     engine::TemplateName m_card, m_emptyCard;
     engine::Ref<engine::SceneObject> m_panel;

@@ -9,8 +9,10 @@
 #include "engine/ui/Tween.h"
 #include "game/MatchScreens/Tactics/TacticBoostersGUI.h"
 #include "game/MatchScreens/Tactics/TacticColors.h"
+#include "game/Menus/Menu_Production_LS.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
@@ -21,7 +23,7 @@ using engine::Sprite;
 
 void TacticSlotConfigurer::DescribeFields(engine::FieldList& fields) {
     fields("type", SlotType);
-    fields("socket", Socket);
+    fields("socket", Slot.Socket);
 }
 
 void TacticSlotConfigurer::OnCreated() {
@@ -34,18 +36,11 @@ void TacticSlotConfigurer::OnCreated() {
     UpdateSlot();
 }
 
-void TacticSlotConfigurer::OnDestroyed() {
-    if (BoostersMNG* tactics = BoostersMNG::Instance())
-        for (engine::Event<>* event : {&tactics->OnSlotsUpdatedCallback, &tactics->OnBoostersDataLoadedCallback,
-                                       &tactics->OnBoostersUpdatedCallback})
-            event->RemoveAllOf(this);
-}
-
 // --- its looks
 
 void TacticSlotConfigurer::SetConfig(Boosters::Type tactic, bool draggable) {
     m_tactic = tactic;
-    const int amount = BoostersMNG::Instance() ? BoostersMNG::Required().GetBoosterAmount(tactic) : 0;
+    const int amount = BoostersMNG::Required().GetBoosterAmount(tactic);
     const bool isEmpty = tactic == Boosters::Type::Empty;
     m_isDraggable = draggable && amount > 0;
     const engine::Paint rarity = isEmpty ? engine::Theme::GetPaint("blue1") : PaintOf(tactic);
@@ -57,7 +52,7 @@ void TacticSlotConfigurer::SetConfig(Boosters::Type tactic, bool draggable) {
     if (isEmpty) return;
     Find<Sprite>("Tactic/Icon")->SetSprite(Boosters::GetBoosterSpriteName(tactic));
     Find<Sprite>("Tactic/Base_Amount")->SetPaint(rarity);
-    Find<Label>("Tactic/Base_Amount/Label_Amount")->SetText(engine::format("x{}", amount));
+    Find<Label>("Tactic/Base_Amount/Label_Amount")->SetText(engine::format("{:02}", amount));
     Child("Tactic/Deselected")->SetActive(amount == 0);
 }
 
@@ -68,11 +63,11 @@ void TacticSlotConfigurer::SetUsedBooster() {
 
 void TacticSlotConfigurer::UpdateSlot() {
     const BoostersMNG& tactics = BoostersMNG::Required();
-    const Boosters::Type held = tactics.Slots.at(Socket), before = m_tactic;
+    const Boosters::Type held = tactics.Slots.at(Slot.Socket), before = m_tactic;
     const bool isFilled = !IsLocked() && tactics.GetBoosterAmount(held) > 0;
     SetConfig(isFilled ? held : Boosters::Type::Empty, SlotType == Type::SlotToUse);
-    ShowLock(tactics.SlotsState.at(Socket));
-    if (tactics.SlotsLockedMatch.at(Socket)) SetUsedBooster();
+    ShowLock(tactics.SlotsState.at(Slot.Socket));
+    if (tactics.SlotsLockedMatch.at(Slot.Socket)) SetUsedBooster();
     if (SlotType != Type::SlotToEquip) return;
     ShowNotification();
     if (isFilled && held != before) Land();
@@ -84,10 +79,10 @@ void TacticSlotConfigurer::Land() {
     engine::BeginTween<engine::TweenScale>(tactic, 0.25F, engine::One3);
 }
 
-void TacticSlotConfigurer::ShowLock(BoosterSlotType lock) {
-    Child("Lock_Gems")->SetActive(lock == BoosterSlotType::Locked);
-    Child("Lock_Gems_Level")->SetActive(lock == BoosterSlotType::LockedLevel);
-    if (lock != BoosterSlotType::Unlocked) Child("Empty_Slot")->SetActive(false);
+void TacticSlotConfigurer::ShowLock(BoosterSlot::Type lock) {
+    Child("Lock_Gems")->SetActive(lock == BoosterSlot::Type::Locked);
+    Child("Lock_Gems_Level")->SetActive(lock == BoosterSlot::Type::LockedLevel);
+    if (lock != BoosterSlot::Type::Unlocked) Child("Empty_Slot")->SetActive(false);
     Find<Label>("Lock_Gems_Level/Label_User_Level")->SetText(std::to_string(BoostersMNG::LEVEL_SLOT_UNLOCK_LEVEL));
 }
 
@@ -106,24 +101,27 @@ void TacticSlotConfigurer::MarkAsEquiped(bool equipped) { Child("Tactic/Active")
 // --- what he does with it
 
 bool TacticSlotConfigurer::IsLocked() const {
-    return BoostersMNG::Required().SlotsState.at(Socket) != BoosterSlotType::Unlocked;
+    return BoostersMNG::Required().SlotsState.at(Slot.Socket) != BoosterSlot::Type::Unlocked;
 }
 
 bool TacticSlotConfigurer::Equip(Boosters::Type tactic) {
     BoostersMNG& tactics = BoostersMNG::Required();
     if (IsLocked() || tactics.GetBoosterAmount(tactic) == 0 || tactics.IsBoosterEquiped(Boosters(tactic))) return false;
-    tactics.Equip(Boosters(tactic), Socket);
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundOn();
+    tactics.Equip(Boosters(tactic), Slot.Socket);
+    SoundMNG::Required().SoundOn();
     return true;
 }
 
 void TacticSlotConfigurer::OnButtonClick() {
     auto* panel = TacticBoostersGUI::Instance();
     if (!panel || SlotType == Type::SlotToUse || BoostersMNG::Required().SlotsLocked) return;
+    // On the way to a guided match nothing leads aside.
+    if (TutorialManager::Required().CurrentStep < TutorialManager::TutorialSteps::End &&
+        !Menu_Production_LS::Required().MainNavPanel()->IsActive())
+        return;
     if (SlotType == Type::Booster)
         panel->SelectTactic(m_tactic);
-    else if (panel->IsOpen())
-        panel->OnSlotTapped(*this);
+
     else
         panel->OpenTacticsPanel();
 }

@@ -15,7 +15,7 @@ public:
     friend constexpr auto FieldNames(Type) { return std::array{"Booster", "SlotToEquip", "SlotToUse"}; }
 
     Type SlotType = Type::Booster;
-    BoosterSockets Socket = BoosterSockets::Socket1;
+    BoosterSlot Slot;
 
     // Grey and fixed while the player has none.
     void SetConfig(Boosters::Type tactic, bool draggable);
@@ -32,11 +32,10 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void OnButtonClick();
-    void ShowLock(BoosterSlotType lock);
+    void ShowLock(BoosterSlot::Type lock);
     void ShowNotification();
     void Land();
 

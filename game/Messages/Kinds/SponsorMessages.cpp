@@ -54,7 +54,7 @@ void Messages_SPONSOR_UNLOCK::Show() {
     const int id = PatrocinadoresMNG::Required().GetNextPatrocinio() - (isLost ? 0 : 1);
     const auto sponsor = std::ranges::find(sponsors, id, &PatrocinadoresMNG::Category::id);
     if (sponsor == sponsors.end()) return;
-    const int income = sponsor->won ? ShopMNG::Required().CoinsScale() : 0;
+    const int income = sponsor->won ? PatrocinadoresMNG::IncomeOf(1) : 0;
     const auto show = isLost ? &OvPopUpMNG::ShowPopUpImageSponsorLost : &OvPopUpMNG::ShowPopUpImageSponsorOk;
     (PopUps().*show)(m_text, "", Localized("K_Ok"), Localized(sponsor->nameKey), sponsor->sprite, income, Listener());
     if (auto* sounds = SoundMNG::Instance()) isLost ? sounds->SoundSfxSponsorLost() : sounds->SoundSfxNewSponsor();

@@ -288,11 +288,6 @@ void RewardsPanel::ShowPoints(std::size_t count, std::size_t current) const {
 
 // --- waits
 
-// A tap ends one wait only.
-engine::Task<> RewardsPanel::WaitForSecondsOrTap(float seconds) {
-    if (co_await WaitOrTap(seconds)) co_await engine::NextFrame();
-}
-
 engine::Task<> RewardsPanel::WaitForTapAfterNotice() {
     Child("Label_Tap")->SetActive(true);
     co_await WaitForTap();

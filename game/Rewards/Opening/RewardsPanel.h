@@ -57,7 +57,6 @@ private:
     void ShowPoints(std::size_t count, std::size_t current) const;
     void Flourish(bool first) const;
 
-    engine::Task<> WaitForSecondsOrTap(float seconds);
     engine::Task<> WaitForTapAfterNotice();
     void HideMenu();
     void Close();

@@ -68,7 +68,7 @@ engine::Task<> PiggyBankPopupController::Break(int gems) {
     engine::SceneObject& pig = *panel.Child("Container_Piggy_Bank/Icon_Piggy_Bank");
     pig.Get<engine::TweenScale>()->SetEnabled(false);
     pig.Get<engine::TweenRotation>()->SetEnabled(true);
-    co_await WaitOrTap(0.7F);
+    co_await WaitForSecondsOrTap(0.7F);
     pig.Get<engine::TweenRotation>()->SetEnabled(false);
     pig.SetLocalEuler({});
 
@@ -86,7 +86,7 @@ engine::Task<> PiggyBankPopupController::Break(int gems) {
     panel.Child("Container_Won")->SetActive(true);
     co_await engine::Seconds(0.4);
     FX::Gems(pig.Position(), FX::CornerGemsPosition(), gems);
-    co_await WaitOrTap(2);
+    co_await WaitForSecondsOrTap(2);
     if (auto* navigation = MainNavigationGUI::Instance()) navigation->OnEnabledCallback();
     OnCloseButton();
 }

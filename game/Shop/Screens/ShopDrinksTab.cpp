@@ -152,29 +152,31 @@ void ShopGUI::SpawnDrinksContainers(SceneObject& table) {
 namespace {
 
 template <typename Popup>
-Popup* OpenPoints(const char* name, int points) {
-    auto* popup = engine::ComponentOf<Popup>(engine::Instantiate(std::string("Assets/ArtRes/Prefabs/Menus/") + name,
-                                                                 engine::Scenes::Find("Menu_ROOT/UI Root")));
-    if (popup) popup->SetPoints(points);
+Popup& OpenPoints(const char* name) {
+    return *engine::Instantiate(std::string("Assets/ArtRes/Prefabs/Menus/") + name,
+                                engine::Scenes::Find("Menu_ROOT/UI Root"))
+                ->Get<Popup>();
+}
+
+SharePointsPopup& OpenSkillPoints(int points, const Comprable& drink) {
+    auto& popup = OpenPoints<TrainingSkillsPopupController>("SkillPoints");
+    popup.SetTrainingSkillAmount(points);
+    popup.SetCurrentDrink(drink.Name());
     return popup;
 }
 
 }  // namespace
 
-void ShopGUI::ShareSkillPoints(int points, const Comprable& drink) {
-    if (auto* popup = OpenPoints<TrainingSkillsPopupController>("SkillPoints", points))
-        popup->SetCurrentDrink(drink.Name());
-}
+void ShopGUI::ShareSkillPoints(int points, const Comprable& drink) { OpenSkillPoints(points, drink); }
 
 void ShopGUI::ShareSocialPoints(int points, const Comprable&) {
-    OpenPoints<SocialRelationsPopupController>("RelationPoints", points);
+    OpenPoints<SocialRelationsPopupController>("RelationPoints").SetSocialSkillAmount(points);
 }
 
 void ShopGUI::ShareAllPoints(int skillPoints, int socialPoints, const Comprable& drink) {
-    auto* popup = OpenPoints<TrainingSkillsPopupController>("SkillPoints", skillPoints);
-    if (!popup) return;
-    popup->SetCurrentDrink(drink.Name());
-    popup->OnFinished.Add(this, [this, socialPoints, &drink] { ShareSocialPoints(socialPoints, drink); });
+    OpenSkillPoints(skillPoints, drink).OnSocialPopupFinishedCallback.Add(this, [this, socialPoints, &drink] {
+        ShareSocialPoints(socialPoints, drink);
+    });
 }
 
 }  // namespace kickvane

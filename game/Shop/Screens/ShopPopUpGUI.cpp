@@ -10,8 +10,9 @@ namespace kickvane {
 ENGINE_COMPONENT(ShopPopUpGUI);
 
 ShopPopUpGUI* ShopPopUpGUI::Open() {
-    return engine::ComponentOf<ShopPopUpGUI>(
-        engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/Shop_PopUp", engine::Scenes::Find("Menu_ROOT/UI Root")));
+    engine::SceneObject* page = engine::Scenes::Find("Menu_ROOT/UI Root");
+    if (!page) page = engine::Scenes::Find("3DGameROOT/UI Root");  // in a match
+    return engine::ComponentOf<ShopPopUpGUI>(engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/Shop_PopUp", page));
 }
 
 void ShopPopUpGUI::ShowCoins() {

@@ -24,8 +24,7 @@ void ContainerPopUpTraining::OnCreated() {
 
 void ContainerPopUpTraining::OnEnabled() {
     m_accepted = false;
-    if (auto* player = PlayerMNG::Instance())
-        player->OnLevelUpdatedCallback.AddOnce(this, &ContainerPopUpTraining::OnLevelUpdated);
+    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ContainerPopUpTraining::OnLevelUpdated);
 }
 void ContainerPopUpTraining::OnDisabled() {
     if (auto* player = PlayerMNG::Instance())
@@ -43,8 +42,8 @@ void ContainerPopUpTraining::OnVideoReplay() {
 void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, bool rewarded) {
     const auto show = [this](const char* path, bool shown) { Child(path)->SetActive(shown); };
     const bool passed = stars > 0, opensNext = passed && (previousStars == 0 || rewarded);
-    const auto* tutorial = TutorialManager::Instance();
-    show("Button_VideoReplay", stars < 3 && !(tutorial && tutorial->PlayingTutorial()));
+
+    show("Button_VideoReplay", stars < 3 && !TutorialManager::Required().PlayingTutorial());
     show("Label_Congrats", passed);
     show("Label_IncompleteLevel", !passed);
     show("Label_LevelUnlock", opensNext);

@@ -3,13 +3,13 @@
 #include <array>
 
 #include "engine/core/Text.h"
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
@@ -55,12 +55,9 @@ void ContainerTrainingGUI::OnCreated() {
 
 void ContainerTrainingGUI::OnStart() {
     Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerTrainingGUI::OnMainNavigationEnabled);
-    if (auto* skills = HabilidadesMNG::Instance())
-        skills->OnHabilitiesUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainingWeeksData);
-    if (auto* trainer = EntrenadorPersonalMNG::Instance())
-        trainer->OnTrainerUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
-    if (auto* items = ItemsMNG::Instance())
-        items->OnEquipmentUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
+    HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainingWeeksData);
+    EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
+    ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
 }
 
 void ContainerTrainingGUI::OnMainNavigationEnabled() {
@@ -69,16 +66,14 @@ void ContainerTrainingGUI::OnMainNavigationEnabled() {
 }
 
 void ContainerTrainingGUI::UpdateTrainingWeeksData() {
-    const auto* trainings = EntrenamientoMNG::Instance();
-    const auto* skills = HabilidadesMNG::Instance();
-    const auto* competitions = CompetitionManager::Instance();
-    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
-    if (!trainings || !skills || !season) return;
+    const Temporada* season = CurrentSeason();
+    if (!season) return;
     for (int skill = 0; skill < static_cast<int>(Skills.size()); ++skill) {
         const engine::SceneObject& row = *Child(RowOf(skill));
         row.Find<engine::Label>("Label_Stars")
-            ->SetText(engine::format("{}/{}", trainings->GetTotalStars(skill), MostStars));
-        const int weeks = season->SemanasTotales() - skills->LastJornada(static_cast<SkillTypes>(skill));
+            ->SetText(engine::format("{}/{}", EntrenamientoMNG::Required().GetTotalStars(skill), MostStars));
+        const int weeks =
+            season->SemanasTotales() - HabilidadesMNG::Required().LastJornada(static_cast<SkillTypes>(skill));
         std::string text;
         if (weeks == 0) text = engine::Localized("K_ThisWeek");
         if (weeks > 0) text = engine::format("{} {}", weeks, engine::Localized(weeks == 1 ? "K_Week" : "K_Weeks"));
@@ -90,22 +85,46 @@ void ContainerTrainingGUI::UpdateTrainingWeeksData() {
 
 engine::SceneObject& ContainerTrainingGUI::Levels() const { return *Child("Panel_MainNav/Container_TrainingLevels"); }
 
+engine::SceneObject& ContainerTrainingGUI::Column() const {
+    return *Child("Panel_MainNav/ScrollView/Table/Container_Training");
+}
+
 void ContainerTrainingGUI::OnTrainButtonClicked(MiniGameType kind) {
+    constexpr float OpeningDelay = 0.2F, LockSeconds = 0.6F;
     if (m_isOpen || LockScreen::Locked() || Get<MainNavigationGUI>()->IsDraggingPanel()) return;
-    LockScreen::Lock(SlideSeconds);
+    LockScreen::Lock(LockSeconds);
     m_isOpen = true;
-    CancelAfter(&ContainerTrainingGUI::HideLevels);
+    m_slides.Stop();
+    m_slides = Run(SlideIn(kind, OpeningDelay));
+}
+
+// The page and the bar make room, then the levels come.
+engine::Task<> ContainerTrainingGUI::SlideIn(MiniGameType kind, float delay) {
+    co_await engine::Seconds(delay);
     Levels().SetActive(true);
     Levels().SetLocalPosition({PageWidth, 0, 0});
     Get<TrainingLevelsGUI>()->SetTrainingType(kind);
-    engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{});
-    Find<engine::TweenPosition>(Bar)->PlayForward();
     Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
     if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
+    Find<engine::TweenPosition>(Bar)->PlayForward();
+    if (!m_columnPlace) m_columnPlace = Column().LocalPosition();
+    engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds,
+                                              *m_columnPlace - engine::Vector3{PageWidth, 0, 0});
+    co_await engine::Seconds(SlideSeconds);
+    engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{});
+}
+
+engine::Task<> ContainerTrainingGUI::SlideOut() {
+    engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{PageWidth, 0, 0});
+    co_await engine::Seconds(SlideSeconds);
+    HideLevels();
+    Find<engine::TweenPosition>(Bar)->PlayReverse();
+    if (m_columnPlace) engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds, *m_columnPlace);
 }
 
 void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
     if (!std::exchange(m_isOpen, false)) return;
+    m_slides.Stop();
     Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
     if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING;
     auto* navigation = Get<MainNavigationGUI>();
@@ -117,9 +136,12 @@ void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
         if (centres) navigation->FocusTrainingTab();
         return;
     }
-    engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{PageWidth, 0, 0});
-    Find<engine::TweenPosition>(Bar)->PlayReverse();
-    After(SlideSeconds, &ContainerTrainingGUI::HideLevels);
+    m_slides = Run(SlideOut());
+    // The strip finds its pages by their places: before it moves, this one must be back.
+    if (centres)
+        LockScreen::Lock(2 * SlideSeconds);
+    else if (m_columnPlace)
+        engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds, *m_columnPlace)->JumpToEnd();
 }
 
 void ContainerTrainingGUI::HideLevels() {
@@ -138,14 +160,12 @@ void ContainerTrainingGUI::PrepareTrainingLevelsAfterReturn() {
 }
 
 void ContainerTrainingGUI::UpdateTrainerAndBoots() {
-    const auto* trainers = EntrenadorPersonalMNG::Instance();
-    const auto* items = ItemsMNG::Instance();
-    if (!trainers || !items) return;
-    if (const auto* trainer = trainers->GetCurrentEquipedTrainer())
-        m_trainer->ShowHelper(*trainer, trainers->GetTrainerValue(trainer->Name()));
+    const EntrenadorPersonalMNG& trainers = EntrenadorPersonalMNG::Required();
+    if (const auto* trainer = trainers.GetCurrentEquipedTrainer())
+        m_trainer->ShowHelper(*trainer, trainers.GetTrainerValue(trainer->Name()));
     else
         m_trainer->ShowNone();
-    if (const auto* boots = items->GetCurrentEquipedBoots())
+    if (const auto* boots = ItemsMNG::Required().GetCurrentEquipedBoots())
         m_boots->ShowBoots(*boots);
     else
         m_boots->ShowNone();

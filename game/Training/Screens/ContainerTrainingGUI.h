@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/scene/Component.h"
+#include "engine/tasks/Scheduler.h"
 #include "game/Menus/Home/ServiceButton.h"
 
 namespace kickvane {
@@ -10,7 +11,7 @@ namespace kickvane {
 enum class MiniGameType;
 
 // The training page of the main menu: the four skills, when each was trained last, and the way to trainer and boots.
-// The levels of a skill slide in over it; after a drill they are there at once.
+// The levels of a skill slide in and it makes room; after a drill they are there at once.
 class ContainerTrainingGUI : public engine::Component {
 public:
     void OnTrainButtonClicked(MiniGameType kind);
@@ -30,7 +31,12 @@ private:
     void OnMainNavigationEnabled();
     void HideLevels();
     engine::SceneObject& Levels() const;
+    engine::SceneObject& Column() const;
+    engine::Task<> SlideIn(MiniGameType kind, float delay);
+    engine::Task<> SlideOut();
     std::optional<ServiceButton> m_trainer, m_boots;
+    std::optional<engine::Vector3> m_columnPlace;  // in the strip; known once it has slid aside
+    engine::TaskHandle m_slides;
     bool m_isOpen = false, m_backFromDrill = false, m_centresAfterClose = true;
 };
 

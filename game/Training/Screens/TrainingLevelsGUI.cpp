@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/core/Math.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touch.h"
@@ -19,6 +17,9 @@
 #include "game/Plays/MiniGameType.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/Screens/TrainingButtonData.h"
+#include "game/Training/Screens/TrainingUpdaters.h"
+#include "game/Training/Screens/TrainingsLevelGroup.h"
 
 namespace kickvane {
 
@@ -29,6 +30,19 @@ constexpr const char *List = "Panel_MainNav/Container_TrainingLevels/Container_L
                      *Groups = "Panel_MainNav/Container_TrainingLevels/Container_Levels/Scroll View/Table",
                      *DrillsLeft = "Panel_MainNav/Container_TrainingLevels/Bottom/Label_DrillsLeft";
 constexpr const char* SkillNames[] = {"Power", "Technique", "FreeKicks", "Vision"};
+
+ProgressBarUpdater* AddBarOf(int skill, engine::SceneObject& header) {
+    switch (static_cast<SkillTypes>(skill)) {
+        case SkillTypes::Potencia:
+            return header.Add<TrainingPowerProgressBarUpdater>();
+        case SkillTypes::Tecnica:
+            return header.Add<TrainingTechniqueProgressBarUpdater>();
+        case SkillTypes::TirosLibres:
+            return header.Add<TrainingFreeKicksProgressBarUpdater>();
+        default:
+            return header.Add<TrainingVisionProgressBarUpdater>();
+    }
+}
 
 void ShowNotice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), true); }
 }  // namespace
@@ -42,19 +56,18 @@ void TrainingLevelsGUI::SetTrainingType(MiniGameType kind) {
 }
 
 void TrainingLevelsGUI::ShowSkill() {
-    const engine::SceneObject& header = *Child(std::string(List) + "Container_Skills");
+    engine::SceneObject& header = *Child(std::string(List) + "Container_Skills");
     const int skill = static_cast<int>(m_kind);
     const std::string name = SkillNames[skill];
     header.Find<engine::Sprite>("Progress_Bar/Icon")->SetSprite("Icon_Skill_" + name);
     header.Find<engine::Label>("Progress_Bar/Label")->SetText(engine::Localized("K_Skill_" + name));
-    const HabilidadesMNG& skills = HabilidadesMNG::Required();
-    const float share = skills.GetSkillWithoutItem(static_cast<SkillTypes>(skill)) / HabilidadesMNG::MAX_SKILL;
-    header.Find<engine::ProgressBar>("Progress_Bar/Bar")->SetValue(share);
-    header.Find<engine::Label>("Progress_Bar/Bar/Label_Num")
-        ->SetText(engine::format("{}%", engine::RoundToEven(share * 100)));
+    if (m_bar) header.Remove(m_bar);
+    m_bar = AddBarOf(skill, header);
+    m_bar->SetReferences();
+    m_bar->SetValue();
     header.Find<engine::Label>("Label")->SetText(
         engine::format("{}/{}", EntrenamientoMNG::Required().GetTotalStars(skill), 3 * EntrenamientoMNG::LevelCount));
-    Find<engine::Label>(DrillsLeft)->SetNumber(skills.getEntrenamientosMax());
+    Find<engine::Label>(DrillsLeft)->SetNumber(HabilidadesMNG::Required().getEntrenamientosMax());
 }
 
 void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
@@ -64,12 +77,10 @@ void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
     engine::SceneObject* groups = Child(Groups);
     for (int group = 0; group < MAX_LEVELS; ++group) {
         const engine::SceneObject& made = *engine::Instantiate(m_group, groups);
-        const int opensAt = UNLOCK_EVERY_N_LEVELS * group;
-        made.Find<engine::Label>("Container_Unlock/Label_Level_Num")->SetNumber(opensAt);
-        made.Child("Container_Unlock")->SetActive(PlayerMNG::Required().Level() < opensAt);
+        made.Get<TrainingsLevelGroup>()->Init(UNLOCK_EVERY_N_LEVELS * group);
         for (int place = 0; place < MAX_TRAININGS_PERLEVEL; ++place)
-            FillButton(*made.Child("Table/Button_" + std::to_string(place + 1)), MAX_TRAININGS_PERLEVEL * group + place,
-                       reachable);
+            FillButton(*made.Find<TrainingButtonData>("Table/Button_" + std::to_string(place + 1)),
+                       MAX_TRAININGS_PERLEVEL * group + place, reachable);
     }
     groups->Get<engine::Layout>()->Reposition();
     // The next level to train is seen, with the group before it.
@@ -80,20 +91,13 @@ void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
     scroll->Restrict(true);
 }
 
-void TrainingLevelsGUI::FillButton(engine::SceneObject& button, int level, int reachable) {
+void TrainingLevelsGUI::FillButton(TrainingButtonData& button, int level, int reachable) {
     const int stars = EntrenamientoMNG::Required().GetStars(static_cast<int>(m_kind), level + 1);
     const bool isLastOfGroup = level % MAX_TRAININGS_PERLEVEL == MAX_TRAININGS_PERLEVEL - 1;
-    const bool isOpen = level < reachable, isDone = stars == 3 && level < reachable - (isLastOfGroup ? 2 : 1);
-    button.Child("Base_Off")->SetActive(!isOpen);
-    button.Child("Base_Done")->SetActive(isDone);
-    engine::SceneObject& on = *button.Child("Base_On");
-    on.SetActive(isOpen && !isDone);
-    on.Child("New")->SetActive(stars == 0);
-    for (int star = 1; star <= 3; ++star) on.Child("Star_0" + std::to_string(star))->SetActive(stars >= star);
-    for (const char* look : {"Base_On/Label_Level_Num", "Base_Done/Label_Level_Num"})
-        button.Find<engine::Label>(look)->SetNumber(level + 1);
-    button.Get<engine::TapArea>()->SetEnabled(isOpen && !isDone);
-    button.Get<engine::Button>()->Tapped.Add(this, [this, level, stars] { OnButtonTraining(level, stars); });
+    button.levelsGUI = this;
+    button.LEVEL = level;
+    button.SetButtonLevel(level < reachable ? stars : TrainingButtonData::Unreachable);
+    if (stars == 3 && level < reachable - (isLastOfGroup ? 2 : 1)) button.SetDone();
 }
 
 void TrainingLevelsGUI::Clean() {

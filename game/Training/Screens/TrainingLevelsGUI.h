@@ -5,6 +5,8 @@
 
 namespace kickvane {
 
+class ProgressBarUpdater;
+class TrainingButtonData;
 enum class MiniGameType;
 
 // The fifty levels of one kind of drill, in groups of five that open with the player's level.
@@ -24,9 +26,10 @@ public:
 
 private:
     void ShowSkill();
-    void FillButton(engine::SceneObject& button, int level, int reachable);
+    void FillButton(TrainingButtonData& button, int level, int reachable);
 
     engine::TemplateName m_group;
+    engine::Ref<ProgressBarUpdater> m_bar;  // of the skill, on the header
     MiniGameType m_kind{};
     bool m_isStartingTraining = false;
 };

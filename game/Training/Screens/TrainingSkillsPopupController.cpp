@@ -1,7 +1,7 @@
 #include "game/Training/Screens/TrainingSkillsPopupController.h"
 
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
+#include "engine/core/Math.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Training/HabilidadesMNG.h"
 
 namespace kickvane {
@@ -17,11 +17,11 @@ std::vector<SharePointsPopup::Row> TrainingSkillsPopupController::Rows() const {
     std::vector<Row> rows;
     for (const auto& [name, skill] : skills) {
         const float value = trained.GetSkillWithoutItem(skill);
-        rows.push_back({.container = std::string("Container_Base/Container_Skill_") + name,
-                        .share = value / HabilidadesMNG::MAX_SKILL,
+        rows.push_back({.container = std::string("Container_Skill_") + name,
+                        .percent = engine::RoundToEven(value / HabilidadesMNG::MAX_SKILL * 100),
                         .isFull = value >= static_cast<float>(trained.GetMaxSkillsAtCurrentLevel()),
                         .raise = [&trained, skill, drink = m_currentDrink] {
-                            const Temporada* season = CompetitionManager::Required().TemporadaActual();
+                            const Temporada* season = CurrentSeason();
                             trained.IncrementarHabilidad(skill, season->SemanasTotales(), drink);
                         }});
     }

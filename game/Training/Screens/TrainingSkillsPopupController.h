@@ -7,6 +7,7 @@ namespace kickvane {
 // Shares out the points of a skill drink.
 class TrainingSkillsPopupController : public SharePointsPopup {
 public:
+    void SetTrainingSkillAmount(int points) { m_points = points; }
     void SetCurrentDrink(const std::string& name) { m_currentDrink = name; }
 
 protected:

@@ -12,8 +12,7 @@ ENGINE_COMPONENT(TrainingVisionProgressBarUpdater);
 ENGINE_COMPONENT(TrainingCircleProgressBarUpdater);
 
 float TrainingProgressBarUpdater::GetFloatValue() const {
-    const auto* skills = HabilidadesMNG::Instance();
-    return skills ? skills->GetSkillWithoutItem(m_skill) * (100 / HabilidadesMNG::MAX_SKILL) : 0;
+    return HabilidadesMNG::Required().GetSkillWithoutItem(m_skill) * (100 / HabilidadesMNG::MAX_SKILL);
 }
 
 void TrainingProgressBarUpdater::UpdateValue() {
@@ -28,9 +27,6 @@ void TrainingCircleProgressBarUpdater::SetReferences() {
     CircleProgressBarUpdater::SetReferences();
     if (m_labelProgressLerper) m_labelProgressLerper->SetSuffix("%");
 }
-int TrainingCircleProgressBarUpdater::GetValue() const {
-    const auto* skills = HabilidadesMNG::Instance();
-    return skills ? skills->promedio() : 0;
-}
+int TrainingCircleProgressBarUpdater::GetValue() const { return HabilidadesMNG::Required().promedio(); }
 
 }  // namespace kickvane

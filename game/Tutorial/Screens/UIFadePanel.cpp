@@ -23,7 +23,7 @@ engine::Task<> UIFadePanel::Stay(engine::TweenAlpha& fade) {
     co_await engine::Until([&fade] { return !fade.IsPlaying() || engine::Input::PressBegan(); });
     fade.JumpToEnd();
     co_await engine::NextFrame();  // a press that hurried it in doesn't send it away
-    co_await WaitOrTap(StaySeconds);
+    co_await WaitForSecondsOrTap(StaySeconds);
     co_await BeginFadeOut(fade);
 }
 

@@ -43,12 +43,13 @@ std::string Everything() {
                            AgentePersonalMNG::Required().getCurrentAgenteRest(),
                            EntrenadorPersonalMNG::Required().getCurrentTrainer(),
                            EntrenadorPersonalMNG::Required().getCurrentTrainerRest());
-    text += engine::format(
-        " goods {} lifestyle {} cans {} tactics {} slot {} XP {} free box line {} looks {}",
-        luxury.GetOwnedLuxury().size(), luxury.getSumaLujoComprados(), BebidasMNG::Required().getTotalBebidas(),
-        boosters.GetBoosterAmount(Boosters::Type::Corner), static_cast<int>(boosters.Slots.at(BoosterSockets::Socket1)),
-        player.XPBoosterEquipped() ? player.XPBoosterEquipped()->CurrentMatchDuration : 0,
-        RewardsMNG::Required().quickCounter, PlayerMNG::Required().GetUserProfileData().BoughtItems.size());
+    text += engine::format(" goods {} lifestyle {} cans {} tactics {} slot {} XP {} free box line {} looks {}",
+                           luxury.GetOwnedLuxury().size(), luxury.getSumaLujoComprados(),
+                           BebidasMNG::Required().getTotalBebidas(), boosters.GetBoosterAmount(Boosters::Type::Corner),
+                           static_cast<int>(boosters.Slots.at(BoosterSlot::Sockets::Socket1)),
+                           player.XPBoosterEquipped() ? player.XPBoosterEquipped()->CurrentMatchDuration : 0,
+                           RewardsMNG::Required().quickCounter,
+                           PlayerMNG::Required().GetUserProfileData().BoughtItems.size());
     return text + (DrinksManager::Required().EnergyBuffActive() ? " unlimited energy" : "");
 }
 
@@ -64,7 +65,7 @@ void LiveWell() {
         "Item,Boots_Common_01_L0;Appearance,CamisetaTirantes01",
         Crate::Type::BIG);
     ItemsMNG::Required().EquiparObjeto("Boots_Common_01_L0");
-    BoostersMNG::Required().Equip(Boosters::Type::Corner, BoosterSockets::Socket1);
+    BoostersMNG::Required().Equip(Boosters::Type::Corner, BoosterSlot::Sockets::Socket1);
     RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::FANS, 12);
     RelacionesMNG::Required().DecreaseRelacionesMax();
     EntrenamientoMNG::Required().LevelMiniJuego = 1;

@@ -1,7 +1,9 @@
 #include "game/Career/ProgressionMNG.h"
 
 #include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;
@@ -53,6 +55,45 @@ TEST_F(ProgressionTest, TheScoreStaysWithinWhatTheLevelAllows) {
     EXPECT_EQ(Progression().EffectivityScore(), -5);
     Player().SetLevel(10);
     EXPECT_EQ(Progression().GetScore(weak), 50);
+}
+
+TEST_F(ProgressionTest, TheScoreFollowsWhatHeDidInTheSeason) {
+    Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    const auto groupOf = [&](CompetitionsGroup::GroupType type) -> CompetitionsGroup& {
+        for (const auto& [id, group] : season.CompetitionGroups())
+            if (group->CompetitionGroupType() == type && group->PlayerParticipates()) return *group;
+        throw std::runtime_error("he plays in no such competition");
+    };
+    const struct {
+        int starts, fromBench, goals, assists;
+        float titularity, effectivity;
+    } seasons[] = {{3, 1, 3, 0, 2.5F, 1}, {4, 0, 12, 0, 5, 5}, {0, 4, 0, 0, -5, -5}, {2, 2, 6, 3, 0, 3}};
+    for (const auto& one : seasons) {
+        CompetitionStatistics& league = groupOf(CompetitionsGroup::GroupType::League).Statistics();
+        league.Matches = one.starts + one.fromBench;
+        league.StartingMatches = one.starts;
+        league.SubstituteMatches = one.fromBench;
+        league.Goals = one.goals;
+        league.Assists = one.assists;
+        Progression().GetScore(Player().EquipoID());
+        EXPECT_FLOAT_EQ(Progression().TitularityScore(), one.titularity);
+        EXPECT_FLOAT_EQ(Progression().EffectivityScore(), one.effectivity);
+    }
+
+    Player().CheckStatusConvocado();
+    for (int matchday = 0; matchday < 8; ++matchday) {
+        The<PartidoMNG>().QA_SkipMatch(true);
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    }
+    CompetitionsGroup& cup = groupOf(CompetitionsGroup::GroupType::NationalCup);
+    cup.Statistics().Matches = 0;
+    Progression().GetScore(Player().EquipoID());
+    EXPECT_FLOAT_EQ(Progression().ClassificationScore(), 20) << "top of the league";
+
+    cup.Statistics().Matches = 2;
+    Progression().GetScore(Player().EquipoID());
+    const int quotient = cup.CalculateMatchesToFinish(Player().EquipoID()) / 2;
+    EXPECT_FLOAT_EQ(Progression().ClassificationScore(), static_cast<float>(20 + quotient) / 2);
 }
 
 TEST_F(ProgressionTest, AGoodSeasonIsRewarded) {

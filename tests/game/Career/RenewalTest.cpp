@@ -7,7 +7,6 @@
 #include <random>
 
 #include "game/Career/ClubSigning.h"
-#include "game/Career/MarketValues.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -93,13 +92,6 @@ TEST_F(RenewalTest, AKillWhileHeSignsLeavesHimAtOneClub) {
         const auto match = season.GetSiguienteCompeticionJugador()->GetSiguienteEncuentroJugador();
         EXPECT_TRUE(match->EquipoLocalID() == club || match->EquipoVisitanteID() == club);
     }
-}
-
-TEST_F(RenewalTest, EachSeasonsMarketValueIsKeptOnce) {
-    MarketValues::Add(1, 200);
-    MarketValues::Add(2, 350);
-    MarketValues::Add(2, 360);
-    EXPECT_EQ(MarketValues::All(), (std::vector<std::pair<int, int>>{{1, 200}, {2, 360}}));
 }
 
 }  // namespace

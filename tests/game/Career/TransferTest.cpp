@@ -1,8 +1,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Career/Screens/HandShakeMinigame.h"
+#include "game/Career/Screens/NewContractPopUp.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "tests/game/Menus/MenuTest.h"
 
@@ -37,6 +39,18 @@ protected:
     static void Tap(SceneObject& screen, const char* path) {
         fingers::Tap(*screen.Child(path));
         CareerGame::Frames(150);
+    }
+    static HandShakeMinigame& Talks() { return *Menu().Find<HandShakeMinigame>("UI Root/MiniGames/HandShakeMiniGame"); }
+    static void Lift(float share) {
+        Talks().SetInitialY(0);
+        Talks().MoveArm(HandShakeTalks::MIN_Y + share * HandShakeTalks::Range);
+        CareerGame::Frames(10);
+    }
+    static void Answer(const char* button) {
+        Wait(1);
+        ASSERT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+        fingers::Tap(*OvPopUpMNG::Required().CurrentPopUp()->Descendant(button));
+        Wait(1);
     }
     static int Year() { return The<CompetitionManager>().TemporadaActual()->AñoActual(); }
     static bool IsUndecided() {
@@ -74,6 +88,83 @@ TEST_F(TransferTest, HeStaysOrGoes) {
     EXPECT_EQ(Year(), year + 2);
 }
 
+TEST_F(TransferTest, TheMiddleOfTheSeasonAsksHimOnce) {
+    const auto comeHome = [] {
+        The<OvGameManager>().OnMenuLoadCallback();
+        Menu().ShowMainNavPanel(true);
+    };
+    auto& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::TEAM, 62 - relations.Equipo());
+    The<CompetitionManager>().TemporadaActual()->OnMidSeason();
+    comeHome();
+    Answer("Button_Cancel");
+    EXPECT_FALSE(IsUndecided());
+    Answer("Button_Accept_Centered");
+    EXPECT_EQ(relations.Equipo(), 72) << "they like him for staying";
+    comeHome();
+    Wait(1);
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+
+    The<CompetitionManager>().TemporadaActual()->OnMidSeason();
+    comeHome();
+    Answer("Button_Accept");
+    EXPECT_TRUE(Screen() && Screen()->IsActive());
+}
+
+TEST_F(TransferTest, OnlyTheFirstTalkIsFreeAndHeSignsWhatWasAgreed) {
+    SceneObject& paper = OpenContract(true);
+    const auto talk = [&] {
+        Tap(paper, "Base_Negotiate/Button_Negotiate");
+        Lift(0.3F);
+        Wait(2);
+        Lift(1);
+        const ContractTerms struck = Talks().Talks().Offer();
+        Wait(3);
+        return struck;
+    };
+    talk();
+    talk();
+    Tap(paper, "Button_Prev_Screen");
+    Tap(*Screen(), "Button_Accept");
+    const ContractTerms agreed = talk();  // the club remembers the others
+    Tap(paper, "Button_Continue");
+    Wait(3);
+    const Contract& contract = *The<ProgressionMNG>().GetContract();
+    EXPECT_GT(agreed.salary, contract.BaseSalary);
+    EXPECT_EQ((ContractTerms{contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus}),
+              agreed);
+    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
+}
+
+TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
+    The<ProgressionMNG>().UpdateContract();
+    Player().SetNegotiationRetriesRemaining();
+    const Contract& contract = *The<ProgressionMNG>().GetContract();
+    const int wage = contract.CurrentSalary;
+    The<CareerGUI>().ShowPanelCareer();
+    The<CareerGUI>().OnRenewContract();
+    Wait(Talks().Talks().MaxTime() + 3);
+    ASSERT_TRUE(Talks().Talks().IsTimeOver());
+    EXPECT_EQ(contract.CurrentSalary, wage);
+    Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Renew");
+    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
+    EXPECT_FALSE(Talks().Talks().IsTimeOver());
+    Wait(Talks().Talks().MaxTime() + 3);
+    EXPECT_FALSE(Talks().Find<engine::Button>("NewContractPopUp/Container_Base/Button_Renew")->IsInteractive());
+    Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Accept");
+    EXPECT_EQ(contract.CurrentSalary, wage);
+}
+
+TEST_F(TransferTest, TheLessonGoesOnWhenTheClubFindsAHandThatStaysLow) {
+    The<CareerGUI>().ShowPanelCareer();
+    The<CareerGUI>().OnRenewContractTutorial();
+    Lift(0.245F);
+    for (int second = 0; second < 300 && !Talks().Child("Animation_HandShakeGame")->IsActive(); ++second) Wait(1);
+    Wait(2);
+    Answer("Button_Accept_Centered");
+    EXPECT_NE(Talks().Find<engine::Label>("Container_Timer/Label_Time")->Text(), "-") << "now the clock runs";
+}
+
 // The lesson about contracts: lift the hand, be patient, and then it is for real.
 TEST_F(TransferTest, TheLessonTeachesToWaitForTheClubsHand) {
     Menu_Production_LS::Required().ShowMainNavPanel(true);
@@ -82,11 +173,6 @@ TEST_F(TransferTest, TheLessonTeachesToWaitForTheClubsHand) {
     SceneObject& talks = *Menu_Production_LS::Required().Child("UI Root/MiniGames/HandShakeMiniGame");
     auto& game = *talks.Get<HandShakeMinigame>();
     const auto isShown = [&](const char* part) { return talks.Child(part)->IsActive(); };
-    const auto lift = [&](float share) {
-        game.SetInitialY(0);
-        game.MoveArm(HandShakeTalks::MIN_Y + share * HandShakeTalks::Range);
-        CareerGame::Frames(10);
-    };
     const auto answer = [] {
         CareerGame::Frames(150);
         fingers::Tap(*engine::Scenes::Find("PopUpRoot/PopUp/Container_Base/Button_Accept_Centered"));
@@ -94,18 +180,18 @@ TEST_F(TransferTest, TheLessonTeachesToWaitForTheClubsHand) {
     };
     CareerGame::Frames(5);
     EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_01"));
-    lift(0.3F);
+    Lift(0.3F);
     EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_01/Icon_Tick"));
     CareerGame::Frames(90);
     EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_02"));
     for (int early = 0; early < 3; ++early) {
-        lift(1);
+        Lift(1);
         EXPECT_TRUE(isShown("Animation_HandShakeGame"));
         answer();
         EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_02")) << "again";
         EXPECT_FALSE(isShown("Animation_HandShakeGame"));
     }
-    lift(1);  // he will never learn
+    Lift(1);  // he will never learn
     CareerGame::Frames(60);
     answer();
     EXPECT_GT(game.Talks().SecondsLeft(), 0);

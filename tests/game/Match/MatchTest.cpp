@@ -1,10 +1,14 @@
 #include "game/Match/PartidoMNG.h"
 
 #include <set>
+#include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/OvGameEventsMNG.h"
+#include "game/Shop/BoostersMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tools/career/QuickMatch.h"
 
@@ -16,6 +20,34 @@ class MatchTest : public CareerTest {
 protected:
     PartidoMNG& Match() { return The<PartidoMNG>(); }
     Temporada& Season() { return *The<CompetitionManager>().TemporadaActual(); }
+    void KickOff() {
+        Player().CheckStatusConvocado();
+        Match().StartMatch();
+    }
+    static void EndPlay(OvGameEvents end) {
+        OvGameEventsMNG::Instance().MatchEventResults(end);
+        OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(end));
+    }
+    // Goes on after every break, and loses every ball.
+    template <typename Condition>
+    bool PlayBadlyUntil(Condition reached) {
+        Match().SetVelocidad(2);
+        while (!reached()) {
+            if (Match().IsEndMatch()) return false;
+            if (Match().IsDescanso()) Match().onContinueClicked();
+            if (Match().IsMiniJuegoTime()) EndPlay(OvGameEvents::Enemigo);
+            engine::Runtime::Step(0.02);
+        }
+        return true;
+    }
+    static void SetRelation(const char* key, float value) {
+        The<RelacionesMNG>().IncrementarRelacion(key, value - The<RelacionesMNG>().getValue(key));
+    }
+    static void Use(Boosters::Type tactic) {
+        The<BoostersMNG>().AddBooster(tactic, 1);
+        The<PartidoMNG>().BoosterUsed(2);
+        The<BoostersMNG>().UseBooster(Boosters(tactic));
+    }
 };
 
 }  // namespace
@@ -131,4 +163,126 @@ TEST_F(MatchTest, CountsAMissedMatchByItsRealResult) {
     EXPECT_EQ(stats.MatchesDraw, lead == 0);
     EXPECT_EQ(stats.MatchesLost, lead < 0);
     EXPECT_EQ(stats.Matches, 0) << "it isn't one of his";
+}
+
+TEST_F(MatchTest, ACardsPlayLeavesAPendingChanceToItsSide) {
+    const auto playCard = [this](OvGameEvents end) {
+        Match().BoosterStartDrag();
+        Use(Boosters::Type::PenaltyChance);
+        while (!Match().IsMiniJuegoTime()) CareerGame::Frames(1);
+        EndPlay(end);
+        The<BoostersMNG>().UnlockSlotActions();
+    };
+    // The rival's shots are all planned to go in, or to miss.
+    const auto rivalShoots = [this] {
+        return Match().ShowDetailsJugada() && Match().EquipoJugada() == Match().Oponente;
+    };
+    do KickOff();
+    while (Match().PlannedScore()[1] == 0);
+    for (int minute = -1; PlayBadlyUntil([&] { return rivalShoots() && Match().iMatchMinute != minute; });
+         minute = Match().iMatchMinute)
+        playCard(OvGameEvents::Fuera);
+    EXPECT_EQ(Match().GetRivalTeamGoals(), Match().PlannedScore()[1]);
+
+    KickOff();
+    Match().SetPlayerAsAttackTeam();
+    Match().ChancePenalty();
+    playCard(OvGameEvents::Gol);
+    while (!Match().IsMiniJuegoTime()) CareerGame::Frames(1);
+    EndPlay(OvGameEvents::Gol);
+    EXPECT_EQ(Match().GetPlayerTeamGoals(), 2);
+    EXPECT_EQ(Match().GetRivalTeamGoals(), 0);
+}
+
+TEST_F(MatchTest, ASubstituteComesOnInTheSecondHalf) {
+    Player().SetForzarSustituto(true);
+    KickOff();
+    const int on = Match().iMinutePlayerOn;
+    EXPECT_TRUE(on >= 46 && on <= 55) << on;
+    ASSERT_TRUE(PlayBadlyUntil([&] { return Match().IsMiniJuegoTime(); }));
+    EXPECT_GT(Match().iMatchMinute, on);
+    PlayBadlyUntil([] { return false; });
+    EXPECT_GE(Match().getPlayerOportunity(), 3);
+}
+
+TEST_F(MatchTest, WhoOnlyLosesBallsIsBooedAndTakenOff) {
+    for (int matchday = 0; matchday < 6; ++matchday) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    auto& tactics = The<BoostersMNG>();
+    tactics.UnlockLevelSlot();
+    for (const auto& [tactic, socket] : {std::pair(Boosters::Type::UpliftI, BoosterSlot::Sockets::Socket1),
+                                         std::pair(Boosters::Type::Corner, BoosterSlot::Sockets::Socket2)}) {
+        tactics.AddBooster(tactic, 1);
+        tactics.Equip(Boosters(tactic), socket);
+    }
+    SetRelation(RelacionesMNG::FANS, 0);
+    SetRelation(RelacionesMNG::TEAM, 75);
+    int boos = 0;
+    Match().OnNewOpportunityCallback.Add(
+        [&](bool, bool boo, bool, const std::string&, bool) { boos += boo && Match().iMinutePlayerOn == 0; });
+    bool isOff = false;
+    for (int match = 0; match < 20 && !(isOff && boos > 0); ++match) {
+        Player().AddEnergyPieces(20);
+        KickOff();
+        isOff = PlayBadlyUntil([&] { return Match().iMinutePlayerOn < 0; });
+    }
+    EXPECT_GT(boos, 0);
+    ASSERT_TRUE(isOff);
+    EXPECT_GT(Match().iMatchMinute, 60);
+    EXPECT_TRUE(tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket2)) << "a corner needs him on the pitch";
+    EXPECT_FALSE(tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1) || tactics.DragLocked);
+    EXPECT_FALSE(PlayBadlyUntil([&] { return Match().IsMiniJuegoTime(); })) << "no more chances";
+}
+
+TEST_F(MatchTest, PlaysGetHarderWithHisLevel) {
+    const auto levelsAt = [this](int level) {
+        Player().SetLevel(level);
+        std::array<int, 4> counts{};
+        for (int play = 0; play < 200; ++play) {
+            KickOff();
+            Match().LanzarMiniJuego(MiniGameType::matchPase);
+            ++counts.at(static_cast<std::size_t>(Match().JugadaDifficultyLevel));
+        }
+        return counts;
+    };
+    const auto beginner = levelsAt(1), growing = levelsAt(4), star = levelsAt(15);
+    EXPECT_EQ(beginner[2] + beginner[3], 0);
+    EXPECT_GT(growing[2], 80);
+    EXPECT_EQ(growing[3], 0);
+    EXPECT_GT(star[3], 120);
+}
+
+TEST_F(MatchTest, ASecondLegIsDecidedOnAggregate) {
+    const auto isSecondLeg = [this] {
+        const auto* round = dynamic_cast<const FaseEliminatoria*>(Season().GetSiguienteCompeticionJugador().get());
+        return round && !round->CanFinishInDraw() && round->FormatoPartidos() != FormatoPartidos::PartidoUnico;
+    };
+    Start(ClubOfStrength(90));
+    while (!isSecondLeg()) {
+        ASSERT_FALSE(Season().TemporadaJugadorFinalizada());
+        The<CompetitionManager>().WinMatch = true;
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    }
+    ASSERT_TRUE(QuickMatch::Play());
+    EXPECT_EQ(Match().TypeMatch(), PartidoMNG::SeveralLegs);
+    EXPECT_EQ(Match().getResultadoType(), 4);
+}
+
+TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
+    const auto chances = [this](bool lifted) {
+        engine::Random::Seed(3);
+        Player().AddEnergyPieces(20);
+        KickOff();
+        Match().iMatchMinute = 59;
+        if (lifted) Use(Boosters::Type::UpliftIII);
+        PlayBadlyUntil([] { return false; });
+        return Match().getPlayerOportunity();
+    };
+    const int without = chances(false);
+    EXPECT_GT(chances(true), without);
+
+    auto& tactics = The<BoostersMNG>();
+    Use(Boosters::Type::UpliftI);
+    tactics.DragLocked = true;  // as the screen leaves it after the final whistle
+    KickOff();
+    EXPECT_FALSE(tactics.UpliftActive || tactics.DragLocked || tactics.LastBoosterUsed);
 }

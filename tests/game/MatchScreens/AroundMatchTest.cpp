@@ -1,4 +1,7 @@
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
@@ -6,10 +9,12 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
 #include "game/MatchScreens/PostMatch/PostMatchGUI.h"
+#include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "tests/game/Menus/MenuTest.h"
+#include "tests/support/Videos.h"
 #include "tools/career/QuickMatch.h"
 
 namespace kickvane {
@@ -24,6 +29,14 @@ protected:
         return *PostMatchGUI::Required().Child("Panel_PostMatch/Container_Post_" + name);
     }
     static void Continue(const std::string& page) { fingers::Tap(*Page(page).Child("Button_Continue")); }
+    static void PlayAndShowLevelPage() {
+        ASSERT_TRUE(QuickMatch::Play());
+        QuickMatch::Leave();
+        Menu().ShowPostMatch(true);
+        Wait(0.5);
+        Continue("Clasification");
+        Wait(0.2);
+    }
     static int Left() {
         int left = 0;
         for (int reward = 0; reward < static_cast<int>(MatchReward::Count); ++reward)
@@ -79,6 +92,73 @@ TEST_F(AroundMatchTest, OneTapCompletesAPageAndTheNextLeavesIt) {
     Wait(0.5);
     EXPECT_TRUE(Menu().GetMainNavigationGUI()->Object().IsActive());
     EXPECT_EQ(Player().Coins(), coins + earned);
+}
+
+TEST_F(AroundMatchTest, ATapBesideTheButtonEndsOneCountOnly) {
+    PlayAndShowLevelPage();
+    fingers::Tap(engine::Vector2{0, 300});
+    Wait(0.1);
+    EXPECT_NE(Page("Level").Find<engine::Label>("Data_Performace/Grid/Base_Row_Goals/Label_Goals_Num")->Text(), "");
+    EXPECT_EQ(Page("Level").Find<engine::Label>("Data_Performace/Grid/Base_Row_Assits/Label_Assits_Num")->Text(), "");
+    EXPECT_GT(The<PendingRewardsMNG>().Left(MatchReward::Experience), 0);
+}
+
+class LevelUpTest : public AroundMatchTest, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(InAHurry, LevelUpTest, testing::Bool());
+
+TEST_P(LevelUpTest, ANewLevelBringsOnePopupAndOneBox) {
+    Player().AddExperience(Player().getMaxExperience() - Player().Experience() - 1, "");
+    PlayAndShowLevelPage();
+    const int gained = The<PendingRewardsMNG>().Amount(MatchReward::Experience), coins = Player().Coins();
+    if (GetParam()) Continue("Level");
+    Wait(9);
+    const auto popups = [] {
+        return PostMatchGUI::Required().Object().GetAllInChildren<PostMatchLevelUpGUI>(true).size();
+    };
+    ASSERT_EQ(popups(), 1U);
+    for (int tap = 0; tap < 14; ++tap) {
+        fingers::Tap(engine::Vector2{0, 300});
+        Wait(1);
+    }
+    EXPECT_EQ(popups(), 0U);
+    EXPECT_GT(Player().Coins(), coins) << "from the box";
+    EXPECT_EQ(Player().Level(), 2);
+    EXPECT_EQ(Player().Experience(), gained - 1);
+    EXPECT_EQ(Left(), The<PendingRewardsMNG>().Left(MatchReward::Coins)) << "the relations followed";
+    EXPECT_EQ(Page("Level").Find<engine::Sprite>("Container_Level/Container_Target/Radial_Fill_Target")->Fill(), 0);
+    Continue("Level");
+    EXPECT_TRUE(Page("Earnings").IsActive());
+}
+
+TEST_F(AroundMatchTest, TheEarningsOfferOneVideoAndHelpersForNextTime) {
+    Player().AddCoins(5000);
+    Videos videos;
+    PlayAndShowLevelPage();
+    for (int tap = 0; tap < 2; ++tap) {
+        Continue("Level");
+        Wait(0.3);
+    }
+    SceneObject& page = Page("Earnings");
+    const int energy = Player().EnergyPieces();
+    for (int tap = 0; tap < 2; ++tap) {
+        fingers::Tap(*page.Child("Button_VideoReward"));
+        videos.WatchToTheEnd();
+        Wait(1);
+    }
+    EXPECT_EQ(Player().EnergyPieces(), energy + 2);
+    for (const auto& [button, shop] : {std::pair("Data_Earnings/Button_Agent", "Panel_MiniTienda_Agent"),
+                                       std::pair("Data_Energy/Button_Trainer", "Panel_MiniTienda_Trainer")}) {
+        fingers::Tap(*page.Child(button));
+        Wait(1);
+        fingers::Tap(*page.Child(shop)->Child("Container_Item_01")->Descendant("Button_Buy"));
+        Wait(2);
+        fingers::Tap(*page.Child(shop)->Child("Button_Close"));
+        Wait(0.5);
+    }
+    EXPECT_TRUE(The<AgentePersonalMNG>().hasAgente());
+    EXPECT_TRUE(The<EntrenadorPersonalMNG>().hasTrainer());
+    EXPECT_TRUE(page.Child("Data_Energy/Base_Row_TrainerEnergy/Icon_Recovery")->ChildAt(0)->IsActive());
+    EXPECT_EQ(Player().EnergyPieces(), energy + 2) << "he counts from the next match";
 }
 
 // He taps only once, at the moment when the last relation is about to be through: the touch ends the wait, and the same

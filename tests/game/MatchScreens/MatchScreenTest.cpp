@@ -13,6 +13,7 @@
 #include "game/Shop/BoostersMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Fingers.h"
+#include "tests/support/Videos.h"
 
 namespace kickvane {
 namespace {
@@ -72,7 +73,7 @@ TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
     auto& tactics = The<BoostersMNG>();
     const Boosters::Type defence = Boosters::Type::SolidDefenseI;
     tactics.AddBooster(defence, 2);
-    tactics.Equip(Boosters(defence), BoosterSockets::Socket1);
+    tactics.Equip(Boosters(defence), BoosterSlot::Sockets::Socket1);
     Begin();
     SceneObject& card = At("Container_Comments/Tactics_Slots_Ingame/Container_Tactics_01/Slot_Tactic_Booster");
     const engine::Vector2 slot = card.Get<engine::Widget>()->PageRect().Centre();
@@ -100,7 +101,7 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
                                                ->Instantiate();
     auto& tactics = The<BoostersMNG>();
     tactics.AddBooster(Boosters::Type::Focus, 2);
-    tactics.Equip(Boosters(Boosters::Type::Focus), BoosterSockets::Socket1);
+    tactics.Equip(Boosters(Boosters::Type::Focus), BoosterSlot::Sockets::Socket1);
     Begin();
     SceneObject& cards = *m_root->Child("MatchBoostersGUI/Panel_Match/Tactics_Slots_Ingame/Tactics_Slots");
     EXPECT_FALSE(cards.IsActive());
@@ -108,7 +109,8 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     Match().PredefinedChanceForPlayer("jugadapase_0/1");
     Wait(1);
     ASSERT_TRUE(cards.IsActive());
-    EXPECT_FALSE(cards.Child("Container_Tactics_Timewarp")->IsActive()) << "he has none";
+    EXPECT_TRUE(cards.Child("Container_Tactics_Timewarp/Slot_Tactic_Booster/Tactic/Deselected")->IsActive())
+        << "he has none";
 
     const SceneObject& card = *cards.Child("Container_Tactics_Focus/Slot_Tactic_Booster");
     fingers::Drag(card.Get<engine::Widget>()->PageRect().Centre(), {0, 0}, 6);
@@ -156,18 +158,50 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
     EXPECT_EQ(The<ReplayMNG>().iRetryReplay, 1);
 }
 
+TEST_F(MatchScreenTest, TheOfferWaitsForTheShopAndTakesOneVideo) {
+    engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+    Player().AddGems(-Player().Gems());
+    Videos videos;
+    Begin();
+    m_root->SetParent(SceneObject::Make("3DGameROOT"));
+    SceneObject& offer = *m_root->Child("ReplayGUI/PanelReplay/Table_Button_Replay");
+    Match().SetPlayerAsAttackTeam();
+    Match().PredefinedChanceForPlayer("jugadaarea_0/1");
+    EndPlay(OvGameEvents::Fuera);
+    Wait(1.7);
+    fingers::Tap(*offer.Child("Button_Replay_Gems"));
+    Wait(6);
+    ASSERT_TRUE(Match().IsMiniJuegoTime()) << "no countdown while he shops";
+    fingers::Tap(*m_root->Child("Shop_PopUp/Panel_ShopPopup/Button_Close"));
+    Wait(1);
+    ASSERT_TRUE(offer.IsActive());
+    fingers::Tap(*offer.Child("Button_Replay_Video"));
+    videos.WatchToTheEnd();
+    Wait(0.6);
+    ASSERT_TRUE(Match().IsMiniJuegoTime());
+    EndPlay(OvGameEvents::Fuera);
+    Wait(1.7);
+    EXPECT_EQ(The<ReplayMNG>().iReplayCost, 4);
+    EXPECT_TRUE(offer.IsActive());
+    EXPECT_FALSE(offer.Child("Button_Replay_Video")->IsActive());
+}
+
 TEST_F(MatchScreenTest, CountsTheKicksOfAShootOut) {
     Match().DEBUG_PENALTIES = true;
     Begin();
     Match().SetVelocidad(2);
     int kicks = 0;
     Match().OnPenaltyLaunchCallback.Add([&](int, bool) { ++kicks; });
+    Match().iMatchMinute = 120;  // nothing is left of extra time
+    Wait(0.5);
+    The<MatchGUI>().OnButtonContinue();
+    Match().iMatchMinute = 120;
     for (int i = 0; i < 400 && !(Match().IsEndMatch() && !Match().PlayingPenalties); ++i) {
-        SceneObject& next = At("Container_Comments/Button_Continue");
-        if (next.IsActive()) The<MatchGUI>().OnButtonContinue();
+        if (At("Container_Comments/Button_Continue").IsActive()) The<MatchGUI>().OnButtonContinue();
         Wait(0.5);
     }
     ASSERT_TRUE(Match().IsEndMatch());
+    EXPECT_GE(kicks, 6);
     int marks = 0;
     for (const char* side : {"Left", "Right"})
         for (SceneObject* mark :

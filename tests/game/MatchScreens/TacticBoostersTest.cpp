@@ -11,7 +11,7 @@ namespace kickvane {
 namespace {
 
 using enum Boosters::Type;
-using enum BoosterSockets;
+using enum BoosterSlot::Sockets;
 
 class TacticBoostersTest : public CareerTest {
 protected:
@@ -42,7 +42,7 @@ protected:
         fingers::Drag(Middle(Card(tactic)), Middle(Slot(slot)), 6);
         CareerGame::Frames(20);
     }
-    static Boosters::Type Held(BoosterSockets socket) { return The<BoostersMNG>().Slots.at(socket); }
+    static Boosters::Type Held(BoosterSlot::Sockets socket) { return The<BoostersMNG>().Slots.at(socket); }
 
     engine::Ref<engine::SceneObject> m_root;
 };
@@ -65,7 +65,8 @@ TEST_F(TacticBoostersTest, TakesATacticOnceAndOnlyIntoAnOpenSlot) {
     EXPECT_EQ(Held(Socket3), Empty) << "it lies in the first slot";
     fingers::Tap(Card(Corner));
     fingers::Tap(Slot(3));
-    EXPECT_EQ(Held(Socket3), Corner) << "two taps do it too";
+    EXPECT_EQ(Held(Socket3), Empty) << "only a drag equips";
+    Drag(Corner, 3);
 
     Restart();
     EXPECT_EQ(Held(Socket1), GoalChance);
@@ -83,12 +84,12 @@ TEST_F(TacticBoostersTest, OpensSlotsForGems) {
     engine::SceneObject& buy = At("UnLock_Buttons/Button_Buy_LevelSlot");
     fingers::Tap(buy);
     EXPECT_EQ(Player().Gems(), 99);
-    EXPECT_EQ(The<BoostersMNG>().SlotsState.at(Socket2), BoosterSlotType::Unlocked);
+    EXPECT_EQ(The<BoostersMNG>().SlotsState.at(Socket2), BoosterSlot::Type::Unlocked);
     EXPECT_FALSE(Slot(2).Child("Lock_Gems_Level")->IsActive());
     EXPECT_FALSE(buy.IsActive());
     fingers::Tap(At("UnLock_Buttons/Button_Buy_LockedSlot"));
     EXPECT_EQ(Player().Gems(), 99);
-    EXPECT_EQ(The<BoostersMNG>().SlotsState.at(Socket3), BoosterSlotType::Locked) << "500 are asked for it";
+    EXPECT_EQ(The<BoostersMNG>().SlotsState.at(Socket3), BoosterSlot::Type::Locked) << "500 are asked for it";
 }
 
 }  // namespace

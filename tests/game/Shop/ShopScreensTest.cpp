@@ -297,19 +297,20 @@ TEST_F(ShopScreensTest, ALightningDrinkGivesPointsToShareOut) {
     Tap(*m_root->Descendant("Container_SkillsRelations_Shop_Table")->ChildAt(2), "SkillsRelations/Item_On/Button_Buy");
     Wait(0.1);
     const SceneObject* skills = &m_root->GetInChildren<TrainingSkillsPopupController>()->Object();
-    const auto* next = skills->Find<engine::Button>("Container_Base/Button_Continue");
+    const auto* next = skills->Find<engine::Button>("Panel_EnergyAddSkills/Button_Continue");
     for (int tap = 0; tap < 4; ++tap) {  // one more than there are points
         EXPECT_EQ(next->IsInteractive(), tap == 3);
-        Tap(*skills, "Container_Base/Container_Skill_Vision/Button_Add");
+        Tap(*skills, "Panel_EnergyAddSkills/Container_Skill_Vision/Button_Add");
     }
     EXPECT_EQ(The<HabilidadesMNG>().GetVisionWithoutItems(), 3);
-    Tap(*skills, "Container_Base/Button_Continue");
+    Tap(*skills, "Panel_EnergyAddSkills/Button_Continue");
     Wait(0.1);
     const float before = The<RelacionesMNG>().Fans();
     const SceneObject& relations = m_root->GetInChildren<SocialRelationsPopupController>()->Object();
-    Tap(relations, "Container_Base/Container_Social_Fans/Button_Add");
+    Tap(relations, "Panel_EnergyAddSocialRelations/Container_Social_Fans/Button_Add");
     EXPECT_EQ(The<RelacionesMNG>().Fans(), before + 5);
-    EXPECT_FALSE(relations.Find<engine::Button>("Container_Base/Container_Social_Sponsors/Button_Add")->IsInteractive())
+    EXPECT_FALSE(relations.Find<engine::Button>("Panel_EnergyAddSocialRelations/Container_Social_Sponsors/Button_Add")
+                     ->IsInteractive())
         << "he has none yet";
 }
 

@@ -158,16 +158,16 @@ TEST_F(ShopTest, CansAreRefunded) {
 TEST_F(ShopTest, TacticsAreUsedOnceAMatch) {
     BoostersMNG& boosters = The<BoostersMNG>();
     boosters.AddBooster(Boosters::Type::SolidDefenseI, 2);
-    boosters.Equip(Boosters::Type::SolidDefenseI, BoosterSockets::Socket1);
+    boosters.Equip(Boosters::Type::SolidDefenseI, BoosterSlot::Sockets::Socket1);
     boosters.UseBooster(Boosters::Type::SolidDefenseI);
     boosters.UseBooster(Boosters::Type::SolidDefenseI);  // the first one is still starting
     EXPECT_EQ(boosters.GetBoosterAmount(Boosters::Type::SolidDefenseI), 1);
-    EXPECT_TRUE(boosters.SlotsLockedMatch[BoosterSockets::Socket1]);
+    EXPECT_TRUE(boosters.SlotsLockedMatch[BoosterSlot::Sockets::Socket1]);
     boosters.UnlockSlotActions();
-    EXPECT_FALSE(boosters.SlotsLockedMatch[BoosterSockets::Socket1]);
+    EXPECT_FALSE(boosters.SlotsLockedMatch[BoosterSlot::Sockets::Socket1]);
 
-    EXPECT_EQ(boosters.SlotsState[BoosterSockets::Socket2], BoosterSlotType::LockedLevel);
+    EXPECT_EQ(boosters.SlotsState[BoosterSlot::Sockets::Socket2], BoosterSlot::Type::LockedLevel);
     Player().SetLevel(4);
     Player().AddExperience(1000, "test");
-    EXPECT_EQ(boosters.SlotsState[BoosterSockets::Socket2], BoosterSlotType::Unlocked);
+    EXPECT_EQ(boosters.SlotsState[BoosterSlot::Sockets::Socket2], BoosterSlot::Type::Unlocked);
 }

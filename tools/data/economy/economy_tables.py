@@ -1,7 +1,8 @@
 """Reads the shipped tables and knows the game's own rules for prices, wages and levels.
 
-check_economy.py and simulate_economy.py stand on this module; make_economy.py takes its
-fixed numbers from here. Rounding is the game's: halves to even, single precision where it counts.
+check_economy.py stands on this module; make_economy.py takes its fixed numbers from here. Run by itself it prints
+examples of its formulas, which tests/game/Career/EconomyTest.cpp asks the game for.
+Rounding is the game's: halves to even, single precision where it counts.
 """
 import json
 import struct
@@ -21,7 +22,7 @@ SPONSORS = 8
 LUXURY_PER_SPONSOR = 11.5       # luxury points for each sponsor after the second
 MAX_RELATION = 75               # before the bonuses of luxury goods
 
-FIRST_WAGE, FIRST_GOAL_BONUS = 62, 25       # the contract that every career starts with
+FIRST_WAGE = 62                 # the contract that every career starts with
 
 # Experience that leads from each level to the next.
 EXPERIENCE = (75, 150, 250, 350, 450, 600, 750, 950, 1150, 1350,
@@ -29,16 +30,12 @@ EXPERIENCE = (75, 150, 250, 350, 450, 600, 750, 950, 1150, 1350,
 
 # What the first three-star result of a drill pays, by groups of five drills.
 DRILL_EXPERIENCE = (1, 2, 4, 6, 10, 15, 20, 25, 30, 50)
-DRILL_COINS = (10, 20, 30, 40, 50, 75, 100, 125, 150, 200)
 
 CRATE_PRICES = {"BigCrate": 50, "ChampionCrate": 75, "EliteCrate": 100}     # gems
 CRATE_GIFTS = 3
-SECOND_TACTIC_SLOT, THIRD_TACTIC_SLOT = 100, 500                            # gems
 
 TACTICS = ("UpliftI", "UpliftII", "UpliftIII", "SolidDefenseI", "SolidDefenseII", "SolidDefenseIII",
            "AssistChance", "Corner", "GoalChance", "PenaltyChance", "Focus", "TimeWarp")
-EXPERIENCE_BOOSTERS = {"BoosterXPx1": 1.5, "BoosterXPx2": 2, "BoosterXPx4": 4}
-BOOSTER_MATCHES = 10
 
 
 def place(name):
@@ -107,17 +104,12 @@ def drink_price(row, level, wage, goal_bonus, sponsors):
     return round(row["Price"] * COINS_PER_UNIT + growth - 2 * COINS_PER_UNIT + COINS_PER_UNIT * sponsors)
 
 
-def repair_price(row, days_left=0):
-    full = price(row)
-    return round((full - full * days_left / row["DurMax"]) * 0.6)
-
-
 def gems_for_missing_coins(coins):
     ratio = 0.06 if coins <= 1000 else 0.05 if coins <= 10000 else 0.045
     return max(1, int(single(single(ratio) * coins)))
 
 
-# Wages and skills.
+# Wages.
 
 def club_wage(strength, level):
     """What a club pays for a match before anybody negotiates."""
@@ -129,9 +121,25 @@ def goal_bonus(level):
     return round(0.5 * 50 * (round(level / 2) + 1))
 
 
-def assist_bonus(level, player_level):
-    return 0 if player_level == 1 else round(0.5 * 10 * (round(level / 5) + 1))
+def examples():
+    """Formula, what it is asked about, level, sponsors, answer."""
+    shop = read_shop()
+    for name, row in (*shop["Luxury"].items(), *shop["Trainer"].items(), *shop["Boots"].items()):
+        yield "price", name, 1, 0, price(row)
+    for coins in (1, 999, 1000, 1001, 10000, 10001, 250000):
+        yield "gems", coins, 1, 0, gems_for_missing_coins(coins)
+    for level, sponsors in ((1, 0), (2, 1), (7, 3), (13, 6), (MAX_LEVEL, SPONSORS)):
+        yield "goal", level, level, sponsors, goal_bonus(level)
+        for strength in (40, 45, 60, 74, 80):
+            yield "wage", strength, level, sponsors, club_wage(strength, level)
+        for name, row in shop["Agent"].items():
+            yield "price", name, level, sponsors, agent_price(row, sponsors)
+        for name, row in shop["Drinks"].items():
+            if row["ItemType"] == "DRINK" and not row["NeedGems"]:
+                answer = drink_price(row, level, club_wage(45, level), goal_bonus(level - 1), sponsors)
+                yield "price", name, level, sponsors, answer
 
 
-def skill_cap(level):
-    return min(50, 5 * (level // 2 + 1))
+if __name__ == "__main__":
+    for example in examples():
+        print(*example)

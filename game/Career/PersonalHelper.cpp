@@ -1,0 +1,111 @@
+#include "game/Career/PersonalHelper.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/storage/Json.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+template <typename Item>
+Item* PersonalHelper<Item>::Find(const std::string& name) const {
+    Item* const* found = All().Find(name);
+    return found ? *found : nullptr;
+}
+
+template <typename Item>
+bool PersonalHelper<Item>::IsHired() {
+    if (MatchesLeft() > 0) return true;
+    if (Hired()) m_hired.clear();
+    return false;
+}
+
+template <typename Item>
+int PersonalHelper<Item>::Tier(const std::string& name) const {
+    const auto found = std::ranges::find(m_namesByTier, name);
+    return found == m_namesByTier.end() ? 0 : static_cast<int>(found - m_namesByTier.begin()) + 1;
+}
+
+// --- changes
+
+template <typename Item>
+void PersonalHelper<Item>::Equip(const std::string& name) {
+    const Item* next = Find(name);
+    if (!next) return;
+    if (next->DurRest() <= 0) return m_hired.clear();
+    SoundMNG::Required().SoundOn();
+    OnHiring(*next);
+    m_hired = name;
+    SaveData();
+    OnChanged();
+}
+
+template <typename Item>
+void PersonalHelper<Item>::Give(const std::string& name, int matches) {
+    Item* given = Find(name);
+    if (!given) return engine::LogError("There is no agent or trainer '{}' to give", name);
+    given->SetDurRest(given->DurRest() + matches);
+    if (Tier(name) > Tier(m_hired)) Equip(name);
+    SaveData();
+}
+
+template <typename Item>
+bool PersonalHelper<Item>::Buy(const std::string& name) {
+    Item* bought = Find(name);
+    if (!bought || !ShopMNG::Required().CanAfford(name)) return false;
+    SoundMNG::Required().SoundComprar();
+    bought->SetDurRest(bought->DurRest() + bought->DurMax());
+    PlayerMNG::Required().Pay(*bought);
+    Equip(name);
+    return true;
+}
+
+template <typename Item>
+void PersonalHelper<Item>::RestarJornada() {
+    if (!IsHired()) return;
+    Hired()->SetDurRest(MatchesLeft() - 1);
+    if (MatchesLeft() == 0) m_hired.clear();
+    SaveData();
+}
+
+// --- file
+
+template <typename Item>
+void PersonalHelper<Item>::OnStart() {
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &PersonalHelper::OnProfileLoaded);
+}
+
+template <typename Item>
+engine::Task<> PersonalHelper<Item>::LoadWhenShopReady(int profile) {
+    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
+    LoadData(profile);
+}
+
+template <typename Item>
+void PersonalHelper<Item>::Forget() {
+    for (const auto& [name, item] : All()) item->ResetDurRest();
+    m_hired.clear();
+}
+
+template <typename Item>
+void PersonalHelper<Item>::LoadData(int profile) {
+    Forget();
+    if (!m_file.Load(profile, [this](const engine::Json& record) { Read(record); })) {
+        Forget();
+        SaveData();
+    }
+    OnChanged();
+}
+
+template <typename Item>
+void PersonalHelper<Item>::SaveData() {
+    m_file.Save(Write(), "PersonalHelper.SaveData");
+}
+
+template class PersonalHelper<ComprableItemPersonalAgent>;
+template class PersonalHelper<ComprableItemPersonalTrainer>;
+
+}  // namespace kickvane

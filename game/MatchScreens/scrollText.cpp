@@ -1,0 +1,21 @@
+#include "game/MatchScreens/scrollText.h"
+
+#include "engine/core/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(scrollText);
+
+void scrollText::OnStart() { Object().GetInChildren<engine::Label>()->SetFit(engine::TextFit::Free); }
+
+void scrollText::OnFrame() {
+    auto* label = Object().GetInChildren<engine::Label>();
+    const float limit = (Object().GetInChildren<engine::Panel>()->LocalRect().width + label->TextSize().x) / 2;
+    m_offset += velocity * engine::Clock::FrameSeconds();
+    if (m_offset > limit) m_offset = -limit;
+    label->Object().SetLocalPosition({-m_offset, 0, 0});
+}
+
+}  // namespace kickvane

@@ -1,0 +1,54 @@
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "tests/game/Menus/MenuTest.h"
+#include "tests/support/Videos.h"
+
+namespace kickvane {
+namespace {
+
+class SocialPageTest : public MenuTest {
+protected:
+    SocialPageTest() {
+        The<MainNavigationGUI>().CenterOnTab(MainNavContainer::SOCIAL);
+        Wait(1);
+    }
+    static void Tap(const char* button) {
+        fingers::Tap(*The<MainNavigationGUI>().Object().Descendant("Container_Social")->Descendant(button));
+    }
+    // What the popup says after a tap on a button of one party.
+    static std::string Refusal(const std::string& button) {
+        fingers::Tap(*engine::Scenes::Find("Container_Social_Relations/Container_Social_" + button));
+        Wait(0.6);
+        engine::SceneObject* popup = OvPopUpMNG::Required().CurrentPopUp();
+        std::string said;
+        if (popup)
+            for (const auto* label : popup->GetAllInChildren<engine::Label>()) said += label->Text();
+        OvPopUpMNG::Required().DismissAndClear();
+        Wait(0.6);
+        return said;
+    }
+};
+
+TEST_F(SocialPageTest, CardsAndTheVideoNeedSomebodyToCharmAndAPlayLeft) {
+    auto& relations = The<RelacionesMNG>();
+    EXPECT_TRUE(Refusal("Sponsors/Button_PlayCards").contains(engine::Localized("K_NoSponsorsMessage")));
+    EXPECT_TRUE(Refusal("Sponsors/Button_Video").contains(engine::Localized("K_NoSponsorsMessage")));
+    Tap("Button_InternationalRelations");
+    Wait(0.3);
+    EXPECT_TRUE(Refusal("Selection_Coach/Button_PlayCards").contains(engine::Localized("K_NotSummonedNationalTeam")));
+
+    relations.IncrementarRelacion(RelacionesMNG::SPONSORS, 50);
+    Videos videos;
+    const int plays = relations.EntrenamientosMax();
+    for (int video = 0; video < plays; ++video) {
+        Refusal("Sponsors/Button_Video");
+        videos.WatchToTheEnd();
+    }
+    EXPECT_EQ(relations.getPatrocinadores(), 50 + 5 * plays);
+    EXPECT_TRUE(Refusal("Sponsors/Button_Video").contains(engine::Localized("K_SocialYouCantPlayMore")));
+}
+
+}  // namespace
+}  // namespace kickvane

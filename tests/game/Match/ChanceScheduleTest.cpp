@@ -1,0 +1,36 @@
+#include "game/Match/ChanceSchedule.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/Random.h"
+
+namespace kickvane {
+namespace {
+
+int Count(const ChanceSchedule& schedule, int cell, int from = 0) {
+    int count = 0;
+    for (int place = from; place < 90; ++place) count += schedule.At(place) == cell;
+    return count;
+}
+
+TEST(ChanceScheduleTest, EveryPlannedGoalHasItsMinute) {
+    engine::Random::Seed(1);
+    for (int match = 0; match < 2000; ++match) {
+        const ChanceSchedule::Plan plan{.ownGoals = match % 7,
+                                        .rivalGoals = match / 7 % 7,
+                                        .ordinaryChances = match % 5,
+                                        .minuteOn = match % 3 == 0 ? 46 + match % 10 : 0,
+                                        .needsWinnerToday = match % 2 == 0};
+        ChanceSchedule schedule;
+        schedule.Generate(plan);
+        SCOPED_TRACE(match);
+        ASSERT_EQ(Count(schedule, ChanceSchedule::RivalGoal), plan.rivalGoals);
+        ASSERT_EQ(Count(schedule, ChanceSchedule::Goal), plan.ownGoals);
+        const int worthy =
+            Count(schedule, ChanceSchedule::Sure, plan.minuteOn) + Count(schedule, ChanceSchedule::Goal, plan.minuteOn);
+        ASSERT_GE(worthy, plan.minuteOn > 0 ? 3 : 2);
+    }
+}
+
+}  // namespace
+}  // namespace kickvane

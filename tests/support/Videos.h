@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "game/Platform/ChannelSDKManager.h"
+#include "game/Platform/HostActivity.h"
+#include "game/Platform/OnlineParms.h"
+
+// Rewarded videos that show nothing and end when the test says so.
+class Videos {
+public:
+    Videos() {
+        kickvane::HostActivity::Settings().answers = false;
+        engine::SceneObject::Make("ChannelSDKManager")->Add<kickvane::ChannelSDKManager>();
+    }
+    void WatchToTheEnd() { kickvane::ChannelSDKManager::Required().Receive("VideoFinishCallBack", "1"); }
+};
