@@ -134,7 +134,7 @@ void PreMatchClasificationGUI::LockButtons() {
 void PreMatchClasificationGUI::OnButtonContinue() {
     if (m_lockedButtons) return;
     LockButtons();
-    if (auto* kits = MaterialsMNG::Instance()) kits->SetCasosEquipacion(0);
+    MaterialsMNG::Required().SetCasosEquipacion(0);
     if (IsEventPrepared()) return ShowMap();
     if (!PlayerMNG::Required().CheckMatchEnergy()) return;
     MessagesMNG& messages = MessagesMNG::Required();

@@ -55,6 +55,21 @@ void FriendsGUI::Show() {
     EnableSocialNetworkBtn();
 }
 
+void FriendsGUI::OnConnectionLost() {
+    Get<RankingGUI>()->SetLoadingStatus(false);
+    Get<RankingGUI>()->SetDisconnectionStatus(true);
+}
+
+void FriendsGUI::OnReconnected() {
+    Get<RankingGUI>()->SetDisconnectionStatus(false);
+    Show();
+}
+
+void FriendsGUI::OnAddFriendSucess() {
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_AddFriend_Success"), true);
+    Show();
+}
+
 void FriendsGUI::Close() { m_load.Stop(); }
 void FriendsGUI::CleanData() { List().Child("ScrollView/Table")->DestroyChildren(); }
 
@@ -62,14 +77,14 @@ engine::Task<> FriendsGUI::GetBackendData() {
     auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
     if (!leagues.Initialized()) {
-        Get<RankingGUI>()->OnConnectionLost();
+        OnConnectionLost();
         co_return;
     }
     const Json& followed = RankingSeasonMNG::Required().Followed();
     for (const std::string& league : std::views::reverse(leagues.GetLeagueCodes())) {
         const auto answer = co_await RankingService::Ask("friends", Json().Set("league", league).Set("ids", followed));
         if (!answer) {
-            Get<RankingGUI>()->OnConnectionLost();
+            OnConnectionLost();
             co_return;
         }
         AddLeague(league, (*answer)["players"]);

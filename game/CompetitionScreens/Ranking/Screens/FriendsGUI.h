@@ -15,6 +15,9 @@ public:
     void Show();
     void CleanData();
     void Close();
+    void OnConnectionLost();
+    void OnReconnected();
+    void OnAddFriendSucess();  // nothing adds a friend from here yet
     void EnableSocialNetworkBtn();
     void DisableSocialNetworkBtn();  // he is signed in
 

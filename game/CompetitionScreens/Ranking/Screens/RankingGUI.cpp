@@ -73,7 +73,9 @@ void RankingGUI::OnCreated() {
     panel.Find<Button>("Button_Close")->Tapped.Add(this, &RankingGUI::OnClickClose);
     panel.Find<Button>("Tab_Players")->Tapped.Add(this, &RankingGUI::OnClickTabPlayers);
     panel.Find<Button>("Tab_Friend")->Tapped.Add(this, &RankingGUI::OnClickTabFriends);
-    panel.Find<Button>("Container_ConnectionLost/Button_Retry")->Tapped.Add(this, &RankingGUI::OnReconnected);
+    panel.Find<Button>("Container_ConnectionLost/Button_Retry")->Tapped.Add(this, [this] {
+        Child(Panel)->Child("Data_Friends")->IsActiveSelf() ? OnClickTabFriends() : OnReconnected();
+    });
     Users().Find<Button>("Container_User/Button_Info_Ranking_Prizes")->Tapped.Add(this, &RankingGUI::ShowRankingPrizes);
     Users().Find<Button>("Container_CollectPrize/Button_Collect ")->Tapped.Add(this, &RankingGUI::OnClickCollectPrize);
 }
@@ -169,9 +171,8 @@ void RankingGUI::OnClickTabPlayers() {
 void RankingGUI::OnClickTabFriends() {
     if (m_currentTab == RankingTabs::Friends || m_fetchingData) return;
     m_currentTab = RankingTabs::Friends;
-    SetDisconnectionStatus(false);
     SwitchTab(RankingTabs::Friends);
-    Get<FriendsGUI>()->Show();
+    Get<FriendsGUI>()->OnReconnected();
 }
 
 void RankingGUI::SwitchTab(RankingTabs tab) {
