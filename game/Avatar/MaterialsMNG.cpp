@@ -25,6 +25,7 @@
 #include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
+#include "game/Avatar/TeamMateLook.h"
 
 namespace kickvane {
 
@@ -89,7 +90,16 @@ void Wear(const SceneObject& footballer, const std::string& name, const std::sha
     if (Renderer* mesh = MeshOf(footballer, name); mesh && material) mesh->SetAllMaterials(material);
 }
 
-std::string NumberTexture(int number) { return NumberFolder + format("{:02}", number); }
+std::shared_ptr<Material> MakeNumber(int dorsal) {
+    auto number = Material::Load(std::string(MaterialFolder) + "matNumero")->Copy();
+    number->SetTexture("_MainTex", Texture::Load(NumberFolder + format("{:02}", dorsal)));
+    return number;
+}
+void WearNumber(const SceneObject& footballer, const std::shared_ptr<Material>& number, const Color& colour) {
+    number->SetColor("_Color", colour);
+    Wear(footballer, "NumeroTrasero", number);
+    Wear(footballer, "NumeroPantalon", number);
+}
 
 }  // namespace
 
@@ -157,6 +167,8 @@ void MaterialsMNG::Dress(const Kits& kits, const Encuentro& encuentro) {
     const EquipoBase &home = Team(encuentro.EquipoLocalID()), &away = Team(encuentro.EquipoVisitanteID());
     m_homeTrousers = home.ColorPantalon();
     const bool local = encuentro.PlayerIsLocal();
+    m_ownTeam = (local ? home : away).ID();
+    m_rivalTeam = (local ? away : home).ID();
     SetKit(*(local ? matAmigo : matEnemigo), kits.homeShirt, kits.homeBorder, kits.homeTrousers, home);
     SetKit(*(local ? matEnemigo : matAmigo), kits.awayShirt, kits.awayBorder, kits.awayTrousers, away);
     playerMainColor = matAmigo->GetColor("_ShirtColor");
@@ -230,29 +242,27 @@ std::string MaterialsMNG::GetSpriteTShirt(TipoEquipacion type) {
 void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam team) {
     for (const char* hair : {"Pelo01", "Pelo02", "Pelo03", "Pelo04", "Nombre"}) Show(jugador, hair, false);
     Show(jugador, "LowMesh", true);
+    TeamMateLook::Remove(jugador);
     const bool rival = team == NpcTeam::Defensor;
     const MaterialPtr& kit = rival ? matEnemigo : matAmigo;
     const Color numberColour = KitColours::NumberColour(kit->GetColor("_ShirtColor"));
     auto& numbers = rival ? NumerosEnemigo : NumerosAmigo;
     if (dorsal >= 1 && dorsal <= static_cast<int>(numbers.size())) {
         MaterialPtr& number = numbers[static_cast<std::size_t>(dorsal - 1)];
-        if (!number) {
-            number = Material::Load(std::string(MaterialFolder) + "matNumero")->Copy();
-            number->SetTexture("_MainTex", Texture::Load(NumberTexture(dorsal)));
-        }
-        number->SetColor("_Color", numberColour);
-        Wear(jugador, "NumeroTrasero", number);
-        Wear(jugador, "NumeroPantalon", number);
+        if (!number) number = MakeNumber(dorsal);
+        WearNumber(jugador, number, numberColour);
     }
 
+    Wear(jugador, "PlayerEquipacion", kit);
     const OvGameManager* director = OvGameManager::Instance();
-    if (team == NpcTeam::PlayerPrincipal && !(director && director->IsTraining())) {
+    if (team != NpcTeam::PlayerPrincipal) {
+        const bool isDark = dorsal % 3 == 0;
+        if (isDark) Wear(jugador, "Player", matBodyBlack);
+        TeamMateLook::Apply(jugador, rival ? m_rivalTeam : m_ownTeam, dorsal, isDark);
+    } else if (!(director && director->IsTraining())) {
         const MaterialPtr own = kit->Copy();
         ApplyPlayerNameDecal(*own, numberColour == KitColours::DarkNumber);
         Wear(jugador, "PlayerEquipacion", own);
-    } else {
-        Wear(jugador, "PlayerEquipacion", kit);
-        if (team != NpcTeam::PlayerPrincipal && dorsal % 3 == 0) Wear(jugador, "Player", matBodyBlack);
     }
     SetBoots(jugador, team);
     if (PlayerMNG* player = PlayerMNG::Instance(); player && team == NpcTeam::PlayerPrincipal)
@@ -281,6 +291,8 @@ void MaterialsMNG::SetupPortero(SceneObject& portero) {
                         KitColours::GetEuclideanDistanceBetweenColors(shirt, matEnemigo->GetColor("_ShirtColor")));
     };
     const Color shirt = *std::ranges::max_element(Choices, {}, distance);
+    SetupEquipacion(portero, 1, NpcTeam::Defensor);
+    WearNumber(portero, MakeNumber(1), KitColours::LightNumber);
     const MaterialPtr kit = matEnemigo->Copy();
     kit->SetColor("_ShirtColor", shirt);
     kit->SetColor("_BorderShirtColor", shirt * Color{0.75F, 0.75F, 0.75F, 1});
@@ -288,8 +300,6 @@ void MaterialsMNG::SetupPortero(SceneObject& portero) {
     kit->SetTexture("_ShirtTex", GetTextureTShirt(TipoEquipacion::LisaMangasDistintas));
     Wear(portero, "PlayerEquipacion", kit);
     Show(portero, "Guantes", true);
-    SetBoots(portero, NpcTeam::Defensor);
-    SetupHalloween(portero, NpcTeam::Defensor);
 }
 
 void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, bool darkNumber) {

@@ -67,7 +67,7 @@ public:
 
     // --- who wears what
     void SetupEquipacion(engine::SceneObject& jugador, int dorsal, NpcTeam team);
-    // A kit that neither side wears, and gloves.
+    // A kit that neither side wears, the number 1 and gloves.
     void SetupPortero(engine::SceneObject& portero);
     // In the match of a Halloween event.
     static bool AreSkeletons(bool playersSide);
@@ -99,6 +99,7 @@ private:
 
     std::map<std::string, TexturePtr> m_bootsTextures;
     engine::Color m_homeTrousers;
+    int m_ownTeam = 0, m_rivalTeam = 5;  // who wears the two kits
     int m_homeIconTeam = -1, m_awayIconTeam = -1;
     int m_shirtColorElection = NULL_CASE, m_casosEquipacion = 0;
     bool m_bootsTexturesReady = false;

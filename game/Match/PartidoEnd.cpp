@@ -7,7 +7,6 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
-#include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
@@ -39,6 +38,8 @@
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
+#include "game/Match/Podium.h"
+#include "game/CompetitionSystem/CupSprite.h"
 
 // From the final whistle back to the menu.
 namespace kickvane {
@@ -280,19 +281,10 @@ engine::Task<> PartidoMNG::CompetitionWinCelebration() {
 }
 
 engine::Task<> PartidoMNG::WinCelebration() {
-    constexpr engine::Vector3 Place{6.8F, -2.63F, 137};
     constexpr float Seconds = 5;
     engine::SceneObject* pitch = engine::Scenes::FindTagged("3DManager");
     if (!pitch || m_podium.empty()) co_return;
-    const engine::Ref<engine::SceneObject> podium = engine::Instantiate(m_podium, pitch);
-    if (!podium) co_return;
-    podium->SetLocalPosition(Place);
-    if (engine::SceneObject* cups = podium->DescendantOptional("Copas")) ShowCup(*cups, *m_currentCompetition);
-    if (MaterialsMNG* kits = MaterialsMNG::Instance())
-        for (int mate = 1; mate <= 2; ++mate)
-            if (engine::SceneObject* player = podium->DescendantOptional("Companero_" + std::to_string(mate)))
-                kits->SetupEquipacion(*player, 3 + mate, NpcTeam::Atacante);
-    co_await SetupMainPlayerAsync(podium->Descendant("JugadorCopa"));
+    Podium::Show(m_podium, *pitch, CupSprite(*m_currentCompetition));
     SoundMNG::Required().SoundWinCompetition();
     co_await WaitForSecondsOrTap(Seconds);
 }

@@ -46,7 +46,7 @@ struct Gaits {
     };
     std::array<Pace, 4> player;
     Pace back, keeperRun, keeperRight, keeperLeft, keeperAhead, keeperBack;
-    const Clip *idle, *keeperIdle;
+    const Clip *idle, *guard, *keeperIdle;
 
     explicit Gaits(const Skeleton& skeleton) {
         const auto pace = [&skeleton](const char* name) {
@@ -62,6 +62,7 @@ struct Gaits {
         keeperAhead = pace("PasoAdelante");
         keeperBack = pace("PasoAtras");
         idle = FootballerClips::Find("Locomotion.Idle", skeleton);
+        guard = FootballerClips::Find("Locomotion.Guard", skeleton);
         keeperIdle = FootballerClips::Find("Idle", skeleton);
     }
 };
@@ -198,7 +199,7 @@ void FigureMotion::AddLegs(Blend& blend, float share, float weight, float& hipTu
     const float moving = std::clamp(speed / 4, 0.0F, 1.0F);
     float phase = LerpFree(m_phaseBefore, m_phase, share);
     phase -= std::floor(phase);
-    if (const Clip* idle = m_legs == Legs::Keeper ? gaits.keeperIdle : gaits.idle)
+    if (const Clip* idle = m_legs == Legs::Keeper ? gaits.keeperIdle : m_legs == Legs::Defender ? gaits.guard : gaits.idle)
         blend.Add(idle, std::fmod((m_idle + share * Step) / idle->Length(), 1.0F), (1 - moving) * weight);
     if (moving <= 0) return;
     if (m_legs == Legs::Keeper) {

@@ -20,7 +20,7 @@ namespace kickvane {
 class FigureMotion : public engine::Component {
 public:
     // --- legs, in the figure's own directions: x to the right, z ahead
-    enum class Legs { Player, Keeper };
+    enum class Legs { Player, Defender, Keeper };
     void SetLegs(Legs legs) { m_legs = legs; }
     void SetGait(engine::Vector3 localVelocity) { m_wantedGait = localVelocity; }
     void SetRuns(bool runs) { m_runs = runs; }  // a keeper, who otherwise takes short steps

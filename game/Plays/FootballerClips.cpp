@@ -15,7 +15,8 @@ const Clip* FootballerClips::Find(std::string_view name, const Skeleton& skeleto
         for (const char* file : {"match_clips_field", "match_clips_keeper", "match_clips_joy", "match_clips_menu"}) {
             const auto model = Model::Load(std::string("Assets/ArtRes/Models/Footballer/") + file);
             if (!model) continue;
-            for (const auto& data : model->Clips()) clips[data->name] = Clip::For(data, skeleton);
+            // The first of a name counts: the menus have an "Idle" too, which is not the keeper's.
+            for (const auto& data : model->Clips()) clips.try_emplace(data->name, Clip::For(data, skeleton));
         }
     const auto found = clips.find(name);
     if (found != clips.end()) return found->second.get();

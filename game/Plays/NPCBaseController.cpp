@@ -17,6 +17,7 @@
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Presentation/RMath.h"
+#include "game/Plays/FigureMotion.h"
 
 namespace kickvane {
 
@@ -46,6 +47,8 @@ void NPCBaseController::OnStart() {
     FindOthers();
     FindScene();
     SetupIA();
+    if (auto* motion = Object().GetInChildren<FigureMotion>(true); motion && m_info.team == NpcTeam::Defensor)
+        motion->SetLegs(FigureMotion::Legs::Defender);
     if (Name() != "PlayerPrincipal")
         if (MaterialsMNG* kits = MaterialsMNG::Instance()) kits->SetupEquipacion(Object(), m_info.number, m_info.team);
 }

@@ -6,7 +6,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
-#include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Match/OvGameEventsMNG.h"
@@ -17,12 +16,12 @@
 #include "game/Plays/CameraPinchZoom.h"
 #include "game/Plays/CameraPivotRotation.h"
 #include "game/Plays/JugadasMNG.h"
-#include "game/Plays/NPCInfo.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/Screens/UIFadePanel.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/Match/Podium.h"
 
 namespace kickvane {
 
@@ -96,18 +95,7 @@ void TutorialMatch::HoldCamera() {
 engine::Task<> TutorialMatch::LiftCup() {
     JugadasMNG::Required().DestruirJugadores();
     MatchGUI::Required().HideScore();
-    engine::SceneObject* stadium = engine::Scenes::Find("/3DGameROOT");
-    engine::SceneObject* podium = engine::Instantiate(m_podium, stadium);
-    if (!podium) co_return;
-    podium->SetLocalPosition({6.8F, -2.63F, 137});
-    for (engine::SceneObject* cup : podium->Child("Stand/JugadorCopa/Copas")->Children())
-        cup->SetActive(cup->Name() == "Item_Cup_01");
-    if (auto* kits = MaterialsMNG::Instance())
-        for (const char* name : {"JugadorCopa", "Companero_1", "Companero_2"})
-            if (engine::SceneObject* player = podium->Child("Stand")->ChildOptional(name))
-                kits->SetupEquipacion(
-                    *player, PlayerMNG::Required().TShirtNumber(),
-                    std::string_view(name) == "JugadorCopa" ? NpcTeam::PlayerPrincipal : NpcTeam::Atacante);
+    Podium::Show(m_podium, *engine::Scenes::Find("/3DGameROOT"), "Item_Cup_01");
     if (auto* sounds = SoundMNG::Instance()) sounds->SoundWinGame();
     Child("TutoCup")->SetActive(true);
     constexpr float AtLeast = 1, AtMost = 5;
