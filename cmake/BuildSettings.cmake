@@ -10,6 +10,7 @@ set(KICKVANE_KEY_VALUE_STORE "" CACHE STRING "Store of the cloud saves")
 set(KICKVANE_PARAMETER_HOST "" CACHE STRING "Host of the remote parameters")
 set(KICKVANE_RANKING_SERVICE "" CACHE STRING "Weekly ranking of the players")
 set(KICKVANE_NAME_CHECK_SERVICE "" CACHE STRING "Real-name check")
+set(KICKVANE_SECOND_NAME_CHECK_SERVICE "" CACHE STRING "Real-name check for those whom the first one refused twice")
 
 # Signs the requests of the real-name check: "_" and 16 hexadecimal digits, as agreed with its service.
 set(KICKVANE_NAME_CHECK_SALT "_0000000000000000" CACHE STRING "Signing salt of the real-name check")
@@ -22,6 +23,14 @@ set(KICKVANE_PRIVACY_POLICY "" CACHE STRING "Web page with the privacy policy")
 set(KICKVANE_SOCIAL_PAGE "" CACHE STRING "Page in a social network")
 set(KICKVANE_PHOTO_PAGE "" CACHE STRING "Page in a photo network")
 set(KICKVANE_VIDEO_CHANNEL "" CACHE STRING "Video channel")
+
+# Any public web site: that it answers tells that the device is online.
+set(KICKVANE_PROBE_SITE "https://example.org" CACHE STRING "Site of the connectivity probe")
+
+# What the publisher has registered with the mini-game platform, with commas between.
+set(KICKVANE_SHARE_TEMPLATES "kickvaneshare00001,kickvaneshare00002,kickvaneshare00003" CACHE STRING "Templates of shared messages")
+set(KICKVANE_ENERGY_CARDS "CONTENT00000000001,CONTENT00000000002" CACHE STRING "Feed cards for full energy")
+set(KICKVANE_FREE_BOX_CARDS "CONTENT00000000003,CONTENT00000000004" CACHE STRING "Feed cards for the free box")
 
 # The store that ships the build. On "guanbao", the publisher's own, players show once that they are adults.
 set(KICKVANE_CHANNEL "taptap" CACHE STRING "Channel of the build")

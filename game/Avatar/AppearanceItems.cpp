@@ -60,22 +60,22 @@ int RarityRank(const AppearanceShopItem& item) { return item.Rarity == "Epic" ? 
 
 }  // namespace
 
-void AppearanceItems::Load() {
+void AppearanceItems::LoadAppearanceItems() {
     Wardrobe().LoadAppearanceFromDisk();
     for (List& list : m_lists) list.clear();
     for (const AppearanceElement element : Elements)
         if (SupportsEmptyUnequipOption(element))
-            Of(element).push_back({.ItemName = AppearanceShopItem::None,
-                                   .SpriteName = "Icon_Close",
-                                   .Rarity = "Common",
-                                   .State = ItemState::Bought,
-                                   .Type = element,
-                                   .Localization = AppearanceShopItem::None});
+            GetShopItemsFromType(element).push_back({.ItemName = AppearanceShopItem::None,
+                                                     .SpriteName = "Icon_Close",
+                                                     .Rarity = "Common",
+                                                     .State = ItemState::Bought,
+                                                     .Type = element,
+                                                     .Localization = AppearanceShopItem::None});
     AddCatalogue();
     TakeHiddenItem();
     for (const AppearanceElement element : Elements) {
         const std::string worn = WornName(element);
-        for (AppearanceShopItem& item : Of(element)) item.State = StateOf(item, worn);
+        for (AppearanceShopItem& item : GetShopItemsFromType(element)) item.State = StateOf(item, worn);
     }
     AddNumbers();
 }
@@ -88,7 +88,7 @@ void AppearanceItems::AddCatalogue() {
             engine::LogError("[AppearanceItems] {} is of a kind that nobody can wear", name);
             continue;
         }
-        Of(record.Category())
+        GetShopItemsFromType(record.Category())
             .push_back({.ItemName = record.SpriteName(),
                         .SpriteName = record.SpriteName(),
                         .Rarity = record.Rarity(),
@@ -121,27 +121,28 @@ ItemState AppearanceItems::StateOf(const AppearanceShopItem& item, const std::st
 void AppearanceItems::AddNumbers() {
     for (int number = 1; number <= NumbersOnSale; ++number) {
         const std::string text = std::to_string(number);
-        Of(Number).push_back({.ItemName = text,
-                              .SpriteName = text,
-                              .Rarity = "Common",
-                              .Price = NumberPrice,
-                              .UnlockLevel = 1,
-                              .State = number == PlayerMNG::Required().TShirtNumber() ? ItemState::Equipped
-                                       : Wardrobe().HasBought(text)                   ? ItemState::Bought
+        GetShopItemsFromType(Number).push_back({.ItemName = text,
+                                                .SpriteName = text,
+                                                .Rarity = "Common",
+                                                .Price = NumberPrice,
+                                                .UnlockLevel = 1,
+                                                .State = number == PlayerMNG::Required().TShirtNumber()
+                                                             ? ItemState::Equipped
+                                                         : Wardrobe().HasBought(text) ? ItemState::Bought
                                                                                       : ItemState::Unlocked,
-                              .Type = Number,
-                              .Localization = text});
+                                                .Type = Number,
+                                                .Localization = text});
     }
 }
 
-AppearanceShopItem* AppearanceItems::Find(const std::string& itemName, AppearanceElement element) {
-    List& list = Of(element);
+AppearanceShopItem* AppearanceItems::GetShopItem(const std::string& itemName, AppearanceElement element) {
+    List& list = GetShopItemsFromType(element);
     const auto found = std::ranges::find(list, itemName, &AppearanceShopItem::ItemName);
     return found == list.end() ? nullptr : &*found;
 }
 
 AppearanceShopItem* AppearanceItems::Worn(AppearanceElement element) {
-    List& list = Of(element);
+    List& list = GetShopItemsFromType(element);
     const auto found = std::ranges::find(list, ItemState::Equipped, &AppearanceShopItem::State);
     return found == list.end() ? nullptr : &*found;
 }
@@ -157,7 +158,7 @@ std::vector<AppearanceShopItem*> AppearanceItems::Shelf(AppearanceElement elemen
         return item.LockReason == "Shop" && !IsEquipacion(item.ItemName) ? NotYet : Hidden;
     };
     std::vector<AppearanceShopItem*> shelf;
-    for (AppearanceShopItem& item : Of(element))
+    for (AppearanceShopItem& item : GetShopItemsFromType(element))
         if (placeOf(item) != Hidden) shelf.push_back(&item);
     std::ranges::stable_sort(shelf, {}, [&](const AppearanceShopItem* item) {
         const Place place = placeOf(*item);

@@ -17,9 +17,9 @@ public:
     using List = std::vector<AppearanceShopItem>;
 
     // A career must be there. Items that were handed out before are gone.
-    void Load();
-    List& Of(AppearanceElement element) { return m_lists[static_cast<std::size_t>(element)]; }
-    AppearanceShopItem* Find(const std::string& itemName, AppearanceElement element);
+    void LoadAppearanceItems();
+    List& GetShopItemsFromType(AppearanceElement element) { return m_lists[static_cast<std::size_t>(element)]; }
+    AppearanceShopItem* GetShopItem(const std::string& itemName, AppearanceElement element);
     AppearanceShopItem* Worn(AppearanceElement element);
     // In the order of the shelf: nothing, the usual one, what he owns, what he can buy, what he can't yet. What only
     // crates and events give is not there before he has it.

@@ -44,8 +44,9 @@ constexpr int FixedChildren = 2;  // his skeleton and his body
 constexpr const char *HatPart = "Hat", *HairPart = "Hair", *FacialHairPart = "FacialHair", *ShirtPart = "Shirt",
                      *PantsPart = "Pants", *ShoesPart = "Shoes", *FringePart = "Fringe";
 
-constexpr std::array SkinColors{"#F6BF97", "#FFD8BC", "#E0A374", "#B97A4E", "#8A5534", "#5B3826"};
-constexpr std::array HairColors{"#E8D28A", "#C98A3C", "#A33B1A", "#7A4A26", "#3A2416", "#15110F", "#9AA0A6", "#F2F2F2"};
+constexpr std::array SkinColorValues{"#F6BF97", "#FFD8BC", "#E0A374", "#B97A4E", "#8A5534", "#5B3826"};
+constexpr std::array HairColorValues{"#E8D28A", "#C98A3C", "#A33B1A", "#7A4A26",
+                                     "#3A2416", "#15110F", "#9AA0A6", "#F2F2F2"};
 constexpr std::array EnemyHairColorValues{"#15110F", "#3A2416", "#7A4A26", "#15110F", "#C98A3C", "#A33B1A"};
 
 Color Named(std::span<const char* const> colors, const std::string& name) {
@@ -339,9 +340,9 @@ void Avatar3DMNG::ChangeUser(SceneObject* playerModel, AppearanceElement element
 int Avatar3DMNG::ColourNumber(const std::string& name) {
     return name.starts_with("color") ? std::max(1, engine::ToInt(name.substr(5), 1)) : 1;
 }
-int Avatar3DMNG::SkinColourCount() { return static_cast<int>(SkinColors.size()); }
-Color Avatar3DMNG::SkinColour(const std::string& name) { return Named(SkinColors, name); }
-Color Avatar3DMNG::HairColour(const std::string& name) { return Named(HairColors, name); }
+int Avatar3DMNG::SkinColourCount() { return static_cast<int>(SkinColorValues.size()); }
+Color Avatar3DMNG::SkinColour(const std::string& name) { return Named(SkinColorValues, name); }
+Color Avatar3DMNG::HairColour(const std::string& name) { return Named(HairColorValues, name); }
 void Avatar3DMNG::ChangeSkinColor(SceneObject& playerModel, const std::string& name) {
     auto* body = playerModel.GetInChildren<Renderer>(true);
     for (int part = 0; part < body->MaterialCount(); ++part) {
@@ -355,6 +356,19 @@ void Avatar3DMNG::ChangeHairColor(SceneObject& playerModel, const std::string& n
 }
 void Avatar3DMNG::ChangeFacialHairColor(SceneObject& playerModel, const std::string& name) {
     Tint(playerModel, FacialHairPart, HairColour(name));
+}
+
+void Avatar3DMNG::ChageUserHairColor(SceneObject& playerModel, const std::string& name) {
+    ChangeHairColor(playerModel, name);
+    UserProfileData& look = PlayerMNG::Required().GetUserProfileData();
+    look.HairColor = name;
+    look.SavePlayerPrefHairTattoo();
+}
+void Avatar3DMNG::ChageUserFacialHairColor(SceneObject& playerModel, const std::string& name) {
+    ChangeFacialHairColor(playerModel, name);
+    UserProfileData& look = PlayerMNG::Required().GetUserProfileData();
+    look.FacialHairColor = name;
+    look.SavePlayerPrefHairTattoo();
 }
 
 bool Avatar3DMNG::IsATatooHalloween(const std::string& name) {

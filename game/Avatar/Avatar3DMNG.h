@@ -67,6 +67,9 @@ public:
     void ChangeSkinColor(engine::SceneObject& playerModel, const std::string& name);
     void ChangeHairColor(engine::SceneObject& playerModel, const std::string& name);
     void ChangeFacialHairColor(engine::SceneObject& playerModel, const std::string& name);
+    // Also in the player's record, and saved.
+    void ChageUserHairColor(engine::SceneObject& playerModel, const std::string& name);
+    void ChageUserFacialHairColor(engine::SceneObject& playerModel, const std::string& name);
 
     // Another side's footballer: hair and beard follow from the team.
     void SetRandomHair(engine::SceneObject& playerModel, int teamID);

@@ -23,10 +23,36 @@ struct Light {
     engine::Vector3 roofShade;
     engine::Color stands, grass;
 };
-constexpr std::array Lights{
-    Light{"sky_day", "#FFFFFF", "#FFEFC8", "#9EBDE6", {44, 228, 0}, 1.08F, 0.42F, {1, 62, 0.12F}, {1, 1, 1, 1}, {1, 1, 1, 1}},
-    Light{"sky_sunset", "#FFFFFF", "#FFD29A", "#B4B0D8", {27, 238, 0}, 1.22F, 0.46F, {1, 40, 0.3F}, {1.04F, 0.84F, 0.72F, 1}, {1.14F, 0.97F, 0.76F, 1}},
-    Light{"sky_evening", "#8C94C4", "#FFFFFF", "#A6B6E0", {48, 200, 0}, 1.14F, 0.32F, {}, {0.60F, 0.64F, 0.82F, 1}, {0.84F, 0.98F, 1.02F, 1}}};
+constexpr std::array Lights{Light{"sky_day",
+                                  "#FFFFFF",
+                                  "#FFEFC8",
+                                  "#9EBDE6",
+                                  {44, 228, 0},
+                                  1.08F,
+                                  0.42F,
+                                  {1, 62, 0.12F},
+                                  {1, 1, 1, 1},
+                                  {1, 1, 1, 1}},
+                            Light{"sky_sunset",
+                                  "#FFFFFF",
+                                  "#FFD29A",
+                                  "#B4B0D8",
+                                  {27, 238, 0},
+                                  1.22F,
+                                  0.46F,
+                                  {1, 40, 0.3F},
+                                  {1.04F, 0.84F, 0.72F, 1},
+                                  {1.14F, 0.97F, 0.76F, 1}},
+                            Light{"sky_evening",
+                                  "#8C94C4",
+                                  "#FFFFFF",
+                                  "#A6B6E0",
+                                  {48, 200, 0},
+                                  1.14F,
+                                  0.32F,
+                                  {},
+                                  {0.60F, 0.64F, 0.82F, 1},
+                                  {0.84F, 0.98F, 1.02F, 1}}};
 
 }  // namespace
 
@@ -51,7 +77,8 @@ void Daylight::Show(Hour hour) {
     // Their light is painted on. Lamps, screens and boards keep theirs.
     for (const char* name : {"Stands", "Roof"})
         for (engine::Renderer* mesh : Child(name)->GetAllInChildren<engine::Renderer>(true))
-            for (int part = 0; part < mesh->MaterialCount(); ++part) mesh->OwnMaterial(part).SetColor("_Color", light.stands);
+            for (int part = 0; part < mesh->MaterialCount(); ++part)
+                mesh->OwnMaterial(part).SetColor("_Color", light.stands);
     const MaterialsMNG& kits = MaterialsMNG::Required();
     kits.matCrowd->SetColor("_Color", light.stands);
     kits.matGrass->SetColor("_Color", light.grass);

@@ -10,6 +10,7 @@
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/NameGen_LS.h"
 #include "game/Avatar/NameRT_Generator.h"
+#include "game/Avatar/TeamMateLook.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Challenges/ChallengeInfoState.h"
@@ -25,7 +26,6 @@
 #include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
-#include "game/Avatar/TeamMateLook.h"
 
 namespace kickvane {
 

@@ -20,11 +20,11 @@ struct Look {
 };
 // Neighbours differ the most: they stand side by side in walls and rows.
 constexpr std::array Men{
-    Look{"", "Barba01", "#2A1A10", "#E6AC80", 1.04F},      Look{"Pelo06", "", "#E2C270", "#FFD8BC", 0.98F},
-    Look{"Pelo05", "", "#15110F", "#C98E60", 0.95F},       Look{"", "Barba02", "#B4501E", "#FFD2B4", 1.02F},
+    Look{"", "Barba01", "#2A1A10", "#E6AC80", 1.04F},       Look{"Pelo06", "", "#E2C270", "#FFD8BC", 0.98F},
+    Look{"Pelo05", "", "#15110F", "#C98E60", 0.95F},        Look{"", "Barba02", "#B4501E", "#FFD2B4", 1.02F},
     Look{"Pelo06", "Barba01", "#3A2416", "#F0B88E", 1.05F}, Look{"", "", "#15110F", "#B97A4E", 0.96F},
     Look{"Pelo05", "Barba02", "#EFE0A8", "#F6BF97", 1.01F}, Look{"", "Bigote01", "#5A3820", "#E0A374", 0.97F},
-    Look{"Pelo06", "", "#15110F", "#D29A6C", 1.03F},       Look{"", "Barba01", "#C98A3C", "#FFD8BC", 0.99F},
+    Look{"Pelo06", "", "#15110F", "#D29A6C", 1.03F},        Look{"", "Barba01", "#C98A3C", "#FFD8BC", 0.99F},
     Look{"Pelo05", "", "#7A4A26", "#F6BF97", 0.95F}};
 constexpr const char* HairOfDarkSkin = "#120E0C";
 

@@ -87,8 +87,7 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
     SceneObject& view = *panel->Child("Container_EndCompetition");
     view.SetActive(true);
     view.Find<engine::Button>("Button_Continue")->Tapped.Add(this, &EndCompetitionGUI::OnButtonContinue);
-    view.Get<ShareButtons>()->EnableShareButton(
-        engine::format("{}/{}", CompetitionManager::Required().TemporadaActual()->AñoActual(), competitionId));
+    view.Get<ShareButtons>()->EnableShareButton();
 
     const int side = CompetitionRows::PlayerSide(competition);
     const Outcome outcome = OutcomeOf(competition, side);

@@ -18,6 +18,7 @@
 #include "game/Framework/UISystem.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/DataSystem.h"
+#include "game/Platform/MiniGame/LMPlatformSDKSystem.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"
 #include "game/Platform/OnlineParms.h"
 

@@ -14,6 +14,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -21,6 +22,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
+#include "game/Match/Podium.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/MiniGames/DrinksManager.h"
@@ -38,8 +40,6 @@
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
-#include "game/Match/Podium.h"
-#include "game/CompetitionSystem/CupSprite.h"
 
 // From the final whistle back to the menu.
 namespace kickvane {

@@ -2,6 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/figures/Animator.h"
 #include "engine/tasks/Waits.h"
+#include "game/Avatar/Daylight.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
@@ -16,7 +17,6 @@
 #include "game/Plays/NPCInfo.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/TutorialManager.h"
-#include "game/Avatar/Daylight.h"
 
 // Both teams come out of the tunnel and shake hands.
 namespace kickvane {

@@ -12,6 +12,7 @@
 #include "game/CompetitionScreens/Ranking/Screens/UserProfileRankingGUI.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Framework/GameRoot.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/Screens/LoadCareerGUI.h"
@@ -27,6 +28,7 @@
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/Platform/AdsMNG.h"
+#include "game/Platform/MiniGame/LMPlatformSDKSystem.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/FX.h"
 #include "game/Rewards/Offers/Screens/PacksGUI.h"
@@ -206,8 +208,12 @@ void MainNavigationGUI::AskToQuit() {
 // --- when the menu is shown
 
 void MainNavigationGUI::ShowAdvertAfterMatch() {
-    // The platform has no adverts between two screens: a due one is dropped.
-    if (auto* director = OvGameManager::Instance()) director->AdNeededOnMainNav = false;
+    constexpr int FirstMatches = 5;
+    if (!std::exchange(OvGameManager::Required().AdNeededOnMainNav, false)) return;
+    if (!GameRoot::LmPlatformSDKSystem || !GameRoot::LmPlatformSDKSystem->InterstitialAd) return;
+    if (!TutorialManager::Required().PlayingTutorial() &&
+        CompetitionManager::Required().TemporadaActual()->PartidosAcumulados() > FirstMatches)
+        GameRoot::LmPlatformSDKSystem->InterstitialAd->Play().Show();
 }
 
 void MainNavigationGUI::OfferDrinksRefund() {

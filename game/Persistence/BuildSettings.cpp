@@ -40,6 +40,14 @@ const std::string& BuildSettings::NameCheckService() {
     static const std::string address = NAME_CHECK_SERVICE;
     return OrLocal(address);
 }
+const std::string& BuildSettings::SecondNameCheckService() {
+    static const std::string address = SECOND_NAME_CHECK_SERVICE;
+    return OrLocal(address);
+}
+std::string BuildSettings::ProbeSite() { return PROBE_SITE; }
+std::string BuildSettings::ShareTemplates() { return SHARE_TEMPLATES; }
+std::string BuildSettings::EnergyCards() { return ENERGY_CARDS; }
+std::string BuildSettings::FreeBoxCards() { return FREE_BOX_CARDS; }
 const std::string& BuildSettings::NameCheckSalt() {
     static const std::string salt = NAME_CHECK_SALT;
     return salt;

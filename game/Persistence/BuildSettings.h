@@ -16,6 +16,8 @@ public:
     static const std::string& ParameterHost();
     static const std::string& RankingService();
     static const std::string& NameCheckService();
+    static const std::string& SecondNameCheckService();
+    static std::string ProbeSite();
     // Both ends of the real-name check sign with it.
     static const std::string& NameCheckSalt();
     // The store that this build is made for; "guanbao" is the publisher's own.
@@ -27,6 +29,11 @@ public:
     static const std::string& SocialPage();
     static const std::string& PhotoPage();
     static const std::string& VideoChannel();
+
+    // Registered with the mini-game platform, with commas between.
+    static std::string ShareTemplates();
+    static std::string EnergyCards();
+    static std::string FreeBoxCards();
 
     // Mail to the support team; nothing is sent without a server.
     struct MailAccount {

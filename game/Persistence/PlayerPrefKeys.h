@@ -126,7 +126,6 @@
     KEY(DATE_LAST_LIKE) \
     KEY(LIKED_PROFILES) \
     KEY(LAST_DATE_OFFER_POPUP) \
-    KEY(CASINO_BET) \
     KEY(RANKING_WEEK)
 
 // Keys with another text, which is followed by the career's number.

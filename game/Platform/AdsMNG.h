@@ -1,9 +1,18 @@
 #pragma once
 
+#include "engine/scene/Scenes.h"
+#include "game/Platform/RewardedVideoMNG.h"
+
 namespace kickvane {
 
-struct AdsMNG {
-    inline static int maxDailyReward = -1;  // gems for a watched video; -1 until the remote parameters are known
+// Holds the day's limit of videos, which is never reached. Nothing asks it yet.
+class AdsMNG : public engine::Component, public engine::Single<AdsMNG> {
+public:
+    inline static int maxDailyReward = -1;  // gems for a watched video; -1: none
+
+    static bool IsMaxReached(RewardedVideoMNG::Placement) { return false; }
+    static void IncreaseVideosToday(RewardedVideoMNG::Placement) {}
+    static void OnMaxVideosReached(RewardedVideoMNG::Placement) {}
 };
 
 }  // namespace kickvane

@@ -53,10 +53,10 @@ void ChannelSDK::LocalStorageClear() { Settings::DeleteAll(); }
 void ChannelSDK::LocalStorageSave() { Settings::Save(); }
 bool ChannelSDK::LocalStorageContainsKey(const std::string& key) { return Settings::Has(key); }
 
-bool ChannelSDK::WriteAllText(const std::string& path, const std::string& text) {
-    return Files::WriteAtomic(path, text);
+bool ChannelSDK::WriteAllBytes(const std::string& path, const std::string& bytes) {
+    return Files::WriteAtomic(path, bytes);
 }
-std::optional<std::string> ChannelSDK::ReadAllText(const std::string& path) { return Files::Read(path); }
+std::optional<std::string> ChannelSDK::ReadAllBytes(const std::string& path) { return Files::Read(path); }
 bool ChannelSDK::DeleteFile(const std::string& path) { return Files::Exists(path) && Files::Remove(path); }
 bool ChannelSDK::DeleteDirectory(const std::string& path) {
     std::error_code error;
@@ -67,6 +67,10 @@ bool ChannelSDK::ExistsFile(const std::string& path) { return Files::Exists(path
 bool ChannelSDK::ExistsDirectory(const std::string& path) {
     std::error_code error;
     return std::filesystem::is_directory(path, error);
+}
+std::string ChannelSDK::GetDataPath() {
+    std::error_code error;
+    return std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
 }
 std::string ChannelSDK::GetPersistentDataPath() { return Files::DataFolder(); }
 

@@ -64,13 +64,17 @@ public:
     virtual void LocalStorageClear();
     virtual void LocalStorageSave();
     virtual bool LocalStorageContainsKey(const std::string& key);
-    virtual bool WriteAllText(const std::string& path, const std::string& text);
-    virtual std::optional<std::string> ReadAllText(const std::string& path);
+    virtual bool WriteAllBytes(const std::string& path, const std::string& bytes);
+    virtual std::optional<std::string> ReadAllBytes(const std::string& path);
+    virtual bool WriteAllText(const std::string& path, const std::string& text) { return WriteAllBytes(path, text); }
+    virtual std::optional<std::string> ReadAllText(const std::string& path) { return ReadAllBytes(path); }
     virtual bool DeleteFile(const std::string& path);
     virtual bool DeleteDirectory(const std::string& path);  // an empty one only
     virtual bool CreateDirectory(const std::string& path);
     virtual bool ExistsFile(const std::string& path);
     virtual bool ExistsDirectory(const std::string& path);
+    virtual std::string GetStreamingAssetsPath() { return GetDataPath() + "/content"; }
+    virtual std::string GetDataPath();  // where the program lies
     virtual std::string GetPersistentDataPath();
 
 protected:

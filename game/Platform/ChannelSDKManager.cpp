@@ -42,21 +42,27 @@ void ChannelSDKManager::OnFocus(bool focused) { focused ? m_sdk->OnEnterBackEnd(
 
 void ChannelSDKManager::Receive(std::string_view message, const std::string& text) {
     if (isDebugMode) engine::LogDebug("[ChannelSDKManager] {} {}", message, text);
-    if (message == "OnInitSuccess") return OnInitSuccess(text);
-    using Handler = void (ChannelSDK::*)(const std::string&);
+    using Handler = void (ChannelSDKManager::*)(const std::string&);
     static constexpr std::pair<std::string_view, Handler> handlers[] = {
-        {"OnLoginSuccess", &ChannelSDK::OnLoginSuccess},
-        {"OnLoginFail", &ChannelSDK::OnLoginFail},
-        {"OnVerifyPlayerCallBack", &ChannelSDK::OnVerifyPlayerCallBack},
-        {"OnVideoPlayFinish", &ChannelSDK::VideoFinishCallBack},
-        {"VideoFinishCallBack", &ChannelSDK::VideoFinishCallBack},
-        {"VideoCloseCallBack", &ChannelSDK::VideoCloseCallBack},
-        {"OnCanRateCallBack", &ChannelSDK::OnCanRateCallBack},
-        {"OnShowCommentCallBack", &ChannelSDK::OnShowCommentCallBack},
+        {"OnInitSuccess", &ChannelSDKManager::OnInitSuccess},
+        {"OnLoginSuccess", &ChannelSDKManager::OnLoginSuccess},
+        {"OnLoginFail", &ChannelSDKManager::OnLoginFail},
+        {"OnVerifyPlayerCallBack", &ChannelSDKManager::OnVerifyPlayerCallBack},
+        {"OnVideoPlayFinish", &ChannelSDKManager::OnVideoPlayFinish},
+        {"VideoFinishCallBack", &ChannelSDKManager::VideoFinishCallBack},
+        {"VideoCloseCallBack", &ChannelSDKManager::VideoCloseCallBack},
+        {"OnCanRateCallBack", &ChannelSDKManager::OnCanRateCallBack},
+        {"OnShowCommentCallBack", &ChannelSDKManager::OnShowCommentCallBack},
     };
     for (const auto& [name, handler] : handlers)
-        if (name == message) return ((*m_sdk).*handler)(text);
+        if (name == message) return (this->*handler)(text);
     engine::LogWarning("[ChannelSDKManager] unknown message {}", message);
+}
+
+void ChannelSDKManager::OnVideoPlayFinish(const std::string& text) {
+    engine::LogInfo(
+        "[ChannelSDKManager][Video] OnVideoPlayFinish received, forwarding to VideoFinishCallBack, result={}", text);
+    VideoFinishCallBack(text);
 }
 
 void ChannelSDKManager::OnInitSuccess(const std::string& channel) {
@@ -73,17 +79,15 @@ void ChannelSDKManager::StartParameters(const std::string& channel) {
     m_parameters->Start();
 }
 
-void ChannelSDKManager::SetFloat(const std::string& key, float value) {
-    Storage().LocalStorageSetItem(key, engine::ShortestText(value));
-}
+void ChannelSDKManager::SetFloat(const std::string& key, float value) { SetString(key, engine::ShortestText(value)); }
 int ChannelSDKManager::GetInt(const std::string& key, int fallback) {
-    return engine::ToInt(Storage().LocalStorageGetItem(key, ""), fallback);
+    return engine::ToInt(GetString(key, ""), fallback);
 }
 float ChannelSDKManager::GetFloat(const std::string& key, float fallback) {
-    return engine::ToFloat(Storage().LocalStorageGetItem(key, ""), fallback);
+    return engine::ToFloat(GetString(key, ""), fallback);
 }
 bool ChannelSDKManager::GetBool(const std::string& key, bool fallback) {
-    return Storage().LocalStorageGetItem(key, fallback ? "1" : "0") == "1";
+    return GetString(key, fallback ? "1" : "0") == "1";
 }
 
 }  // namespace kickvane

@@ -36,16 +36,58 @@ public:
     const std::string& GetChannelName() const { return m_sdk->channelName; }
     bool IsOfficialChannel() const { return GetChannelName() == ToDisplayString(ChannelName::Guanbao); }
 
-    // Files, settings and the rest that a channel may do in its own way.
-    ChannelSDK& Storage() { return Sdk("FileSystem"); }
-    void SetInt(const std::string& key, int value) { Storage().LocalStorageSetItem(key, std::to_string(value)); }
+    void GetSafeArea(engine::SceneObject& area) { Sdk("SafeArea").GetSafeArea(area); }
+    bool SupportComment() { return Sdk("Comment").SupportComment(); }
+    bool SupportCommentReward() { return Sdk("Comment").SupportCommentReward(); }
+    bool SupportCommentGood() { return Sdk("Comment").SupportCommentGood(); }
+    std::string GetLanguage() { return Sdk("User").GetLanguage(); }
+    std::string GetNickName() { return Sdk("User").GetNickName(); }
+    std::string GetPlayerId() { return Sdk("User").GetPlayerId(); }
+    void RegisterBackEndCallBack(std::function<void()> entered, std::function<void()> left) {
+        Sdk("Focus").RegisterBackEndCallBack(std::move(entered), std::move(left));
+    }
+
+    // --- files and settings, which a channel may keep in its own way. The game itself doesn't go through here.
+    bool WriteAllBytes(const std::string& path, const std::string& bytes) {
+        return Storage().WriteAllBytes(path, bytes);
+    }
+    std::optional<std::string> ReadAllBytes(const std::string& path) { return Storage().ReadAllBytes(path); }
+    bool WriteAllText(const std::string& path, const std::string& text) { return Storage().WriteAllText(path, text); }
+    std::optional<std::string> ReadAllText(const std::string& path) { return Storage().ReadAllText(path); }
+    bool DeleteFile(const std::string& path) { return Storage().DeleteFile(path); }
+    bool DeleteDirectory(const std::string& path) { return Storage().DeleteDirectory(path); }
+    bool CreateDirectory(const std::string& path) { return Storage().CreateDirectory(path); }
+    bool ExistsFile(const std::string& path) { return Storage().ExistsFile(path); }
+    bool ExistsDirectory(const std::string& path) { return Storage().ExistsDirectory(path); }
+    std::string GetStreamingAssetsPath() { return Storage().GetStreamingAssetsPath(); }
+    std::string GetDataPath() { return Storage().GetDataPath(); }
+    std::string GetPersistentDataPath() { return Storage().GetPersistentDataPath(); }
+    bool HasKey(const std::string& key) { return Storage().LocalStorageContainsKey(key); }
+    void DeleteKey(const std::string& key) { Storage().LocalStorageRemoveItem(key); }
+    void DeleteAll() { Storage().LocalStorageClear(); }
+    void Save() { Storage().LocalStorageSave(); }
+    void SetString(const std::string& key, const std::string& text) { Storage().LocalStorageSetItem(key, text); }
+    std::string GetString(const std::string& key, const std::string& fallback) {
+        return Storage().LocalStorageGetItem(key, fallback);
+    }
+    void SetInt(const std::string& key, int value) { SetString(key, std::to_string(value)); }
     void SetFloat(const std::string& key, float value);
-    void SetBool(const std::string& key, bool value) { Storage().LocalStorageSetItem(key, value ? "1" : "0"); }
+    void SetBool(const std::string& key, bool value) { SetString(key, value ? "1" : "0"); }
     int GetInt(const std::string& key, int fallback);
     float GetFloat(const std::string& key, float fallback);
     bool GetBool(const std::string& key, bool fallback);
 
-    // An answer of the host: the name of an operation and one text. Other names are refused.
+    // --- answers of the host
+    void OnInitSuccess(const std::string& channel);
+    void OnLoginSuccess(const std::string& text) { m_sdk->OnLoginSuccess(text); }
+    void OnLoginFail(const std::string& text) { m_sdk->OnLoginFail(text); }
+    void OnVerifyPlayerCallBack(const std::string& text) { m_sdk->OnVerifyPlayerCallBack(text); }
+    void OnVideoPlayFinish(const std::string& text);
+    void VideoFinishCallBack(const std::string& text) { m_sdk->VideoFinishCallBack(text); }
+    void VideoCloseCallBack(const std::string& text) { m_sdk->VideoCloseCallBack(text); }
+    void OnCanRateCallBack(const std::string& text) { m_sdk->OnCanRateCallBack(text); }
+    void OnShowCommentCallBack(const std::string& text) { m_sdk->OnShowCommentCallBack(text); }
+    // One of these by its name. Other names are refused.
     void Receive(std::string_view message, const std::string& text);
 
     void DescribeFields(engine::FieldList& fields) override;
@@ -56,7 +98,7 @@ public:
 
 private:
     ChannelSDK& Sdk(const char* area);
-    void OnInitSuccess(const std::string& channel);
+    ChannelSDK& Storage() { return Sdk("FileSystem"); }
     void StartParameters(const std::string& channel);
 
     std::unique_ptr<ChannelSDK> m_sdk;

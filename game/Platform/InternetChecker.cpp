@@ -1,13 +1,12 @@
 #include "game/Platform/InternetChecker.h"
 
 #include "engine/net/Http.h"
-#include "game/Persistence/BuildSettings.h"
 
 namespace kickvane {
 
 // Any answer will do, also a refusal.
 engine::Task<> InternetChecker::CheckConnectionStatus() {
-    const engine::HttpReply reply = co_await engine::HttpGet(BuildSettings::ParameterHost(), timeoutSeconds);
+    const engine::HttpReply reply = co_await engine::HttpGet(checkUrl, timeoutSeconds);
     m_connected = reply.status > 0;
 }
 

@@ -1,7 +1,5 @@
 #include "game/Platform/MailUtils.h"
 
-#include <sys/utsname.h>
-
 #include <filesystem>
 
 #include "engine/core/Clock.h"
@@ -13,7 +11,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/ProfileManager.h"
-#include "game/Presentation/Device.h"
+#include "game/Platform/SystemInfoMail.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -34,12 +32,6 @@ std::string Escaped(std::string text) {
 
 std::string Item(std::string_view caption, const std::string& value) {
     return format("<li><b>{}:</b> {}</li>", caption, Escaped(value));
-}
-
-std::string SystemName() {
-    utsname system{};
-    uname(&system);
-    return format("{} {}", system.sysname, system.release);
 }
 
 std::string AllCareers() {
@@ -68,24 +60,29 @@ std::string GameVersion() {
 }
 
 std::string Device() {
-    const QualityMNG::Values device = ReadDevice();
-    return "<h4>DATOS DEL DISPOSITIVO</h4><ul>" + Item("Versión juego", GameVersion()) + Item("Modelo", DeviceModel()) +
-           Item("SO y versión", SystemName()) + Item("RAM", std::to_string(device.systemMemory)) +
-           Item("VRAM", std::to_string(device.vRam)) + Item("Núcleos", std::to_string(device.processorCount)) +
-           "</ul><br><br>";
+    const SystemInfoMail device;
+    return "<h4>DATOS DEL DISPOSITIVO</h4><ul>" + Item("Versión juego", GameVersion()) +
+           Item("Modelo", device.DeviceModel) + Item("SO y versión", device.OperatingSystem) + Item("RAM", device.Ram) +
+           Item("VRAM", device.Vram) + Item("Núcleos", device.ProcessorsCount) + "</ul><br><br>";
 }
 
 engine::Task<bool> Send(std::string receiver, std::string subject, std::string body, bool isHtml,
                         std::vector<std::string> files) {
     const BuildSettings::MailAccount& account = BuildSettings::Mail();
-    if (account.server.empty()) co_return false;
     engine::Mail mail{account.sender, {std::move(receiver)}, std::move(subject), std::move(body), isHtml};
-    for (const std::string& file : files)
-        if (auto content = engine::Files::Read(file))
-            mail.attachments.push_back({std::filesystem::path(file).filename(), std::move(*content)});
+    constexpr const char* Failed = "Exception caught in CreateMessageWithAttachment(): ";
+    for (const std::string& file : files) {
+        auto content = engine::Files::Read(file);
+        if (!content) {
+            engine::LogError("{}{} is missing", Failed, file);
+            co_return false;
+        }
+        mail.attachments.push_back({std::filesystem::path(file).filename(), std::move(*content)});
+    }
+    if (account.server.empty()) co_return false;
     const std::string error = co_await engine::SendMail(
         {.host = account.server, .user = account.account, .password = account.password}, std::move(mail));
-    if (!error.empty()) engine::LogWarning("The mail to the support team can't be sent: {}", error);
+    if (!error.empty()) engine::LogError("{}{}", Failed, error);
     co_return error.empty();
 }
 
@@ -105,8 +102,7 @@ engine::Task<bool> MailUtils::SendSaveData() {
 }
 
 engine::Task<bool> MailUtils::SendSaveData(SupportRequest request) {
-    std::string file =
-        request.attachment.empty() ? engine::Files::DataFolder() + "/GameBackup.zip" : request.attachment;
+    std::string file = request.attachment.empty() ? engine::Files::DataFolder() + "/Profiles.zip" : request.attachment;
     return Send(BuildSettings::Mail().supportInbox, Subject(request), BuildBody(request), true, {std::move(file)});
 }
 

@@ -6,11 +6,11 @@
 
 namespace kickvane {
 
-// Mails saved careers to the support team, with what it must know of player and device.
+// Mails saved careers to the support team, with what it must know of player and device. Nothing calls it yet.
 class MailUtils {
 public:
     struct SupportRequest {
-        std::string attachment;  // empty: the archive of all careers
+        std::string attachment;  // empty: "Profiles.zip" of the data folder
         std::string email, message, title;
         bool autoRecovery = false;  // sent by the game itself
         bool wrongData = false;     // it could read the season, but not use it

@@ -1,8 +1,10 @@
 #include "game/Platform/RemoteAccountDeleteComponent.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/net/Http.h"
 #include "engine/storage/Json.h"
+#include "engine/ui/Localization.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Platform/PassportSession.h"
 
@@ -17,9 +19,9 @@ engine::Task<RemoteAccountDeleteComponent::Result> RemoteAccountDeleteComponent:
     const engine::HttpReply reply = co_await engine::HttpPostJson(
         BuildSettings::AccountService() + "/account/v1/logoff", "{}", {{PassportSession::TokenHeaderKey, token}});
     if (!reply.IsSuccess()) {
-        RemoteAccountDeleteComponent::Result failed{false, "网络请求失败: " + reply.error};
-        engine::LogWarning("[RemoteAccountDelete] {}", failed.message);
-        co_return failed;
+        engine::LogWarning("[RemoteAccountDelete] 网络请求失败: {}", reply.error);
+        co_return RemoteAccountDeleteComponent::Result{
+            false, engine::Localized("K_DeleteAccount_Network") + " " + reply.error};
     }
     RemoteAccountDeleteComponent::Result result = ParseResponse(reply.body);
     if (result.success) PassportSession::Clear();
@@ -32,11 +34,13 @@ RemoteAccountDeleteComponent::Result RemoteAccountDeleteComponent::ParseResponse
     const auto json = engine::Json::Parse(reply, &error);
     if (!json) {
         engine::LogWarning("[RemoteAccountDelete] 响应解析异常: {}", error);
-        return {false, "响应解析失败"};
+        return {false, engine::Localized("K_DeleteAccount_Unreadable")};
     }
     if (!json->IsObject() || !json->Has("code") || (*json)["code"].Int() == 0) return {true, ""};
     const std::string& message = (*json)["msg"].Text();
-    return {false, message.empty() ? engine::format("服务端失败 code={}", (*json)["code"].Int()) : message};
+    return {false, message.empty() ? engine::ReplaceAll(engine::Localized("K_DeleteAccount_Refused"), "$value",
+                                                        std::to_string((*json)["code"].Int()))
+                                   : message};
 }
 
 }  // namespace kickvane

@@ -10,8 +10,7 @@ void RewardedVideoBridge::Request(RewardedVideoMNG::Placement, Action onReward, 
         engine::LogInfo("[RewardedVideoBridge] → {}", watched ? "onReward" : "onCancel");
         if (const Action& next = watched ? onReward : onCancel) next();
     };
-    ChannelSDKManager* channel = ChannelSDKManager::Instance();
-    channel ? channel->ShowRewardedVideoAd(finished) : finished(false);
+    ChannelSDKManager::Required().ShowRewardedVideoAd(finished);
 }
 
 }  // namespace kickvane

@@ -2,11 +2,9 @@
 
 #include <functional>
 
-namespace kickvane {
+#include "game/Platform/RewardedVideoMNG.h"
 
-struct RewardedVideoMNG {
-    enum class Placement { TRAINING, ENERGY, SOCIAL, POPUP, POSTMATCH, REPLAY, GEMS };
-};
+namespace kickvane {
 
 class RewardedVideoBridge {
 public:

@@ -5,6 +5,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Settings.h"
 
 namespace kickvane {
 namespace {
@@ -33,8 +35,13 @@ std::optional<int> StringSwitch::AgeOf(std::string_view number, engine::DateTime
 StringSwitch::Age StringSwitch::GetIDIsAudlt(std::string_view number, std::string_view name) {
     if (name.empty()) return NoName;
     const auto age = AgeOf(number, engine::Clock::Now());
-    return !age ? BadNumber : *age >= AdultYears ? Adult : Minor;
+    if (!age) return BadNumber;
+    engine::Settings::SetText("lm_tq8q_player_birthday", BirthDateIn(number));
+    engine::Settings::SetInt("USER_AGE", *age);
+    return *age >= AdultYears ? Adult : Minor;
 }
+
+std::string StringSwitch::Md5Sum(const std::string& text) { return engine::Md5Hex(text); }
 
 bool StringSwitch::IsValidName(std::string_view name) {
     const std::u32string characters = engine::CodePoints(name);

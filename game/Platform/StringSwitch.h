@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "engine/core/DateTime.h"
@@ -11,7 +12,7 @@ namespace kickvane {
 class StringSwitch {
 public:
     enum Age { Adult = 1, Minor = 0, BadNumber = -1, NoName = -2 };
-    // From the birth date inside the number.
+    // From the birth date inside the number, which goes into the settings with the age.
     static Age GetIDIsAudlt(std::string_view number, std::string_view name);
     static std::optional<int> AgeOf(std::string_view number,
                                     engine::DateTime today);  // in years; none for a bad number
@@ -21,6 +22,7 @@ public:
     // 18 characters, the last one checking the others.
     static bool IsValidNumber(std::string_view number);
     static bool Judge(int sum, char last);
+    static std::string Md5Sum(const std::string& text);
 };
 
 }  // namespace kickvane

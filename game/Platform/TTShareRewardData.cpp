@@ -1,6 +1,9 @@
 #include "game/Platform/TTShareRewardData.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "game/Persistence/BuildSettings.h"
 #include "game/World/Contains.h"
 
 namespace kickvane {
@@ -12,6 +15,11 @@ void TTShareRewardData::DescribeMembers(engine::RecordMembers& members) {
     members.Add("lastShareDate", m_lastShareDate);
     members.Add("sharedPlayerNameList", m_sharedNames);
 }
+
+std::vector<std::string> TTShareRewardData::ShareContentIds() {
+    return engine::Split(BuildSettings::ShareTemplates(), ',');
+}
+std::string TTShareRewardData::GetShareContentIdRandomly() { return engine::LooksRandom().Pick(ShareContentIds()); }
 
 void TTShareRewardData::ResetShareTimesIfNewDay() {
     const engine::DateTime today = engine::Clock::Now().Date();

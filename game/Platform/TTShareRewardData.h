@@ -7,14 +7,17 @@
 
 namespace kickvane {
 
-// What was shared today. The day's first pictures are worth coins, each of them once.
+// What was shared today. The day's first shares are worth coins, once for each friend.
 class TTShareRewardData : public SavableData {
 public:
     static constexpr int MaxShareTimesPerDay = 3;
 
+    static std::vector<std::string> ShareContentIds();
+    static std::string GetShareContentIdRandomly();
+
     int ShareTimesToday();
     void SetShareTimesToday(int times);
-    // False when this one was shared before today; else it is from now on.
+    // False when this friend has had a message today; else he has from now on.
     bool CheckInviteNameValid(const std::string& name);
 
     void DescribeMembers(engine::RecordMembers& members) override;

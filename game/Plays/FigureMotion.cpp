@@ -199,7 +199,9 @@ void FigureMotion::AddLegs(Blend& blend, float share, float weight, float& hipTu
     const float moving = std::clamp(speed / 4, 0.0F, 1.0F);
     float phase = LerpFree(m_phaseBefore, m_phase, share);
     phase -= std::floor(phase);
-    if (const Clip* idle = m_legs == Legs::Keeper ? gaits.keeperIdle : m_legs == Legs::Defender ? gaits.guard : gaits.idle)
+    if (const Clip* idle = m_legs == Legs::Keeper     ? gaits.keeperIdle
+                           : m_legs == Legs::Defender ? gaits.guard
+                                                      : gaits.idle)
         blend.Add(idle, std::fmod((m_idle + share * Step) / idle->Length(), 1.0F), (1 - moving) * weight);
     if (moving <= 0) return;
     if (m_legs == Legs::Keeper) {

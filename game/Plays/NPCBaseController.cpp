@@ -12,12 +12,12 @@
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/BocadillosManager.h"
 #include "game/Plays/CharacterIdentityEntity.h"
+#include "game/Plays/FigureMotion.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Presentation/RMath.h"
-#include "game/Plays/FigureMotion.h"
 
 namespace kickvane {
 

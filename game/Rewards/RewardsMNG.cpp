@@ -13,6 +13,7 @@
 #include "game/Framework/LoadingScreen.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Platform/MiniGame/FreeBoxFeedMNG.h"
 #include "game/Rewards/Rewards.h"
 #include "game/World/JsonSerializer.h"
 
@@ -42,7 +43,10 @@ void RewardsMNG::DescribeFields(engine::FieldList& fields) {
     fields("slowRewardFreq", m_slowRewardMinutes);
 }
 
-void RewardsMNG::OnCreated() { Rewards::LoadData(); }
+void RewardsMNG::OnCreated() {
+    Object().GetOrAdd<FreeBoxFeedMNG>();
+    Rewards::LoadData();
+}
 
 void RewardsMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &RewardsMNG::OnProfileLoaded);
@@ -92,6 +96,7 @@ void RewardsMNG::CheckAvailability() {
     m_dateSlow = NotLaterThan(m_dateSlow, m_slowRewardMinutes);
     UpdateTimes();
     if (m_timeToQuick.ticks <= 0) QuickReward = true;
+    Get<FreeBoxFeedMNG>()->OnQuickRewardStateChanged(QuickReward);
     if (m_timeToSlow.ticks <= 0) SlowReward = true;
 }
 
@@ -111,6 +116,7 @@ engine::Task<> RewardsMNG::GetQuick() {
                 ++quickCounter;
                 m_dateQuick = Clock::UtcNow() + TimeSpan::Minutes(m_quickRewardMinutes);
                 QuickReward = false;
+                Get<FreeBoxFeedMNG>()->SyncFreeBoxFeedStoreData();
                 UpdateTimes();
                 SaveData();
                 m_item = Rewards::OpenReward(line, RewardTypes::Free);
@@ -210,6 +216,7 @@ void RewardsMNG::LoadData(int profile) {
     if (!stored) SaveData();
     UpdateTimes();
     OnRewardsLoadedCallback();
+    Get<FreeBoxFeedMNG>()->SyncFreeBoxFeedStoreData();
 }
 
 void RewardsMNG::SaveData() {

@@ -9,6 +9,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Match/OvGameEventsMNG.h"
+#include "game/Match/Podium.h"
 #include "game/MatchScreens/BannerManager.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
@@ -21,7 +22,6 @@
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/Screens/UIFadePanel.h"
 #include "game/Tutorial/TutorialManager.h"
-#include "game/Match/Podium.h"
 
 namespace kickvane {
 

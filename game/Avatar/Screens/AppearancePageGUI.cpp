@@ -75,10 +75,9 @@ void AppearancePageGUI::OnCreated() {
     for (const SceneObject* tab : Child(Tabs)->Children())
         tab->Get<Button>()->Tapped.Add(this, [this, tab] { SelectAppearanceCategorie(*tab); });
     Find<HairColours>("Panel_Color")->Picked.Add(this, [this](const std::string& color) {
-        if (!Avatar()) return;
         Avatar3DMNG& avatars = Avatar3DMNG::Required();
-        m_element == HairStyle ? avatars.ChangeHairColor(*Avatar(), color)
-                               : avatars.ChangeFacialHairColor(*Avatar(), color);
+        m_element == HairStyle ? avatars.ChageUserHairColor(*Avatar(), color)
+                               : avatars.ChageUserFacialHairColor(*Avatar(), color);
     });
     Child(Info)->Find<Button>("Button_Buy")->Tapped.Add(this, &AppearancePageGUI::OnClickBuyEquip);
 }
@@ -89,7 +88,7 @@ SceneObject* AppearancePageGUI::Avatar() const { return Stage().Avatar(); }
 
 void AppearancePageGUI::Open() {
     FillWindow();
-    m_items.Load();
+    m_items.LoadAppearanceItems();
     SelectAppearanceCategorie(*Child(Tabs)->ChildAt(0));
 }
 
@@ -126,10 +125,10 @@ void AppearancePageGUI::SelectAppearanceCategorie(const SceneObject& selected) {
     if (category->kind == Category::Body)
         SpawnSkinColours();
     else
-        SpawnItems();
+        SpawnAppearanceItems();
 }
 
-void AppearancePageGUI::SpawnItems() {
+void AppearancePageGUI::SpawnAppearanceItems() {
     m_selected.clear();
     Grid().DestroyChildren();
     for (const AppearanceShopItem* item : m_items.Shelf(m_element)) AddAppearanceItem(*item);
@@ -137,11 +136,11 @@ void AppearancePageGUI::SpawnItems() {
     AppearanceShopItem* worn = m_items.Worn(m_element);
     // Something unknown is worn: as good as nothing.
     if (!worn && AppearanceItems::SupportsEmptyUnequipOption(m_element)) {
-        worn = m_items.Find(AppearanceShopItem::None, m_element);
+        worn = m_items.GetShopItem(AppearanceShopItem::None, m_element);
         worn->State = ItemState::Equipped;
         UpdateEquipedButtonStates();
     }
-    if (worn) return Choose(*worn);
+    if (worn) return OnClickAppearanceItem(*worn);
     ShowInfoWithoutItem("K_Wardrobe_None");
 }
 
@@ -160,7 +159,6 @@ SceneObject* AppearancePageGUI::AddCell(const std::string& name) {
 
 void AppearancePageGUI::AddAppearanceItem(const AppearanceShopItem& item) {
     const SceneObject* cell = AddCell(item.ItemName);
-    if (!cell) return;
     const bool isNone = item.ItemName == AppearanceShopItem::None, isNumber = item.Type == Number;
     auto* icon = cell->Find<Sprite>("Item");
     icon->Object().SetActive(!isNumber);
@@ -177,7 +175,7 @@ void AppearancePageGUI::AddAppearanceItem(const AppearanceShopItem& item) {
     ShowPrice(*price, item.Price);
     ShowState(*cell, item);
     cell->Get<Button>()->Tapped.Add(this, [this, name = item.ItemName] {
-        if (AppearanceShopItem* touched = m_items.Find(name, m_element)) Choose(*touched);
+        if (AppearanceShopItem* touched = m_items.GetShopItem(name, m_element)) OnClickAppearanceItem(*touched);
     });
 }
 
@@ -191,7 +189,7 @@ void AppearancePageGUI::ShowState(const SceneObject& cell, const AppearanceShopI
 
 void AppearancePageGUI::UpdateEquipedButtonStates() {
     for (const SceneObject* cell : Grid().Children())
-        if (const AppearanceShopItem* item = m_items.Find(cell->Name(), m_element)) ShowState(*cell, *item);
+        if (const AppearanceShopItem* item = m_items.GetShopItem(cell->Name(), m_element)) ShowState(*cell, *item);
 }
 
 void AppearancePageGUI::Mark(const std::string& name) {
@@ -199,17 +197,16 @@ void AppearancePageGUI::Mark(const std::string& name) {
 }
 
 // He tries it on at once; nothing is kept before it is bought.
-void AppearancePageGUI::Choose(const AppearanceShopItem& item) {
+void AppearancePageGUI::OnClickAppearanceItem(const AppearanceShopItem& item) {
     m_selected = item.ItemName;
     Mark(item.ItemName);
     SetAppearanceInfo(item);
-    Avatar3DMNG* avatars = Avatar3DMNG::Instance();
-    if (!avatars || !Avatar()) return;
+    Avatar3DMNG& avatars = Avatar3DMNG::Required();
     if (item.Type == FacialFeatures) Find<HairColours>("Panel_Color")->SetStyle(item.ItemName);
-    if (item.Type != Number) return avatars->Change(*Avatar(), item.Type, item.ItemName);
+    if (item.Type != Number) return avatars.Change(*Avatar(), item.Type, item.ItemName);
     UserProfileData look = Looks();
     look.Number = engine::ToInt(item.ItemName);
-    avatars->UpdateAvatarSoccer(*Avatar(), &look);
+    avatars.UpdateAvatarSoccer(*Avatar(), &look);
 }
 
 // --- skin, and the tattoos that he has won
@@ -230,10 +227,9 @@ void AppearancePageGUI::SpawnSkinColours() {
     FixTable();
     Mark(SwatchName(Avatar3DMNG::ColourNumber(Looks().SkinColor)));
     ShowInfoWithoutItem("K_SkinColor");
-    if (Avatar3DMNG* avatars = Avatar3DMNG::Instance(); avatars && Avatar()) {
-        avatars->ChangeShirt(*Avatar(), " ");
-        avatars->ChangePants(*Avatar(), "CalzonCorto01");
-    }
+    // Clothes would hide what is chosen here.
+    Avatar3DMNG::Required().ChangeShirt(*Avatar(), " ");
+    Avatar3DMNG::Required().ChangePants(*Avatar(), "CalzonCorto01");
 }
 
 void AppearancePageGUI::SkinColorByIndex(int number) {
@@ -242,8 +238,7 @@ void AppearancePageGUI::SkinColorByIndex(int number) {
     ShowInfoWithoutItem("K_SkinColor");
     Looks().SkinColor = Avatar3DMNG::ColourName(number);
     Looks().SavePlayerPrefHairTattoo();
-    if (Avatar3DMNG* avatars = Avatar3DMNG::Instance(); avatars && Avatar())
-        avatars->ChangeSkinColor(*Avatar(), Avatar3DMNG::ColourName(number));
+    Avatar3DMNG::Required().ChangeSkinColor(*Avatar(), Avatar3DMNG::ColourName(number));
 }
 
 // --- colours of hair and beard

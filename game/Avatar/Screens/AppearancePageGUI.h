@@ -24,14 +24,14 @@ private:
     void FillWindow();
     void SelectAppearanceCategorie(const engine::SceneObject& tab);
 
-    void SpawnItems();
+    void SpawnAppearanceItems();
     engine::SceneObject* AddCell(const std::string& name);
     void AddAppearanceItem(const AppearanceShopItem& item);
     static void ShowState(const engine::SceneObject& cell, const AppearanceShopItem& item);
     void UpdateEquipedButtonStates();
     void FixTable();
     void Mark(const std::string& name);
-    void Choose(const AppearanceShopItem& item);
+    void OnClickAppearanceItem(const AppearanceShopItem& item);
 
     void SpawnSkinColours();
     void SkinColorByIndex(int number);
@@ -49,7 +49,7 @@ private:
     void PayWithGems(int gems);
     void ItemBought();
 
-    AppearanceShopItem* Selected() { return m_items.Find(m_selected, m_element); }
+    AppearanceShopItem* Selected() { return m_items.GetShopItem(m_selected, m_element); }
     engine::SceneObject& Grid() const;
     AvatarStage& Stage() const;
     engine::SceneObject* Avatar() const;

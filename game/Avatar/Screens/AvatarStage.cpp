@@ -15,12 +15,11 @@ ENGINE_COMPONENT(AvatarStage);
 void AvatarStage::OnCreated() { Get<UIDragRotateObject>()->SetTarget(&Turntable()); }
 
 void AvatarStage::ResetAvatar(bool soccer) {
-    Avatar3DMNG* avatars = Avatar3DMNG::Instance();
-    if (!avatars) return;
+    Avatar3DMNG& avatars = Avatar3DMNG::Required();
     if (m_avatar)
-        avatars->Initialize(*m_avatar, soccer);
+        avatars.Initialize(*m_avatar, soccer);
     else
-        m_avatar = avatars->PlaceAvatar(Turntable(), soccer);
+        m_avatar = avatars.PlaceAvatar(Turntable(), soccer);
 }
 
 void AvatarStage::TurnTo(bool back) {

@@ -11,7 +11,7 @@ namespace {
 
 ENGINE_COMPONENT(HairColours);
 
-constexpr int Count = 8, White = 8;
+constexpr int Count = 8, OfWinterBeard = 7;
 
 std::string PathOf(int number) { return "Table/Button_Color_0" + std::to_string(number); }
 
@@ -36,11 +36,8 @@ void HairColours::Mark(int number) {
 }
 
 void HairColours::Pick(int number) {
-    if (m_isBeard && m_style.contains("Trevolan")) number = White;
+    if (m_isBeard && m_style.contains("Trevolan")) number = OfWinterBeard;
     Mark(number);
-    UserProfileData& look = PlayerMNG::Required().GetUserProfileData();
-    (m_isBeard ? look.FacialHairColor : look.HairColor) = Avatar3DMNG::ColourName(number);
-    look.SavePlayerPrefHairTattoo();
     Picked(Avatar3DMNG::ColourName(number));
 }
 

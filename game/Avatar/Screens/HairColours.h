@@ -7,12 +7,12 @@
 
 namespace kickvane {
 
-// Eight colours for hair and beard, one of them marked. They cost nothing and are kept at once.
+// Eight colours for hair and beard, one of them marked. They cost nothing.
 class HairColours : public engine::Component {
 public:
     // For his beard, else for his hair.
     void Show(bool beard);
-    // Picked and saved: "color3".
+    // "color3"
     engine::Event<const std::string&> Picked;
     // A white beard stays white.
     void SetStyle(std::string style) { m_style = std::move(style); }

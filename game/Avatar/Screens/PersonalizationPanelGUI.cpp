@@ -10,9 +10,12 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Touch.h"
 #include "game/Avatar/Screens/AppearancePageGUI.h"
+#include "game/Avatar/Screens/AvatarStage.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Shop/Screens/PriceText.h"
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Shop/Screens/ShopResourceData.h"
@@ -51,6 +54,10 @@ const Kind& KindOf(LuxuryType type) {
     return Kinds[0];
 }
 
+const ComprableItemLuxury* GetLuxuryItem(const std::string& name) {
+    return dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Required().FindComprable(name));
+}
+
 bool IsFull(const ComprableItemLuxury& good) { return good.DurRest() == good.DurMax(); }
 bool IsOwned(const ComprableItemLuxury& good) { return IsFull(good) || LujoMNG::Required().IsOwned(&good); }
 
@@ -80,6 +87,7 @@ void PersonalizationPanelGUI::ShowPage(bool luxury) {
 
 void PersonalizationPanelGUI::InitOnLuxury() {
     ShowPage(true);
+    ResetAvatar(false);
     SelectLuxuryCategorie(*Child(TabRow)->ChildAt(0));
 }
 
@@ -95,13 +103,20 @@ void PersonalizationPanelGUI::OnClickToggle() {
 
 // A new level or new offers change what is on sale.
 void PersonalizationPanelGUI::OnEnabled() {
-    if (PlayerMNG* player = PlayerMNG::Instance())
-        player->OnLevelUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::Init);
+    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::InitOnLuxury);
+    OffersMNG::Required().OnPacksUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::InitOnLuxury);
 }
 void PersonalizationPanelGUI::OnDisabled() {
-    if (PlayerMNG* player = PlayerMNG::Instance())
-        player->OnLevelUpdatedCallback.Remove(this, &PersonalizationPanelGUI::Init);
+    if (PlayerMNG* player = PlayerMNG::Instance()) player->OnLevelUpdatedCallback.RemoveAllOf(this);
+    if (OffersMNG* offers = OffersMNG::Instance()) offers->OnPacksUpdatedCallback.RemoveAllOf(this);
 }
+
+void PersonalizationPanelGUI::ResetAvatar(bool soccer) {
+    if (auto* shown = Object().GetInChildren<AvatarStage>()) shown->ResetAvatar(soccer);
+}
+
+void PersonalizationPanelGUI::EnableToggle() { Find<engine::TapArea>("Toggle_Luxury_Outfit")->SetEnabled(true); }
+void PersonalizationPanelGUI::DisableToggle() { Find<engine::TapArea>("Toggle_Luxury_Outfit")->SetEnabled(false); }
 
 // --- luxury
 
@@ -137,7 +152,7 @@ void PersonalizationPanelGUI::AddLuxuryItem(const ComprableItemLuxury& good) {
 }
 
 void PersonalizationPanelGUI::OnClickLuxuryItem(const std::string& name) {
-    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Required().FindComprable(name));
+    const auto* good = GetLuxuryItem(name);
     if (!good) return;
     m_selected = name;
     for (const SceneObject* cell : Child(ItemGrid)->Children())
@@ -147,7 +162,7 @@ void PersonalizationPanelGUI::OnClickLuxuryItem(const std::string& name) {
 }
 
 void PersonalizationPanelGUI::UpdateLastItemButton() {
-    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Required().FindComprable(m_selected));
+    const auto* good = GetLuxuryItem(m_selected);
     if (!good) return;
     SpawnLuxuryItems(good->Category());
     OnClickLuxuryItem(m_selected);

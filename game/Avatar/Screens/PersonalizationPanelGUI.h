@@ -19,6 +19,11 @@ public:
     void InitOnLuxury();
     void InitOnAppearance();
     void OnClickToggle();
+    // Nothing turns the toggle off yet.
+    void EnableToggle();
+    void DisableToggle();
+    // The footballer of the page that is shown, in his saved look.
+    void ResetAvatar(bool soccer);
     // After a purchase or a repair.
     void UpdateLastItemButton();
 
@@ -31,7 +36,6 @@ public:
 private:
     AppearancePageGUI& Outfit() const;
     void ShowPage(bool luxury);
-    void Init() { InitOnLuxury(); }
     void SelectLuxuryCategorie(const engine::SceneObject& tab);
     void SpawnLuxuryItems(LuxuryType category);
     void AddLuxuryItem(const ComprableItemLuxury& good);

@@ -1,12 +1,14 @@
 #include "game/Avatar/Screens/UserProfileAppearanceGUI.h"
 
-#include <algorithm>
-#include <array>
+#include <map>
 
 #include "engine/ui/Button.h"
+#include "game/Avatar/AppearanceShopItem.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/Screens/AppearanceShopGUI.h"
 #include "game/Avatar/Screens/AvatarStage.h"
 #include "game/Avatar/Screens/HairColours.h"
+#include "game/Avatar/Screens/PersonalizationPanelGUI.h"
 
 namespace kickvane {
 
@@ -18,15 +20,22 @@ ENGINE_COMPONENT(UserProfileAppearanceGUI);
 
 constexpr const char *Street = "Container_Tabs_Street", *Soccer = "Container_Tabs_Soccer";
 
-// From where each part is looked at.
-struct Part {
-    const char* tab;
-    float height, distance;
-};
-constexpr std::array Parts{Part{"Tab_Hair", 7.2F, 7},        Part{"Tab_FacialFeatures", 7, 6.2F},
-                           Part{"Tab_Tattoos", 4.9F, 11.5F}, Part{"Tab_Number", 4.2F, 14.4F},
-                           Part{"Tab_Tshirt", 4.2F, 14.4F},  Part{"Tab_Trousers", 2.7F, 10.5F},
-                           Part{"Tab_Shoes", 1, 7.5F},       Part{"Tab_Accesories", 7.2F, 7.5F}};
+void MarkTab(const SceneObject& selected) {
+    for (const SceneObject* tab : selected.Parent()->Children()) {
+        tab->ChildAt(0)->SetActive(tab == &selected);
+        tab->ChildAt(1)->SetActive(tab != &selected);
+    }
+}
+
+AppearanceElement ElementOf(const SceneObject& tab) {
+    using enum AppearanceElement;
+    const std::map<std::string, AppearanceElement> elements{
+        {"Tab_Hair", HairStyle}, {"Tab_FacialFeatures", FacialFeatures},
+        {"Tab_Tattoos", Tattoo}, {"Tab_Number", Number},
+        {"Tab_Tshirt", Shirt},   {"Tab_Trousers", Trousers},
+        {"Tab_Shoes", Shoes},    {"Tab_Accesories", Accesories}};
+    return elements.at(tab.Name());
+}
 
 }  // namespace
 
@@ -34,15 +43,11 @@ AvatarStage& UserProfileAppearanceGUI::Stage() const { return *Find<AvatarStage>
 
 void UserProfileAppearanceGUI::OnCreated() {
     Find<engine::Button>("Toggle_SoccerStreet")->Tapped.Add(this, &UserProfileAppearanceGUI::Toggle);
-    for (const char* tabs : {Street, Soccer})
-        for (const SceneObject* tab : Child(tabs)->Children())
-            tab->Get<engine::Button>()->Tapped.Add(this, [this, tab] { SelectTab(*tab); });
-    Find<HairColours>("Panel_Color")->Picked.Add(this, [this](const std::string& color) {
-        SceneObject* avatar = Stage().Avatar();
-        if (!avatar) return;
-        Avatar3DMNG& avatars = Avatar3DMNG::Required();
-        m_isBeard ? avatars.ChangeFacialHairColor(*avatar, color) : avatars.ChangeHairColor(*avatar, color);
-    });
+    for (const SceneObject* tab : Child(Street)->Children())
+        tab->Get<engine::Button>()->Tapped.Add(this, [this, tab] { TabStreet(*tab); });
+    for (const SceneObject* tab : Child(Soccer)->Children())
+        tab->Get<engine::Button>()->Tapped.Add(this, [this, tab] { TabSoccer(*tab); });
+    Find<HairColours>("Panel_Color")->Picked.Add(this, &UserProfileAppearanceGUI::ColorSoccer);
 }
 
 void UserProfileAppearanceGUI::ShowOutfit(bool soccer) {
@@ -52,27 +57,33 @@ void UserProfileAppearanceGUI::ShowOutfit(bool soccer) {
     toggle.Child("OutfitStreet_On")->SetActive(!soccer);
     Child(Soccer)->SetActive(soccer);
     Child(Street)->SetActive(!soccer);
-    SelectTab(*Child(soccer ? Soccer : Street)->ChildAt(0));
+    soccer ? TabSoccer(*Child(Soccer)->ChildAt(0)) : TabStreet(*Child(Street)->ChildAt(0));
 }
 
-void UserProfileAppearanceGUI::SelectTab(const SceneObject& selected) {
-    for (const SceneObject* tab : selected.Parent()->Children()) {
-        tab->ChildAt(0)->SetActive(tab == &selected);
-        tab->ChildAt(1)->SetActive(tab != &selected);
-    }
-    const std::string& name = selected.Name();
-    m_isBeard = name == "Tab_FacialFeatures";
-    const bool hasColours = m_isBeard || name == "Tab_Hair";
+void UserProfileAppearanceGUI::TabSoccer(const SceneObject& tab) {
+    MarkTab(tab);
+    const AppearanceElement element = ElementOf(tab);
+    m_isBeard = element == AppearanceElement::FacialFeatures;
+    const bool hasColours = m_isBeard || element == AppearanceElement::HairStyle;
     Child("Panel_Color")->SetActive(hasColours);
     if (hasColours) Find<HairColours>("Panel_Color")->Show(m_isBeard);
-    Stage().ResetAvatar(m_wearsKit);
-    if (SceneObject* avatar = name == "Tab_Tattoos" ? Stage().Avatar() : nullptr) {
-        Avatar3DMNG::Required().UpdateAvatarNoClothes(*avatar);
-        Avatar3DMNG::Required().ChangePants(*avatar, "CalzonCorto01");
-    }
-    Stage().TurnTo(name == "Tab_Number");
-    const auto* part = std::ranges::find(Parts, name, &Part::tab);
-    if (part != Parts.end()) Stage().LookAt(part->height, part->distance);
+    Stage().ResetAvatar(true);
+    Get<AppearanceShopGUI>()->SpawnButtons(element);
+}
+
+void UserProfileAppearanceGUI::TabStreet(const SceneObject& tab) {
+    MarkTab(tab);
+    Child("Panel_Color")->SetActive(false);
+    Stage().ResetAvatar(false);
+    Get<AppearanceShopGUI>()->SpawnButtons(ElementOf(tab));
+}
+
+void UserProfileAppearanceGUI::ColorSoccer(const std::string& color) {
+    Avatar3DMNG& avatars = Avatar3DMNG::Required();
+    m_isBeard ? avatars.ChageUserFacialHairColor(*Stage().Avatar(), color)
+              : avatars.ChageUserHairColor(*Stage().Avatar(), color);
+    // The shop's footballer may stand below this page.
+    if (auto* shop = engine::Scenes::FindComponent<PersonalizationPanelGUI>()) shop->ResetAvatar(false);
 }
 
 }  // namespace kickvane

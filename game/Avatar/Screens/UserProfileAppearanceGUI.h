@@ -20,7 +20,9 @@ public:
 
 private:
     void ShowOutfit(bool soccer);
-    void SelectTab(const engine::SceneObject& tab);
+    void TabSoccer(const engine::SceneObject& tab);
+    void TabStreet(const engine::SceneObject& tab);
+    void ColorSoccer(const std::string& color);
     AvatarStage& Stage() const;
 
     bool m_wearsKit = false, m_isBeard = false;

@@ -18,6 +18,7 @@
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Platform/SocialNetworkMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/HelpMNG.h"
 
@@ -100,7 +101,7 @@ void LoadCareerGUI::FillRows() {
     engine::SceneObject* connect = AddNewCareerRow();
     connect->Child("Button_New Career")->SetActive(false);
     connect->Child("Label_NewCareer")->SetActive(true);
-    connect->Child("Button_ConnectSocialNetwork")->SetActive(true);
+    connect->Child("Button_ConnectSocialNetwork")->SetActive(!SocialNetworkMNG::IsLoggedIn());
     connect->Find<engine::Button>("Button_ConnectSocialNetwork")
         ->Tapped.Add(this, &LoadCareerGUI::OnButtonSocialNetwork);
     After(0.01F, &LoadCareerGUI::RepositionTable);
@@ -169,7 +170,10 @@ void LoadCareerGUI::OnButtonNewProfile() {
     OvGameManager::Required().StartNewCareer();
 }
 
-void LoadCareerGUI::OnButtonSocialNetwork() { LockButtons(LockSeconds); }
+void LoadCareerGUI::OnButtonSocialNetwork() {
+    LockButtons(LockSeconds);
+    SocialNetworkMNG::LogIn();
+}
 
 void LoadCareerGUI::ShowHelp() { HelpMNG::Required().ShowHelp(); }
 

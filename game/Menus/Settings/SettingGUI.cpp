@@ -285,12 +285,13 @@ engine::Task<> SettingGUI::DeleteAccount() {
     OvPopUpMNG* popups = OvPopUpMNG::Instance();
     popups->DismissPopUp();
     LoadingScreen::ShowLS();  // nothing else can be tapped until the service has answered
-    const bool isDeleted = (co_await RemoteAccountDeleteComponent::LogoffAsync()).success;
+    const auto result = co_await RemoteAccountDeleteComponent::LogoffAsync();
     LoadingScreen::HideLS();
-    if (isDeleted) co_return DeleteLocalAccountDataAndExit();
+    if (result.success) co_return DeleteLocalAccountDataAndExit();
     popups->ShowPopUpOk(
-        Localized("K_DeleteAccount_Failed"), Localized("K_DeleteAccount_Title"), Localized("K_Accept"),
-        [popups](PopUpButtons) { popups->DismissPopUp(); }, true);
+        result.message.empty() ? Localized("K_DeleteAccount_Failed") : result.message,
+        Localized("K_DeleteAccount_Title"), Localized("K_Accept"), [popups](PopUpButtons) { popups->DismissPopUp(); },
+        true);
 }
 
 void SettingGUI::DeleteLocalAccountDataAndExit() {

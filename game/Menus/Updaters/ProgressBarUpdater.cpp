@@ -41,7 +41,7 @@ void ProgressBarUpdater::SetReferences() {
     if (!m_progressBar) return;
     m_progressBarLerper = m_progressBar->Object().GetOrAdd<ProgressBarLerper>();
     m_notification = ChildOptional("Notification");
-    m_tweenColor = Object().GetInChildren<engine::TweenColor>(true);
+    m_tweenColor = BarObject().GetInChildren<engine::TweenColor>(true);
     // A label that follows the bar by itself, or the one beside the bar.
     m_numLabel = dynamic_cast<engine::Label*>(m_progressBar->Changed.FirstOwner());
     if (!m_numLabel) m_numLabel = m_progressBar->FindOptional<engine::Label>("Label_Num");

@@ -67,7 +67,7 @@ void NewsPaperGUI::Open(float delaySeconds) {
     Get<HeaderMatchGUI>()->SetShown(false);
     Paper().SetActive(true);
     auto& sharing = *Paper().Get<ShareButtons>();
-    sharing.EnableShareButton(m_story.Title + m_story.Text);
+    sharing.EnableShareButton();
     if (m_story.Type == MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS || m_story.Type == MSG_NewsTypes::NEWS_TUTORIALWELCOME)
         sharing.DisableShareButton();
     After(delaySeconds, &NewsPaperGUI::PlayNewspaper);

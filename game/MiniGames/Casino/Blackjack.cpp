@@ -4,7 +4,6 @@
 #include "game/MiniGames/Casino/BlackjackGUI.h"
 #include "game/MiniGames/Casino/CardRow.h"
 #include "game/MiniGames/Casino/CasinoGUI.h"
-#include "game/MiniGames/Casino/OpenBet.h"
 
 namespace kickvane {
 
@@ -26,7 +25,7 @@ void Blackjack::Start(const bool& offered, bool counts) {
     bJugando = bCambioCarta = true;
     showDealButton = showRebetButton = false;
     lastBet = placeBet;
-    OpenBet::Place(lastBet);
+    TakeBet(lastBet);
     if (counts) CountGambled(lastBet);
     DestroyAll();
     Routine(DealCards());
@@ -42,7 +41,6 @@ void Blackjack::DestroyAll() {
 
 void Blackjack::Restart() {
     StopRoutines();
-    if (bJugando) OpenBet::Settle(lastBet);
     bJugando = bCambioCarta = false;
     showRebetButton = true;
     Get<BlackjackGUI>()->EnableButtons();
@@ -78,7 +76,9 @@ engine::Task<> Blackjack::DealCards() {
     Cards("Dealer").AddFaceDown("blank");
     co_await engine::Seconds(m_waitTime);
     bCambioCarta = false;
-    EndIfDecided(m_round.CheckPlayer());
+    const Result result = m_round.CheckPlayer();
+    ShowTotals();  // of two aces one counts 1 now
+    EndIfDecided(result);
 }
 
 void Blackjack::Hit() {
@@ -125,7 +125,7 @@ bool Blackjack::EndIfDecided(Result result) {
 void Blackjack::End(Result result) {
     bJugando = bCambioCarta = false;
     showRebetButton = true;
-    OpenBet::Settle(BlackjackRound::Prize(result, lastBet));
+    Pay(BlackjackRound::Prize(result, lastBet));
     if (result != Result::Bust) Get<BlackjackGUI>()->DisableButtons();
     ShowBanner(result);
 }

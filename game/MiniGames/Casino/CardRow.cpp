@@ -25,7 +25,7 @@ WhatCard* CardRow::Make(const std::string& name) {
     card->Object().SetName(name);
     card->Object().SetLocalScale(m_scale);
     m_cards.emplace_back(card);
-    if (auto* sound = SoundMNG::Instance()) sound->SoundCartas();
+    SoundMNG::Required().SoundCartas();
     return card;
 }
 

@@ -9,7 +9,6 @@
 #include "engine/ui/Tween.h"
 #include "game/MiniGames/Casino/CarreraCaballosManager.h"
 #include "game/MiniGames/Casino/CasinoGUI.h"
-#include "game/MiniGames/Casino/OpenBet.h"
 #include "game/MiniGames/Casino/RaceLens.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
@@ -161,7 +160,7 @@ void CarreraCaballosGUI::OnClickApuesta(int horse) {
     if (!Races().CanPay(placeBet)) return Get<CasinoGUI>()->ShowShopPopup();
     CasinoGUI::ForgetForcedVisit();
     GenerarApuestas();
-    OpenBet::Place(m_bet);
+    CasinoGame::TakeBet(m_bet);
     CasinoGame::CountGambled(m_bet);
     SetBetsTouchable(false);
     SetExitTouchable(false);
@@ -215,14 +214,10 @@ void CarreraCaballosGUI::CheckGanador() {
     const Caballo* horse = Races().GetHorseInfoByHorseID(Races().CaballoJugador);
     const bool won = horse && Races().GetCaballoPos(horse->ID) == 1;
     const int prize = won ? Payout(horse->ID) : 0;
-    OpenBet::Settle(prize);
-    auto* sound = SoundMNG::Instance();
-    if (!won) {
-        if (sound) sound->SoundGolContra();
-        return;
-    }
+    CasinoGame::Pay(prize);
+    if (!won) return SoundMNG::Required().SoundGolContra();
     FX::Coins({0, -1, 0}, {0, 1, 0}, prize < ManyCoins ? prize / CoinsOfOne : CoinsForMany);
-    if (sound) sound->SoundGolFavor();
+    SoundMNG::Required().SoundGolFavor();
     m_screen->Find<engine::ParticleSystem>("ParticulasPapeletas")->Play();
 }
 

@@ -44,7 +44,8 @@ engine::Task<> CarreraCaballosManager::LoadSceneCarrera() {
     curtain->Play();
     co_await engine::Seconds(0.5);
     if (!co_await GameRoot::Loader().LoadAdditiveSceneAsync(RaceScene)) {
-        Casino().OnVolverClick();
+        curtain->Play(false);
+        Casino().ShowChoice();
         co_return;
     }
     FindHorses();
@@ -59,7 +60,7 @@ engine::Task<> CarreraCaballosManager::LoadSceneCarrera() {
 
 void CarreraCaballosManager::FindHorses() {
     m_course = engine::Scenes::Find("/CarreraCaballos");
-    m_camera = m_course->ChildOptional("CamaraCarrera");
+    m_camera = m_course->Child("CamaraCarrera");
     for (int horse = 1; horse <= RaceRules::Runners; ++horse)
         m_runners[std::size_t(horse - 1)].object = m_course->Child("Caballo" + std::to_string(horse));
     ResetearCaballos();
@@ -228,7 +229,7 @@ void CarreraCaballosManager::RecordFinish() {
     if (m_finished == 0) Get<CarreraCaballosGUI>()->TakePhoto();
     for (Runner* runner : crossing) runner->place = ++m_finished;
     if (m_finished < RaceRules::Runners) return;
-    if (auto* sound = SoundMNG::Instance()) sound->StopGallop();
+    SoundMNG::Required().StopGallop();
     bTodosMeta = true;
 }
 

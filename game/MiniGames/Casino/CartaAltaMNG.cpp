@@ -6,7 +6,6 @@
 #include "engine/tasks/Waits.h"
 #include "game/MiniGames/Casino/CartaAltaGUI.h"
 #include "game/MiniGames/Casino/CasinoGUI.h"
-#include "game/MiniGames/Casino/OpenBet.h"
 #include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {
@@ -21,9 +20,7 @@ constexpr const char* Table = "Panel_HighCard/Cards";
 constexpr Vector3 Shoe{760, 620, 0}, NewPlace{238, 0, 0}, OpenPlace{-238, 0, 0};
 constexpr float CardScale = 1.75F, TurnSeconds = 0.3F;
 
-void PlayCardSound() {
-    if (auto* sound = SoundMNG::Instance()) sound->SoundCartas();
-}
+void PlayCardSound() { SoundMNG::Required().SoundCartas(); }
 
 }  // namespace
 
@@ -46,7 +43,7 @@ void CartaAltaMNG::Play() {
     Casino().HideBanners();
     bJugando = true;
     m_lastBet = placeBet;
-    OpenBet::Place(m_lastBet);
+    TakeBet(m_lastBet);
     CountGambled(m_lastBet);
     ResetAll();
     PlaceFaceDown();
@@ -65,7 +62,6 @@ void CartaAltaMNG::ResetAll() {
 
 void CartaAltaMNG::Restart() {
     StopRoutines();
-    if (bJugando) OpenBet::Settle(m_lastBet);
     bJugando = bCambioCarta = false;
     Get<CartaAltaGUI>()->EnableButtons();
 }
@@ -92,7 +88,7 @@ engine::Task<> CartaAltaMNG::Compare(bool high, PlayingCard card) {
 }
 
 engine::Task<> CartaAltaMNG::ChangeCard() {
-    if (auto* sound = SoundMNG::Instance()) sound->SoundAcertar();
+    SoundMNG::Required().SoundAcertar();
     auto* sparks = Find<engine::ParticleSystem>("Panel_HighCard/ParticleCarta");
     sparks->Play();
     co_await engine::Seconds(1.5);
@@ -107,7 +103,7 @@ engine::Task<> CartaAltaMNG::ChangeCard() {
 
 void CartaAltaMNG::End(bool won) {
     bJugando = bCambioCarta = false;
-    OpenBet::Settle(won ? 2 * m_lastBet : 0);
+    Pay(won ? 2 * m_lastBet : 0);
     Get<CartaAltaGUI>()->DisableButtons();
     won ? Casino().Ganar() : Casino().Perder();
 }

@@ -19,7 +19,6 @@
 #include "game/MiniGames/Casino/CarreraCaballosManager.h"
 #include "game/MiniGames/Casino/CartaAltaMNG.h"
 #include "game/MiniGames/Casino/ChipStack.h"
-#include "game/MiniGames/Casino/OpenBet.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
@@ -41,10 +40,7 @@ constexpr float FadeSpeed = 9, BannerSeconds = 2.2F, BackStaysSeconds = 0.5F;
 constexpr float BannerBetweenHands = 205, BannerBelowCards = -330;
 constexpr int WinCoins = 40;
 
-int CoinsScale() {
-    const auto* shop = ShopMNG::Instance();
-    return shop ? std::max(shop->CoinsScale(), 1) : 1;
-}
+int CoinsScale() { return ShopMNG::Required().CoinsScale(); }
 
 }  // namespace
 
@@ -65,7 +61,7 @@ void CasinoGUI::OnCreated() {
     bind(*m_bets, "Button_Back", this, &CasinoGUI::OnVolverClick);
     bind(*m_bets, "Button_Up", this, &CasinoGUI::AumentarApuesta);
     bind(*m_bets, "Button_Down", this, &CasinoGUI::DisminuirApuesta);
-    bind(Object(), "Panel_Bets/Container_UserCoins/Container_Coin", this, &CasinoGUI::OnAddCoinsClicked);
+    bind(Object(), "Panel_Bets/Container_UserCoins/Container_Coin", this, &CasinoGUI::ShowShopPopUpCoins);
 }
 
 void CasinoGUI::OnStart() { SetBet(CoinsScale()); }
@@ -82,7 +78,7 @@ void CasinoGUI::OnCasinoClick() {
             pop->PlayForward();
         }
     });
-    if (auto* messages = MessagesMNG::Instance()) messages->CoinsEnterCasino = PlayerMNG::Required().Coins();
+    MessagesMNG::Required().CoinsEnterCasino = PlayerMNG::Required().Coins();
 }
 
 // --- the bet
@@ -114,7 +110,7 @@ void CasinoGUI::StepBet(int step) {
     const int next = NextMultiple(multiple, step);
     if (next == multiple) return;
     SetBet(next * CoinsScale());
-    if (auto* sound = SoundMNG::Instance()) sound->SoundCoin2();
+    SoundMNG::Required().SoundCoin2();
 }
 
 void CasinoGUI::ShowBetting(bool open) {
@@ -150,11 +146,6 @@ void CasinoGUI::ShowShopPopUpCoins() {
     shop->SetCoinsSelectedByDefault(true);
 }
 
-// Not during a game: what he is owed goes by the coins that he has.
-void CasinoGUI::OnAddCoinsClicked() {
-    if (!OpenBet::IsOpen()) ShowShopPopUpCoins();
-}
-
 // --- from the choice to a game
 
 void CasinoGUI::SetGameButtonsTouchable(bool touchable) const {
@@ -175,13 +166,13 @@ void CasinoGUI::OnPhysicsStep() {
 }
 
 void CasinoGUI::OpenGame(SceneObject& table) {
-    auto* back = m_bets->FindOptional<engine::TapArea>("Button_Back");
+    auto* back = m_bets->Find<engine::TapArea>("Button_Back");
     back->SetEnabled(false);
     After(BackStaysSeconds, [back = engine::Ref(back)] {
         if (back) back->SetEnabled(true);
     });
     SetGameButtonsTouchable(false);
-    if (auto* sound = SoundMNG::Instance()) sound->StopMusica();
+    SoundMNG::Required().StopMusica();
     m_choice->SetActive(false);
     m_blackjackTable->SetActive(&table == m_blackjackTable);
     m_highCardTable->SetActive(&table == m_highCardTable);
@@ -207,7 +198,7 @@ void CasinoGUI::OnCarreraCaballosClick() {
     Child("BaseCollider")->SetActive(true);
     SetTouchable(*m_bets, {"Button_Back"}, false);
     SetGameButtonsTouchable(false);
-    if (auto* sound = SoundMNG::Instance()) sound->StopMusica();
+    SoundMNG::Required().StopMusica();
     auto* races = Get<CarreraCaballosManager>();
     races->Run(races->LoadSceneCarrera());
 }
@@ -228,6 +219,12 @@ void CasinoGUI::CarreraCaballosTweenOn() {
 void CasinoGUI::OnVolverClick() {
     if (m_choice->IsActive()) return LeaveCasino();
     if (m_raceScreen->IsActive()) LeaveRace();
+    ShowChoice();
+}
+
+void CasinoGUI::ShowChoice() {
+    Child("BaseCollider")->SetActive(false);
+    SetTouchable(*m_bets, {"Button_Back"}, true);
     if (bBlackjack)
         Get<Blackjack>()->Restart();
     else if (bCartaAlta)
@@ -241,15 +238,13 @@ void CasinoGUI::OnVolverClick() {
     FadeIn(*m_choice);
     SetGameButtonsTouchable(true);
     HideBanners();
-    if (auto* sound = SoundMNG::Instance()) sound->PlayMusica();
+    SoundMNG::Required().PlayMusica();
 }
 
 void CasinoGUI::LeaveRace() {
-    Child("BaseCollider")->SetActive(false);
     Get<CarreraCaballosManager>()->Destroy3DGame();
     m_raceScreen->SetActive(false);
     for (const char* name : {"Button_Back", "Chips"}) m_bets->Child(name)->SetActive(true);
-    SetTouchable(*m_bets, {"Button_Back"}, true);
 }
 
 void CasinoGUI::LeaveCasino() {
@@ -258,16 +253,14 @@ void CasinoGUI::LeaveCasino() {
     Object().Destroy();
 }
 
-void CasinoGUI::ForgetForcedVisit() {
-    if (auto* messages = MessagesMNG::Instance()) messages->UnsetForcedCasino();
-}
+void CasinoGUI::ForgetForcedVisit() { MessagesMNG::Required().UnsetForcedCasino(); }
 
 // Somebody took him there, and he only looked at the carpet.
 void CasinoGUI::VerSalidaSinJugar() {
-    const auto* messages = MessagesMNG::Instance();
-    if (!messages || !messages->IsForcedCasino()) return;
+    const MessagesMNG& messages = MessagesMNG::Required();
+    if (!messages.IsForcedCasino()) return;
     std::make_shared<Message_DECREASE_RELATIONSHIP>(MSG_Locations::CASINO, Localized("K_YouHaventBet"),
-                                                    messages->GetForcedCasinoRelationship())
+                                                    messages.GetForcedCasinoRelationship())
         ->Show();
 }
 
@@ -297,10 +290,6 @@ void CasinoGUI::EndBanner() {
 void CasinoGUI::Ganar() {
     ShowBanner("Win");
     SoundMNG::Required().SoundAcertar();
-    PayOut();
-}
-
-void CasinoGUI::PayOut() const {
     StackChips(2);
     FX::CoinsBlackJack(Object().ToWorld({0, -1024, -200}), FX::CornerCoinPositionBlackJack(), WinCoins);
 }
@@ -315,7 +304,7 @@ void CasinoGUI::Empate() {
 void CasinoGUI::Jackpot() {
     ShowBanner("Jackpot");
     SoundMNG::Required().SoundNextRound();
-    PayOut();
+    StackChips(2);
 }
 
 void CasinoGUI::BlackjackDealer() { ShowLoss("DealerJackpot"); }

@@ -23,6 +23,7 @@ public:
     // Behind the curtain that hides how the race is made ready.
     void CarreraCaballosTweenOn();
     void OnVolverClick();
+    void ShowChoice();
 
     void AumentarApuesta() { StepBet(1); }
     void DisminuirApuesta() { StepBet(-1); }
@@ -32,7 +33,6 @@ public:
     void ShowShopPopup();  // his coins don't reach
     void OnPopUpClicked(PopUpButtons button);
     void ShowShopPopUpCoins();
-    void OnAddCoinsClicked();
 
     // --- how a game ended
     void Ganar();
@@ -66,7 +66,6 @@ private:
     void VerSalidaSinJugar();
     void ShowBanner(const char* name);
     void ShowLoss(const char* banner);
-    void PayOut() const;
     void EndBanner();
 
     engine::Ref<engine::SceneObject> m_choice, m_blackjackTable, m_highCardTable, m_raceScreen, m_bets, m_background;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/Messages/MessagesMNG.h"
@@ -14,8 +15,7 @@ namespace {
 constexpr int RichGems = 30;
 
 int Salary() {
-    const auto* progress = ProgressionMNG::Instance();
-    const Contract* contract = progress ? progress->GetContract() : nullptr;
+    const Contract* contract = ProgressionMNG::Required().GetContract();
     return contract ? contract->CurrentSalary : 0;
 }
 
@@ -37,9 +37,13 @@ int CasinoGame::RigThreshold(int coins, int salary) {
 
 bool CasinoGame::IsRigged() { return Chance().Int(0, 100) <= RigThreshold(Coins(), Salary()); }
 
-void CasinoGame::CountGambled(int bet) {
-    if (auto* messages = MessagesMNG::Instance()) messages->TotalGambled += bet;
+void CasinoGame::TakeBet(int bet) { PlayerMNG::Required().AddCoins(-bet); }
+
+void CasinoGame::Pay(int prize) {
+    if (prize > 0) PlayerMNG::Required().AddCoins(prize);
 }
+
+void CasinoGame::CountGambled(int bet) { MessagesMNG::Required().TotalGambled += bet; }
 
 CasinoGUI& CasinoGame::Casino() const { return *Get<CasinoGUI>(); }
 

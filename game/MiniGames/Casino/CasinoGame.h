@@ -22,6 +22,8 @@ public:
     static int RigThreshold(int coins, int salary);
 
     static bool CanPay(int bet) { return Coins() >= bet; }
+    static void TakeBet(int bet);
+    static void Pay(int prize);  // 0 when the bet is lost
     static void CountGambled(int bet);
 
 protected:

@@ -10,7 +10,6 @@ public:
     void CreateCasino();
 
     void DescribeFields(engine::FieldList& fields) override { fields("casino", m_casino); }
-    void OnStart() override;
 
 private:
     engine::TemplateName m_casino;

@@ -38,15 +38,15 @@ constexpr float MostBase = OvValues::MAX_BASE_RELATION, MostSponsors = 100;
 }
 
 const FindThePairGameGUI::Relation FindThePairGameGUI::Relations[] = {
-    {Keys::COACH, &Keys::getEntrenadorClub, &Keys::Entrenador, MostBase, &Shuffle::Entrenador, "K_CoachRelation",
+    {Keys::COACH, &Keys::getEntrenadorValue, &Keys::Entrenador, MostBase, &Shuffle::Entrenador, "K_CoachRelation",
      "K_RelationshipCoachNotGood", "Icon_Social_Coach"},
     {Keys::NAT_COACH, &Keys::getEntrenadorSeleccion, &Keys::EntrenadorSeleccion, MostBase, &Shuffle::Entrenador,
      "K_SelectionCoachRelation", "K_RelationshipCoachNotGood", "Icon_Social_Coach"},
-    {Keys::TEAM, &Keys::getEquipoClub, &Keys::Equipo, MostBase, &Shuffle::Equipo, "K_TeamRelation",
+    {Keys::TEAM, &Keys::getEquipoValue, &Keys::Equipo, MostBase, &Shuffle::Equipo, "K_TeamRelation",
      "K_RelationshipTeamNotGood", "Icon_Social_Team"},
     {Keys::NAT_TEAM, &Keys::getEquipoSeleccion, &Keys::EquipoSeleccion, MostBase, &Shuffle::Equipo,
      "K_SelectionTeamRelation", "K_RelationshipTeamNotGood", "Icon_Social_Team"},
-    {Keys::FANS, &Keys::getFansClub, &Keys::Fans, MostBase, &Shuffle::Fans, "K_FansRelation",
+    {Keys::FANS, &Keys::getFansValue, &Keys::Fans, MostBase, &Shuffle::Fans, "K_FansRelation",
      "K_RelationshipFansNotGood", "Icon_Social_Fans"},
     {Keys::NAT_FANS, &Keys::getFansSeleccion, &Keys::FansSeleccion, MostBase, &Shuffle::Fans, "K_SelectionFansRelation",
      "K_RelationshipFansNotGood", "Icon_Social_Fans"},
@@ -155,7 +155,7 @@ void FindThePairGameGUI::OnMemoryContinuarClick() {
     if (logic.bGanar) relations->IncrementarRelacion(logic.NameRelation, Prize(m_relation));
     PlayerMNG::Required().AddEnergyPieces(-1);
     relations->DecreaseRelacionesMax();
-    if (auto* sound = SoundMNG::Instance()) sound->ChangeMusic(SoundMNG::BackGroundMusic::MainMenu);
+    SoundMNG::Required().ChangeMusic(SoundMNG::BackGroundMusic::MainMenu);
     Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 

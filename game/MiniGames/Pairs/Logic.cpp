@@ -20,7 +20,7 @@ void Logic::CheckCards(MemoryCard& card) {
     ++nroftries;
     if (cards[0]->Picture() == cards[1]->Picture()) return End(true);
     if (nroftries == MostTries) return End(false);
-    if (auto* sound = SoundMNG::Instance()) sound->SoundCancel();
+    SoundMNG::Required().SoundCancel();
     if (OnMissed) OnMissed();
 }
 
@@ -33,7 +33,7 @@ void Logic::HideCards() {
 void Logic::End(bool won) {
     (won ? bGanar : bPerder) = true;
     bPausa = true;
-    if (auto* sound = SoundMNG::Instance()) won ? sound->SoundNextRound() : sound->SoundNoEnergy();
+    won ? SoundMNG::Required().SoundNextRound() : SoundMNG::Required().SoundNoEnergy();
     if (won)
         for (const auto& card : cards) card->Cheer();
 }

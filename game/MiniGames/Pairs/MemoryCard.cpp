@@ -37,7 +37,7 @@ void MemoryCard::Cheer() {
 void MemoryCard::Flip(bool up, bool sounds) {
     selected = up;
     Routine(Turn());
-    if (auto* sound = SoundMNG::Instance(); sounds && sound) sound->SoundSfxParejasFlip();
+    if (sounds) SoundMNG::Required().SoundSfxParejasFlip();
 }
 
 engine::Task<> MemoryCard::Turn() {

@@ -46,7 +46,7 @@ engine::Vector3 Shuffle::Slot(std::size_t place) const {
 }
 
 void Shuffle::ResetGame() {
-    if (auto* sound = SoundMNG::Instance()) sound->ChangeMusic(SoundMNG::BackGroundMusic::Parejas);
+    SoundMNG::Required().ChangeMusic(SoundMNG::BackGroundMusic::Parejas);
     StopRoutines();
     oLogic.Clear();
     oLogic.OnMissed = [this] { After(OvValues::FIND_PAIR_TIME_TO_WAIT_UNTIL_SHOW, [this] { oLogic.HideCards(); }); };
@@ -68,8 +68,9 @@ void Shuffle::MakeCards() {
         const std::size_t number = numbers[place];
         auto* card = engine::Instantiate(m_memorycard, &board)->Get<MemoryCard>();
         card->Object().SetLocalPosition(Slot(place));
-        // Backs tell nothing about pictures.
-        const auto back = static_cast<std::size_t>(engine::SecretRandom().Int(0, static_cast<int>(m_color.size())));
+        // The first row shows the backs of its own pictures; the others borrow one from a card near the top.
+        const std::size_t back =
+            numbers[place < PerRow ? place : static_cast<std::size_t>(engine::SecretRandom().Int(3, 8))];
         card->SetMemorycard(CambioLista[number], m_color[back], static_cast<int>(number));
         card->SetLogic(oLogic);
         card->ShowFirst();
@@ -82,7 +83,7 @@ engine::Task<> Shuffle::Play() {
     Shuffless(m_cards);
     for (const auto& card : m_cards) card->Hide();
     co_await engine::Seconds(RestSeconds);
-    if (auto* sound = SoundMNG::Instance()) sound->SoundSfxParejasMove();
+    SoundMNG::Required().SoundSfxParejasMove();
     m_speed = std::min(engine::Clock::PhysicsStepSeconds * SpeedFactor(Dificultad), 1.0F);
     co_await engine::Seconds(SwapSeconds);
     banimation = false;

@@ -1,26 +1,75 @@
 #include "game/Platform/MiniGame/PlatformSystems.h"
 
+#include <utility>
+#include <vector>
+
 #include "engine/core/Log.h"
+#include "engine/scene/Runtime.h"
+#include "game/Platform/MiniGame/SharedPicture.h"
 
 namespace kickvane {
 namespace {
-ENGINE_COMPONENT(LMPlatformSDKSystem);
 ENGINE_COMPONENT(TTSideBarSystem);
 ENGINE_COMPONENT(TTShareSystem);
 ENGINE_COMPONENT(TTFeedSystem);
+
+struct Gate {
+    bool isInit = false;
+    std::vector<std::function<void()>> waiting;
+} g_gate;
+const bool g_resetsGate = engine::Runtime::AddResetWork([] { g_gate = {}; });
+
+engine::Json FeedRecord(int scene, const std::string& contentID, const std::string& extra, int status) {
+    return engine::Json::Object()
+        .Set("scene", scene)
+        .Set("contentID", contentID)
+        .Set("extra", extra)
+        .Set("status", status);
+}
 }  // namespace
 
 void TTSDKHelper::InitTTSDK(std::function<void()> callback) {
-    if (IsSimulated && callback) callback();
+    if (!callback) return;
+    g_gate.isInit ? callback() : g_gate.waiting.push_back(std::move(callback));
+}
+
+void TTSDKHelper::OnInitialized() {
+    g_gate.isInit = true;
+    for (const auto& callback : std::exchange(g_gate.waiting, {})) callback();
 }
 
 void CheckSceneBuilder::Check() {
     if (TTSDKHelper::IsSimulated) OnSuccess(true);
 }
 
-void ShareAppMessageBuilder::Share(engine::Json data) {
+ShareAppMessageBuilder& ShareAppMessageBuilder::BuildSuccessCallback(
+    std::function<void(const engine::Json&)> callback) {
+    m_success = std::move(callback);
+    return *this;
+}
+ShareAppMessageBuilder& ShareAppMessageBuilder::BuildFailedCallback(std::function<void(const std::string&)> callback) {
+    m_failed = std::move(callback);
+    return *this;
+}
+ShareAppMessageBuilder& ShareAppMessageBuilder::BuildCancelledCallback(std::function<void()> callback) {
+    m_cancelled = std::move(callback);
+    return *this;
+}
+
+void ShareAppMessageBuilder::Share(engine::Json& data) {
+    if (TTSDKHelper::IsSimulated) return OnShareSuccess(engine::Json::Object().Set("result", "编辑器"));
     data.Set("channel", "invite");
-    if (TTSDKHelper::IsSimulated) OnSuccess(engine::Json::Object().Set("result", "编辑器"));
+    SharedPicture::Send(*this);
+}
+
+void ShareAppMessageBuilder::OnShareSuccess(const engine::Json& result) {
+    if (const auto callback = std::exchange(*this, {}).m_success) callback(result);
+}
+void ShareAppMessageBuilder::OnShareFailed(const std::string& error) {
+    if (const auto callback = std::exchange(*this, {}).m_failed) callback(error);
+}
+void ShareAppMessageBuilder::OnShareCancelled() {
+    if (const auto callback = std::exchange(*this, {}).m_cancelled) callback();
 }
 
 void CheckFeedSubscribeStatusBuilder::CheckFeedSubscribeStatus(const engine::Json&) {
@@ -35,30 +84,29 @@ long long StoreFeedDataSubscribeBuilder::TimeStampOf(engine::DateTime utc, int c
     return static_cast<long long>(utc.UnixSeconds() * 1000) + cardDelayMs;
 }
 
-void StoreFeedDataSubscribeBuilder::StoreFeedData(int, engine::DateTime utc, const std::string& contentID,
-                                                  int cardDelayMs) {
-    engine::LogInfo("[TTFeed] timeStampMs >= {}", TimeStampOf(utc, cardDelayMs));
-    Send(contentID, "StoreFeedData");
+void StoreFeedDataSubscribeBuilder::StoreFeedData(int scene, engine::DateTime utc, const std::string& contentID,
+                                                  const std::string& extra, int cardDelayMs) {
+    if (TTSDKHelper::IsSimulated) return OnSuccess(true);
+    Send(FeedRecord(scene, contentID, extra, FeedDataStatusActive)
+             .Set("leftValue", TimeStampLeftValue)
+             .Set("operator", TimeStampOperator)
+             .Set("rightValue", std::to_string(TimeStampOf(utc, cardDelayMs))),
+         "StoreFeedData");
 }
 
-void StoreFeedDataSubscribeBuilder::ClearFeedStoreData(int, const std::string& contentID) {
-    Send(contentID, "ClearFeedStoreData");
+void StoreFeedDataSubscribeBuilder::ClearFeedStoreData(int scene, const std::string& contentID,
+                                                       const std::string& extra) {
+    if (TTSDKHelper::IsSimulated && !contentID.empty()) return;
+    Send(FeedRecord(scene, contentID, extra, FeedDataStatusInactive), "ClearFeedStoreData");
 }
 
-void StoreFeedDataSubscribeBuilder::Send(const std::string& contentID, const char* action) {
-    if (contentID.empty()) {
+void StoreFeedDataSubscribeBuilder::Send(const engine::Json& record, const char* action) {
+    if (record["contentID"].Text().empty()) {
         engine::LogError("[TTFeed] {} contentID 为空", action);
-        OnError(-1, "contentID 为空");
-    } else {
-        OnSuccess(TTSDKHelper::IsSimulated);  // there are no cards on the desktop
+        return OnError(-1, "contentID 为空");
     }
-}
-
-std::string InterstitialAdPolicy::GetBlockReason(double now) const {
-    if (now - m_launch < DefaultLaunchDelaySeconds) return "启动后冷却时间内不可展示插屏";
-    if (now - m_lastInterstitial < DefaultMinIntervalSeconds) return "距上次插屏展示间隔不足";
-    if (now - m_lastRewarded < DefaultMinIntervalSeconds) return "距上次激励视频展示间隔不足";
-    return {};
+    engine::LogWarning("[TTFeed] StoreFeedData 仅小游戏平台可用");
+    OnSuccess(false);
 }
 
 }  // namespace kickvane

@@ -8,13 +8,15 @@
 
 namespace kickvane {
 
-// The gate to the software of a mini-game platform. The desktop has none, so requests are never answered unless they
-// are simulated, by which screens can be tried.
+// The gate to the software of a mini-game platform. The desktop has none, so requests other than a share are never
+// answered unless they are simulated, by which screens can be tried.
 struct TTSDKHelper {
     static constexpr bool IsIOS = false;
     inline static bool IsSimulated = false;
-    // Runs the callback once the platform is ready.
+    // Runs the callback once the platform is ready; at once when it is.
     static void InitTTSDK(std::function<void()> callback);
+    // For a platform's binding. Nothing calls it on the desktop.
+    static void OnInitialized();
     static void ReportLaunchScene() {}
 };
 
@@ -38,9 +40,28 @@ public:
 
 // --- messages to friends
 
-class ShareAppMessageBuilder : public PlatformRequest<ShareAppMessageBuilder, engine::Json> {
+// A friend who got the message.
+struct ShareUserInfo {
+    std::string name, icon;
+};
+
+// One of its three callbacks runs, once. On the desktop the message is a SharedPicture.
+class ShareAppMessageBuilder {
 public:
-    void Share(engine::Json data);
+    // Under "result" an object whose "data" lists the friends.
+    ShareAppMessageBuilder& BuildSuccessCallback(std::function<void(const engine::Json&)> callback);
+    ShareAppMessageBuilder& BuildFailedCallback(std::function<void(const std::string&)> callback);
+    ShareAppMessageBuilder& BuildCancelledCallback(std::function<void()> callback);
+    void Share(engine::Json& data);
+
+    void OnShareSuccess(const engine::Json& result);
+    void OnShareFailed(const std::string& error);
+    void OnShareCancelled();
+
+private:
+    std::function<void(const engine::Json&)> m_success;
+    std::function<void(const std::string&)> m_failed;
+    std::function<void()> m_cancelled;
 };
 class TTShareSystem : public EntityMono {
 public:
@@ -61,38 +82,25 @@ public:
 };
 class StoreFeedDataSubscribeBuilder : public PlatformRequest<StoreFeedDataSubscribeBuilder, bool> {
 public:
-    static constexpr int DefaultCardDelayMs = 30000;
+    static constexpr const char *TimeStampLeftValue = "timeStampMs", *TimeStampOperator = ">=";
+    static constexpr int DefaultCardDelayMs = 30000, FeedDataStatusActive = 1, FeedDataStatusInactive = 0;
     // From when on the platform shows the card, in Unix milliseconds.
     static long long TimeStampOf(engine::DateTime utc, int cardDelayMs = DefaultCardDelayMs);
-    void StoreFeedData(int scene, engine::DateTime utc, const std::string& contentID,
+    void StoreFeedData(int scene, engine::DateTime utc, const std::string& contentID, const std::string& extra,
                        int cardDelayMs = DefaultCardDelayMs);
-    void ClearFeedStoreData(int scene, const std::string& contentID);
+    void ClearFeedStoreData(int scene, const std::string& contentID, const std::string& extra);
 
 private:
-    void Send(const std::string& contentID, const char* action);
+    void Send(const engine::Json& record, const char* action);
 };
 class TTFeedSystem : public EntityMono {
 public:
     bool IsInit = false;
     kickvane::FeedType FeedType = kickvane::FeedType::Default;
-};
-
-// --- advertisements between pages
-
-class LMPlatformSDKSystem : public EntityMono {};
-
-// Keeps them apart from each other, from rewarded videos and from the start. Real seconds.
-class InterstitialAdPolicy {
-public:
-    static constexpr double DefaultLaunchDelaySeconds = 30, DefaultMinIntervalSeconds = 60;
-    explicit InterstitialAdPolicy(double now) : m_launch(now) {}
-    void RecordInterstitialShown(double now) { m_lastInterstitial = now; }
-    void RecordRewardedShown(double now) { m_lastRewarded = now; }
-    bool CanShow(double now) const { return GetBlockReason(now).empty(); }
-    std::string GetBlockReason(double now) const;  // empty when nothing speaks against it
-
-private:
-    double m_launch, m_lastInterstitial = -9999, m_lastRewarded = -9999;
+    // A new one for each request.
+    static kickvane::CheckFeedSubscribeStatusBuilder CheckFeedSubscribeStatusBuilder() { return {}; }
+    static kickvane::RequestFeedSubscribeBuilder RequestFeedSubscribeBuilder() { return {}; }
+    static kickvane::StoreFeedDataSubscribeBuilder StoreFeedDataSubscribeBuilder() { return {}; }
 };
 
 }  // namespace kickvane

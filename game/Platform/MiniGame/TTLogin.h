@@ -4,22 +4,46 @@
 
 namespace kickvane {
 
-// Logs in with the account that the player has on the mini-game platform.
+struct PlatformLoginRequest {
+    std::string code, nickName, headImg;
+    int appType = 0;
+    // Without what PostToAccountService adds of device and build.
+    engine::Json ToJson() const;
+};
+
+struct PlatformLoginData {
+    std::string token, userToken, refreshToken, userId, openId;
+    long long userID = 0;
+};
+
+struct PlatformLoginResponse {
+    int code = -1;
+    std::string msg;
+    std::optional<PlatformLoginData> data;
+    bool IsSuccess() const { return code == 0 || code == 200; }
+    static std::optional<PlatformLoginResponse> TryParse(std::string_view json);
+};
+
+// Logs in with the account that the player has on the mini-game platform. Nothing starts it yet.
 class TTLogin : public ILogin {
 public:
     static constexpr int AppType = 0, ProductCode = 1049;
+    // Of the last exchange.
+    inline static std::optional<PlatformLoginResponse> LastLoginResponse;
+    inline static std::optional<PlatformLoginData> LastLoginData;
 
-    struct PlatformLoginResponse {
-        int code = -1;
-        std::string msg, token, userId;
-        bool IsSuccess() const { return code == 0 || code == 200; }
-        static std::optional<PlatformLoginResponse> TryParse(std::string_view json);
-    };
-
-    // False at once where there is no platform.
+    // Waits for the platform, for ever where there is none.
     engine::Task<bool> Login() override;
-    // Takes a login code of the platform to the account service.
-    engine::Task<bool> LoginAsync(std::string code, std::string anonymousCode);
+    // Takes the platform's login code to the account service.
+    engine::Task<bool> LoginAsync();
+    // The platform's answer to the request for a code; without any the login fails.
+    void OnCodes(std::string code, std::string anonymousCode);
+
+private:
+    engine::Task<bool> RequestTTCodeAsync();
+
+    std::string m_code, m_anonymousCode;
+    bool m_hasAnswer = false;
 };
 
 }  // namespace kickvane

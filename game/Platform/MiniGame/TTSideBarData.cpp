@@ -12,8 +12,8 @@ void TTSideBarData::DescribeMembers(engine::RecordMembers& members) {
     members.Add("_isGetDailyAward", m_isGetDailyAward);
 }
 
-bool TTSideBarData::IsGetDailyAward() const {
-    return m_isGetDailyAward && m_lastGetAwardDate.Date() == engine::Clock::Now().Date();
+void TTSideBarData::OnRead() {
+    if (m_lastGetAwardDate.Date() != engine::Clock::Now().Date()) m_isGetDailyAward = false;
 }
 
 void TTSideBarData::SetGetFirstAward() {

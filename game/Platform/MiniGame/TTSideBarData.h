@@ -9,10 +9,11 @@ class TTSideBarData : public SavableData {
 public:
     bool IsGetFirstAward() const { return m_isGetFirstAward; }
     void SetGetFirstAward();
-    bool IsGetDailyAward() const;  // today
+    bool IsGetDailyAward() const { return m_isGetDailyAward; }  // it comes back at the first start of a day
     void SetGetDailyAward();
 
     void DescribeMembers(engine::RecordMembers& members) override;
+    void OnRead() override;
 
 private:
     bool m_isGetFirstAward = false, m_isGetDailyAward = false;

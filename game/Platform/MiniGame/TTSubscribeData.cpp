@@ -1,7 +1,6 @@
 #include "game/Platform/MiniGame/TTSubscribeData.h"
 
 #include "engine/tasks/Scheduler.h"
-#include "game/Platform/MiniGame/PlatformSystems.h"
 
 namespace kickvane {
 
@@ -18,7 +17,6 @@ void TTSubscribeData::DescribeMembers(engine::RecordMembers& members) {
 }
 
 engine::Task<> TTSubscribeData::InitAsync() {
-    if (!TTSDKHelper::IsSimulated) co_return;  // nobody can have followed anything
     LmRemoteSaveComponent store;
     const auto remote = co_await store.GetRemoteData<TTSubscribeAwardInfo>(REMOTE_SAVE_KEY);
     m_subscribeAwardInfo = LmRemoteSaveComponent::CheckAndGetRemoteData(remote, m_subscribeAwardInfo);

@@ -110,9 +110,8 @@ void DialogRealNamePanel::ToAuthentication() {
     if (person.name.empty() || person.number.empty()) return ShowMessage("K_RealName_Wrong");
     if (char& last = person.number.back(); last < '0' || last > '9') last = 'X';
     if (Refused.Is(person.name, person.number)) return AuthenticationRealname(Result::Refused);
-    if (const auto age = StringSwitch::AgeOf(person.number, engine::Clock::Now()))
-        Settings::SetInt("USER_AGE", *age);
-    else
+    // In the panel's own box: the game's fading notices lie below this panel.
+    if (StringSwitch::GetIDIsAudlt(person.number, person.name) == StringSwitch::BadNumber)
         return ShowMessage("K_RealName_BadNumber");
     if (!StringSwitch::IsValidName(person.name) || !StringSwitch::IsValidNumber(person.number))
         return AuthenticationRealname(Result::Refused);
@@ -147,7 +146,7 @@ engine::Task<> DialogRealNamePanel::Check(Person person, bool first) {
 engine::Task<std::optional<Result>> DialogRealNamePanel::AskFirstService(Person person) {
     const engine::HttpReply reply = co_await engine::HttpPostForm(
         BuildSettings::NameCheckService() + "/api/rn/check/xmxx",
-        {{"ai", DeviceCode()}, {"name", person.name}, {"idNum", person.number}}, RequestSeconds);
+        {{"ai", StringSwitch::Md5Sum(DeviceCode())}, {"name", person.name}, {"idNum", person.number}}, RequestSeconds);
     if (!reply.IsSuccess()) co_return Result::NoNetwork;
     const auto json = engine::Json::Parse(reply.body);
     if (!json || !json->Has("errcode")) co_return std::nullopt;
@@ -166,9 +165,9 @@ engine::Task<std::optional<Result>> DialogRealNamePanel::AskFirstService(Person 
 }
 
 engine::Task<std::optional<Result>> DialogRealNamePanel::AskSecondService(Person person) {
-    const std::string sign = engine::Md5Hex(person.name + person.number + BuildSettings::NameCheckSalt());
+    const std::string sign = StringSwitch::Md5Sum(person.name + person.number + BuildSettings::NameCheckSalt());
     const engine::HttpReply reply = co_await engine::HttpPostForm(
-        BuildSettings::NameCheckService() + "/dc1/realName/check",
+        BuildSettings::SecondNameCheckService() + "/dc1/realName/check",
         {{"realName", person.name}, {"cardNo", person.number}, {"sign", sign}}, RequestSeconds);
     if (!reply.IsSuccess()) co_return Result::NoNetwork;
     const auto json = engine::Json::Parse(reply.body);

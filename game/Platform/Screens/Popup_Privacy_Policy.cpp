@@ -2,12 +2,18 @@
 
 #include "engine/host/Host.h"
 #include "engine/storage/Settings.h"
+#include "engine/ui/Button.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 
 namespace kickvane {
 namespace {
 ENGINE_COMPONENT(Popup_Privacy_Policy);
+}
+
+void Popup_Privacy_Policy::OnCreated() {
+    Find<engine::Button>("Card/Button_Link")->Tapped.Add(this, &Popup_Privacy_Policy::OnLinkPressed);
+    Find<engine::Button>("Card/Button_Accept")->Tapped.Add(this, &Popup_Privacy_Policy::OnOkPressed);
 }
 
 void Popup_Privacy_Policy::OnLinkPressed() { engine::Host::OpenLink(BuildSettings::PrivacyPolicy()); }

@@ -4,11 +4,13 @@
 
 namespace kickvane {
 
-// A popup that asks the player to accept the privacy policy.
+// A popup that asks the player to accept the privacy policy. Nothing opens it yet.
 class Popup_Privacy_Policy : public engine::Component {
 public:
     void OnLinkPressed();
     void OnOkPressed();
+
+    void OnCreated() override;
 };
 
 }  // namespace kickvane

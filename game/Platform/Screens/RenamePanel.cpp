@@ -1,12 +1,14 @@
 #include "game/Platform/Screens/RenamePanel.h"
 
 #include "engine/core/Text.h"
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
 #include "game/Avatar/NameGen_LS.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/MatchScreens/PostMatch/PostMatchGUI.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Platform/Screens/UIGlobalMask.h"
 
@@ -29,6 +31,11 @@ void DrawOnShirts(const std::string& name) {
     names->RenderIntroPlayerName(name);
     names->SetPlayerName(name);
     names->RenderPlayerName();
+}
+
+engine::Task<> HidePostMatch() {
+    co_await engine::NextFrame();
+    if (auto* page = engine::Scenes::FindComponent<PostMatchGUI>()) page->Child("Panel_PostMatch")->SetActive(false);
 }
 
 }  // namespace
@@ -68,6 +75,7 @@ void RenamePanel::OnOpen(IPanelArgs* args) {
     }
     RefreshConfirmState();
     m_nameInputField->Focus();
+    OpenFlows().Run(HidePostMatch(), "the page below the name's panel");
 }
 
 void RenamePanel::OnClose(bool fromStack, IPanelArgs* args) {

@@ -1,36 +1,32 @@
 #pragma once
 
-#include <string>
-
+#include <optional>
 #include "engine/scene/Component.h"
-
-namespace engine {
-struct Picture;
-}
+#include "engine/storage/Json.h"
 
 namespace kickvane {
 
-// Shares the page that its object shows: as a picture in the player's folder of pictures, from where he sends it to
-// whom he likes. Of the two buttons below it "ButtonShare" pays coins; once the day's paid pictures are used up,
-// "ButtonShareNoReward" takes its place.
+// Shares the page that its object shows with a friend. Of the two buttons below it "ButtonShare" pays coins; once the
+// day's paid shares are used up, "ButtonShareNoReward" takes its place. A page with pays="false" has only that one.
+// "Button_Continue" moves to the middle while neither is there.
 class ShareButtons : public engine::Component {
 public:
-    // Each time that the page is shown. What it tells goes by a name, for which he is paid once.
-    void EnableShareButton(std::string name);
-    void DisableShareButton();
+    // Each time that the page is shown.
+    void EnableShareButton();
+    void DisableShareButton() { Show(false, false); }
 
-    void OnStart() override;
+    void DescribeFields(engine::FieldList& fields) override { fields("pays", m_pays); }
+    void OnCreated() override;
 
 private:
     void OnButtonShareSocial() { Share(true); }
     void OnButtonShareNoRewardSocial() { Share(false); }
     void Share(bool hasReward);
-    engine::Task<> TakeAndStore(bool hasReward);
-    void Reward() const;
-    static bool Store(const engine::Picture& page);
+    void OnShared(const engine::Json& result, bool hasReward);
+    void Show(bool paid, bool unpaid);
 
-    std::string m_name;
-    bool m_isBusy = false;
+    std::optional<engine::Vector3> m_continuePlace;
+    bool m_pays = true;
 };
 
 }  // namespace kickvane

@@ -63,6 +63,8 @@ void TTGuideSideBarPanel::OnGetAward() {
 void TTGuideSideBarPanel::OnGotoSideBar() {
     if (!GameRoot::TTSideBarSystem) return;
     GameRoot::TTSideBarSystem->NavigateToSceneBuilder
+        .BuildSuccessCallback([] { engine::LogInfo("侧边栏场景跳转成功"); })
+        .BuildCompleteCallback([] { engine::LogInfo("侧边栏场景跳转完成"); })
         .BuildErrorCallback(
             [](int code, const std::string& text) { engine::LogWarning("侧边栏场景跳转失败: {} {}", code, text); })
         .NavigateToScene(engine::Json::Object().Set("scene", "sidebar"));

@@ -10,7 +10,10 @@ engine::Ref<UIGlobalMask> g_mask;
 
 }  // namespace
 
-void UIGlobalMask::OnCreated() { g_mask = this; }
+void UIGlobalMask::OnCreated() {
+    g_mask = this;
+    CloseMask();
+}
 
 void UIGlobalMask::Show(bool shown) {
     if (g_mask) g_mask->Object().SetActive(shown);

@@ -71,16 +71,16 @@ TEST_F(WardrobeTest, ThingsAreOnSaleByLevelLikesAndWhereTheyComeFrom) {
                             Case{"Gorra01", Accesories, 20, ItemState::Locked},        // only in crates
                             Case{"EquipacionSpain", Shirt, 20, ItemState::Locked}}) {  // only in events
         while (Player().Level() < one.level) Player().AddExperience(100000, "a test");
-        items.Load();
-        const AppearanceShopItem* item = items.Find(one.item, one.element);
+        items.LoadAppearanceItems();
+        const AppearanceShopItem* item = items.GetShopItem(one.item, one.element);
         ASSERT_TRUE(item) << one.item;
         if (Player().Level() == one.level || one.level == 20) EXPECT_EQ(item->State, one.state) << one.item;
     }
     Look().BoughtItems.push_back("Gorra01");
     Look().UpdateBoughtItems();
-    items.Load();
-    EXPECT_EQ(items.Find("Gorra01", Accesories)->State, ItemState::Bought);
-    EXPECT_EQ(items.Of(Number).size(), 11U);
+    items.LoadAppearanceItems();
+    EXPECT_EQ(items.GetShopItem("Gorra01", Accesories)->State, ItemState::Bought);
+    EXPECT_EQ(items.GetShopItemsFromType(Number).size(), 11U);
 
     const auto hats = items.Shelf(Accesories);
     EXPECT_EQ(hats[0]->ItemName, AppearanceShopItem::None);

@@ -8,8 +8,9 @@
 #include "engine/ui/Label.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/MiniGames/Casino/Blackjack.h"
+#include "game/MiniGames/Casino/CarreraCaballosGUI.h"
+#include "game/MiniGames/Casino/CarreraCaballosManager.h"
 #include "game/MiniGames/Casino/CartaAltaMNG.h"
-#include "game/MiniGames/Casino/OpenBet.h"
 #include "game/MiniGames/Casino/RaceRules.h"
 #include "tests/game/Career/CareerTest.h"
 
@@ -245,20 +246,58 @@ TEST_F(CasinoTest, NobodyPlaysWithoutTheCoins) {
     EXPECT_TRUE(OvPopUpMNG::Required().IsActivePopUp());
 }
 
-TEST_F(CasinoTest, ABetOutlivesTheProgramOnce) {
+TEST_F(CasinoTest, TwoAcesShowTwelve) {
     SetCoins(1000);
-    OpenBet::Place(250);
-    Restart();
-    EXPECT_EQ(Player().Coins(), 750);
-    OpenBet::GiveBack();
-    OpenBet::GiveBack();
-    EXPECT_EQ(Player().Coins(), 1000);
+    Casino().OnBlackjackClick();
+    auto& game = *Casino().Get<Blackjack>();
+    game.Round().pile.SetCards(std::vector<PlayingCard>(40, PlayingCard{1, 0}));
+    Tap("Panel_Blackjack/Button_Deal");
+    Wait(3);
+    EXPECT_EQ(game.playersHand, 12);
+}
 
-    OpenBet::Place(250);
-    OpenBet::Settle(500);
-    Restart();
-    OpenBet::GiveBack();
-    EXPECT_EQ(Player().Coins(), 1250) << "a game that was paid is over";
+TEST_F(CasinoTest, HighCardPaysDoubleForFourRightGuessesAndNothingElse) {
+    Casino().OnCartaAltaClick();
+    auto& game = *Casino().Get<CartaAltaMNG>();
+    std::set<bool> seen;
+    for (int round = 0; round < 40 && seen.size() < 2; ++round) {
+        SetCoins(50);
+        game.Restart();
+        game.Play();
+        EXPECT_EQ(Player().Coins(), 0);
+        while (game.IsPlaying()) {
+            game.Round().current < 7 ? game.High() : game.Low();
+            Wait(0.1);
+        }
+        const bool won = Casino().Child("Banners/Win")->IsActive();
+        EXPECT_EQ(Player().Coins(), won ? 100 : 0);
+        seen.insert(won);
+    }
+    EXPECT_EQ(seen.size(), 2U);
+}
+
+TEST_F(CasinoTest, ARacePaysTheOddsOfTheWinner) {
+    Casino().OnCarreraCaballosClick();
+    Wait(2);
+    auto& table = *Casino().Get<CarreraCaballosGUI>();
+    auto& races = *Casino().Get<CarreraCaballosManager>();
+    std::set<bool> seen;
+    for (int race = 0; race < 20 && seen.size() < 2; ++race) {
+        SetCoins(50);
+        int favourite = 1;
+        for (int horse = 2; horse <= RaceRules::Runners; ++horse)
+            if (table.Odds(horse) < table.Odds(favourite)) favourite = horse;
+        table.OnClickApuesta(favourite);
+        ASSERT_EQ(Player().Coins(), 0);
+        for (int second = 0; second < 90 && !table.bResultados; ++second) Wait(1);
+        Wait(3);
+        const bool won = races.GetCaballoPos(favourite) == 1;
+        EXPECT_EQ(Player().Coins(), won ? 50 * table.Odds(favourite) : 0);
+        seen.insert(won);
+        table.OnContinuarClickReset();
+        Wait(4);
+    }
+    EXPECT_EQ(seen.size(), 2U);
 }
 
 }  // namespace

@@ -4,12 +4,15 @@
 #include "engine/ui/Button.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Persistence/SavableContainer.h"
+#include "game/Platform/MiniGame/LMPlatformSDKSystem.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"
 #include "game/Platform/MiniGame/TTLogin.h"
 #include "game/Platform/MiniGame/TTSideBarData.h"
 #include "game/Platform/MiniGame/TTSubscribeData.h"
+#include "game/Platform/Screens/ShareButtons.h"
 #include "game/Platform/Screens/TTGuideSideBarPanel.h"
 #include "game/Platform/Screens/TTSubscribePanel.h"
+#include "game/Platform/TTShareRewardData.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -59,18 +62,71 @@ TEST_F(MiniGamePlatformTest, TheSideBarPaysOnceADay) {
         EXPECT_FALSE(Shows(panel, "Card/Button_GetAward"));
         EXPECT_EQ(Player().Gems(), gems + 3 * (day + 1));
         engine::Clock::SetNow(engine::Clock::UtcNow() + engine::TimeSpan::Days(1), {});
+        EXPECT_TRUE(data.IsGetDailyAward()) << "until the next start";
+        engine::ReadBinary(engine::WriteBinary(&data), data);
     }
 }
 
-TEST_F(MiniGamePlatformTest, FollowingTheCardsIsPaidOnce) {
+TEST_F(MiniGamePlatformTest, FollowingTheCardsIsPaidAndNoted) {
     const int gems = Player().Gems();
-    for (int round = 0; round < 2; ++round) {
-        auto* panel = Open<TTSubscribePanel>(TTSubscribePanelArgs::Create(TTSubscribeType::Energy));
-        Tap(panel, "Card/Button_Subscribe");
-        EXPECT_EQ(Shows(panel, "Card/Button_GetAward"), round == 0);
-        if (round == 0) Tap(panel, "Card/Button_GetAward");
-        EXPECT_EQ(Player().Gems(), gems + 10);
+    auto* panel = Open<TTSubscribePanel>(TTSubscribePanelArgs::Create(TTSubscribeType::Energy));
+    Tap(panel, "Card/Button_Subscribe");
+    EXPECT_FALSE(Shows(panel, "Card/Button_GetAward"));
+    panel->Find<engine::Button>("Card/Button_GetAward")->Tapped();
+    EXPECT_EQ(Player().Gems(), gems + 10);
+    EXPECT_TRUE(SavableContainer::Instance()->Get<TTSubscribeData>().Awards().IsGetEnergySubscribeAward);
+}
+
+TEST_F(MiniGamePlatformTest, AShareIsPaidOnceForEachFriendAndThreeTimesADay) {
+    TTSDKHelper::IsSimulated = false;
+    SavableContainer::Instance()->Register(std::make_unique<TTShareRewardData>(), "TTShareRewardData");
+    engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+    auto* page = engine::Template::FromText(R"(<template name="Page"><Page/><TTShareSystem/>
+        <use template="Assets/ArtRes/Prefabs/Parts/ShareButton" name="ButtonShare"/>
+        <use template="Assets/ArtRes/Prefabs/Parts/ShareButton" name="ButtonShareNoReward"/>
+        <button name="Button_Continue"/><ShareButtons/></template>)")
+                     ->Instantiate();
+    GameRoot::TTShareSystem = page->Get<TTShareSystem>();
+    ShareAppMessageBuilder& platform = GameRoot::TTShareSystem->ShareAppMessageBuilder;
+    struct Case {
+        const char* to;  // none: cancelled
+        bool isPaidButton;
+        int coins, counted;
+    };
+    for (const Case& one : {Case{"Ann", true, 50, 1},
+                            {"Ann", true, 0, 1},
+                            {nullptr, true, 0, 1},
+                            {"Bo", true, 50, 2},
+                            {"Cy", true, 50, 3},
+                            {"Di", false, 0, 4}}) {
+        const int coins = Player().Coins();
+        page->Get<ShareButtons>()->EnableShareButton();
+        auto* button = page->Find<engine::Button>(one.isPaidButton ? "ButtonShare" : "ButtonShareNoReward");
+        ASSERT_TRUE(button->Object().IsActive());
+        button->Tapped();
+        if (one.to)
+            platform.OnShareSuccess(
+                *engine::Json::Parse(std::string(R"({"result":{"data":[{"name":")") + one.to + "\"}]}}"));
+        else
+            platform.OnShareCancelled();
+        EXPECT_EQ(Player().Coins() - coins, one.coins);
+        EXPECT_EQ(SavableContainer::Instance()->Get<TTShareRewardData>().ShareTimesToday(), one.counted);
     }
+}
+
+TEST_F(MiniGamePlatformTest, AdvertisementsKeepTheirDistance) {
+    const auto canShowAfter = [](int seconds) {
+        for (int step = 0; step < seconds * 10; ++step) engine::Runtime::Step(0.1);
+        return InterstitialAdPolicy::CanShow();
+    };
+    InterstitialAdPolicy::ResetLaunchTime();
+    EXPECT_FALSE(canShowAfter(20));
+    EXPECT_TRUE(canShowAfter(11));
+    InterstitialAdPolicy::RecordInterstitialShown();
+    EXPECT_FALSE(canShowAfter(45));
+    InterstitialAdPolicy::RecordRewardedShown();
+    EXPECT_FALSE(canShowAfter(20));
+    EXPECT_TRUE(canShowAfter(41));
 }
 
 TEST(MiniGamePlatform, RequestsAnswerOnceOrNever) {
@@ -88,28 +144,17 @@ TEST(MiniGamePlatform, RequestsAnswerOnceOrNever) {
     const ExpectedLog log("contentID");
     StoreFeedDataSubscribeBuilder()
         .BuildErrorCallback([&](int error, const std::string&) { code = error; })
-        .StoreFeedData(1, {}, "");
+        .StoreFeedData(1, {}, "", "");
     EXPECT_EQ(code, -1);
     EXPECT_EQ(StoreFeedDataSubscribeBuilder::TimeStampOf(engine::DateTime::Of(2024, 1, 1)), 1704067200000 + 30000);
 }
 
-TEST(MiniGamePlatform, AdvertisementsKeepTheirDistance) {
-    InterstitialAdPolicy ads(0);
-    EXPECT_FALSE(ads.CanShow(20));
-    EXPECT_TRUE(ads.CanShow(31));
-    ads.RecordInterstitialShown(31);
-    EXPECT_FALSE(ads.CanShow(76));
-    ads.RecordRewardedShown(80);
-    EXPECT_FALSE(ads.CanShow(92));
-    EXPECT_TRUE(ads.CanShow(141));
-}
-
 TEST(MiniGamePlatform, TheLoginReadsEitherFormOfAnAnswer) {
-    using Reply = TTLogin::PlatformLoginResponse;
+    using Reply = PlatformLoginResponse;
     EXPECT_FALSE(Reply::TryParse(""));
     const auto reply = Reply::TryParse(R"({"code":200,"data":{"token":"","userToken":"t","userId":"","userID":7}})");
     ASSERT_TRUE(reply && reply->IsSuccess());
-    EXPECT_EQ(reply->token, "t");
-    EXPECT_EQ(reply->userId, "7");
+    EXPECT_EQ(reply->data->userToken, "t");
+    EXPECT_EQ(reply->data->userID, 7);
     EXPECT_FALSE(Reply::TryParse(R"({"code":500})")->IsSuccess());
 }

@@ -37,8 +37,8 @@ void AppearancePageGUI::WearSelected() {
         player.SetTShirtNumber(number);
         player.GetUserProfileData().Number = number;
         ProfileManager::Required().UpdateSelectedProfile();
-    } else if (Avatar3DMNG* avatars = Avatar3DMNG::Instance()) {
-        avatars->ChangeUser(Avatar(), item.Type, item.ItemName);
+    } else {
+        Avatar3DMNG::Required().ChangeUser(Avatar(), item.Type, item.ItemName);
     }
     m_items.Equip(item);
     UpdateEquipedButtonStates();

@@ -1,0 +1,7 @@
+#include "game/Platform/AdsMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(AdsMNG);
+
+}  // namespace kickvane

@@ -1,0 +1,26 @@
+#include "game/Platform/MiniGame/FreeBoxFeedMNG.h"
+
+#include <algorithm>
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Rewards/RewardsMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(FreeBoxFeedMNG);
+
+std::vector<std::string> TTFeedContentConfig::EnergySubscribeContentIds() {
+    return engine::Split(BuildSettings::EnergyCards(), ',');
+}
+std::vector<std::string> TTFeedContentConfig::FreeBoxSubscribeContentIds() {
+    return engine::Split(BuildSettings::FreeBoxCards(), ',');
+}
+
+int FreeBoxFeedMNG::GetSecondsUntilFreeBoxReady() {
+    const RewardsMNG* boxes = RewardsMNG::Instance();
+    if (!boxes || boxes->QuickReward) return 0;
+    return std::max(0, static_cast<int>((boxes->DateQuick() - engine::Clock::UtcNow()).TotalSeconds()));
+}
+
+}  // namespace kickvane

@@ -1,0 +1,21 @@
+#include "game/Platform/RewardedVideoMNG.h"
+
+#include "game/Framework/GameRoot.h"
+#include "game/Platform/MiniGame/LMPlatformSDKSystem.h"
+
+namespace kickvane {
+
+void RewardedVideoMNG::RequestVideo(Placement, const VoidCallback& reward, const VoidCallback& cancel,
+                                    const VoidCallback& notAvailable, const VoidCallback& preShow) {
+    PlatformAdComponent::ShowRewardedVideo(reward, cancel, notAvailable, preShow);
+}
+
+bool PlatformAdComponent::IsReady() { return GameRoot::LmPlatformSDKSystem.Get() != nullptr; }
+
+void PlatformAdComponent::ShowRewardedVideo(const Action& onReward, const Action&, const Action&,
+                                            const Action& onPreShow) {
+    if (onPreShow) onPreShow();
+    if (onReward) onReward();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,16 @@
+#include "game/Platform/SocialNetworkMNG.h"
+
+#include "engine/core/Text.h"
+#include "game/Persistence/BuildSettings.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(SocialNetworkMNG);
+
+std::string SocialNetworkMNG::GetURLToShare() { return BuildSettings::SocialPage(); }
+
+std::string SocialNetworkMNG::GetProfilePicture(const std::string& userId, int width, int height) {
+    return engine::format("{}?fields=picture.width({}).height({})", userId, width, height);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,65 @@
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
+#include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/MaterialsMNG.h"
+#include "game/Avatar/NameGen_LS.h"
+#include "game/Avatar/NameRT_Generator.h"
+#include "game/Career/UserProfileData.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Plays/NPCInfo.h"
+#include "tests/game/Career/CareerTest.h"
+
+namespace kickvane {
+namespace {
+
+class KitsTest : public CareerTest {
+protected:
+    KitsTest() { engine::Content::MountFolder("build/content"); }
+    static engine::SceneObject& Footballer() {
+        return *engine::Template::FromText(
+                    R"(<template name="Man"><Figure model="Assets/ArtRes/Models/Footballer/match_footballer"/></template>)")
+                    ->Instantiate();
+    }
+    static const engine::Material& Worn(const engine::SceneObject& man, const std::string& part) {
+        return *man.Descendant("Player:Geometria:" + part)->Get<engine::Renderer>()->SharedMaterial();
+    }
+};
+
+TEST_F(KitsTest, HePlaysInTheKitThatHeChoseWithHisNameOnIt) {
+    engine::Scenes::LoadNow("Assets/Scene/COMMONS/Rendering/NamesGenerator/NameGen");
+    MaterialsMNG& kits = The<MaterialsMNG>();
+    const Encuentro& match = *The<CompetitionManager>().TemporadaActual()->GetSiguienteEncuentroJugador();
+    const int chosen = kits.ChooseColorShirt(match);
+    for (int tap = 1; tap <= 4; ++tap) {
+        kits.ChangeEquipacion(kits.GetCasesChangeEquipacion(), true);
+        const MaterialsMNG::Kits wanted = *kits.GetShirtAndTrousersColorsChoose(match, (chosen + tap) % 4);
+        engine::SceneObject &he = Footballer(), &rival = Footballer();
+        kits.SetupEquipacion(he, 7, NpcTeam::PlayerPrincipal);
+        kits.SetupEquipacion(rival, 4, NpcTeam::Defensor);
+        EXPECT_EQ(Worn(match.PlayerIsLocal() ? he : rival, "PlayerEquipacion").GetColor("_ShirtColor"),
+                  wanted.homeShirt);
+        EXPECT_EQ(Worn(match.PlayerIsLocal() ? rival : he, "PlayerEquipacion").GetColor("_ShirtColor"),
+                  wanted.awayShirt);
+        EXPECT_EQ(kits.FindIcon(match.EquipoVisitanteID())->GetColor("_ColorA"), wanted.awayShirt);
+        EXPECT_EQ(Worn(he, "PlayerEquipacion").GetTexture("_DecalTex"),
+                  The<NameGen_LS>().NameGen_Player().TargetTexture());
+    }
+}
+
+TEST_F(KitsTest, SkeletonsStayWhiteOnAnySkin) {
+    Player().GetUserProfileData().SkinColor = "color6";
+    Avatar3DMNG& wardrobe = The<Avatar3DMNG>();
+    engine::SceneObject& he = *wardrobe.PlaceAvatar(*engine::SceneObject::Make("Stage"), false);
+    const auto skin = [&he] { return he.GetInChildren<engine::Renderer>(true)->SharedMaterial()->GetColor("_Color"); };
+    wardrobe.ChangeTattoo(he, Avatar3DMNG::MaskedSkin(true));
+    EXPECT_EQ(skin(), engine::White);
+    wardrobe.ChangeTattoo(he, " ");
+    EXPECT_EQ(skin(), Avatar3DMNG::SkinColour("color6"));
+}
+
+}  // namespace
+}  // namespace kickvane
