@@ -389,8 +389,7 @@ MaterialsMNG::MaterialPtr MaterialsMNG::GetPlayerBoots() {
     return Botas.front();
 }
 MaterialsMNG::MaterialPtr MaterialsMNG::GetBootsByName(const std::string& boots) {
-    const ShopMNG* shop = ShopMNG::Instance();
-    const Comprable* item = shop && !boots.empty() ? shop->FindComprable(boots) : nullptr;
+    const Comprable* item = boots.empty() ? nullptr : ShopMNG::Required().FindComprable(boots);
     const TexturePtr texture = item || boots.empty() ? BootsTexture(KeyOf(item)) : nullptr;
     if (!texture) return GetPlayerBoots();
     Botas.front()->SetTexture("_MainTex", texture);

@@ -27,6 +27,7 @@ enum class NpcTeam;
 
 // The kits of a fixture. What it decides goes into a few shared materials, which every footballer, the crowd, the flags
 // and the shirt icons wear. There is one for the whole run, so the match is played in what the menu chose.
+// Plays are also tried with one alone, without the other managers.
 class MaterialsMNG : public engine::Component, public engine::Single<MaterialsMNG> {
 public:
     using MaterialPtr = std::shared_ptr<engine::Material>;

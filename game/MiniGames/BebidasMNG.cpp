@@ -27,11 +27,7 @@ engine::Task<> BebidasMNG::LoadWhenShopReady(int profile) {
     LoadData(profile);
 }
 
-const ComprableTable<ComprableDrink>& BebidasMNG::getBebidas() const {
-    static const ComprableTable<ComprableDrink> none;
-    const ShopMNG* shop = ShopMNG::Instance();
-    return shop ? shop->GetDrinks() : none;
-}
+const ComprableTable<ComprableDrink>& BebidasMNG::getBebidas() const { return ShopMNG::Required().GetDrinks(); }
 
 ComprableDrink* BebidasMNG::Find(const std::string& name) const {
     ComprableDrink* const* found = getBebidas().Find(name);

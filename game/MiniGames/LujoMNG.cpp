@@ -35,11 +35,7 @@ engine::Task<> LujoMNG::LoadWhenShopReady(int profile) {
 
 // --- questions
 
-const ComprableTable<ComprableItemLuxury>& LujoMNG::getLuxuryItems() const {
-    static const ComprableTable<ComprableItemLuxury> none;
-    const ShopMNG* shop = ShopMNG::Instance();
-    return shop ? shop->GetLuxury() : none;
-}
+const ComprableTable<ComprableItemLuxury>& LujoMNG::getLuxuryItems() const { return ShopMNG::Required().GetLuxury(); }
 
 ComprableItemLuxury* LujoMNG::Find(const std::string& name) const {
     ComprableItemLuxury* const* found = getLuxuryItems().Find(name);
@@ -206,8 +202,7 @@ void LujoMNG::RestarJornada() {
         item->SetDurRest(item->DurRest() - 1);
         broken |= item->DurRest() == 0;
     }
-    if (ProfileDataUpdater* profile = ProfileDataUpdater::Instance(); profile && broken)
-        profile->UpdateLifestylePercent();
+    if (broken) ProfileDataUpdater::Required().UpdateLifestylePercent();
     OnLuxuryUpdatedCallback();
     UpdateRepairAllCost();
     SaveData();

@@ -36,7 +36,6 @@ StringSwitch::Age StringSwitch::GetIDIsAudlt(std::string_view number, std::strin
     if (name.empty()) return NoName;
     const auto age = AgeOf(number, engine::Clock::Now());
     if (!age) return BadNumber;
-    engine::Settings::SetText("lm_tq8q_player_birthday", BirthDateIn(number));
     engine::Settings::SetInt("USER_AGE", *age);
     return *age >= AdultYears ? Adult : Minor;
 }

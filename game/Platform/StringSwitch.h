@@ -12,7 +12,7 @@ namespace kickvane {
 class StringSwitch {
 public:
     enum Age { Adult = 1, Minor = 0, BadNumber = -1, NoName = -2 };
-    // From the birth date inside the number, which goes into the settings with the age.
+    // From the birth date inside the number. Only the age goes into the settings.
     static Age GetIDIsAudlt(std::string_view number, std::string_view name);
     static std::optional<int> AgeOf(std::string_view number,
                                     engine::DateTime today);  // in years; none for a bad number

@@ -143,10 +143,8 @@ RaceLens* CarreraCaballosManager::Lens() const { return m_camera ? m_camera->Fin
 
 void CarreraCaballosManager::IniciarCarrera(const std::string& horse) {
     StopRoutines();  // the camera's way back
-    if (auto* sound = SoundMNG::Instance()) {
-        sound->SoundHorseGallop();
-        sound->SoundHorseGallopStart();
-    }
+    SoundMNG::Required().SoundHorseGallop();
+    SoundMNG::Required().SoundHorseGallopStart();
     CaballoJugador = horse;
     CarreraActiva = StartCarrera = true;
     const Caballo* players = GetHorseInfoByHorseID(horse);

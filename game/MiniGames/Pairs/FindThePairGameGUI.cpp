@@ -75,11 +75,11 @@ void FindThePairGameGUI::OnSponsorClick() {
 
 void FindThePairGameGUI::Start(std::string_view key) {
     const Relation& relation = *std::ranges::find(Relations, key, &Relation::key);
-    auto* popups = OvPopUpMNG::Instance();
+    OvPopUpMNG& popups = OvPopUpMNG::Required();
     if (CompetitionManager::Required().GetPlayerEnergyPieces() < 1)
-        return popups->ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"));
+        return popups.ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"));
     if ((RelacionesMNG::Required().*relation.stored)() >= relation.most)
-        return popups->ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"));
+        return popups.ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"));
     Open(relation);
 }
 
@@ -149,12 +149,12 @@ void FindThePairGameGUI::ShowEnd() {
 
 void FindThePairGameGUI::OnMemoryContinuarClick() {
     if (!IsOpen()) return;
-    auto* relations = RelacionesMNG::Instance();
+    RelacionesMNG& relations = RelacionesMNG::Required();
     const Logic& logic = Board().oLogic;
     m_panel->SetActive(false);
-    if (logic.bGanar) relations->IncrementarRelacion(logic.NameRelation, Prize(m_relation));
+    if (logic.bGanar) relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
     PlayerMNG::Required().AddEnergyPieces(-1);
-    relations->DecreaseRelacionesMax();
+    relations.DecreaseRelacionesMax();
     SoundMNG::Required().ChangeMusic(SoundMNG::BackGroundMusic::MainMenu);
     Menu_Production_LS::Required().ShowMainNavPanel(true);
 }

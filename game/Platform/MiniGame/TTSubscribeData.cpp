@@ -1,6 +1,7 @@
 #include "game/Platform/MiniGame/TTSubscribeData.h"
 
 #include "engine/tasks/Scheduler.h"
+#include "game/Persistence/BuildSettings.h"
 
 namespace kickvane {
 
@@ -17,6 +18,7 @@ void TTSubscribeData::DescribeMembers(engine::RecordMembers& members) {
 }
 
 engine::Task<> TTSubscribeData::InitAsync() {
+    if (BuildSettings::KeyValueStore().empty()) co_return;
     LmRemoteSaveComponent store;
     const auto remote = co_await store.GetRemoteData<TTSubscribeAwardInfo>(REMOTE_SAVE_KEY);
     m_subscribeAwardInfo = LmRemoteSaveComponent::CheckAndGetRemoteData(remote, m_subscribeAwardInfo);

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/scene/Runtime.h"
+#include "engine/storage/Content.h"
 #include "engine/storage/Secrets.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Persistence/BuildSettings.h"
@@ -107,10 +108,12 @@ TEST(AccountReplyTest, ReadsWhatTheServiceMaySay) {
     const auto read = [](std::string_view reply) { return RemoteAccountDeleteComponent::ParseResponse(reply); };
     for (const char* fine : {"", "{}", "[1]", R"({"code":0,"msg":"x"})"})
         EXPECT_EQ(read(fine), (Result{true, ""})) << fine;
-    EXPECT_EQ(read(R"({"code":401,"msg":""})"), (Result{false, "服务端失败 code=401"}));
+    engine::Content::MountFolder("content");
+    EXPECT_EQ(read(R"({"code":401,"msg":""})"), (Result{false, "The server refused (code 401)."}));
     EXPECT_EQ(read(R"({"code":5,"msg":"no"})"), (Result{false, "no"}));
     const ExpectedLog broken("响应解析异常");
-    EXPECT_EQ(read("<html>"), (Result{false, "响应解析失败"}));
+    EXPECT_EQ(read("<html>"), (Result{false, "The server’s answer can’t be read."}));
+    engine::Content::UnmountAll();
     EXPECT_TRUE(GuestLoginResponse::TryParse(R"({"code":200})")->IsSuccess());
     EXPECT_FALSE(GuestLoginResponse::TryParse(R"({"code":1,"msg":"fine"})")->IsSuccess());
 }
