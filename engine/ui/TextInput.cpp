@@ -172,6 +172,11 @@ void TextInput::TapEnterButton() {
         if (Button* button = Object().Parent()->Find<Button>(path); button->IsRunning()) return button->OnTap();
 }
 
+void TextInput::SetInk(Color ink) {
+    m_ink = ink;
+    Show();
+}
+
 void TextInput::Show() {
     m_blinkStart = Clock::RealTime();
     if (!m_label) return;

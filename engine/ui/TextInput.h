@@ -26,6 +26,10 @@ public:
     void SetTextQuietly(std::string_view text);
     void SetLimit(int units) { m_limit = units; }  // UTF-16 units; 0 for none
 
+    // The colour of what is written.
+    Color Ink() const { return m_ink.top; }
+    void SetInk(Color ink);
+
     bool IsFocused() const { return Focused() == this; }
     void Focus();
     void Leave();

@@ -40,4 +40,10 @@ void ChallengeFlagsLockerButtons::LockChallengeButton(float timeLock) {
 
 bool ChallengeFlagsLockerButtons::IsChallengeButtonsLocked() { return g_buttonsLocked; }
 
+bool ChallengeFlagsLockerButtons::TakesTap(float timeLock) {
+    if (IsLockedInterface()) return false;
+    LockChallengeButton(timeLock);
+    return true;
+}
+
 }  // namespace kickvane

@@ -4,8 +4,7 @@ namespace kickvane {
 
 // Keeps the menus from reacting to taps at the wrong moment: whole screens raise a lock of the interface, and every
 // guarded button locks the buttons of the challenge screens for a moment. A guarded handler starts like this:
-//     if (ChallengeFlagsLockerButtons::IsLockedInterface()) return;
-//     ChallengeFlagsLockerButtons::LockChallengeButton();
+//     if (!ChallengeFlagsLockerButtons::TakesTap()) return;
 class ChallengeFlagsLockerButtons {
 public:
     enum class TYPE_LOCK { GUI_OPEN, GIVING_REWARDS, BLOCK_UNTIL_INTERNET_CHECK };
@@ -19,6 +18,9 @@ public:
     // In game time. Of several locks the first to end opens the buttons.
     static void LockChallengeButton(float timeLock = TIME_TO_UNLOCK_BUTTONS);
     static bool IsChallengeButtonsLocked();
+
+    // False while the interface is locked; else it locks the buttons.
+    static bool TakesTap(float timeLock = TIME_TO_UNLOCK_BUTTONS);
 
 private:
     static bool& Flag(TYPE_LOCK type);

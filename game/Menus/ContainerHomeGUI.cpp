@@ -59,10 +59,10 @@ constexpr std::array Reasons{Reason{"K_StartingPLayer", "K_TopForm_Popup"}, Reas
 int FindReason(int status) {
     if (status == 2) return 0;
     const PlayerMNG& player = PlayerMNG::Required();
-    const auto* relations = RelacionesMNG::Instance();
+
     if (status == 1 && player.GetForzarSustituto()) return 1;
     const int leastCoach = status == 1 ? OvValues::BOSS_RELATION_REPLACEMENT : OvValues::BOSS_RELATION_NOT_CONVOCATED;
-    if (relations && relations->getEntrenadorValue() < static_cast<float>(leastCoach)) return 2;
+    if (RelacionesMNG::Required().getEntrenadorValue() < static_cast<float>(leastCoach)) return 2;
     return player.EnergyPieces() < LeastEnergy ? 3 : -1;
 }
 
@@ -86,7 +86,7 @@ void ContainerHomeGUI::OnCreated() {
 
 void ContainerHomeGUI::OnStart() {
     const auto bind = [this](const std::string& path, void (ContainerHomeGUI::*handler)()) {
-        if (auto* button = FindOptional<engine::Button>(path)) button->Tapped.Add(this, handler);
+        Find<engine::Button>(path)->Tapped.Add(this, handler);
     };
     bind(Form, &ContainerHomeGUI::OnClickState);
     bind("Panel_MainNav/Container_HUD/Container_Coin", &ContainerHomeGUI::OnCoinsButtonClicked);
@@ -97,18 +97,12 @@ void ContainerHomeGUI::OnStart() {
             ->Tapped.Add(career, &CareerGUI::ShowPanelCareer);
 
     Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
-    if (auto* player = PlayerMNG::Instance())
-        player->OnEnergyDataUpdatedCallback.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
-    if (auto* relations = RelacionesMNG::Instance())
-        relations->OnAnyRelationUpdated.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
-    if (auto* director = OvGameManager::Instance())
-        director->OnMenuUnloadCallback.Add(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
-    if (auto* items = ItemsMNG::Instance())
-        items->OnEquipmentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-    if (auto* agent = AgentePersonalMNG::Instance())
-        agent->OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-    if (auto* trainer = EntrenadorPersonalMNG::Instance())
-        trainer->OnTrainerUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    PlayerMNG::Required().OnEnergyDataUpdatedCallback.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    RelacionesMNG::Required().OnAnyRelationUpdated.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    OvGameManager::Required().OnMenuUnloadCallback.Add(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
+    ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    AgentePersonalMNG::Required().OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
 }
 
 void ContainerHomeGUI::UnSubscribeFromOnEnergyData() {
@@ -131,29 +125,25 @@ void ContainerHomeGUI::OnMainNavigationEnabled() {
 // --- trainer, agent and boots
 
 void ContainerHomeGUI::UpdateOwnedItems() {
-    const auto* trainers = EntrenadorPersonalMNG::Instance();
-    const auto* agents = AgentePersonalMNG::Instance();
-    const auto* items = ItemsMNG::Instance();
-    if (!trainers || !agents || !items) return;
-    if (const auto* trainer = trainers->GetCurrentEquipedTrainer())
-        m_trainer->ShowHelper(*trainer, trainers->GetTrainerValue(trainer->Name()));
+    const auto& trainers = EntrenadorPersonalMNG::Required();
+    const auto& agents = AgentePersonalMNG::Required();
+    if (const auto* trainer = trainers.GetCurrentEquipedTrainer())
+        m_trainer->ShowHelper(*trainer, trainers.GetTrainerValue(trainer->Name()));
     else
         m_trainer->ShowNone();
-    if (const auto* agent = agents->GetCurrentEquipedAgent())
-        m_agent->ShowHelper(*agent, agents->GetAgentValue(agent->Name()));
+    if (const auto* agent = agents.GetCurrentEquipedAgent())
+        m_agent->ShowHelper(*agent, agents.GetAgentValue(agent->Name()));
     else
         m_agent->ShowNone();
-    if (const auto* boots = items->GetCurrentEquipedBoots())
+    if (const auto* boots = ItemsMNG::Required().GetCurrentEquipedBoots())
         m_boots->ShowBoots(*boots);
     else
         m_boots->ShowNone();
-    if (NextMatchCard::RunningSeason()) m_comparison->Update(m_nextMatch->PlayerIsLocal());
+    if (NextMatchCard::RunningSeason()) m_comparison->FillTeamsSkills(m_nextMatch->PlayerIsLocal());
 }
 
 void ContainerHomeGUI::OnButtonTeamInfo() {
-    if (Guard::IsLockedInterface()) return;
-    Guard::LockChallengeButton();
-    Routine(m_comparison->ShowUntilTouch());
+    if (Guard::TakesTap()) Routine(m_comparison->ShowUntilTouch());
 }
 
 void ContainerHomeGUI::ShowBuySuggestions() {
@@ -175,8 +165,7 @@ void ContainerHomeGUI::ShowBuySuggestions() {
 }
 
 bool ContainerHomeGUI::LockServiceButtons() {
-    if (m_buttonsLocked || Guard::IsLockedInterface()) return false;
-    Guard::LockChallengeButton();
+    if (m_buttonsLocked || !Guard::TakesTap()) return false;
     m_buttonsLocked = true;
     After(ServiceLockSeconds, &ContainerHomeGUI::UnlockButtons);
     return true;
@@ -212,9 +201,7 @@ void ContainerHomeGUI::OnBootsButtonClicked() {
 // --- whether he plays
 
 void ContainerHomeGUI::OnEnergyDataUpdated() {
-    auto* player = PlayerMNG::Instance();
-    if (!player) return;
-    const int status = player->CheckStatusConvocado();
+    const int status = PlayerMNG::Required().CheckStatusConvocado();
     const FormState& now = FormStates[static_cast<std::size_t>(status)];
     engine::SceneObject& form = *Child(Form);
     engine::SceneObject& play = *Child("Panel_MainNav/Container_MainNav/Button_Play");
@@ -234,7 +221,7 @@ void ContainerHomeGUI::OnEnergyDataUpdated() {
 void ContainerHomeGUI::OnClickState() {
     if (Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
     const Reason& reason = Reasons[static_cast<std::size_t>(m_caseSwitch)];
-    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(reason.explanation), true);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(reason.explanation));
 }
 
 // --- coins and gems

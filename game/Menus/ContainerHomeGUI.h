@@ -38,7 +38,6 @@ public:
     void OnStart() override;
 
 private:
-    void UpdateComparison();
     bool LockServiceButtons();
     void UnlockButtons() { m_buttonsLocked = false; }
     void GoToCoins(bool centreOnCoins);

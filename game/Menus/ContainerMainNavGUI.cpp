@@ -34,19 +34,12 @@ constexpr std::array Tabs{
 constexpr const char* BarButtons = "Panel_MainNav/Container_MainNav/Container_Resp/";
 constexpr const char* Dots = "Panel_MainNav/Container_MainNav/Grid_Scrolling_Dots/";
 
-bool BarTakesTap(float lockSeconds = Guard::TIME_TO_UNLOCK_BUTTONS) {
-    if (Guard::IsLockedInterface()) return false;
-    Guard::LockChallengeButton(lockSeconds);
-    return true;
-}
-
 }  // namespace
 
 void ContainerMainNavGUI::OnCreated() {
     m_lastSelectedTab = MainNavContainer::HOME;
     for (const Tab& tab : Tabs)
-        if (auto* button = FindOptional<engine::Button>(std::string(BarButtons) + tab.button))
-            button->Tapped.Add(this, tab.handler);
+        Find<engine::Button>(std::string(BarButtons) + tab.button)->Tapped.Add(this, tab.handler);
     const std::string state = "Panel_MainNav/ScrollView/Table/Container_Home/Container_State/";
     Find<engine::Button>(state + "Button_Skills")->Tapped.Add(this, &ContainerMainNavGUI::OnTrainingClicked);
     Find<engine::Button>(state + "Button_Relations")->Tapped.Add(this, &ContainerMainNavGUI::OnSocialClicked);
@@ -54,8 +47,7 @@ void ContainerMainNavGUI::OnCreated() {
 
 void ContainerMainNavGUI::OnStart() {
     Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerMainNavGUI::OnMainNavigationEnabled);
-    if (auto* player = PlayerMNG::Instance())
-        player->OnLevelUpdatedCallback.Add(this, &ContainerMainNavGUI::SetShopNotification);
+    PlayerMNG::Required().OnLevelUpdatedCallback.Add(this, &ContainerMainNavGUI::SetShopNotification);
     if (auto* play = Object().GetInChildren<OvHomePlayButtonResizer>(true))
         play->Resized.Add(this, [this] { ConfigureTabs(m_lastSelectedTab); });
     SetActiveTab(MainNavContainer::HOME);
@@ -63,7 +55,7 @@ void ContainerMainNavGUI::OnStart() {
 
 void ContainerMainNavGUI::OnMainNavigationEnabled() {
     // Once the bar has its width.
-    After(0.1F, [this, tab = m_lastSelectedTab] { ConfigureTabs(tab); });
+    After(0.1F, [this] { ConfigureTabs(m_lastSelectedTab); });
     SetShopNotification();
 }
 
@@ -75,23 +67,23 @@ void ContainerMainNavGUI::Go(MainNavContainer tab) {
 }
 
 void ContainerMainNavGUI::OnHomeClicked() {
-    if (BarTakesTap()) Go(MainNavContainer::HOME);
+    if (Guard::TakesTap()) Go(MainNavContainer::HOME);
 }
 void ContainerMainNavGUI::OnTrainingClicked() {
-    if (BarTakesTap(0.1F)) Go(MainNavContainer::TRAINING);
+    if (Guard::TakesTap(0.1F)) Go(MainNavContainer::TRAINING);
 }
 void ContainerMainNavGUI::OnSocialClicked() {
-    if (BarTakesTap()) Go(MainNavContainer::SOCIAL);
+    if (Guard::TakesTap()) Go(MainNavContainer::SOCIAL);
 }
 void ContainerMainNavGUI::OnShopClicked() {
-    if (!BarTakesTap()) return;
+    if (!Guard::TakesTap()) return;
     SetActiveTab(MainNavContainer::SHOP);
-    if (std::exchange(ForcedShopBootsTab, false)) {
+    if (ForcedShopBootsTab) {
         Get<ShopGUI>()->SetBootsFilter();
         Get<ShopGUI>()->SetResourcesTabSelected();
     }
     Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
-    SetShopNotification();
+    ShowShopNews(false);
 }
 
 // --- looks
@@ -124,8 +116,12 @@ void ContainerMainNavGUI::ConfigureTabs(MainNavContainer page) {
     }
 }
 
+// Only a tap on the shop takes the news away: it often comes while the menu is hidden.
 void ContainerMainNavGUI::SetShopNotification() {
-    const bool isNew = CheckNewUnlockedItems();
+    if (CheckNewUnlockedItems()) ShowShopNews(true);
+}
+
+void ContainerMainNavGUI::ShowShopNews(bool isNew) {
     const engine::SceneObject* shop = Child(std::string(BarButtons) + "Button_Shop");
     shop->Child("Notification")->SetActive(isNew);
     shop->Child("Container_Label")->SetActive(isNew);
@@ -134,11 +130,11 @@ void ContainerMainNavGUI::SetShopNotification() {
 
 // The boots that every player gets at the start are no news.
 bool ContainerMainNavGUI::CheckNewUnlockedItems() {
-    auto* shop = ShopMNG::Instance();
-    if (!shop || !shop->UnlockedProductsDataLoaded()) return false;
-    const std::size_t before = shop->GetUnlockedItems().size();
-    shop->UpdateUnlockedProductsData(false);
-    const auto& items = shop->GetUnlockedItems();
+    ShopMNG& shop = ShopMNG::Required();
+    if (!shop.UnlockedProductsDataLoaded()) return false;
+    const std::size_t before = shop.GetUnlockedItems().size();
+    shop.UpdateUnlockedProductsData(false);
+    const auto& items = shop.GetUnlockedItems();
     return items.size() > before && !(items.size() == 1 && items.front().ItemId == "TutoBoots1");
 }
 

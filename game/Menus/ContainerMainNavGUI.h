@@ -28,6 +28,7 @@ public:
 private:
     void OnMainNavigationEnabled();
     void Go(MainNavContainer tab);
+    void ShowShopNews(bool isNew);
     static bool CheckNewUnlockedItems();
     MainNavContainer m_lastSelectedTab;
 };

@@ -43,12 +43,6 @@ namespace {
 
 using Guard = ChallengeFlagsLockerButtons;
 
-bool TakesTap() {
-    if (Guard::IsLockedInterface()) return false;
-    Guard::LockChallengeButton();
-    return true;
-}
-
 bool IsGivingRewards() { return Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS); }
 
 bool PlaysTutorial() {
@@ -60,7 +54,7 @@ bool PlaysTutorial() {
 
 void MainNavigationGUI::OnStart() {
     const auto bind = [this](const char* path, void (MainNavigationGUI::*handler)()) {
-        if (auto* button = FindOptional<engine::Button>(path)) button->Tapped.Add(this, handler);
+        Find<engine::Button>(path)->Tapped.Add(this, handler);
     };
     const std::string match = "Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Container_NextMatch/";
     bind("Panel_MainNav/Container_MainNav/Button_Play", &MainNavigationGUI::OnButtonPlayMatch);
@@ -69,15 +63,15 @@ void MainNavigationGUI::OnStart() {
          &MainNavigationGUI::OnClickEnergyBar);
     bind((match + "Button_Calendar").c_str(), &MainNavigationGUI::OnButtonCalendarNextMatch);
     bind((match + "Button_Table").c_str(), &MainNavigationGUI::OnButtonCompetitions);
-    if (auto* player = PlayerMNG::Instance())
-        player->OnMatchEnergyMissing.Add(this, &MainNavigationGUI::OnMatchEnergyMissing);
+    m_videoGemsButton->SetActive(m_isVideoGemActived);
+    m_videoGemsButton->Get<engine::Button>()->Tapped.Add(this, &MainNavigationGUI::OnButtonVideoGemsPressed);
+    PlayerMNG::Required().OnMatchEnergyMissing.Add(this, &MainNavigationGUI::OnMatchEnergyMissing);
 }
 
 // --- the way to a match
 
 void MainNavigationGUI::OnButtonPlayMatch() {
-    auto* popups = OvPopUpMNG::Instance();
-    if ((popups && popups->IsActivePopUp()) || !TakesTap()) return;
+    if (OvPopUpMNG::Required().IsActivePopUp() || !Guard::TakesTap()) return;
     if (!CompetitionManager::Required().TemporadaActual()->GetSiguienteEncuentroJugador())
         return engine::LogError("the season has no next match to play");
     if (PlayerMNG::Required().CheckMatchEnergy())
@@ -117,15 +111,13 @@ void MainNavigationGUI::ResetRewardBoxes() {
 // --- other buttons
 
 void MainNavigationGUI::OnButtonCompetitions() {
-    auto* competitions = TakesTap() ? CompetitionsGUI::Instance() : nullptr;
-    if (competitions) competitions->EnableGUI();
+    if (Guard::TakesTap()) CompetitionsGUI::Required().EnableGUI();
 }
 
 void MainNavigationGUI::OnButtonCalendarNextMatch() {
-    auto* competitions = TakesTap() ? CompetitionsGUI::Instance() : nullptr;
-    if (!competitions) return;
-    competitions->EnableGUI();
-    competitions->OnButtonCalendar();
+    if (!Guard::TakesTap()) return;
+    CompetitionsGUI::Required().EnableGUI();
+    CompetitionsGUI::Required().OnButtonCalendar();
 }
 
 void MainNavigationGUI::OnClickEnergyBar() {
@@ -162,8 +154,7 @@ void MainNavigationGUI::OnButtonVideoGemsPressed() {
         if (!self) return;
         if (AdsMNG::maxDailyReward > 0) {
             PlayerMNG::Required().AddGems(AdsMNG::maxDailyReward);
-            if (self->m_videoGemsButton)
-                FX::Gems(self->m_videoGemsButton->Position(), FX::CornerGemsPosition(), AdsMNG::maxDailyReward);
+            FX::Gems(self->m_videoGemsButton->Position(), FX::CornerGemsPosition(), AdsMNG::maxDailyReward);
         }
         self->After(1, &MainNavigationGUI::RetireVideoGems);
     };
@@ -171,14 +162,12 @@ void MainNavigationGUI::OnButtonVideoGemsPressed() {
 }
 
 void MainNavigationGUI::RetireVideoGems() {
-    if (m_videoGemsSpacer) m_videoGemsSpacer->SetActive(true);
-    float seconds = 0;
-    if (m_videoGemsButton) {
-        for (auto* tween : m_videoGemsButton->GetAll<engine::Tween>()) tween->PlayReverse();
-        if (const auto* shrink = m_videoGemsButton->Get<engine::TweenScale>()) seconds = shrink->Duration();
-    }
-    After(seconds, [this] { m_isVideoGemActived = false; });
+    m_videoGemsButton->SetActive(false);  // the other tiles of its row take its room
+    m_isVideoGemActived = false;
 }
+
+void MainNavigationGUI::OnVideoEnd() { LoadingScreen::HideLS(); }
+void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); }
 
 // --- the back key
 
@@ -193,16 +182,13 @@ void MainNavigationGUI::OnFrame() {
 }
 
 void MainNavigationGUI::AskToQuit() {
-    auto* popups = OvPopUpMNG::Instance();
-    if (!popups) return;
     if (auto* careers = Menu_Production_LS::Required().Object().GetInChildren<LoadCareerGUI>(true))
         careers->LockButtons(0.5F);
-    m_quitQuestion = popups->ShowPopUpOkAndCancelOnUpperLayer(Localized("K_Quit_Game"), "", Localized("K_Ok"),
-                                                              Localized("K_Cancel"), [](PopUpButtons answer) {
-                                                                  OvPopUpMNG::Required().DismissPopUp();
-                                                                  if (answer == PopUpButtons::BT_OK)
-                                                                      engine::Host::Quit();
-                                                              });
+    m_quitQuestion = OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(
+        Localized("K_Quit_Game"), "", Localized("K_Ok"), Localized("K_Cancel"), [](PopUpButtons answer) {
+            OvPopUpMNG::Required().DismissPopUp();
+            if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
+        });
 }
 
 // --- when the menu is shown

@@ -19,6 +19,7 @@
 #include "game/Menus/ContainerMainNavGUI.h"
 #include "game/Menus/OvHomePlayButtonResizer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/MiniGames/DrinksManager.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/Screens/ShopGUI.h"
@@ -58,15 +59,12 @@ void Show(SceneObject* object, bool shown) {
 
 }  // namespace
 
-void MainNavigationGUI::DescribeFields(engine::FieldList& fields) {
-    fields.Optional("videoGemsButton", m_videoGemsButton);
-    fields.Optional("videoGemsSpacer", m_videoGemsSpacer);
-    fields("videoGemsOffered", m_isVideoGemActived);
-}
+void MainNavigationGUI::DescribeFields(engine::FieldList& fields) { fields("videoGemsOffered", m_isVideoGemActived); }
 
 void MainNavigationGUI::OnCreated() { GrabReferences(); }
 
 void MainNavigationGUI::GrabReferences() {
+    m_videoGemsButton = Child("Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Button_VideoGems");
     if (m_table) return;
     m_scroll = Find<engine::ScrollView>("Panel_MainNav/ScrollView");
     m_table = FindOptional<engine::Layout>("Panel_MainNav/ScrollView/Table");
@@ -105,6 +103,7 @@ void MainNavigationGUI::EnableMainNavigation() {
         Run(CheckCorruptedData(10));
     else
         OfferDrinksRefund();
+    DrinksManager::Required().ShareOwedPoints();
     GetContainerHomeGUI()->ShowBuySuggestions();
     RefreshRatePopupUi();
     if (auto* director = OvGameManager::Instance()) director->FirstLoad = false;
@@ -182,7 +181,6 @@ void MainNavigationGUI::OnBegunContainerMovement(SceneObject* object) {
         SelectPage(page.tab);
         if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = page.help;
     }
-    if (ShopGUI* shop = GetShopGUI()) shop->InterceptCameraUIEvents(m_selected == MainNavContainer::SHOP);
 }
 
 void MainNavigationGUI::SelectPage(MainNavContainer tab) {

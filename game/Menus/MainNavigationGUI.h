@@ -20,6 +20,7 @@ class ContainerHomeGUI;
 class GenericPopupConfigurer;
 class ShopGUI;
 enum class MainNavContainer;
+enum class PopUpButtons;
 
 // The main menu: four pages side by side that are swiped or chosen on the bar below them, a display above, and the way
 // to the next match.
@@ -62,7 +63,10 @@ public:
     void OnButtonCalendarNextMatch();
     void OnClickEnergyBar();
     void OnButtonUserProfile();
+    // Its tile shows only when the template says "videoGemsOffered", which the game's doesn't.
     void OnButtonVideoGemsPressed();
+    static void OnVideoEnd();
+    static void OnPopUpButton(PopUpButtons answer);
     void ShowOfferPackDelayed(float seconds);
     bool IsVideoGemActived() const { return m_isVideoGemActived; }
 
@@ -96,7 +100,7 @@ private:
     engine::Ref<engine::ScrollView> m_scroll;
     engine::Ref<engine::Layout> m_table;
     engine::Ref<engine::CentreOnChild> m_centre;
-    engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton, m_videoGemsSpacer;
+    engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton;
     engine::Ref<GenericPopupConfigurer> m_quitQuestion;
     engine::TaskHandle m_layoutFix;
     MainNavContainer m_selected{};

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/Page.h"
 #include "game/Career/Screens/TransferGUI.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/ChallengeGUI.h"
@@ -105,6 +106,12 @@ void Menu_Production_LS::ShowPostMatch(bool played) {
 
 void Menu_Production_LS::ShowPostMatchEarnings() {
     if (m_postMatch) m_postMatch->ShowEarnings();
+}
+
+void Menu_Production_LS::ResetCamera() {
+    auto* page = Find<engine::Page>("UI Root");
+    page->SetEnabled(false);
+    After(0, [page] { page->SetEnabled(true); });
 }
 
 void Menu_Production_LS::ShowChallengePostMatch() {

@@ -26,6 +26,8 @@ public:
     void EnableCliqueableObjInMainNavPanel(bool enable);
     void CenterOnHome();
     void Skip();
+    // Draws the menu's pages anew. Nothing needs it yet.
+    void ResetCamera();
 
     // --- after a match; played is false when it went on without him
     void ShowPostMatch(bool played);

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PatrocinadoresMNG.h"
@@ -134,7 +135,7 @@ void CareerGUI::UpdateContract() {
         extra->SetColor(Colors::GetColor(hasAgent ? Colors::ColorLabel01 : Colors::ColorRed04));
     }
     earnings.Find<Label>("Base_Row_Renew/Label_Sponsors_Num")
-        ->SetNumber(ProgressionMNG::Required().CalculatePlayerValue());
+        ->SetText(engine::LocalizedNumber(ProgressionMNG::Required().CalculatePlayerValue()));
     ShowAgent();
     auto* coach = Panel()->GetInChildren<CoachRelationProgressBarUpdater>(true);
     coach->SetReferences();

@@ -25,6 +25,7 @@ public:
     // What a contract that is being talked about would make of it. The badge keeps to the real value.
     bool newContractFakeCoachValue = false;
     int FakeCoachValue = 0;
+    bool ShowsProposal() const override { return newContractFakeCoachValue; }
 
 protected:
     float Relation() const override;

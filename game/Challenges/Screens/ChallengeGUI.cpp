@@ -5,13 +5,10 @@
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/Sprite.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/ChallengeGUIPopup.h"
-#include "game/Challenges/Screens/EventLook.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/LoadingScreenHelper.h"
@@ -56,8 +53,6 @@ void ChallengeGUI::OnStart() {
     events.OnChallengeMatchPrepared.Add(this, &ChallengeGUI::ShowPreMatch);
     events.OnChallengeMatchLeft.Add(this, &ChallengeGUI::LeavePreMatch);
     Object().GetInParents<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ChallengeGUI::Initialize);
-    constexpr float Seconds = 30;
-    Every(Seconds, Seconds, &ChallengeGUI::ShowFeaturedEvent);
     Initialize();
 }
 
@@ -82,18 +77,6 @@ void ChallengeGUI::ShowNotification() {
     const bool hasNew = ThereAreNewEvents();
     m_notificationNewEvent->SetActive(hasNew);
     if (hasNew || Events().IsPlayerInscribedInChallenge) m_notification->SetActive(true);
-    ShowFeaturedEvent();
-}
-
-// The one that he plays, else the first that he could.
-void ChallengeGUI::ShowFeaturedEvent() {
-    const ChallengeInfoState& state = Events();
-    const ChallengeData* featured = state.CurrentChallenge();
-    for (const auto& event : state.ListChallengesData)
-        if (!featured && ChallengeData::IsBeginEvent(*event)) featured = event.get();
-    if (!featured) return;
-    m_button->Find<engine::Label>("Label_Time")->SetText(EventLook::TimeText(*featured));
-    m_button->Find<engine::Sprite>("Picture/Banner")->SetSprite(EventLook::Banner(*featured));
 }
 
 // Without a date he has never looked: all of them are new to him.

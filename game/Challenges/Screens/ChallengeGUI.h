@@ -14,7 +14,6 @@ class ChallengeGUI : public engine::Component, public engine::Single<ChallengeGU
 public:
     void Initialize();
     void ShowNotification();
-    void ShowFeaturedEvent();
     static bool ThereAreNewEvents();
     static std::string StrToSaveInPlayerPref(engine::DateTime date);
 

@@ -117,7 +117,6 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
     if (season && season->HasSiguienteCompeticionJugador())
         if (const auto match = season->GetSiguienteEncuentroJugador()) kits.SetupTShirtsSprites(*match);
     m_containerEventGUIList->StopParticlesAndEffects();
-    ChallengeGUI::Required().ShowFeaturedEvent();
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
 }
 

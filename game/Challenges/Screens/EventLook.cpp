@@ -24,10 +24,10 @@ namespace {
 std::string SpanText(engine::TimeSpan span) {
     const int minutes = std::max(1, static_cast<int>(span.TotalMinutes()));
     constexpr int MinutesADay = 24 * 60;
-    std::string text = Localized(minutes >= MinutesADay ? "K_Events_TimeDays" : "K_Events_TimeHours");
-    text = engine::ReplaceAll(text, "$days", std::to_string(minutes / MinutesADay));
-    text = engine::ReplaceAll(text, "$hours", std::to_string(minutes % MinutesADay / 60));
-    return engine::ReplaceAll(text, "$minutes", std::to_string(minutes % 60));
+    const int hours = minutes % MinutesADay / 60;
+    if (minutes >= MinutesADay)
+        return engine::format("{}{} {}{}", minutes / MinutesADay, Localized("K_Days"), hours, Localized("K_H"));
+    return engine::format("{}{} {}{}", hours, Localized("K_H"), minutes % 60, Localized("K_Min"));
 }
 
 // The player's run belongs to an edition that has passed.

@@ -26,8 +26,7 @@ constexpr float ClearlyStronger = 15;
 constexpr float Up = 0, Down = 180, Inwards = 90;
 
 void ShowArrow(SceneObject& side, const std::string& row, float degrees, std::string_view color) {
-    auto* arrow = side.FindOptional<engine::Sprite>(row + "/Icon_Arrow/Sprite_Arrow");
-    if (!arrow) return;
+    auto* arrow = side.Find<engine::Sprite>(row + "/Icon_Arrow/Sprite_Arrow");
     arrow->Object().SetLocalEuler({0, 0, degrees});
     arrow->SetColor(Colors::GetColor(color));
 }
@@ -39,41 +38,40 @@ SceneObject* TeamComparison::Side(bool left) const {
                               : "Panel_Info_Teams/Container_Data_Player_Right");
 }
 
-void TeamComparison::Update(bool playerIsLocal) {
-    auto* rival = DifficultyMNG::Instance();
-    const auto* skills = HabilidadesMNG::Instance();
-    if (!rival || !skills) return;
-    rival->Calculate();
-    UpdateWarning();
+void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
+    DifficultyMNG& rival = *DifficultyMNG::Instance();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    rival.Calculate();
+    CheckStrongerRival();
 
     struct Row {
         const char* name;
         float player, rival;
     };
-    const std::array rows{Row{"Base_Skill_Power", skills->GetPower(), rival->rival_power * 100},
-                          Row{"Base_Skill_Technique", skills->GetTechnique(), rival->rival_technique * 100},
-                          Row{"Base_Skill_FreeKicks", skills->GetFreekicks(), rival->rival_fk * 100},
-                          Row{"Base_Skill_Vision", skills->GetVision(), rival->rival_vision * 100}};
+    const std::array rows{Row{"Base_Skill_Power", skills.GetPower(), rival.rival_power * 100},
+                          Row{"Base_Skill_Technique", skills.GetTechnique(), rival.rival_technique * 100},
+                          Row{"Base_Skill_FreeKicks", skills.GetFreekicks(), rival.rival_fk * 100},
+                          Row{"Base_Skill_Vision", skills.GetVision(), rival.rival_vision * 100}};
     float leftSum = 0, rightSum = 0;
     m_playerIsLocal = playerIsLocal;
     for (const Row& row : rows) {
         const float left = 2 * (playerIsLocal ? row.player : row.rival),
                     right = 2 * (playerIsLocal ? row.rival : row.player);
-        Compare(row.name, left, right, 0);
+        FillTeamSkill(row.name, left, right, 0);
         leftSum += left;
         rightSum += right;
     }
-    Compare("Base_Skill_Total", leftSum * 0.25F, rightSum * 0.25F, 2);
+    FillTeamSkill("Base_Skill_Total", leftSum * 0.25F, rightSum * 0.25F, 2);
 }
 
-void TeamComparison::UpdateWarning() {
+void TeamComparison::CheckStrongerRival() {
     const auto* tutorial = TutorialManager::Instance();
     const bool isStronger = DifficultyMNG::Instance()->RivalSkillsSum() * 100 >=
                             HabilidadesMNG::Required().PlayerSkillsSum() + ClearlyStronger;
     m_card->Child("Container_Message")->SetActive(isStronger && !(tutorial && tutorial->PlayingTutorial()));
 }
 
-void TeamComparison::Compare(const char* row, float left, float right, int decimals) {
+void TeamComparison::FillTeamSkill(const char* row, float left, float right, int decimals) {
     const auto write = [&](SceneObject& side, float value, bool isPlayers) {
         auto* number = side.Find<engine::Label>(std::string(row) + "/Label_Num");
         number->SetText(decimals ? engine::FixedText(value, decimals) : std::to_string(engine::RoundToEven(value)));

@@ -12,14 +12,14 @@ class TeamComparison {
 public:
     explicit TeamComparison(engine::SceneObject* card) : m_card(card) {}
 
-    void Update(bool playerIsLocal);
+    void FillTeamsSkills(bool playerIsLocal);
     engine::Task<> ShowUntilTouch();
     void Close();
 
 private:
-    void UpdateWarning();
+    void CheckStrongerRival();
     engine::SceneObject* Side(bool left) const;
-    void Compare(const char* row, float left, float right, int decimals);
+    void FillTeamSkill(const char* row, float left, float right, int decimals);
     engine::Ref<engine::SceneObject> m_card;
     bool m_playerIsLocal = true;
 };

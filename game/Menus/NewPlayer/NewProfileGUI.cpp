@@ -17,9 +17,12 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/Screens/NationPicker.h"
 #include "game/CompetitionSystem/Nacion.h"
+#include "game/Framework/GameRoot.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Platform/MiniGame/PlatformSystems.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
 
@@ -55,6 +58,19 @@ void NewProfileGUI::OnStart() {
     OnNameChanged();
     ShowNumber();
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
+    FollowFeedLaunch();
+}
+
+// Who comes from the platform's feed skips the first steps. On the desktop nobody does.
+void NewProfileGUI::FollowFeedLaunch() {
+    if (!GameRoot::TTFeedSystem || GameRoot::TTFeedSystem->FeedType != FeedType::GainCustomers) return;
+    const int variant = TutorialManager::GainCustomerId();
+    engine::LogInfo("获客链路 {}", variant + 1);
+    BtNationAccept();
+    if (variant == 0)
+        TTSDKHelper::ReportLaunchScene();
+    else
+        ButtonAcceptClick();
 }
 
 void NewProfileGUI::BindButtons() {
@@ -83,7 +99,8 @@ void NewProfileGUI::BindButtons() {
 
 void NewProfileGUI::ShowNations() {
     const auto* nation = dynamic_cast<const Nacion*>(FootballWorld::Current().FindEquipo(DefaultNationId));
-    if (!nation) return engine::LogError("the tables lack the nation {}", DefaultNationId);
+    for (const auto& [id, team] : FootballWorld::Current().Equipos())
+        if (!nation && !Contains(HiddenNationIds, id)) nation = dynamic_cast<const Nacion*>(team.get());
     m_nations->Chosen.Add(this, &NewProfileGUI::DressPlayer);
     m_nations->Show(*nation, NationsOf);
     DressPlayer();

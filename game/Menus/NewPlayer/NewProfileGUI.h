@@ -31,6 +31,7 @@ public:
 private:
     void BindButtons();
     void ShowNations();
+    void FollowFeedLaunch();
     void DressPlayer();
     void ShowPlayer(engine::Vector3 cameraPlace, float turn);
     void OnNameChanged();

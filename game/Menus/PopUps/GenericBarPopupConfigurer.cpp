@@ -5,11 +5,14 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Menus/PopUps/BarKinds.h"
+#include "game/Menus/Updaters/ProgressBarUpdater.h"
 
 namespace kickvane {
 namespace {
 
 ENGINE_COMPONENT(GenericBarPopupConfigurer);
+
+constexpr float SecondsPerSkillPoint = 0.75F;
 
 void FillBar(engine::SceneObject& bar, const BarKind& kind, const std::string& name = {},
              const std::string& icon = {}) {
@@ -40,8 +43,10 @@ void GenericBarPopupConfigurer::ShowBar(const PopUpBarConfig& config) {
     ShowPart("Container_Skills", all);
     ShowPart("Container_Bar", !all);
     if (all) {
-        for (engine::SceneObject* bar : Child("Container_Base/Container_Skills")->Children())
-            if (const BarKind* kind = FindBarKind(bar->Name())) FillBar(*bar, *kind);
+        for (engine::SceneObject* bar : Child("Container_Base/Container_Skills")->Children()) {
+            FillBar(*bar, *FindBarKind(bar->Name()));
+            bar->Get<ProgressBarUpdater>()->SetUnitDuration(SecondsPerSkillPoint);
+        }
         return;
     }
     const BarKind* kind = FindBarKind(config.GetBarType());

@@ -11,6 +11,7 @@
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Tween.h"
 #include "game/Menus/PopUps/PopUpCard.h"
+#include "game/Menus/Widgets/UIButtonLocker.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -68,7 +69,7 @@ void GenericPopupConfigurer::SetConfig(const PopUpConfig& config) {
     m_config = config;
     ShowBackground();
     BindButtons();
-    if (IsFading())
+    if (IsFadeOutPopUp())
         StartFading();
     else
         ShowButtons();
@@ -147,6 +148,8 @@ void GenericPopupConfigurer::Answer(PopUpButtons answer) {
         m_answered |= isFinal;
         m_quietUntil = engine::Clock::Time() + QuietSeconds;
     }
+    if (answer == PopUpButtons::BT_OK)
+        UIButtonLocker::ForceLockAllButton();  // a second tap must not reach what lay below
     if (m_config.GetInputButtonAction()) {
         const auto* input = Card().FindOptional<engine::TextInput>("Input_Field_Name");
         m_config.GetInputButtonAction()(answer, input && answer == PopUpButtons::BT_OK ? input->Text() : "");
@@ -159,16 +162,16 @@ void GenericPopupConfigurer::Answer(PopUpButtons answer) {
 }
 
 void GenericPopupConfigurer::StartFading() {
-    if (auto* tween = Card().Get<engine::Tween>()) tween->Finished.Add(this, &GenericPopupConfigurer::EndFading);
+    if (auto* tween = Card().Get<engine::Tween>()) tween->Finished.Add(this, &GenericPopupConfigurer::DismisPopUp);
 }
 
-void GenericPopupConfigurer::EndFading() {
+void GenericPopupConfigurer::DismisPopUp() {
     if (Queue && Queue->CurrentPopUp() == &Object()) Queue->DismissPopUp();
 }
 
 // Something else hid the notice before its end: the next popup must not wait for it forever.
 void GenericPopupConfigurer::OnDisabled() {
-    if (IsFading()) EndFading();
+    if (IsFadeOutPopUp()) DismisPopUp();
 }
 
 }  // namespace kickvane

@@ -25,7 +25,7 @@ public:
     void SetText(const std::string& text);
     // Above the text, in templates that have room for it.
     void ShowPicture(const std::string& sprite);
-    bool IsFading() const override { return m_config.IsFadeInFadeOut(); }
+    bool IsFadeOutPopUp() const override { return m_config.IsFadeInFadeOut(); }
 
     // Off: a tap leaves the buttons on, so that the listener may hear several answers.
     void AutoDisableButtons(bool disables) { m_dontDisableButtons = !disables; }
@@ -57,7 +57,7 @@ private:
     void Answer(PopUpButtons answer);
     void ShowReward(const char* button, int amount);
     void StartFading();
-    void EndFading();
+    void DismisPopUp();
 
     PopUpConfig m_config;
     double m_quietUntil = 0;  // game time

@@ -272,7 +272,11 @@ void OvPopUpMNG::ShowCouponInputPopUpOk(Text, Text, Text, InputListener listener
 
 SupportPopupConfigurer* OvPopUpMNG::ShowInputSupportPopUp(Text, Text title, Text ok, Text,
                                                           SupportPopUpConfig::Action listener) {
-    return Show<SupportPopupConfigurer>(m_support, SupportPopUpConfig{title, ok, std::move(listener)});
+    SupportPopUpConfig config;
+    config.SetTitle(title);
+    config.SetOkButtonText(ok);
+    config.SetButtonsActions(std::move(listener));
+    return Show<SupportPopupConfigurer>(m_support, config);
 }
 
 // --- others

@@ -122,10 +122,20 @@ private:
 };
 
 // For the form with which a player writes to support.
-struct SupportPopUpConfig {
+class SupportPopUpConfig {
+public:
     using Action = std::function<void(PopUpButtons, const std::string& email, const std::string& message)>;
-    std::string title, okButtonText;
-    Action action;
+
+    void SetTitle(std::string title) { m_title = std::move(title); }
+    void SetOkButtonText(std::string text) { m_okButtonText = std::move(text); }
+    void SetButtonsActions(Action action) { m_action = std::move(action); }
+    const std::string& GetTitle() const { return m_title; }
+    const std::string& GetOkButtonText() const { return m_okButtonText; }
+    const Action& GetInputButtonAction() const { return m_action; }
+
+private:
+    std::string m_title, m_okButtonText;
+    Action m_action;
 };
 
 }  // namespace kickvane

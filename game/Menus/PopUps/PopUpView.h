@@ -9,7 +9,7 @@ namespace kickvane {
 class PopUpView : public engine::Component {
 public:
     // A short notice that goes by itself, without a sound.
-    virtual bool IsFading() const { return false; }
+    virtual bool IsFadeOutPopUp() const { return false; }
     // Set when the popup shows.
     engine::Ref<PopUp> Queue;
 };

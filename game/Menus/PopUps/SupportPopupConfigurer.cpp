@@ -26,15 +26,17 @@ void SupportPopupConfigurer::SetConfig(const SupportPopUpConfig& config) {
     m_body = card.Find<engine::TextInput>("Container_Input_Field_Body");
     m_email->Changed.Add(this, [this] { SetEmailEmpty(false); });
     m_body->Changed.Add(this, [this] { SetBodyEmpty(false); });
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 3; ++i)
         m_kinds[i] = card.Find<engine::Toggle>(std::string("Container_CheckBox/") + Topics[i].checkBox);
-        m_kinds[i]->Changed.Add(this, [this, i] { Choose(m_kinds[i]); });
-    }
+    m_kinds[0]->Changed.Add(this, &SupportPopupConfigurer::EnableOpinionCheck);
+    m_kinds[1]->Changed.Add(this, &SupportPopupConfigurer::EnableErrorCheck);
+    m_kinds[2]->Changed.Add(this, &SupportPopupConfigurer::EnableHelpCheck);
+    m_ink = m_email->Ink();
     m_send = card.Find<engine::Button>("Button_Send");
-    m_send->Find<engine::Label>("Label")->SetText(config.okButtonText);
+    m_send->Find<engine::Label>("Label")->SetText(config.GetOkButtonText());
     m_send->Tapped.Add(this, &SupportPopupConfigurer::OnOkClicked);
     card.Find<engine::Button>("Button_Close")->Tapped.Add(this, &SupportPopupConfigurer::OnCloseClicked);
-    card.Find<engine::Label>("Title/Label_Title")->SetText(config.title);
+    card.Find<engine::Label>("Title/Label_Title")->SetText(config.GetTitle());
     HideNotificationEmailTypeEmpty();
 }
 
@@ -52,7 +54,7 @@ std::string SupportPopupConfigurer::GetEmailType() const {
 void SupportPopupConfigurer::Answer(PopUpButtons answer) {
     if (answer == PopUpButtons::BT_OK && !m_send->IsInteractive()) return;
     DisableButtons();
-    if (m_config.action) m_config.action(answer, m_email->Text(), m_body->Text());
+    if (m_config.GetInputButtonAction()) m_config.GetInputButtonAction()(answer, m_email->Text(), m_body->Text());
 }
 
 void SupportPopupConfigurer::ShowNotification(bool shown) {
@@ -63,11 +65,15 @@ void SupportPopupConfigurer::ShowNotification(bool shown) {
 
 void SupportPopupConfigurer::SetSendable(bool sendable) { m_send->SetInteractive(sendable); }
 
-void SupportPopupConfigurer::SetEmailEmpty(bool invalid) { Mark(*m_email, invalid); }
+void SupportPopupConfigurer::SetEmailEmpty(bool invalid) {
+    m_email->Find<engine::Sprite>("Icon_Mail")->SetColor(invalid ? Colors::GetColor("#F00C0CFF") : engine::White);
+    Mark(*m_email, invalid);
+}
+
 void SupportPopupConfigurer::SetBodyEmpty(bool invalid) { Mark(*m_body, invalid); }
 
 void SupportPopupConfigurer::Mark(engine::TextInput& field, bool invalid) {
-    field.Get<engine::Sprite>()->SetColor(invalid ? Colors::GetColor(Colors::ColorRed02) : engine::White);
+    field.SetInk(invalid ? Colors::GetColor("#FF6868FF") : m_ink);
     SetSendable(!invalid);
 }
 

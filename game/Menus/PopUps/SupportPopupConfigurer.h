@@ -29,9 +29,14 @@ public:
     void SetEmailEmpty(bool invalid);
     void SetBodyEmpty(bool invalid);
 
+    void EnableOpinionCheck() { Choose(m_kinds[0]); }
+    void EnableErrorCheck() { Choose(m_kinds[1]); }
+    void EnableHelpCheck() { Choose(m_kinds[2]); }
+
     void DisableButtons() { SetSendable(false); }
     void EnableButtons() { SetSendable(true); }
     void OnOkClicked() { Answer(PopUpButtons::BT_OK); }
+    void OnCancelClicked() { Answer(PopUpButtons::BT_CANCEL); }  // the form has no such button
     void OnCloseClicked() { Answer(PopUpButtons::BT_CLOSE); }
 
 private:
@@ -42,6 +47,7 @@ private:
     void Mark(engine::TextInput& field, bool invalid);
 
     SupportPopUpConfig m_config;
+    engine::Color m_ink;  // of a field that is not marked
     engine::Ref<engine::Button> m_send;
     engine::Ref<engine::TextInput> m_email, m_body;
     engine::Ref<engine::Toggle> m_kinds[3];

@@ -22,6 +22,9 @@
 #include "game/Shop/ShopMNG.h"
 #include "game/World/DataManager.h"
 #include "game/World/TeamNames.h"
+#include "game/World/OvValues.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
 
 namespace kickvane {
 
@@ -78,7 +81,7 @@ void ProfileCard::FillPlayerInfo(const UserProfileData& profile) {
         Info().Find<Sprite>("Player/Nation/Icon")->SetSprite(std::to_string(nation->ID()));
         SetText("Player/Nation/Label", Localized(nation->TLA()));
     }
-    SetNumber("Player/Value/Label", profile.TransferValue);
+    SetText("Player/Value/Label", engine::LocalizedNumber(profile.TransferValue));
     SetNumber("Player/Goals/Label", profile.Goals);
     SetNumber("Player/Matches/Label", profile.Matches);
     FillSummaryPercentages(profile);
@@ -88,6 +91,14 @@ void ProfileCard::FillPlayerInfo(const UserProfileData& profile) {
     SetNumber("Ranking/Views/Label", profile.ProfileViews);
     SetText("Ranking/Position/Label", profile.BestPosition == 0 ? "---" : std::to_string(profile.BestPosition));
     SetNumber("Ranking/Goals/Label", profile.BestGoals);
+    Run(ShowLeagueIcon("Ranking/BestLeague/Icon_League", profile.BestLeague));
+}
+
+engine::Task<> ProfileCard::ShowLeagueIcon(const char* path, std::string league) {
+    RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
+    if (!leagues.Initialized()) co_await leagues.GetLeagues();
+    Info().Find<Sprite>(path)->SetSprite(
+        leagues.GetLeagueIcon(league.empty() ? OvValues::DEFAULT_RANKING_LEAGUE : league));
 }
 
 // A ranked player may be at a club of which this season knows only the name.
@@ -123,8 +134,7 @@ void ProfileCard::FillSkills(const UserProfileData& profile) {
 }
 
 void ProfileCard::ShowBoots(const std::string& name) {
-    const auto* shop = ShopMNG::Instance();
-    const auto* boots = shop ? dynamic_cast<const ComprableItemWearable*>(shop->FindComprable(name)) : nullptr;
+    const auto* boots = dynamic_cast<const ComprableItemWearable*>(ShopMNG::Required().FindComprable(name));
     const SceneObject& card = *Info().Child("Boots");
     card.Child("On")->SetActive(boots != nullptr);
     card.Child("Off")->SetActive(boots == nullptr);

@@ -29,6 +29,7 @@ protected:
     void FillPlayerInfo(const UserProfileData& profile);
     void FillTrophies(std::vector<TrophyCabinet::Trophy> trophies);
     void ShowOutfit();
+    engine::Task<> ShowLeagueIcon(const char* path, std::string league);  // of the ranking
     virtual void Dress(engine::SceneObject& avatar, bool soccer) = 0;
 
     engine::SceneObject& Info() const { return *Child("ScrollView_Player_Info/Sections"); }

@@ -16,7 +16,7 @@ public:
     struct Win {
         int year = 0;
         std::string competition, team;  // localized
-        std::string nation;             // of a ranked player's club
+        std::string nation;             // of the club
     };
     struct Trophy {
         std::string sprite;

@@ -4,6 +4,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/Screens/AppearancePageGUI.h"
 #include "game/Avatar/Screens/UserProfileAppearanceGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
@@ -27,10 +28,6 @@ constexpr const char* Address = "Assets/ArtRes/Prefabs/Menus/UserProfileGUI";
 
 bool g_isOpening = false;
 
-void HideHudNotification() {
-    if (auto* display = engine::Scenes::FindComponent<ContainerHUDGUI>()) display->HideNotification();
-}
-
 }  // namespace
 
 // --- opening and closing
@@ -53,13 +50,21 @@ engine::Task<> UserProfileGUI::Open() {
 void UserProfileGUI::OnButtonClose() {
     Object().Destroy();
     ReleaseTemplate(Address);
+    // He may have changed his colours under the shop's figure.
+    if (auto* outfit = engine::Scenes::FindComponent<AppearancePageGUI>(); outfit && outfit->Object().IsActive())
+        outfit->Open();
 }
 
 void UserProfileGUI::OnButtonCustomize() {
-    if (auto* navigation = MainNavigationGUI::Instance()) navigation->CenterOnAppearance();
-    SetShowNotificationIcon(false);
-    HideHudNotification();
+    MainNavigationGUI::Required().CenterOnAppearance();
+    ClearNotification();
     OnButtonClose();
+}
+
+void UserProfileGUI::ClearNotification() {
+    SetShowNotificationIcon(false);
+    Child("Button_ShopCustomize/Notification")->SetActive(false);
+    MainNavigationGUI::Required().Object().GetInChildren<ContainerHUDGUI>(true)->HideNotification();
 }
 
 bool UserProfileGUI::ShowNotificationIcon() { return Settings::GetInt(PlayerPrefKeys::NEW_APPEARANCE_UNLOCK()) == 1; }
@@ -84,6 +89,7 @@ void UserProfileGUI::OnStart() {
     UserProfileData& profile = player.GetUserProfileData();
     profile.UpdateProfileData();
     FillPlayerInfo(profile);
+    Run(ShowLeagueIcon("Player/Icon_League", player.RankingLeague()));
     SetNumber("Player/Goals/Label", profile.Goals + Settings::GetInt(PlayerPrefKeys::CHALLENGE_GOALS()));
     DataManager& data = DataManager::Required();
     const EquipoBase* nation = data.FindEquipo(player.NacionID());
@@ -102,10 +108,9 @@ void UserProfileGUI::SwitchTab(bool info) {
     Child("ScrollView_Player_Info")->SetActive(info);
     auto* appearance = Find<UserProfileAppearanceGUI>("Data_Appearance");
     appearance->Object().SetActive(!info);
-    if (info)
-        ShowOutfit();  // his colours may have changed
-    else
-        appearance->SetStreet();
+    if (info) return ShowOutfit();  // his colours may have changed
+    appearance->SetStreet();
+    ClearNotification();
 }
 
 void UserProfileGUI::Dress(SceneObject& avatar, bool soccer) { Avatar3DMNG::Required().Initialize(avatar, soccer); }

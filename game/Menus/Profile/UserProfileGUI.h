@@ -26,6 +26,7 @@ public:
 
 private:
     static engine::Task<> Open();
+    void ClearNotification();
     void Dress(engine::SceneObject& avatar, bool soccer) override;
 };
 

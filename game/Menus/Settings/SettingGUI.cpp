@@ -19,6 +19,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/LockScreen.h"
+#include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -83,8 +84,8 @@ void SettingGUI::OnCreated() {
 void SettingGUI::BindButtons() {
     using engine::Button;
     using engine::Toggle;
-    if (m_menuButton) m_menuButton->Tapped.Add(this, &SettingGUI::OnClickSetting);
-    if (m_careersButton) m_careersButton->Tapped.Add(this, &SettingGUI::OnClickSettingFromMenu);
+    m_menuButton->Tapped.Add(this, &SettingGUI::OnClickSetting);
+    m_careersButton->Tapped.Add(this, &SettingGUI::OnClickSettingFromMenu);
     Find<Button>("Panel_Settings/Button_Close")->Tapped.Add(this, &SettingGUI::OnClickExit);
     const engine::SceneObject& data = Data();
     data.Find<Toggle>("Sound/Toggle")->Changed.Add(this, &SettingGUI::SwitchSonido);
@@ -97,6 +98,7 @@ void SettingGUI::BindButtons() {
     data.Find<Button>("Language/Button_Next")->Tapped.Add(this, &SettingGUI::NextLanguageClick);
     data.Find<Button>("Language/Button_Prev")->Tapped.Add(this, &SettingGUI::PrevLanguageClick);
     data.Find<Button>("Button_Profiles")->Tapped.Add(this, &SettingGUI::PanelLoadCareer);
+    data.Find<Button>("Button_ConnectSocialNetwork")->Tapped.Add(this, &SettingGUI::OnButtonSocialNetwork);
     data.Find<Button>("Button_Terms")->Tapped.Add(this, &SettingGUI::OnClickFuWuButton);
     data.Find<Button>("Button_Privacy")->Tapped.Add(this, &SettingGUI::OnClickYinSiButton);
     data.Find<Button>("Button_DeleteAccount")->Tapped.Add(this, &SettingGUI::OnDeleteAccountButtonClicked);
@@ -106,7 +108,7 @@ void SettingGUI::BindButtons() {
 
 void SettingGUI::OnClickSetting() {
     if (LockScreen::Locked()) return;
-    LockScreen::Lock(ButtonLockSeconds);
+    LockScreen::Lock(1);
     Open(true);
 }
 
@@ -270,19 +272,22 @@ void SettingGUI::OnClickFuWuButton() { engine::Host::OpenLink(BuildSettings::Ter
 void SettingGUI::OnClickYinSiButton() { engine::Host::OpenLink(BuildSettings::PrivacyPolicy()); }
 
 void SettingGUI::OnDeleteAccountButtonClicked() {
-    OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized("K_DeleteAccount_Text"), Localized("K_DeleteAccount_Title"),
-                                                Localized("K_DeleteAccount_Confirm"), Localized("K_Cancel"),
-                                                [this](PopUpButtons answer) {
-                                                    if (answer == PopUpButtons::BT_OK)
-                                                        return OnDeleteAccountConfirmed();
-                                                    OvPopUpMNG::Required().DismissPopUp();
-                                                });
+    auto* question = OvPopUpMNG::Required().ShowPopUpOkAndCancel(
+        Localized("K_DeleteAccount_Text"), Localized("K_DeleteAccount_Title"), Localized("K_DeleteAccount_Confirm"),
+        Localized("K_Cancel"), [this](PopUpButtons answer) {
+            if (answer == PopUpButtons::BT_OK) return OnDeleteAccountConfirmed();
+            OvPopUpMNG::Required().DismissPopUp();
+        });
+    if (!question) return;
+    auto* confirm = question->Find<engine::Sprite>("Container_Base/Button_Accept");
+    confirm->SetPaint(engine::Theme::GetPaint("red"));
+    confirm->Find<engine::Label>("Label")->SetOn(confirm->GetPaint());
 }
 
 void SettingGUI::OnDeleteAccountConfirmed() { Run(DeleteAccount()); }
 
 engine::Task<> SettingGUI::DeleteAccount() {
-    OvPopUpMNG* popups = OvPopUpMNG::Instance();
+    OvPopUpMNG* popups = &OvPopUpMNG::Required();
     popups->DismissPopUp();
     LoadingScreen::ShowLS();  // nothing else can be tapped until the service has answered
     const auto result = co_await RemoteAccountDeleteComponent::LogoffAsync();

@@ -106,7 +106,9 @@ void BaseLerper::Stop() {
 
 void BaseLerper::OnDisabled() {
     // What was hidden half way shows its end when it is seen again.
-    if (m_moving) Stop();
+    if (!m_moving) return;
+    Stop();
+    UpdateUIElement(m_to);
 }
 
 void LabelLerper::DescribeFields(engine::FieldList& fields) {

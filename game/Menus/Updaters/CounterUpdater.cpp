@@ -47,7 +47,8 @@ void CounterUpdater::UpdateValue() {
     // A hundred or more take the whole time.
     const float change = std::abs(static_cast<float>(value) - static_cast<float>(m_value));
     const float seconds = std::min(BaseDuration(), BaseDuration() * change / 100);
-    m_labelLerper->Play(static_cast<float>(m_value), static_cast<float>(value), seconds);
+    m_labelLerper->Play(static_cast<float>(m_value), static_cast<float>(value), seconds,
+                        [this] { Show(); });  // a float can't hold a large sum exactly
     m_value = value;
     SaveIfLasting();
 }
@@ -60,13 +61,7 @@ void CounterUpdater::OnDisabled() {
     if (m_setOnDisable && m_labelLerper) SetValue();
 }
 
-int CoinsLabelUpdater::GetValue() const {
-    const auto* player = PlayerMNG::Instance();
-    return player ? player->Coins() : 0;
-}
-int GemsLabelUpdater::GetValue() const {
-    const auto* player = PlayerMNG::Instance();
-    return player ? player->Gems() : 0;
-}
+int CoinsLabelUpdater::GetValue() const { return PlayerMNG::Required().Coins(); }
+int GemsLabelUpdater::GetValue() const { return PlayerMNG::Required().Gems(); }
 
 }  // namespace kickvane

@@ -95,7 +95,10 @@ void GUIUpdatersMNG::Suscribe(OvUpdater* updater) {
     switch (m_currentState) {
         case GUIState::HOME:
             updater->RestoreValue();
-            if (ManagersLoadingFinished()) updater->UpdateValue();
+            if (updater->ShowsProposal())
+                updater->SetValue();
+            else if (ManagersLoadingFinished())
+                updater->UpdateValue();
             break;
         case GUIState::PRE_MATCH:
         case GUIState::CASINO:
@@ -119,9 +122,9 @@ int GUIUpdatersMNG::Count(UpdaterKind kind) const {
     return static_cast<int>(m_byKind[static_cast<std::size_t>(kind)].size());
 }
 
-void GUIUpdatersMNG::Update(UpdaterKind kind) { Refresh(m_byKind[static_cast<std::size_t>(kind)]); }
+void GUIUpdatersMNG::Update(UpdaterKind kind) { UpdateSpecificList(m_byKind[static_cast<std::size_t>(kind)]); }
 
-void GUIUpdatersMNG::Refresh(const Updaters& updaters) {
+void GUIUpdatersMNG::UpdateSpecificList(const Updaters& updaters) {
     for (const auto& updater : Updaters(updaters)) {
         if (!updater) continue;
         if (updater->Object().IsActive())
@@ -166,7 +169,7 @@ void GUIUpdatersMNG::OnMainNavigationEnabled() {
         for (const auto& updater : m_updaters)
             if (updater) updater->RestoreValue();
     m_currentState = GUIState::HOME;
-    if (ManagersLoadingFinished()) Refresh(m_updaters);
+    if (ManagersLoadingFinished()) UpdateSpecificList(m_updaters);
 }
 
 bool GUIUpdatersMNG::ManagersLoadingFinished() {

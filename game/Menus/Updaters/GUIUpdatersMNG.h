@@ -56,7 +56,7 @@ private:
     using Updaters = std::vector<engine::Ref<OvUpdater>>;
     void ListenToCareer();
     void TakeOver(GUIState state);
-    void Refresh(const Updaters& updaters);
+    void UpdateSpecificList(const Updaters& updaters);
     void SaveValues();
     void SetGUIData();
     void OnMenuLoaded();

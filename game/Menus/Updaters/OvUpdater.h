@@ -47,7 +47,7 @@ public:
     virtual void SetReferences() = 0;
     // Shows the career's value at once.
     virtual void SetValue() = 0;
-    // Shows the remembered value at once, without asking the career.
+    // Shows the remembered value at once, without asking the career. No screen needs it yet.
     virtual void SetSavedValue() = 0;
     // Moves from the shown value to the career's.
     virtual void UpdateValue() = 0;
@@ -56,6 +56,9 @@ public:
     virtual int GetValue() const = 0;
     virtual float GetFloatValue() const { return static_cast<float>(GetValue()); }
     virtual float GetLabelValue() const { return GetFloatValue(); }
+
+    // It shows a value that he is only offered, so there is no earlier one to move from.
+    virtual bool ShowsProposal() const { return false; }
 
     virtual void SaveValue();
     virtual void RestoreValue();

@@ -27,7 +27,7 @@ protected:
     std::string TextOf(float barValue) const override;
 };
 
-class UILabelFormat : public BarLabel {  // "62.4"
+class UILabelFormat : public BarLabel {  // "62.4"; on no screen yet
 protected:
     std::string TextOf(float barValue) const override;
 };

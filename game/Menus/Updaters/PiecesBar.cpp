@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Tween.h"
@@ -19,15 +18,11 @@ constexpr float LossDelay = 1;  // seconds in which the containers pulse before 
 
 void UIPiecesBar::DescribeFields(engine::FieldList& fields) {
     fields("pieces", m_piecesContainer);
-    fields.Optional("particlesContainer", m_particlesContainer);
-    fields.Optional("particlesPiece", m_particlesPiece);
+    fields("particlesContainer", m_particlesContainer);
+    fields("particlesPiece", m_particlesPiece);
 }
 
 void UIPiecesBar::OnCreated() {
-    if (!m_piecesContainer) {
-        engine::LogError("{}: a bar of pieces needs its containers", Object().Path());
-        return;
-    }
     for (engine::SceneObject* container : m_piecesContainer->Children()) {
         m_containers.emplace_back(container);
         for (engine::SceneObject* piece : container->Children())
@@ -57,9 +52,7 @@ void UIPiecesBar::PlayContainerAnim(int index, bool bigParticles) {
         pulse->JumpToStart();
         pulse->PlayForward();
     }
-    const std::string& burst = bigParticles ? m_particlesContainer : m_particlesPiece;
-    if (burst.empty()) return;
-    if (engine::SceneObject* particles = engine::Instantiate(burst, container)) particles->Destroy(BurstSeconds);
+    engine::Instantiate(bigParticles ? m_particlesContainer : m_particlesPiece, container)->Destroy(BurstSeconds);
 }
 
 void PiecesBarLerper::Play(int from, int to, float duration) {

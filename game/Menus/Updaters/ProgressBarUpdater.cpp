@@ -26,6 +26,11 @@ namespace {
 
 float Share(int part, int whole) { return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0; }
 
+void PlayExperience(BaseLerper& lerper, float fromShare, float toShare, float secondsPerPoint, float longest) {
+    const float seconds = std::abs(toShare - fromShare) * 100 * secondsPerPoint;
+    lerper.Play(fromShare * 100, toShare * 100, seconds <= 0 || seconds > longest ? longest : seconds);
+}
+
 }  // namespace
 
 // --- bars
@@ -161,24 +166,15 @@ void CircleProgressBarUpdater::StopUpdaterAnimations() {
     if (m_labelProgressLerper && m_labelProgressLerper->IsPlaying()) m_labelProgressLerper->Stop();
 }
 
-int PowerBarUpdater::GetValue() const {
-    const auto* player = PlayerMNG::Instance();
-    return player ? player->GetPowerLevel() : 0;
-}
-int EquipmentCircleProgressBarUpdater::GetValue() const {
-    const auto* items = ItemsMNG::Instance();
-    return items ? items->getEquipmentPower() : 0;
-}
+int PowerBarUpdater::GetValue() const { return PlayerMNG::Required().GetPowerLevel(); }
+int EquipmentCircleProgressBarUpdater::GetValue() const { return ItemsMNG::Required().getEquipmentPower(); }
 
 // --- levels
 
 void ShownLevel::Save(const std::string& updaterKey) const { GUIUpdatersMNG::SaveValue(updaterKey + "label", level); }
 void ShownLevel::Restore(const std::string& updaterKey) { level = GUIUpdatersMNG::GetSavedValue(updaterKey + "label"); }
 
-int LevelProgressBarUpdater::GetValue() const {
-    const auto* player = PlayerMNG::Instance();
-    return player ? player->Experience() : 0;
-}
+int LevelProgressBarUpdater::GetValue() const { return PlayerMNG::Required().Experience(); }
 
 void LevelProgressBarUpdater::SetReferences() {
     ProgressBarUpdater::SetReferences();
@@ -191,15 +187,15 @@ void LevelProgressBarUpdater::ShowLevel() {
 }
 
 void LevelProgressBarUpdater::SetValue() {
-    const auto* player = PlayerMNG::Instance();
-    if (!player || !m_progressBar) return;
-    if (player->Level() >= OvValues::MAX_PLAYER_LEVEL) {
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (!m_progressBar) return;
+    if (player.Level() >= OvValues::MAX_PLAYER_LEVEL) {
         SetValueInMaxLevel();
     } else {
         StopUpdaterAnimations();
-        m_value = player->Experience();
-        m_shown.level = player->Level();
-        m_progressBar->SetValue(Share(m_value, player->getMaxExperience()));
+        m_value = player.Experience();
+        m_shown.level = player.Level();
+        m_progressBar->SetValue(Share(m_value, player.getMaxExperience()));
         ShowLevel();
     }
     if (m_persistantChanges) SaveValue();
@@ -216,27 +212,25 @@ void LevelProgressBarUpdater::SetValueInMaxLevel() {
 void LevelProgressBarUpdater::SetSavedValue() {
     SetReferences();
     RestoreValue();
-    const auto* player = PlayerMNG::Instance();
-    if (m_progressBar && player) m_progressBar->SetValue(Share(m_value, player->getMaxExperience()));
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (m_progressBar) m_progressBar->SetValue(Share(m_value, player.getMaxExperience()));
     ShowLevel();
 }
 
 void LevelProgressBarUpdater::UpdateValue() {
-    const auto* player = PlayerMNG::Instance();
-    if (MustSet() || !player || !m_progressBar) return SetValue();
-    if (player->Level() >= OvValues::MAX_PLAYER_LEVEL) return SetValueInMaxLevel();
-    if (player->Experience() == m_value)
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (MustSet() || !m_progressBar) return SetValue();
+    if (player.Level() >= OvValues::MAX_PLAYER_LEVEL) return SetValueInMaxLevel();
+    if (player.Experience() == m_value)
         SetValue();
     else
-        DoLerp(player->Experience(), player->getMaxExperience(), player->Level());
+        DoLerp(player.Experience(), player.getMaxExperience(), player.Level());
     if (m_persistantChanges) SaveValue();
 }
 
 void LevelProgressBarUpdater::DoLerp(int experience, int maximum, int level) {
-    const float from = Share(m_value, maximum) * 100, to = Share(experience, maximum) * 100;
-    float seconds = std::abs(to - from) * m_unitDuration;
-    if (seconds <= 0 || seconds > BaseDuration()) seconds = BaseDuration();
-    m_progressBarLerper->Play(from, to, seconds);
+    PlayExperience(*m_progressBarLerper, Share(m_value, maximum), Share(experience, maximum), m_unitDuration,
+                   BaseDuration());
     m_value = experience;
     m_shown.level = level;
     ShowLevel();
@@ -252,40 +246,36 @@ void LevelProgressBarUpdater::RestoreValue() {
     m_shown.Restore(UpdaterKey());
 }
 
-int LevelCircleProgressBarUpdater::GetValue() const {
-    const auto* player = PlayerMNG::Instance();
-    return player ? player->Experience() : 0;
-}
+int LevelCircleProgressBarUpdater::GetValue() const { return PlayerMNG::Required().Experience(); }
 
 void LevelCircleProgressBarUpdater::SetValue() {
-    const auto* player = PlayerMNG::Instance();
-    if (!player) return;
-    if (m_shown.level > 0 && m_shown.level != player->Level()) {
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (m_shown.level > 0 && m_shown.level != player.Level()) {
         ForceSet = true;
         OnPostMatchLevelUpdaterCallback(this);
     }
     StopUpdaterAnimations();
-    m_value = player->Experience();
-    m_shown.level = player->Level();
-    Show(Share(m_value, player->getMaxExperience()), static_cast<float>(m_shown.level));
+    m_value = player.Experience();
+    m_shown.level = player.Level();
+    Show(Share(m_value, player.getMaxExperience()), static_cast<float>(m_shown.level));
     if (m_persistantChanges) SaveValue();
 }
 
 void LevelCircleProgressBarUpdater::SetSavedValue() {
     SetReferences();
     RestoreValue();
-    const auto* player = PlayerMNG::Instance();
-    Show(player ? Share(m_value, player->getMaxExperience()) : 0, static_cast<float>(m_shown.level));
+    const PlayerMNG& player = PlayerMNG::Required();
+    Show(Share(m_value, player.getMaxExperience()), static_cast<float>(m_shown.level));
 }
 
 void LevelCircleProgressBarUpdater::UpdateValue() {
-    const auto* player = PlayerMNG::Instance();
-    if (MustSet() || !player || !m_circleProgressBarLerper) return SetValue();
-    const int experience = player->Experience(), previousMaximum = player->getPreviousLevelMaxExperience();
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (MustSet() || !m_circleProgressBarLerper) return SetValue();
+    const int experience = player.Experience(), previousMaximum = player.getPreviousLevelMaxExperience();
     if (experience == m_value) {
         SetValue();
-    } else if (previousMaximum <= 0 || player->Level() == m_shown.level) {
-        DoLerp(experience, player->getMaxExperience(), player->Level());
+    } else if (previousMaximum <= 0 || player.Level() == m_shown.level) {
+        DoLerp(experience, player.getMaxExperience(), player.Level());
     } else {
         // First to the end of the level that he left; value and level stay until then.
         const float from = Share(m_value, previousMaximum) * 100;
@@ -298,16 +288,14 @@ void LevelCircleProgressBarUpdater::UpdateValue() {
 
 void LevelCircleProgressBarUpdater::UpdateNextLevel() {
     if (!OnPostMatchLevelUpdaterCallback.IsEmpty()) return OnPostMatchLevelUpdaterCallback(this);
-    const auto* player = PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     ResetValue();
-    DoLerp(player->Experience(), player->getMaxExperience(), player->Level());
+    DoLerp(player.Experience(), player.getMaxExperience(), player.Level());
 }
 
 void LevelCircleProgressBarUpdater::DoLerp(int experience, int maximum, int level) {
-    const float from = Share(m_value, maximum) * 100, to = Share(experience, maximum) * 100;
-    float seconds = std::abs(to - from) * m_unitDuration;
-    if (seconds <= 0 || seconds > BaseDuration()) seconds = BaseDuration();
-    m_circleProgressBarLerper->Play(from, to, seconds);
+    PlayExperience(*m_circleProgressBarLerper, Share(m_value, maximum), Share(experience, maximum), m_unitDuration,
+                   BaseDuration());
     m_value = experience;
     m_shown.level = level;
     if (m_numLabel) m_numLabel->SetNumber(level);

@@ -66,12 +66,14 @@ protected:
     float m_unitDuration = 0.1F;
 };
 
+// On no screen yet.
 class PowerBarUpdater : public ProgressBarUpdater {
 public:
     PowerBarUpdater() : ProgressBarUpdater(UpdaterKind::Power, "PowerBar") {}
     int GetValue() const override;
 };
 
+// On no screen yet.
 class EquipmentCircleProgressBarUpdater : public CircleProgressBarUpdater {
 public:
     EquipmentCircleProgressBarUpdater() : CircleProgressBarUpdater(UpdaterKind::Equipment, "EquipmentCircle") {}

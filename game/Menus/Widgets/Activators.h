@@ -7,6 +7,7 @@
 namespace kickvane {
 
 // Whenever it is enabled it switches objects off and on: some at once, some after a while.
+// On no screen yet.
 class DelayedDisableObject : public engine::Component {
 public:
     void DescribeFields(engine::FieldList& fields) override;
@@ -19,6 +20,7 @@ private:
 };
 
 // For animation events.
+// On no screen yet.
 class ObjectActivator : public engine::Component {
 public:
     void ActivateObject();

@@ -18,6 +18,7 @@ private:
 };
 
 // The position tween of its object starts from where a layout has put the object.
+// On no screen yet.
 class TweenFixX : public engine::Component {
 public:
     void OnEnabled() override;
@@ -27,6 +28,7 @@ private:
 };
 
 // A figure in the background: it walks, and does something with its hands or head, each from its own moment on.
+// On no screen yet.
 class RandAnimFrame : public engine::Component {
 public:
     void DescribeFields(engine::FieldList& fields) override;

@@ -5,6 +5,7 @@
 namespace kickvane {
 
 // Puts a list back to its start once it has been filled.
+// On no screen yet.
 class UIScrollViewResetPosition : public engine::Component {
 public:
     void ResetPosition();
@@ -38,6 +39,7 @@ private:
 };
 
 // Keeps the newest entry near the lower edge. An entry is as high as its "Label_Comment/Base_Comment".
+// On no screen yet.
 class CommentsUICenterOnChild : public FilledCentreOnChild {
 public:
     CommentsUICenterOnChild() : FilledCentreOnChild(1) {}
@@ -49,6 +51,7 @@ protected:
 };
 
 // Centres with a distance. An entry is as high as the widget at a path below it.
+// On no screen yet.
 class OffsettedUICenterOnChild : public FilledCentreOnChild {
 public:
     OffsettedUICenterOnChild() : FilledCentreOnChild(0) {}

@@ -15,9 +15,13 @@
 #include "game/Career/SocialRelationNotificationUtil.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/DifficultyMNG.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/ContainerMainNavGUI.h"
+#include "game/Menus/LockScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/MiniGames/BebidasMNG.h"
+#include "game/Rewards/Rewards.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
 #include "game/Shop/Screens/ShopGUI.h"
@@ -26,6 +30,7 @@
 #include "game/Tutorial/HelpMNG.h"
 #include "game/Tutorial/LogrosMNG.h"
 #include "game/Tutorial/Screens/AchievementsGUI.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "tests/game/Menus/MenuTest.h"
 
 namespace kickvane {
@@ -319,10 +324,62 @@ TEST_F(MainMenuTest, PlayingNeedsEnergy) {
     ASSERT_TRUE(EnergyPurchaseGUI::Instance()) << "it is sold at once";
     EnergyPurchaseGUI::Required().OnButtonClose();
     Player().AddEnergyPieces(2);
+    Wait(0.6);
     Tap(At("Container_MainNav/Button_Play"));
     Wait(1);
     EXPECT_FALSE(EnergyPurchaseGUI::Instance());
     EXPECT_EQ(PopUpText(), engine::Localized("K_PreMatch_UnusedTraining_Body")) << "on the way to the match";
+}
+
+TEST_F(MainMenuTest, LocksKeepTapsOut) {
+    using Guard = ChallengeFlagsLockerButtons;
+    Guard::LockInterfaceButtons(Guard::TYPE_LOCK::GIVING_REWARDS);
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::GIVING_REWARDS);
+    LockScreen::Lock();
+    Tap(At("Container_HUD/Container_Coin"));
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None);
+    Wait(1.1);
+    Tap(At("Container_HUD/Container_Coin"));
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
+}
+
+TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
+    SceneObject& shop = At("Container_MainNav/Container_Resp/Button_Shop");
+    Menu().DeactivateMainNavPanel();
+    Player().SetLevel(3);
+    Player().LevelUpdated();
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    EXPECT_TRUE(shop.Child("Container_Label")->IsActive());
+    Tap(shop);
+    EXPECT_FALSE(shop.Child("Container_Label")->IsActive());
+    EXPECT_EQ(Navigation().GetShopGUI()->GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES);
+}
+
+TEST_F(MainMenuTest, HeIsToldWhomHeCouldSign) {
+    The<TutorialManager>().CurrentStep = TutorialManager::TutorialSteps::End;
+    Player().SetLevel(3);
+    Player().AddCoins(100'000);
+    The<AgentePersonalMNG>().ComprarAgente("AgentAmateur");
+    Navigation().GetContainerHomeGUI()->ShowBuySuggestions();
+    EXPECT_TRUE(Home("Container_Data_Bottom/Button_Trainer/Container_SignMeUp").IsActive());
+    EXPECT_FALSE(Home("Container_Data_Bottom/Button_Agent/Container_SignMeUp").IsActive());
+    Wait(15.1);
+    EXPECT_FALSE(Home("Container_Data_Bottom/Button_Trainer/Container_SignMeUp").IsActive());
+}
+
+TEST_F(MainMenuTest, ACanFromABoxIsPaidOutWhenHeComesHome) {
+    The<TutorialManager>().CurrentStep = TutorialManager::TutorialSteps::End;
+    while (!Rewards::RegaloRandom("2").starts_with("Eng")) {
+    }
+    const int coins = Player().Coins(), refund = The<BebidasMNG>().GetDrinkRefundCoins();
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    ASSERT_TRUE(PopUpText().contains(std::to_string(refund)));
+    Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
+    EXPECT_EQ(Player().Coins(), coins + refund);
+    EXPECT_EQ(The<BebidasMNG>().GetDrinkRefundCoins(), 0);
 }
 
 TEST_F(MainMenuTest, TheBackKeyAsksOnce) {

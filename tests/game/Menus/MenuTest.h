@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Rewards/Offers/OffersMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Fingers.h"
 
@@ -13,6 +14,7 @@ protected:
         engine::Content::MountFolder("build/content");
         engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
         Player().SetLevel(level);
+        The<kickvane::OffersMNG>().PopupShowed = true;  // no offer comes up by itself
         engine::Scenes::LoadNow(kickvane::OvGameManager::MainMenuScene);
         Wait(0.1);
         kickvane::OvGameManager::Required().OnMenuLoadCallback();

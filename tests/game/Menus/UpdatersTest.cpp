@@ -38,6 +38,7 @@ class UpdatersTest : public testing::Test {
 protected:
     UpdatersTest() {
         engine::Content::MountFolder("content");
+        engine::Content::MountFolder("build/content");
         m_registry = SceneObject::Make("registry")->Add<GUIUpdatersMNG>();
     }
     ~UpdatersTest() override {
@@ -73,6 +74,17 @@ TEST_F(UpdatersTest, ACounterCountsWhenSeenAndIsSetWhenHidden) {
     g_career = 5;
     m_registry->Update(UpdaterKind::Coins);
     EXPECT_EQ(label->Text(), "5");
+
+    counter->SetActive(true);
+    g_career = 16'777'217;
+    m_registry->Update(UpdaterKind::Coins);
+    Wait(4);
+    EXPECT_EQ(label->Text(), "16777217");
+    auto* lerper = label->Get<LabelLerper>();
+    lerper->SetSuffix("%");
+    lerper->Play(0, 30, 1);
+    label->Object().SetActive(false);
+    EXPECT_EQ(label->Text(), "30%");
 }
 
 TEST_F(UpdatersTest, ABarMovesShowsItsNumberAndWarnsWhileItIsLow) {
@@ -103,8 +115,11 @@ TEST_F(UpdatersTest, PiecesFillOneByOneAndAGainOverridesALossThatWaits) {
             "<object><object name='Base'/><object name='1'/><object name='2'/><object name='3'/><object "
             "name='4'/></object>";
     g_career = 14;
-    SceneObject* bar = engine::Template::FromText("<template><object name='Containers'>" + containers +
-                                                  "</object><UIPiecesBar pieces='Containers'/><TestPieces/></template>")
+    SceneObject* bar = engine::Template::FromText(
+                           "<template><object name='Containers'>" + containers +
+                           "</object><UIPiecesBar pieces='Containers' "
+                           "particlesContainer='Assets/ArtRes/Prefabs/Parts/EnergyBurstLarge' "
+                           "particlesPiece='Assets/ArtRes/Prefabs/Parts/EnergyBurstSmall'/><TestPieces/></template>")
                            ->Instantiate();
     auto* pieces = bar->Get<UIPiecesBar>();
     Wait(0.1);

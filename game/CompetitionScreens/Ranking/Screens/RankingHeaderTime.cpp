@@ -15,8 +15,7 @@ using engine::TimeSpan;
 static std::string TextOf(TimeSpan left) {
     if (left <= TimeSpan::Days(1)) return left.ClockText();
     const int hours = static_cast<int>(left.TotalHours());
-    return engine::format("{}{} {}{}", hours / 24, Localized("K_Ranking_DayShort"), hours % 24,
-                          Localized("K_Ranking_HourShort"));
+    return engine::format("{}{} {}{}", hours / 24, Localized("K_Days"), hours % 24, Localized("K_H"));
 }
 
 void RankingHeaderTime::OnStart() { m_label = Get<engine::Label>(); }
