@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/storage/Files.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/World/OvValues.h"
@@ -37,6 +38,7 @@ bool ChallengeEntry::PayMissingCoinsWithGems() const {
     PlayerMNG& player = PlayerMNG::Required();
     const int gems = CalculateGemsNeededToReachCoinsCost();
     if (player.Gems() < gems) return false;
+    const engine::Files::Together together;
     player.AddCoins(std::max(0, m_event->EntryPrice - player.Coins()), false);
     player.AddGems(-gems);
     return true;
@@ -47,6 +49,7 @@ bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
     if (m_isJoined || state.IsPlayerInscribedInChallenge || !ChallengeData::IsBeginEvent(*m_event) ||
         !IsLevelPlayerGreaterThanMinLevel() || !CanBuyEvent())
         return false;
+    const engine::Files::Together together;
     if (ChoosesTeam()) {
         const auto place = static_cast<std::size_t>(indexTeamSelected);
         if (indexTeamSelected < 0 || place >= m_event->TeamToChoose.size()) return false;

@@ -3,15 +3,19 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/Screens/SocialRelationsPopupController.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/Training/Screens/TrainingSkillsPopupController.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -22,6 +26,26 @@ using engine::TimeSpan;
 namespace {
 const CareerFile BuffFile("EnergyDrinks", {.toCloud = true});
 constexpr int MinutesOfADay = 1440;
+
+// What a drink gave and he has not shared out. It is stored, so that a game that ends meanwhile takes none of it.
+struct OwedPoints {
+    int skill = 0, social = 0;
+    std::string drink;
+
+    static OwedPoints Load() {
+        const auto parts = engine::Split(engine::Settings::GetText(PlayerPrefKeys::DRINK_POINTS_OWED()) + ",,", ',');
+        return {engine::ToInt(parts[0]), engine::ToInt(parts[1]), parts[2]};
+    }
+    void Save() const {
+        engine::Settings::SetText(PlayerPrefKeys::DRINK_POINTS_OWED(),
+                                  engine::format("{},{},{}", skill, social, drink));
+        engine::Settings::Save();
+    }
+    void Add() const {
+        const OwedPoints before = Load();
+        OwedPoints{before.skill + skill, before.social + social, drink}.Save();
+    }
+};
 
 void CountRefills(int refills) {
     const std::string key = PlayerPrefKeys::TOTAL_REFILL_BOUGHT();
@@ -67,17 +91,41 @@ void DrinksManager::ConsumeItem(const Comprable& item) {
             break;
         case ComprableEnergyTypes::DrinkSkill:
             player.AddEnergyPieces(energy->Energy());
-            OnSkillPointsDrunk(energy->SkillPoints(), item);
+            OwedPoints{energy->SkillPoints(), 0, item.Name()}.Add();
             break;
         case ComprableEnergyTypes::DrinkSocial:
             player.AddEnergyPieces(energy->Energy());
-            OnSocialPointsDrunk(energy->SocialPoints(), item);
+            OwedPoints{0, energy->SocialPoints(), item.Name()}.Add();
             break;
         case ComprableEnergyTypes::DrinkLightning:
             player.AddEnergyPieces(energy->Energy());
-            OnLightningDrunk(energy->SkillPoints(), 3, item);
+            OwedPoints{energy->SkillPoints(), 3, item.Name()}.Add();
             break;
     }
+    ShareOwedPoints();
+}
+
+void DrinksManager::ShareOwedPoints() {
+    const OwedPoints owed = OwedPoints::Load();
+    engine::SceneObject* menu = engine::Scenes::Find("Menu_ROOT/UI Root");
+    if (owed.skill + owed.social < 1 || !menu || menu->GetInChildren<SharePointsPopup>()) return;
+    const auto kind = owed.skill > 0 ? &OwedPoints::skill : &OwedPoints::social;
+    auto* popup = engine::Instantiate(owed.skill > 0 ? "Assets/ArtRes/Prefabs/Menus/SkillPoints"
+                                                     : "Assets/ArtRes/Prefabs/Menus/RelationPoints",
+                                      menu)
+                      ->Get<SharePointsPopup>();
+    if (auto* skills = popup->Get<TrainingSkillsPopupController>()) {
+skills->SetTrainingSkillAmount(owed.skill);
+skills->SetCurrentDrink(owed.drink);
+} else {
+popup->Get<SocialRelationsPopupController>()->SetSocialSkillAmount(owed.social);
+}
+popup->OnPointsLeft.Add([kind](int points) {
+        OwedPoints left = OwedPoints::Load();
+        left.*kind = points;
+        left.Save();
+    });
+    popup->OnSocialPopupFinishedCallback.Add(this, &DrinksManager::ShareOwedPoints);
 }
 
 void DrinksManager::ResetVideoEnergyCount() { engine::Settings::SetInt(PlayerPrefKeys::VIDEO_ENERGY_COUNT(), 0); }

@@ -16,11 +16,6 @@ class Comprable;
 class DrinksManager : public engine::Component, public engine::Single<DrinksManager> {
 public:
     engine::Event<> OnEnergyBuffChangedCallback;
-    // How many points a drink gives to hand out, and the drink: the popups of skills and relations answer.
-    engine::Event<int, const Comprable&> OnSkillPointsDrunk;
-    engine::Event<int, const Comprable&> OnSocialPointsDrunk;
-    // Skills first, then as many relation points.
-    engine::Event<int, int, const Comprable&> OnLightningDrunk;
 
     bool EnergyBuffActive() const { return m_buffActive; }
     engine::DateTime EnergyBuffEnd() const { return m_buffEnd; }  // UTC
@@ -34,6 +29,8 @@ public:
     void ExtendInfiniteEnergy(int minutes);
     void EndInfiniteEnergy();
     void ResetVideoEnergyCount();
+    // Opens the popup for the points of a drink that are not given away yet: skills first, then relations.
+    void ShareOwedPoints();
 
     void LoadData(int profile);
     void SaveData();

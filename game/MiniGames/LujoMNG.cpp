@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
@@ -187,6 +188,7 @@ void LujoMNG::UpdateRepairAllCost() {
 bool LujoMNG::RepairAll() {
     PlayerMNG& player = PlayerMNG::Required();
     if (m_repairAllCost == 0 || !player.HasCoins(m_repairAllCost)) return false;
+    const engine::Files::Together together;
     player.AddCoins(-m_repairAllCost);
     for (ComprableItemLuxury* item : m_owned) item->SetDurRest(item->DurMax());
     OnLuxuryItemBoughtCallback();

@@ -11,7 +11,10 @@
 namespace kickvane {
 
 Comprable::Comprable(std::string name, float price, bool needGems)
-    : m_name(std::move(name)), m_price(price), m_originalPrice(price), m_needGems(needGems) {}
+    : m_name(std::move(name)), m_price(price), m_originalPrice(price), m_needGems(needGems) {
+    setSpriteName();
+    setLocalization();
+}
 
 int Comprable::Price() const {
     return IsStaticPrice() ? static_cast<int>(m_originalPrice) : engine::RoundToEven(m_price);
@@ -39,13 +42,14 @@ void Comprable::UpdateIncreasingPrice() {
     m_price = steady ? base : base * static_cast<float>(m_currentPurchases + 1);
 }
 
-void Comprable::TakeSpriteAndName() {
+void Comprable::setSpriteName() { m_spriteName = NameToSpritesAndLocatizationDB::getSpriteName(m_name); }
+
+void Comprable::setLocalization() {
     NameToSpritesAndLocatizationDB::initializeDB();
-    m_spriteName = NameToSpritesAndLocatizationDB::getSpriteName(m_name);
     m_localization = NameToSpritesAndLocatizationDB::getItemLocalization(m_name);
 }
 
-void Comprable::TakeDescription() {
+void Comprable::setDescription() {
     NameToSpritesAndLocatizationDB::initializeDB();
     m_description = NameToSpritesAndLocatizationDB::getItemDescription(m_name);
 }

@@ -61,9 +61,10 @@ public:
     virtual engine::Json GetSerialization() const;
 
 protected:
-    // Looks up picture, name and description by the item's key.
-    void TakeSpriteAndName();
-    void TakeDescription();
+    // By the item's key. Boots and looks bring their own picture and name, and overwrite these.
+    void setSpriteName();
+    void setLocalization();
+    void setDescription();
 
     std::string m_itemType, m_name, m_spriteName, m_localization, m_localizationKey, m_description, m_rarity,
         m_lockReason;

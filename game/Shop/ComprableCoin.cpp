@@ -7,8 +7,7 @@ namespace kickvane {
 ComprableCoin::ComprableCoin(std::string name, int price, int amount)
     : Comprable(std::move(name), static_cast<float>(price), true), m_coinsAmount(amount) {
     m_itemType = COINS;
-    TakeSpriteAndName();
-    TakeDescription();
+    setDescription();
 }
 
 engine::Json ComprableCoin::GetSerialization() const {

@@ -1,5 +1,6 @@
 #include "game/Shop/ComprableDrink.h"
 
+#include "engine/core/Text.h"
 #include "engine/storage/Json.h"
 
 namespace kickvane {
@@ -13,8 +14,11 @@ ComprableDrink::ComprableDrink(std::string name, int amount, int energy, bool sk
       m_relationship(relationship),
       m_isBote(isBote) {
     m_itemType = DRINK;
-    TakeSpriteAndName();
 }
+
+ComprableDrink::ComprableDrink(const std::array<std::string, 7>& texts)
+    : ComprableDrink(texts[0], engine::ToInt(texts[2]), engine::ToInt(texts[3]), engine::ToBool(texts[4]),
+                     engine::ToBool(texts[5]), engine::ToBool(texts[6]), false, engine::ToFloat(texts[1])) {}
 
 bool ComprableDrink::IsXPBooster() const {
     return m_name == "BoosterXPx1" || m_name == "BoosterXPx2" || m_name == "BoosterXPx4";

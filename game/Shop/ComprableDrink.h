@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "game/Shop/Comprable.h"
 
 namespace kickvane {
@@ -8,6 +10,9 @@ class ComprableDrink : public Comprable {
 public:
     ComprableDrink(std::string name, int amount, int energy, bool skill, bool relationship, bool isBote, bool needGems,
                    float price);
+    // Name, price in coins, amount, energy, and "True" or "False" for skill, relationship and isBote. No table has this
+    // form.
+    explicit ComprableDrink(const std::array<std::string, 7>& texts);
 
     int Amount() const { return m_amount; }  // cans that the player has
     void SetAmount(int cans) { m_amount = cans; }

@@ -13,7 +13,6 @@ ComprableEnergy::ComprableEnergy(std::string name, ComprableEnergyTypes type, in
       m_socialPoints(socialPoints) {
     m_itemType = ENERGY;
     m_maxPurchases = maxPurchases;
-    TakeSpriteAndName();
 }
 
 std::optional<ComprableEnergyTypes> ComprableEnergy::ParseType(const std::string& name) {

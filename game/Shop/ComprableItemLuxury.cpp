@@ -17,8 +17,7 @@ ComprableItemLuxury::ComprableItemLuxury(const Row& row)
     m_itemType = LUXURY;
     m_duplicatedRewardHC = row.duplicatedRewardHC;
     m_duplicatedRewardSC = row.duplicatedRewardSC;
-    TakeSpriteAndName();
-    TakeDescription();
+    setDescription();
     if (m_energy > 0)
         m_description = engine::ReplaceAll(std::move(m_description), "$value", engine::format("-{}", m_energy));
 }

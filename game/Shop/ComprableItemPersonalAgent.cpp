@@ -13,7 +13,6 @@ ComprableItemPersonalAgent::ComprableItemPersonalAgent(std::string name, int dur
       m_bonusAssists(bonusAssists),
       m_bonusSponsors(bonusSponsors) {
     m_itemType = AGENT;
-    TakeSpriteAndName();
 }
 
 engine::Json ComprableItemPersonalAgent::GetSerialization() const {

@@ -12,7 +12,6 @@ ComprableItemPersonalTrainer::ComprableItemPersonalTrainer(std::string name, int
       m_trainingEnergyDiscount(trainingEnergyDiscount),
       m_trainings(extraTrainings) {
     m_itemType = TRAINER;
-    TakeSpriteAndName();
 }
 
 engine::Json ComprableItemPersonalTrainer::GetSerialization() const {

@@ -7,7 +7,6 @@ namespace kickvane {
 ComprablePacks::ComprablePacks(std::string name, float price, bool needGems, std::vector<std::string> contentIds)
     : Comprable(std::move(name), price, needGems), m_contentIds(std::move(contentIds)) {
     m_itemType = PACK;
-    TakeSpriteAndName();
 }
 
 engine::Json ComprablePacks::GetSerialization() const {

@@ -39,21 +39,16 @@ void StoreStart(const std::string& text) {
 }  // namespace
 
 int EnergyOverTimeMNG::IntervalSeconds() {
-    const LujoMNG* luxury = LujoMNG::Instance();
-    const int minutes = OvValues::MINUTES_PER_ENERGY_CONTAINER - (luxury ? luxury->getEnergyTotalLujo() : 0);
+    const int minutes = OvValues::MINUTES_PER_ENERGY_CONTAINER - LujoMNG::Required().getEnergyTotalLujo();
     return std::max(1, minutes * 60);
 }
 
 void EnergyOverTimeMNG::OnStart() {
     m_recoveryTime = m_remainingSeconds = OvValues::MINUTES_PER_ENERGY_CONTAINER * 60;
-    if (auto* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &EnergyOverTimeMNG::OnProfileLoaded);
-    if (auto* player = PlayerMNG::Instance())
-        player->OnEnergyDataUpdatedCallback.AddOnce(this, &EnergyOverTimeMNG::OnEnergyUpdated);
-    if (auto* luxury = LujoMNG::Instance())
-        luxury->OnLuxuryUpdatedCallback.AddOnce(this, &EnergyOverTimeMNG::OnLuxuryUpdated);
-    if (auto* tutorial = TutorialManager::Instance())
-        tutorial->OnTutorialEndCallback.AddOnce(this, &EnergyOverTimeMNG::OnTutorialEnd);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &EnergyOverTimeMNG::OnProfileLoaded);
+    PlayerMNG::Required().OnEnergyDataUpdatedCallback.AddOnce(this, &EnergyOverTimeMNG::OnEnergyUpdated);
+    LujoMNG::Required().OnLuxuryUpdatedCallback.AddOnce(this, &EnergyOverTimeMNG::OnLuxuryUpdated);
+    TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &EnergyOverTimeMNG::OnTutorialEnd);
 }
 
 void EnergyOverTimeMNG::OnDestroyed() {
@@ -113,11 +108,8 @@ void EnergyOverTimeMNG::CheckRecovery() {
     PlayerMNG& player = PlayerMNG::Required();
     const DateTime now = Clock::UtcNow();
     if (m_lastTimeChecked > now) {
-        // The clock was set back. Nothing is given for time that has not passed, but nobody waits longer than usual.
-        m_remainingSeconds = static_cast<int>((m_lastTimeChecked - now).TotalSeconds());
-        if (m_remainingSeconds <= m_recoveryTime) return;
-        ResetData();
-        m_remainingSeconds = m_recoveryTime;
+        // The clock was set back. Those hours have paid once: nothing comes until they are over again.
+        m_remainingSeconds = static_cast<int>(std::min((m_lastTimeChecked - now).TotalSeconds(), 2e9));
         return;
     }
     if (player.HasMaxEnergy()) return;

@@ -2,13 +2,22 @@
 
 #include <algorithm>
 
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/Offers/LiveOpsMNG.h"
+#include "game/Rewards/Offers/OffersMNG.h"
+#include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Shop/IOnBuyListener.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/PackStore.h"
@@ -30,6 +39,13 @@ void TakeFromLimitedStock(ShopMNG& shop, const std::string& name) {
         }
     if (limited) shop.UpdateUnlockedProductsData(true);
 }
+// What the store calls a pack, a bundle or the piggy bank; empty for what can't be given now.
+std::string StoreIdOf(const std::string& id) {
+    if (const OfferPack* pack = OffersMNG::Required().FindOnSale(id)) return pack->StoreID;
+    const bool isFullBank = id == PiggyBankMNG::STORE_ID && PiggyBankMNG::Required().CanPurchase();
+    return isFullBank || LiveOpsMNG::Required().FindOnSale(id) ? id : std::string();
+}
+
 }  // namespace
 
 IAPHelper& IAPHelper::Instance() {
@@ -44,6 +60,8 @@ void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* li
         sound.SoundCancel();
         return;
     }
+    // After a kill at any moment he has paid and has it, or neither.
+    const engine::Files::Together together;
     switch (tab) {
         case ItemTab::DRINKS:
             return BuyDrink(name, listener);
@@ -80,8 +98,8 @@ void IAPHelper::BuyEnergy(const std::string& name, IOnBuyListener* caller) {
 void IAPHelper::BuyResource(const std::string& name, IOnBuyListener* caller) {
     IOnBuyListener& listener = caller ? *caller : s_nobody;
     PlayBought();
-    ShopMNG* shop = ShopMNG::Instance();
-    ComprableItem* item = shop ? dynamic_cast<ComprableItem*>(shop->FindComprable(name)) : nullptr;
+    ShopMNG& shop = ShopMNG::Required();
+    auto* item = dynamic_cast<ComprableItem*>(shop.FindComprable(name));
     const auto* boots = dynamic_cast<ComprableItemWearable*>(item);
     const auto* trainer = dynamic_cast<ComprableItemPersonalTrainer*>(item);
     const auto* agent = dynamic_cast<ComprableItemPersonalAgent*>(item);
@@ -91,10 +109,10 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener* caller) {
             listener.OnEquipOwnedItem(name);
         } else {
             listener.SetLastBoughtItem(name);
-            if (boots && ItemsMNG::Instance()) ItemsMNG::Required().ComprarItems(name);
-            if (trainer && EntrenadorPersonalMNG::Instance()) EntrenadorPersonalMNG::Required().ComprarEntrenador(name);
-            if (agent && AgentePersonalMNG::Instance()) AgentePersonalMNG::Required().ComprarAgente(name);
-            if (boots && item->DurRest() > before) TakeFromLimitedStock(*shop, name);
+            if (boots) ItemsMNG::Required().ComprarItems(name);
+            if (trainer) EntrenadorPersonalMNG::Required().ComprarEntrenador(name);
+            if (agent) AgentePersonalMNG::Required().ComprarAgente(name);
+            if (boots && item->DurRest() > before) TakeFromLimitedStock(shop, name);
         }
         if (boots) listener.CenterOnBoots(name);
     }
@@ -120,17 +138,30 @@ void IAPHelper::BuyCoins(const std::string& name) {
     OnCoinsBought((*coins)->Amount());
 }
 
-void IAPHelper::BuyPack(const std::string& storeId, IOnBuyListener* listener) {
+void IAPHelper::BuyPack(const std::string& id, IOnBuyListener* listener) {
+    constexpr float LongestWaitSeconds = 3;
     // A screen may be gone before the store answers.
     auto* screen = dynamic_cast<engine::Component*>(listener);
-    PackStore::Buy(storeId,
-                   [this, storeId, listener, isScreen = screen != nullptr, alive = engine::Ref(screen)](bool bought) {
-                       IOnBuyListener& caller = listener && (!isScreen || alive) ? *listener : s_nobody;
-                       if (!bought) return caller.OnIAPProcessFailed(storeId);
-                       PlayBought();
-                       OnPackBought(storeId);
-                       caller.OnIAPProcessSuccess(storeId);
-                   });
+    const auto finish = [this, id, listener, isScreen = screen != nullptr, alive = engine::Ref(screen)](bool bought) {
+        if (bought) {
+            PlayBought();
+            OnPackBought(id);
+        }
+        IOnBuyListener& caller = listener && (!isScreen || alive) ? *listener : s_nobody;
+        bought ? caller.OnIAPProcessSuccess(id) : caller.OnIAPProcessFailed(id);
+    };
+    const std::string storeId = StoreIdOf(id);
+    if (storeId.empty()) {
+        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Offer_Over"));
+        return finish(false);
+    }
+    LoadingScreen::ShowLS(LongestWaitSeconds);
+    PackStore::Buy(storeId, finish);
+}
+
+void IAPHelper::DEBUGUpdateGUICoins() {
+    if (auto* label = engine::ComponentOf<engine::Label>(engine::Scenes::Find("Label_Coins")))
+        label->SetNumber(PlayerMNG::Required().Coins());
 }
 
 }  // namespace kickvane

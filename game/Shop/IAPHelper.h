@@ -27,8 +27,12 @@ public:
     void BuyResource(const std::string& name, IOnBuyListener* listener);
     void BuyLuxury(const std::string& name, IOnBuyListener* listener);
     void BuyCoins(const std::string& name);
-    // Asks the store, which may take its time: the listener hears whether it was sold.
-    void BuyPack(const std::string& storeId, IOnBuyListener* listener);
+    // A pack by its Id, a bundle by its PurchaseID, or the piggy bank. The store is asked only for what can be given
+    // now,
+    // and may take its time: the listener hears whether it was sold.
+    void BuyPack(const std::string& id, IOnBuyListener* listener);
+
+    static void DEBUGUpdateGUICoins();
 };
 
 }  // namespace kickvane

@@ -5,8 +5,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "game/Framework/TableLoading.h"
+#include "game/Framework/LoadingScreen.h"
+#include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -19,20 +22,28 @@ std::string PackStore::PriceOf(const std::string& storeId) {
     return prices[storeId].Text();
 }
 
+// The loading overlay takes all taps until the question is there.
+static engine::Task<> AskToTake(std::string price, std::function<void(bool)> finished) {
+    co_await engine::Seconds(0.4);
+    const engine::Ref question = OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(
+        engine::ReplaceAll(Localized("K_Store_NoMoney"), "$value", price), Localized("K_Store_Title"),
+        Localized("K_Store_Take"), Localized("K_Cancel"), [finished](PopUpButtons button) {
+            OvPopUpMNG::Required().DismissPopUp();
+            finished(button == PopUpButtons::BT_OK);
+        });
+    if (!question) finished(false);
+    co_await engine::Until([question] { return !question || OvPopUpMNG::Required().CurrentPopUp(); });
+    LoadingScreen::HideLS();
+}
+
 void PackStore::Buy(const std::string& storeId, std::function<void(bool)> finished) {
-    const std::string price = PriceOf(storeId);
-    auto* popups = OvPopUpMNG::Instance();
-    if (price.empty() || !popups) {
-        engine::LogError("The store doesn't sell '{}'", storeId);
-        return finished(false);
+    if (const std::string price = PriceOf(storeId); !price.empty()) {
+        engine::Forget(AskToTake(price, std::move(finished)), "the store's question");
+        return;
     }
-    popups->ShowPopUpOkAndCancelOnUpperLayer(engine::ReplaceAll(Localized("K_Store_NoMoney"), "$value", price),
-                                             Localized("K_Store_Title"), Localized("K_Store_Take"),
-                                             Localized("K_Cancel"),
-                                             [popups, finished = std::move(finished)](PopUpButtons button) {
-                                                 popups->DismissPopUp();
-                                                 finished(button == PopUpButtons::BT_OK);
-                                             });
+    engine::LogError("The store doesn't sell '{}'", storeId);
+    LoadingScreen::HideLS();
+    finished(false);
 }
 
 }  // namespace kickvane

@@ -83,6 +83,11 @@ bool ShopMNG::IsNewUnlockedItem(const std::string& name) const {
 void ShopMNG::LoadUnlockedProductsData(int profile) {
     m_unlockedItems.clear();
     UnlockedFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeUnlockedItems(record); });
+    // A clock that was wrong once must not keep a sale running for years.
+    for (UnlockedItem& sale : m_unlockedItems)
+        if (ComprableItemWearable* const* boots = m_boots.Find(sale.ItemId))
+            sale.ExpireTime =
+                std::min(sale.ExpireTime, engine::Clock::UtcNow() + engine::TimeSpan::Hours((*boots)->Time()));
     m_unlockedLoaded = true;
 }
 

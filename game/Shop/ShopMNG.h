@@ -51,6 +51,7 @@ public:
     const ComprableTable<ComprablePacks>& GetDrinksPacks() const { return m_drinkPacks; }
     const ComprableTable<ComprableEnergy>& GetEnergyItems() const { return m_energy; }
     const ComprableTable<ComprableItemWearable>& GetItems() const { return m_boots; }
+    const ComprableTable<ComprablePacks>& GetItemPacks() const { return m_itemPacks; }  // no table lists any
     const ComprableTable<ComprableItemLuxury>& GetLuxury() const { return m_luxury; }
     const ComprableTable<ComprableCoin>& GetCoins() const { return m_coins; }
     const ComprableTable<ComprableItemPersonalTrainer>& GetTrainer() const { return m_trainers; }
@@ -70,6 +71,7 @@ public:
     void UpdateItemsPrices();
     void UpdateAgentPrices();
     void UpdateItemPricesOnSalaryChange();
+    static int CostOf(const Comprable& item);  // a luxury good that he owns is repaired, all else is bought
     bool CanAfford(const std::string& name) const;
     int GetPriceOfEnergyOne(const ComprableEnergy& item);
     std::vector<int> GetEnergyOnePrices(const ComprableEnergy& item) const;
@@ -108,7 +110,7 @@ private:
 
     std::vector<std::unique_ptr<Comprable>> m_records;
     ComprableTable<ComprableDrink> m_drinks;
-    ComprableTable<ComprablePacks> m_drinkPacks;
+    ComprableTable<ComprablePacks> m_drinkPacks, m_itemPacks;
     ComprableTable<ComprableEnergy> m_energy;
     ComprableTable<ComprableItemWearable> m_boots;
     ComprableTable<ComprableItemLuxury> m_luxury;

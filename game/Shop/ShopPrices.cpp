@@ -56,14 +56,15 @@ void ShopMNG::UpdateItemPricesOnSalaryChange() {
     UpdateAgentPrices();
 }
 
+int ShopMNG::CostOf(const Comprable& item) {
+    const auto* good = dynamic_cast<const ComprableItemLuxury*>(&item);
+    return good && LujoMNG::Required().IsOwned(good) ? good->ReparationCost() : item.Price();
+}
+
 bool ShopMNG::CanAfford(const std::string& name) const {
     const Comprable* item = FindComprable(name);
     const PlayerMNG& player = PlayerMNG::Required();
-    if (!item) return false;
-    int price = item->Price();
-    if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(item); good && LujoMNG::Required().IsOwned(good))
-        price = good->ReparationCost();
-    return (item->NeedGems() ? player.Gems() : player.Coins()) >= price;
+    return item && (item->NeedGems() ? player.Gems() : player.Coins()) >= CostOf(*item);
 }
 
 int ShopMNG::GetLowestMultiple(float number, int multiple) {

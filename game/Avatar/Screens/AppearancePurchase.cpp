@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/core/Text.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Localization.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/Screens/AppearancePageGUI.h"
@@ -48,6 +49,7 @@ void AppearancePageGUI::WearSelected() {
 void AppearancePageGUI::Buy(const AppearanceShopItem& item) {
     PlayerMNG& player = PlayerMNG::Required();
     if ((item.NeedGems ? player.Gems() : player.Coins()) >= item.Price) {
+        const engine::Files::Together together;
         if (item.NeedGems)
             player.AddGems(-item.Price);
         else
@@ -78,6 +80,7 @@ void AppearancePageGUI::PayWithGems(int gems) {
     if (!item || item->State != ItemState::Unlocked) return;
     PlayerMNG& player = PlayerMNG::Required();
     if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+    const engine::Files::Together together;
     // Coins that came in meanwhile stay his.
     player.AddCoins(std::max(0, item->Price - player.Coins()), false);
     player.AddCoins(-item->Price);

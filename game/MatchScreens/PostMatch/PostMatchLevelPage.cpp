@@ -19,6 +19,7 @@
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/XPBooster.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/OvValues.h"
@@ -197,7 +198,7 @@ void PostMatchLevelPage::ShowXPBoosterExperiencePlus() {
     SceneObject& badge = *Child("Container_Level/Active_Booster");
     const float times = PlayerMNG::Required().MultiplyBoosterEquiped();
     badge.Find<Sprite>("Icon_Booster")
-        ->SetSprite(XPBooster::FromItemIDSToNameSprite("BoosterXPx" + std::to_string(static_cast<int>(times))));
+        ->SetSprite(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(static_cast<int>(times)));
     badge.Find<Label>("Label_Booster_XP_Value")->SetText("x" + engine::ShortestText(times));
     badge.SetActive(true);
 }

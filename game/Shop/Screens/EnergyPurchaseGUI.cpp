@@ -64,6 +64,7 @@ void EnergyPurchaseGUI::ShowRefillMode() {
             card->Get<ShopEnergyConfigurer>()->SetConfig(energy, this);
     Reposition(&table);
     ShowBase(RefillHeight, "K_EnergyShop_Title");
+    m_countdown.Stop();
     m_countdown = Run(Countdown());
 }
 
@@ -88,10 +89,7 @@ void EnergyPurchaseGUI::OnEnergyUpdated() {
     if (PlayerMNG::Required().HasMaxEnergy()) ShowPanel();
 }
 
-void EnergyPurchaseGUI::ShowFirstTimeRefill() {
-    Child(FirstTime)->SetActive(true);
-    Child("Container_Base")->SetActive(false);
-}
+void EnergyPurchaseGUI::ShowFirstTimeRefill() { Child(FirstTime)->SetActive(true); }
 
 void EnergyPurchaseGUI::OnFreeEnergyClick() {
     OnButtonClose();

@@ -20,6 +20,8 @@ public:
     void OnButtonClose();
 
     void SetCoinsTabSelected() override;
+    void OnNoInternetConnection() override { ShowPanel(); }
+    void OnNoBackendConnection() override { ShowPanel(); }
     void OnEnergyIsBought() override { OnButtonClose(); }
     void OnCreated() override;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -37,12 +38,14 @@ void SharePointsPopup::Refresh() {
 
 void SharePointsPopup::OnAddClicked(std::size_t row) {
     if (m_points < 1) return;
-    --m_points;
+    const engine::Files::Together together;
     Rows()[row].raise();
+    OnPointsLeft(--m_points);
     Refresh();
 }
 
 void SharePointsPopup::OnContinueClicked() {
+    OnPointsLeft(0);
     Object().Destroy();
     OnSocialPopupFinishedCallback();
 }

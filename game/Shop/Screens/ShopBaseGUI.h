@@ -21,6 +21,9 @@ public:
     // Where a card leads a player without gems.
     virtual void SetCoinsTabSelected() {}
     virtual void CenterOnCoins() {}
+    // From a card that was set up without a connection.
+    virtual void OnNoInternetConnection() {}
+    virtual void OnNoBackendConnection() {}
 
     // --- lists
     void AddBootsToResourcesTab(engine::SceneObject& table);

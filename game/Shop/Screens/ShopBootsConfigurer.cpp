@@ -98,6 +98,7 @@ void ShopBootsConfigurer::SetConfig(const ComprableItemWearable& boots, const Un
 void ShopBootsConfigurer::SetPackConfig(const std::string& itemId) {
     const ComprableItemWearable& boots = *ShopMNG::Required().GetItems().At(itemId);
     FillBaseInfo(boots);
+    SetText("Container_Boots_Base/Label_Total", "+ " + std::to_string(boots.GetTotalSkills()));
     SetText("Container_Boots_Base/Calendar_Num/Label", std::to_string(boots.DurMax()));
     for (const char* part : {"Button_Buy", "Button_Buy_Gem", "Button_02", "Button_TryIt", "Calendar_Num_User"})
         Show(part, false);

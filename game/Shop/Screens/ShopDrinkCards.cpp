@@ -142,7 +142,7 @@ void ShopXPBoosterConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* 
 }
 
 void ShopXPBoosterConfigurer::ShowOwnership() const {
-    const auto* player = PlayerMNG::Instance();
+    const auto* player = &PlayerMNG::Required();
     const XPBooster* owned = player->SearchXPBoosterBought(Get<ShopResourceData>()->ItemId());
     const bool isEquipped = owned && owned == player->XPBoosterEquipped();
     const engine::SceneObject& view = *m_thing->Child("Item_On");

@@ -1,10 +1,9 @@
 // The shop's first tab: offers, crates, boosters, energy and drinks.
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
-#include "game/Career/Screens/SocialRelationsPopupController.h"
-#include "game/Framework/OvGameManager.h"
-#include "game/Menus/MainNavigationGUI.h"
+#include "game/Rewards/Crates/OnlineCrateConfigurer.h"
 #include "game/Rewards/Crates/ShopCrateConfigurer.h"
+#include "game/Rewards/CratesMNG.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/Offers/Screens/ContainerOfferConfigurer.h"
@@ -13,34 +12,36 @@
 #include "game/Shop/Comprable.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopGUI.h"
-#include "game/Training/Screens/TrainingSkillsPopupController.h"
-#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
 using engine::SceneObject;
 
-// The guide shows a new player where energy comes from, and keeps the rest for later.
-static bool ShowsEnergyOnly() {
-    const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep < TutorialManager::TutorialSteps::Boosters;
+void ShopGUI::PopulateDrinkTab() {
+    m_packsChanged = false;
+    ShopMNG::Required().CheckForBackendConnection([self = engine::Ref(this)](bool) {
+        if (self) self->PopulateEnergyTab();
+    });
 }
 
-void ShopGUI::PopulateDrinkTab() {
-    SceneObject* list = TableOf("Drinks");
-    if (!list) return;
-    for (SceneObject* part : list->Children())
-        part->SetActive(!ShowsEnergyOnly() || part->Name().find("Energy") != std::string::npos);
-    if (!ShowsEnergyOnly()) {
-        SpawnLevelOffers(*list);
-        SpawnOnlineOffers(*list);
-    }
-    SpawnCratesContainer(*list->Child("Container_Table_Gacha"));
-    SpawnXpBoosterContainers(*list->Child("Container_Table_Xp_Booster"));
-    SpawnEnergyContainers(*list->Child("Container_Energy_Shop_Table"));
-    SpawnDrinksContainers(*list->Child("Container_SkillsRelations_Shop_Table"));
-    Reposition(list);
+void ShopGUI::PopulateEnergyTab() {
+    SceneObject& list = *TableOf("Drinks");
+    SpawnLevelOffers(list);
+    SpawnOnlineOffers(list);
+    SpawnCratesContainer(list);
+    SpawnXpBoosterContainers(*list.Child("Container_Table_Xp_Booster"));
+    SpawnEnergyContainers(*list.Child("Container_Energy_Shop_Table"));
+    SpawnDrinksContainers(*list.Child("Container_SkillsRelations_Shop_Table"));
+    Reposition(&list);
     m_scroll->ResetPosition();
+}
+
+void ShopGUI::ScrollToSection(const char* table) {
+    const engine::Rect seen = m_scroll->GetPanel().LocalRect();
+    const float place = m_scroll->Object().ToLocal(TableOf("Drinks")->Child(table)->Position()).y;
+    m_scroll->StopMoving();
+    m_scroll->MoveBy({0, seen.y + seen.height / 2 - place});
+    m_scroll->Restrict(true);
 }
 
 // --- offers
@@ -70,8 +71,7 @@ void ShopGUI::AddOffer(SceneObject& table, const Offer& offer) {
 }
 
 void ShopGUI::SpawnLevelOffers(SceneObject& list) {
-    const auto* offers = OffersMNG::Instance();
-    const OffersMNG::PackRef pack = offers ? offers->ActivePack() : nullptr;
+    const OffersMNG::PackRef pack = OffersMNG::Required().ActivePack();
     SceneObject& table = OpenSection(list, "LevelOffers", pack && !OfferTime::IsOver(pack->ExpirationDate));
     if (!table.IsActiveSelf()) return;
     ShowHeader(list, "LevelOffers", pack->LocalizedName(), pack->ExpirationDate);
@@ -81,10 +81,8 @@ void ShopGUI::SpawnLevelOffers(SceneObject& list) {
 
 // Of a server.
 void ShopGUI::SpawnOnlineOffers(SceneObject& list) {
-    const auto* offers = OffersMNG::Instance();
-    const auto* live = LiveOpsMNG::Instance();
-    const OnlinePack* online = offers && !OnlinePack::AllOwned() ? offers->OnlinePackObject.get() : nullptr;
-    const LiveOpsOffer* bundles = live && !online ? live->RunningOffer() : nullptr;
+    const OnlinePack* online = OnlinePack::AllOwned() ? nullptr : OffersMNG::Required().OnlinePackObject.get();
+    const LiveOpsOffer* bundles = online ? nullptr : LiveOpsMNG::Required().RunningOffer();
     SceneObject& table = OpenSection(list, "OnlineOffers", online || bundles);
     if (online) {
         ShowHeader(list, "OnlineOffers", online->Title, online->EndDate);
@@ -97,21 +95,21 @@ void ShopGUI::SpawnOnlineOffers(SceneObject& list) {
     Reposition(&table);
 }
 
-// There is another pack on offer.
-void ShopGUI::OnPacksChanged() {
-    const auto* navigation = MainNavigationGUI::Instance();
-    if (m_tab == ShopTab::DRINKS && navigation && navigation->CurrentSelectedContainer() == MainNavContainer::SHOP)
-        UpdateDrinkTab();
-}
-
 // --- the other sections
 
-void ShopGUI::SpawnCratesContainer(SceneObject& table) {
+void ShopGUI::SpawnCratesContainer(SceneObject& list) {
     using enum Crate::Type;
+    CratesMNG& crates = CratesMNG::Required();
+    auto* online = list.Find<OnlineCrateConfigurer>("Container_Offer_Gacha");
+    online->Object().SetActive(crates.SpecialCrateInfoIsLoaded);
+    if (crates.SpecialCrateInfoIsLoaded) online->SetConfig(crates.OnlineCrate);
+
+    SceneObject& table = *list.Child("Container_Table_Gacha");
+    crates.ShopCrates.clear();
     table.DestroyChildren();
     for (const Crate::Type type : {BIG, CHAMPION, ELITE})
         if (SceneObject* card = MakeCard("Container_Crate", table))
-            card->Get<ShopCrateConfigurer>()->SetConfig(this, type);
+            card->Get<ShopCrateConfigurer>()->SetConfig(this, type, true);
     Reposition(&table);
 }
 
@@ -145,38 +143,6 @@ void ShopGUI::SpawnDrinksContainers(SceneObject& table) {
             ShowTweenIfNeeded(drink, *card);
         }
     Reposition(&table);
-}
-
-// --- points to share out
-
-namespace {
-
-template <typename Popup>
-Popup& OpenPoints(const char* name) {
-    return *engine::Instantiate(std::string("Assets/ArtRes/Prefabs/Menus/") + name,
-                                engine::Scenes::Find("Menu_ROOT/UI Root"))
-                ->Get<Popup>();
-}
-
-SharePointsPopup& OpenSkillPoints(int points, const Comprable& drink) {
-    auto& popup = OpenPoints<TrainingSkillsPopupController>("SkillPoints");
-    popup.SetTrainingSkillAmount(points);
-    popup.SetCurrentDrink(drink.Name());
-    return popup;
-}
-
-}  // namespace
-
-void ShopGUI::ShareSkillPoints(int points, const Comprable& drink) { OpenSkillPoints(points, drink); }
-
-void ShopGUI::ShareSocialPoints(int points, const Comprable&) {
-    OpenPoints<SocialRelationsPopupController>("RelationPoints").SetSocialSkillAmount(points);
-}
-
-void ShopGUI::ShareAllPoints(int skillPoints, int socialPoints, const Comprable& drink) {
-    OpenSkillPoints(skillPoints, drink).OnSocialPopupFinishedCallback.Add(this, [this, socialPoints, &drink] {
-        ShareSocialPoints(socialPoints, drink);
-    });
 }
 
 }  // namespace kickvane

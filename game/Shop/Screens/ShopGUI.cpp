@@ -3,14 +3,18 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/host/Host.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Page.h"
 #include "game/Avatar/Screens/PersonalizationPanelGUI.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/MiniGames/DrinksManager.h"
+#include "game/Menus/LockScreen.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/BuildSettings.h"
 #include "game/Presentation/FX.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/OffersMNG.h"
@@ -45,10 +49,15 @@ constexpr std::array Tabs{Tab{ShopGUI::ShopTab::DRINKS, "Drinks", &ShopGUI::SetD
 struct FilterButton {
     const char* name;
     void (ShopGUI::*populate)();
+    bool isOfLuxury = false;
 };
 constexpr std::array Filters{FilterButton{"Trainer", &ShopGUI::PopulateTrainerFilter},
                              FilterButton{"Agent", &ShopGUI::PopulateAgentFilter},
-                             FilterButton{"Boots", &ShopGUI::PopulateBootsFilter}};
+                             FilterButton{"Boots", &ShopGUI::PopulateBootsFilter},
+                             FilterButton{"Objects", &ShopGUI::SetObjectsFilter, true},
+                             FilterButton{"Vehicles", &ShopGUI::SetVehiclesFilter, true},
+                             FilterButton{"Properties", &ShopGUI::SetPropertiesFilter, true},
+                             FilterButton{"Gym", &ShopGUI::SetGymFilter, true}};
 
 // Where the list lies on the page, without and with the filter bar above it.
 constexpr UIPanelResizer::Stand FullArea{1258, -109}, FilterArea{1140, -168};
@@ -75,18 +84,16 @@ void ShopGUI::OnCreated() {
     for (const FilterButton& filter : Filters)
         bind(std::string("Container_Shop_Tabs/Panel_Filter/Filter_Resources/Tab_") + filter.name, filter.populate);
     bind("Container_RepairAll", &ShopGUI::OnClickRepairAll);
+    bind("Container_Coupon/Button_GiftCode", &ShopGUI::GiftCodeButton);
 }
 
 void ShopGUI::OnStart() {
-    if (auto* player = PlayerMNG::Instance()) player->OnLevelUpdatedCallback.AddOnce(this, &ShopGUI::UpdateResourceTab);
-    if (auto* drinks = DrinksManager::Instance()) {
-        drinks->OnSkillPointsDrunk.AddOnce(this, &ShopGUI::ShareSkillPoints);
-        drinks->OnSocialPointsDrunk.AddOnce(this, &ShopGUI::ShareSocialPoints);
-        drinks->OnLightningDrunk.AddOnce(this, &ShopGUI::ShareAllPoints);
-    }
+    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ShopGUI::UpdateResourceTab);
     IAPHelper::Instance().OnCoinsBought.AddOnce(this, &ShopGUI::FlyCoins);
-    if (auto* offers = OffersMNG::Instance()) offers->OnPacksUpdatedCallback.AddOnce(this, &ShopGUI::OnPacksChanged);
+    ListenToPacks();
 }
+
+void ShopGUI::ListenToPacks() { OffersMNG::Required().OnPacksUpdatedCallback.AddOnce(this, &ShopGUI::OnPacksChanged); }
 
 // --- tabs
 
@@ -132,6 +139,8 @@ void ShopGUI::Select(ShopTab tab) {
     FX::Clear();
     m_tab = tab;
     OpenFilterBar(tab == ShopTab::RESOURCES);
+    if (tab == ShopTab::RESOURCES) ShowFilters(m_filter, false);
+    if (tab == ShopTab::LUXURY) ClearLuxuryFilters();
     ShowArea();
     ShowTab(tab);
     Fill(tab);
@@ -175,6 +184,9 @@ void ShopGUI::ShowArea() {
 }
 
 void ShopGUI::OnFrame() {
+    // Also on another page: the shop is only a swipe away.
+    if (m_packsChanged && m_tab == ShopTab::DRINKS) UpdateDrinkTab();
+
     const auto* page = engine::Page::Of(Object());
     const float room = page ? std::max(0.0F, page->SeenSize().y - engine::Page::Height) : 0;
     if (std::exchange(m_room, room) == room) return;
@@ -198,15 +210,28 @@ void ShopGUI::KeepPlace(void (ShopGUI::*fill)()) {
 
 // --- gear
 
-void ShopGUI::SetFilter(Filter filter) {
-    m_filter = filter;
+void ShopGUI::SetFilter(Filter filter) { ShowFilters(m_filter = filter, false); }
+
+void ShopGUI::SetLuxuryFilter(Filter filter) {
+    ShowFilters(filter, true);
+    PopulateLuxuryTab();
+}
+
+void ShopGUI::ShowFilters(Filter chosen, bool ofLuxury) {
     for (std::size_t i = 0; i < Filters.size(); ++i) {
         const std::string name = Filters[i].name;
-        const SceneObject* button = Part("Container_Shop_Tabs/Panel_Filter/Filter_Resources/Tab_" + name);
-        const bool isOn = filter == static_cast<Filter>(i + 1);
-        button->Child(name + "_On")->SetActive(isOn);
-        button->Child(name + "_Off")->SetActive(!isOn);
+        SceneObject& button = *Part("Container_Shop_Tabs/Panel_Filter/Filter_Resources/Tab_" + name);
+        const bool isOn = chosen == static_cast<Filter>(i + 1);
+        button.SetActive(Filters[i].isOfLuxury == ofLuxury);
+        button.Child(name + "_On")->SetActive(isOn);
+        button.Child(name + "_Off")->SetActive(!isOn);
     }
+}
+
+// The goods stand on the panel over it.
+void ShopGUI::PopulateLuxuryTab() {
+    TableOf("Luxury")->DestroyChildren();
+    m_scroll->ResetPosition();
 }
 
 void ShopGUI::Populate(Filter filter) {
@@ -242,8 +267,7 @@ engine::Task<> ShopGUI::CenterOnBoughtBoots() {
 void ShopGUI::PopulateCoinsTab() {
     SceneObject& list = *TableOf("Coins");
     list.DestroyChildren();
-    const auto* offers = LiveOpsMNG::Instance();
-    if (offers && offers->IsDoublingGems())
+    if (LiveOpsMNG::Required().IsDoublingGems())
         if (SceneObject* header = MakeCard("Container_Header_DoubleGems", list))
             header->Get<DoubleGemsHeaderConfigurer>()->Init();
     MakeCard("Container_Header_Coins", list);
@@ -259,7 +283,7 @@ void ShopGUI::PopulateCoinsTab() {
 }
 
 void ShopGUI::CenterOnCoins() {
-    After(CentreDelaySeconds, [this] { m_scroll->ResetPosition(); });
+    After(CentreDelaySeconds, [this] { m_scroll->SpringTo({0, 550}, 50); });
 }
 
 void ShopGUI::FlyCoins(int amount) {
@@ -291,6 +315,23 @@ void ShopGUI::ShowRepairAll() {
 
 void ShopGUI::OnClickRepairAll() {
     if (LujoMNG::Required().RepairAll()) UpdateLuxuryTab();
+}
+
+// --- gift codes
+
+void ShopGUI::UpdateGiftCodeBtn() {
+    if (SceneObject* coupon = Part("Container_Coupon")) coupon->SetActive(false);
+}
+
+void ShopGUI::GiftCodeButton() {
+    LockScreen::Lock();
+    OvPopUpMNG::Required().ShowCouponInputPopUpOk(engine::Localized("K_GiftCodePopup"), " ", "OK",
+                                                  &ShopGUI::OnPopUpButton);
+}
+
+void ShopGUI::OnPopUpButton(PopUpButtons answer, const std::string&) {
+    if (answer == PopUpButtons::BT_EXTRA) engine::Host::OpenLink(BuildSettings::SocialPage());
+    OvPopUpMNG::Required().DismissPopUp();
 }
 
 }  // namespace kickvane

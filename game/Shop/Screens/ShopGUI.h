@@ -3,11 +3,11 @@
 #include <string>
 
 #include "engine/ui/ScrollView.h"
+#include "game/Menus/PopUps/PopUpButtons.h"
 #include "game/Shop/Screens/ShopBaseGUI.h"
 
 namespace kickvane {
 
-class Comprable;
 class PersonalizationPanelGUI;
 
 // The shop page of the main menu: drinks, gear, luxury and coins, one tab at a time in one list.
@@ -27,6 +27,8 @@ public:
     void SetCoinsTabSelected() override;
     void RefreshCoinsTab() { Select(ShopTab::COINS); }
     void UpdateSelectedTab();
+    // Brings a table of the first tab to the middle at once.
+    void ScrollToSection(const char* table);
 
     // --- what the gear is narrowed to. Setting a filter doesn't list anything anew, populating does.
     void ClearResourcesFilters() { SetFilter(Filter::None); }
@@ -37,6 +39,13 @@ public:
     void PopulateAgentFilter() { Populate(Filter::Agent); }
     void PopulateBootsFilter() { Populate(Filter::Boots); }
 
+    // --- the same for luxury goods. Their bar never opens, since the panel over the list has tabs of its own.
+    void ClearLuxuryFilters() { SetLuxuryFilter(Filter::None); }
+    void SetObjectsFilter() { SetLuxuryFilter(Filter::Objects); }
+    void SetVehiclesFilter() { SetLuxuryFilter(Filter::Vehicles); }
+    void SetPropertiesFilter() { SetLuxuryFilter(Filter::Properties); }
+    void SetGymFilter() { SetLuxuryFilter(Filter::Gym); }
+
     // --- purchases
     void UpdateDrinkTab() override;
     void UpdateResourceTab() override;
@@ -46,16 +55,24 @@ public:
 
     void CenterOnCoins() override;
     void SetCenteredBoots(const std::string& boots) { CenteredBootsID = boots; }
-    void UpdateGiftCodeBtn() {}                          // no gift codes are handed out
-    void InterceptCameraUIEvents(bool /*intercept*/) {}  // the list shares drags with the pages by itself
+    void OnNoInternetConnection() override { UpdateSelectedTab(); }
+    void OnNoBackendConnection() override { UpdateSelectedTab(); }
+
+    // --- gift codes. None are handed out yet, so their button stays hidden.
+    void UpdateGiftCodeBtn();
+    void GiftCodeButton();
+    static void OnPopUpButton(PopUpButtons answer, const std::string& code);
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
     void OnStart() override;
     void OnFrame() override;
 
+protected:
+    void ListenToPacks();
+
 private:
-    enum class Filter { None, Trainer, Agent, Boots };
+    enum class Filter { None, Trainer, Agent, Boots, Objects, Vehicles, Properties, Gym };
     engine::SceneObject* Part(const std::string& path) const;  // of the page; none when this shop has no such part
     engine::SceneObject* TableOf(const char* tab) const {
         return Part(std::string("Container_Shop_Tabs/ScrollView/Table_") + tab);
@@ -68,25 +85,25 @@ private:
     void ShowArea();
     void Fill(ShopTab tab);
     void SetFilter(Filter filter);
+    void SetLuxuryFilter(Filter filter);
+    void ShowFilters(Filter chosen, bool ofLuxury);
     void Populate(Filter filter);
     void KeepPlace(void (ShopGUI::*fill)());
 
     void PopulateResourcesTab();
+    void PopulateLuxuryTab();
     void PopulateCoinsTab();
     engine::Task<> CenterOnBoughtBoots();
     void FlyCoins(int amount);
     void ShowRepairAll();
-    void ShareSkillPoints(int points, const Comprable& drink);
-    void ShareSocialPoints(int points, const Comprable& drink);
-    void ShareAllPoints(int skillPoints, int socialPoints, const Comprable& drink);
-
     void PopulateDrinkTab();
+    void PopulateEnergyTab();
     template <typename Offer>
     void AddOffer(engine::SceneObject& table, const Offer& offer);
     void SpawnLevelOffers(engine::SceneObject& list);
     void SpawnOnlineOffers(engine::SceneObject& list);
-    void OnPacksChanged();
-    void SpawnCratesContainer(engine::SceneObject& table);
+    void OnPacksChanged() { m_packsChanged = true; }
+    void SpawnCratesContainer(engine::SceneObject& list);
     void SpawnXpBoosterContainers(engine::SceneObject& table);
     void SpawnEnergyContainers(engine::SceneObject& table);
     void SpawnDrinksContainers(engine::SceneObject& table);
@@ -98,6 +115,7 @@ private:
     Filter m_filter = Filter::None;
     float m_room = 0, m_roomGiven = 0;  // how much taller than the page the window is, and what the parts know of it
     bool m_lockedButtons = false, m_barIsOpen = false;
+    bool m_packsChanged = false;  // since the first tab was filled
 };
 
 }  // namespace kickvane

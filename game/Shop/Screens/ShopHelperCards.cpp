@@ -13,7 +13,7 @@ namespace {
 std::string Plus(int bonus) { return "+" + std::to_string(bonus); }
 }  // namespace
 
-void ShopAgentConfigurer::ShowDetails(const std::string& itemId) {
+void ShopAgentConfigurer::SetSpecificResourceConfiguration(const std::string& itemId) {
     const ComprableItemPersonalAgent& agent = *ShopMNG::Required().GetAgent().At(itemId);
     SetText("Base_Salary/Label_Num", Plus(agent.BonusSalary()));
     SetText("Base_BonusGoal/Label_Num", Plus(agent.BonusGoals()));
@@ -28,7 +28,7 @@ const ComprableItem* ShopAgentConfigurer::EquippedItem() const {
     return AgentePersonalMNG::Required().GetCurrentEquipedAgent();
 }
 
-void ShopTrainerConfigurer::ShowDetails(const std::string& itemId) {
+void ShopTrainerConfigurer::SetSpecificResourceConfiguration(const std::string& itemId) {
     const ComprableItemPersonalTrainer& trainer = *ShopMNG::Required().GetTrainer().At(itemId);
     const int pieces = trainer.EnergyRecovery();
     engine::SceneObject& recovery = *Child("Base_RecoveryNRG/Label_Num");

@@ -9,7 +9,7 @@ public:
     void SetConfig(const std::string& itemId, ShopBaseGUI* shop) { SetResourceGUIProperties(itemId, shop); }
 
 protected:
-    void ShowDetails(const std::string& itemId) override;
+    void SetSpecificResourceConfiguration(const std::string& itemId) override;
     const ComprableItem* EquippedItem() const override;
 };
 
@@ -18,7 +18,7 @@ public:
     void SetConfig(const std::string& itemId, ShopBaseGUI* shop) { SetResourceGUIProperties(itemId, shop); }
 
 protected:
-    void ShowDetails(const std::string& itemId) override;
+    void SetSpecificResourceConfiguration(const std::string& itemId) override;
     const ComprableItem* EquippedItem() const override;
 };
 

@@ -86,7 +86,7 @@ void ShopItemConfigurer::SetResourceGUIProperties(const std::string& itemId, Sho
     controller.Init(itemId, ItemTab::RESOURCES, shop);
     Find<engine::Sprite>("Item")->SetSprite(item->SpriteName());
     SetText("Label_Title", item->ItemLocalization());
-    ShowDetails(itemId);
+    SetSpecificResourceConfiguration(itemId);
 
     const ComprableItem* equipped = EquippedItem();
     const bool isEquipped = equipped && equipped->Name() == itemId;

@@ -25,7 +25,7 @@ public:
 
 protected:
     // The card's own facts about the item.
-    virtual void ShowDetails(const std::string& /*itemId*/) {}
+    virtual void SetSpecificResourceConfiguration(const std::string& /*itemId*/) {}
     // What the player uses now of this kind; none without one.
     virtual const ComprableItem* EquippedItem() const { return nullptr; }
 

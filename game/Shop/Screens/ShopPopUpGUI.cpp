@@ -58,6 +58,7 @@ void ShopPopUpGUI::OnCreated() {
 }
 
 void ShopPopUpGUI::OnStart() {
+    ListenToPacks();
     if (m_coinsSelectedByDefault) {
         SetCoinsTabSelected();
         if (!m_gemsSelectedByDefault) CenterOnCoins();

@@ -4,6 +4,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
@@ -13,11 +15,11 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/Screens/ShopBaseGUI.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/Shop/XPBooster.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/World/OvValues.h"
 
@@ -33,38 +35,25 @@ using engine::SceneObject;
 constexpr float TapLockSeconds = 0.5F, InfoSeconds = 2;
 
 engine::Vector3 s_lastCoinButtonPlace;
+// One lock for all cards: a purchase fills its list anew, or closes its panel over another list, so the second of two
+// quick taps seldom meets the same card.
+double s_lockedUntil = 0;
+const bool s_resetsLock = engine::Runtime::AddResetWork([] { s_lockedUntil = 0; });
 
-Comprable* FindItem(const std::string& name) {
-    const auto* shop = ShopMNG::Instance();
-    return shop ? shop->FindComprable(name) : nullptr;
-}
+Comprable* FindItem(const std::string& name) { return ShopMNG::Required().FindComprable(name); }
 
-void Notice(const char* key) {
-    if (auto* popups = OvPopUpMNG::Instance()) popups->ShowFadeInFadeOutPopUp(Localized(key), true);
-}
+void Notice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized(key), true); }
 
-void PlayCancel() {
-    if (auto* sound = SoundMNG::Instance()) sound->SoundCancel();
-}
-
-// What he owns is repaired, everything else is bought.
-int CostOf(const Comprable& item) {
-    const auto* good = dynamic_cast<const ComprableItemLuxury*>(&item);
-    const auto* luxury = LujoMNG::Instance();
-    return good && luxury && luxury->IsOwned(good) ? good->ReparationCost() : item.Price();
-}
+void PlayCancel() { SoundMNG::Required().SoundCancel(); }
 
 // Why a drink would be wasted now; none when it helps.
 const char* FindWaste(ComprableEnergyTypes type) {
-    const auto* player = PlayerMNG::Instance();
-    const auto* skills = HabilidadesMNG::Instance();
-    const auto* relations = RelacionesMNG::Instance();
-    const bool skilled = skills && skills->HasMaxSkillsAtCurrentLevel(),
-               liked = relations && relations->HasMaxRelationShips();
+    const bool skilled = HabilidadesMNG::Required().HasMaxSkillsAtCurrentLevel(),
+               liked = RelacionesMNG::Required().HasMaxRelationShips();
     switch (type) {
         case ComprableEnergyTypes::EnergyOne:
         case ComprableEnergyTypes::EnergyFull:
-            return player && player->HasMaxEnergy() ? "K_FullEnergy" : nullptr;
+            return PlayerMNG::Required().HasMaxEnergy() ? "K_FullEnergy" : nullptr;
         case ComprableEnergyTypes::Energy24:
             return nullptr;
         case ComprableEnergyTypes::DrinkSkill:
@@ -96,16 +85,14 @@ const char* PictureOf(const Comprable& item) {
 }  // namespace
 
 void ShopResourceData::Init(std::string itemId, ItemTab tab, ShopBaseGUI* shop) {
-    m_itemId = std::move(itemId);
-    m_tab = tab;
-    m_shop = shop;
+    m_order = {std::move(itemId), tab, shop};
 }
 
 engine::Vector3 ShopResourceData::LastCoinButtonPlace() { return s_lastCoinButtonPlace; }
 
 bool ShopResourceData::LockButton() {
-    if (std::exchange(m_buttonLocked, true)) return false;
-    After(TapLockSeconds, [this] { m_buttonLocked = false; });
+    if (engine::Clock::Time() < s_lockedUntil) return false;
+    s_lockedUntil = engine::Clock::Time() + TapLockSeconds;
     return true;
 }
 
@@ -114,78 +101,80 @@ bool ShopResourceData::LockButton() {
 void ShopResourceData::OnBuyClick() {
     if (!LockButton()) return;
     if (const SceneObject* button = ChildOptional("Button_Buy")) s_lastCoinButtonPlace = button->Position();
-    if (m_tab == ItemTab::ENERGY && !CheckEnergyAndRelationMaxed()) return PlayCancel();
-    const auto* shop = ShopMNG::Instance();
-    if (shop && shop->ReachedMaxPurchases(m_itemId)) return Notice("K_ReachedMaxPurchases");
+    if (m_order.tab == ItemTab::ENERGY && !CheckEnergyAndRelationMaxed()) return PlayCancel();
+    if (ShopMNG::Required().ReachedMaxPurchases(m_order.itemId)) return Notice("K_ReachedMaxPurchases");
     TryPurchase();
 }
 
 bool ShopResourceData::CheckEnergyAndRelationMaxed() const {
-    const auto* energy = dynamic_cast<const ComprableEnergy*>(FindItem(m_itemId));
+    const auto* energy = dynamic_cast<const ComprableEnergy*>(FindItem(m_order.itemId));
     const char* reason = energy ? FindWaste(energy->Type()) : nullptr;
     if (reason) Notice(reason);
     return !reason;
 }
 
 void ShopResourceData::TryPurchase() {
-    const Comprable* item = FindItem(m_itemId);
+    const Order order = m_order;
+    const Comprable* item = FindItem(order.itemId);
     if (!item) return;
-    if (ShopMNG::Required().CanAfford(m_itemId)) {
-        Buy();
-        if (IsAlive() && m_tab == ItemTab::ENERGY) ShowTween();
+    if (ShopMNG::Required().CanAfford(order.itemId)) {
+        order.Buy();
+        if (IsAlive() && order.tab == ItemTab::ENERGY) ShowTween();
         return;
     }
-    if (!item->NeedGems())
-        OfferGemsForMissingCoins(*item);
-    else if (auto* popups = OvPopUpMNG::Instance())
-        popups->ShowNotEnoughGemsAndGoToShop([this] { OnNotEnoughGems(); });
+    item->NeedGems() ? order.TellGemsAreShort() : order.OfferGemsForMissingCoins();
     PlayCancel();
 }
 
-void ShopResourceData::Buy() { IAPHelper::Instance().BuyItem(m_itemId, m_tab, m_shop); }
+void ShopResourceData::Order::Buy() const { IAPHelper::Instance().BuyItem(itemId, tab, shop); }
 
-void ShopResourceData::OfferGemsForMissingCoins(const Comprable& item) {
-    auto* popups = OvPopUpMNG::Instance();
-    if (!popups) return;
-    const int missing = CostOf(item) - PlayerMNG::Required().Coins();
+void ShopResourceData::Order::OfferGemsForMissingCoins() const {
+    const int missing = ShopMNG::CostOf(*FindItem(itemId)) - PlayerMNG::Required().Coins();
     const int gems = std::max(1, static_cast<int>(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
-    popups->ShowPopUpBuyWithGems(Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"), gems,
-                                 [self = engine::Ref<ShopResourceData>(this), gems](PopUpButtons answer) {
-                                     OvPopUpMNG::Required().DismissPopUp();
-                                     // The list may have been filled anew while the question was open.
-                                     if (self && answer == PopUpButtons::BT_OK) self->PayWithGems(gems);
-                                 });
+    OvPopUpMNG::Required().ShowPopUpBuyWithGems(Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"), gems,
+                                                [order = *this, gems](PopUpButtons answer) {
+                                                    OvPopUpMNG::Required().DismissPopUp();
+                                                    if (answer == PopUpButtons::BT_OK) order.PayWithGems(gems);
+                                                });
 }
 
-void ShopResourceData::PayWithGems(int gems) {
-    auto* player = PlayerMNG::Instance();
-    if (player->Gems() < gems) {
-        OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] { OnNotEnoughGems(); });
-        return;
-    }
+void ShopResourceData::Order::PayWithGems(int gems) const {
+    PlayerMNG& player = PlayerMNG::Required();
+    LockButton();  // for the card below the question's button
+    if (player.Gems() < gems) return TellGemsAreShort();
+    const engine::Files::Together together;
     // Coins that came in meanwhile stay his.
-    player->AddCoins(std::max(0, CostOf(*FindItem(m_itemId)) - player->Coins()), false);
-    player->AddGems(-gems);
+    player.AddCoins(std::max(0, ShopMNG::CostOf(*FindItem(itemId)) - player.Coins()), false);
+    player.AddGems(-gems);
     Buy();
 }
 
-void ShopResourceData::OnNotEnoughGems() {
-    if (m_shop && m_shop->LastResource.empty())
-        m_shop->SetCoinsTabSelected();
+void ShopResourceData::Order::TellGemsAreShort() const {
+    OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] { OnNotEnoughGems(); });
+}
+
+void ShopResourceData::Order::OnNotEnoughGems() const {
+    if (shop && shop->LastResource.empty())
+        shop->SetCoinsTabSelected();
     else
         ShopPopUpGUI::ShowCoins();
+}
+
+void ShopResourceData::OnPopUpButton(PopUpButtons answer) {
+    if (answer == PopUpButtons::BT_OK || answer == PopUpButtons::BT_CANCEL) OvPopUpMNG::Required().DismissPopUp();
+    if (answer == PopUpButtons::BT_OK) m_order.OnNotEnoughGems();
 }
 
 // --- other taps
 
 void ShopResourceData::OnTryClick() {
-    if (LockButton()) OvGameManager::Required().StartBootsTesting(m_itemId);
+    if (LockButton()) OvGameManager::Required().StartBootsTesting(m_order.itemId);
 }
 
 void ShopResourceData::OnAuxEquipClicked() {
-    const engine::Ref<ShopBaseGUI> shop = m_shop;
+    const engine::Ref<ShopBaseGUI> shop = m_order.shop;
     if (!shop) return;
-    shop->OnEquipOwnedItem(m_itemId);
+    shop->OnEquipOwnedItem(m_order.itemId);
     shop->UpdateResourceTab();
 }
 
@@ -208,10 +197,12 @@ void ShopResourceData::HideInfo() {
 // --- effects
 
 void ShopResourceData::ShowTween() {
-    const Comprable* item = FindItem(m_itemId);
+    const Comprable* item = FindItem(m_order.itemId);
     SceneObject* picture = item ? ChildOptional(PictureOf(*item)) : nullptr;
     if (!picture) return;
-    if (!dynamic_cast<const ComprableEnergy*>(item)) picture->Get<engine::Sprite>()->SetSprite(item->SpriteName());
+    const std::string bottle = XPBooster::FromItemIDSToNameSprite(item->Name());
+    if (!dynamic_cast<const ComprableEnergy*>(item))
+        picture->Get<engine::Sprite>()->SetSprite(bottle.empty() ? item->SpriteName() : bottle);
     picture->SetActive(true);
     for (engine::Tween* tween : picture->GetAll<engine::Tween>()) {
         tween->JumpToStart();
@@ -231,7 +222,7 @@ engine::Task<> ShopResourceData::StartTimer(engine::DateTime end, engine::Ref<en
         label->SetText((end - engine::Clock::UtcNow()).ClockText());
         co_await engine::Seconds(1);
     }
-    if (m_shop) m_shop->UpdateResourceTab();
+    if (m_order.shop) m_order.shop->UpdateResourceTab();
 }
 
 bool ShopResourceData::OwnedItem(const std::string& name) {

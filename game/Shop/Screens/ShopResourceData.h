@@ -5,6 +5,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tasks/Task.h"
+#include "game/Menus/PopUps/PopUpButtons.h"
 #include "game/Shop/IAPHelper.h"
 
 namespace engine {
@@ -25,7 +26,7 @@ public:
     };
 
     void Init(std::string itemId, ItemTab tab, ShopBaseGUI* shop);
-    const std::string& ItemId() const { return m_itemId; }
+    const std::string& ItemId() const { return m_order.itemId; }
     void SetLockedViews(const LockedViews& views) { m_locked = views; }
 
     // --- taps
@@ -33,6 +34,8 @@ public:
     void OnTryClick();
     void OnAuxEquipClicked();
     void OnInfoClicked();
+    // Of a question that leads to the coins. Nobody asks it yet.
+    void OnPopUpButton(PopUpButtons answer);
 
     // --- effects
     void ShowTween();           // of the thing that was bought
@@ -45,20 +48,26 @@ public:
     static engine::Vector3 LastCoinButtonPlace();
 
 private:
-    bool LockButton();
+    // What the card sells, and where. It outlives the card, whose list may be filled anew under a question.
+    struct Order {
+        std::string itemId;
+        ItemTab tab = ItemTab::RESOURCES;
+        engine::Ref<ShopBaseGUI> shop;
+
+        void Buy() const;
+        void OfferGemsForMissingCoins() const;
+        void PayWithGems(int gems) const;
+        void TellGemsAreShort() const;
+        void OnNotEnoughGems() const;
+    };
+
+    static bool LockButton();
     bool CheckEnergyAndRelationMaxed() const;
     void TryPurchase();
-    void OfferGemsForMissingCoins(const Comprable& item);
-    void PayWithGems(int gems);
-    void Buy();
-    void OnNotEnoughGems();
     void HideInfo();
 
-    std::string m_itemId;
-    ItemTab m_tab = ItemTab::RESOURCES;
-    engine::Ref<ShopBaseGUI> m_shop;
+    Order m_order;
     LockedViews m_locked;
-    bool m_buttonLocked = false;
 };
 
 }  // namespace kickvane

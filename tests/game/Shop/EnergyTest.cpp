@@ -1,4 +1,5 @@
 #include "game/MiniGames/DrinksManager.h"
+#include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Shop/EnergyOverTimeMNG.h"
@@ -47,7 +48,7 @@ TEST_F(EnergyTest, ItComesBackWhileTheGameIsClosed) {
     EXPECT_EQ(Player().EnergyPieces(), 8);
 }
 
-// Another time zone gives and takes nothing; a clock set back makes nobody wait longer than usual.
+// Another time zone gives and takes nothing; the same hours never pay twice.
 TEST_F(EnergyTest, ClocksThatJump) {
     Player().AddEnergyPieces(-20);
     The<RewardsMNG>().QuickReward = false;
@@ -58,10 +59,22 @@ TEST_F(EnergyTest, ClocksThatJump) {
         EXPECT_EQ(Player().EnergyPieces(), 0) << "zone " << zone;
         EXPECT_NEAR(Energy().RemainingSeconds(), 1800, 5) << "zone " << zone;
     }
-    Clock::SetNow(utc - TimeSpan::Days(400));
-    Energy().CheckRecovery();
-    EXPECT_NEAR(Energy().RemainingSeconds(), 1800, 5);
-    Wait(30);
+    for (const int pieces : {20, 0}) {
+        Clock::SetNow(utc + TimeSpan::Hours(3));
+        Energy().CheckRecovery();
+        EXPECT_EQ(Player().EnergyPieces(), pieces);
+        Player().AddEnergyPieces(-20);
+        Clock::SetNow(utc);
+        Energy().CheckRecovery();
+    }
+}
+
+TEST_F(EnergyTest, LuxuryShortensTheWait) {
+    const auto good =
+        std::ranges::find_if(Shop().GetLuxury(), [](const auto& one) { return one.second->Energy() > 0; });
+    The<LujoMNG>().RegalarItem(good->first);
+    Player().AddEnergyPieces(-20);
+    Wait(30.1 - good->second->Energy());
     EXPECT_EQ(Player().EnergyPieces(), 4);
 }
 

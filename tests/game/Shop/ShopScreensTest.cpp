@@ -222,6 +222,16 @@ TEST_F(ShopScreensTest, OneTapBuysOnce) {
     Wait(0.6);
     Tap(bundle, "Button_Buy");
     EXPECT_EQ(Player().Coins(), 3000);
+
+    // This purchase fills the tab anew, so the second tap meets another card.
+    Wait(0.8);
+    Page().SetDrinksTabSelected();
+    const int gems = Player().Gems();
+    for (int tap = 0; tap < 2; ++tap) {
+        Tap(*m_root->Descendant("Container_Energy_Shop_Table")->ChildAt(2), "Energy_24/Item_On/Button_Buy");
+        Wait(0.1);
+    }
+    EXPECT_EQ(Player().Gems(), gems - Shop().FindComprable("Energy24")->Price());
 }
 
 TEST_F(ShopScreensTest, TabsAndFilters) {
@@ -321,6 +331,7 @@ TEST_F(ShopScreensTest, OneBoosterIsEquipped) {
         return *m_root->Descendant("Container_Table_Xp_Booster")->ChildAt(card)->Child("Booster_XP/Item_On");
     };
     Tap(view(0), "Button_Buy");
+    Wait(0.6);
     Tap(view(1), "Button_Buy");
     EXPECT_TRUE(view(0).Child("Button_Equip")->IsActive());
     EXPECT_TRUE(view(1).Child("Button_Equiped")->IsActive());
