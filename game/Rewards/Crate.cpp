@@ -57,7 +57,10 @@ int Crate::GuaranteedTacticBoosters(const std::string& id) {
 
 Crate::Content& Crate::CrateContent() const { return s_content[static_cast<std::size_t>(CrateType)]; }
 
-std::optional<std::pair<std::string, std::string>> Crate::HighlightContent() const { return std::nullopt; }
+std::optional<std::pair<std::string, std::string>> Crate::HighlightContent() const {
+    const auto found = CrateTypeAndHighlightContents.find(CrateType);
+    return found == CrateTypeAndHighlightContents.end() ? std::nullopt : std::optional(found->second);
+}
 
 void Crate::AddItemToCrateContent(const std::string& item, const std::string& kind) {
     auto& names = CrateContent()[kind];

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <utility>
@@ -18,6 +19,9 @@ public:
 
     Crate() = default;
     explicit Crate(Type type, int price = 0) : CrateType(type), Price(price) {}
+    // Kind and name of the gift that a crate's bubble shows. Nothing fills it yet.
+    static inline std::map<Type, std::pair<std::string, std::string>> CrateTypeAndHighlightContents;
+
     Type CrateType = Type::BIG;
     int Price = 0;  // gems
 

@@ -12,6 +12,7 @@
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Shop/ItemsMNG.h"
 
@@ -21,12 +22,10 @@ namespace {
 
 std::vector<std::string> s_duplicatedItems;
 
-// Hands the value to a manager's operation, if the manager is there.
+// Hands the value to a manager's operation.
 template <typename Manager>
 auto To(void (Manager::*give)(const std::string&)) {
-    return [give](const std::string& value) {
-        if (Manager* manager = Manager::Instance()) (manager->*give)(value);
-    };
+    return [give](const std::string& value) { (Manager::Required().*give)(value); };
 }
 
 void GiveBooster(const std::string& name) {
@@ -70,7 +69,7 @@ std::vector<std::string> CrateLocalRewardFlow::SplitCode(const std::string& code
 }
 
 void CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type) {
-    ForgetDuplicatedItems();
+    s_duplicatedItems.clear();
     const auto entries = SplitCode(code);
     if (entries.empty()) return;
     {
@@ -78,36 +77,40 @@ void CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(const std::string& code
         for (const std::string& entry : entries)
             if (const auto parts = engine::Split(entry, ','); parts.size() >= 2) ApplyOneGift(parts[0], parts[1]);
     }
-    OnCrateOpened()(entries, type);
+    LaunchCrateGachaPanel(entries, type, s_duplicatedItems);
 }
 
-engine::Event<const std::vector<std::string>&, Crate::Type>& CrateLocalRewardFlow::OnCrateOpened() {
-    static engine::Event<const std::vector<std::string>&, Crate::Type> opened;
-    return opened;
+void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type,
+                                                 const std::vector<std::string>& duplicates) {
+    RewardsPanel* panel = RewardsPanel::Create();
+    if (!panel)
+        return engine::LogInfo(
+            "[CRATE] 未找到 UI Root（Menu_Production_LS/UI Root 或 Menu_ROOT/UI Root），无法挂载开箱动画面板");
+    panel->DuplicatedItems = duplicates;
+    panel->StartCrateGacha(entries, type);
 }
 
 void CrateLocalRewardFlow::ApplyOneGift(const std::string& kind, const std::string& value) {
     const auto gift = Gifts().find(kind);
-    if (gift != Gifts().end() && PlayerMNG::Instance()) gift->second(value);
+    if (gift != Gifts().end()) gift->second(value);
 }
 
 std::string CrateLocalRewardFlow::AppearanceKey(const std::string& id) {
     return id.contains("Tattoo") && !id.starts_with("Cuerpo256_") ? "Cuerpo256_" + id : id;
 }
 
-void CrateLocalRewardFlow::GiveAppearanceToPlayer(const std::string& id) {
+bool CrateLocalRewardFlow::AddAppearance(const std::string& id) {
     const Comprable* look = ShopMNG::Required().FindComprable(AppearanceKey(id));
-    if (!look) {
-        engine::LogError("There is no look '{}' to give", id);
-        return;
-    }
+    if (!look) engine::LogError("There is no look '{}' to give", id);
     UserProfileData& profile = PlayerMNG::Required().GetUserProfileData();
-    if (profile.HasBought(look->SpriteName())) {
-        GiveDuplicatedItemReward(id);
-        return;
-    }
+    if (!look || profile.HasBought(look->SpriteName())) return false;
     profile.BoughtItems.push_back(look->SpriteName());
     profile.UpdateBoughtItems();
+    return true;
+}
+
+void CrateLocalRewardFlow::GiveAppearanceToPlayer(const std::string& id) {
+    if (!AddAppearance(id)) GiveDuplicatedItemReward(id);
 }
 
 void CrateLocalRewardFlow::GiveDuplicatedItemReward(const std::string& id) {
@@ -120,6 +123,5 @@ void CrateLocalRewardFlow::GiveDuplicatedItemReward(const std::string& id) {
 }
 
 const std::vector<std::string>& CrateLocalRewardFlow::DuplicatedItems() { return s_duplicatedItems; }
-void CrateLocalRewardFlow::ForgetDuplicatedItems() { s_duplicatedItems.clear(); }
 
 }  // namespace kickvane

@@ -12,21 +12,23 @@ namespace kickvane {
 class CrateLocalRewardFlow {
 public:
     static constexpr const char* RewardsPrefabPackageAddress = "Assets/ArtRes/GameRes/Prefab/GetRewardsGUI.prefab";
-    static constexpr const char* RewardsPrefabResourcePath = "Prefab/GetRewardsGUI";
 
     // Gives everything, then says what it was, so that it can be shown.
     static void ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type);
     static void ApplyOneGift(const std::string& kind, const std::string& value);
+    // A look that he has already becomes money.
     static void GiveAppearanceToPlayer(const std::string& id);
+    // The same for nothing: false when he has it.
+    static bool AddAppearance(const std::string& id);
     static void GiveDuplicatedItemReward(const std::string& id);
     // Looks that the last crate held although the player had them.
     static const std::vector<std::string>& DuplicatedItems();
-    static void ForgetDuplicatedItems();
     static std::vector<std::string> SplitCode(const std::string& code);
     // The catalogue's key of an appearance in a reward code.
     static std::string AppearanceKey(const std::string& id);
-    // With the entries of the code.
-    static engine::Event<const std::vector<std::string>&, Crate::Type>& OnCrateOpened();
+    // Shows entries of a code that have been given.
+    static void LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type,
+                                      const std::vector<std::string>& duplicates);
 };
 
 }  // namespace kickvane

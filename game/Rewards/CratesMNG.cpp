@@ -5,6 +5,7 @@
 #include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
 #include "game/Rewards/CrateDropTablesLoader.h"
+#include "game/Rewards/Crates/ShopCrateConfigurer.h"
 
 namespace kickvane {
 
@@ -14,6 +15,11 @@ bool OnlineCrateInfo::IsActive() const {
 }
 
 void CratesMNG::OnStart() { CrateDropTablesLoader::PreloadAsync(); }
+
+void CratesMNG::RefreshAllCrates(bool connected) {
+    for (const auto& card : std::vector(ShopCrates))
+        if (card) card->Refresh(connected);
+}
 
 void CratesMNG::LoadOnlineCrateInfo(const std::string& json) {
     const auto info = engine::Json::Parse(json);

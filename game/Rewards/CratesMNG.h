@@ -1,12 +1,15 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {
+
+class ShopCrateConfigurer;
 
 // A crate that is sold between two dates only.
 struct OnlineCrateInfo {
@@ -24,8 +27,11 @@ public:
     bool SpecialCrateInfoIsLoaded = false;
     bool DropRatioButtonEnabled = false;
     OnlineCrateInfo OnlineCrate;
+    std::vector<engine::Ref<ShopCrateConfigurer>> ShopCrates;  // the cards of the shop that was filled last
 
     bool OnlineCrateIsLoaded() const { return SpecialCrateInfoIsLoaded && SpecialCrateIsLoaded; }
+    // Nothing calls these two yet.
+    void RefreshAllCrates(bool connected);
     void LoadOnlineCrateInfo(const std::string& json);
     void OnStart() override;
 };

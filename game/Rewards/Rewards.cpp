@@ -76,7 +76,7 @@ std::string TakeGift(const OvReward& line, bool gives) {
     if (line.Type == "R") return gives ? Rewards::RegaloRandom(line.Item) : std::string();
     if (line.Type == "Luxury") {
         const std::string good = line.Item == "R1" ? Rewards::GetLujo() : line.Item;
-        if (LujoMNG* luxury = LujoMNG::Instance(); luxury && gives) luxury->RegalarItem(good);
+        if (gives) LujoMNG::Required().RegalarItem(good);
         return good;
     }
     if (line.Type == "Agent") {
@@ -87,9 +87,7 @@ std::string TakeGift(const OvReward& line, bool gives) {
         if (gives) GiveTrainer("Train" + line.Item, 3);
         return "Train" + line.Item;
     }
-    if (line.Type == "EnergyBuff")
-        if (DrinksManager* drinks = DrinksManager::Instance(); drinks && gives)
-            drinks->RewardInfiniteEnergy(engine::ToInt(line.Item));
+    if (line.Type == "EnergyBuff" && gives) DrinksManager::Required().RewardInfiniteEnergy(engine::ToInt(line.Item));
     return line.Item;
 }
 
@@ -143,10 +141,7 @@ void Rewards::SaveRewardCode(const std::string& code) {
         if (parts[0] == "Xpbooster") {
             CrateLocalRewardFlow::ApplyOneGift("Boosterxp", parts[1]);
         } else if (parts[0] == "Appearance") {
-            const PlayerMNG* player = PlayerMNG::Instance();
-            const Comprable* look = ShopMNG::Required().FindComprable(CrateLocalRewardFlow::AppearanceKey(parts[1]));
-            if (!look || !player || PlayerMNG::Required().GetUserProfileData().HasBought(look->SpriteName())) continue;
-            CrateLocalRewardFlow::GiveAppearanceToPlayer(parts[1]);
+            CrateLocalRewardFlow::AddAppearance(parts[1]);
         } else {
             CrateLocalRewardFlow::ApplyOneGift(parts[0], parts[1]);
         }

@@ -80,8 +80,15 @@ void RewardsMNG::OnProfileLoaded(int profile) {
     Every(0, 1, &RewardsMNG::CheckAvailability);
 }
 
-void RewardsMNG::OnQuit() {
+void RewardsMNG::OnQuit() { Pause(); }
+
+void RewardsMNG::Pause() {
     if (m_loaded) SaveData();
+}
+
+engine::Task<> RewardsMNG::Unpause() {
+    co_await engine::NextFrame();
+    if (m_loaded) LoadData(CareerFile::Profile());
 }
 
 // --- timers
@@ -113,13 +120,13 @@ engine::Task<> RewardsMNG::GetQuick() {
     Open("领取快速奖励失败", [this] {
         Rewards::GetOnlineRewardB(
             [this](const OvReward& line) {
+                m_item = Rewards::OpenReward(line, RewardTypes::Free);
                 ++quickCounter;
                 m_dateQuick = Clock::UtcNow() + TimeSpan::Minutes(m_quickRewardMinutes);
                 QuickReward = false;
                 Get<FreeBoxFeedMNG>()->SyncFreeBoxFeedStoreData();
                 UpdateTimes();
                 SaveData();
-                m_item = Rewards::OpenReward(line, RewardTypes::Free);
             },
             quickCounter);
     });
@@ -141,6 +148,7 @@ engine::Task<> RewardsMNG::GetSlow() {
     Open("领取慢速奖励失败", [this] {
         Rewards::GetOnlineRewardA(
             [this](const OvReward& line) {
+                m_item = Rewards::OpenReward(line, RewardTypes::Goals);
                 ++slowCounter;
                 if (!InstantReward) {
                     m_dateSlow = Clock::UtcNow() + TimeSpan::Minutes(m_slowRewardMinutes);
@@ -150,7 +158,6 @@ engine::Task<> RewardsMNG::GetSlow() {
                 }
                 InstantReward = false;
                 SaveData();
-                m_item = Rewards::OpenReward(line, RewardTypes::Goals);
             },
             slowCounter);
     });
@@ -177,20 +184,20 @@ void RewardsMNG::FinishOpening() {
 void RewardsMNG::GetLevelUpRewards() {
     const engine::Files::Together together;
     ChangeOwed(PlayerPrefKeys::LEVEL_BOXES_OWED(), -1);
-    OpenAtOnce(static_cast<int>(RewardTypes::LevelUp));
+    OpenAtOnce(RewardTypes::LevelUp);
 }
 void RewardsMNG::GetCompetitionRewards(int) {
     const engine::Files::Together together;
     ChangeOwed(PlayerPrefKeys::COMPETITION_BOXES_OWED(), -1);
-    OpenAtOnce(static_cast<int>(RewardTypes::Competition));
+    OpenAtOnce(RewardTypes::Competition);
 }
 
-void RewardsMNG::OpenAtOnce(int source) {
+void RewardsMNG::OpenAtOnce(RewardTypes source) {
     const engine::Files::Together together;
     const OvReward& line = Rewards::GetRewardA(slowCounter);
+    m_item = Rewards::OpenReward(line, source);
     ++slowCounter;
     SaveData();
-    m_item = Rewards::OpenReward(line, static_cast<RewardTypes>(source));
 }
 
 // --- file

@@ -12,6 +12,8 @@
 
 namespace kickvane {
 
+enum class RewardTypes;
+
 // The boxes: a free one after a while, the scorer's after a while and six goals, those of levels and trophies at once.
 class RewardsMNG : public engine::Component, public engine::Single<RewardsMNG> {
 public:
@@ -57,6 +59,9 @@ public:
     void LoadData(int profile);
     void SaveData();
     void Save() { SaveData(); }
+    // For a game that goes to the background and comes back; this one never does.
+    void Pause();
+    engine::Task<> Unpause();
     void CheckAvailability();
 
     void DescribeFields(engine::FieldList& fields) override;
@@ -72,7 +77,7 @@ private:
     void StartFresh();
     void UpdateTimes();
     void Open(const char* failure, const std::function<void()>& open);
-    void OpenAtOnce(int source);
+    void OpenAtOnce(RewardTypes source);
     void FinishOpening();
 
     engine::DateTime m_dateQuick, m_dateSlow;

@@ -118,6 +118,7 @@ engine::Task<> TutorialManager::OpenFreeCrate() {
     Advance(6);
     co_await LeadTo("TutoButtonMainNavShop", MainNavContainer::SHOP);
     MainNavigationGUI::Required().GetShopGUI()->RefreshDrinksTab();
+    MainNavigationGUI::Required().GetShopGUI()->ScrollToSection("Container_Table_Gacha");
     Advance(7);
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_CrateInfo");
     if (MainNavigationGUI::Required().Object().DescendantOptional("Button_Gacha"))

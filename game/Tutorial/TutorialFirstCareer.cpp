@@ -159,6 +159,7 @@ engine::Task<> TutorialManager::FillUpEnergy() {
     co_await LeadTo("TutoButtonMainNavShop", MainNavContainer::SHOP);
     HideTutoGirl(false);
     MainNavigationGUI::Required().GetShopGUI()->RefreshDrinksTab();
+    MainNavigationGUI::Required().GetShopGUI()->ScrollToSection("Container_Energy_Shop_Table");
     co_await Tapped("TutoButtonBuyDrink");  // on the house
     SetTutorialProgress(Steps::TrainingAndEnergy, 7, true);
     if (const auto* spot = Spot("TutoButtonBuyDrink"))

@@ -15,6 +15,7 @@
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Crates/ProbabilityPanel.h"
 #include "game/Rewards/Crates/ShopCrateConfigurer.h"
+#include "game/Rewards/CratesMNG.h"
 #include "game/Rewards/Opening/GiftCard.h"
 #include "game/Rewards/Opening/RewardChest.h"
 #include "game/Rewards/WeightedCrateRewardPicker.h"
@@ -51,6 +52,7 @@ void PopupInfoCrate::SetCrateInfo(const Crate& crate, ShopBaseGUI* shop) {
     const int tactics = Crate::GuaranteedTacticBoosters(crate.GetIdItemCrate());
     panel.Child("Gacha_Info/Guaranteed_Info")->SetActive(tactics > 0);
     panel.Find<Label>("Gacha_Info/Guaranteed_Info/Label_Guaranteed_Item")->SetText(engine::format("x{}", tactics));
+    panel.Child("Gacha_Info/Button_DropRatio")->SetActive(CratesMNG::Required().DropRatioButtonEnabled);
     ShowPrice(*panel.Find<Label>("Button_Buy/Label_Price"), crate.Price);
     ListContent();
 }
@@ -62,6 +64,7 @@ void PopupInfoCrate::ListContent() {
             if (engine::SceneObject* card = engine::Instantiate(Card, &table)) {
                 card->SetLocalScale({CardScale, CardScale, 1});
                 card->Get<GiftCard>()->Show(kind, Crate::GetRealGifValueFromCrateItemValue(kind, item));
+                if (kind == "Tacticbooster") card->Get<GiftCard>()->SetDetail("x1");
             }
     table.Get<engine::Layout>()->Reposition();
 }
@@ -76,7 +79,7 @@ void PopupInfoCrate::OnBuyButtonClick() {
 }
 
 void PopupInfoCrate::GoToShop() {
-    if (!m_shopGUI) m_shopGUI = MainNavigationGUI::Required().GetShopGUI();
+    if (!m_shopGUI) m_shopGUI = static_cast<ShopBaseGUI*>(MainNavigationGUI::Required().GetShopGUI());
     m_shopGUI->SetCoinsTabSelected();
     OnClose();
 }

@@ -24,7 +24,7 @@ private:
     void GiveCrateGiftToPlayer();
 
     Crate m_Crate;
-    ShopBaseGUI* m_shopGUI = nullptr;
+    engine::Ref<ShopBaseGUI> m_shopGUI;
 };
 
 }  // namespace kickvane

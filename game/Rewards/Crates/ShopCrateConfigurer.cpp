@@ -12,6 +12,7 @@
 #include "game/Rewards/CratesMNG.h"
 #include "game/Rewards/Opening/RewardChest.h"
 #include "game/Shop/Screens/PriceText.h"
+#include "game/Shop/Screens/ShopBaseGUI.h"
 
 namespace kickvane {
 
@@ -32,8 +33,7 @@ int PriceOf(Crate::Type type) {
         case Crate::Type::ONLINE:
             break;
     }
-    const auto* crates = CratesMNG::Instance();
-    return crates ? crates->OnlineCrate.Price : 0;
+    return CratesMNG::Required().OnlineCrate.Price;
 }
 
 }  // namespace
@@ -49,19 +49,28 @@ std::string ShopCrateConfigurer::NameOf(Crate::Type type) {
         case Crate::Type::ONLINE:
             break;
     }
-    const auto* crates = CratesMNG::Instance();
-    return crates ? crates->OnlineCrate.Title : "";
+    return CratesMNG::Required().OnlineCrate.Title;
 }
 
-void ShopCrateConfigurer::SetConfig(ShopBaseGUI* shop, Crate::Type type) {
+void ShopCrateConfigurer::SetConfig(ShopBaseGUI* shop, Crate::Type type, bool connected) {
     m_shopGUI = shop;
     m_Crate = Crate(type, PriceOf(type));
     const engine::SceneObject& card = *Child("Button_Gacha");
     card.Find<RewardChest>("Icon_Gacha_Box")->SetLook(RewardChest::LookOf(type));
     card.Find<engine::Label>("Label_Gacha_Name")->SetText(NameOf(type));
     kickvane::ShowPrice(*card.Find<engine::Label>("Container_Price/Price"), m_Crate.Price);
-    for (const char* button : {"Button_Gacha", "Button_Gacha/Container_Price"})
-        Find<engine::Button>(button)->Tapped.AddOnce(this, &ShopCrateConfigurer::ShowCrateContent);
+    Refresh(connected);
+    CratesMNG::Required().ShopCrates.emplace_back(this);
+}
+
+void ShopCrateConfigurer::Refresh(bool connected) {
+    Child("Button_Gacha/Item_Off")->SetActive(!connected);
+    for (const char* button : {"Button_Gacha", "Button_Gacha/Container_Price"}) {
+        auto& tapped = Find<engine::Button>(button)->Tapped;
+        tapped.Clear();
+        if (connected) tapped.Add(this, &ShopCrateConfigurer::ShowCrateContent);
+    }
+    if (!connected && m_shopGUI) m_shopGUI->OnNoInternetConnection();
 }
 
 void ShopCrateConfigurer::ShowCrateContent() {

@@ -21,12 +21,12 @@ void DailyRewardButton::OnCreated() {
 }
 
 void DailyRewardButton::Refresh() {
-    auto* calendar = DailyRewardMNG::Instance();
-    if (!calendar || !IsRunning()) return;
+    if (!IsRunning()) return;
+    DailyRewardMNG* calendar = &DailyRewardMNG::Required();
     calendar->HandleDailyReward();
     Child("Corner/Notification")->SetActive(calendar->CanCollect());
     const int next = std::min(calendar->GetCurrentRewardIndex(), DailyRewardMNG::MAX_DAILY_REWARDS);
-    Find<engine::Sprite>("Gift/Item")->SetSprite(calendar->SpriteOf(next));
+    Find<engine::Sprite>("Gift/Item")->SetSprite(calendar->LookOf(next).sprite);
     Find<engine::Label>("Gift/Label_Quantity")->SetText(calendar->QuantityOf(next));
 }
 

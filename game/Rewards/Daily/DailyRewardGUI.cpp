@@ -38,11 +38,16 @@ void DailyRewardGUI::FillSlot(engine::SceneObject& slot, int day) {
         slot.Child(name)->SetActive(state == shownIn);
         slot.Find<Label>(std::string(name) + "/Label_Quantity")->SetText(calendar.QuantityOf(day));
     }
-    slot.Find<engine::Sprite>("Item")->SetSprite(calendar.SpriteOf(day));
+    const GiftLook look = calendar.LookOf(day);
+    slot.Find<engine::Sprite>("Item")->SetSprite(look.sprite);
     slot.Find<engine::Sprite>("Item")->SetAlpha(state == COLLECTED ? 0.4F : 1);
     slot.Find<Label>("Day/Label")->SetNumber(day);
     slot.Child("Tick")->SetActive(state == COLLECTED);
-    slot.Child("Special")->SetActive(day % 7 == 0 && state == FUTURE);
+    using enum CategoryItem;
+    for (const auto& [frame, category] :
+         {std::pair{"Category/Category_Common", COMMON}, std::pair{"Category/Category_Rare", RARE},
+          std::pair{"Category/Category_Epic", EPIC}})
+        slot.Child(frame)->SetActive(look.rarity == static_cast<int>(category));
     if (state == ACTUAL) slot.Find<Button>("Actual_Reward")->Tapped.Add(this, &DailyRewardGUI::GiveRewards);
 }
 

@@ -7,6 +7,8 @@ namespace kickvane {
 // The calendar of daily rewards. A tap on today's gift, or on the button, gives it.
 class DailyRewardGUI : public engine::Component {
 public:
+    enum class CategoryItem { COMMON, RARE, EPIC };
+
     void GiveRewards();
     void OnClose() { Object().Destroy(); }
 

@@ -26,71 +26,74 @@ using engine::TimeSpan;
 
 namespace {
 
-constexpr int CalendarDays = 42;  // two weeks longer than it needs, for those who miss some
-
 DateTime DayOf(DateTime time) { return DateTime::Of(time.Year(), time.Month(), time.Day()); }
 DateTime StoredDay(const std::string& key) { return DateTime::Parse(Settings::GetText(key)).value_or(DateTime()); }
 
 }  // namespace
 
 void DailyRewardMNG::OnCreated() {
-    const auto rewards = engine::Json::Parse(LoadTableText("Resources/DailyRewards").value_or(""));
-    if (!rewards || (*rewards)["Rewards"].Count() != MAX_DAILY_REWARDS)
+    DailyRewardJson = LoadTableText("Resources/DailyRewards").value_or("");
+    ExtractRewards();
+}
+
+void DailyRewardMNG::ExtractRewards() {
+    const auto calendar = engine::Json::Parse(DailyRewardJson);
+    if (!calendar || (*calendar)["Rewards"].Count() != MAX_DAILY_REWARDS)
         return engine::LogError("The table of daily rewards is missing, or has another number of days");
+    m_IDCrate = (*calendar)["DateBegins"].Text();
+    m_dateBegins = DateTime::Parse(m_IDCrate).value_or(DateTime());
+    m_dateEnds = DateTime::Parse((*calendar)["DateEnds"].Text()).value_or(DateTime());
     for (int day = 0; day < MAX_DAILY_REWARDS; ++day) {
-        const engine::Json& reward = (*rewards)["Rewards"][day];
-        m_rewards[static_cast<std::size_t>(day)] = {reward["Item"].Text(), reward["Amount"].Int()};
+        const engine::Json& reward = (*calendar)["Rewards"][day];
+        AllDailyRewards[static_cast<std::size_t>(day)] = {reward["Item"].Text(), reward["Amount"].Int()};
     }
 }
 
 void DailyRewardMNG::OnStart() {
-    if (auto* player = PlayerMNG::Instance())
-        player->OnUserProfileDataLoadedCallback.AddOnce(this, &DailyRewardMNG::HandleDailyReward);
-    if (auto* tutorial = TutorialManager::Instance())
-        tutorial->OnTutorialEndCallback.AddOnce(this, &DailyRewardMNG::HandleDailyReward);
+    PlayerMNG::Required().OnUserProfileDataLoadedCallback.AddOnce(this, &DailyRewardMNG::HandleDailyReward);
+    TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &DailyRewardMNG::HandleDailyReward);
 }
 
 // --- where it stands
 
 void DailyRewardMNG::HandleDailyReward() {
     m_currentDate = DayOf(engine::Clock::Now());
-    m_dateBegins = StoredDay(PlayerPrefKeys::DAILY_REWARD_ID());
     m_lastRewardDate = StoredDay(PlayerPrefKeys::DAILY_REWARD_LAST_REWARD_DATE());
-    m_collected = std::clamp(Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_NUMBER_REWARD()), 0, MAX_DAILY_REWARDS);
-    // A clock that was years ahead once must not end the gifts for years: the calendar starts again tomorrow.
-    if (m_lastRewardDate > m_currentDate + TimeSpan::Days(400)) {
-        m_lastRewardDate = m_dateBegins = m_currentDate;
-        m_collected = 0;
+    CurrentRewardIndex =
+        std::clamp(Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_NUMBER_REWARD()), 0, MAX_DAILY_REWARDS) + 1;
+    // A clock that is or was wrong by months must not end the gifts for as long: the next one comes tomorrow.
+    if (m_lastRewardDate > m_currentDate + TimeSpan::Days(MAX_DAILY_REWARDS)) {
+        m_lastRewardDate = m_currentDate;
         SaveNewRewardInfo();
     }
-    const bool isOver = m_collected == MAX_DAILY_REWARDS || !CheckDurationDailyReward();
-    if (isOver && m_currentDate > m_lastRewardDate) ResetRewardCalendar();
+    const bool isThrough = CurrentRewardIndex > MAX_DAILY_REWARDS && m_currentDate > m_lastRewardDate;
+    if (isThrough || Settings::GetText(PlayerPrefKeys::DAILY_REWARD_ID(), m_IDCrate) != m_IDCrate)
+        ResetRewardCalendar();
 }
 
 bool DailyRewardMNG::CheckDurationDailyReward() const {
-    return m_dateBegins <= m_currentDate && m_currentDate <= m_dateBegins + TimeSpan::Days(CalendarDays - 1);
+    return m_dateBegins <= m_currentDate && m_currentDate <= m_dateEnds;
 }
 
 void DailyRewardMNG::ResetRewardCalendar() {
-    m_dateBegins = m_currentDate;
-    m_collected = 0;
+    CurrentRewardIndex = 1;
     SaveNewRewardInfo();
 }
 
 bool DailyRewardMNG::CanCollect() const {
-    const auto* tutorial = TutorialManager::Instance();
-    return m_collected < MAX_DAILY_REWARDS && m_currentDate > m_lastRewardDate &&
-           !(tutorial && tutorial->PlayingTutorial());
+    return Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED()) == 1 && CheckDurationDailyReward() &&
+           CurrentRewardIndex <= MAX_DAILY_REWARDS && m_currentDate > m_lastRewardDate &&
+           !TutorialManager::Required().PlayingTutorial();
 }
 
 DailyRewardMNG::DailyRewardState DailyRewardMNG::CalcStateDailyReward(int day) const {
-    if (day <= m_collected) return DailyRewardState::COLLECTED;
-    return day == GetCurrentRewardIndex() && CanCollect() ? DailyRewardState::ACTUAL : DailyRewardState::FUTURE;
+    if (day < CurrentRewardIndex) return DailyRewardState::COLLECTED;
+    return day == CurrentRewardIndex && CanCollect() ? DailyRewardState::ACTUAL : DailyRewardState::FUTURE;
 }
 
-std::string DailyRewardMNG::SpriteOf(int day) const {
+GiftLook DailyRewardMNG::LookOf(int day) const {
     const auto gift = engine::Split(RewardOf(day).item + ",", ',');
-    return GiftLook::Of(gift[0], gift[1]).sprite;
+    return GiftLook::Of(gift[0], gift[1]);
 }
 
 std::string DailyRewardMNG::QuantityOf(int day) const {
@@ -114,7 +117,7 @@ std::string DailyRewardMNG::GiveCurrentReward() {
     if (!CanCollect()) return {};
     const std::string code = GetVoucherCodeCurrentDailyReward();
     const engine::Files::Together together;
-    ++m_collected;
+    ++CurrentRewardIndex;
     m_lastRewardDate = m_currentDate;
     SaveNewRewardInfo();
     Rewards::SaveRewardCode(code);
@@ -122,9 +125,9 @@ std::string DailyRewardMNG::GiveCurrentReward() {
 }
 
 void DailyRewardMNG::SaveNewRewardInfo() {
-    Settings::SetText(PlayerPrefKeys::DAILY_REWARD_ID(), m_dateBegins.Text());
+    Settings::SetText(PlayerPrefKeys::DAILY_REWARD_ID(), m_IDCrate);
     Settings::SetText(PlayerPrefKeys::DAILY_REWARD_LAST_REWARD_DATE(), m_lastRewardDate.Text());
-    Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_NUMBER_REWARD(), m_collected);
+    Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_NUMBER_REWARD(), CurrentRewardIndex - 1);
     Settings::Save();
 }
 

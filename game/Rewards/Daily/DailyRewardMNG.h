@@ -5,11 +5,12 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/scene/Scenes.h"
+#include "game/Rewards/Opening/GiftLook.h"
 
 namespace kickvane {
 
 // One gift a day, in order, for four weeks; then the calendar starts again. A missed day only waits. Days are those of
-// the device, but no date gives twice, wherever its clock is set.
+// the device: a clock that is set back gives no date twice.
 class DailyRewardMNG : public engine::Component, public engine::Single<DailyRewardMNG> {
 public:
     enum class DailyRewardState { COLLECTED, ACTUAL, FUTURE };
@@ -19,14 +20,18 @@ public:
         int amount = 0;    // how often it is given
     };
 
+    std::string DailyRewardJson;  // the calendar: its first and last date, and its gifts
+    std::array<DailyReward, MAX_DAILY_REWARDS> AllDailyRewards;
+    void ExtractRewards();
+
     // Reads where the calendar stands today.
     void HandleDailyReward();
     bool CanCollect() const;
 
-    int GetCurrentRewardIndex() const { return m_collected + 1; }  // from 1
+    int GetCurrentRewardIndex() const { return CurrentRewardIndex; }  // from 1
     DailyRewardState CalcStateDailyReward(int day) const;
-    const DailyReward& RewardOf(int day) const { return m_rewards[static_cast<std::size_t>(day - 1)]; }
-    std::string SpriteOf(int day) const;
+    const DailyReward& RewardOf(int day) const { return AllDailyRewards[static_cast<std::size_t>(day - 1)]; }
+    GiftLook LookOf(int day) const;
     std::string QuantityOf(int day) const;  // "x300", "1h"
     std::string GetVoucherCodeCurrentDailyReward() const;
     // Gives it, and returns its code; empty when there is none today.
@@ -40,9 +45,9 @@ private:
     void ResetRewardCalendar();
     void SaveNewRewardInfo();
 
-    std::array<DailyReward, MAX_DAILY_REWARDS> m_rewards;
-    engine::DateTime m_dateBegins, m_currentDate, m_lastRewardDate;  // days
-    int m_collected = 0;
+    std::string m_IDCrate;                                                       // tells one calendar from another
+    engine::DateTime m_dateBegins, m_dateEnds, m_currentDate, m_lastRewardDate;  // days
+    int CurrentRewardIndex = 1;
 };
 
 }  // namespace kickvane

@@ -25,8 +25,7 @@ const CareerFile HistoryFile("PurchaseHistory");
 void LiveOpsMNG::DescribeFields(engine::FieldList& fields) { fields("doublesGems", DoubleHC); }
 
 void LiveOpsMNG::OnStart() {
-    if (auto* player = PlayerMNG::Instance())
-        player->OnUserProfileDataLoadedCallback.AddOnce(this, &LiveOpsMNG::LoadPurchaseHistory);
+    PlayerMNG::Required().OnUserProfileDataLoadedCallback.AddOnce(this, &LiveOpsMNG::LoadPurchaseHistory);
     IAPHelper::Instance().OnPackBought.AddOnce(this, &LiveOpsMNG::OnPackBought);
 }
 
@@ -41,6 +40,12 @@ bool LiveOpsMNG::IsSoldOut(const std::string& bundleId) const {
     return std::ranges::count(m_purchaseHistory, bundleId) >= MaxPurchases;
 }
 
+const LiveOpsBundle* LiveOpsMNG::FindOnSale(const std::string& purchaseId) const {
+    if (!RunningOffer()) return nullptr;
+    const auto bundle = std::ranges::find(BundleOffer->Bundles, purchaseId, &LiveOpsBundle::PurchaseID);
+    return bundle == BundleOffer->Bundles.end() || IsSoldOut(bundle->ID) ? nullptr : &*bundle;
+}
+
 void LiveOpsMNG::OnPackBought(const std::string& storeId) {
     if (!BundleOffer) return;
     const auto sold = std::ranges::find(BundleOffer->Bundles, storeId, &LiveOpsBundle::PurchaseID);
@@ -51,7 +56,7 @@ void LiveOpsMNG::OnPackBought(const std::string& storeId) {
         gifts = PackContent::Give(sold->Content);
         SavePurchase(sold->ID);
     }
-    CrateLocalRewardFlow::OnCrateOpened()(gifts, Crate::Type::ELITE);
+    CrateLocalRewardFlow::LaunchCrateGachaPanel(gifts, Crate::Type::ELITE, {});
 }
 
 void LiveOpsMNG::SavePurchase(const std::string& bundleId) {

@@ -30,6 +30,7 @@ public:
     // The ids of bought bundles, one for each purchase.
     const std::vector<std::string>& PurchaseHistory() const { return m_purchaseHistory; }
     bool IsSoldOut(const std::string& bundleId) const;
+    const LiveOpsBundle* FindOnSale(const std::string& purchaseId) const;  // or none
     void SavePurchase(const std::string& bundleId);
 
     void RequestLiveOps() {}

@@ -51,6 +51,12 @@ std::string OfferPack::LocalizedOldPrice() const {
     return PriceTextFormatter::DeriveOriginalPriceFromDiscount(LocalizedPrice, Percent);
 }
 
+// The dearest first for who never bought one, else those for buyers, from the smallest on.
+int OfferPack::CompareTo(const OfferPack& other, bool premiumUser) const {
+    if (Premium != other.Premium) return Premium == premiumUser ? -1 : 1;
+    return premiumUser ? Level - other.Level : other.Level - Level;
+}
+
 void OfferPack::Initialize() {
     Start = engine::Clock::UtcNow();
     ExpirationDate = Start + engine::TimeSpan::Hours(Duration);
@@ -58,6 +64,9 @@ void OfferPack::Initialize() {
 }
 
 bool OfferPack::CheckExpiration() {
+    // A clock that is wrong, or was, must not keep it on offer for years.
+    const engine::DateTime latest = engine::Clock::UtcNow() + engine::TimeSpan::Hours(Duration);
+    if (Duration > 0 && ExpirationDate > latest + engine::TimeSpan::Days(1)) ExpirationDate = latest;
     if (Initialized) Expired = engine::Clock::UtcNow() > ExpirationDate;
     return Expired;
 }

@@ -31,9 +31,11 @@ struct OfferPack {
     static std::optional<OfferPack> Read(const engine::Json& row);
 
     bool IsStarter() const { return Id.contains("STARTER_PACK"); }
-    bool IsSeasonal() const { return Id.contains("HALLOWEEN") || Id.contains("CHRISTMAS"); }
     std::string LocalizedName() const;
     std::string LocalizedOldPrice() const;
+
+    // Below 0 when it is offered before the other.
+    int CompareTo(const OfferPack& other, bool premiumUser) const;
 
     void Initialize();       // its time runs from now on
     bool CheckExpiration();  // and remembers it

@@ -12,6 +12,7 @@
 #include "game/Framework/TableLoading.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
+#include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/Contains.h"
@@ -36,14 +37,11 @@ void OffersMNG::OnCreated() {
 }
 
 void OffersMNG::OnStart() {
-    if (auto* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &OffersMNG::OnProfileLoaded);
-    if (auto* player = PlayerMNG::Instance()) {
-        player->OnLevelUpdatedCallback.AddOnce(this, &OffersMNG::OnPlayerLevelUpdated);
-        player->OnUserProfileDataLoadedCallback.AddOnce(this, &OffersMNG::OnPlayerLevelUpdated);
-    }
-    if (auto* tutorial = TutorialManager::Instance())
-        tutorial->OnTutorialEndCallback.AddOnce(this, &OffersMNG::OnTutorialEnd);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &OffersMNG::OnProfileLoaded);
+    PlayerMNG& player = PlayerMNG::Required();
+    player.OnLevelUpdatedCallback.AddOnce(this, &OffersMNG::OnPlayerLevelUpdated);
+    player.OnUserProfileDataLoadedCallback.AddOnce(this, &OffersMNG::OnPlayerLevelUpdated);
+    TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &OffersMNG::OnTutorialEnd);
     IAPHelper::Instance().OnPackBought.AddOnce(this, &OffersMNG::OnPackBought);
 }
 
@@ -90,19 +88,16 @@ void OffersMNG::CheckPackStart() {
     for (const auto& [id, pack] : m_packList) {
         if (!MayBeOffered(*pack)) continue;
         m_packsDirty = true;
-        if (!pack->IsSeasonal()) m_availablePacks.push_back(pack);
+        if (!DeprecatedPack(*pack)) m_availablePacks.push_back(pack);
     }
     if (!m_packsDirty) return;
     OnPacksUpdatedCallback();
     SavePlayerPacks(SavePriority::Normal);
 }
 
-// The best first: the dearest for who never bought one, else those for buyers, from the smallest on.
 void OffersMNG::Sort(PackList& packs) const {
-    std::ranges::stable_sort(packs, [this](const PackRef& a, const PackRef& b) {
-        if (a->Premium != b->Premium) return a->Premium == m_premiumUser;
-        return m_premiumUser ? a->Level < b->Level : a->Level > b->Level;
-    });
+    std::ranges::stable_sort(
+        packs, [this](const PackRef& a, const PackRef& b) { return a->CompareTo(*b, m_premiumUser) < 0; });
 }
 
 engine::Task<> OffersMNG::PacksUpdater() {
@@ -188,19 +183,30 @@ void OffersMNG::StartUpdater() {
 
 // --- purchases
 
-// After a kill at any moment he has paid and has it all, or neither.
-void OffersMNG::OnPackBought(const std::string& storeId) {
-    const auto sold =
-        std::ranges::find_if(m_packList, [&](const auto& entry) { return entry.second->StoreID == storeId; });
-    if (sold == m_packList.end() || sold->second->Owned) return;
-    const PackRef pack = sold->second;
+bool OffersMNG::IsSoldOut(const Pack& onlinePack) const {
+    return std::ranges::count(m_onlinePacksOwneds, onlinePack.OnlineId) >= LiveOpsMNG::MaxPurchases;
+}
+
+const OfferPack* OffersMNG::FindOnSale(const std::string& id) const {
+    if (m_activePack && m_activePack->Id == id) return m_activePack.get();
+    if (!OnlinePackObject) return nullptr;
+    const auto online = std::ranges::find(OnlinePackObject->Packs, id, &Pack::Id);
+    return online == OnlinePackObject->Packs.end() || IsSoldOut(*online) ? nullptr : &*online;
+}
+
+// A pack whose time ran out while the store was asked is his all the same. After a kill at any moment he has all of it,
+// or nothing.
+void OffersMNG::OnPackBought(const std::string& id) {
+    const PackRef* own = m_packList.Find(id);
+    const Pack* pack = own ? own->get() : FindOnSale(id);
+    if (!pack || pack->Owned) return;
     std::vector<std::string> gifts;
     {
         const engine::Files::Together together;
         gifts = PackContent::Give(pack->Content);
-        MarkPackAsOwned(*pack);
+        own ? MarkPackAsOwned(**own) : m_onlinePacksOwneds.push_back(pack->OnlineId);
     }
-    CrateLocalRewardFlow::OnCrateOpened()(gifts, Crate::Type::ELITE);
+    CrateLocalRewardFlow::LaunchCrateGachaPanel(gifts, Crate::Type::ELITE, {});
 }
 
 void OffersMNG::MarkPackAsOwned(Pack& pack) {

@@ -42,8 +42,10 @@ public:
     std::vector<std::string> KeysNotificationsMSGOnlineOffers, NotificationsMSGOnlineOffers;
     static bool IsOnlineBundle(const Pack&) { return false; }
     static bool MaxPurchases(const std::string& /*packId*/, int /*maxPurchases*/) { return false; }
-    const std::vector<std::string>& OnlinePacksOwned() const { return m_onlinePacksOwneds; }
+    bool IsSoldOut(const Pack& onlinePack) const;
 
+    // The active pack, or one of a server's that isn't sold out; none for any other id.
+    const Pack* FindOnSale(const std::string& id) const;
     // It was paid and given.
     void MarkPackAsOwned(Pack& pack);
 
@@ -65,9 +67,12 @@ private:
 
     bool LoadPackData();
     bool IsAvailable(std::string_view idPart) const;
-    void OnPackBought(const std::string& storeId);
+    void OnPackBought(const std::string& id);
 
     // --- which pack is on offer
+    static bool DeprecatedPack(const Pack& pack) {
+        return pack.Id.contains("HALLOWEEN") || pack.Id.contains("CHRISTMAS");
+    }
     bool MayBeOffered(const Pack& pack) const;
     void CheckPackStart();
     void Sort(PackList& packs) const;

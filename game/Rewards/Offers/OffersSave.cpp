@@ -39,7 +39,9 @@ void OffersMNG::OnProfileLoaded(int) {
 void OffersMNG::CheckLastTimePopup() {
     const auto last = engine::DateTime::Parse(engine::Settings::GetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP()))
                           .value_or(engine::DateTime());
-    if (last + engine::TimeSpan::Days(1) > engine::Clock::UtcNow()) PopupShowed = true;
+    // A date that lies further ahead comes from a wrong clock.
+    const engine::DateTime now = engine::Clock::UtcNow();
+    if (now < last + engine::TimeSpan::Days(1) && last < now + engine::TimeSpan::Days(1)) PopupShowed = true;
 }
 
 // Once the table is there, and again for each career; the last one counts.

@@ -25,15 +25,16 @@ constexpr std::array<std::pair<std::string_view, const char*>, 10> GiftTypes{{{"
                                                                               {"APPEARANCE", "Appearance"}}};
 
 std::string BootsOfHisLevel() {
-    const PlayerMNG* player = PlayerMNG::Instance();
-    return engine::format("Boots_Epic_02_L{}", std::max(2, player ? player->Level() : 0));
+    return engine::format("Boots_Epic_02_L{}", std::max(2, PlayerMNG::Required().Level()));
 }
 
 void GiveOne(const std::string& kind, const std::string& value) {
-    if (auto* trainers = EntrenadorPersonalMNG::Instance(); trainers && kind == "Trainer")
-        trainers->RegalarEntrenador(value, PackContent::HelperMatches);
-    else if (auto* agents = AgentePersonalMNG::Instance(); agents && kind == "Agent")
-        agents->RegalarAgente(value, PackContent::HelperMatches);
+    if (kind == "Trainer")
+        EntrenadorPersonalMNG::Required().RegalarEntrenador(value, PackContent::HelperMatches);
+    else if (kind == "Agent")
+        AgentePersonalMNG::Required().RegalarAgente(value, PackContent::HelperMatches);
+    else if (kind == "Appearance")
+        CrateLocalRewardFlow::AddAppearance(value);
     else
         CrateLocalRewardFlow::ApplyOneGift(kind, value);
 }
@@ -48,7 +49,6 @@ std::string PackContent::RewardEntry() const {
 }
 
 std::vector<std::string> PackContent::Give(const std::vector<PackContent>& contents) {
-    CrateLocalRewardFlow::ForgetDuplicatedItems();
     std::vector<std::string> entries;
     for (const PackContent& content : contents) {
         const std::string entry = content.RewardEntry();

@@ -6,6 +6,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Shop/Boosters.h"
 #include "game/Shop/Comprable.h"
@@ -29,6 +30,7 @@ GiftLook WithRarity(GiftLook look, int rarity) {
     const Rarity& shown = Rarities[static_cast<std::size_t>(rarity)];
     look.tag = Localized(shown.key);
     look.paint = shown.paint;
+    look.rarity = rarity;
     return look;
 }
 
@@ -83,10 +85,9 @@ int StarsOf(const std::string& helper) { return helper.ends_with("Exp") ? 3 : he
 
 // Of the shop's catalogue.
 GiftLook Thing(const std::string& kind, const std::string& name) {
-    const ShopMNG* shop = ShopMNG::Instance();
     const bool isLook = kind == "Appearance";
     const Comprable* thing =
-        shop ? shop->FindComprable(isLook ? CrateLocalRewardFlow::AppearanceKey(name) : name) : nullptr;
+        ShopMNG::Required().FindComprable(isLook ? CrateLocalRewardFlow::AppearanceKey(name) : name);
     if (!thing) return {};
     GiftLook look{.sprite = (isLook ? "Item_C_" : "") + thing->SpriteName(), .name = thing->ItemLocalization()};
     if (kind == "Agent" || kind == "Trainer") look.stars = StarsOf(name);
@@ -116,7 +117,9 @@ GiftLook GiftLook::Of(const std::string& kind, const std::string& value) {
 }
 
 std::string GiftLook::TimeText(int minutes) { return engine::TimeSpan::Minutes(minutes).ClockText(); }
-std::string GiftLook::CoinsText(int amount) { return engine::format("{} {}", amount, Localized("K_Coins")); }
+std::string GiftLook::CoinsText(int amount) {
+    return engine::format("{} {}", engine::LocalizedNumber(amount), Localized("K_Coins"));
+}
 std::string GiftLook::GemsText(int amount) {
     return engine::format("{} {}", amount, Localized(amount == 1 ? "K_Gem" : "K_Gems"));
 }

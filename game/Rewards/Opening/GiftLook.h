@@ -9,6 +9,7 @@ struct GiftLook {
     std::string sprite, name;
     std::string tag;             // on a ribbon below the picture; may be empty
     std::string paint = "blue";  // of the picture's plate, by the theme
+    int rarity = -1;             // of boots and tactics: 0 common, 1 rare, 2 epic
     int stars = 0;               // of agents and trainers
 
     // "Coins", "500". A range of money ("100-300") counts as its upper end. Unknown gifts are empty.

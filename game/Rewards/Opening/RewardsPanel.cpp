@@ -9,16 +9,20 @@
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
+#include "game/Challenges/ChallengeMNG.h"
+#include "game/Challenges/Screens/EventLook.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Opening/GiftCard.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Rewards/Screens/RewardsGUI.h"
+#include "game/Shop/BoostersMNG.h"
 #include "game/Shop/Comprable.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/Screens/AchievementsGUI.h"
@@ -64,20 +68,6 @@ const char* CardName(const std::string& kind) {
     return found == names.end() ? nullptr : found->second;
 }
 
-template <typename Gifts>
-int AmountOf(const Gifts& gifts, std::string_view kind) {
-    int amount = 0;
-    for (const auto& gift : gifts)
-        if (gift.kind == kind) amount += engine::ToInt(gift.value);
-    return amount;
-}
-
-template <typename Gifts>
-void FlyMoney(const Gifts& gifts, engine::Vector3 from) {
-    if (const int coins = AmountOf(gifts, "Coins")) FX::Coins(from, FX::CornerCoinPosition(), coins / 10);
-    if (const int gems = AmountOf(gifts, "Gems")) FX::Gems(from, FX::CornerGemsPosition(), gems);
-}
-
 std::string TitleKey(const std::string& kind) {
     return "K_Rewards_Title_" + (kind == "EnergyPieces" ? "Energypieces" : kind == "Xpbooster" ? "Boosterxp" : kind);
 }
@@ -100,6 +90,8 @@ void RewardsPanel::OnCreated() {
 void RewardsPanel::OnDestroyed() {
     Play(&SoundMNG::SoundParticulasCajaStop);
     SetMusicVolume(SoundMNG::MusicVolume);
+    if (m_locksButtons)
+        ChallengeFlagsLockerButtons::UnlockInterfaceButtons(ChallengeFlagsLockerButtons::TYPE_LOCK::GIVING_REWARDS);
 }
 
 // --- what there is to open
@@ -145,8 +137,26 @@ void RewardsPanel::StartCrateGacha(const std::vector<std::string>& entries, Crat
 }
 
 void RewardsPanel::StartGiftCodeBox(const std::vector<std::string>& entries) {
-    HideMenu();
+    using enum ChallengeInfoState::ChallengeState;
+    m_locksButtons = ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
+                     ChallengeInfoState::IsChallengeState(RefleshChallengeMenu);
+    m_backToMainNavigation = !m_locksButtons;
+    if (m_locksButtons)
+        ChallengeFlagsLockerButtons::LockInterfaceButtons(ChallengeFlagsLockerButtons::TYPE_LOCK::GIVING_REWARDS);
+    else
+        HideMenu();
     Routine(OpenGiftCode(RewardChest::Look::Scorer, GiftsOf(entries)));
+}
+
+void RewardsPanel::LaunchContainerRewardEvent() {
+    const ChallengeInfoState& events = ChallengeMNG::Required().State();
+    if (!events.CurrentChallenge() || !events.CurrentChallengePlayerData()) return;
+    SceneObject& heading = *Child("Container_Reward_Event");
+    heading.Find<engine::Label>("Label_Event_Name")->SetText(events.CurrentChallenge()->Name);
+    heading.Find<engine::Label>("Container_Wins/Label_Wins")
+        ->SetNumber(events.CurrentChallengePlayerData()->NumVictoriesPlayer);
+    EventLook::ShowIcons(*heading.Child("Container_Icon_Event"), *events.CurrentChallenge());
+    heading.SetActive(true);
 }
 
 // --- what is in it
@@ -173,16 +183,17 @@ std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOf(const std::vector<std::str
 
 std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOfLastBox(RewardTypes source) {
     const RewardsMNG& rewards = RewardsMNG::Required();
-    std::vector<Gift> gifts{{"Gems", std::to_string(rewards.LastRewardGems)},
-                            {"Coins", std::to_string(rewards.LastRewardCoins)}};
+    std::vector<Gift> gifts{{"Gems", std::to_string(rewards.LastRewardGems), {0.9F, 1.2F, 0.4F, true}},
+                            {"Coins", std::to_string(rewards.LastRewardCoins), {0.3F, 1.15F, 0.75F, true}}};
     const bool hasCode = source == RewardTypes::Goals || (source == RewardTypes::Free && rewards.IsRewardsFreeBoxCase);
     if (hasCode)
         std::ranges::copy(GiftsOf(CrateLocalRewardFlow::SplitCode(rewards.RewardCodeItem)), std::back_inserter(gifts));
     const std::string& item = rewards.GetRewardItem();
     const bool hasItem = source == RewardTypes::LevelUp || source == RewardTypes::Competition;
     if (hasItem && !item.empty())
-        gifts.push_back(
-            {rewards.RewardType == "EnergyBuff" ? "Energy24" : Crate::GetRewardTypeKeyFromItemName(item), item});
+        gifts.push_back({rewards.RewardType == "EnergyBuff" ? "Energy24" : Crate::GetRewardTypeKeyFromItemName(item),
+                         item,
+                         {0.4F, 1.1F, 0.25F, true}});
     return gifts;
 }
 
@@ -195,25 +206,20 @@ engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source)
         Close();
         co_return;
     }
-    const auto* tutorial = TutorialManager::Instance();
-    if (!tutorial || tutorial->CurrentStep == TutorialManager::TutorialSteps::End)
+    if (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::End)
         After(WATCHDOG_REWARD_PANEL, &RewardsPanel::CloseBoxAndReturnToMainNav);
-
     co_await ShowChest(look);
-    co_await WaitForSecondsOrTap(0.9F);
-    co_await Present(GiftsOfLastBox(source), true);
+    co_await Present(GiftsOfLastBox(source));
     Close();
-    if (auto* boxes = m_backToMainNavigation ? RewardsGUI::Instance() : nullptr)
-        boxes->CoinsAndGemsFX(source == RewardTypes::Free, rewards.LastRewardCoins, rewards.LastRewardGems);
-    TutorialManager::Required().WaitToTutorialLastStep(source);
+    if (source == RewardTypes::Free) co_return;
+    if (auto* boxes = RewardsGUI::Instance())
+        boxes->CoinsAndGemsFX(false, rewards.LastRewardCoins, rewards.LastRewardGems);
 }
 
 engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts) {
     co_await ShowChest(look);
-    co_await WaitForSecondsOrTap(0.6F);
-    co_await Present(gifts, false);
+    co_await Present(std::move(gifts));
     Close();
-    FlyMoney(gifts, m_chest->Object().Position());
     if (auto finished = std::exchange(OnOpenGiftCodeBoxFinished, nullptr)) finished();
 }
 
@@ -221,13 +227,14 @@ engine::Task<> RewardsPanel::ShowChest(RewardChest::Look look) {
     m_chest->SetLook(look);
     m_chest->Arrive();
     Play(&SoundMNG::SoundAparecerCaja);
-    co_await WaitForSecondsOrTap(0.6F);
+    co_await engine::Seconds(0.6);
     m_chest->Tremble();
 }
 
-engine::Task<> RewardsPanel::Present(std::vector<Gift> gifts, bool waitsForTaps) {
+engine::Task<> RewardsPanel::Present(std::vector<Gift> gifts) {
     for (std::size_t i = 0; i < gifts.size(); ++i) {
         const Gift& gift = gifts[i];
+        co_await engine::Seconds(gift.pace.before);
         Flourish(i == 0);
         ShowPoints(gifts.size(), i);
         Find<engine::Label>("Title/Label_Title")->SetKey(TitleKey(gift.kind));
@@ -238,14 +245,11 @@ engine::Task<> RewardsPanel::Present(std::vector<Gift> gifts, bool waitsForTaps)
         if (gift.count > 1) card->SetDetail(engine::format("x{}", gift.count));
         ShowNotes(*card, gift);
         card->Arrive(m_chest->Object().Position());
-        co_await WaitForSecondsOrTap(1.1F);
-        if (waitsForTaps)
-            co_await WaitForTapAfterNotice();
-        else
-            co_await WaitForSecondsOrTap(1.8F);
+        co_await engine::Seconds(gift.pace.shown);
+        if (gift.pace.waitsForTap) co_await WaitForTapAfterNotice();
         card->Leave();
         Child("Title")->SetActive(false);
-        co_await WaitForSecondsOrTap(0.3F);
+        co_await engine::Seconds(gift.pace.after);
     }
 }
 
@@ -266,11 +270,12 @@ void RewardsPanel::Flourish(bool first) const {
 }
 
 void RewardsPanel::ShowNotes(GiftCard& card, const Gift& gift) const {
-    const auto& owned = CrateLocalRewardFlow::DuplicatedItems();
-    if (std::ranges::find(owned, gift.value) == owned.end()) return;
+    if (const auto tactic = gift.kind == "Tacticbooster" ? Boosters::FromName(gift.value) : std::nullopt)
+        card.SetDetail(engine::ReplaceAll(engine::Localized("K_Rewards_YouHave"), "$value",
+                                          std::to_string(BoostersMNG::Required().GetBoosterAmount(*tactic))));
+    if (std::ranges::count(DuplicatedItems, gift.value) == 0) return;
     if (gift.kind == "Luxury") return card.ShowRepaired();
-    const ShopMNG* shop = ShopMNG::Instance();
-    if (const Comprable* look = shop ? shop->FindComprable(CrateLocalRewardFlow::AppearanceKey(gift.value)) : nullptr)
+    if (const Comprable* look = ShopMNG::Required().FindComprable(CrateLocalRewardFlow::AppearanceKey(gift.value)))
         card.ShowDuplicated(look->DuplicatedRewardHC(), look->DuplicatedRewardSC());
 }
 
@@ -292,7 +297,6 @@ engine::Task<> RewardsPanel::WaitForTapAfterNotice() {
     Child("Label_Tap")->SetActive(true);
     co_await WaitForTap();
     Child("Label_Tap")->SetActive(false);
-    co_await engine::NextFrame();
 }
 
 // --- the end

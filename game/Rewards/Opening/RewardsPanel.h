@@ -22,6 +22,8 @@ public:
     // Once, when the gifts of a code have been shown.
     static std::function<void()> OnOpenGiftCodeBoxFinished;
 
+    std::vector<std::string> DuplicatedItems;  // looks of a crate that he had already, and got money for
+
     // Lies over the menu and goes by itself. None without a menu.
     static RewardsPanel* Create();
 
@@ -35,15 +37,24 @@ public:
     // --- entries of a reward code, "Coins,500", that have been given
     void StartCrateGacha(const std::vector<std::string>& entries, Crate::Type crateType);
     void StartGiftCodeBox(const std::vector<std::string>& entries);
+    // Names the running event and his wins above its prize. Nothing calls it yet.
+    void LaunchContainerRewardEvent();
 
     void OnCreated() override;
     void OnDestroyed() override;
 
 private:
+    // Seconds before a card comes, until it may go, and after it went. No tap shortens them.
+    struct Pace {
+        float before = 0.6F, shown = 2.9F, after = 0;
+        bool waitsForTap = false;
+    };
     struct Gift {
         std::string kind, value;
+        Pace pace{};
         int count = 1;
     };
+
     static void AddGift(std::vector<Gift>& gifts, const Gift& gift);
     static std::vector<Gift> GiftsOf(const std::vector<std::string>& entries);
     static std::vector<Gift> GiftsOfLastBox(RewardTypes source);
@@ -51,7 +62,7 @@ private:
     void OpenGoldBox(bool backToMenu, bool enableMainNavigation, RewardTypes source);
     engine::Task<> OpenBox(RewardChest::Look look, RewardTypes source);
     engine::Task<> ShowChest(RewardChest::Look look);
-    engine::Task<> Present(std::vector<Gift> gifts, bool waitsForTaps);
+    engine::Task<> Present(std::vector<Gift> gifts);
     engine::Task<> OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts);
     void ShowNotes(GiftCard& card, const Gift& gift) const;
     void ShowPoints(std::size_t count, std::size_t current) const;
@@ -64,6 +75,7 @@ private:
 
     RewardChest* m_chest = nullptr;
     bool m_backToMainNavigation = true, m_enableMainNavigation = true, m_isAlreadyClosed = false;
+    bool m_locksButtons = false;  // of the events, over which it lies
 };
 
 }  // namespace kickvane

@@ -6,7 +6,6 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Tween.h"
-#include "game/Career/PlayerMNG.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/Updaters/BaseLerper.h"
@@ -27,7 +26,7 @@ void PiggyBankGUI::OnCreated() {
     Find<engine::Button>(Tile)->Tapped.Add(this, &PiggyBankGUI::OnButtonClick);
     if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
         navigation->OnEnabledCallback.Add(this, &PiggyBankGUI::OnMainNavigationEnabled);
-    if (auto* player = PlayerMNG::Instance()) player->OnLevelUpdatedCallback.Add(this, &PiggyBankGUI::OnLevelUpdated);
+    PiggyBankMNG::Required().OnChanged.Add(this, &PiggyBankGUI::OnLevelUpdated);
 }
 
 void PiggyBankGUI::OnLevelUpdated() {
@@ -35,16 +34,20 @@ void PiggyBankGUI::OnLevelUpdated() {
 }
 
 void PiggyBankGUI::OnMainNavigationEnabled() {
-    const auto* bank = PiggyBankMNG::Instance();
-    const bool isOffered = bank && bank->IsOffered();
-    Child(Tile)->SetActive(isOffered);
+    const PiggyBankMNG& bank = PiggyBankMNG::Required();
     m_flow.Stop();
-    if (isOffered) m_flow = Run(Show());
+    if (bank.Enabled && bank.IsActive())
+        m_flow = Run(Show());
+    else
+        Hide();
 }
+
+void PiggyBankGUI::Hide() { Child(Tile)->SetActive(false); }
 
 engine::Task<> PiggyBankGUI::Show() {
     PiggyBankMNG& bank = PiggyBankMNG::Required();
-    const engine::SceneObject& tile = *Child(Tile);
+    engine::SceneObject& tile = *Child(Tile);
+    tile.SetActive(true);
     auto* value = tile.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value");
     const bool isNew = std::exchange(bank.NeedAnimation, false);
     const auto gems = static_cast<float>(bank.GetAccumulatedHc());

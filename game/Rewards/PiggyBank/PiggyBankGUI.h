@@ -8,13 +8,14 @@ namespace kickvane {
 class PiggyBankGUI : public engine::Component {
 public:
     void OnMainNavigationEnabled();
-    void OnLevelUpdated();
+    void OnLevelUpdated();  // the same, but only while the menu is shown
     void OnButtonClick();
 
     void OnCreated() override;
 
 private:
     engine::Task<> Show();
+    void Hide();
     void Swallow();
     void Pulse(bool on);
 

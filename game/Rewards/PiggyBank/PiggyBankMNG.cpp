@@ -1,6 +1,7 @@
 #include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/core/Clock.h"
@@ -25,10 +26,7 @@ namespace {
 const CareerFile BankFile("PiggyBank");
 const TimeSpan Duration = TimeSpan::Seconds(20), NextActivation = TimeSpan::Days(10);
 
-bool HasLevel() {
-    const auto* player = PlayerMNG::Instance();
-    return player && player->Level() >= PiggyBankMNG::MIN_LEVEL_ACTIVATION;
-}
+bool HasLevel() { return PlayerMNG::Required().Level() >= PiggyBankMNG::MIN_LEVEL_ACTIVATION; }
 
 // An unreadable date counts as unset.
 DateTime DateIn(const engine::Json& record, const char* name) {
@@ -37,21 +35,24 @@ DateTime DateIn(const engine::Json& record, const char* name) {
 
 }  // namespace
 
-void PiggyBankMNG::DescribeFields(engine::FieldList& fields) { fields("isOffered", m_isEnabled); }
+void PiggyBankMNG::DescribeFields(engine::FieldList& fields) { fields("isOffered", Enabled); }
 
 void PiggyBankMNG::OnStart() {
-    if (auto* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &PiggyBankMNG::LoadData);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &PiggyBankMNG::LoadData);
     IAPHelper::Instance().OnPackBought.Add(this, &PiggyBankMNG::OnPackBought);
 }
 
-bool PiggyBankMNG::IsOffered() const { return m_isEnabled && IsActive() && HasLevel(); }
+TimeSpan PiggyBankMNG::GetRemainingTime() const {
+    return TimeSpan::Seconds(std::trunc((m_data.EndDate - Clock::UtcNow()).TotalSeconds()));
+}
 
 // --- gems
 
 void PiggyBankMNG::AddGoals(int goals) {
     if (!HasLevel()) return;
-    m_gems = std::min(m_gems + goals * HC_PER_GOAL, MAX_HC_LIMIT);
+    // The first one starts with its first goal. Else it could be bought without dates, and come back at the next start.
+    if (m_data.StartDate == DateTime()) Activate();
+    m_data.AccumulatedHc = std::min(m_data.AccumulatedHc + goals * HC_PER_GOAL, MAX_HC_LIMIT);
     NeedAnimation = true;
     SaveData();
 }
@@ -62,52 +63,63 @@ void PiggyBankMNG::OnPackBought(const std::string& storeId) {
 
 void PiggyBankMNG::Purchase() {
     const engine::Files::Together together;
-    PlayerMNG::Required().AddGems(m_gems);
-    m_purchased = true;
+    PlayerMNG::Required().AddGems(m_data.AccumulatedHc);
+    Deactivate();
+}
+
+void PiggyBankMNG::Deactivate() {
+    m_data.Purchased = true;
     SaveData();
+    OnChanged();
 }
 
 // --- a new one
 
 bool PiggyBankMNG::NeedActivation() const {
-    return Clock::UtcNow() > m_nextScheduledDate || m_startDate == DateTime() || m_endDate == DateTime();
+    return Clock::UtcNow() > m_data.NextScheduledActivation || m_data.StartDate == DateTime() ||
+           m_data.EndDate == DateTime();
 }
 
 void PiggyBankMNG::Activate() {
-    if (!m_isEnabled || !HasLevel()) return;
-    const bool isFirst = m_startDate == DateTime();
-    m_startDate = Clock::UtcNow();
-    m_endDate = m_startDate + Duration;
-    m_nextScheduledDate = m_endDate + NextActivation;
-    if (!isFirst) m_gems = 0;  // the first keeps what has been saved since he got its level
-    m_purchased = false;
+    if (!Enabled || !HasLevel()) return;
+    const bool isFirst = m_data.StartDate == DateTime() && !m_data.Purchased;
+    m_data.StartDate = Clock::UtcNow();
+    m_data.EndDate = m_data.StartDate + Duration;
+    m_data.NextScheduledActivation = m_data.EndDate + NextActivation;
+    if (!isFirst) m_data.AccumulatedHc = 0;  // the first keeps what has been saved since he got its level
+    m_data.Purchased = false;
     SaveData();
+    OnChanged();
 }
 
 // --- file
 
 void PiggyBankMNG::LoadData(int profile) {
-    m_startDate = m_endDate = m_nextScheduledDate = {};
-    m_gems = 0;
-    m_purchased = NeedAnimation = false;
+    m_data = {};
+    NeedAnimation = false;
     BankFile.Load(profile, [this](const engine::Json& record) {
-        m_startDate = DateIn(record, "StartDate");
-        m_endDate = DateIn(record, "EndDate");
-        m_nextScheduledDate = DateIn(record, "NextScheduledActivation");
-        m_gems = std::clamp(record["AccumulatedHc"].Int(), 0, MAX_HC_LIMIT);
-        m_purchased = record.Has("Purchased") && record["Purchased"].Flag();
+        m_data.StartDate = DateIn(record, "StartDate");
+        m_data.EndDate = DateIn(record, "EndDate");
+        m_data.NextScheduledActivation = DateIn(record, "NextScheduledActivation");
+        m_data.AccumulatedHc = std::clamp(record["AccumulatedHc"].Int(), 0, MAX_HC_LIMIT);
+        m_data.Purchased = record.Has("Purchased") && record["Purchased"].Flag();
     });
+    // A clock that was wrong once must not keep the next one away for years.
+    if (const DateTime latest = Clock::UtcNow() + Duration + NextActivation; m_data.NextScheduledActivation > latest) {
+        m_data.NextScheduledActivation = latest;
+        SaveData();
+    }
     CancelAfter(&PiggyBankMNG::Activate);
     if (NeedActivation()) After(1, &PiggyBankMNG::Activate);
 }
 
 void PiggyBankMNG::SaveData() const {
     const engine::Json record = engine::Json::Object()
-                                    .Set("StartDate", m_startDate.Text())
-                                    .Set("EndDate", m_endDate.Text())
-                                    .Set("NextScheduledActivation", m_nextScheduledDate.Text())
-                                    .Set("AccumulatedHc", m_gems)
-                                    .Set("Purchased", m_purchased);
+                                    .Set("StartDate", m_data.StartDate.Text())
+                                    .Set("EndDate", m_data.EndDate.Text())
+                                    .Set("NextScheduledActivation", m_data.NextScheduledActivation.Text())
+                                    .Set("AccumulatedHc", m_data.AccumulatedHc)
+                                    .Set("Purchased", m_data.Purchased);
     SaveFile(BankFile.Path(CareerFile::Profile())).WriteText(record.WriteTyped());
 }
 

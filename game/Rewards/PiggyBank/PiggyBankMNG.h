@@ -1,9 +1,17 @@
 #pragma once
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {
+
+// What is stored of it.
+struct PiggyBank {
+    engine::DateTime StartDate, EndDate, NextScheduledActivation;  // UTC; unset until the first one is activated
+    int AccumulatedHc = 0;
+    bool Purchased = false;
+};
 
 // Saves gems for every goal. Who wants them has to buy it; another one comes days later.
 class PiggyBankMNG : public engine::Component, public engine::Single<PiggyBankMNG> {
@@ -16,14 +24,18 @@ public:
 
     bool NeedAnimation = false;  // gems came in since the home page showed it
 
-    bool IsOffered() const;
-    bool CanPurchase() const { return IsActive() && m_gems >= MIN_HC_LIMIT; }
-    bool IsActive() const { return !m_purchased; }
-    int GetAccumulatedHc() const { return m_gems; }
+    bool Enabled = true;        // it is offered at all
+    engine::Event<> OnChanged;  // one was bought, or a new one has come
+
+    bool CanPurchase() const { return IsActive() && m_data.AccumulatedHc >= MIN_HC_LIMIT; }
+    bool IsActive() const { return !m_data.Purchased; }
+    int GetAccumulatedHc() const { return m_data.AccumulatedHc; }
+    engine::TimeSpan GetRemainingTime() const;  // nothing shows it yet
 
     void AddGoals(int goals);
     void Purchase();  // it was paid
 
+    void Deactivate();
     void LoadData(int profile);
     void SaveData() const;
 
@@ -35,10 +47,7 @@ private:
     void Activate();
     void OnPackBought(const std::string& storeId);
 
-    // UTC; unset until the first one is activated.
-    engine::DateTime m_startDate, m_endDate, m_nextScheduledDate;
-    int m_gems = 0;
-    bool m_purchased = false, m_isEnabled = true;
+    PiggyBank m_data;
 };
 
 }  // namespace kickvane

@@ -8,7 +8,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Tween.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
-#include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
@@ -55,7 +54,9 @@ void PiggyBankPopupController::ShowGems(int gems) const {
     for (std::size_t i = 0; i < pictures.size(); ++i) pictures[i]->SetActive(i < shown);
 }
 
-void PiggyBankPopupController::OnBuyButton() { IAPHelper::Instance().BuyPack(PiggyBankMNG::STORE_ID, this); }
+void PiggyBankPopupController::OnBuyButton() {
+    IAPHelper::Instance().BuyItem(PiggyBankMNG::STORE_ID, ItemTab::PACK, this);
+}
 
 void PiggyBankPopupController::OnIAPProcessSuccess(const std::string&) {
     Routine(Break(PiggyBankMNG::Required().GetAccumulatedHc()));
@@ -72,10 +73,8 @@ engine::Task<> PiggyBankPopupController::Break(int gems) {
     pig.Get<engine::TweenRotation>()->SetEnabled(false);
     pig.SetLocalEuler({});
 
-    if (auto* sounds = SoundMNG::Instance()) {
-        sounds->SoundAbrirCaja();
-        sounds->SoundSfxAchievementCollect();
-    }
+    SoundMNG::Required().SoundAbrirCaja();
+    SoundMNG::Required().SoundSfxAchievementCollect();
     for (const char* whole : {"Body", "Gems", "Glass"}) pig.Child(whole)->SetActive(false);
     pig.Child("Broken")->SetActive(true);
     panel.Child("Container_Piggy_Bank/Flash")->SetActive(true);
@@ -87,7 +86,6 @@ engine::Task<> PiggyBankPopupController::Break(int gems) {
     co_await engine::Seconds(0.4);
     FX::Gems(pig.Position(), FX::CornerGemsPosition(), gems);
     co_await WaitForSecondsOrTap(2);
-    if (auto* navigation = MainNavigationGUI::Instance()) navigation->OnEnabledCallback();
     OnCloseButton();
 }
 

@@ -13,7 +13,6 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Presentation/FX.h"
-#include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Opening/RewardChest.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Rewards/RewardsMNG.h"
@@ -40,9 +39,7 @@ void ShowBox(const engine::SceneObject& box, bool isReady, bool showsRays) {
     box.Find<RewardChest>("Box")->SetReady(showsRays);
 }
 
-void Notice(const char* key) {
-    if (auto* popups = OvPopUpMNG::Instance()) popups->ShowFadeInFadeOutPopUp(engine::Localized(key), true);
-}
+void Notice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), true); }
 
 }  // namespace
 
@@ -57,8 +54,7 @@ void RewardsGUI::OnCreated() {
         Find<engine::Button>(box)->Tapped.Add(this, onClick);
         Find<engine::Button>(format("{}/Button_Open", box))->Tapped.Add(this, onClick);
     }
-    CrateLocalRewardFlow::OnCrateOpened().Add(this, &RewardsGUI::ShowCrate);
-    if (auto* rewards = RewardsMNG::Instance()) rewards->OnRewardsLoadedCallback.Add(this, &RewardsGUI::RefreshLabels);
+    RewardsMNG::Required().OnRewardsLoadedCallback.Add(this, &RewardsGUI::RefreshLabels);
     if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
         navigation->OnEnabledCallback.Add(this, &RewardsGUI::OnMainNavigationEnabled);
 }
@@ -85,8 +81,7 @@ void RewardsGUI::RefreshLabels() {
 }
 
 void RewardsGUI::UpdateLabels() {
-    auto* rewards = RewardsMNG::Instance();
-    if (!rewards) return;
+    RewardsMNG* rewards = &RewardsMNG::Required();
     rewards->CheckAvailability();
     const engine::TimeSpan toQuick = rewards->TimeToQuick(), toSlow = rewards->TimeToSlow();
 
@@ -102,7 +97,9 @@ void RewardsGUI::UpdateLabels() {
     gold.Find<Label>("Label_Next")->SetKey(countsGoals ? "K_ToOpen" : "K_Next");
     gold.Child("Container_Time")->SetActive(!countsGoals);
     gold.Find<Label>("Container_Time/Label_TimeTo")->SetText(CountdownText(toSlow));
+    // Beside the button that opens it, the full bar makes way for its number.
     gold.Child("Container_Goals")->SetActive(countsGoals && !isReady);
+    gold.Child("Container_Full")->SetActive(isReady);
 }
 
 std::string RewardsGUI::CountdownText(engine::TimeSpan left) {
@@ -118,8 +115,7 @@ std::string RewardsGUI::CountdownText(engine::TimeSpan left) {
 
 // The goals of the last match are counted up.
 void RewardsGUI::UpdateTextLabels() {
-    auto* rewards = RewardsMNG::Instance();
-    if (!rewards) return;
+    RewardsMNG* rewards = &RewardsMNG::Required();
     const int goals = std::min(rewards->GoalCounter(), RewardsMNG::GoalsToOpen);
     auto* counter = Find<LabelLerper>(format("{}/Container_Goals/Bar/Label_Progress", GoldBox));
     if (!counter->IsRunning()) return;
@@ -142,16 +138,14 @@ engine::Task<> RewardsGUI::CountGoals(int from, int to) {
 // --- taps
 
 void RewardsGUI::OnRedBoxClick() {
-    if (ChallengeFlagsLockerButtons::IsLockedInterface()) return;
-    ChallengeFlagsLockerButtons::LockChallengeButton();
+    if (!ChallengeFlagsLockerButtons::TakesTap()) return;
     const RewardsMNG& rewards = RewardsMNG::Required();
     if (rewards.testRegalos || rewards.QuickReward) return OpenFreeRedBoxInstant(false);
     Notice("K_Rewards_InfoMistery");
 }
 
 void RewardsGUI::OnGoldBoxClick() {
-    if (ChallengeFlagsLockerButtons::IsLockedInterface()) return;
-    ChallengeFlagsLockerButtons::LockChallengeButton();
+    if (!ChallengeFlagsLockerButtons::TakesTap()) return;
     const RewardsMNG& rewards = RewardsMNG::Required();
     if (!rewards.testRegalos && !rewards.SlowReward) return Notice("K_Rewards_InfoGold");
     if (!rewards.testRegalos && rewards.GoalCounter() < RewardsMNG::GoalsToOpen) return Notice("K_Rewards_InfoGoldSet");
@@ -180,15 +174,17 @@ void RewardsGUI::OpenFreeRedBoxInstant(bool force) {
     if (RewardsPanel* panel = RewardsPanel::Create()) panel->StartRedBox();
 }
 
-void RewardsGUI::ShowCrate(const std::vector<std::string>& entries, Crate::Type type) {
-    if (RewardsPanel* panel = RewardsPanel::Create()) panel->StartCrateGacha(entries, type);
-}
-
 void RewardsGUI::CoinsAndGemsFX(bool isRedBox, int coins, int gems) const {
     constexpr int MostCoins = 50;
     const engine::Vector3 start = Child(format("{}/Box", isRedBox ? RedBox : GoldBox))->Position();
     FX::Coins(start, FX::CornerCoinPosition(), std::min(engine::RoundToEven(static_cast<float>(coins) / 3), MostCoins));
     FX::Gems(start, FX::CornerGemsPosition(), gems);
+}
+
+void RewardsGUI::HidePanel() { Object().SetActive(false); }
+
+void RewardsGUI::OnPopUpButton(PopUpButtons answer) {
+    if (answer == PopUpButtons::BT_OK || answer == PopUpButtons::BT_CLOSE) OvPopUpMNG::Required().DismissPopUp();
 }
 
 }  // namespace kickvane

@@ -5,7 +5,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
-#include "game/Rewards/Crate.h"
+#include "game/Menus/PopUps/PopUpButtons.h"
 
 namespace kickvane {
 
@@ -27,6 +27,9 @@ public:
     // From the box's picture to the display.
     void CoinsAndGemsFX(bool isRedBox, int coins, int gems) const;
     void RefreshLabels();
+    // Nothing calls these two yet.
+    void HidePanel();
+    static void OnPopUpButton(PopUpButtons answer);
 
     // "3h 05m", "4m 10s": the unit is paler than the number.
     static std::string CountdownText(engine::TimeSpan left);
@@ -36,7 +39,6 @@ public:
 
 private:
     void OnMainNavigationEnabled();
-    void ShowCrate(const std::vector<std::string>& entries, Crate::Type type);
     void UpdateLabels();
     void UpdateTextLabels();
     engine::Task<> CountGoals(int from, int to);

@@ -3,7 +3,6 @@
 #include "game/Persistence/DataSystem.h"
 #include "game/Persistence/SavableContainer.h"
 #include "game/Persistence/SaveCoordinator.h"
-#include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Offers/PlayerOffersPackSaveData.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Shop/PriceTextFormatter.h"
@@ -60,7 +59,7 @@ protected:
     }
     static OffersMNG& Offers() { return The<OffersMNG>(); }
     static std::string Active() { return Offers().ActivePack() ? Offers().ActivePack()->Id : "none"; }
-    static void Buy(const std::string& pack) { IAPHelper::Instance().OnPackBought(Offers().Packs().At(pack)->StoreID); }
+    static void Buy(const std::string& pack) { IAPHelper::Instance().OnPackBought(pack); }
 };
 
 std::string Hex(const std::string& bytes) {
@@ -114,12 +113,10 @@ TEST_F(OffersTest, ItsTimeGoesOnWhileTheGameIsClosed) {
 TEST_F(OffersTest, ABoughtPackIsGivenOnceAndForGood) {
     ReachLevel(6);
     const int gems = Player().Gems();
-    std::size_t opened = 0;
-    CrateLocalRewardFlow::OnCrateOpened().Add([&](const auto& gifts, Crate::Type) { opened = gifts.size(); });
+    ASSERT_TRUE(Offers().FindOnSale("LEVEL_PACK_06"));
     Buy("LEVEL_PACK_06");
+    EXPECT_FALSE(Offers().FindOnSale("LEVEL_PACK_06"));
     Buy("LEVEL_PACK_06");
-    CrateLocalRewardFlow::OnCrateOpened().Clear();
-    EXPECT_EQ(opened, 4U);
     EXPECT_EQ(Player().Gems(), gems + 300);
     EXPECT_EQ(Shop().FindComprable("AgentPro")->ItemType(), Comprable::AGENT);
     EXPECT_EQ(Active(), "none");
@@ -132,6 +129,17 @@ TEST_F(OffersTest, ABoughtPackIsGivenOnceAndForGood) {
     Pass(73);
     EXPECT_FALSE(Offers().IsPremiumUser()) << "he left it";
     EXPECT_EQ(Active(), "LEVEL_PACK_04");
+}
+
+TEST_F(OffersTest, AClockThatWasYearsAheadLeavesNoOfferForYears) {
+    const engine::DateTime today = engine::Clock::Now();
+    engine::Clock::SetNow(today + engine::TimeSpan::Days(3650));
+    ReachLevel(4);
+    Pass(0);
+    engine::Clock::SetNow(today);
+    Pass(1);
+    ASSERT_EQ(Active(), "LEVEL_PACK_04");
+    EXPECT_LE(Offers().ActivePack()->ExpirationDate, engine::Clock::UtcNow() + engine::TimeSpan::Hours(48));
 }
 
 TEST_F(OffersTest, AnUnknownPackStaysInTheRecord) {

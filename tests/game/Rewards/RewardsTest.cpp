@@ -9,6 +9,9 @@
 #include "game/Career/Contract.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/UserProfileData.h"
+#include "game/MiniGames/BebidasMNG.h"
+#include "game/MiniGames/DrinksManager.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/CrateDropTablesLoader.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Daily/DailyRewardMNG.h"
@@ -18,6 +21,7 @@
 #include "game/Rewards/WeightedCrateRewardPicker.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Shop/IAPHelper.h"
+#include "game/Shop/ItemsMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -40,14 +44,10 @@ void Give(const char* code) { CrateLocalRewardFlow::ApplyCrateRewardsAndShowGach
 
 TEST_F(RewardsTest, CodesGiveWhatTheyName) {
     const int coins = Player().Coins(), gems = Player().Gems();
-    std::size_t shown = 0;
-    CrateLocalRewardFlow::OnCrateOpened().Add([&](const auto& entries, Crate::Type) { shown = entries.size(); });
     Give("Coins,100,7;;Gems,5;coins,999;Coins;Tacticbooster,UpliftI");
     EXPECT_EQ(Player().Coins(), coins + 100);
     EXPECT_EQ(Player().Gems(), gems + 5);
     EXPECT_EQ(The<BoostersMNG>().GetBoosterAmount(Boosters::Type::UpliftI), 1);
-    EXPECT_EQ(shown, 5U);
-    CrateLocalRewardFlow::OnCrateOpened().Clear();
 }
 
 TEST_F(RewardsTest, AnUnknownGiftLosesOnlyItself) {
@@ -143,15 +143,50 @@ TEST_F(RewardsTest, ThePiggyBankFillsWithGoalsAndIsBoughtOnce) {
     IAPHelper::Instance().OnPackBought(PiggyBankMNG::STORE_ID);
     IAPHelper::Instance().OnPackBought(PiggyBankMNG::STORE_ID);
     EXPECT_EQ(Player().Gems(), gems + PiggyBankMNG::MAX_HC_LIMIT);
-    EXPECT_FALSE(bank().IsOffered());
+    EXPECT_FALSE(bank().IsActive());
     CareerGame::PassTime(engine::TimeSpan::Days(11));
     bank().LoadData(0);
     CareerGame::Frames(120);
-    EXPECT_TRUE(bank().IsOffered());
+    EXPECT_TRUE(bank().IsActive());
     EXPECT_EQ(bank().GetAccumulatedHc(), 0);
 }
 
+TEST_F(RewardsTest, TheFirstPiggyBankStaysBoughtAtTheNextStart) {
+    Player().SetLevel(PiggyBankMNG::MIN_LEVEL_ACTIVATION);
+    Player().SaveData();
+    The<PiggyBankMNG>().AddGoals(19);
+    IAPHelper::Instance().OnPackBought(PiggyBankMNG::STORE_ID);
+    const int gems = Player().Gems();
+    Restart();
+    CareerGame::Frames(120);
+    EXPECT_FALSE(The<PiggyBankMNG>().IsActive());
+    IAPHelper::Instance().OnPackBought(PiggyBankMNG::STORE_ID);
+    EXPECT_EQ(Player().Gems(), gems);
+}
+
+TEST_F(RewardsTest, OnlyLevelAndTrophyBoxesGiveTheThingOfTheirLine) {
+    const std::pair<OvReward, std::function<bool(const std::string&)>> lines[] = {
+        {{1, "Agent", "Pro"}, [](auto&) { return Shop().GetAgent().At("AgentPro")->DurRest() > 0; }},
+        {{1, "Trainer", "Pro"}, [](auto&) { return Shop().GetTrainer().At("TrainPro")->DurRest() > 0; }},
+        {{1, "Helper", "Exp"},
+         [](auto&) {
+             return Shop().GetAgent().At("AgentExp")->DurRest() + Shop().GetTrainer().At("TrainExp")->DurRest() > 0;
+         }},
+        {{1, "Luxury", "R1"}, [](auto& gift) { return Shop().GetLuxury().At(gift)->DurRest() > 0; }},
+        {{1, "EnergyBuff", "30"}, [](auto&) { return The<DrinksManager>().EnergyBuffActive(); }},
+        {{1, "R", "1"}, [](auto&) {
+             return The<BebidasMNG>().GetDrinkRefundCoins() > 0 || The<ItemsMNG>().GetCurrentEquipedBoots();
+         }}};
+    for (const auto& [line, has] : lines)
+        for (const auto box : {RewardTypes::Free, RewardTypes::Goals, RewardTypes::LevelUp}) {
+            const int coins = Player().Coins();
+            EXPECT_EQ(has(Rewards::OpenReward(line, box)), box == RewardTypes::LevelUp) << line.Type;
+            EXPECT_GT(Player().Coins(), coins);
+        }
+}
+
 TEST_F(RewardsTest, ADayGivesOneGiftWhereverTheClockIsSet) {
+    engine::Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
     const auto on = [](int month, int day) {
         engine::Clock::SetNow(engine::DateTime::Of(2026, month, day, 12));
         auto& calendar = The<DailyRewardMNG>();
@@ -162,14 +197,10 @@ TEST_F(RewardsTest, ADayGivesOneGiftWhereverTheClockIsSet) {
     const int coins = Player().Coins();
     EXPECT_EQ(on(8, 1), 1);
     EXPECT_EQ(Player().Coins(), coins + 150);
-    const std::tuple<int, int, int, const char*> days[] = {{8, 1, 0, "the same day"},
-                                                           {7, 31, 0, "set back by a day"},
-                                                           {8, 1, 0, "and right again"},
-                                                           {6, 1, 0, "set back before all"},
-                                                           {8, 2, 2, "the next day"},
-                                                           {8, 5, 3, "missed days only wait"},
-                                                           {9, 20, 1, "too late: from the start"},
-                                                           {9, 21, 2, "and on"}};
+    const std::tuple<int, int, int, const char*> days[] = {
+        {8, 1, 0, "the same day"},        {7, 31, 0, "set back by a day"}, {8, 1, 0, "and right again"},
+        {6, 1, 0, "set back before all"}, {8, 2, 2, "the next day"},       {8, 5, 3, "missed days only wait"},
+        {12, 20, 4, "months ahead"},      {8, 6, 0, "and right again"},    {8, 7, 5, "he doesn't wait for December"}};
     for (const auto& [month, day, gift, what] : days) EXPECT_EQ(on(month, day), gift) << what;
     engine::Clock::SetNow({});
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/OfferPack.h"
+#include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/Offers/Screens/OfferPrice.h"
 #include "game/Rewards/Offers/Screens/OfferSlots.h"
 #include "game/Shop/IAPHelper.h"
@@ -18,32 +19,44 @@ ENGINE_COMPONENT(ContainerOfferConfigurer);
 using engine::Label;
 
 void ContainerOfferConfigurer::SetConfig(const OfferPack& pack) {
-    m_storeId = pack.StoreID;
-    Show(pack.Content, pack.LocalizedPrice, pack.Percent);
+    m_purchaseId = pack.Id;
+    m_contents = pack.Content;
+    SetBuyButton(OfferPrice::Of(pack), pack.Percent);
 }
 
 void ContainerOfferConfigurer::SetConfig(const LiveOpsBundle& bundle) {
-    m_storeId = bundle.PurchaseID;
+    ContainerType = Type::BUNDLE;
+    m_purchaseId = bundle.PurchaseID;
     m_bundleId = bundle.ID;
+    m_contents = bundle.Content;
     const std::string price = PackStore::PriceOf(bundle.PurchaseID);
-    Show(bundle.Content, price.empty() ? PriceTextFormatter::NoPrice : price, std::to_string(bundle.Discount));
-    DisableWhenSoldOut();
+    SetBuyButton(price.empty() ? PriceTextFormatter::NoPrice : price, std::to_string(bundle.Discount));
 }
 
-void ContainerOfferConfigurer::Show(const std::vector<PackContent>& contents, const std::string& price,
-                                    const std::string& percent) {
-    Find<OfferSlots>("Items")->Show(contents);
-    Find<Label>("Offer/Label_Number")->SetText(engine::format("-{}%", percent));
+void ContainerOfferConfigurer::SetBuyButton(const std::string& price, const std::string& percent) {
+    Find<OfferSlots>("Items")->Show(m_contents);
+    Find<Label>("Offer/Label_Number")->SetText(percent + "%");
     OfferPrice::Show(*Find<Label>("Button_Buy/Label_Buy"), price);
     OfferPrice::ShowOld(*Find<Label>("Label_Price_Old"), price, percent);
     Find<engine::Button>("Button_Buy")->Tapped.Add(this, &ContainerOfferConfigurer::OnButtonBuyClicked);
+    if (MaxPurchases()) DisableOfferPanel();
 }
 
-void ContainerOfferConfigurer::OnButtonBuyClicked() { IAPHelper::Instance().BuyItem(m_storeId, ItemTab::PACK, this); }
+bool ContainerOfferConfigurer::MaxPurchases() const {
+    return ContainerType == Type::BUNDLE ? LiveOpsMNG::Required().IsSoldOut(m_bundleId)
+                                         : !OffersMNG::Required().FindOnSale(m_purchaseId);
+}
 
-void ContainerOfferConfigurer::DisableWhenSoldOut() {
-    const auto* offers = LiveOpsMNG::Instance();
-    if (m_bundleId.empty() || !offers || !offers->IsSoldOut(m_bundleId)) return;
+void ContainerOfferConfigurer::OnButtonBuyClicked() {
+    IAPHelper::Instance().BuyItem(m_purchaseId, ItemTab::PACK, this);
+}
+
+void ContainerOfferConfigurer::OnIAPProcessSuccess(const std::string&) {
+    OfferSlots::FlyMoney(m_contents, 10, Object().Position());
+    if (MaxPurchases()) DisableOfferPanel();
+}
+
+void ContainerOfferConfigurer::DisableOfferPanel() {
     Find<engine::Button>("Button_Buy")->SetInteractive(false);
     Child("Disabled")->SetActive(true);
 }

@@ -14,17 +14,22 @@ struct OfferPack;
 // The card of an offer in a list: its things side by side, the discount and the price.
 class ContainerOfferConfigurer : public engine::Component, public IOnBuyListener {
 public:
+    enum class Type { PACK, BUNDLE };
+    Type ContainerType = Type::PACK;
+
     void SetConfig(const OfferPack& pack);
     void SetConfig(const LiveOpsBundle& bundle);
-
     void OnButtonBuyClicked();
-    void OnIAPProcessSuccess(const std::string&) override { DisableWhenSoldOut(); }
+    // It has been bought as often as it is sold.
+    bool MaxPurchases() const;
+    void OnIAPProcessSuccess(const std::string&) override;
 
 private:
-    void Show(const std::vector<PackContent>& contents, const std::string& price, const std::string& percent);
-    void DisableWhenSoldOut();
+    void SetBuyButton(const std::string& price, const std::string& percent);
+    void DisableOfferPanel();
 
-    std::string m_storeId, m_bundleId;
+    std::string m_purchaseId, m_bundleId;
+    std::vector<PackContent> m_contents;
 };
 
 }  // namespace kickvane

@@ -1,5 +1,6 @@
 #include "game/Rewards/Offers/Screens/MultiItemPackPopupController.h"
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Rewards/Offers/Screens/OfferSlots.h"
 
@@ -16,7 +17,13 @@ void MultiItemPackPopupController::Init(const OffersMNG::PackRef& pack) {
     Panel().Find<Label>("Base_Comment/Label_Comment")->SetText(online ? online->Description : "");
     Panel().Find<OfferSlots>("Items")->Show(pack->Content);
     ShowPrices("Container_Prices/Label_Price_After", "Container_Prices/Label_Price_Before");
+    Panel().Find<engine::Button>("Button_Buy")->SetInteractive(!OffersMNG::Required().IsSoldOut(*pack));
     CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
+}
+
+void MultiItemPackPopupController::OnIAPProcessSuccess(const std::string& id) {
+    OfferSlots::FlyMoney(m_pack->Content, 10, Panel().Position());
+    OfferPackPopUpController::OnIAPProcessSuccess(id);
 }
 
 }  // namespace kickvane

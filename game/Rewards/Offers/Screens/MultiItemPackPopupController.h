@@ -8,6 +8,7 @@ namespace kickvane {
 class MultiItemPackPopupController : public OfferPackPopUpController {
 public:
     void Init(const OffersMNG::PackRef& pack) override;
+    void OnIAPProcessSuccess(const std::string& id) override;
 };
 
 }  // namespace kickvane

@@ -42,8 +42,11 @@ void MultiPackPopupController::AddCards(const Offers& offers) {
     base->SetHeight(base->Height() + grid->Cell().y * static_cast<float>(offers.size()));
 }
 
-// A season brings pictures of its own.
+// A season brings pictures of its own, in the place of the words.
 void MultiPackPopupController::SetTheme(const std::string& theme) {
+    if (theme.empty()) return;
+    for (const char* words : {"Container_Header/Label_Title", "Base_Comment/Label_Comment"})
+        Panel().Child(words)->SetActive(false);
     for (engine::SceneObject* skin : Panel().Child("Seasons_Skins")->Children()) skin->SetActive(skin->Name() == theme);
 }
 

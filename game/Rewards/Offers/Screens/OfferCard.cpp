@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/Rewards/Opening/GiftLook.h"
 #include "game/Shop/ComprableItemLuxury.h"
@@ -50,7 +51,7 @@ std::vector<OfferCard::Fact> OfferCard::FactsOf(const std::string& name) {
                 {"1fa84", per(agent->BonusAssists(), "K_Agent_PerAssist")},
                 {"1f454", per(agent->BonusSponsors(), "K_Agent_PerSponsor")}};
     if (const auto* trainer = dynamic_cast<const ComprableItemPersonalTrainer*>(thing))
-        return {{"26a1", format("+{}/4 {}", trainer->EnergyRecovery(), engine::Localized("K_Agent_PerMatch"))},
+        return {{"26a1", format("+{} {}", trainer->EnergyRecovery(), engine::Localized("K_Agent_PerMatch"))},
                 {"1f3cb-1f3fd-200d-2642-fe0f",
                  format("{} +{}", engine::Localized("K_Offer_Drills"), trainer->ExtraTrainings())}};
     std::vector<Fact> facts;
@@ -93,7 +94,8 @@ bool OfferCard::Show(const PackContent& content) {
     }
     auto* info = Find<Label>("Label_Info");
     info->Object().SetActive(facts.empty());
-    info->SetText(engine::ReplaceAll(engine::Localized(InfoKey(parts[0])), "$value", parts[1]));
+    info->SetText(engine::ReplaceAll(engine::Localized(InfoKey(parts[0])), "$value",
+                                     engine::LocalizedNumber(engine::ToInt(parts[1]))));
     ShowUses(content);
     return true;
 }

@@ -55,14 +55,14 @@ void OfferPackPopUpController::ShowFrame(const char* panel, const std::string& h
         .Find<engine::Button>(header + "/Button_Close")
         ->Tapped.Add(this, &OfferPackPopUpController::OnCloseButtonClicked);
     if (auto* discount = Panel().FindOptional<Label>("Container_Offer/Sprite_Circle/Label_Save"))
-        discount->SetText(engine::format("-{}%", m_pack->Percent));
+        discount->SetText(m_pack->Percent + "%");
     if (auto* buy = Panel().FindOptional<engine::Button>("Button_Buy"))
         buy->Tapped.Add(this, &OfferPackPopUpController::OnBuyButtonClicked);
 }
 
 void OfferPackPopUpController::ShowPrices(const char* now, const char* old) const {
-    OfferPrice::Show(*Panel().Find<Label>(now), m_pack->LocalizedPrice);
-    OfferPrice::ShowOld(*Panel().Find<Label>(old), m_pack->LocalizedPrice, m_pack->Percent);
+    OfferPrice::Show(*Panel().Find<Label>(now), OfferPrice::Of(*m_pack));
+    OfferPrice::ShowOld(*Panel().Find<Label>(old), OfferPrice::Of(*m_pack), m_pack->Percent);
 }
 
 bool OfferPackPopUpController::ShowBoots(const engine::SceneObject& container, const char* nameLabel,
@@ -89,8 +89,6 @@ engine::Task<> OfferPackPopUpController::TimeUpdate(engine::Label& label, engine
     if (!PackDebugOpener::SuppressPackPopupTimeout) Object().Destroy();
 }
 
-void OfferPackPopUpController::OnBuyButtonClicked() {
-    IAPHelper::Instance().BuyItem(m_pack->StoreID, ItemTab::PACK, this);
-}
+void OfferPackPopUpController::OnBuyButtonClicked() { IAPHelper::Instance().BuyItem(m_pack->Id, ItemTab::PACK, this); }
 
 }  // namespace kickvane

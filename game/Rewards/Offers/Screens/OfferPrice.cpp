@@ -3,9 +3,16 @@
 #include <algorithm>
 
 #include "engine/ui/Label.h"
+#include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Shop/PriceTextFormatter.h"
 
 namespace kickvane {
+
+std::string OfferPrice::Of(const OfferPack& pack) {
+    if (pack.OnlineId.empty()) return pack.LocalizedPrice;
+    const std::string* price = OffersMNG::Required().OnlinePacksPrice.Find(pack.Id);
+    return price ? *price : PriceTextFormatter::NoPrice;
+}
 
 void OfferPrice::Show(engine::Label& now, const std::string& price) {
     now.SetText(PriceTextFormatter::ToPlatformDisplayPrice(price));

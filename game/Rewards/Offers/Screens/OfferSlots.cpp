@@ -9,7 +9,9 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Presentation/FX.h"
 #include "game/Rewards/Opening/GiftLook.h"
+#include "game/Rewards/Opening/RewardsPanel.h"
 
 namespace kickvane {
 
@@ -50,8 +52,7 @@ void OfferSlots::Show(const std::vector<PackContent>& contents) {
             pictures.push_back(content);
     const std::size_t first = worn.empty() ? 0 : 1, count = first + pictures.size();
     if (engine::SceneObject* slot = worn.empty() ? nullptr : AddSlot("OfferSlotLook", 0, count))
-        if (auto* wardrobe = Avatar3DMNG::Instance())
-            wardrobe->PlaceAvatarAppearancePreview(*slot->Child("Model_3D/Place_Holder_3D"), worn);
+        Avatar3DMNG::Required().PlaceAvatarAppearancePreview(*slot->Child("Model_3D/Place_Holder_3D"), worn);
     for (std::size_t i = 0; i < pictures.size(); ++i)
         if (const engine::SceneObject* slot = AddSlot("OfferSlot", first + i, count)) Fill(*slot, pictures[i]);
 }
@@ -80,6 +81,16 @@ void OfferSlots::Fill(const engine::SceneObject& slot, const PackContent& conten
     slot.Find<engine::Sprite>("Plate")->SetPaint(paint);
     slot.Find<engine::Sprite>("Item")->SetSprite(look.sprite);
     slot.Find<engine::Label>("Label_Item")->SetText(look.name);
+}
+
+void OfferSlots::FlyMoney(const std::vector<PackContent>& contents, int perPicture, engine::Vector3 from) {
+    RewardsPanel::OnOpenGiftCodeBoxFinished = [=] {
+        for (const auto& [type, value] : contents) {
+            const int pictures = engine::ToInt(value) / perPicture;
+            if (pictures > 0 && type == "COINS") FX::Coins(from, FX::CornerCoinPosition(), pictures);
+            if (pictures > 0 && type == "GEMS") FX::Gems(from, FX::CornerGemsPosition(), pictures);
+        }
+    };
 }
 
 }  // namespace kickvane

@@ -9,20 +9,15 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/Screens/MultiItemPackPopupController.h"
 #include "game/Rewards/Offers/Screens/MultiPackPopupController.h"
 #include "game/Rewards/Offers/Screens/OfferTime.h"
-#include "game/Tutorial/Screens/TutorialGuide.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -34,10 +29,7 @@ namespace {
 constexpr const char* Container = "Container_Offer";
 constexpr float SecondsUntilUpdate = 2, ButtonLockSeconds = 0.5F;
 
-bool PlaysTutorial() {
-    const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial();
-}
+bool PlaysTutorial() { return TutorialManager::Required().PlayingTutorial(); }
 
 const char* ButtonOfTheme(const std::string& theme) {
     if (theme == "Halloween_Skin") return "Button_HalloweenPack";
@@ -60,11 +52,11 @@ void PacksGUI::OnCreated() {
     for (engine::SceneObject* button : Child(Container)->Children())
         button->Get<engine::Button>()->Tapped.Add(this, &PacksGUI::OnTapped);
     UpdatePack();
-    if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
+    if (auto* navigation = Object().GetInParents<MainNavigationGUI>()) {
         navigation->OnEnabledCallback.Add(this, &PacksGUI::OnMainNavigationEnabled);
-    if (auto* offers = OffersMNG::Instance())
-        offers->OnPacksUpdatedCallback.Add(this, &PacksGUI::OnMainNavigationEnabled);
-    Every(0, 0.2F, &PacksGUI::WatchMenu);
+        navigation->OnDisabledCallback.Add(this, &PacksGUI::HidePack);
+    }
+    OffersMNG::Required().OnPacksUpdatedCallback.Add(this, &PacksGUI::OnMainNavigationEnabled);
 }
 
 // Also when there is another pack: what shows now is left for a moment.
@@ -87,11 +79,9 @@ PacksGUI::Choice PacksGUI::ChoosePack(const OffersMNG::Pack& pack) {
 }
 
 PacksGUI::Choice PacksGUI::Choose() const {
-    const auto* live = LiveOpsMNG::Instance();
-    if (const LiveOpsOffer* offer = live ? live->RunningOffer() : nullptr)
+    if (const LiveOpsOffer* offer = LiveOpsMNG::Required().RunningOffer())
         return {ButtonOfTheme(offer->Theme), &PacksGUI::OnOnlineOfferClicked, offer->EndDate, false};
-    const auto* offers = OffersMNG::Instance();
-    const OnlinePack* online = offers ? offers->OnlinePackObject.get() : nullptr;
+    const OnlinePack* online = OffersMNG::Required().OnlinePackObject.get();
     const Choice pack = m_currentPack ? ChoosePack(*m_currentPack) : Choice();
     if (online && (!pack.button || pack.open == &PacksGUI::OnButtonOfferClicked))
         return {ButtonOfTheme(online->Theme), &PacksGUI::OnOnlineOfferClicked, online->EndDate};
@@ -99,19 +89,23 @@ PacksGUI::Choice PacksGUI::Choose() const {
 }
 
 void PacksGUI::UpdatePack() {
-    auto* offers = OffersMNG::Instance();
-    m_currentPack = offers ? offers->ActivePack() : nullptr;
+    const OffersMNG& offers = OffersMNG::Required();
+    m_currentPack = offers.ActivePack();
     m_choice = Choose();
     if (m_choice.button && !OfferTime::IsOver(m_choice.end))
         ShowPack();
     else
         HidePack();
-    if (!offers || offers->OnlinePackObject) return;
-    offers->NotificationsMSGOnlineOffers.clear();
-    offers->KeysNotificationsMSGOnlineOffers.clear();
+    if (m_currentPack || offers.OnlinePackObject) CheckNotificationsOnlineOffers();
+    if (offers.OnlinePackObject) return;
     for (const std::string& key : {PlayerPrefKeys::NOTIFICATION_BEGINS_ONLINE_OFFER(),
                                    PlayerPrefKeys::NOTIFICATION_LESS_THAN_24H_ONLINE_OFFER()})
         engine::Settings::Delete(key);
+}
+
+void PacksGUI::CheckNotificationsOnlineOffers() {
+    OffersMNG::Required().NotificationsMSGOnlineOffers.clear();
+    OffersMNG::Required().KeysNotificationsMSGOnlineOffers.clear();
 }
 
 void PacksGUI::ShowPack() {
@@ -119,12 +113,12 @@ void PacksGUI::ShowPack() {
     engine::SceneObject& container = *Child(Container);
     container.SetActive(true);
     for (engine::SceneObject* button : container.Children()) button->SetActive(button->Name() == m_choice.button);
-    if (auto* discount = container.FindOptional<engine::Label>("Button_OfferPack/Sprite_Circle/Label_Save_Num");
-        discount && m_currentPack)
-        discount->SetText(engine::format("-{}%", m_currentPack->Percent));
+    if (m_currentPack)
+        container.Find<engine::Label>("Button_OfferPack/Sprite_Circle/Label_Save_Num")
+            ->SetText(engine::format("-{}%", m_currentPack->Percent));
     m_countdown.Stop();
     m_countdown = Run(CountDown(m_choice));
-    if (m_choice.comesUp && MayComeUp()) After(0.5F, &PacksGUI::ComeUp);
+    if (m_choice.comesUp) After(0.5F, &PacksGUI::ShowPopup);
 }
 
 void PacksGUI::HidePack() {
@@ -138,37 +132,14 @@ engine::Task<> PacksGUI::CountDown(Choice choice) {
     Child(Container)->SetActive(false);
 }
 
-// --- by itself
-
-bool PacksGUI::MayComeUp() const {
-    const auto* offers = OffersMNG::Instance();
-    const auto* competitions = CompetitionManager::Instance();
-    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
-    const auto* messages = MessagesMNG::Instance();
-    return offers && !offers->PopupShowed && !m_offerPopup && !m_menuWasBusy && !PlaysTutorial() && season &&
-           season->PartidosAcumulados() >= MatchesBeforePopups &&
-           !(messages && messages->IsPending(&MessagesMNG::PostMatch_GenerateMessages));
-}
-
-void PacksGUI::ComeUp() {
-    const auto* menu = Menu_Production_LS::Instance();
-    if (!MayComeUp() || !menu || !menu->MainNavPanel()->IsActive() || !m_choice.open) return;
-    (this->*m_choice.open)();
-    OffersMNG::Required().PopupShowed = true;
+// Its day is used up only where the player can see it: the bar is also filled behind the pages after a match.
+void PacksGUI::ShowPopup() {
+    OffersMNG& offers = OffersMNG::Required();
+    if (offers.PopupShowed || m_offerPopup || PlaysTutorial() || !Child(Container)->IsActive()) return;
+    offers.PopupShowed = true;
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP(), engine::Clock::UtcNow().Text());
     engine::Settings::Save();
-}
-
-// Whatever else opened since the menu came: one thing at a time is enough.
-void PacksGUI::WatchMenu() {
-    const auto* menu = Menu_Production_LS::Instance();
-    const engine::SceneObject* root = menu ? menu->ChildOptional("UI Root") : nullptr;
-    if (!root) return;
-    const std::size_t screens = root->Children().size();
-    if (m_screens == 0) m_screens = screens;
-    const auto* popups = OvPopUpMNG::Instance();
-    const auto* guide = root->FindOptional<TutorialGuide>("TutorialGUI/Panel_Tutorial/TutoGirl");
-    if (screens > m_screens || (guide && guide->IsShown()) || (popups && popups->IsActivePopUp())) m_menuWasBusy = true;
+    OnTapped();
 }
 
 // --- popups
@@ -177,12 +148,15 @@ void PacksGUI::OnTapped() {
     if (m_choice.open) (this->*m_choice.open)();
 }
 
-bool PacksGUI::TakesTap() {
-    if (m_buttonLock || m_offerPopup || ChallengeFlagsLockerButtons::IsLockedInterface()) return false;
+void PacksGUI::LockButtons() {
     m_buttonLock = true;
-    After(ButtonLockSeconds, [this] { m_buttonLock = false; });
+    After(ButtonLockSeconds, &PacksGUI::UnlockButtons);
+}
+
+bool PacksGUI::TakesTap() {
+    if (m_buttonLock || m_offerPopup || !ChallengeFlagsLockerButtons::TakesTap()) return false;
+    LockButtons();
     LockScreen::Lock();
-    ChallengeFlagsLockerButtons::LockChallengeButton();
     return true;
 }
 
@@ -198,24 +172,33 @@ engine::SceneObject* PacksGUI::OpenPopup(const std::string& address) {
 }
 
 void PacksGUI::OpenPack(PackDebugOpener::PackPopupKind kind) {
-    const auto* offers = OffersMNG::Instance();
-    if (!offers || !offers->ActivePack() || !TakesTap()) return;
-    if (const engine::SceneObject* popup = OpenPopup(PopupOf(kind)))
-        popup->Get<OfferPackPopUpController>()->Init(offers->ActivePack());
+    const OffersMNG::PackRef pack = OffersMNG::Required().ActivePack();
+    if (!pack || !TakesTap()) return;
+    if (const engine::SceneObject* popup = OpenPopup(PopupOf(kind))) popup->Get<OfferPackPopUpController>()->Init(pack);
 }
 
 void PacksGUI::OnOnlineOfferClicked() {
-    const auto* live = LiveOpsMNG::Instance();
-    const LiveOpsOffer* offer = live ? live->RunningOffer() : nullptr;
+    if (TakesTap())
+        After(0.5F, LiveOpsMNG::Required().RunningOffer() ? &PacksGUI::BundleOfferClick
+                                                          : &PacksGUI::DelayedOnOnlineOfferClicked);
+}
+
+void PacksGUI::BundleOfferClick() {
+    const LiveOpsOffer* offer = LiveOpsMNG::Required().RunningOffer();
+    if (const engine::SceneObject* popup = offer ? OpenPopup(m_bundles) : nullptr)
+        popup->Get<MultiPackPopupController>()->Init(*offer);
+}
+
+void PacksGUI::DelayedOnOnlineOfferClicked() {
     const OnlinePack* online = OffersMNG::Required().OnlinePackObject.get();
-    if ((!offer && (!online || online->Packs.empty())) || !TakesTap()) return;
-    if (!offer && online->Packs.size() == 1) {
-        if (const engine::SceneObject* popup = OpenPopup(m_multiItem))
-            popup->Get<MultiItemPackPopupController>()->Init(std::make_shared<OfferPack>(online->Packs.front()));
-    } else if (const engine::SceneObject* popup = OpenPopup(m_bundles)) {
-        auto* packs = popup->Get<MultiPackPopupController>();
-        offer ? packs->Init(*offer) : packs->Init(online->Packs);
-    }
+    const std::size_t count = online ? online->Packs.size() : 0;
+    const engine::SceneObject* popup =
+        count >= 1 && count <= 3 ? OpenPopup(count == 1 ? m_multiItem : m_bundles) : nullptr;
+    if (!popup) return;
+    if (count == 1)
+        popup->Get<MultiItemPackPopupController>()->Init(std::make_shared<OfferPack>(online->Packs.front()));
+    else
+        popup->Get<MultiPackPopupController>()->Init(online->Packs);
 }
 
 }  // namespace kickvane

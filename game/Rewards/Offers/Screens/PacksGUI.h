@@ -9,12 +9,9 @@
 
 namespace kickvane {
 
-// The home page's button for the offer of the moment, and how long it runs. Once a day the offer comes up by itself,
-// but only for who has found his feet and on a menu on which nothing else came up.
+// The home page's button for the offer of the moment, and how long it runs. Once a day the offer comes up by itself.
 class PacksGUI : public engine::Component, public engine::Single<PacksGUI> {
 public:
-    static constexpr int MatchesBeforePopups = 3;
-
     void UpdatePack();
     void ShowPack();
     void HidePack();
@@ -26,6 +23,11 @@ public:
     void OnHalloweenOfferClicked() { OpenPack(PackDebugOpener::PackPopupKind::Halloween); }
     void OnChristmasOfferClicked() { OpenPack(PackDebugOpener::PackPopupKind::Christmas); }
     void OnOnlineOfferClicked();
+    void BundleOfferClick();
+    void DelayedOnOnlineOfferClicked();
+    static void CheckNotificationsOnlineOffers();
+    void LockButtons();
+    void UnlockButtons() { m_buttonLock = false; }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
@@ -47,18 +49,14 @@ private:
     engine::SceneObject* OpenPopup(const std::string& address);
     engine::Task<> CountDown(Choice choice);
 
-    // --- by itself
-    bool MayComeUp() const;
-    void ComeUp();
-    void WatchMenu();
+    void ShowPopup();
 
     engine::TemplateName m_starter, m_levelOffer, m_halloween, m_christmas, m_multiItem, m_bundles;
     OffersMNG::PackRef m_currentPack;
     Choice m_choice;
     engine::Ref<engine::SceneObject> m_offerPopup;
     engine::TaskHandle m_countdown;
-    std::size_t m_screens = 0;  // that the menu has at rest
-    bool m_buttonLock = false, m_menuWasBusy = false;
+    bool m_buttonLock = false;
 };
 
 }  // namespace kickvane

@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Rewards/Offers/Screens/OfferSlots.h"
 
 namespace kickvane {
 
@@ -30,6 +31,11 @@ void SeasonalPackPopUpController::FillBootsContainerInfo(const std::string& boot
     engine::SceneObject& container = *Panel().Child("Container_Boots_Pack");
     container.SetActive(ShowBoots(container, "Label_Title", bootsId));
     container.Find<Label>("Label_BootsLevel")->SetNumber(level);
+}
+
+void ChristmasPackPopUpController::OnIAPProcessSuccess(const std::string& id) {
+    OfferSlots::FlyMoney(m_pack->Content, 20, Panel().Child("Container_Coins_Pack")->Position());
+    SeasonalPackPopUpController::OnIAPProcessSuccess(id);
 }
 
 }  // namespace kickvane

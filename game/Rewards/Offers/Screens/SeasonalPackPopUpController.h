@@ -13,7 +13,12 @@ private:
     void FillBootsContainerInfo(const std::string& bootsId, int level) const;
 };
 
-class ChristmasPackPopUpController : public SeasonalPackPopUpController {};
+// Its template has no old price; its money flies.
+class ChristmasPackPopUpController : public SeasonalPackPopUpController {
+public:
+    void OnIAPProcessSuccess(const std::string& id) override;
+};
+
 class HalloweenPackPopUpController : public SeasonalPackPopUpController {};
 
 }  // namespace kickvane

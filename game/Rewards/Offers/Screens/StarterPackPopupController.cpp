@@ -1,6 +1,9 @@
 #include "game/Rewards/Offers/Screens/StarterPackPopupController.h"
 
+#include "engine/core/Text.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 
 namespace kickvane {
 
@@ -13,7 +16,8 @@ void StarterPackPopupController::Init(const OffersMNG::PackRef& pack) {
     ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
     const engine::SceneObject& contents = *Panel().Child("Container_Costume_Pack");
     for (const auto& [type, value] : pack->Content) {
-        if (type == "COINS") contents.Find<Label>("Container_Coins/Label_Coins")->SetText(value);
+        if (type == "COINS")
+            contents.Find<Label>("Container_Coins/Label_Coins")->SetText(engine::LocalizedNumber(engine::ToInt(value)));
         if (type == "GEMS") contents.Find<Label>("Container_Gems/Label_Gems")->SetText(value);
         if (type == "ITEM") ShowBoots(*contents.Child("Boots"), "Label_Info", value);
     }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/tasks/Task.h"
+#include "game/Rewards/Crates/ShopCrateConfigurer.h"
+
+namespace kickvane {
+
+struct OnlineCrateInfo;
+
+// The card of a crate that a server sells for a while. No server sends one yet.
+class OnlineCrateConfigurer : public ShopCrateConfigurer {
+public:
+    void SetConfig(const OnlineCrateInfo& crate);
+    static std::string TimeText(engine::TimeSpan left);  // "3d 8h", then as that of an offer
+
+private:
+    engine::Task<> UpdatePackTimer(engine::DateTime end);
+
+    engine::TaskHandle m_timer;
+};
+
+}  // namespace kickvane
