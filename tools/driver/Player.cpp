@@ -158,6 +158,7 @@ void Player::Start(const Command& command) {
     Session::Options options{.dataFolder = m_dataFolder,
                              .language = command.Setting("language", data == "same" ? "" : "English")};
     if (const std::string scene = command.Setting("scene"); !scene.empty()) options.scene = scene;
+    m_offersComeUp = command.Setting("offers") == "up";
     options.fetchesPackages = command.Setting("content") == "packages";
     m_session = std::make_unique<Session>(options);
     if (!m_session->HasStarted()) throw std::runtime_error(fmt::format("the scene {} can't be loaded", options.scene));
@@ -219,13 +220,18 @@ Vector2 Player::PointOf(const std::string& word) const {
 }
 
 // tap Button_Play      tap 576,1500      tap Button_Next times 3
+// "twice" is a double tap: the second finger comes down on whatever lies at that place by then.
 void Player::Tap(const Command& command) {
+    const int touches = command.Word(2) == "twice" ? 2 : 1;
     for (int i = engine::ToInt(command.After("times", "1")); i > 0; --i) {
         const Vector2 point = PointToTouch(command.Word(1));
-        engine::Input::FeedPress(0, point);
-        Steps(StepSeconds * 2);
-        engine::Input::FeedRelease(0, point);
-        Steps(StepSeconds * 2);
+        for (int touch = 0; touch < touches; ++touch) {
+            if (touch > 0) Steps(0.1);
+            engine::Input::FeedPress(0, point);
+            Steps(StepSeconds * 2);
+            engine::Input::FeedRelease(0, point);
+            Steps(StepSeconds * 2);
+        }
     }
 }
 
@@ -427,7 +433,7 @@ void Player::Offer(const Command& command) {
         return;
     }
     auto* live = kickvane::LiveOpsMNG::Instance();
-    std::ifstream stream(file);
+    std::ifstream stream(fs::path(Session::HomeFolder()) / file);
     const std::string text((std::istreambuf_iterator<char>(stream)), {});
     const engine::Json source = engine::Json::ParseOrThrow(text);
     live->BundleOffer = std::make_unique<kickvane::LiveOpsOffer>(source);
@@ -527,6 +533,8 @@ void Player::Quits(const Command&) {
 }
 
 void Player::Steps(double seconds) {
-    for (int i = std::max(1, int(std::lround(seconds / StepSeconds))); i > 0; --i)
+    for (int i = std::max(1, int(std::lround(seconds / StepSeconds))); i > 0; --i) {
+        if (auto* offers = kickvane::OffersMNG::Instance(); offers && !m_offersComeUp) offers->PopupShowed = true;
         if (!(m_meter ? m_meter->Step(*m_host) : m_host->Step())) throw std::runtime_error("the game has ended");
+    }
 }

@@ -81,7 +81,8 @@ private:
     void FollowHabits();
     std::vector<Habit> m_habits;
     bool m_followsHabit = false;
-    std::vector<Command> m_services;  // how they answer, also after another start
+    std::vector<Command> m_services;
+    bool m_offersComeUp = false;  // by themselves, as for a player  // how they answer, also after another start
     std::set<std::string> m_pagesSeen;
     std::optional<Meter> m_meter;
     std::unique_ptr<engine::Host> m_host;
