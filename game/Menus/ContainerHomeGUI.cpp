@@ -147,9 +147,8 @@ void ContainerHomeGUI::OnButtonTeamInfo() {
 }
 
 void ContainerHomeGUI::ShowBuySuggestions() {
-    const auto* tutorial = TutorialManager::Instance();
     const Temporada* season = NextMatchCard::RunningSeason();
-    if (m_buySuggestionsShown || (tutorial && tutorial->PlayingTutorial()) || !season ||
+    if (m_buySuggestionsShown || TutorialManager::Required().PlayingTutorial() || !season ||
         season->PartidosAcumulados() % 2 != 0 || PlayerMNG::Required().Level() <= 2)
         return;
     const bool hasTrainer = EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();

@@ -330,7 +330,7 @@ def world_award():
 TROPHIES = {f"Item_Cup_{n:02d}": make for n, make in
             enumerate((world_cup, amphora, crowned, shield, lidded, laurel, league, crystal), 1)}
 TROPHIES |= {f"Item_PlayerAward_{n:02d}": make for n, make in
-             enumerate((club_award, national_award, young_award, league_award, world_award), 1)}
+             enumerate((national_award, young_award, world_award, league_award, club_award), 1)}
 
 
 def studio(scene):

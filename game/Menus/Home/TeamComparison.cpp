@@ -65,10 +65,9 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
 }
 
 void TeamComparison::CheckStrongerRival() {
-    const auto* tutorial = TutorialManager::Instance();
     const bool isStronger = DifficultyMNG::Instance()->RivalSkillsSum() * 100 >=
                             HabilidadesMNG::Required().PlayerSkillsSum() + ClearlyStronger;
-    m_card->Child("Container_Message")->SetActive(isStronger && !(tutorial && tutorial->PlayingTutorial()));
+    m_card->Child("Container_Message")->SetActive(isStronger && !TutorialManager::Required().PlayingTutorial());
 }
 
 void TeamComparison::FillTeamSkill(const char* row, float left, float right, int decimals) {

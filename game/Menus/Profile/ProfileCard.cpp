@@ -9,10 +9,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Career/UserProfileData.h"
+#include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/TeamShirt.h"
@@ -21,10 +23,8 @@
 #include "game/Shop/ComprableItemWearable.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/DataManager.h"
-#include "game/World/TeamNames.h"
 #include "game/World/OvValues.h"
-#include "engine/ui/LocalizedNumber.h"
-#include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
+#include "game/World/TeamNames.h"
 
 namespace kickvane {
 

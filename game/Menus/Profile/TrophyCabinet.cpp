@@ -24,7 +24,9 @@ int TrophyCabinet::YearOf(int season) { return season + FirstYear; }
 const char* TrophyCabinet::KeyOf(PlayerAward award) { return AwardKeys[static_cast<int>(award)]; }
 
 std::string TrophyCabinet::CalculateAwardSpriteName(PlayerAward award) {
-    return "Item_PlayerAward_0" + std::to_string(static_cast<int>(award) + 1);
+    constexpr std::string_view Numbers = "51243";  // club, national team, young player, league, world
+    const auto kind = static_cast<std::size_t>(award);
+    return kind < Numbers.size() ? std::string("Item_PlayerAward_0") + Numbers[kind] : "";
 }
 
 std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, const Awards& awards,
@@ -39,7 +41,7 @@ std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, con
             if (trophy.wins.empty()) trophy.sprite = record.CompetitionSpriteName;
             trophy.wins.push_back(
                 {YearOf(season), CompetitionWords(record).Title(), TeamNames::OfStored(record.TeamName)});
-if (!record.TeamNationTLA.empty()) trophy.wins.back().nation = Localized(record.TeamNationTLA);
+            if (!record.TeamNationTLA.empty()) trophy.wins.back().nation = Localized(record.TeamNationTLA);
         }
         const auto* won = awards.Find(season);
         if (!won) continue;

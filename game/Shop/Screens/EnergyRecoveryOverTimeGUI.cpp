@@ -24,15 +24,12 @@ void EnergyRecoveryOverTimeGUI::OnStart() {
     auto* menu = Get<MainNavigationGUI>();
     menu->OnEnabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationEnabled);
     menu->OnDisabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationDisabled);
-    if (auto* tutorial = TutorialManager::Instance())
-        tutorial->OnTutorialEndCallback.Add(this, &EnergyRecoveryOverTimeGUI::Refresh);
+    TutorialManager::Required().OnTutorialEndCallback.Add(this, &EnergyRecoveryOverTimeGUI::Refresh);
 }
 
 void EnergyRecoveryOverTimeGUI::OnMainNavigationEnabled() {
-    if (auto* player = PlayerMNG::Instance())
-        player->OnEnergyDataUpdatedCallback.AddOnce(this, &EnergyRecoveryOverTimeGUI::Refresh);
-    if (auto* drinks = DrinksManager::Instance())
-        drinks->OnEnergyBuffChangedCallback.AddOnce(this, &EnergyRecoveryOverTimeGUI::Refresh);
+    PlayerMNG::Required().OnEnergyDataUpdatedCallback.AddOnce(this, &EnergyRecoveryOverTimeGUI::Refresh);
+    DrinksManager::Required().OnEnergyBuffChangedCallback.AddOnce(this, &EnergyRecoveryOverTimeGUI::Refresh);
     Refresh();
 }
 
@@ -53,20 +50,20 @@ void EnergyRecoveryOverTimeGUI::Refresh() {
 
 engine::Task<> EnergyRecoveryOverTimeGUI::Count() {
     while (true) {
-        const auto* player = PlayerMNG::Instance();
-        const auto* drinks = DrinksManager::Instance();
-        const auto* recovery = EnergyOverTimeMNG::Instance();
-        const auto* tutorial = TutorialManager::Instance();
-        const bool counts = player && player->PlayerStatsLoaded() && !(tutorial && tutorial->PlayingTutorial());
-        const bool isEndless = counts && drinks && drinks->EnergyBuffActive();
-        const bool recovers = counts && !isEndless && recovery && recovery->DataLoaded() && !player->HasMaxEnergy();
+        const auto& player = PlayerMNG::Required();
+        const auto& drinks = DrinksManager::Required();
+        const auto& recovery = EnergyOverTimeMNG::Required();
+        const auto& tutorial = TutorialManager::Required();
+        const bool counts = player.PlayerStatsLoaded() && !tutorial.PlayingTutorial();
+        const bool isEndless = counts && drinks.EnergyBuffActive();
+        const bool recovers = counts && !isEndless && recovery.DataLoaded() && !player.HasMaxEnergy();
         Child(Buff)->SetActive(isEndless);
         Child(Recovery)->SetActive(recovers);
         if (!isEndless && !recovers) co_return;
         Child(isEndless ? Buff : Recovery)
             ->Find<engine::Label>("Label_Time")
             ->SetText(
-                engine::TimeSpan::Seconds(isEndless ? drinks->RemainingBuffDuration() : recovery->RemainingSeconds())
+                engine::TimeSpan::Seconds(isEndless ? drinks.RemainingBuffDuration() : recovery.RemainingSeconds())
                     .ClockText());
         co_await engine::Seconds(1);
     }

@@ -7,13 +7,10 @@ namespace kickvane {
 ENGINE_COMPONENT(EnergyPiecesUpdater);
 ENGINE_COMPONENT(EnergyBarUpdater);
 
-int EnergyPiecesUpdater::GetValue() const {
-    const auto* player = PlayerMNG::Instance();
-    return player ? player->EnergyPieces() : 0;
-}
+int EnergyPiecesUpdater::GetValue() const { return PlayerMNG::Required().EnergyPieces(); }
 int EnergyBarUpdater::GetValue() const {
-    const auto* player = PlayerMNG::Instance();
-    return player ? 100 * player->EnergyPieces() / player->getMaxEnergyPieces() : 0;
+    const PlayerMNG& player = PlayerMNG::Required();
+    return 100 * player.EnergyPieces() / player.getMaxEnergyPieces();
 }
 
 }  // namespace kickvane

@@ -177,9 +177,8 @@ void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, Sh
     Paint(equip, equipLook);
     equip.Find<Label>("Label_Txt")->SetKey(equipText);
 
-    const auto* tutorial = TutorialManager::Instance();
     tryIt.SetActive(BootsTestingMNG::Instance() && !isOwned && PlayerMNG::Required().Level() >= boots.UnlockLevel() &&
-                    !dynamic_cast<ShopPopUpGUI*>(shop) && !(tutorial && tutorial->PlayingTutorial()));
+                    !dynamic_cast<ShopPopUpGUI*>(shop) && !TutorialManager::Required().PlayingTutorial());
     tryIt.Get<engine::Button>()->Tapped.AddOnce(&controller, &ShopResourceData::OnTryClick);
 }
 

@@ -56,8 +56,8 @@ void ShopEnergyConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* sho
                                          : "Energy_One",
            {"Energy_One", "Energy_Full", "Energy_24", "Energy_Free"});
     // The guide tells the first price.
-    const auto* tutorial = TutorialManager::Instance();
-    const bool isGuided = tutorial && tutorial->PlayingTutorial() && (itemId == "EnergyOne" || itemId == "EnergyFull");
+    const bool isGuided =
+        TutorialManager::Required().PlayingTutorial() && (itemId == "EnergyOne" || itemId == "EnergyFull");
     Sell(itemId, isGuided ? static_cast<int>(energy.OriginalPrice()) : energy.Price(), shop);
     EnableButton();
 }
@@ -75,9 +75,7 @@ namespace {
 
 constexpr float VideoOverlaySeconds = 10, EarlyCancelSeconds = 0.75F;
 
-void Notice(const char* key, bool lock) {
-    if (auto* popups = OvPopUpMNG::Instance()) popups->ShowFadeInFadeOutPopUp(engine::Localized(key), lock);
-}
+void Notice(const char* key, bool lock) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), lock); }
 
 void GiveVideoReward() {
     LoadingScreen::HideVideoLS();
@@ -155,9 +153,9 @@ void ShopXPBoosterConfigurer::ShowOwnership() const {
 }
 
 void ShopXPBoosterConfigurer::EquipBooster() {
-    auto* player = PlayerMNG::Instance();
-    player->EquipXPBoosterByObject(player->SearchXPBoosterBought(Get<ShopResourceData>()->ItemId()));
-    player->SaveAllXPBooster();
+    PlayerMNG& player = PlayerMNG::Required();
+    player.EquipXPBoosterByObject(player.SearchXPBoosterBought(Get<ShopResourceData>()->ItemId()));
+    player.SaveAllXPBooster();
     for (const engine::SceneObject* card : Object().Parent()->Children())
         if (const auto* other = card->Get<ShopXPBoosterConfigurer>()) other->ShowOwnership();
 }

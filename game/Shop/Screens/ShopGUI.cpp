@@ -250,8 +250,7 @@ void ShopGUI::PopulateResourcesTab() {
     CenteredBootsID.clear();
     Reposition(&table);
     m_scroll->ResetPosition();
-    const auto* tutorial = TutorialManager::Instance();
-    if (m_centeredContainer && !(tutorial && tutorial->PlayingTutorial())) Run(CenterOnBoughtBoots());
+    if (m_centeredContainer && !TutorialManager::Required().PlayingTutorial()) Run(CenterOnBoughtBoots());
 }
 
 engine::Task<> ShopGUI::CenterOnBoughtBoots() {

@@ -50,7 +50,7 @@ TEST(TrophyCabinetTest, ShowsEachTrophyOnceWithItsSeasons) {
     EXPECT_EQ(trophies[0].wins[1].team, "Leeds");
     EXPECT_EQ(trophies[1].wins[0].competition, "World Cup");
     EXPECT_EQ(trophies[1].wins[0].team, "Team");
-    EXPECT_EQ(trophies[2].sprite, "Item_PlayerAward_03");
+    EXPECT_EQ(trophies[2].sprite, "Item_PlayerAward_02");
     EXPECT_EQ(trophies[2].wins[0].team, "Leeds");
     EXPECT_EQ(trophies[2].wins[1].team, "");
     EXPECT_EQ(trophies[3].wins[0].team, "Fans");

@@ -72,7 +72,8 @@ TEST_F(EnergyTest, ClocksThatJump) {
 TEST_F(EnergyTest, LuxuryShortensTheWait) {
     const auto good =
         std::ranges::find_if(Shop().GetLuxury(), [](const auto& one) { return one.second->Energy() > 0; });
-    The<LujoMNG>().RegalarItem(good->first);
+    Player().AddCoins(good->second->Price());
+    ASSERT_TRUE(The<LujoMNG>().ComprarItem(good->first));
     Player().AddEnergyPieces(-20);
     Wait(30.1 - good->second->Energy());
     EXPECT_EQ(Player().EnergyPieces(), 4);

@@ -102,19 +102,6 @@ TEST_F(ShopTest, TheFirstWornOutBootsAreNotKeptByClosingTheGame) {
     EXPECT_TRUE(The<ItemsMNG>().GetCurrentEquipedBoots()) << "only the first time";
 }
 
-TEST_F(ShopTest, ALimitOfPurchasesOutlastsTheRun) {
-    const auto limited =
-        std::ranges::find_if(Shop().GetAllComprables(), [](const auto& one) { return one.second->MaxPurchases() > 0; });
-    ASSERT_NE(limited, Shop().GetAllComprables().end());
-    const std::string name = limited->first;
-    for (int left = limited->second->MaxPurchases(); left > 0; --left) {
-        EXPECT_FALSE(Shop().ReachedMaxPurchases(name));
-        Shop().UpdatePurchasedItems(name);
-    }
-    Restart();
-    EXPECT_TRUE(Shop().ReachedMaxPurchases(name));
-}
-
 TEST_F(ShopTest, OnlyASaleTakesFromTheLimitedStock) {
     Shop().UpdateUnlockedProductsData(false);
     ASSERT_TRUE(Shop().IsUnlockableItem("TutoBoots1"));

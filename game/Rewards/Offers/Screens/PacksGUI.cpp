@@ -9,6 +9,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/CompetitionScreens/Ranking/Screens/PodiumGUI.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
@@ -174,6 +175,7 @@ engine::SceneObject* PacksGUI::OpenPopup(const std::string& address) {
 void PacksGUI::OpenPack(PackDebugOpener::PackPopupKind kind) {
     const OffersMNG::PackRef pack = OffersMNG::Required().ActivePack();
     if (!pack || !TakesTap()) return;
+    if (kind == PackDebugOpener::PackPopupKind::StandardOffer) PodiumGUI::LoadPodium(false);
     if (const engine::SceneObject* popup = OpenPopup(PopupOf(kind))) popup->Get<OfferPackPopUpController>()->Init(pack);
 }
 
