@@ -115,12 +115,12 @@ void DrinksManager::ShareOwedPoints() {
                                       menu)
                       ->Get<SharePointsPopup>();
     if (auto* skills = popup->Get<TrainingSkillsPopupController>()) {
-skills->SetTrainingSkillAmount(owed.skill);
-skills->SetCurrentDrink(owed.drink);
-} else {
-popup->Get<SocialRelationsPopupController>()->SetSocialSkillAmount(owed.social);
-}
-popup->OnPointsLeft.Add([kind](int points) {
+        skills->SetTrainingSkillAmount(owed.skill);
+        skills->SetCurrentDrink(owed.drink);
+    } else {
+        popup->Get<SocialRelationsPopupController>()->SetSocialSkillAmount(owed.social);
+    }
+    popup->OnPointsLeft.Add([kind](int points) {
         OwedPoints left = OwedPoints::Load();
         left.*kind = points;
         left.Save();

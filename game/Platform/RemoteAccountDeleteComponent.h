@@ -12,7 +12,7 @@ class RemoteAccountDeleteComponent {
 public:
     struct Result {
         bool success = false;
-        std::string message;         // for the player; empty on success
+        std::string message;  // for the player; empty on success
         bool operator==(const Result&) const = default;
     };
     // Forgets the token when the account is gone. Without a token there is no account to delete.

@@ -7,8 +7,8 @@
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
-#include "game/Framework/TableLoading.h"
 #include "game/Framework/LoadingScreen.h"
+#include "game/Framework/TableLoading.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 

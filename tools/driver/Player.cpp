@@ -36,6 +36,8 @@
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/Offers/Screens/PackDebugOpener.h"
+#include "game/Rewards/PiggyBank/PiggyBankMNG.h"
+#include "game/Rewards/RewardsMNG.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
@@ -394,6 +396,10 @@ void Player::Career(const Command& command) {
     change("goals", records.ClubCareerStats().Goals, [&](int more) {
         records.ClubCareerStats().Goals += more;
         records.SavePlayerCareerStats();
+    });
+    change("scored", 0, [](int goals) {
+        kickvane::RewardsMNG::Required().AddGoals(goals);
+        kickvane::PiggyBankMNG::Required().AddGoals(goals);
     });
     if (const std::string tactics = command.Setting("tactics"); !tactics.empty())
         for (const std::string& name : engine::Split(tactics, ';')) GiveTactic(name);

@@ -13,7 +13,7 @@ namespace kickvane {
 class SharePointsPopup : public engine::Component {
 public:
     engine::Event<> OnSocialPopupFinishedCallback;  // all are given away, or there is nothing left to raise
-    engine::Event<int> OnPointsLeft;  // stored together with what the last point raised
+    engine::Event<int> OnPointsLeft;                // stored together with what the last point raised
 
     void OnStart() override;
 
