@@ -3,13 +3,14 @@
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Presentation/Wordings.h"
 #include "game/World/DataManager.h"
 
 namespace kickvane {
 
 void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, bool blink, bool boo, bool bench,
                                bool tactic) {
-    std::string text = tactic ? "" : engine::Localized(key);  // the screen tells tactics itself
+    std::string text = tactic ? "" : engine::Localized(Wordings::Next(key));  // the screen tells tactics itself
     m_blinks = blink;
     m_showsDetails = details;
     m_boos = boo;

@@ -87,13 +87,7 @@ void MainNavigationGUI::ContinueEnterPreMatch() {
     if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
     Menu_Production_LS::Required().DeactivateMainNavPanel();
     auto* messages = MessagesMNG::Instance();
-    if (const auto message = messages ? messages->PreMatch_GenerateMessages() : nullptr) {
-        // Whoever was reminded of something before this match has had his tip.
-        if (message->Type() == MSG_Types::ADVICE && PreMatchOpportunityReminder::IsDismissedForCurrentFixture())
-            messages->OnPrematchMessageOk();
-        else
-            message->Show();
-    }
+    if (const auto message = messages ? messages->PreMatch_GenerateMessages() : nullptr) message->Show();
     auto* preMatch = PreMatchClasificationGUI::Instance();
     preMatch->LockButtons();
     preMatch->PanelPreMatch()->SetActive(true);

@@ -5,6 +5,7 @@
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
+#include "game/Presentation/Wordings.h"
 
 namespace kickvane {
 
@@ -15,17 +16,15 @@ const char* NameOf(MSG_Types type) {
     return Names[static_cast<int>(type)];
 }
 
-void Message_Base::Close() {
-    if (auto* popups = OvPopUpMNG::Instance()) popups->DismissPopUp();
-}
+void Message_Base::Close() { OvPopUpMNG::Required().DismissPopUp(); }
 
 void Message_Base::OnAccept() {
-    auto* messages = MessagesMNG::Instance();
+    auto* messages = &MessagesMNG::Required();
     m_location == MSG_Locations::PREMATCH ? messages->OnPrematchMessageOk() : messages->OnMessageOk();
 }
 
 void Message_Base::OnCancel() {
-    auto* messages = MessagesMNG::Instance();
+    auto* messages = &MessagesMNG::Required();
     m_location == MSG_Locations::PREMATCH ? messages->OnPrematchMessageCancel() : messages->OnMessageCancel();
 }
 
@@ -47,8 +46,9 @@ void Message_Base::OnPopUpButton(PopUpButtons button) {
 }
 
 void Message_Base::Say(const std::string& key) {
-    m_text = engine::Localized(key);
-    m_picture = key;
+    const std::string wording = Wordings::Next(key);
+    m_text = engine::Localized(wording);
+    m_picture = engine::Sprites::Has(wording) ? wording : key;
 }
 
 void Message_Base::Illustrate(GenericPopupConfigurer* popUp) const {
@@ -65,7 +65,7 @@ void Message_Base::DismissAndFinish() {
 }
 
 void Message_Base::DismissLaterAndFinish(float seconds) {
-    if (auto* popups = OvPopUpMNG::Instance()) popups->DelayedDismissPopUp(seconds);
+    OvPopUpMNG::Required().DelayedDismissPopUp(seconds);
     OnFinish();
 }
 

@@ -10,19 +10,11 @@
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/Kinds/AdviceMessages.h"
-#include "game/Messages/Kinds/GiftMessages.h"
-#include "game/Messages/Kinds/LikeMessages.h"
-#include "game/Messages/Kinds/ManipulationMessages.h"
-#include "game/Messages/Kinds/Message_DILEMMA.h"
-#include "game/Messages/Kinds/QuestionMessages.h"
 #include "game/Messages/Kinds/RelationMessages.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Messages/Kinds/SeasonMessages.h"
-#include "game/Messages/Kinds/SkillMessages.h"
-#include "game/Messages/Kinds/SponsorMessages.h"
-#include "game/Messages/Kinds/WearMessages.h"
+#include "game/Messages/MessageKind.h"
 #include "game/Messages/RatePopupMNG.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -39,62 +31,24 @@ namespace {
 
 using Candidate = MessagesMNG::Candidate;
 
-template <typename Kind>
-Candidate Make(MSG_Locations location) {
-    return std::make_shared<Kind>(location);
-}
-
-bool Always() { return true; }
-bool MayBuyLuxury() {
-    const auto& luxury = LujoMNG::Required();
-    return !luxury.AllLuxuryOwned() && luxury.CanAffordLuxury();
-}
-
-// What may come before a match. Of equal priorities the first one wins.
-struct PreMatchKind {
-    Candidate (*make)(MSG_Locations location);
-    bool rarelyTwice = false;  // kinds that were shown lately stand back
-    bool (*isPossible)() = Always;
-};
-constexpr PreMatchKind PreMatchKinds[] = {
-    {Make<Message_REPAIRLUXURY>, true},
-    {Make<Message_FIRST_SELECTION_SUMMON>},
-    {Make<Message_SKILLS>},
-    {Make<Message_SKILLS_FIRST_TIME_WARNING>},
-    {Make<Message_TRAINER>},
-    {Make<Message_SPONSOR>},
-    {Make<Message_ADVICE>, true},
-    {Make<Message_REWARD>, true},
-    {Make<Message_DILEMMA>, true},
-    {Make<Message_QUESTION>, true},
-    {Make<Message_QUESTION_SHOPPING>, true, MayBuyLuxury},
-    {Make<Message_MANIPULATION>, true},
-    {Make<Message_FREE_ENERGY>, true},
-};
-
-struct Ranked {
-    Candidate message;
-    int priority;
-};
-
-// The best one comes first; of equal ones the earliest.
-void Sort(std::vector<Ranked>& candidates) { std::ranges::stable_sort(candidates, std::greater(), &Ranked::priority); }
-
-void LogChoice(const std::vector<Ranked>& sorted) {
-    for (const Ranked& one : sorted)
+void LogChoice(const auto& sorted) {
+    for (const auto& one : sorted)
         engine::LogInfo("{}{}  p:{}", &one == &sorted.front() ? "*" : "", NameOf(one.message->Type()), one.priority);
 }
 
-bool IsPlayingTutorial() {
-    const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial();
+bool IsPlayingTutorial() { return TutorialManager::Required().PlayingTutorial(); }
+
+bool IsMenuShown() {
+    const auto* menu = Menu_Production_LS::Instance();
+    return menu && menu->MainNavPanel()->IsActive();
 }
 
 }  // namespace
 
+void MessagesMNG::DescribeFields(engine::FieldList& fields) { fields("testing", swTesting); }
+
 void MessagesMNG::OnStart() {
-    if (auto* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.AddOnce(this, &MessagesMNG::OnProfileLoaded);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &MessagesMNG::OnProfileLoaded);
     IAPHelper::Instance().OnLuxuryBought.AddOnce(this, &MessagesMNG::UnsetForcedShopping);
 }
 
@@ -113,25 +67,32 @@ void MessagesMNG::OnFocus(bool focused) {
     OnReturnedFromMessageCallback.Clear();
 }
 
+std::vector<MessagesMNG::Ranked> MessagesMNG::Rank(MSG_Locations location) const {
+    std::vector<Ranked> candidates;
+    for (const MessageKind& kind : MessageKind::All()) {
+        if (kind.location != location || !kind.isPossible()) continue;
+        const Candidate message = kind.make();
+        const int priority = message->CalculatePriority();
+        candidates.push_back({message, priority + (kind.rarelyTwice ? FindInSessionMessages(message->Type()) : 0)});
+    }
+    std::ranges::stable_sort(candidates, std::greater(), &Ranked::priority);
+    return candidates;
+}
+
 // --- before a match
 
 Candidate MessagesMNG::PreMatch_GenerateMessages() {
     m_prematchGenerated = true;
     m_partido = Season().PartidosAcumulados();
+    m_matchWeek = Season().SemanaActualJugador();
+    CancelAfter(&MessagesMNG::PostMatch_GenerateMessages);
     Candidate chosen = ForcedVisit();
     if (!chosen) {
-        if (m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) {
+        if ((m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) && !swTesting) {
             Settings::Save();
             return nullptr;
         }
-        std::vector<Ranked> candidates;
-        for (const PreMatchKind& kind : PreMatchKinds) {
-            if (!kind.isPossible()) continue;
-            const Candidate message = kind.make(MSG_Locations::PREMATCH);
-            const int priority = message->CalculatePriority();
-            candidates.push_back({message, priority + (kind.rarelyTwice ? FindInSessionMessages(message->Type()) : 0)});
-        }
-        Sort(candidates);
+        const auto candidates = Rank(MSG_Locations::PREMATCH);
         chosen = candidates.front().message;
         chosen->Generate();
         LogChoice(candidates);
@@ -154,7 +115,7 @@ Candidate MessagesMNG::ForcedVisit() const {
 void MessagesMNG::CheckForcedShopping() {
     const auto* menu = MainNavigationGUI::Instance();
     const bool isInShop = menu && menu->CurrentSelectedContainer() == MainNavContainer::SHOP;
-    if (IsForcedShopping() && !isInShop && !IsPlayingTutorial()) ForcedVisit()->Show();
+    if (IsForcedShopping() && !isInShop && (!IsPlayingTutorial() || swTesting)) ForcedVisit()->Show();
 }
 
 int MessagesMNG::FindInSessionMessages(MSG_Types type) const {
@@ -171,24 +132,27 @@ void MessagesMNG::AddToSessionMessages(MSG_Types type) {
 }
 
 Candidate MessagesMNG::PreMatch_Notification() {
-    if (PrematchNotificationsGenerated) return nullptr;
-    const auto sentence = [](const char* key) { return Localized(key) + ".\n"; };
-    const float coach = Relations().getEntrenadorValue();
     std::string text;
-    if (coach < OvValues::BOSS_RELATION_NOT_CONVOCATED)
-        text = sentence("K_Msg_noconvocado") + sentence("K_Msg_mejorarentrenador");
-    else if (coach < OvValues::BOSS_RELATION_REPLACEMENT)
-        text = sentence("K_Msg_entrenadornocontento");
-    else
-        return nullptr;
+    if (PrematchNotificationsGenerated || !CheckNotification(text)) return nullptr;
     PrematchNotificationsGenerated = true;
     return std::make_shared<Message_BOSS_NOTIFICATION>(MSG_Locations::PREMATCH, std::move(text));
 }
 
-void MessagesMNG::MarkPrematchHandled() {
+bool MessagesMNG::CheckNotification(std::string& text) {
+    const auto sentence = [](const char* key) { return Localized(key) + ".\n"; };
+    const float coach = Relations().getEntrenadorValue();
+    if (coach < OvValues::BOSS_RELATION_NOT_CONVOCATED)
+        text = sentence("K_Msg_noconvocado") + sentence("K_Msg_mejorarentrenador");
+    else if (coach < OvValues::BOSS_RELATION_REPLACEMENT)
+        text = sentence("K_Msg_entrenadornocontento");
+    return !text.empty();
+}
+
+void MessagesMNG::MarkPrematchHandled(const char* answer) {
     Settings::SetInt(Keys::LAST_PREMATCH_MESSAGE(), m_partido);
     PartidoPrematchPlayerPref = m_partido;
     Settings::Save();
+    engine::LogInfo("{}", answer);
 }
 
 void MessagesMNG::OnMessageFinish(const Message_Base& message) {
@@ -212,27 +176,30 @@ void MessagesMNG::OnBackToMainNavigation() {
         PostMatch_GenerateMessages();
 }
 
-// Without the menu, or while somebody else speaks, it waits for the next time that the menu is shown.
+// Without the menu it waits for the next time that the menu is shown.
 void MessagesMNG::PostMatch_GenerateMessages() {
-    const auto* menu = Menu_Production_LS::Instance();
-    const auto* popups = OvPopUpMNG::Instance();
-    if (!menu || !menu->MainNavPanel()->IsActive() || (popups && popups->IsActivePopUp()) || RatePopupMNG::IsAsking())
-        return;
-    if (const Candidate message = ChoosePostMatchMessage()) message->Show();
+    constexpr float UntilNextTry = 0.25F;
+    if (!IsMenuShown() || m_partido == PartidoPostmatchPlayerPref) return;
+    if (MayTellAfterMatch() && (PopUps().IsActivePopUp() || RatePopupMNG::IsAsking()))
+        After(UntilNextTry, &MessagesMNG::PostMatch_GenerateMessages);  // a locked popup would swallow it
+    else if (const Candidate message = ChoosePostMatchMessage())
+        message->Show();
+}
+
+bool MessagesMNG::MayTellAfterMatch() const {
+    return m_prematchGenerated && !Season().TemporadaJugadorFinalizada() &&
+           !ProgressionMNG::Required().LastMatchMidSeason() && !IsPlayingTutorial();
 }
 
 Candidate MessagesMNG::ChoosePostMatchMessage() {
     constexpr int WorthTelling = 50;
-    std::vector<Ranked> candidates;
-    if (m_prematchGenerated && !Season().TemporadaJugadorFinalizada() &&
-        !ProgressionMNG::Required().LastMatchMidSeason() && !IsPlayingTutorial())
-        for (const Candidate& message : PostMatchCandidates())
-            candidates.push_back({message, message->CalculatePriority()});
     PartidoPostmatchPlayerPref = m_partido;
     Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
-    if (candidates.empty()) return nullptr;
+    if (!MayTellAfterMatch()) return nullptr;
 
-    Sort(candidates);
+    CountMatchForAgent();
+    const auto candidates = Rank(MSG_Locations::AFTERMATCH);
+    if (IsAgentsTurn()) --m_numMatchesToAgent;  // so that he tries again after the next match
     const auto& [best, priority] = candidates.front();
     if (dynamic_cast<Message_AGENT_RELATIONS_ADVICE*>(best.get())) m_numMatchesToAgent = 0;
     if (priority < WorthTelling) return nullptr;
@@ -241,33 +208,24 @@ Candidate MessagesMNG::ChoosePostMatchMessage() {
     return best;
 }
 
-std::vector<Candidate> MessagesMNG::PostMatchCandidates() {
-    constexpr auto Here = MSG_Locations::AFTERMATCH;
+void MessagesMNG::CountMatchForAgent() {
+    if (!AgentePersonalMNG::Required().hasAgente()) return;
+    auto& records = DataManager::Required();
+    if (m_numMatchesToAgent == -1)
+        m_numMatchesToAgent = records.ClubCareerStats().Matches + records.NationCareerStats().Matches;
+    else
+        ++m_numMatchesToAgent;
+}
+
+bool MessagesMNG::IsAgentsTurn() const {
     constexpr int MAX_NUM_MATCHES_TO_AGENT = 3;
-    if (Manipulation && !m_manipulationIsSettled) ManipulationResult();  // no story was about it
-    std::vector<Candidate> list{Make<Message_NEW_SEASON_START>(Here), Make<Messages_SPONSOR_UNLOCK>(Here),
-                                Make<Message_MANIPULATION_SUCCESS>(Here), Make<Message_MANIPULATION_FAILED>(Here)};
-    if (AgentePersonalMNG::Required().hasAgente()) {
-        auto& records = DataManager::Required();
-        if (m_numMatchesToAgent == -1)
-            m_numMatchesToAgent = records.ClubCareerStats().Matches + records.NationCareerStats().Matches;
-        else
-            ++m_numMatchesToAgent;
-        if (CanPlayerRenewContract()) list.push_back(Make<Messages_RENEWCONTRACT>(Here));
-        if (m_numMatchesToAgent % MAX_NUM_MATCHES_TO_AGENT == 0) {
-            list.push_back(Make<Message_AGENT_RELATIONS_ADVICE>(Here));
-            --m_numMatchesToAgent;  // so that he tries again after the next match
-        }
-    }
-    for (const auto make :
-         {Make<Message_RUNOUT_BOOTS>, Make<Message_RUNOUT_TRAINER>, Make<Message_RUNOUT_AGENT>, Make<Message_FREE_GIFT>,
-          Make<Message_SOCIALNETWORK_LIKE>, Make<Message_PHOTONETWORK_LIKE>, Make<Message_SUBSCRIBE_VIDEOCHANNEL>})
-        list.push_back(make(Here));
-    return list;
+    return AgentePersonalMNG::Required().hasAgente() && m_numMatchesToAgent % MAX_NUM_MATCHES_TO_AGENT == 0;
 }
 
 const MessageNewspaper& MessagesMNG::NewsPaper_GenerateMessages() {
-    return s_lastStory = m_newspaper.CheckNewspaperMessages();
+    s_lastStory = m_newspaper.CheckNewspaperMessages();
+    if (IsManipulationOpen()) ManipulationResult();  // another story took the page
+    return s_lastStory;
 }
 
 }  // namespace kickvane

@@ -21,6 +21,7 @@ public:
     engine::Event<MSG_Types, MSG_Locations> OnMessageFinishedCallback;
     // Raised once, when the player is back from a page outside the game.
     engine::Event<> OnReturnedFromMessageCallback;
+    bool swTesting = false;  // of the template: a message at every visit of the pages before a match
 
     // --- before a match
     // To be shown by the caller; none when this match was talked about.
@@ -40,11 +41,13 @@ public:
     Candidate ChoosePostMatchMessage();
     const MessageNewspaper& NewsPaper_GenerateMessages();
     static const MessageNewspaper& LastMessage() { return s_lastStory; }
-    bool NewsPaperModifyRelations = false;  // then the message waits until its changes were seen
+    int MatchWeek() const { return m_matchWeek; }  // of the match that he set out for last; 0 before the first
+    bool IsAgentsTurn() const;                     // to give advice
+    bool NewsPaperModifyRelations = false;         // then the message waits until its changes were seen
 
     // --- answers
-    void OnPrematchMessageOk() { MarkPrematchHandled(); }
-    void OnPrematchMessageCancel() { MarkPrematchHandled(); }
+    void OnPrematchMessageOk() { MarkPrematchHandled("MessageOK"); }
+    void OnPrematchMessageCancel() { MarkPrematchHandled("MessageCancel"); }
     void OnMessageOk() { PartidoPrematchPlayerPref = m_partido; }
     void OnMessageCancel() { PartidoPrematchPlayerPref = m_partido; }
     void OnMessageFinish(const Message_Base& message);
@@ -72,6 +75,7 @@ public:
     void AgreeToLose(int coins);
     // Settles the match that was played, once; true when it came out.
     bool ManipulationResult();
+    bool IsManipulationOpen() const { return Manipulation && !m_manipulationIsSettled; }
     bool CheckIfManipulationSuccess() const { return Manipulation && ManipulationSucess && !ManipulationUncover; }
     bool CheckIfManipulationSuccessOrNoManipulation() const {
         return !Manipulation || (ManipulationSucess && !ManipulationUncover);
@@ -91,14 +95,22 @@ public:
 
     void LoadMessages() {}
 
+    void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
     void OnFocus(bool focused) override;
 
 private:
     void OnProfileLoaded(int profile);
-    void MarkPrematchHandled();
+    void MarkPrematchHandled(const char* answer);
+    static bool CheckNotification(std::string& text);
     Candidate ForcedVisit() const;
-    std::vector<Candidate> PostMatchCandidates();
+    struct Ranked {
+        Candidate message;
+        int priority;
+    };
+    std::vector<Ranked> Rank(MSG_Locations location) const;  // the best one first
+    bool MayTellAfterMatch() const;
+    void CountMatchForAgent();
     // Of kinds that were shown lately: fewer points for each time, and some for a kind that was not.
     int FindInSessionMessages(MSG_Types type) const;
     void AddToSessionMessages(MSG_Types type);
@@ -106,7 +118,7 @@ private:
     Messages_Newspaper m_newspaper;
     static inline MessageNewspaper s_lastStory;
     std::vector<MSG_Types> m_sessionMessages;  // shown before matches since the start of the game, ten at most
-    int m_partido = -1, m_gamblingCounter = 0;
+    int m_partido = -1, m_matchWeek = 0, m_gamblingCounter = 0;
     int m_numMatchesToAgent = -1;  // counts up to the agent's next advice; -1 before the first match
     bool m_prematchGenerated = false, m_manipulationIsSettled = false;
 };

@@ -26,6 +26,7 @@
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/Contains.h"
@@ -64,8 +65,8 @@ std::string Club() { return CompetitionRows::TeamName(PlayerMNG::Required().Equi
 Temporada* RunningSeason() { return CompetitionManager::Required().TemporadaActual(); }
 
 bool IsPlaying(Tutorial step) {
-    const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial() && tutorial->CurrentStep == step;
+    const auto& tutorial = TutorialManager::Required();
+    return tutorial.PlayingTutorial() && tutorial.CurrentStep == step;
 }
 
 // --- writing
@@ -84,8 +85,8 @@ std::string Fill(std::string_view text, const Words& words) {
     return filled;
 }
 
-// The given words come before those that every story may use.
-void Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
+// The given words come before those that every story may use. Gives the key of the text's wording.
+std::string Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
     words.emplace_back("$playername", PlayerMNG::Required().getName());
     words.emplace_back("$clubname", Club());
     if (const auto& fixture = Match().getCurrentEncuentro()) {
@@ -96,21 +97,22 @@ void Write(MessageNewspaper& story, const std::string& title, const std::string&
         words.emplace_back("$score2", away);
         words.emplace_back("$score", home + "-" + away);
     }
-    story.Title = Fill(Localized(title), words);
-    story.Text = Fill(Localized(text), words);
+    const std::string wording = Wordings::Next(text);
+    story.Title = Fill(Localized(Wordings::Next(title)), words);
+    story.Text = Fill(Localized(wording), words);
+    return wording;
 }
 
 void Write(MessageNewspaper& story, const std::string& key, Words words = {}) {
     Write(story, key + "_Title", key, std::move(words));
 }
 
-// Which one it is changes nothing but the words. Gives the number of the text.
-int Write(MessageNewspaper& story, const Family& family, Words words = {}) {
+// Which one it is changes nothing but the words. Gives what follows the family in the text's key, like "7_v2".
+std::string Write(MessageNewspaper& story, const Family& family, Words words = {}) {
     const auto draw = [](int count) { return engine::LooksRandom().Int(1, count + 1); };
-    const int text = draw(family.texts);
-    Write(story, engine::format("{}{}_Title", family.key, draw(family.titles)),
-          engine::format("{}{}", family.key, text), std::move(words));
-    return text;
+    const std::string text = engine::format("{}{}", family.key, draw(family.texts));
+    const std::string title = engine::format("{}{}_Title", family.key, draw(family.titles));
+    return Write(story, title, text, std::move(words)).substr(std::string_view(family.key).size());
 }
 
 void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), key); }
@@ -118,7 +120,7 @@ void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_N
 bool IsNew(const std::string& key) { return !Messages_Newspaper::CheckRepeatedNews(key); }
 
 // A first match by its rating.
-void WriteDebut(MessageNewspaper& story, const Family& family, const char* picture = "") {
+void WriteDebut(MessageNewspaper& story, const Family& family, const char* picture) {
     Write(story, family);
     story.Img = picture;
 }
@@ -220,11 +222,17 @@ bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
 bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
     constexpr const char* Key = "K_CNEWS_NATIONALTEAM_DEBUT";
     auto& progression = ProgressionMNG::Required();
-    if (!IsNew(Key) || !progression.NewInNationalTeam()) return false;
+    // He is called up months before he plays for his country.
+    const auto& competition = Match().getCurrentCompetition();
+    if (!IsNew(Key) || !progression.NewInNationalTeam() || !competition || !competition->IsCompeticionSelecciones())
+        return false;
     progression.SetNewInNationalTeam(false);
     Remember(Key);
     const float rating = Match().getCalificacion();
-    WriteDebut(story, rating >= 8 ? DebutGood : rating >= 5 ? DebutNormal : DebutBad);
+    const char* key = rating >= 8   ? "K_CNEWS_NationalGood"
+                      : rating >= 5 ? "K_CNEWS_NationalNormal"
+                                    : "K_CNEWS_NationalBad";
+    Write(story, key, {{"$nation", CompetitionRows::TeamName(PlayerMNG::Required().NacionID())}});
     return true;
 }
 
@@ -302,7 +310,7 @@ bool Messages_Newspaper::CheckNews_Starman(MessageNewspaper& story) {
 
 bool Messages_Newspaper::CheckNews_Manipulation(MessageNewspaper& story) {
     auto& messages = MessagesMNG::Required();
-    if (!messages.Manipulation) return false;
+    if (!messages.IsManipulationOpen()) return false;
     messages.ManipulationResult();
     if (Match().getStarMan() || !messages.ManipulationSucess) return false;
     messages.NewsPaperModifyRelations = true;
@@ -363,8 +371,7 @@ bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
     const Liga* league = RunningSeason()->GetFirstDivision();
     if (!IsNew(RandomClub.key) || !league || league->EquiposCompeticion().empty()) return false;
     story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
-    const int text = Write(story, RandomClub, {{"$clubname", CompetitionRows::TeamName(story.Team)}});
-    story.Img = engine::format("News_{:02}", text);
+    story.Img = "News_" + Write(story, RandomClub, {{"$clubname", CompetitionRows::TeamName(story.Team)}});
     Remember(RandomClub.key);
     return true;
 }

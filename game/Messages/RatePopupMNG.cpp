@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -26,26 +27,27 @@ namespace {
 
 // Neither his, nor the official channel's, and the guide lets him.
 bool MayAsk() {
-    const auto* channel = ChannelSDKManager::Instance();
-    const auto* tutorial = TutorialManager::Instance();
-    return !RatePopupMNG::IsRateCompleted() && !(channel && channel->IsOfficialChannel()) && tutorial &&
-           !tutorial->PlayingTutorial();
+    return !RatePopupMNG::IsRateCompleted() && !RatePopupMNG::IsGuanbaoChannel() &&
+           !TutorialManager::Required().PlayingTutorial();
 }
 
 int MatchesPlayed() {
-    const auto* competitions = CompetitionManager::Instance();
-    const Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
     return season ? season->PartidosAcumulados() : 0;
 }
 
 }  // namespace
 
 void RatePopupMNG::OnStart() {
-    if (auto* tutorial = TutorialManager::Instance())
-        tutorial->OnTutorialEndCallback.AddOnce(this, &RatePopupMNG::TryShowAfterTutorialEnd);
+    TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &RatePopupMNG::TryShowAfterTutorialEnd);
 }
 
 bool RatePopupMNG::IsRateCompleted() { return Settings::GetInt(Keys::RATE_DISABLED()) == 1; }
+
+bool RatePopupMNG::IsGuanbaoChannel() {
+    const auto* channel = ChannelSDKManager::Instance();
+    return channel && channel->IsOfficialChannel();
+}
 
 bool RatePopupMNG::PassesLocalRateVisibilityRules() {
     return MayAsk() && TutorialManager::Required().CurrentStep > TutorialManager::TutorialSteps::Boosters;
@@ -91,11 +93,18 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
     RefreshRateGameButton();
 }
 
-// Not on top of news that he has to read first.
 void RatePopupMNG::TryShowEveryFiveMatches() {
     const int matches = MatchesPlayed();
-    const auto* popups = OvPopUpMNG::Instance();
-    if (MayAsk() && matches > 0 && matches % 5 == 0 && !(popups && popups->IsActivePopUp())) ShowRatePopup();
+    if (MayAsk() && matches > 0 && matches % 5 == 0) Run(AskAfterNews());
+}
+
+// Not on top of what he has to read first, nor on the page to which that leads.
+engine::Task<> RatePopupMNG::AskAfterNews() {
+    co_await engine::Until([] {
+        return !OvPopUpMNG::Required().IsActivePopUp() &&
+               Menu_Production_LS::Required().MainNavPanel()->Child("Panel_MainNav")->IsActive();
+    });
+    ShowRatePopup();
 }
 
 bool RatePopupMNG::IsAsking() {

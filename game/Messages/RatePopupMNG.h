@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
 
 namespace kickvane {
 
@@ -14,6 +15,7 @@ class RateGUI;
 class RatePopupMNG : public engine::Component, public engine::Single<RatePopupMNG> {
 public:
     static bool IsRateCompleted();
+    static bool IsGuanbaoChannel();
     // The one on the menu's display; shown while rating is possible.
     void SetRateGameButton(engine::SceneObject* button);
     void RefreshRateGameButton();
@@ -30,6 +32,7 @@ public:
 
 private:
     static bool PassesLocalRateVisibilityRules();
+    engine::Task<> AskAfterNews();
     void QueryCanRate(std::function<void(bool)> callback);
     static RateGUI* GetRateGUI();
     void OnRateCommentResult(bool success, engine::Vector3 origin);

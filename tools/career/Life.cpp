@@ -4,10 +4,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <tuple>
 #include <typeinfo>
 
-#include "engine/core/Curve.h"
 #include "engine/core/Text.h"
 #include "engine/tasks/Scheduler.h"
 #include "game/Career/AgentePersonalMNG.h"
@@ -16,10 +14,10 @@
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/CompetitionsGroup.h"
-#include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/Career/TransferOffers.h"
+#include "game/CompetitionSystem/Nacion.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Match/DifficultyMNG.h"
+#include "game/Match/PendingRewardsMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -32,6 +30,7 @@
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Tutorial/LogrosMNG.h"
 #include "game/World/OvValues.h"
+#include "tools/career/QuickMatch.h"
 
 using namespace kickvane;
 
@@ -44,9 +43,6 @@ Manager& The() {
 Temporada& Season() { return *The<CompetitionManager>().TemporadaActual(); }
 int StrengthOf(int team) { return The<DataManager>().GetEquipo(team).Fuerza(); }
 
-// How his chances end: goals, passes to a team-mate who scores, passes that arrive.
-constexpr float Scores = 0.44F, FindsTeamMate = 0.08F, Assists = 0.06F, KeepsBall = 0.72F;
-
 }  // namespace
 
 template <typename Action>
@@ -56,6 +52,11 @@ void Life::Account(const char* reason, Action action) {
     const int change = The<PlayerMNG>().Coins() - before;
     if (change > 0) earnedBy[reason] += change, earned += change;
     if (change < 0) spentOn[reason] -= change;
+}
+
+void Life::Enter() {
+    m_swipes = engine::SceneObject::Make("Swipes")->Add<GoodSwipes>();
+    repeats.WatchMatches();
 }
 
 // --- a day
@@ -95,58 +96,40 @@ bool Life::HasEnergy() {
 
 void Life::PlayNextMatch() {
     if (Season().TemporadaJugadorFinalizada()) EndSeason();
-    PlayerMNG& player = The<PlayerMNG>();
-    const int status = player.CheckStatusConvocado();
-    const auto competition = Season().GetSiguienteCompeticionJugador();
-    const auto fixture = Season().GetSiguienteEncuentroJugador();
-    if (!fixture || status == 0) {
-        PassMatchdayWithoutHim();
-        return;
-    }
     Hear(The<MessagesMNG>().PreMatch_GenerateMessages());
-    player.AddEnergyPieces(-4);
-    player.UpdateXPBoosterDuration();
-
-    Match match = DrawMatch(StrengthOf(fixture->GetOtherTeam()));
-    const bool home = fixture->PlayerIsLocal();
-    const auto write = [&] {
-        fixture->SetGolesLocal(home ? match.ours : match.theirs);
-        fixture->SetGolesVisitante(home ? match.theirs : match.ours);
-    };
-    write();
-    const auto* knockout = dynamic_cast<const FaseEliminatoria*>(competition.get());
-    if (knockout && !knockout->CanFinishInDraw() &&
-        !knockout->CheckResultadoEliminatoria(fixture->EquipoLocalID(), fixture->EquipoVisitanteID())) {
-        ++(m_random.Int(0, 2) ? match.ours : match.theirs);
-        write();
-    }
-    match.rating = Rate(match);
+    m_swipes->Rewinds = m_habits.rewinds;
+    if (!QuickMatch::Play()) return PassMatchdayWithoutHim();
+    QuickMatch::Leave();
+    const PartidoMNG& match = The<PartidoMNG>();
     ++matches;
-    const int difference = match.ours - match.theirs;
-    wins += difference > 0;
-    m_runOfResults = difference == 0  ? 0
-                     : difference > 0 ? std::max(1, m_runOfResults + 1)
-                                      : std::min(-1, m_runOfResults - 1);
-
-    fixture->SetEncuentroJugado(true);
-    for (const auto& [id, group] : Season().CompetitionGroups())
-        if (group->NameID() == competition->NameID())
-            group->Statistics().UpdateStatistics(match.goals, match.passes, match.assists, match.rating, status, 20,
-                                                 30);
-    const int side = home ? fixture->EquipoLocalID() : fixture->EquipoVisitanteID();
-    The<CompetitionManager>().UpdatePlayerStats(*competition, The<DataManager>().GetEquipo(side), match.goals,
-                                                match.passes, match.assists, status, std::clamp(difference, -1, 1),
-                                                match.rating, 20, 30);
-    ChangeRelations(match);
-    TakeEarnings(match);
-    engine::Forget(The<CompetitionManager>().SimularSiguienteJornada(), "the matchday");
-    CareerGame::Frames(2);
-    The<RewardsMNG>().SaveData();
-    WearOut();
+    wins += match.GetGoalsDifference() > 0;
+    benched += match.iMinutePlayerOn > 0;
+    TakeEarnings();
+    NoteHonours(*match.getCurrentCompetition());
+    ReadNewspaper();
+    repeats.EndMatch();
     Hear(The<MessagesMNG>().ChoosePostMatchMessage());
     TalkAboutWage();
     The<OvGameManager>().OnMenuLoadCallback();
     if (The<ProgressionMNG>().LastMatchMidSeason()) ConsiderOffers(true);
+}
+
+void Life::ReadNewspaper() {
+    The<MessagesMNG>().NewsPaper_GenerateMessages();
+    ProgressionMNG& progression = The<ProgressionMNG>();
+    progression.SetLastMatchCompetitionWon(false);
+    progression.SetLastMatchCompetitionLost(false);
+    progression.SetLastMatchCompetitionEnd(-1);
+}
+
+void Life::NoteHonours(const CompeticionBase& played) {
+    const int year = Season().AñoActual();
+    const auto note = [year](int& first, bool happens) { first = first == 0 && happens ? year : first; };
+    const auto* ended = The<DataManager>().SeasonsHistory().Find(year);
+    note(firstTrophy, ended && std::ranges::any_of(*ended, &CompetitionHistory::CompetitionWon));
+    note(firstContinental, played.TipoCompeticion() == TipoCompeticion::FaseGruposInternacionalClubs ||
+                               played.TipoCompeticion() == TipoCompeticion::FaseEliminatoriaInternacionalClubs);
+    note(firstCap, played.IsCompeticionSelecciones());
 }
 
 // "ADVICE"
@@ -182,135 +165,10 @@ void Life::PassMatchdayWithoutHim() {
     MendRelations();
 }
 
-// His skills and boots against the rival's, and the two clubs against each other.
-Life::Match Life::DrawMatch(int rival) {
-    const PlayerMNG& player = The<PlayerMNG>();
-    const ItemsMNG& boots = The<ItemsMNG>();
-    static const engine::Curve difficulty = *engine::Curve::Parse("1:0.4 5:0.65 10:0.9 15:1 20:1");
-    static const engine::Curve goalsDifference = *engine::Curve::Parse("0:1.2 0.5:2.6 1:4.5");
-    const int club = StrengthOf(player.EquipoID());
-    const float own = The<HabilidadesMNG>().PlayerSkillsSum() / 4 + static_cast<float>(boots.GetItemsPower()) +
-                      static_cast<float>(boots.GetItemsTechnique() + boots.GetItemsFreekicks()) +
-                      0.25F * static_cast<float>(boots.GetItemsVision());
-    const float share = std::max(difficulty.At(static_cast<float>(player.Level())), rival >= 80  ? 0.75F
-                                                                                    : rival > 70 ? 0.5F
-                                                                                                 : 0.0F);
-    const float team = 0.4F - (static_cast<float>(club) / 100 - 0.4F) / 0.6F * 0.2F;
-    const float ratio = (1 - team) * DifficultyMNG::GetRatio(own, std::min(100.0F, static_cast<float>(rival) * share)) +
-                        team * DifficultyMNG::GetRatio(static_cast<float>(club), static_cast<float>(rival));
-    float chance = std::clamp(ratio * 50 + 50 + (matches < 5 ? 10 : 0), 0.0F, 100.0F) + (player.Level() <= 2 ? 10 : 0);
-    if (m_runOfResults >= 4 && matches >= 16) chance -= static_cast<float>(m_random.Int(5, 11));
-    if (m_runOfResults <= -2) chance -= static_cast<float>(std::max(m_runOfResults, -4) * m_random.Int(2, 4));
-
-    // The goals that the match holds for both, his own still to be scored.
-    const float difference = goalsDifference.At(std::abs(ratio));
-    int winner = m_random.Int(1, engine::RoundToEven(difference)) + m_random.Int(1, 3);
-    int loser = engine::RoundToEven(static_cast<float>(winner) - difference);
-    if (winner == loser) ++winner;
-    if (winner < loser) std::tie(winner, loser) = std::pair(loser, loser - 1);
-    const bool favourite = chance > 50;
-    const float luck = m_random.Real(0, 100);
-    const bool turned =
-        favourite ? chance <= 65 && luck >= chance && player.Level() >= 4 : chance >= 30 && luck < chance;
-    int planned = favourite ? winner : loser;
-    Match match;
-    match.theirs = favourite ? loser : winner;
-    if (turned) {
-        const int few = m_random.Int(1, winner);
-        planned = favourite ? few - 1 : few;
-        match.theirs = favourite ? few : few - 1;
-        if (m_random.Int(0, 3) == 0) planned = match.theirs = few;
-    }
-    if (difference * 1.25F <= static_cast<float>(planned + match.theirs)) --planned, --match.theirs;
-    if (chance >= 45 && chance <= 55 && m_random.Int(0, 10) < 3) planned = match.theirs;
-    planned = std::max(0, planned + 1);
-    match.theirs = std::max(0, match.theirs);
-    if (player.Level() <= 2 && planned <= 1) planned = m_random.Int(1, 3);
-
-    // What he makes of his chances; team-mates score the rest now and then.
-    for (int i = 0; i < planned; ++i) {
-        const float end = m_random.Real(0, 1);
-        ++(end < Scores ? match.goals : end < Scores + FindsTeamMate ? match.assists : match.failures);
-    }
-    const int ordinary = std::max(0, static_cast<int>(The<RelacionesMNG>().getEquipoValue() / 20) - planned) + 2;
-    for (int i = 0; i < ordinary; ++i) {
-        const float end = m_random.Real(0, 1);
-        ++(end < Assists ? match.assists : end < Assists + KeepsBall ? match.passes : match.failures);
-    }
-    match.ours = match.goals + match.assists;
-    for (int shot = 0; shot < 6; ++shot) match.ours += match.ours < planned && m_random.Int(0, 6) == 0;
-    return match;
-}
-
-float Life::Rate(const Match& match) {
+void Life::TakeEarnings() {
     const int level = The<PlayerMNG>().Level();
-    const float worthOfPass = 1 - static_cast<float>(level - 1) / 38;
-    const float rating = 1 + (level <= 1 ? 3.0F : 0.0F) + 3.2F * static_cast<float>(match.goals) +
-                         2.5F * static_cast<float>(match.assists) +
-                         std::min(worthOfPass * static_cast<float>(match.passes), 5.0F) -
-                         0.6F * static_cast<float>(match.failures);
-    return std::round(std::clamp(rating, 1.0F, match.failures > 0 ? 9.8F : 10.0F) * 10) / 10;
-}
-
-// --- what a match brings
-
-void Life::TakeEarnings(const Match& match) {
-    PlayerMNG& player = The<PlayerMNG>();
-    const Contract& contract = *The<ProgressionMNG>().GetContract();
-    const AgentePersonalMNG& agent = The<AgentePersonalMNG>();
-    Account("matches", [&] {
-        player.AddCoins(contract.CurrentSalary + match.goals * contract.CurrentGoalsBonus +
-                        match.assists * contract.CurrentAssistsBonus + The<PatrocinadoresMNG>().getTotalBonus());
-    });
-    Account("agent", [&] {
-        player.AddCoins(agent.GetCurrentBonusSalary() + match.goals * agent.GetCurrentBonusGoals() +
-                        match.assists * agent.GetCurrentBonusAssists() + agent.GetCurrentBonusSponsors());
-    });
-    player.AddEnergyPieces(The<EntrenadorPersonalMNG>().getEnergyRecoveryPieces());
-    const int difference = match.ours - match.theirs;
-    const float least = difference < 0 ? 1 : 5, most = difference > 0 ? 25 : difference == 0 ? 15 : 5;
-    const int experience = static_cast<int>(least + (most - least) * match.rating / 10);
-    const int level = player.Level();
-    player.AddExperience(static_cast<int>(static_cast<float>(experience) * player.MultiplyBoosterEquiped()), "Match");
-    if (player.Level() > level) Account("boxes", [] { The<RewardsMNG>().GetLevelUpRewards(); });
-}
-
-void Life::ChangeRelations(const Match& match) {
-    RelacionesMNG& relations = The<RelacionesMNG>();
-    const int level = The<PlayerMNG>().Level(), difference = match.ours - match.theirs;
-    const float good = match.rating - 6;
-    const float byFans = difference != 0 && (difference > 0) == (good > 0) ? good : 0;
-    const float teamwork =
-        static_cast<float>(match.passes - 2 + 2 * match.assists) - 0.5F * static_cast<float>(match.failures);
-    const float lift = level <= 2         ? 1
-                       : match.rating < 3 ? -3
-                       : match.rating < 5 ? -1.5F
-                       : match.rating < 7 ? -0.75F
-                                          : 0;
-    const std::array<std::tuple<std::string, float, float>, 3> changes{
-        {{relations.getEntrenadorName(), good, relations.getEntrenadorValue()},
-         {relations.getEquipoName(), teamwork, relations.getEquipoValue()},
-         {relations.getFansName(), byFans, relations.getFansValue()}}};
-    for (const auto& [key, raw, relation] : changes) {
-        float change = std::clamp(raw + lift, level <= 2 ? -5.0F : -10.0F, 4.0F);
-        if (match.goals + match.assists >= 3)
-            ++change;
-        else if (match.goals >= 1 && match.goals >= std::min(match.ours, match.theirs))
-            change = std::max(change, 1.0F);
-        if (change <= 0) change = std::nearbyint(change * (relation < 50 ? 0.5F : 1.5F));
-        const float weight = std::clamp(relation / 50, 0.5F, 2.0F);
-        relations.IncrementarRelacion(key, std::nearbyint(change > 0 ? change / weight : change * weight));
-    }
-}
-
-void Life::WearOut() {
-    The<ItemsMNG>().RestarJornadaItems();
-    The<EntrenadorPersonalMNG>().RestarJornada();
-    The<AgentePersonalMNG>().RestarJornada();
-    The<LujoMNG>().RestarJornada();
-    The<HabilidadesMNG>().ResetEntrenamientosMax();
-    The<RelacionesMNG>().ResetPlayRelacionesMax();
-    if (Season().PartidosAcumulados() > 4) The<PlayerMNG>().UpdateStatus(StatusPlayer::Normal);
+    Account("matches", [] { The<PendingRewardsMNG>().PayRest(); });
+    if (The<PlayerMNG>().Level() > level) Account("boxes", [] { The<RewardsMNG>().GetLevelUpRewards(); });
 }
 
 // --- between matches
@@ -393,17 +251,19 @@ void Life::CollectAchievements() {
     engine::Runtime::Step(0.4);
 }
 
-// A game of pairs for whoever likes him least; he wins every other.
+// Games of pairs while he has cards and energy, each for whoever likes him least; he wins four of five.
 void Life::MendRelations() {
     RelacionesMNG& relations = The<RelacionesMNG>();
-    const std::array<std::pair<float, const char*>, 3> ties{{{relations.Entrenador(), RelacionesMNG::COACH},
-                                                             {relations.Equipo(), RelacionesMNG::TEAM},
-                                                             {relations.Fans(), RelacionesMNG::FANS}}};
-    const auto [value, key] = *std::ranges::min_element(ties);
-    if (value >= 45 || !relations.CheckPlayRelacion() || The<PlayerMNG>().EnergyPieces() <= 4) return;
-    if (m_random.Int(0, 2)) relations.IncrementarRelacion(key, value < 25 ? 15 : 10);
-    The<PlayerMNG>().AddEnergyPieces(-1);
-    relations.DecreaseRelacionesMax();
+    while (relations.CheckPlayRelacion() && The<PlayerMNG>().EnergyPieces() > 5) {
+        const std::array<std::pair<float, const char*>, 3> ties{{{relations.Entrenador(), RelacionesMNG::COACH},
+                                                                 {relations.Equipo(), RelacionesMNG::TEAM},
+                                                                 {relations.Fans(), RelacionesMNG::FANS}}};
+        const auto [value, key] = *std::ranges::min_element(ties);
+        if (value >= OvValues::MAX_BASE_RELATION - 5) return;
+        if (m_random.Int(0, 5)) relations.IncrementarRelacion(key, value < 25 ? 15 : 10);
+        The<PlayerMNG>().AddEnergyPieces(-1);
+        relations.DecreaseRelacionesMax();
+    }
 }
 
 void Life::BuyBoots() {
@@ -458,15 +318,18 @@ void Life::BuyGoods() {
 // --- clubs and seasons
 
 bool Life::ConsiderOffers(bool midSeason) {
+    constexpr int Continents = 8;  // their numbers are below it
     ProgressionMNG& progression = The<ProgressionMNG>();
     const int own = The<PlayerMNG>().EquipoID();
-    const Equipo* best = nullptr;
-    for (const Equipo* club : progression.FindTeams(progression.GetScore(own), midSeason))
-        if (club->Fuerza() > StrengthOf(own) + 1 && club->GetLeague() && (!best || club->Fuerza() > best->Fuerza()))
-            best = club;
-    if (best) JoinClub(best->ID(), midSeason);
+    int best = own, strength = StrengthOf(own) + 1;
+    TransferOffers offers(midSeason);
+    for (int continent = 0; continent < Continents; ++continent)
+        for (const Nacion* nation : offers.NationsOf(continent))
+            for (const auto& [league, club] : offers.Of(nation->ID()))
+                if (club->Fuerza() > strength) best = club->ID(), strength = club->Fuerza();
+    if (best != own) JoinClub(best, midSeason);
     progression.SetLastMatchMidSeason(false);
-    return best;
+    return best != own;
 }
 
 void Life::JoinClub(int club, bool midSeason) {
@@ -484,6 +347,7 @@ void Life::JoinClub(int club, bool midSeason) {
 
 void Life::EndSeason() {
     ++seasons;
+    rating = The<DataManager>().CurrentSeasonStats().AverageScore();
     ProgressionMNG& progression = The<ProgressionMNG>();
     progression.CalculatePlayerAwards();
     progression.CheckNationalTeam();
@@ -491,21 +355,22 @@ void Life::EndSeason() {
     progression.SetIsEndSeason(false);
     engine::Settings::SetInt("IS_END_SEASON_FLOW_0", 0);
     if (!goes) The<CompetitionManager>().StartNextSeason();
+    if (!progression.CheckNationalTeamCompetitions()) The<PlayerMNG>().SetConvocadoSeleccion(false);
 }
 
 // --- the table
 
 std::string Life::Head() {
-    return " day season level club  wage    earned     coins  gems skills coach team fans sponsors goods  won";
+    return " day season level club  wage    earned     coins  gems skills coach team fans sponsors goods  won rating";
 }
 
 std::string Life::Row() const {
     const PlayerMNG& player = The<PlayerMNG>();
     const RelacionesMNG& relations = The<RelacionesMNG>();
-    return engine::format("{:4}{:7}{:6}{:5}{:6}{:10}{:10}{:6}{:7.0f}{:6.0f}{:5.0f}{:5.0f}{:9}{:6}{:4} %", day,
+    return engine::format("{:4}{:7}{:6}{:5}{:6}{:10}{:10}{:6}{:7.0f}{:6.0f}{:5.0f}{:5.0f}{:9}{:6}{:4} %{:6.1f}", day,
                           Season().AñoActual(), player.Level(), StrengthOf(player.EquipoID()),
                           The<ProgressionMNG>().GetContract()->CurrentSalary, earned, player.Coins(), player.Gems(),
                           The<HabilidadesMNG>().GetSkillsWithoutItems() / 4, relations.Entrenador(), relations.Equipo(),
                           relations.Fans(), The<PatrocinadoresMNG>().getTotalDesbloqueados(),
-                          The<LujoMNG>().GetOwnedLuxury().size(), matches ? 100 * wins / matches : 0);
+                          The<LujoMNG>().GetOwnedLuxury().size(), matches ? 100 * wins / matches : 0, rating);
 }

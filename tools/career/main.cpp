@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/World/OvValues.h"
 #include "tools/career/Life.h"
 
 using namespace kickvane;
@@ -16,11 +17,14 @@ using namespace kickvane;
 namespace {
 
 constexpr const char* Usage =
-    "career [--matches N] [--seasons N | --days N] [--seed N] [--restart N] [--keep NAME]\n"
+    "career [--matches N] [--seasons N | --days N] [--seed N] [--rewinds N] [--commonest N] [--restart N] [--keep "
+    "NAME]\n"
     "    --matches N   matches that he would like to play a day (3)\n"
     "    --seasons N   ends with this season (5)\n"
     "    --days N      ends after so many days instead\n"
     "    --seed N      other luck\n"
+    "    --rewinds N   failed plays that he tries again in a match (1)\n"
+    "    --commonest N lists so many of the texts and plays that came most often (4)\n"
     "    --restart N   kills the game every N days, starts it again, and compares\n"
     "    --keep NAME   scripts can start with the morning of his last match: start data=NAME\n";
 
@@ -33,6 +37,16 @@ std::string FindFault() {
     if (player.Level() < 1 || player.Level() > 20 || player.Experience() < 0)
         return "level or experience is out of bounds";
     return {};
+}
+
+// Any that would take a beginner; its country is his.
+int FirstClub() {
+    std::vector<int> clubs;
+    for (const auto& [id, team] : DataManager::Required().Equipos())
+        if (!team->IsNation() && team->GetLeague() && team->Fuerza() >= OvValues::MIN_INIT_TEAM_POWER &&
+            team->Fuerza() <= OvValues::MAX_INIT_TEAM_POWER)
+            clubs.push_back(id);
+    return engine::Random::Pick(clubs);
 }
 
 void PrintShares(const char* title, const std::map<std::string, int>& money) {
@@ -62,7 +76,7 @@ void PrintMessages(const std::vector<std::string>& told) {
 
 int main(int count, char** arguments) {
     Habits habits;
-    int seasons = 5, days = 0, restart = 0;
+    int seasons = 5, days = 0, restart = 0, commonest = 4;
     unsigned seed = 1;
     std::string kept;
     for (int i = 1; i < count; i += 2) {
@@ -70,6 +84,10 @@ int main(int count, char** arguments) {
         const std::string_view option = arguments[i];
         if (option == "--keep" && i + 1 < count) {
             kept = CONTENT_FOLDER "/../build/careers/" + std::string(arguments[i + 1]);
+            continue;
+        }
+        if (option == "--rewinds" && value >= 0) {
+            habits.rewinds = value;
             continue;
         }
         if (value < 1) return std::fputs(Usage, stderr), 2;
@@ -81,6 +99,8 @@ int main(int count, char** arguments) {
             days = value;
         else if (option == "--seed")
             seed = static_cast<unsigned>(value);
+        else if (option == "--commonest")
+            commonest = value;
         else if (option == "--restart")
             restart = value;
         else
@@ -103,13 +123,9 @@ int main(int count, char** arguments) {
             return made;
         };
         auto game = start(seed, engine::DateTime::Of(2026, 3, 2, 12));
-        const auto firstClub = [] {
-            for (const auto& [id, team] : DataManager::Required().Equipos())
-                if (!team->IsNation() && team->GetLeague() && team->Fuerza() == 45) return id;
-            return 1;
-        };
-        game->NewCareer("Alex", firstClub());
+        game->NewCareer("Alex", FirstClub());
         Life life(habits, seed);
+        life.Enter();
         std::printf("%s\n", Life::Head().c_str());
         const std::set<int> shown{1, 2, 4, 7, 14, 21, 30, 45, 60, 90, 120, 150, 180, 210, 240, 270, 300, 330, 365};
         while (days ? life.day < days : life.seasons < seasons) {
@@ -131,6 +147,7 @@ int main(int count, char** arguments) {
                 game.reset();
                 game = start(seed + static_cast<unsigned>(life.day), now);
                 game->LoadCareer();
+                life.Enter();
                 if (life.Row() != before) {
                     std::printf("%s\n%s\nday %d: the career is another one after a restart\n", before.c_str(),
                                 life.Row().c_str(), life.day);
@@ -143,7 +160,13 @@ int main(int count, char** arguments) {
         PrintShares("earned by", life.earnedBy);
         PrintShares("spent on", life.spentOn);
         PrintMessages(life.told);
-        std::printf("%d matches, too tired or not called for %d\n", life.matches, life.missed);
+        life.repeats.Print(commonest);
+        std::printf("%d matches, %d from the bench; too tired or not called for %d\n", life.matches, life.benched,
+                    life.missed);
+        const auto& nation = DataManager::Required().GetEquipo(PlayerMNG::Required().NacionID());
+        std::printf("seasons of his first trophy %d, continental match %d, cap %d (%s, strength %d); 0 is never\n",
+                    life.firstTrophy, life.firstContinental, life.firstCap, nation.ShownName().c_str(),
+                    nation.Fuerza());
     }
     engine::SetLogListener({});
     engine::Files::Remove(folder);

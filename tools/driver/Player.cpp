@@ -413,9 +413,7 @@ void Player::GiveTactic(const std::string& name) {
 
 // message Message_DILEMMA: whether or not it is time for it
 void Player::Message(const Command& command) {
-    const auto* kind = std::ranges::find(MessageKinds, command.Word(1), &MessageKind::name);
-    if (kind == std::end(MessageKinds)) throw std::runtime_error(fmt::format("there is no \"{}\"", command.Word(1)));
-    const auto message = kind->make();
+    const auto message = MessageCalled(command.Word(1));
     message->CalculatePriority();
     message->Generate();
     message->Show();

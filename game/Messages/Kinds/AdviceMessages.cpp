@@ -150,9 +150,8 @@ void Messages_RENEWCONTRACT::Generate() {
 void Messages_RENEWCONTRACT::Show() {
     const RenewalCase* now = FindCase(m_case);
     if (!now) return;
-    const auto* tutorial = TutorialManager::Instance();
-    if (m_case == Renewal::NEGOTIATION_READY && tutorial &&
-        tutorial->CurrentStep != TutorialManager::TutorialSteps::Negotiation)
+    if (m_case == Renewal::NEGOTIATION_READY &&
+        TutorialManager::Required().CurrentStep != TutorialManager::TutorialSteps::Negotiation)
         CareerGUI::EnableNotifications(true);
     Settings::SetInt(now->doneKey(), 1);
     Settings::Save();

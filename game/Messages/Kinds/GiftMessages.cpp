@@ -120,8 +120,7 @@ void Message_FREE_ENERGY::OnAccept() {
 // --- boots for one who is going under
 
 int Message_FREE_GIFT::CalculatePriority() {
-    const auto* tutorial = TutorialManager::Instance();
-    const bool needsHelp = !(tutorial && tutorial->PlayingTutorial()) && Player().Level() < 4 &&
+    const bool needsHelp = !TutorialManager::Required().PlayingTutorial() && Player().Level() < 4 &&
                            Settings::GetInt(Keys::WAS_MSG_AGAINST_SINKING_SHOWED()) != 1 &&
                            Settings::GetInt(Keys::NUM_TOTAL_MATCHS()) > 12 &&
                            !ItemsMNG::Required().GetCurrentEquipedBoots() && Player().Gems() <= 10;

@@ -53,12 +53,19 @@ Message_PHOTONETWORK_LIKE::Message_PHOTONETWORK_LIKE(MSG_Locations location)
 Message_SUBSCRIBE_VIDEOCHANNEL::Message_SUBSCRIBE_VIDEOCHANNEL(MSG_Locations location)
     : Message_SOCIAL_NETWORK_LIKE(MSG_Types::SUBSCRIBEVIDEOCHANNEL, location, VideoPage) {}
 
+bool Message_SOCIAL_NETWORK_LIKE::HasFollowOrLikeKey() const { return Settings::Has(m_page.answeredKey()); }
+
+bool Message_SOCIAL_NETWORK_LIKE::CanShowThisMessage() const {
+    return OvValues::RATE_MESSAGE_ENABLED && Season().PartidosAcumulados() > m_page.afterMatches &&
+           (!m_page.onlyWhileWinning || Settings::GetInt(Keys::WIN_STREAK()) > 2);
+}
+
+bool Message_SOCIAL_NETWORK_LIKE::IsShow() const {
+    return !m_page.address().empty() && !HasFollowOrLikeKey() && CanShowThisMessage();
+}
+
 int Message_SOCIAL_NETWORK_LIKE::CalculatePriority() {
-    const bool isTime = OvValues::RATE_MESSAGE_ENABLED && !m_page.address().empty() &&
-                        Season().PartidosAcumulados() > m_page.afterMatches &&
-                        (!m_page.onlyWhileWinning || Settings::GetInt(Keys::WIN_STREAK()) > 2) &&
-                        !Settings::Has(m_page.answeredKey());
-    return isTime ? MessagesPriorities::SOCIALNETWORK_LIKE + Jitter() : MessagesPriorities::NOT_NOW;
+    return IsShow() ? MessagesPriorities::SOCIALNETWORK_LIKE + Jitter() : MessagesPriorities::NOT_NOW;
 }
 
 void Message_SOCIAL_NETWORK_LIKE::Generate() { Say(m_page.text); }

@@ -20,6 +20,9 @@ protected:
         : Message_Base(type, location), m_page(page) {}
 
 private:
+    bool HasFollowOrLikeKey() const;  // he has answered before
+    bool CanShowThisMessage() const;
+    bool IsShow() const;
     void NotShowAnymore() const;
     void GiveReward();
 

@@ -55,8 +55,8 @@ void Message_MANIPULATION::Generate() {
 
 void Message_MANIPULATION::Show() {
     RememberAsLast();
-    Illustrate(PopUps().ShowPopUpOkAndCancel(m_text, Localized("K_Manipulation"), Localized("K_Yes"), Localized("K_No"),
-                                             Listener()));
+    Illustrate(PopUps().ShowPopUpOkAndCancel(m_text, Localized("K_Manipulation"), Localized("K_Ok"),
+                                             Localized("K_Cancel"), Listener()));
 }
 
 void Message_MANIPULATION::OnAccept() {

@@ -25,7 +25,7 @@ void Message_DILEMMA::Generate() {
 
 void Message_DILEMMA::Show() {
     const auto* preMatch = PreMatchClasificationGUI::Instance();
-    engine::SceneObject* object = preMatch ? preMatch->PanelPreMatch()->ChildOptional("Panel_Dilemma") : nullptr;
+    engine::SceneObject* object = preMatch ? preMatch->PanelPreMatch()->Child("Panel_Dilemma") : nullptr;
     if (!object) return;
     RememberAsLast();
     object->SetActive(true);
@@ -33,7 +33,7 @@ void Message_DILEMMA::Show() {
     const auto self = shared_from_this();
     panel->SetDilemmaConfig(m_relation, m_relation2, [self] { self->OnAccept(); }, [self] { self->OnCancel(); });
     panel->EnableButtons();
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundDilema();
+    SoundMNG::Required().SoundDilema();
 }
 
 // What rises moves slowly, what falls quickly.

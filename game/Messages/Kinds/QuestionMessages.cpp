@@ -116,14 +116,14 @@ void Message_QUESTION_SHOPPING::Generate() {
     const auto& [relation, invitation] = Invitations[Random::Int(0, 3)];
     m_relation = relation;
     m_isCasino = m_isCasino || Random::Int(0, 2) == 0;
-    Say(m_isCasino ? "K_Msg_pregunta_casino" : invitation);
-    if (!m_isCasino) m_text += "\n" + Localized("K_Msg_acompanar");
+    Say(m_isCasino ? "K_Msg_casino_" + m_relation : invitation);
+    m_text += "\n" + Localized(m_isCasino ? "K_Msg_pregunta_casino" : "K_Msg_acompanar");
 }
 
 void Message_QUESTION_SHOPPING::Show() {
     RememberAsLast();
     Illustrate(
-        PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Yes"), Localized("K_No"), m_relation, Listener()));
+        PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Ok"), Localized("K_Cancel"), m_relation, Listener()));
 }
 
 void Message_QUESTION_SHOPPING::OnAccept() {

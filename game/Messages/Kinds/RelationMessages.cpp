@@ -36,7 +36,7 @@ void Message_INCREASE_RELATIONSHIP::OnAccept() {
 }
 
 void Message_TRAP::Show() {
-    m_popUp = PopUps().ShowBarPopupOkCancel(m_text, Localized("K_TrapTitle"), Localized("K_Yes"), Localized("K_No"),
+    m_popUp = PopUps().ShowBarPopupOkCancel(m_text, Localized("K_TrapTitle"), Localized("K_Ok"), Localized("K_Cancel"),
                                             m_relation, Listener());
 }
 

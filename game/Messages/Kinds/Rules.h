@@ -14,18 +14,6 @@
 
 namespace kickvane {
 
-// With which a kind's priority starts.
-struct MessagesPriorities {
-    static constexpr int NEW_SEASON_START = 1000, FIRST_SELECTION_SUMMON = 999, SKILLS = 900, SPONSOR_UNLOCK = 850,
-                         SPONSOR_LOST = 850, TRAINER = 500, SPONSOR = 450, MANIPULATION_RESULT = 250,
-                         VEHICLE_RESULT = 200, RUNOUT_BOOTS = 200, REPAIR_LUXURY = 100, AGENT_RENEWCONTRACT_READY = 100,
-                         SOCIALNETWORK_LIKE = 90, SUBSCRIBE_VIDEOCHANNEL = 90, RUNOUT_TRAINER = 75, RUNOUT_AGENT = 75,
-                         AGENT_RENEWCONTRACT_ADVICE = 75, REWARD = 50, DILEMMA = 50, QUESTION = 50, MANIPULATION = 50,
-                         FREE_ENERGY = 50, ADVICE = 50, FREE_GIFT = 50, QUESTION_VEHICLE = 40;
-    static constexpr int NOT_NOW = -100;
-    static constexpr int RANDOM_FACTOR = 10;
-};
-
 namespace messages {
 
 using engine::Localized;

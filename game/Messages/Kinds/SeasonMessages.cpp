@@ -1,6 +1,7 @@
 #include "game/Messages/Kinds/SeasonMessages.h"
 
 #include "game/Messages/Kinds/Rules.h"
+#include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
 
@@ -32,7 +33,16 @@ void Message_BOSS_NOTIFICATION::Show() {
     Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
 }
 
-void Messages_FIRST_TIME_NOT_SUMMONED::Show() { PopUps().ShowGirlPopUpOk(m_text, "", Localized("K_Ok"), Listener()); }
+void Messages_FIRST_TIME_NOT_SUMMONED::Show() {
+    auto& guide = TutorialManager::Required();
+    guide.ShowTutoGirl(TutorialManager::TUTOGIRL_LEFT, TutorialManager::TUTOTEXT_TOP, m_text, 0);
+    guide.HideTutoGirlOnTap([self = shared_from_this()] { self->OnAccept(); }, false, 0, 10);
+}
+
+void Messages_FIRST_TIME_NOT_SUMMONED::OnAccept() {
+    Message_Base::OnAccept();
+    OnFinish();
+}
 
 // --- a new season
 

@@ -24,13 +24,13 @@ public:
     void OnAccept() override { AcceptAndFinish(); }
 };
 
-// His friend consoles him when he isn't called up for the first time. Nobody makes it yet.
+// The guide consoles him when he isn't called up for the first time. Nobody makes it yet.
 class Messages_FIRST_TIME_NOT_SUMMONED : public Message_Base {
 public:
     Messages_FIRST_TIME_NOT_SUMMONED(MSG_Locations location, std::string text, MSG_SOURCE source = MSG_SOURCE::AUTO)
         : Message_Base(MSG_Types::FIRST_TIME_NOT_SUMMONED, location, std::move(text), source) {}
     void Show() override;
-    void OnAccept() override { AcceptAndFinish(); }
+    void OnAccept() override;
 };
 
 // After the first match of a season.

@@ -59,7 +59,7 @@ void Message_BUY::OnAccept() {
     if (const Suggestion* suggestion = Find(m_type))
         IAPHelper::Instance().BuyItem(suggestion->item, suggestion->tab, this);
     if (const auto* menu = MainNavigationGUI::Instance()) menu->GetContainerHomeGUI()->UpdateOwnedItems();
-    if (auto* drinks = BebidasMNG::Instance()) drinks->OnDrinksLoadedCallback();
+    BebidasMNG::Required().OnDrinksLoadedCallback();
     DismissAndFinish();
 }
 

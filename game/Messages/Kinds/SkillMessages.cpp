@@ -47,14 +47,15 @@ bool WasWarned() { return Settings::GetInt(Keys::FIRST_SKILL_LOST_ADVICE(), -1) 
 
 Message_SKILLS::Message_SKILLS(MSG_Locations location, std::vector<SkillTypes> skills, std::string text,
                                MSG_SOURCE source)
-    : Message_Base(MSG_Types::SKILLS, location, std::move(text), source), m_skills(std::move(skills)) {
+    : Message_Extended(MSG_Types::SKILLS, location, std::move(text), "", "", source), m_skills(std::move(skills)) {
     constexpr int StrongClub = 61;
     const int strength = DataManager::Required().GetEquipo(Player().EquipoID()).Fuerza();
     m_coachUpset = strength >= StrongClub && Points(strength, {60, 100}, 20, 50) > Random::Int(0, 100);
 }
 
 int Message_SKILLS::CalculatePriority() {
-    if (WasWarned() && s_lastWeek != ThisWeek()) m_skills = RustySkills();
+    // Not again before the second match of a week.
+    if (WasWarned() && Settings::GetInt(Keys::SKILLS_LOST_WEEK(), -1) != ThisWeek()) m_skills = RustySkills();
     return m_skills.empty() ? MessagesPriorities::NOT_NOW : MessagesPriorities::SKILLS;
 }
 
@@ -71,7 +72,7 @@ void Message_SKILLS::Show() {
 }
 
 void Message_SKILLS::OnAccept() {
-    s_lastWeek = ThisWeek();
+    Settings::SetInt(Keys::SKILLS_LOST_WEEK(), ThisWeek());
     for (const SkillTypes skill : m_skills) Training().DisminuirHabilidad(skill);
     if (m_coachUpset) Relations().IncrementarRelacion(Relations().getEntrenadorName(), -10);
     Message_Base::OnAccept();

@@ -9,9 +9,9 @@ namespace kickvane {
 enum class SkillTypes;
 
 // Skills that were not trained for weeks lose a level.
-class Message_SKILLS : public Message_Base {
+class Message_SKILLS : public Message_Extended {
 public:
-    explicit Message_SKILLS(MSG_Locations location) : Message_Base(MSG_Types::SKILLS, location) {}
+    explicit Message_SKILLS(MSG_Locations location) : Message_Extended(MSG_Types::SKILLS, location) {}
     // A strong club's coach may also be upset.
     Message_SKILLS(MSG_Locations location, std::vector<SkillTypes> skills, std::string text,
                    MSG_SOURCE source = MSG_SOURCE::AUTO);
@@ -23,7 +23,6 @@ public:
 private:
     std::vector<SkillTypes> m_skills;
     bool m_coachUpset = false;
-    static inline int s_lastWeek = -1;  // in which skills were lost: not again before its second match
 };
 
 // The first time he is only warned.

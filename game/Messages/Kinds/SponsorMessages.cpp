@@ -57,7 +57,7 @@ void Messages_SPONSOR_UNLOCK::Show() {
     const int income = sponsor->won ? PatrocinadoresMNG::IncomeOf(1) : 0;
     const auto show = isLost ? &OvPopUpMNG::ShowPopUpImageSponsorLost : &OvPopUpMNG::ShowPopUpImageSponsorOk;
     (PopUps().*show)(m_text, "", Localized("K_Ok"), Localized(sponsor->nameKey), sponsor->sprite, income, Listener());
-    if (auto* sounds = SoundMNG::Instance()) isLost ? sounds->SoundSfxSponsorLost() : sounds->SoundSfxNewSponsor();
+    isLost ? SoundMNG::Required().SoundSfxSponsorLost() : SoundMNG::Required().SoundSfxNewSponsor();
 }
 
 // A sponsor is told before the end of a match that he was paid to lose, so that comes now.

@@ -29,7 +29,7 @@ int Message_QUESTION_VEHICLE::CalculatePriority() {
     const float coach = Relations().getEntrenadorValue(), team = Relations().getEquipoValue();
     if (team > Friendly) m_borrowers.emplace_back(RelacionesMNG::COACH);
     if (coach > Friendly) m_borrowers.emplace_back(RelacionesMNG::TEAM);
-    return MessagesPriorities::QUESTION_VEHICLE + Points(coach + team, {0, 200}, 0, 50) + Jitter() +
+    return MessagesPriorities::Message_QUESTION_VEHICLE + Points(coach + team, {0, 200}, 0, 50) + Jitter() +
            (m_borrowers.empty() ? MessagesPriorities::NOT_NOW : 0) + Jitter();
 }
 
@@ -41,7 +41,7 @@ void Message_QUESTION_VEHICLE::Generate() {
 
 void Message_QUESTION_VEHICLE::Show() {
     RememberAsLast();
-    PopUps().ShowBarPopupOkCancel(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Yes"), Localized("K_No"),
+    PopUps().ShowBarPopupOkCancel(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Ok"), Localized("K_Cancel"),
                                   m_relation, Listener());
 }
 
@@ -65,7 +65,7 @@ void Message_QUESTION_VEHICLE::OnCancel() {
 int Message_VEHICLE_RESULT::CalculatePriority() {
     const bool isOut = !Messages().VEHICLE_BORROWED.empty() && !Messages().VEHICLE_OWNER.empty() &&
                        WasLast(MSG_Types::QUESTION_VEHICLE);
-    return (isOut ? MessagesPriorities::VEHICLE_RESULT : 2 * MessagesPriorities::NOT_NOW) + Jitter();
+    return (isOut ? MessagesPriorities::Message_VEHICLE_RESULT : 2 * MessagesPriorities::NOT_NOW) + Jitter();
 }
 
 void Message_VEHICLE_RESULT::Generate() {

@@ -24,7 +24,7 @@ int Message_REPAIRLUXURY::CalculatePriority() {
 void Message_REPAIRLUXURY::Generate() { Say("K_Msg_Lujo_Roto"); }
 
 void Message_REPAIRLUXURY::Show() {
-    PopUps().ShowPopUpImageOkAndCancel(m_text, Localized("K_RepairLuxury"), Localized("K_Yes"), Localized("K_No"),
+    PopUps().ShowPopUpImageOkAndCancel(m_text, Localized("K_RepairLuxury"), Localized("K_Ok"), Localized("K_Cancel"),
                                        NameToSpritesAndLocatizationDB::getSpriteName(m_good),
                                        OvPopUpMNG::AtlasID::LUXURY, Listener());
 }
@@ -44,8 +44,7 @@ bool IsFirstPair() { return Settings::GetInt(Keys::FIRST_BOOTS_BROKEN(), -1) == 
 int Message_RUNOUT_BOOTS::CalculatePriority() {
     constexpr int Never = -1000;
     const bool expired = ItemsMNG::Required().BootsExpired();  // tells it once only
-    const auto* tutorial = TutorialManager::Instance();
-    const bool isTime = expired && IsFirstPair() && !(tutorial && tutorial->PlayingTutorial());
+    const bool isTime = expired && IsFirstPair() && !TutorialManager::Required().PlayingTutorial();
     return (isTime ? MessagesPriorities::RUNOUT_BOOTS : Never) + Jitter();
 }
 
@@ -60,8 +59,7 @@ void Message_RUNOUT_BOOTS::Show() {
 
 void Message_RUNOUT_BOOTS::OnAccept() {
     Close();
-    auto* tutorial = TutorialManager::Instance();
-    if (tutorial && IsFirstPair()) tutorial->StartBootsLostTutorial();
+    if (IsFirstPair()) TutorialManager::Required().StartBootsLostTutorial();
     OnFinish();
 }
 

@@ -8,17 +8,23 @@
 #include "game/Menus/PopUps/BarKinds.h"
 #include "game/Menus/PopUps/PopUpConfig.h"
 #include "game/Menus/Updaters/ProgressBarUpdater.h"
+#include "game/Presentation/Wordings.h"
 
 namespace kickvane {
 namespace {
 
 ENGINE_COMPONENT(DilemmaPanelConfigurer);
 
-const char* PictureOf(std::string_view relation) {
+// Who it is that wants him, of his club or of his country.
+struct Suitor {
+    const char *picture, *wish;
+};
+Suitor SuitorOf(std::string_view relation) {
     using Bars = PopUpBarConfig;
-    if (relation == Bars::FANS || relation == Bars::NAT_FANS) return "DilemmaFans";
-    if (relation == Bars::TEAM || relation == Bars::NAT_TEAM) return "DilemmaTeam1";
-    return relation == Bars::SPONSORS ? "DilemmaSponsors" : "DilemmaCoach1";
+    if (relation == Bars::FANS || relation == Bars::NAT_FANS) return {"DilemmaFans", "K_Dilemma_Fans"};
+    if (relation == Bars::TEAM || relation == Bars::NAT_TEAM) return {"DilemmaTeam1", "K_Dilemma_Team"};
+    if (relation == Bars::SPONSORS) return {"DilemmaSponsors", "K_Dilemma_Sponsors"};
+    return {"DilemmaCoach1", "K_Dilemma_Coach"};
 }
 
 }  // namespace
@@ -31,20 +37,21 @@ void DilemmaPanelConfigurer::SetReferences() {
 void DilemmaPanelConfigurer::SetDilemmaConfig(const std::string& relation1, const std::string& relation2, Action accept,
                                               Action cancel) {
     SetReferences();
-    Clear();  // of a dilemma that nobody answered
-    SetRelation(m_left, relation1, "SpriteDilemma1");
-    SetRelation(m_right, relation2, "SpriteDilemma2");
+    ClearUpdaters();  // of a dilemma that nobody answered
+    SetRelationUpdater(m_left, relation1, "SpriteDilemma1");
+    SetRelationUpdater(m_right, relation2, "SpriteDilemma2");
     m_left.button->Tapped.Add(this, std::move(accept));
     m_right.button->Tapped.Add(this, std::move(cancel));
 }
 
-void DilemmaPanelConfigurer::SetRelation(Side& side, const std::string& relation, const char* picture) {
+void DilemmaPanelConfigurer::SetRelationUpdater(Side& side, const std::string& relation, const char* picture) {
     const BarKind* kind = FindBarKind(relation);
     if (!kind || !kind->updater) return;
     engine::SceneObject& button = side.button->Object();
     button.Find<engine::Label>("Progress_Bar/Label_Relation")->SetKey(kind->key);
     button.Find<engine::Sprite>("Progress_Bar/Icon")->SetSprite(kind->icon);
-    button.Find<engine::Sprite>(picture)->SetSprite(PictureOf(relation));
+    button.Find<engine::Sprite>(picture)->SetSprite(SuitorOf(relation).picture);
+    button.Find<engine::Label>("Label_Wish")->SetKey(Wordings::Next(SuitorOf(relation).wish));
     side.updater = dynamic_cast<ProgressBarUpdater*>(button.Add(kind->updater()));
     side.updater->SetPersistantChanges();
 }
@@ -72,11 +79,11 @@ void DilemmaPanelConfigurer::SetUpdatersUnitDuration(float left, float right) {
 }
 
 void DilemmaPanelConfigurer::Hide() {
-    Clear();
+    ClearUpdaters();
     Object().SetActive(false);
 }
 
-void DilemmaPanelConfigurer::Clear() {
+void DilemmaPanelConfigurer::ClearUpdaters() {
     for (const Side* side : {&m_left, &m_right}) {
         side->button->Tapped.RemoveAllOf(this);
         if (side->updater) side->button->Object().Remove(side->updater);

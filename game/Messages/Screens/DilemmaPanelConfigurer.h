@@ -32,8 +32,8 @@ private:
         engine::Ref<ProgressBarUpdater> updater;
     };
     void SetReferences();
-    void Clear();
-    void SetRelation(Side& side, const std::string& relation, const char* picture);
+    void ClearUpdaters();
+    void SetRelationUpdater(Side& side, const std::string& relation, const char* picture);
 
     Side m_left, m_right;
 };

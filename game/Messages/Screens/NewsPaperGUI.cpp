@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
+#include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
@@ -19,8 +20,8 @@
 #include "game/MatchScreens/PostMatch/PostMatchGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Messages/GetAMatch.h"
 #include "game/Messages/HighlightsMNG.h"
-#include "game/Messages/MatchElsewhere.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Messages/Screens/NewspaperPhoto.h"
 #include "game/Platform/Screens/ShareButtons.h"
@@ -50,18 +51,20 @@ SceneObject& NewsPaperGUI::Paper() const { return *Child("Panel_PostMatch/Contai
 
 void NewsPaperGUI::ShowNewspaper() {
     constexpr float Delay = 0.3F;
+    m_week = MessagesMNG::Required().MatchWeek();
     Open(Delay);
 }
 
 void NewsPaperGUI::ShowNewspaperDirect() {
     constexpr float AfterLoading = 1.3F;
+    m_week = 0;
     Open(AfterLoading);
 }
 
 void NewsPaperGUI::Open(float delaySeconds) {
     SetMessage();
     if (m_story.Type == MSG_NewsTypes::NEWS_EMPTY) return OnButtonNewspaperContinue();
-    if (auto* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::Newspaper);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Newspaper);
     Menu_Production_LS::Required().HideMainNavPanel();
     Child("Panel_PostMatch")->SetActive(true);
     Get<HeaderMatchGUI>()->SetShown(false);
@@ -74,7 +77,7 @@ void NewsPaperGUI::Open(float delaySeconds) {
 }
 
 void NewsPaperGUI::PlayNewspaper() {
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundSfxNewspaperDrop();
+    SoundMNG::Required().SoundSfxNewspaperDrop();
     for (auto* tween : Paper().Child("Container_Newspaper")->GetAllInChildren<engine::Tween>(true))
         tween->PlayForward();
 }
@@ -98,12 +101,14 @@ void NewsPaperGUI::SetMessage() {
     if (m_story.Type == MSG_NewsTypes::NEWS_EMPTY) return;
     GrabReferences();
     SetHeader();
+    UpdateRanMatch();
     SetMessageFooter();
     for (NewspaperContainerCNEWS& layout : m_containersNews) {
         if (!layout.IsContainerMessageType(m_story.Type)) continue;
         layout.SetContainerWithMessage(m_story);
-        if (auto* highlights = HighlightsMNG::Instance())
-            layout.Container().Find<Label>("Container_Brief/Label_Brief")->SetText(highlights->GetRandomHighlight());
+        layout.Container()
+            .Find<Label>("Container_Brief/Label_Brief")
+            ->SetText(HighlightsMNG::Required().GetRandomHighlight());
         if (SceneObject* photographer = engine::Instantiate(m_photoTemplate, &Object()))
             photographer->Get<NewspaperPhoto>()->Take(layout.Container(), m_story);
     }
@@ -112,28 +117,32 @@ void NewsPaperGUI::SetMessage() {
 void NewsPaperGUI::SetHeader() const {
     const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     m_page->Find<Label>("Container_Header/Label_Date")
-        ->SetText(engine::format(
-            "{} - {}",
-            engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(season.SemanaActualJugador())),
-            season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
+        ->SetText(engine::format("{} - {}",
+                                 engine::ReplaceAll(Localized("K_WeekNumber"), "$value",
+                                                    std::to_string(m_week ? m_week : season.SemanaActualJugador())),
+                                 season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
+}
+
+void NewsPaperGUI::UpdateRanMatch() {
+    using enum MSG_NewsTypes;
+    const auto& competition = PartidoMNG::Required().getCurrentCompetition();
+    const bool isAfterMatch = competition && !ProgressionMNG::Required().IsEndSeason() && m_story.Type != NEWS_DEBUT &&
+                              m_story.Type != NEWS_TRANSFERRED && m_story.Type != NEWS_TUTORIALFIRSTNEWS &&
+                              m_story.Type != NEWS_TUTORIALWELCOME;
+    m_ranMatch = isAfterMatch ? GetAMatch(*competition) : nullptr;
 }
 
 // What happened elsewhere, and a line for fun.
 void NewsPaperGUI::SetMessageFooter() {
     using enum MSG_NewsTypes;
     SceneObject& footer = *m_page->Child("Container_Footer");
-    auto* highlights = HighlightsMNG::Instance();
-    const auto highlight = [highlights] {
+    const auto highlight = [] {
         constexpr int FitsInOne = 44;
-        return highlights ? NewspaperContainerCNEWS::InTwoLines(highlights->GetRandomHighlight(), FitsInOne) : "";
+        return NewspaperContainerCNEWS::InTwoLines(HighlightsMNG::Required().GetRandomHighlight(), FitsInOne);
     };
     footer.Find<Label>("Label_Footer_01")->SetText(highlight());
 
-    const auto& competition = PartidoMNG::Required().getCurrentCompetition();
-    const bool isAfterMatch = competition && !ProgressionMNG::Required().IsEndSeason() && m_story.Type != NEWS_DEBUT &&
-                              m_story.Type != NEWS_TRANSFERRED && m_story.Type != NEWS_TUTORIALFIRSTNEWS &&
-                              m_story.Type != NEWS_TUTORIALWELCOME;
-    const auto match = isAfterMatch ? MatchElsewhere(*competition) : nullptr;
+    const auto& match = m_ranMatch;
     footer.Child("Container_Match")->SetActive(match != nullptr);
     auto* line = footer.Find<Label>("Label_Footer_02");
     line->Object().SetActive(!match);
@@ -152,7 +161,7 @@ void NewsPaperGUI::SetMessageFooter() {
 namespace {
 
 // In percent of what each relation is now, one after the other so that he sees them fall.
-engine::Task<> UpdateRelations(engine::OrderedMap<std::string, int> changes) {
+engine::Task<> ExecUpdateRelations(engine::OrderedMap<std::string, int> changes) {
     constexpr float UntilSeen = 1, Between = 0.5F;
     co_await engine::Seconds(UntilSeen);
     for (const auto& [relation, percent] : changes) {
@@ -167,9 +176,8 @@ engine::Task<> UpdateRelations(engine::OrderedMap<std::string, int> changes) {
 
 // Before his first match the guide takes over.
 static bool IsBeforeFirstMatch() {
-    const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial() &&
-           tutorial->CurrentStep < TutorialManager::TutorialSteps::FirstMatch;
+    const auto& tutorial = TutorialManager::Required();
+    return tutorial.PlayingTutorial() && tutorial.CurrentStep < TutorialManager::TutorialSteps::FirstMatch;
 }
 
 void NewsPaperGUI::OnButtonNewspaperContinue() {
@@ -185,13 +193,14 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
     if (changes.Size() == 0) return;
     if (isBackInMenu) Menu_Production_LS::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
     // This screen is about to go.
-    MessagesMNG::Required().Run(UpdateRelations(changes));
+    MessagesMNG::Required().Run(ExecUpdateRelations(changes));
 }
 
 void NewsPaperGUI::CloseNewspaper() {
     Paper().SetActive(false);
-    const auto* game = OvGameManager::Instance();
-    if (game && game->LastMatchSkipped) Menu_Production_LS::Required().Skip();
+    if (OvGameManager::Required().LastMatchSkipped) Menu_Production_LS::Required().Skip();
 }
+
+void NewsPaperGUI::CallSponsors() { PatrocinadoresMNG::Required().CheckSponsors(); }
 
 }  // namespace kickvane

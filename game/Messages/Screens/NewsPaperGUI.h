@@ -21,6 +21,7 @@ public:
     void ShowNewspaperDirect();
     void OnButtonNewspaperContinue();
     void CloseNewspaper();
+    static void CallSponsors();  // lets them come and go. No button is bound to it yet.
 
     const MessageNewspaper& Story() const { return m_story; }
 
@@ -31,6 +32,7 @@ private:
     void Open(float delaySeconds);
     void GrabReferences();
     void SetMessage();
+    void UpdateRanMatch();
     void SetMessageFooter();
     void SetHeader() const;
     void PlayNewspaper();
@@ -39,6 +41,8 @@ private:
     engine::TemplateName m_pageTemplate, m_photoTemplate;
     std::vector<NewspaperContainerCNEWS> m_containersNews;
     MessageNewspaper m_story;
+    std::shared_ptr<Encuentro> m_ranMatch;  // another one of the matchday, or none
+    int m_week = 0;                         // of the match that it reports on; 0 without one
     engine::Ref<engine::SceneObject> m_page;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
@@ -39,9 +40,7 @@ protected:
     static void SetCoins(int coins) { Player().AddCoins(coins - Player().Coins()); }
     static void SetEnergy(int pieces) { Player().AddEnergyPieces(pieces - Player().EnergyPieces()); }
 
-    static Message Make(std::string_view kind) {
-        return std::ranges::find(MessageKinds, kind, &MessageKind::name)->make();
-    }
+    static Message Make(std::string_view kind) { return MessageCalled(kind); }
     // Over many draws, as most have some luck in them.
     struct Priorities {
         int lowest = 9999, highest = -9999;
@@ -251,6 +250,35 @@ TEST_F(MessagesTest, AfterAMatchOnlyWhatIsWorthTelling) {
     EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "once";
 }
 
+TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
+    Messages().PreMatch_GenerateMessages()->OnAccept();
+    const auto told = [] {
+        const Message message = Messages().ChoosePostMatchMessage();
+        if (message) message->Show();
+        The<OvPopUpMNG>().DismissAndClear();
+        return std::string(message ? NameOf(message->Type()) : "nothing");
+    };
+    const auto comes = [&](const std::string& kind, int matches) {
+        for (; matches > 0; --matches) {
+            The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+            if (told() == kind) return true;
+        }
+        return false;
+    };
+    for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) SetRelation(one, 90);
+    EXPECT_TRUE(comes("SPONSOR_UNLOCK", 16));
+    EXPECT_FALSE(comes("AGENT_RENEW_CONTRACT_REMINDER", 6)) << "he has no agent";
+
+    SetLevel(3);
+    The<ProgressionMNG>().UpdateContract();
+    Player().SetFixturesRemainingToRenegotiate(0);
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro");
+    EXPECT_TRUE(comes("AGENT_RENEW_CONTRACT_REMINDER", 2));
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro");
+    while (The<EntrenadorPersonalMNG>().getCurrentTrainerRest() > 1) The<EntrenadorPersonalMNG>().RestarJornada();
+    EXPECT_TRUE(comes("RUNOUT_TRAINER", 2));
+}
+
 TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
     const auto notice = [](float coach) {
         SetRelation(RelacionesMNG::COACH, coach);
@@ -281,7 +309,7 @@ TEST_F(MessagesTest, AllTextsAreComplete) {
     for (const char* language :
          {"English", "Spanish", "German", "French", "Portuguese", "Italian", "Turkish", "Chinese"}) {
         engine::Localization::SetLanguage(language);
-        for (const MessageKind& kind : MessageKinds) {
+        for (const MessageKind& kind : MessagesToLookAt()) {
             std::set<std::string> texts;
             for (int draw = 0; draw < 12; ++draw) texts.insert(Generate(kind.name)->Text());
             for (const std::string& text : texts)
@@ -290,7 +318,7 @@ TEST_F(MessagesTest, AllTextsAreComplete) {
         }
     }
     engine::Localization::SetLanguage("English");
-    for (const MessageKind& kind : MessageKinds) {
+    for (const MessageKind& kind : MessagesToLookAt()) {
         Generate(kind.name)->Show();
         The<OvPopUpMNG>().DismissAndClear();
     }

@@ -1,3 +1,6 @@
+#include <set>
+
+#include "engine/ui/Localization.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -6,6 +9,7 @@
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Presentation/Wordings.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {
@@ -78,7 +82,8 @@ TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
 
     auto& progression = The<ProgressionMNG>();
     progression.SetNewInNationalTeam(true);
-    EXPECT_EQ(After(Good), NEWS_DEBUTNATIONAL);
+    EXPECT_EQ(After(Good), NEWS_RESULT) << "a match of his club is no first one for his country";
+    EXPECT_TRUE(progression.NewInNationalTeam());
     progression.SetNewTeam(true);
     progression.SetOldTeamName("Old Boys");
     EXPECT_EQ(After(Good), NEWS_TRANSFERRED);
@@ -100,6 +105,8 @@ TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
     ASSERT_EQ(changes.Size(), 3);
     const auto& relations = The<RelacionesMNG>();
     EXPECT_EQ(changes.At(relations.getFansName()), -engine::RoundToEven(relations.getFansValue() / 2));
+    EXPECT_EQ(After(Poor), NEWS_EFFECTIVITY) << "printed and punished once, also while he wasn't told the result";
+    EXPECT_TRUE(messages.Manipulation);
     messages.ResetManipulationNews();
 
     for (const MSG_NewsTypes expected : {NEWS_MATCHEFFECTIVITY, QUORE_GAMBLING}) {
@@ -108,6 +115,38 @@ TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
         EXPECT_EQ(After(Good), expected) << "every second time";
     }
     EXPECT_EQ(MessagesMNG::LastMessage().relationships.At(relations.getEntrenadorName()), -40);
+}
+
+TEST_F(NewspaperStoriesTest, ASoldMatchIsSettledAlsoWhenAnotherStoryTakesThePage) {
+    auto& messages = The<MessagesMNG>();
+    messages.AgreeToLose(100);
+    The<ProgressionMNG>().SetNewTeam(true);
+    EXPECT_EQ(After(Poor), NEWS_TRANSFERRED);
+    After(Good);
+    EXPECT_TRUE(messages.ManipulationSucess);
+}
+
+TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
+    Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    while (season.SemanaActualJugador() != season.CalendarioJugador().rbegin()->first)
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    EXPECT_EQ(After(Perfect), NEWS_TRANSFER_RUMOUR);
+
+    The<ProgressionMNG>().SetIsEndSeason(true);
+    EXPECT_EQ(Print().Type, NEWS_STARMAN) << "he has won none";
+    The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Young);
+    The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Club);
+    EXPECT_EQ(Print().Type, NEWS_PLAYER_AWARDS);
+    EXPECT_TRUE(MessagesMNG::LastMessage().Text.contains("2 awards"));
+}
+
+TEST_F(NewspaperStoriesTest, EveryWordingOfAHeadlineComesBeforeOneComesAgain) {
+    std::set<std::string> read;
+    while (read.insert(Wordings::Next("K_CNEWS_MatchNormal1_Title")).second) {
+    }
+    EXPECT_GT(read.size(), 5U);
+    EXPECT_FALSE(engine::Localization::Has("K_CNEWS_MatchNormal1_Title_v" + std::to_string(read.size() + 1)));
+    EXPECT_EQ(Wordings::Next("K_Ok"), "K_Ok");
 }
 
 TEST_F(NewspaperStoriesTest, TheLastLineIsAlwaysAnotherOne) {

@@ -9,6 +9,6 @@ class Encuentro;
 
 // Another match of the matchday that the player has just played: that of the rival in the table if there is one. None
 // when it can't be told.
-std::shared_ptr<Encuentro> MatchElsewhere(const CompeticionBase& competition);
+std::shared_ptr<Encuentro> GetAMatch(const CompeticionBase& competition);
 
 }  // namespace kickvane

@@ -1,4 +1,4 @@
-#include "game/Messages/MatchElsewhere.h"
+#include "game/Messages/GetAMatch.h"
 
 #include <algorithm>
 #include <vector>
@@ -29,7 +29,7 @@ Fixture FromTable(const Calendario* calendar, const Clasificacion* table, int ma
 
 }  // namespace
 
-Fixture MatchElsewhere(const CompeticionBase& competition) {
+Fixture GetAMatch(const CompeticionBase& competition) {
     const int side = CompetitionRows::PlayerSide(competition);
     const int matchday =
         competition.CompeticionFinalizada() ? competition.JornadaActual() : competition.JornadaActual() - 1;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Event.h"
+
+namespace kickvane {
+
+// A text that comes often is worded in several ways: "K_Goal", "K_Goal_v2", "K_Goal_v3" and so on. They take turns, so
+// that each has been read before one comes again. A new wording needs nothing but its row in the table of texts.
+class Wordings {
+public:
+    // The key of the wording whose turn it is.
+    static std::string Next(const std::string& key);
+    static inline engine::Event<const std::string&> OnChosen;  // with that key, for tools that count them
+};
+
+}  // namespace kickvane
