@@ -71,6 +71,7 @@ TEST_F(MessagesTest, OneMessageBeforeEachMatchUntilItIsAnswered) {
     first->OnPopUpButton(PopUpButtons::BT_CLOSE);
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages());
     Restart();
+    engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "also after a restart";
 
     Messages().SetForcedCasino(RelacionesMNG::FANS);
@@ -266,14 +267,17 @@ TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
         return false;
     };
     for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) SetRelation(one, 90);
+    SetLevel(2);
     EXPECT_TRUE(comes("SPONSOR_UNLOCK", 16));
-    EXPECT_FALSE(comes("AGENT_RENEW_CONTRACT_REMINDER", 6)) << "he has no agent";
+    EXPECT_FALSE(comes("AGENT_RENEW_CONTRACT_REMINDER", 2)) << "he has no agent";
 
-    SetLevel(3);
+    SetLevel(6);
     The<ProgressionMNG>().UpdateContract();
+    Player().SetNegotiationRetriesRemaining();
     Player().SetFixturesRemainingToRenegotiate(0);
     The<AgentePersonalMNG>().RegalarAgente("AgentPro");
-    EXPECT_TRUE(comes("AGENT_RENEW_CONTRACT_REMINDER", 2));
+    ASSERT_TRUE(MessagesMNG::CanPlayerRenewContract());
+    EXPECT_TRUE(comes("AGENT_RENEW_CONTRACT_REMINDER", 3));
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro");
     while (The<EntrenadorPersonalMNG>().getCurrentTrainerRest() > 1) The<EntrenadorPersonalMNG>().RestarJornada();
     EXPECT_TRUE(comes("RUNOUT_TRAINER", 2));
