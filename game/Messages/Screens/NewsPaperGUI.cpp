@@ -69,11 +69,15 @@ void NewsPaperGUI::Open(float delaySeconds) {
     Child("Panel_PostMatch")->SetActive(true);
     Get<HeaderMatchGUI>()->SetShown(false);
     Paper().SetActive(true);
-    auto& sharing = *Paper().Get<ShareButtons>();
-    sharing.EnableShareButton();
-    if (m_story.Type == MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS || m_story.Type == MSG_NewsTypes::NEWS_TUTORIALWELCOME)
-        sharing.DisableShareButton();
+    Paper().Get<ShareButtons>()->EnableShareButton();
+    SetTutorialMessage();
     After(delaySeconds, &NewsPaperGUI::PlayNewspaper);
+}
+
+// The pages that the guide brings are not for sharing.
+void NewsPaperGUI::SetTutorialMessage() {
+    if (m_story.Type == MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS || m_story.Type == MSG_NewsTypes::NEWS_TUTORIALWELCOME)
+        Paper().Get<ShareButtons>()->DisableShareButton();
 }
 
 void NewsPaperGUI::PlayNewspaper() {

@@ -32,6 +32,7 @@ private:
     void Open(float delaySeconds);
     void GrabReferences();
     void SetMessage();
+    void SetTutorialMessage();
     void UpdateRanMatch();
     void SetMessageFooter();
     void SetHeader() const;
