@@ -16,6 +16,7 @@
 #include "game/CompetitionScreens/Ranking/Screens/PlayerRankingData.h"
 #include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Platform/SocialNetworkMNG.h"
 
 namespace kickvane {
 
@@ -52,7 +53,7 @@ void FriendsGUI::Show() {
     List().Child("ScrollView")->SetActive(false);
     List().Child("Container_Empty")->SetActive(false);
     m_load = Run(GetBackendData());
-    EnableSocialNetworkBtn();
+    SocialNetworkMNG::IsLoggedIn() ? DisableSocialNetworkBtn() : EnableSocialNetworkBtn();
 }
 
 void FriendsGUI::OnConnectionLost() {
