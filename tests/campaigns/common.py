@@ -109,6 +109,8 @@ def facts(folder):
     season, player, records = file("Temporada"), file("PlayerStats"), file("PlayerCareerStats").get("ClubCareer", {})
     profile, settings = (read(folder / "Profiles") or [{}])[0], read(folder / "settings.json") or {}
     relations, skills, tactics = file("Relaciones"), file("Habilidades"), file("Boosters")
+    # Golden boxes share a counter; the scorer's one, which starts a wait, is no prize of a match and is left out.
+    wait_ends, opened, _ = file("Rewards").get("Slow", "01/01/0001,0,0").split(",")
     return {
         "name": profile.get("Name"), "club": profile.get("TeamID"),
         "year": season.get("AñoActual"), "matchdays": season.get("PartidosAcumulados"),
@@ -126,7 +128,7 @@ def facts(folder):
         "history": sum(len(year.get("History", [])) for year in file("SeasonsHistory", [])),
         "awards": sum(len(part) for year in file("PlayerAwards", []) for part in year.values() if isinstance(part, list)),
         "achievements": sum(int(row.get("CurrentStep", 0)) + (row.get("Collected") == "True") for row in file("Achievements", [])),
-        "boxes": int((file("Rewards").get("Slow", "") + ",0").split(",")[1]) + settings.get("LEVEL_BOXES_OWED_0", 0),
+        "boxes": int(opened) - (not wait_ends.startswith("01/01/0001")) + settings.get("LEVEL_BOXES_OWED_0", 0),
         "call-up": profile.get("ConvocadoSeleccion"),
         "piggy bank": file("PiggyBank").get("AccumulatedHc"),
         "daily gift": settings.get("DAILY_REWARD_NUMBER_REWARD0"),
