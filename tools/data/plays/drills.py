@@ -6,6 +6,14 @@ GOAL = (0.0, -84.0)
 TARGET = "Assets/ArtRes/Prefabs/Game/Diana"
 RING = "Assets/ArtRes/Prefabs/Game/Aro"
 LEVELS = 50
+PENALTY_SPOT = (0.0, -34.0)
+OFF_THE_SPOT = 12.0    # a ball that lies nearer to it looks misplaced
+RING_RADIUS = 4.5
+
+
+def on_or_off_the_spot(distance, angle):
+    ball = (math.sin(angle) * distance, GOAL[1] + math.cos(angle) * distance)
+    return PENALTY_SPOT if math.dist(ball, PENALTY_SPOT) < OFF_THE_SPOT else ball
 
 
 def between(level, easy, hard):
@@ -32,7 +40,7 @@ def all_drills(place, spot, yaw):
         # Power: hit the board in the goal, from farther and farther away.
         distance = between(level, 56, 118)
         angle = math.radians(side * between(level, 0, 26) * chance.uniform(0.4, 1))
-        ball = (math.sin(angle) * distance, GOAL[1] + math.cos(angle) * distance)
+        ball = on_or_off_the_spot(distance, angle)
         reach = between(level, 4, 11.5)
         board = (chance.uniform(-reach, reach), chance.uniform(2.6, between(level, 4, 7.5)))
         yield "potencia", level, drill(place, spot, yaw, "Hit the board in the goal", ball, GOAL, False,
@@ -41,19 +49,20 @@ def all_drills(place, spot, yaw):
         # Technique: through the ring onto the board.
         distance = between(level, 56, 96)
         angle = math.radians(side * between(level, 4, 28))
-        ball = (math.sin(angle) * distance, GOAL[1] + math.cos(angle) * distance)
+        ball = on_or_off_the_spot(distance, angle)
         board = (-side * between(level, 1, 10), between(level, 3, 6))
         share = 0.55
         bow = side * between(level, 0, 3.4)
-        ring = (ball[0] + (board[0] - ball[0]) * share + bow, between(level, 4.6, 8),
+        ring = (ball[0] + (board[0] - ball[0]) * share + bow, between(level, 6.4, 8),
                 ball[1] + (GOAL[1] - ball[1]) * share)
+        ring_size = min(size * 1.25, ring[1] / RING_RADIUS)  # it stands on the grass
         yield "tecnica", level, drill(place, spot, yaw, "Through the ring onto the board", ball, GOAL, False,
-                                      [(RING, "Aro", *ring, size * 1.25), (TARGET, "Diana", *board, -85.5, size)])
+                                      [(RING, "Aro", *ring, ring_size), (TARGET, "Diana", *board, -85.5, size)])
 
         # Free kicks: past the wall of dummies and the keeper.
         distance = between(level, 66, 104)
         angle = math.radians(side * between(level, 0, 32) * chance.uniform(0.5, 1))
-        ball = (math.sin(angle) * distance, GOAL[1] + math.cos(angle) * distance)
+        ball = on_or_off_the_spot(distance, angle)
         count = 2 + level // 13
         ahead = ((GOAL[0] - ball[0]) / distance, (GOAL[1] - ball[1]) / distance)
         dummies = []
@@ -73,6 +82,6 @@ def all_drills(place, spot, yaw):
 
     # The tutorial's own: two boards and a goal.
     for level, distance in ((1, 56), (2, 60), (3, 64)):
-        ball = (0.0, GOAL[1] + distance)
+        ball = on_or_off_the_spot(distance, 0)
         board = [(TARGET, "Diana", (0, 6, 0)[level - 1], 4, -85.5, 1.7)] if level < 3 else []
         yield "Tutorial", level, drill(place, spot, yaw, "Try it", ball, GOAL, False, board)

@@ -4,6 +4,7 @@ import math
 import pathlib
 import re
 import sys
+import xml.etree.ElementTree as Xml
 
 import drills
 
@@ -19,26 +20,131 @@ KEEPER = (0.0, -81.0)
 WALL_DISTANCE = 41.0
 SHORTEST_REACH = 120.0    # of a beginner
 SHOT_FROM = 140.0         # a teammate shoots when the goal is so near
+HIDDEN_WITHIN = 2.2       # beside the line from the ball to a teammate
+MARKED_FROM = 9.0         # behind his man
+REST_SECONDS = 1.4        # at the ends of a run
+FIRST_ACTIONS = {"runs": "ActionWaypoint", "patrols": "ActionWaypointLookingAtBall", "sprints": "ActionMoveTo",
+                 "marks": "ActionChasing", "wall": "ActionAwaitingBarrera"}
 CAMERA_BEHIND = 40.0      # the ball, about
+
+
+class Footballer:
+    """A place, and what he does from there: see README.md."""
+
+    def __init__(self, words, fail):
+        self.at, self.orders = (float(words[0]), float(words[1])), {}
+        for word in words[2:]:
+            if word in ("runs", "sprints", "patrols", "marks", "intercepts", "lays", "aggro"):
+                numbers = self.orders[word] = []
+            elif self.orders:
+                numbers.append(float(word))
+            else:
+                fail(f"what is {word!r}?")
+
+    def way(self):
+        """The points that he goes to before the kick."""
+        numbers = [n for order in ("runs", "sprints", "patrols") for n in self.orders.get(order, [])]
+        return list(zip(numbers[::2], numbers[1::2]))
+
+    def mirror(self):
+        self.at = (-self.at[0], self.at[1])
+        for order in ("runs", "sprints", "patrols"):
+            if order in self.orders:
+                self.orders[order][::2] = [-x for x in self.orders[order][::2]]
+
+    def actions(self, name):
+        """The standard footballer's actions and his own; none where he has none of his own."""
+        if not self.orders.keys() - {"aggro", "wall"}:
+            return []
+        actions = {item.get("IA"): ("", {r.get("razon"): r.get("accion") for r in item.iter("item") if r is not item})
+                   for item in Xml.parse(CONTENT / f"{FOOTBALLER}.xml").find(".//IAOverwriteConfiguration")}
+        chase = "ActionInterceptBall" if "intercepts" in self.orders else "ActionMoveToLookingAtBall"
+        joins = {"IWantTheBall": chase, "IGetTheBall": "ActionControlBall"}
+        route = f' Gameobject="../Carrera {name}" ConfigType="Waypoint/Infinite" Value="{REST_SECONDS}"'
+        if "runs" in self.orders:
+            actions["ActionWaypoint"] = (route, joins)
+        if "patrols" in self.orders:
+            actions["ActionWaypointLookingAtBall"] = (route, joins)
+        if "sprints" in self.orders:
+            actions["ActionMoveTo"] = (f' Gameobject="../Carrera {name}/1"', joins | {"ReachTarget": "ActionAwaiting"})
+        if "marks" in self.orders:
+            actions["ActionChasing"] = (f' Gameobject="../Atacante {self.orders["marks"][0]:g}/Espalda"', joins)
+        if "intercepts" in self.orders:
+            actions["ActionInterceptBall"] = ("", {})
+            for idle in ("ActionAwaiting", "ActionFollowPlay"):
+                actions[idle] = ("", {"IWantTheBall": chase})
+        if "lays" in self.orders:
+            actions["ActionControlBall"] = ("", {"IGetTheBall": "ActionPass"})
+            actions["ActionPass"] = ("", {})
+        return [f'<item IA="{action}"{more}' + ("><reactions>" + "".join(
+            f'<item razon="{why}" accion="{what}"/>' for why, what in reactions.items()) + "</reactions></item>"
+            if reactions else "/>") for action, (more, reactions) in actions.items()]
+
+    def xml(self, name, team, ball, marked=False):
+        first = next((action for order, action in FIRST_ACTIONS.items() if order in self.orders), None)
+        aggro = f' aggro="{self.orders["aggro"][0]:g}"' if "aggro" in self.orders else ""
+        lines = [f'  <use template="{FOOTBALLER}" {spot(name, self.at, yaw(self.at, ball))}>',
+                 '    <set path=""><NPCBaseController' + (f' defaultIA="{first}">' if first else ">") +
+                 f'<info team="{team}"{aggro}/>']
+        if actions := self.actions(name):
+            lines += ["      <IAOverwriteConfiguration>", *(" " * 8 + a for a in actions), "      </IAOverwriteConfiguration>", "    "]
+        back = f'<object name="Espalda" at="0 0 {-MARKED_FROM:g}"/>' if marked else ""
+        lines[-1] += f"</NPCBaseController>{back}</set>"
+        lines.append("  </use>")
+        if way := self.way():
+            if "sprints" not in self.orders:
+                way.append(self.at)
+            lines.append(f'  <object name="Carrera {name}">' + "".join(
+                f'<object name="{i}" at="{x:g} 0 {z:g}"/>' for i, (x, z) in enumerate(way, 1)) + "</object>")
+        return lines
 
 
 class Play:
     def __init__(self, family, number, title, settings, words):
         self.family, self.number, self.title, self.settings = family, number, title, settings
         self.ball, self.aim, self.keeper = None, None, KEEPER
-        self.attackers, self.defenders, self.wall = [], [], None
+        self.mates, self.rivals, self.wall, self.both = [], [], None, False
         for word in filter(None, (w.strip() for w in words.split(";"))):
-            kind, *numbers = word.split()
-            numbers = [float(n) for n in numbers]
+            kind, *rest = word.split()
+            if kind in "AD":
+                (self.mates if kind == "A" else self.rivals).append(Footballer(rest, self.fail))
+                continue
+            numbers = [float(n) for n in rest]
             match kind:
                 case "ball": self.ball = tuple(numbers)
-                case "A": self.attackers.append(tuple(numbers))
-                case "D": self.defenders.append(tuple(numbers))
                 case "aim": self.aim = tuple(numbers)
                 case "wall": self.wall = (int(numbers[0]), numbers[1] if len(numbers) > 1 else 0.0)
                 case "keeper": self.keeper = (numbers[0], KEEPER[1])
                 case "nokeeper": self.keeper = (0, 200)
+                case "both": self.both = True
                 case _: self.fail(f"what is {word!r}?")
+
+    @property
+    def attackers(self):
+        return [mate.at for mate in self.mates]
+
+    @property
+    def defenders(self):
+        return [rival.at for rival in self.rivals]
+
+    def mirror(self):
+        self.title += ", the other way round"
+        self.ball, self.aim, self.keeper, self.wall = (
+            *(p and (-p[0], p[1]) for p in (self.ball, self.aim, self.keeper)), self.wall and (self.wall[0], -self.wall[1]))
+        for footballer in self.mates + self.rivals:
+            footballer.mirror()
+        return self
+
+    def followers(self):
+        """Teammates behind the ball and out of the picture, who come to celebrate a shot."""
+        length = math.dist(self.ball, GOAL)
+        if length > SHORTEST_REACH:  # he can only pass
+            return []
+        x, z = ((self.ball[i] - GOAL[i]) / length for i in (0, 1))
+        back = float(self.settings.get("behind", 8))
+        places = [(self.ball[0] + x * back + z * side, max(self.ball[1] + z * back - x * side, self.ball[1] + 6))
+                  for side in (36, -36)]
+        return [Footballer(p, self.fail) for p in places[len(self.mates):int(self.settings.get("friends", 0))]]
 
     def fail(self, reason):
         sys.exit(f"{self.family}/{self.number} ({self.title}): {reason}")
@@ -58,9 +164,24 @@ class Play:
         for _ in range(12):
             ahead = math.radians(turn)
             camera = (self.ball[0] + math.sin(ahead) * CAMERA_BEHIND, self.ball[1] + math.cos(ahead) * CAMERA_BEHIND)
-            aside = [(yaw(s, camera) - turn + 180) % 360 - 180 for s in [GOAL, *self.attackers]]
+            aside = [(yaw(s, camera) - turn + 180) % 360 - 180 for s in [GOAL, *self.attackers, *self.runs()]]
             turn += (max(aside) + min(aside)) / 2 * 0.7
         return turn
+
+    def runs(self):
+        return [point for mate in self.mates for point in mate.way()]
+
+    def clear_view(self):
+        """Opponents who would hide a teammate of a passing play stand a step aside."""
+        for rival in self.rivals if self.settings["kind"] == "Pase" else []:
+            for mate in self.attackers:
+                length = math.dist(self.ball, mate)
+                x, z = ((mate[i] - self.ball[i]) / length for i in (0, 1))
+                dx, dz = rival.at[0] - mate[0], rival.at[1] - mate[1]
+                aside = dx * z - dz * x
+                if -25 < dx * x + dz * z < 0 and abs(aside) < HIDDEN_WITHIN:
+                    step = math.copysign(HIDDEN_WITHIN, aside) - aside
+                    rival.at = (rival.at[0] + z * step, rival.at[1] - x * step)
 
     def wall_places(self):
         if not self.wall:
@@ -76,8 +197,10 @@ class Play:
     def check(self):
         if not self.ball:
             self.fail("there is no ball")
-        deepest = min((z for _, z in self.defenders), default=135)
-        for x, z in self.attackers:
+        if 0 < math.dist(self.ball, drills.PENALTY_SPOT) < drills.OFF_THE_SPOT:
+            self.fail("the ball seems to have missed the penalty spot")
+        deepest = min((max(z for _, z in [d.at, *d.way()]) for d in self.rivals), default=135)
+        for x, z in self.attackers + self.runs():
             if z < self.ball[1] and z < deepest - 2:
                 self.fail(f"the teammate at {x:g} {z:g} stands offside")
         if self.settings["kind"] == "Pase":
@@ -93,16 +216,21 @@ class Play:
 
     def xml(self):
         title = self.title.replace("&", "&amp;").replace('"', "&quot;")
+        mates, wall = self.mates + self.followers(), [Footballer(p, self.fail) for p in self.wall_places()]
+        moves = any(order in f.orders for f in self.mates + self.rivals for order in FIRST_ACTIONS)
         lines = ["<template>", f'  <JugadaParams description="{title}" kind="{self.settings["kind"]}" '
-                 f'difficulty="{self.settings["difficulty"]}" keeperMisses="{self.settings["keeper"]}"/>']
+                 f'difficulty="{self.settings["difficulty"]}" keeperMisses="{self.settings["keeper"]}" '
+                 f'attackers="{len(mates)}" defenders="{len(self.rivals + wall)}" moves="{str(moves).lower()}"/>']
         lines.append(place("object", "Portero", self.keeper, 0))
         lines.append(place("object", "Pelota", self.ball, self.turn()))
-        for i, a in enumerate(self.attackers, 1):
-            lines.append(f"  <use template=\"{FOOTBALLER}\" {spot(f'Atacante {i}', a, yaw(a, self.ball))}/>")
-        for i, d in enumerate(self.defenders, 1):
-            lines += footballer(f"Defensor {i}", d, yaw(d, self.ball), "")
-        for i, d in enumerate(self.wall_places(), 1):
-            lines += footballer(f"Defensor Barrera {i}", d, yaw(d, self.ball), ' defaultIA="ActionAwaitingBarrera"')
+        marked = {rival.orders.get("marks", [0])[0] for rival in self.rivals}
+        for i, mate in enumerate(mates, 1):
+            lines += mate.xml(f"Atacante {i}", "Atacante", self.ball, i in marked)
+        for i, rival in enumerate(self.rivals, 1):
+            lines += rival.xml(f"Defensor {i}", "Defensor", self.ball)
+        for i, rival in enumerate(wall, 1):
+            rival.orders["wall"] = []
+            lines += rival.xml(f"Defensor Barrera {i}", "Defensor", self.ball)
         return "\n".join([*lines, "</template>", ""])
 
 
@@ -119,11 +247,6 @@ def place(element, name, where, turn):
     return f"  <{element} {spot(name, where, turn)}/>"
 
 
-def footballer(name, where, turn, extra):
-    return [f'  <use template="{FOOTBALLER}" {spot(name, where, turn)}>',
-            f'    <set path=""><NPCBaseController{extra}><info team="Defensor"/></NPCBaseController></set>', "  </use>"]
-
-
 def read():
     family, settings, number = None, {}, 0
     for line in (HERE / "plays.txt").read_text().splitlines():
@@ -136,12 +259,17 @@ def read():
             continue
         number += 1
         title, words = line.split(":", 1)
-        yield Play(family, number, title, settings, words)
+        play = Play(family, number, title, settings, words)
+        yield play
+        if play.both:
+            number += 1
+            yield Play(family, number, title, settings, words).mirror()
 
 
 def main():
     counts, seen = {}, {}
     for play in read():
+        play.clear_view()
         play.check()
         same = seen.setdefault((play.ball, tuple(play.attackers), tuple(play.defenders), play.wall), play)
         if same is not play and play.settings["kind"] != "Penalti" and not play.family.startswith("jugadatut"):
