@@ -141,14 +141,16 @@ void PlayerMNG::AddCoins(int amount, bool notify) {
     if (notify) CoinsDataUpdated();
     SaveData();
     CountSpending(amount);
-    if (auto* recorder = TestingDataMNG::Instance()) recorder->AddCoins(amount);
+    TestingDataMNG& recorder = TestingDataMNG::Required();
+    amount < 1 ? recorder.AddSpentCoins(-amount) : recorder.AddEarnedCoins(amount);
 }
 
 void PlayerMNG::AddGems(int amount) {
     m_gems = Sum(m_gems, amount);
     GemsUpdated();
     SaveData();
-    if (auto* recorder = TestingDataMNG::Instance()) recorder->AddGems(amount);
+    TestingDataMNG& recorder = TestingDataMNG::Required();
+    amount < 1 ? recorder.AddSpentGems(-amount) : recorder.AddEarnedGems(amount);
 }
 
 void PlayerMNG::Pay(const Comprable& item, int price) {

@@ -25,6 +25,7 @@
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Presentation/Development/TestingJugadasMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/BootsTestingMNG.h"
 #include "game/Training/Entrenamiento3D_LS.h"
@@ -56,6 +57,7 @@ bool IsMenuScene(const engine::Scene& scene) {
 }  // namespace
 
 void OvGameManager::DescribeFields(engine::FieldList& fields) {
+    fields("testingJugadas", TestingJugadas);
     fields("version", LOCAL_VERSION);
     fields("bundle", LOCAL_BUNDLE);
     fields("encryption", Enable_Encryption);
@@ -84,6 +86,7 @@ engine::Task<> OvGameManager::TransitionShown() {
 
 void OvGameManager::StartGame() {
     engine::Random::Seed(static_cast<std::uint32_t>(engine::Clock::Now().ticks));
+    if (TestingJugadas->IsTesting()) return Start(LoadTestPlay());
     const int careers = ProfileManager::Required().TotalProfiles;
     engine::Settings::SetInt(PlayerPrefKeys::COUNT_TOTAL_CAREERS(), careers);
     Start(careers < 1 ? LoadNewCareerScene() : LoadMenu(SplashScene));
@@ -168,13 +171,21 @@ void OvGameManager::ShowScreenAfter(const std::string& from, bool challengeMatch
     }
 }
 
+engine::Task<> OvGameManager::LoadTestPlay() {
+    if (TestingJugadas->Testing_MatchScene && !IsMatch()) co_return co_await LoadMatch();
+    if (!IsMatch() && !IsTraining() && !co_await LoadTrainingScene()) co_return;
+    m_loadingHelper->SetLoadFinished();
+    PartidoMNG::Required().StartTestingMatch();
+}
+
 engine::Task<> OvGameManager::LoadMatch() {
     if (!co_await LoadScene(MatchScene)) co_return;
     m_loadingHelper->SetLoadFinished();
-    co_await TransitionShown();
+    if (!TestingJugadas->IsTesting()) co_await TransitionShown();
     SetFog("#4C5F83FF", 1000);
     engine::Scenes::SetActive(engine::Scenes::FindLoaded(MatchScene));
     PartidoJugadas3D_LS::Required().OnLoad();
+    if (TestingJugadas->IsTesting()) co_return PartidoMNG::Required().StartTestingMatch();
     OnMatchLoadCallback();
     const bool tutorialMatch = TutorialIsAt(Steps::TutorialMatch);
     if (tutorialMatch || PlayerMNG::Required().MatchSummonStatus() != 0) co_await PlayMatchIntro();

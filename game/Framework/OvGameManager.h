@@ -9,6 +9,7 @@
 
 namespace kickvane {
 
+class TestingJugadasMNG;
 class BallShooter;
 enum class MiniGameType;
 
@@ -49,6 +50,7 @@ public:
     bool UpdatedVersion() const { return true; }
 
     // --- from one scene to another
+    engine::Ref<TestingJugadasMNG> TestingJugadas;
     void StartGame();
     void StartMatch();
     void StartMatchTuto();
@@ -67,6 +69,7 @@ public:
     void OnCreated() override;
 
 private:
+    engine::Task<> LoadTestPlay();
     engine::Task<> LoadMenu(std::string from);
     void ShowScreenAfter(const std::string& from, bool challengeMatch, bool renamePending);
     engine::Task<> LoadMatch();

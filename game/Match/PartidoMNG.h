@@ -212,6 +212,15 @@ public:
     Skip SkipMatch = Skip::None;   // the next match ends at once
     bool DEBUG_PENALTIES = false;  // the next match starts in extra time and needs a winner
     bool bShowPlaysName = false;
+    // The play that TestingJugadasMNG names, again after every result.
+    void StartTestingMatch();
+    void OnResultTesting(int event);
+    // For designing plays in a loaded match scene; nothing calls them.
+    static void EditorLoadScene();
+    static void EditorArea() { BuildEditorPlay(MiniGameType::matchPorteria); }
+    static void EditorPase() { BuildEditorPlay(MiniGameType::matchPase); }
+    static void EditorPenalti() { BuildEditorPlay(MiniGameType::matchPenalti); }
+    static void EditorFalta() { BuildEditorPlay(MiniGameType::matchTiroLibre); }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
@@ -290,6 +299,8 @@ private:
     void CheckGolDecisivo();
     void CheckPlayerGoalsScored();
 
+    engine::Task<> BuildTestPlay(double delaySeconds);
+    static void BuildEditorPlay(MiniGameType kind);
     // penalties
     void BeginPenalties();
     engine::Task<> NextPenalty();

@@ -29,7 +29,15 @@ constexpr Stop SocialStops[] = {{0, 1},         {0.082F, 0.1F}, {0.166F, 0.1F}, 
                                 {0.665F, 0.1F}, {0.75F, 0.1F},  {0.832F, 0.1F}, {0.915F, 4}};
 constexpr Stop GameStops[] = {{0, 1},        {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F}, {0.36F, 2},
                               {0.44F, 0.1F}, {0.55F, 0.1F},  {0.656F, 0.1F}, {0.76F, 0.1F}, {0.878F, 4}};
-constexpr std::span<const Stop> Posters[] = {PhotoStops, SocialStops, GameStops};
+
+Task<> ShowPoster(std::string material, std::string poster, std::span<const Stop> stops) {
+    const std::shared_ptr<Material> board = Material::Load(material);
+    board->SetTexture("_MainTex", Texture::Load(poster));
+    for (const Stop& stop : stops) {
+        board->SetTextureOffset("_MainTex", {0, -stop.offset});  // offsets count upwards
+        co_await Seconds(static_cast<double>(stop.seconds));
+    }
+}
 
 }  // namespace
 
@@ -44,16 +52,16 @@ void AnimacionCarteles::AnimCarteles() {
 }
 
 Task<> AnimacionCarteles::Cycle() {
-    const std::shared_ptr<Material> board = Material::Load(m_materialName);
-    if (!board || m_posters.size() != std::size(Posters)) co_return;
-    for (std::size_t poster = 0;; poster = (poster + 1) % std::size(Posters)) {
-        board->SetTexture("_MainTex", Texture::Load(m_posters[poster]));
-        for (const Stop& stop : Posters[poster]) {
-            board->SetTextureOffset("_MainTex", {0, stop.offset});
-            co_await Seconds(static_cast<double>(stop.seconds));
-        }
+    for (;;) {
+        co_await AnimPhotoNetwork();
+        co_await AnimSocialNetwork();
+        co_await AnimKickvane();
     }
 }
+
+Task<> AnimacionCarteles::AnimPhotoNetwork() { return ShowPoster(m_materialName, m_posters.at(0), PhotoStops); }
+Task<> AnimacionCarteles::AnimSocialNetwork() { return ShowPoster(m_materialName, m_posters.at(1), SocialStops); }
+Task<> AnimacionCarteles::AnimKickvane() { return ShowPoster(m_materialName, m_posters.at(2), GameStops); }
 
 void CambioCarteles::DescribeFields(FieldList& fields) {
     fields("board", m_board);
@@ -65,7 +73,7 @@ void CambioCarteles::OnPhysicsStep() {
     if (!ActivarTiempo || m_fading) return;
     m_secondsLeft -= Clock::PhysicsStepSeconds;
     if (m_secondsLeft > 0) return;
-    Routine(CambioCartel());
+    StartEnumerator();
     if (auto* tween = ComponentOf<PlayTween>(m_photos)) tween->Play();
 }
 

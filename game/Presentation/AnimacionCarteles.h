@@ -15,14 +15,19 @@ public:
 
 private:
     engine::Task<> Cycle();
+    engine::Task<> AnimPhotoNetwork();
+    engine::Task<> AnimSocialNetwork();
+    engine::Task<> AnimKickvane();
     std::string m_materialName;
     std::vector<std::string> m_posters;
 };
 
-// Fades a board between its two pictures, and plays a tween at each change.
+// Fades a board between its two pictures, and plays a tween at each change. No template carries it yet.
 class CambioCarteles : public engine::Component {
 public:
     bool ActivarTiempo = false;
+
+    void StartEnumerator() { Routine(CambioCartel()); }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnPhysicsStep() override;

@@ -1,5 +1,6 @@
 #include "game/Presentation/NotificationMNG.h"
 
+#include "engine/core/Clock.h"
 #include "engine/storage/Settings.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -20,16 +21,17 @@ void NotificationMNG::ScheduleNotifications() {
     if (engine::Settings::GetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS()) != "True" || !m_notificationProvider)
         return;
     for (TamskNotificationData& reminder : m_notifications)
-        reminder.Id = m_notificationProvider->ScheduleLocalNotification(reminder.Text, reminder.Title, reminder.Icon,
-                                                                        reminder.When);
+        reminder.Id = m_notificationProvider->ScheduleLocalNotification(
+            reminder.Text, reminder.Title, reminder.Icon,
+            allNotifsAt5Seconds ? engine::Clock::Now() + engine::TimeSpan::Seconds(5) : reminder.When);
     std::erase_if(m_notifications, [](const TamskNotificationData& reminder) { return reminder.Id.empty(); });
 }
 
 void NotificationMNG::ClearNotifications() {
-    if (m_notificationProvider)
-        for (const TamskNotificationData& reminder : m_notifications)
-            if (!reminder.Id.empty()) m_notificationProvider->CancelLocalNotification(reminder.Id);
     m_notifications.clear();
+    if (!m_notificationProvider) return;
+    m_notificationProvider->CancelAllLocalNotifications();
+    m_notificationProvider->ClearAllLocalNotifications();
 }
 
 void NotificationMNG::CancelSent(const std::vector<int>& ids) {

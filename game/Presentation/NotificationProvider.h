@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include <set>
 #include "engine/core/DateTime.h"
 
 namespace kickvane {
@@ -14,6 +15,8 @@ public:
     virtual std::string ScheduleLocalNotification(const std::string& text, const std::string& title,
                                                   const std::string& icon, engine::DateTime when) = 0;
     virtual void CancelLocalNotification(const std::string& id) = 0;
+    virtual void CancelAllLocalNotifications() = 0;  // those that still wait
+    virtual void ClearAllLocalNotifications() = 0;   // those that are shown
 };
 
 class DesktopNotificationProvider : public NotificationProvider {
@@ -21,6 +24,11 @@ public:
     std::string ScheduleLocalNotification(const std::string& text, const std::string& title, const std::string& icon,
                                           engine::DateTime when) override;
     void CancelLocalNotification(const std::string& id) override;
+    void CancelAllLocalNotifications() override;
+    void ClearAllLocalNotifications() override {}  // the desktop takes shown ones away by itself
+
+private:
+    std::set<int> m_posted;
 };
 
 }  // namespace kickvane

@@ -20,7 +20,7 @@ using engine::Clock;
 using engine::TimeSpan;
 
 namespace {
-constexpr const char* Title = "Kickvane";
+constexpr const char* Title = "Kickvane 2017";
 constexpr double FansDays = 2, FirstEventSeconds = 20, EventSeconds = 10;
 
 engine::DateTime Local(engine::DateTime utc) { return utc + (Clock::Now() - Clock::UtcNow()); }
@@ -28,8 +28,7 @@ engine::DateTime Local(engine::DateTime utc) { return utc + (Clock::Now() - Cloc
 
 void OvNotifications::Init() {
     NotificationMNG::Init();
-    DataManager* world = DataManager::Instance();
-    if (!world) return;
+    DataManager* world = &DataManager::Required();
     world->LoadSentNotifications();
     CancelSent(world->GetSentNotifications());
 }
@@ -38,7 +37,7 @@ void OvNotifications::ScheduleNotifications() {
     // Leaving pauses the game, and quitting asks once more.
     ClearNotifications();
     Rebuild();
-    DataManager* world = DataManager::Instance();
+    DataManager* world = &DataManager::Required();
     world->LoadSavedNotifications(OvGameManager::Required().SelectedProfile());
     const auto schedule = [this](const std::vector<TamskNotificationData>& reminders) {
         for (const auto& [text, title, icon, when, id] : reminders) ScheduleNotification(text, title, icon, when);
@@ -50,8 +49,7 @@ void OvNotifications::ScheduleNotifications() {
 }
 
 void OvNotifications::SaveProfileNotifications() {
-    const OvGameManager* director = OvGameManager::Instance();
-    if (!director || director->SelectedProfile() < 0) return;
+    if (OvGameManager::Required().SelectedProfile() < 0) return;
     Rebuild();
     DataManager::Required().SaveProfileNotifications(m_profileNotifications);
 }
@@ -75,8 +73,7 @@ void OvNotifications::AddBoxes() {
 
 void OvNotifications::AddEnergy() {
     const EnergyOverTimeMNG* energy = EnergyOverTimeMNG::Instance();
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (energy && energy->Recovering() && player && !player->HasMaxEnergy())
+    if (energy && energy->Recovering() && !PlayerMNG::Required().HasMaxEnergy())
         Add("K_Notification_FullEnergy", Clock::Now() + TimeSpan::Seconds(energy->GetSecondsUntilEnergyFull()));
 }
 
@@ -111,9 +108,8 @@ void OvNotifications::AddOnlineOffers() {
 }
 
 void OvNotifications::Add(std::string_view key, engine::DateTime when) {
-    const PlayerMNG* player = PlayerMNG::Instance();
     m_profileNotifications.push_back(
-        {engine::ReplaceAll(engine::Localized(key), "$playername", player ? player->getName() : ""), Title, "", when,
+        {engine::ReplaceAll(engine::Localized(key), "$playername", PlayerMNG::Required().getName()), Title, "", when,
          ""});
 }
 

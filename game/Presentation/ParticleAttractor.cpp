@@ -27,20 +27,22 @@ constexpr float StartsToPullAfter = 0.2F, RestsBelowSpeed = 0.2F;
 
 void ParticleAttractor::DescribeFields(engine::FieldList& fields) {
     fields("systems", m_systems);
+    fields("mBalones", m_ballsMaterial);
+    fields("mEstrellas", m_starsMaterial);
     fields("speed", m_speed);
     fields("target", m_final);
     fields("starTween", m_starTween);
 }
 
-void ParticleAttractor::LanzarParticulas() { Launch(Mode::Plain, 0); }
-void ParticleAttractor::LanzarParticulasBalones(int count) { Launch(Mode::Balls, count); }
+void ParticleAttractor::LanzarParticulas() { Launch(Mode::Plain, 0, {}); }
+void ParticleAttractor::LanzarParticulasBalones(int count) { Launch(Mode::Balls, count, m_ballsMaterial); }
 void ParticleAttractor::LanzarParticulasEstrellas() {
-    const EntrenamientoMNG* training = EntrenamientoMNG::Instance();
-    Launch(Mode::Stars, training ? training->iEstrellas : 0);
+    Launch(Mode::Stars, EntrenamientoMNG::Required().iEstrellas, m_starsMaterial);
 }
 
-void ParticleAttractor::Launch(Mode mode, int count) {
+void ParticleAttractor::Launch(Mode mode, int count, const std::string& material) {
     if (m_systems.empty() || !m_systems.front()) return;
+    if (!material.empty()) m_systems.front()->SetMaterial(engine::Material::Load(material));
     if (count > 0) m_systems.front()->Emit(count);
     m_systems.front()->Play();
     After(StartsToPullAfter, [this, mode] { m_pulls[static_cast<int>(mode)] = true; });

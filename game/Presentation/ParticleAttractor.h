@@ -13,8 +13,10 @@ class PlayTween;
 
 namespace kickvane {
 
+// Small effects for templates to pick up; none carries them yet.
+
 // Pulls the particles of its systems to a target, where they come to rest and end: plainly, as footballs, or as the
-// stars of the last training. Buttons and animations start it.
+// stars of the last training.
 class ParticleAttractor : public engine::Component {
 public:
     void LanzarParticulas();
@@ -27,12 +29,13 @@ public:
 
 private:
     enum class Mode { Plain, Balls, Stars };
-    void Launch(Mode mode, int count);
+    void Launch(Mode mode, int count, const std::string& material);
     // True when no particle is left.
     bool Pull(engine::ParticleSystem& system, Mode mode);
     void OnArrived(Mode mode);
 
     std::vector<engine::Ref<engine::ParticleSystem>> m_systems;
+    std::string m_ballsMaterial, m_starsMaterial;
     float m_speed = 2.8F;
     engine::Ref<engine::SceneObject> m_final;
     engine::Ref<engine::PlayTween> m_starTween;

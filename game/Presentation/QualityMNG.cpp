@@ -43,14 +43,10 @@ float QualityMNG::EvaluateDevice() const {
 }
 
 void QualityMNG::OnStart() {
-    Rate();
-    sliderCalidad = engine::Settings::GetInt("SETTINGS_QUALITY_SLIDER", -1);
-    if (sliderCalidad > 0) SetResolutionLevel(sliderCalidad);
-}
-
-void QualityMNG::Rate() {
     quality = EvaluateDevice();
     deviceQuality = TierOf(quality);
+    sliderCalidad = engine::Settings::GetInt("SETTINGS_QUALITY_SLIDER", -1);
+    if (sliderCalidad > 0) SetResolutionLevel(sliderCalidad);
 }
 
 float QualityMNG::CalcMultiplier(int level) { return level <= 1 ? 0.6F : level == 2 ? 0.8F : 1.0F; }
@@ -58,13 +54,6 @@ float QualityMNG::CalcMultiplier(int level) { return level <= 1 ? 0.6F : level =
 std::pair<int, int> QualityMNG::RecoverSizeScreen() {
     return {NativeSide("QualityMNG.WidthScreen", ScreenSystem::Width()),
             NativeSide("QualityMNG.HeightScreen", ScreenSystem::Height())};
-}
-
-std::pair<int, int> QualityMNG::SizeOf(int level) {
-    const auto [width, height] = RecoverSizeScreen();
-    const float factor = CalcMultiplier(level);
-    return {engine::RoundToEven(static_cast<float>(width) * factor),
-            engine::RoundToEven(static_cast<float>(height) * factor)};
 }
 
 void QualityMNG::SetResolutionLevel(int level) {

@@ -37,18 +37,13 @@ public:
     static float CalcMultiplier(int level);
     // The size that the screen had when it was first asked for; it is kept in the settings.
     static std::pair<int, int> RecoverSizeScreen();
-    // The size that a level gives, in pixels.
-    static std::pair<int, int> SizeOf(int level);
-    // The same with all cameras off around the change.
+    // Sets the level with all cameras off around the change. Nothing calls it.
     engine::Task<> ResolutionChange(int level);
     void InitResolucion() {}
-    // Anew, after the player chose another quality.
-    void Rate();
-
     void OnStart() override;
 };
 
-// Shows its object only on machines whose score lies in its range.
+// Shows its object only on machines whose score lies in its range. No template carries it yet.
 class QualitySwitch : public engine::Component {
 public:
     void DescribeFields(engine::FieldList& fields) override;

@@ -31,6 +31,7 @@
 #include "game/Tutorial/LogrosMNG.h"
 #include "game/World/OvValues.h"
 #include "tools/career/QuickMatch.h"
+#include "game/Presentation/Development/LifeTestingMNG.h"
 
 using namespace kickvane;
 
@@ -77,6 +78,11 @@ void Life::LiveADay() {
             PlayNextMatch();
             OpenBoxes();
             CollectAchievements();
+            if (m_habits.followsProfile) {
+                LifeTestingMNG& profile = LifeTestingMNG::Required();
+                Account("profile", [&] { profile.SimulateLife(profile.SetProfile(LifeTestingMNG::ProfileType::PERFIL1)); });
+                continue;
+            }
             MendRelations();
             Train(left - 1);
             Shop();

@@ -16,6 +16,7 @@ struct Habits {
     int rewinds = 1;        // of a failed play in each match; the first costs only a video
     float boots = 0.34F;    // part of a match's coins that a match in boots may cost
     float patience = 1.3F;  // he buys when he has this many times the price
+    bool followsProfile = false;  // trains and shops as LifeTestingMNG's profile says instead
     float trains = 0.7F;    // part of the possible drills that he does
 };
 

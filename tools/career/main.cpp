@@ -22,6 +22,7 @@ constexpr const char* Usage =
     "    --matches N   matches that he would like to play a day (3)\n"
     "    --seasons N   ends with this season (5)\n"
     "    --days N      ends after so many days instead\n"
+    "    --profile 1   between matches he follows the scripted profile, not his own habits\n"
     "    --seed N      other luck\n"
     "    --rewinds N   failed plays that he tries again in a match (1)\n"
     "    --commonest N lists so many of the texts and plays that came most often (4)\n"
@@ -93,6 +94,8 @@ int main(int count, char** arguments) {
         if (value < 1) return std::fputs(Usage, stderr), 2;
         if (option == "--matches")
             habits.matchesADay = value;
+        else if (option == "--profile")
+            habits.followsProfile = true;
         else if (option == "--seasons")
             seasons = value;
         else if (option == "--days")

@@ -183,6 +183,7 @@ void ContainerSocialGUI::GiveVideoReward() {
     LoadingScreen::HideVideoLS();
     relations.IncrementarRelacion(RelacionesMNG::SPONSORS, VideoPrize);
     SetMusicVolume(SoundMNG::MusicVolume);
+    SoundMNG::Required().PlayMusica();
     const std::string count = PlayerPrefKeys::VIDEO_COUNT();
     engine::Settings::SetInt(count, engine::Settings::GetInt(count) + 1);
 }
@@ -192,6 +193,7 @@ void ContainerSocialGUI::CancelledVideo(double requested) {
     if (engine::Clock::RealTime() - requested < LeastVideoSeconds)
         OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
     SetMusicVolume(SoundMNG::MusicVolume);
+    SoundMNG::Required().PlayMusica();
 }
 
 void ContainerSocialGUI::VideoNotAvailable() {

@@ -211,7 +211,6 @@ void SettingGUI::SwitchEfectos() {
 void SettingGUI::SwitchCalidad() {
     m_quality = !m_quality;
     SaveData();
-    QualityMNG::Required().Rate();
 }
 
 void SettingGUI::SwitchNotificaciones() {
@@ -228,7 +227,6 @@ void SettingGUI::OnQualitySlider() {
     Data().Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(m_quality);
     SaveData();
     QualityMNG::Required().SetResolutionLevel(level);
-    QualityMNG::Required().Rate();
 }
 
 void SettingGUI::ChooseMetres(bool metres) {

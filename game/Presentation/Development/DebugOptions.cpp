@@ -16,6 +16,7 @@
 #include "game/Shop/ShopMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/Tutorial/TutorialMatch.h"
 
 namespace kickvane {
 
@@ -26,12 +27,34 @@ DebugOptions& DebugOptions::Current() {
 
 std::span<const DebugOptions::Option> DebugOptions::All() {
 #define OPTION(name) {#name, &DebugOptions::name}
-    static constexpr Option Options[] = {
-        OPTION(TestRegalos),         OPTION(AllAppearanceItems),  OPTION(ResetPacks),    OPTION(WasteXPBooster),
-        OPTION(ZeroCoinsGems),       OPTION(AllTrainingFull),     OPTION(IncreaseLevel), OPTION(DecreaseLevel),
-        OPTION(SkipTutorial),        OPTION(ForceTransfers),      OPTION(FastNormal),    OPTION(WinMatchOn),
-        OPTION(WinMatchOff),         OPTION(FiveGoals),           OPTION(TwoGoals),      OPTION(ForcePenalty),
-        OPTION(ToggleShowPlaysName), OPTION(ForceNationalMatchs), OPTION(FinishSeason),  OPTION(GoToWeek)};
+    static constexpr Option Options[] = {OPTION(TestRegalos),
+                                         OPTION(AllAppearanceItems),
+                                         OPTION(ResetPacks),
+                                         OPTION(WasteXPBooster),
+                                         OPTION(ZeroCoinsGems),
+                                         OPTION(AllTrainingFull),
+                                         OPTION(IncreaseLevel),
+                                         OPTION(DecreaseLevel),
+                                         OPTION(SkipTutorial),
+                                         OPTION(ForceTransfers),
+                                         OPTION(FastNormal),
+                                         OPTION(WinMatchOn),
+                                         OPTION(WinMatchOff),
+                                         OPTION(FiveGoals),
+                                         OPTION(TwoGoals),
+                                         OPTION(ForcePenalty),
+                                         OPTION(ToggleShowPlaysName),
+                                         OPTION(ForceNationalMatchs),
+                                         OPTION(FinishSeason),
+                                         OPTION(GoToWeek),
+                                         OPTION(SkipVersionEvents),
+                                         OPTION(ShowPodiumNextMatch),
+                                         OPTION(TestingBackendOn),
+                                         OPTION(NormalBackendOn),
+                                         OPTION(MarkInsideTestingGroupAB),
+                                         OPTION(MarkOutsideTestingGroupAB),
+                                         OPTION(MarkQADevice),
+                                         OPTION(MarkNormalDevice)};
 #undef OPTION
     return Options;
 }
@@ -86,7 +109,12 @@ void DebugOptions::DecreaseLevel() {
 
 void DebugOptions::SkipTutorial() {
     TutorialManager& tutorial = TutorialManager::Required();
-    tutorial.SetTutorialProgress(TutorialManager::TutorialSteps::End, 0, true);
+    tutorial.DEBUG_SkipTutorialMatch = tutorial.DEBUG_SkipTutorialMenu = true;
+    // In the first match there is no career yet: he still has to choose a club, and the rest is skipped then.
+    if (!tutorial.OnTutorialMatch())
+        tutorial.SkipTutorial();
+    else if (TutorialMatch* match = TutorialMatch::Instance())
+        match->Skip();
     engine::Settings::SetInt(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE(), 42);
 }
 

@@ -2,6 +2,7 @@
 
 #include <span>
 #include <string_view>
+#include "engine/core/Event.h"
 
 namespace kickvane {
 
@@ -16,6 +17,22 @@ public:
     static std::span<const Option> All();
 
     int WeekToGo = 2;
+
+    // For a panel that lists the options; there is none yet.
+    struct NumberRangeAttribute {
+        double Min, Max;
+    };
+    struct IncrementAttribute {
+        double Increment;
+    };
+    struct SortAttribute {
+        int SortPriority;
+    };
+    struct DisplayNameAttribute {
+        std::string_view Name;
+    };
+    engine::Event<DebugOptions&, std::string_view> PropertyChanged;
+    void OnPropertyChanged(std::string_view property) { PropertyChanged(*this, property); }
 
     // --- wealth and rewards
     void TestRegalos();
@@ -41,6 +58,16 @@ public:
     void ForceNationalMatchs();
     void FinishSeason();
     void GoToWeek();
+
+    // --- without effect: events never check the version, no screen asks for the podium, and there is one backend
+    void SkipVersionEvents() {}
+    void ShowPodiumNextMatch() {}
+    void TestingBackendOn() {}
+    void NormalBackendOn() {}
+    void MarkInsideTestingGroupAB() {}
+    void MarkOutsideTestingGroupAB() {}
+    void MarkQADevice() {}
+    void MarkNormalDevice() {}
 
 private:
     // The weeks before this one, at once; his matches are won.

@@ -86,16 +86,6 @@ void TestingDataMNG::DescribeFields(engine::FieldList& fields) {
     fields("autoSaveCSV", AutoSaveCSV);
 }
 
-void TestingDataMNG::AddCoins(int amount) {
-    if (!CaptureData) return;
-    (amount < 1 ? m_sinceLastRow.MonedasGastadas : m_sinceLastRow.MonedasIngresadas) += std::abs(amount);
-}
-
-void TestingDataMNG::AddGems(int amount) {
-    if (!CaptureData) return;
-    (amount < 1 ? m_sinceLastRow.GemasGastadas : m_sinceLastRow.GemasIngresadas) += std::abs(amount);
-}
-
 void TestingDataMNG::AddPlayedType(MiniGameType play) {
     if (!CaptureData) return;
     using enum MiniGameType;

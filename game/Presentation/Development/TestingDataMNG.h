@@ -11,6 +11,7 @@
 namespace kickvane {
 
 class CompeticionBase;
+class Encuentro;
 
 // For balancing: notes the career's figures after each match, and writes them into "datos.csv". Off unless the scene
 // says otherwise.
@@ -32,11 +33,17 @@ public:
     std::vector<TestingDataEntry> CapturedData;
 
     // What happened since the last row.
-    void AddCoins(int amount);  // negative: spent
-    void AddGems(int amount);
+    void AddSpentCoins(int amount) { Count(m_sinceLastRow.MonedasGastadas, amount); }
+    void AddEarnedCoins(int amount) { Count(m_sinceLastRow.MonedasIngresadas, amount); }
+    void AddSpentGems(int amount) { Count(m_sinceLastRow.GemasGastadas, amount); }
+    void AddEarnedGems(int amount) { Count(m_sinceLastRow.GemasIngresadas, amount); }
     void AddPlayedType(MiniGameType play);
     void SaveMatchResult(int result) { m_matchResult = result; }  // 1 won, 0 drawn, -1 lost
-    void SaveCompetition(std::shared_ptr<CompeticionBase> competition) { m_competition = std::move(competition); }
+    void SaveCompetitionAndEncounter(std::shared_ptr<CompeticionBase> competition,
+                                     std::shared_ptr<Encuentro> encounter) {
+        m_competition = std::move(competition);
+        m_encounter = std::move(encounter);
+    }
 
     void CaptureDataSnapshot();
     void SaveCSVFromData() const;
@@ -47,11 +54,13 @@ public:
     void DescribeFields(engine::FieldList& fields) override;
 
 private:
+    void Count(int& counter, int amount) const { counter += CaptureData ? amount : 0; }
     int LeaguePosition() const;
 
     TestingDataEntry m_sinceLastRow;
     int m_matchResult = 0;
     std::shared_ptr<CompeticionBase> m_competition;
+    std::shared_ptr<Encuentro> m_encounter;
 };
 
 }  // namespace kickvane

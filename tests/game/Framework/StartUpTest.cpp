@@ -24,6 +24,11 @@
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Platform/HostActivity.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/PorteroIANuevo.h"
+#include "game/Plays/TouchSwipeLauncher.h"
+#include "game/Presentation/Development/TestingJugadasMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 #include "services/LocalServices.h"
@@ -111,6 +116,21 @@ protected:
     TestFolder m_folder;
     services::LocalServices m_services{{.dataFolder = m_folder / "services", .packagesFolder = "build/packages"}};
 };
+
+TEST_F(StartUpTest, APlayUnderTestComesAgainAndAgainWithoutACareer) {
+    Until("the login panel", [] { return Shows("Button_Login"); });
+    Tap("Button_Login");
+    Until("the managers", [] { return OvGameManager::Instance() != nullptr; });
+    TestingJugadasMNG& testing = *OvGameManager::Required().TestingJugadas;
+    testing.Testing_MatchScene = testing.CabronMode = true;
+    const auto ball = [] { return JugadasMNG::Instance() ? JugadasMNG::Required().Ball() : nullptr; };
+    Until("the play", [&] { return ball() != nullptr; });
+    Pass(0.5);
+    EXPECT_EQ(JugadasMNG::Required().Portero()->FactorFallo, 0);
+    const engine::Ref<BallShooter> first = ball();
+    ASSERT_TRUE(first->Swipe()->Shoot({{24, 0, -40}, {24, 0, -60}, {24, 0, -92}}));
+    Until("the play again", [&] { return !first && ball(); });
+}
 
 TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     LogIn();

@@ -1,6 +1,10 @@
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/Development/DebugOptions.h"
+#include "game/Presentation/Development/LifeTestingMNG.h"
 #include "game/Presentation/Development/TestingDataMNG.h"
+#include "game/Presentation/QualityMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;
@@ -43,4 +47,32 @@ TEST_F(CareerTest, ShortcutsLeaveASoundCareer) {
     EXPECT_GE(season.SemanaActualJugador(), season.CalendarioJugador().rbegin()->first);
     Restart();
     EXPECT_EQ(Player().Level(), 1);
+}
+
+TEST_F(CareerTest, TheScriptedPlayerTrainsShopsAndRests) {
+    auto& life = LifeTestingMNG::Required();
+    const auto input = life.SetProfile(LifeTestingMNG::ProfileType::PERFIL1);
+    const float power = The<HabilidadesMNG>().GetPowerWithoutItems();
+    Player().AddCoins(-Player().Coins());
+    Player().AddEnergyPieces(10 - Player().EnergyPieces());
+    EXPECT_EQ(life.SimulateLife(input), "");
+    EXPECT_GT(The<HabilidadesMNG>().GetPowerWithoutItems(), power);
+    EXPECT_EQ(Player().EnergyPieces(), 9);  // a drill, a relation, and one back
+
+    Player().AddCoins(100000);
+    Player().AddGems(100);
+    Player().AddEnergyPieces(-8);
+    EXPECT_TRUE(life.SimulateLife(input).starts_with("Compramos un escudo de energia\n"));
+    EXPECT_EQ(The<LujoMNG>().GetOwnedLuxury().size(), 1U);
+}
+
+TEST(Quality, MachinesAreRatedByMemoryProcessorAndWish) {
+    const QualityMNG::Values strong{"", 3072, 8, 16000, 2048}, middling{"", 1500, 3, 6000, 512},
+        weak{"", 1024, 2, 3000, 256};
+    const auto tier = [](const auto& device, bool wish) { return QualityMNG::TierOf(QualityMNG::Score(device, wish)); };
+    EXPECT_EQ(QualityMNG::Score(middling, true), 6);
+    EXPECT_EQ(tier(strong, true), DeviceQuality::High);
+    EXPECT_EQ(tier(middling, true), DeviceQuality::Medium);
+    EXPECT_EQ(tier(weak, true), DeviceQuality::Low);
+    EXPECT_EQ(tier(strong, false), DeviceQuality::Low);
 }

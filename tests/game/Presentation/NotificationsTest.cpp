@@ -1,8 +1,10 @@
+#include "engine/core/Clock.h"
 #include "engine/host/Reminders.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Settings.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/OvNotifications.h"
+#include "game/Shop/EnergyOverTimeMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;
@@ -20,6 +22,8 @@ public:
         return id;
     }
     void CancelLocalNotification(const std::string& id) override { m_posted.erase(id); }
+    void CancelAllLocalNotifications() override { m_posted.clear(); }
+    void ClearAllLocalNotifications() override {}
 
 private:
     std::map<std::string, TamskNotificationData>& m_posted;
@@ -48,6 +52,12 @@ TEST_F(NotificationsTest, ThePlayerIsRemindedWhileHeIsAway) {
     engine::Runtime::Pause(true);
     EXPECT_EQ(CountWith("full energy"), 1);
     EXPECT_EQ(CountWith("fans"), 1);
+    for (const auto& [id, note] : posted) {
+        if (!note.Text.contains("full energy")) continue;
+        const auto full = engine::TimeSpan::Seconds(EnergyOverTimeMNG::Required().GetSecondsUntilEnergyFull());
+        EXPECT_GT(full, engine::TimeSpan::Minutes(10));
+        EXPECT_EQ(note.When, engine::Clock::Now() + full);
+    }
     engine::Runtime::Pause(false);
     EXPECT_TRUE(posted.empty());
 }

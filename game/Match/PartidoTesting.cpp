@@ -1,0 +1,43 @@
+// Single plays without a match around them, for whoever makes them.
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/BannerManager.h"
+#include "game/MatchScreens/MatchGUI.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Presentation/Development/TestingJugadasMNG.h"
+#include "game/Presentation/SoundMNG.h"
+
+namespace kickvane {
+
+void PartidoMNG::StartTestingMatch() {
+    // There is no fixture that the screen could show.
+    if (MatchGUI* screen = MatchGUI::Instance()) screen->Object().SetActive(false);
+    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResultTesting);
+    Run(BuildTestPlay(0));
+}
+
+void PartidoMNG::OnResultTesting(int) {
+    if (BannerManager* banners = BannerManager::Instance()) banners->ShowChanceEndBanner();
+    constexpr double UntilNextTry = 1.75;
+    Run(BuildTestPlay(UntilNextTry));
+}
+
+engine::Task<> PartidoMNG::BuildTestPlay(double delaySeconds) {
+    co_await engine::RealSeconds(delaySeconds);
+    const TestingJugadasMNG& testing = *OvGameManager::Required().TestingJugadas;
+    if (testing.CabronMode) HardMode = true;
+    co_await JugadasMNG::Required().GenerarJugada(engine::Template::Load(testing.TestJugada), false);
+}
+
+void PartidoMNG::EditorLoadScene() { SoundMNG::Required().StopMusica(); }
+
+void PartidoMNG::BuildEditorPlay(MiniGameType kind) {
+    constexpr int Attackers = 175, Defenders = 28;
+    JugadasMNG& plays = JugadasMNG::Required();
+    plays.Run(plays.GenerarJugada(1, kind, Attackers, Defenders));
+}
+
+}  // namespace kickvane

@@ -1,0 +1,14 @@
+#include "game/Presentation/Development/TestingJugadasMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(TestingJugadasMNG);
+
+void TestingJugadasMNG::DescribeFields(engine::FieldList& fields) {
+    fields("matchScene", Testing_MatchScene);
+    fields("trainingScene", Testing_TrainingScene);
+    fields("play", TestJugada);
+    fields("hardMode", CabronMode);
+}
+
+}  // namespace kickvane
