@@ -28,11 +28,12 @@ class Shader;
 //   Cutout   _MainTex _Color                  as Unlit, cut where alpha is below a half
 //   Crowd    _MainTex _ColorA _ColorB _Joy    as Cutout; people of both colours, who jump as high as their joy is
 //   Flag     _MainTex _ColorA _ColorB _Wave   the texture's red and green mark the colours; waves along u
-//   Grass    _PatternTex _DetailTex _Color _Worn   takes shadows; worn: x, z and half the size of a torn place
-//   Sky      _MainTex _Color                  no fog, behind everything
-//   Additive _MainTex _Color                  adds light: sparks, glows
-//   Text     _MainTex _Color                  only the texture's alpha counts
-//   Icon     _MainTex _ColorA _ColorB         flat pictures in two colours, for widgets
+//   Cloth    _MainTex _Wave                   as Flag, in the texture's own colours
+//   Chalk    _Color                           lines on the ground, whole at any distance: u and v count half widths
+//   from their middle Grass    _PatternTex _DetailTex _Color _Worn   takes shadows; worn: x, z and half the size of a
+//   torn place Sky      _MainTex _Color                  no fog, behind everything Additive _MainTex _Color adds light:
+//   sparks, glows Text     _MainTex _Color                  only the texture's alpha counts Icon     _MainTex _ColorA
+//   _ColorB         flat pictures in two colours, for widgets
 class Material {
 public:
     // The same address gives the same material as long as somebody holds it. None, after an error line, when it is

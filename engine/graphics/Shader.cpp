@@ -105,6 +105,19 @@ void main() {
     result = vec4(WithFog((_ColorA.rgb * mask.r + _ColorB.rgb * mask.g + mask.b) * color.rgb), 1);
 }
 )"},
+    {"Cloth", Queue::Solid, Blend::None, Cull::None, "#define FLAG\n", R"(
+void main() { result = vec4(WithFog(texture(_MainTex, texturePlace).rgb * color.rgb), 1); }
+)"},
+    {"Chalk", Queue::Painted, Blend::Over, Cull::Back, "#define GROUND\n", R"(
+void main() {
+    // How much of this pixel the line covers, however thin it has become.
+    vec2 away = vec2(texturePlace.x, 1.0 - texturePlace.y);
+    float far = length(away), pixel = max(length(fwidth(away)), 0.001);
+    float covered = clamp((1.0 - far) / pixel + 0.5, 0.0, 1.0) - clamp((-1.0 - far) / pixel + 0.5, 0.0, 1.0);
+    if (covered <= 0.0) discard;
+    result = vec4(WithFog(_Color.rgb * GroundLight()), 1) * pow(covered, 0.7);
+}
+)"},
     {"Grass", Queue::Solid, Blend::None, Cull::Back, "#define GROUND\n", R"(
 uniform sampler2D _PatternTex; uniform sampler2D _DetailTex;
 uniform vec4 _Worn = vec4(0);  // where feet have torn it: the middle and half the size of the place

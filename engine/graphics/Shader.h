@@ -22,7 +22,7 @@ struct FrameValues {
 class Shader {
 public:
     enum class Form { Mesh, Skinned, Canvas, Count };
-    enum class Queue { Solid, Cutout, Sky, Blended };
+    enum class Queue { Solid, Cutout, Sky, Painted, Blended };
     static constexpr int FrameBinding = 0, BonesBinding = 1, MostBones = 64;
 
     static const Shader* Find(std::string_view name);

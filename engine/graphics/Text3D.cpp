@@ -61,6 +61,11 @@ void Text3D::SetColor(const Color& color) {
     for (int i = 0; i < MaterialCount(); ++i) SharedMaterial(i)->SetColor("_Color", color);
 }
 
+float Text3D::Width() {
+    if (m_generation != Atlas::Generation()) Build();
+    return m_width;
+}
+
 void Text3D::Prepare(const Camera&) {
     if (m_generation != Atlas::Generation()) Build();
 }
@@ -73,6 +78,7 @@ void Text3D::Build() {
         Region region;
     };
     std::vector<Letter> letters;
+    m_width = 0;
     const std::vector<std::string> lines = Split(m_text, '\n');
     float y = m_size * (0.5F * float(lines.size() - 1) - 0.35F);
     for (const std::string& line : lines) {
@@ -88,6 +94,7 @@ void Text3D::Build() {
             x += font.Advance(characters[i], m_size);
         }
         for (std::size_t i = start; i < letters.size(); ++i) letters[i].place.x -= x / 2;
+        m_width = std::max(m_width, x);
         y -= m_size;
     }
     std::ranges::stable_sort(letters, {}, [](const Letter& letter) { return letter.region.texture.get(); });

@@ -16,6 +16,7 @@ public:
     void SetColor(const Color& color);
     const Color& GetColor() const { return m_color; }
     void SetSize(float size);
+    float Width();  // of its longest line
 
     void DescribeFields(FieldList& fields) override;
     void OnCreated() override;
@@ -28,6 +29,7 @@ private:
 
     std::string m_text, m_font = "head";
     float m_size = 1, m_grow = 0;
+    float m_width = 0;
     Color m_color;
     int m_generation = -1;  // of the atlas that the letters lie in
 };

@@ -149,7 +149,7 @@ void World::DrawItems(const std::vector<Item>& items) {
         Renderer& renderer = *item.renderer;
         const Shader& shader = item.material->GetShader();
         const auto form = renderer.m_bones ? Shader::Form::Skinned : Shader::Form::Mesh;
-        gl::SetDepth({true, shader.GetQueue() != Shader::Queue::Blended});
+        gl::SetDepth({true, shader.GetQueue() < Shader::Queue::Painted});
         shader.Use(form, *item.material);
         shader.SetWorld(form, renderer.Place());
         if (renderer.m_bones) {

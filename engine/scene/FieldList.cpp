@@ -78,6 +78,9 @@ void* FieldList::NextItem(void* item) {
 SceneObject* FieldList::FindObject(std::string_view path) const {
     if (path == ".") return m_object;
     if (path.empty()) return nullptr;
+    // Beside this object: also out of the template that a <set> changes.
+    if (path.starts_with("../"))
+        return m_object->Parent() ? m_object->Parent()->ChildOptional(path.substr(3)) : nullptr;
     for (SceneObject* object = m_object; object; object = object->Parent()) {
         if (SceneObject* found = object->ChildOptional(path)) return found;
         if (object == m_top) return object->Name() == path ? object : nullptr;

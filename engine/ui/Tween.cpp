@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/graphics/Text3D.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
@@ -100,7 +101,11 @@ float TweenAlpha::Present() const {
     return widget ? widget->Alpha() : 1;
 }
 void TweenAlpha::Show(float value) {
-    if (Widget* widget = Get<Widget>()) widget->SetAlpha(std::clamp(LerpFree(m_from, m_to, value), 0.0F, 1.0F));
+    const float alpha = std::clamp(LerpFree(m_from, m_to, value), 0.0F, 1.0F);
+    if (Widget* widget = Get<Widget>())
+        widget->SetAlpha(alpha);
+    else if (auto* sprite = Get<SpriteRenderer>())
+        sprite->SetColor(sprite->GetColor().WithAlpha(alpha));
 }
 
 Vector2 TweenSize::Present() const {

@@ -178,9 +178,9 @@ ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const Ch
 // --- questions
 
 bool ChallengeMNG::IsHalloweenChallenge() {
+    if (!ChallengeInfoState::IsChallengeMatch()) return false;
     const ChallengeData* event = Required().State().CurrentChallenge();
-    return event && ChallengeInfoState::IsChallengeMatch() &&
-           event->HolidayType == ChallengeData::HolidayEType::HALLOWEEN;
+    return event && event->HolidayType == ChallengeData::HolidayEType::HALLOWEEN;
 }
 
 bool ChallengeMNG::IsThereSomeUserNotification() const { return HasNewEvents && HasNewEvents(); }

@@ -46,7 +46,6 @@ public:
     explicit Field(PartidoMNG& match) : m_match(match) {}
     std::pair<int, int> Teams() const override { return {m_match.EquipoOfensivo, m_match.EquipoDefensivo}; }
     float PlayerWinProbability() const override { return DifficultyMNG::Required().PlayerWinProbability; }
-    bool HardMode() const override { return m_match.HardMode; }
     int CheckJugadaRepetida(int count, const std::string& family) override {
         return m_match.CheckJugadaRepetida(count, family);
     }
@@ -242,12 +241,12 @@ engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
     try {
         JugadasMNG* plays = JugadasMNG::Instance();
         if (!plays) co_return;  // without a pitch, whoever heard the play start reports its end
-        if (order.name.empty())
-            co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo, replay);
+        if (replay)
+            co_await plays->GenerarJugadaReplay();
+        else if (order.name.empty())
+            co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo);
         else
             co_await plays->GenerarJugada(order.name);
-        if (auto* scene = PartidoJugadas3D_LS::Instance(); scene && bShowPlaysName)
-            scene->ShowPlayName(plays->LastJugada());
         co_return;
     } catch (const std::exception& error) {
         engine::LogError("a chance is left out, its play can't be built: {}", error.what());

@@ -47,7 +47,8 @@ void PartidoMNG::ChooseFixture() {
             SetCompeticionYEncuentro(nullptr, nullptr);
         else
             SetCompeticionYEncuentro(season.GetSiguienteCompeticionJugador(), season.GetSiguienteEncuentroJugador());
-        if (auto* recorder = TestingDataMNG::Instance()) recorder->SaveCompetition(m_currentCompetition);
+        if (auto* recorder = TestingDataMNG::Instance())
+            recorder->SaveCompetitionAndEncounter(m_currentCompetition, m_currentEncuentro);
         // What is left of a match that was given up.
         if (m_currentEncuentro && !m_currentEncuentro->EncuentroJugado()) {
             m_currentEncuentro->SetGolesLocal(0);

@@ -10,10 +10,7 @@ namespace kickvane {
 
 ENGINE_COMPONENT(PartidoJugadas3D_LS);
 
-void PartidoJugadas3D_LS::DescribeFields(engine::FieldList& fields) {
-    fields("scoreIntro", m_scoreIntro);
-    fields("playName", m_playName);
-}
+void PartidoJugadas3D_LS::DescribeFields(engine::FieldList& fields) { fields("scoreIntro", m_scoreIntro); }
 
 void PartidoJugadas3D_LS::ShowScoreIntro() {
     if (!m_scoreIntro) return;
@@ -26,11 +23,5 @@ void PartidoJugadas3D_LS::ShowScoreIntro() {
 }
 
 MatchGUI* PartidoJugadas3D_LS::MatchGui() const { return Find<MatchGUI>("UI Root/MatchGUI"); }
-
-void PartidoJugadas3D_LS::ShowPlayName(const std::string& name) {
-    if (!m_playName) return;
-    m_playName->SetActive(true);
-    m_playName->Get<engine::Label>()->SetText(name);
-}
 
 }  // namespace kickvane

@@ -14,15 +14,13 @@ public:
     void ShowScoreIntro();
     engine::SceneObject* ScoreBoard() const { return Child("UI Root/MatchGUI/Panel_Match/ScoreBoard"); }
     MatchGUI* MatchGui() const;
-    // For developers: which play runs.
-    void ShowPlayName(const std::string& name);
 
     void OnLoad() override { IsLoaded = true; }
     void OnCreated() override {}
     void DescribeFields(engine::FieldList& fields) override;
 
 private:
-    engine::Ref<engine::SceneObject> m_scoreIntro, m_playName;
+    engine::Ref<engine::SceneObject> m_scoreIntro;
 };
 
 }  // namespace kickvane

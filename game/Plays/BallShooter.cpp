@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
+#include "engine/graphics/Trail.h"
 #include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Scenes.h"
@@ -62,12 +63,11 @@ void BallShooter::OnCreated() {
     OvGameEventsMNG::Instance().ClearQueue();
     m_body = Get<RigidBody>();
     m_collider = Get<SphereCollider>();
+    m_trail = Find<Trail>("Trail");
+    m_camera = Object().Parent()->Find<CameraFollowBall>(PlayPath::Camera);
 }
 
-void BallShooter::OnStart() {
-    m_keeper = ComponentOf<PorteroIANuevo>(Scenes::FindTagged(PlayTag::Keeper));
-    if (!m_launched) InitBall();
-}
+void BallShooter::OnStart() { m_keeper = ComponentOf<PorteroIANuevo>(Scenes::FindTagged(PlayTag::Keeper)); }
 
 void BallShooter::OnDestroyed() {
     if (m_goalTrigger) m_goalTrigger->OnFullyInsideCallback.RemoveAllOf(this);
@@ -78,10 +78,10 @@ TouchSwipeLauncher* BallShooter::Swipe() const { return Get<TouchSwipeLauncher>(
 void BallShooter::InitBall() {
     m_state = BallStates::Init;
     m_bouncesReady = false;
-    if (Swipe()) Swipe()->InitSwipe();
+    Swipe()->InitSwipe();
     if (m_goalTrigger) m_goalTrigger->OnFullyInsideCallback.RemoveAllOf(this);
     m_goalTrigger = ComponentOf<GoalTrigger>(Scenes::FindTagged(PlayTag::Goal));
-    if (m_goalTrigger) m_goalTrigger->OnFullyInsideCallback.AddOnce(this, &BallShooter::HandleOnFullyInside);
+    m_goalTrigger->OnFullyInsideCallback.AddOnce(this, &BallShooter::HandleOnFullyInside);
     ResetBallParams();
     m_curve = {};
     m_curvePositions.clear();
@@ -95,7 +95,8 @@ void BallShooter::ResetBallParams() {
     m_body->SetKinematic(true);
     m_body->Halt();
     Object().SetLocalRotation({});
-    if (auto* touch = FindOptional<SphereCollider>("touchLauncher")) touch->SetEnabled(true);
+    Find<SphereCollider>("touchLauncher")->SetEnabled(true);
+    m_trail->SetSeconds(0);
     m_inPlay = true;
     m_goal = m_held = m_parried = false;
     m_previous = Position();
@@ -108,12 +109,12 @@ void BallShooter::ResetAllBall() {
         Object().SetParent(launcher);
     Object().SetLocalPosition({});
     m_previous = Position();
-    if (SceneObject* launcher = Object().Parent())
-        if (auto* camera = launcher->FindOptional<CameraFollowBall>("CameraPivot/Main Camera")) camera->ResetCamera();
+    m_camera->ResetCamera();
+    m_trail->SetEnabled(true);
     m_launched = false;
     m_firstAsked = true;
     m_headed = false;
-    if (Swipe()) Swipe()->ShowAim(true);
+    Swipe()->ShowAim(true);
 }
 
 void BallShooter::NPCGetBall() {
@@ -122,6 +123,11 @@ void BallShooter::NPCGetBall() {
     m_onPath = false;
     m_body->SetKinematic(false);
     IAComunicator::Instance().StopChooseBallOwner();
+}
+
+void BallShooter::SetBlockBallPosition(bool held) {
+    m_held = held;
+    m_trail->SetEnabled(!held);
 }
 
 void BallShooter::ActivateRB() {
@@ -138,26 +144,23 @@ void BallShooter::OnTouchSwipeFinished() {
 }
 
 void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround) {
-    if (const SceneObject* launcher = Scenes::FindTagged(PlayTag::Launcher))
-        if (SceneObject* camera = launcher->ChildOptional("CameraPivot/Main Camera")) {
-            if (auto* pivot = camera->Get<CameraPivotRotation>()) pivot->SetEnabled(false);
-            if (auto* zoom = camera->Get<CameraPinchZoom>()) zoom->SetEnabled(false);
-        }
-    const std::vector<Vector3> swipe = Swipe() ? Swipe()->TakeSwipePoints() : std::vector<Vector3>{};
+    m_camera->Get<CameraPivotRotation>()->SetEnabled(false);
+    m_camera->Get<CameraPinchZoom>()->SetEnabled(false);
+    const std::vector<Vector3> swipe = Swipe()->TakeSwipePoints();
     m_kicker = kicker;
     InitBall();
     m_state = BallStates::Starting;
-    if (auto* touch = FindOptional<SphereCollider>("touchLauncher")) touch->SetEnabled(false);
+    Find<SphereCollider>("touchLauncher")->SetEnabled(false);
     m_start = start;
     m_metres = static_cast<int>(std::nearbyint(Distance(start, target) / UnitsPerMetre));
 
-    const ShotCurve::Effect effect = ShotCurve::EffectOf(start, target, swipe, Surroundings::Technique());
+    const ShotCurve::Effect effect = ShotCurve::CalculateCurveEffect(start, target, swipe, Surroundings::Technique());
     const bool byUser = kicker && kicker->Name() == "PlayerPrincipal";
-    m_curve = targetOnGround ? ShotCurve::OnGround(start, target, effect, byUser)
-                             : ShotCurve::Lofted(start, target, effect, {});
-    for (float length = 0; length < m_curve.path.Length(); length += 0.1F)
-        m_curvePositions.push_back(m_curve.path.PointAtLength(length));
-
+    m_curve = targetOnGround ? ShotCurve::CreateCurve(start, target, effect, byUser)
+                             : ShotCurve::ShootCurveGeneration(start, target, effect, {});
+    GetCurvePositions();
+    constexpr float TrailSeconds = 3;
+    m_trail->SetSeconds(TrailSeconds);
     m_collider->SetSurface(m_curve.follows ? 0.8F : 0.25F, 0.5F);
     m_launched = true;
     Play(&SoundMNG::SoundChute);
@@ -168,13 +171,21 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
         m_onPath = true;
         m_location = 0;
     } else {
-        m_body->SetKinematic(false);
-        const Vector3 way = target - start;
-        const float length = way.Length();
-        const float strength = length < 25 ? 1.9F : length < 40 ? 1.5F : length < 50 ? 1.2F : 1.0F;
-        Push({way.x * strength, length * strength / 10, way.z * strength});
+        RBShoot(target - start);
     }
     InicioJugadaEvent();
+}
+
+void BallShooter::GetCurvePositions() {
+    for (float length = 0; length < m_curve.path.Length(); length += 0.1F)
+        m_curvePositions.push_back(m_curve.path.PointAtLength(length));
+}
+
+void BallShooter::RBShoot(Vector3 way) {
+    m_body->SetKinematic(false);
+    const float length = way.Length();
+    const float strength = length < 25 ? 1.9F : length < 40 ? 1.5F : length < 50 ? 1.2F : 1.0F;
+    Push({way.x * strength, length * strength / 10, way.z * strength});
 }
 
 void BallShooter::Push(Vector3 impulse) { m_body->AddImpulse(impulse); }
@@ -212,7 +223,7 @@ void BallShooter::OnPhysicsStep() {
     m_timers.Step();
     CheckBallState();
     HandOver();
-    FollowPath();
+    PathShoot();
     if (isBallMoving()) {
         Sweep();
         const Vector3 velocity = m_body->Velocity();
@@ -225,6 +236,7 @@ void BallShooter::OnFrame() {
     if ((m_state != BallStates::Sleeping && m_state != BallStates::Goal) || !Surroundings::IsMatch() ||
         !Input::PressBegan())
         return;
+    CelebrationEnded();
     OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     if (arbiter.IsQueued(OvGameEvents::Gol) && !arbiter.IsQueued(OvGameEvents::Terminate))
         arbiter.InsertEvent(OvGameEvents::Terminate);
@@ -243,7 +255,7 @@ void BallShooter::HandOver() {
     m_measured = {};
 }
 
-void BallShooter::FollowPath() {
+void BallShooter::PathShoot() {
     if (!m_onPath) return;
     const float length = m_curve.path.Length();
     constexpr float LastShare = 0.05F;
@@ -291,6 +303,9 @@ void BallShooter::Sweep() {
             m_onPath = false;
         }
     }
+    // The sweep misses the goal when one step ends right at its mouth and the next begins there.
+    if (const auto entry = m_goalTrigger->FindCrossing(from, Position(), m_collider->Radius()))
+        HandleTriggerEvent(*m_goalTrigger->Get<Collider>(), *entry);
 }
 
 // --- contacts
@@ -300,7 +315,7 @@ void BallShooter::HandleTriggerEvent(Collider& collider, Vector3 point) {
     if (object.Tag() == PlayTag::Goal) {
         m_touched = m_onPath || m_touched;
         m_onPath = false;
-        if (m_goalTrigger) m_goalTrigger->CheckGoal(*m_collider, point);
+        m_goalTrigger->CheckGoal(*m_collider, point);
     }
     if (object.Tag() == PlayTag::Out && m_inPlay) {
         HandleOut();
@@ -328,9 +343,9 @@ void BallShooter::HandleOut() {
     Report(OvGameEvents::Fuera, 0, 0);
     m_inPlay = false;
     if (std::exchange(m_parried, false)) {
-        BocadillosManager::Show(BocadilloType::Portero, Position());
+        BocadillosManager::Required().MostrarBocadillo(BocadilloType::Portero, Position());
     } else {
-        BocadillosManager::Show(BocadilloType::Fuera, Position());
+        BocadillosManager::Required().MostrarBocadillo(BocadilloType::Fuera, Position());
         Play(&SoundMNG::SoundGolContra);
     }
 }
@@ -380,10 +395,10 @@ void BallShooter::Goal() {
     if (!arbiter.IsQueued(OvGameEvents::Gol)) return;
     Surroundings::GoalScored();
 
-    const JugadasMNG* plays = JugadasMNG::Instance();
-    const bool match = !plays || plays->TipoMinijuego() == "Partido";
-    if (!match && plays->TipoJugada() != "tiroslibres") return;
-    BocadillosManager::Show(BocadilloType::Gol, m_goalTrigger->Object().Position());
+    const JugadasMNG& plays = JugadasMNG::Required();
+    const bool match = plays.TipoMinijuego() == "Partido";
+    if (!match && plays.TipoJugada() != "tiroslibres") return;
+    BocadillosManager::Required().MostrarBocadillo(BocadilloType::Gol, m_goalTrigger->Object().Position());
     if (match) {
         Play(&SoundMNG::SoundSfxGoal);
         Celebrated();

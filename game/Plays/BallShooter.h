@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include "engine/core/Event.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Component.h"
@@ -9,10 +10,12 @@
 namespace engine {
 class RigidBody;
 class SphereCollider;
+class Trail;
 }  // namespace engine
 
 namespace kickvane {
 
+class CameraFollowBall;
 class GoalTrigger;
 class NPCBaseController;
 class PorteroIANuevo;
@@ -30,7 +33,8 @@ public:
     // Raised when a kick starts the ball, and when a header misses it.
     engine::Event<> lUpdateIADelegate;
     void InicioJugadaEvent() { lUpdateIADelegate(); }
-    engine::Event<> Celebrated;  // a goal of a match: confetti
+    engine::Event<> Celebrated;        // a goal of a match: confetti
+    engine::Event<> CelebrationEnded;  // by the user's tap
     // The swipe was taken: the user's footballer runs up.
     void OnTouchSwipeFinished();
 
@@ -43,6 +47,10 @@ public:
     float GetIntersectionLenght(engine::Vector3 point) const;
     // Points at every tenth of a unit.
     const std::vector<engine::Vector3>& CurvePositions() const { return m_curvePositions; }
+    void SetAyudaGesto(float ballForce) {
+        sAyudaVelocidadGesto = ballForce >= 55 ? "¡Buen tiro!" : "Pegale con mas fuerza";
+    }
+    std::string sAyudaVelocidadGesto;  // nothing shows it
     int MetrosDisparo() const { return m_metres; }
     NPCBaseController* Kicker() const { return m_kicker; }
 
@@ -65,10 +73,11 @@ public:
     bool RemateCabeza() const { return m_headed; }
     void SetRemateCabeza(bool headed) { m_headed = headed; }
     bool BlockBallPosition() const { return m_held; }  // the keeper holds it
-    void SetBlockBallPosition(bool held) { m_held = held; }
+    void SetBlockBallPosition(bool held);
     engine::RigidBody& Body() const { return *m_body; }
     engine::Vector3 Position() const { return Object().Position(); }
     TouchSwipeLauncher* Swipe() const;
+    CameraFollowBall& Camera() const { return *m_camera; }
 
     void OnCreated() override;
     void OnStart() override;
@@ -79,9 +88,11 @@ public:
 private:
     void InitBall();
     void ResetBallParams();
+    void GetCurvePositions();
+    void RBShoot(engine::Vector3 way);
     void CheckBallState();
     void HandOver();
-    void FollowPath();
+    void PathShoot();
     void Sweep();
     void HandleTriggerEvent(engine::Collider& collider, engine::Vector3 point);
     void HandleOut();
@@ -93,6 +104,8 @@ private:
 
     engine::Ref<engine::RigidBody> m_body;
     engine::Ref<engine::SphereCollider> m_collider;
+    engine::Ref<engine::Trail> m_trail;
+    engine::Ref<CameraFollowBall> m_camera;
     engine::Ref<PorteroIANuevo> m_keeper;
     engine::Ref<GoalTrigger> m_goalTrigger;
     engine::Ref<NPCBaseController> m_kicker;

@@ -47,7 +47,7 @@ constexpr std::array<Kind, 6> Kinds{{{"K_Bocadillo_Portero", 2, false},
 void BocadillosManager::OnStart() {
     m_parent = Scenes::Find("3DGameROOT");
     const auto bubble = Template::Load(BubbleTemplate);
-    for (int i = 0; bubble && i < BubbleCount; ++i) {
+    for (int i = 0; i < BubbleCount; ++i) {
         m_bubbles.emplace_back(bubble->Instantiate(m_parent));
         m_bubbles.back()->SetActive(false);
     }
@@ -59,48 +59,64 @@ std::string BocadillosManager::GetRandomKey(BocadilloType type) {
 }
 
 void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {
-    if (m_bubbles.empty() || !m_bubbles.front()) return;
     SceneObject* bubble = m_bubbles.front();
     m_bubbles.pop_front();
     m_bubbles.emplace_back(bubble);
     const Kind& kind = Kinds[static_cast<std::size_t>(type)];
     const Vector3 low = m_parent ? m_parent->ToLocal(place) : place, high = low + Up * Way;
 
+    // Shown anew, it looks at the camera after that has moved.
+    bubble->SetActive(false);
+    bubble->SetLocalPosition(kind.good ? low : high);
     bubble->SetActive(true);
     const std::string& words = Localized(GetRandomKey(type));
-    if (auto* text = bubble->FindOptional<Text3D>("TextMeshBueno")) {
-        text->SetText(words);
-        text->SetColor(kind.good ? Good : Bad);
-    }
-    if (auto* stroke = bubble->FindOptional<Text3D>("Stroke")) {
-        stroke->SetText(words);
-        stroke->Object().SetActive(!kind.good);
-    }
-    if (auto* way = bubble->GetInChildren<TweenPosition>(true)) {
-        way->SetFrom(kind.good ? low : high);
-        way->SetTo(kind.good ? high : low);
-    }
-    if (auto* tweens = bubble->GetInChildren<PlayTween>(true)) tweens->Play();
-    if (auto* look = bubble->Get<LookCameraBocadillo>()) look->HideAfter(ShownSeconds);
-    if (type != BocadilloType::Gol) return;
-    if (auto* sparks = bubble->GetInChildren<ParticleSystem>(true)) sparks->Play();
+    auto *text = bubble->Find<Text3D>("Face/TextMeshBueno"), *stroke = bubble->Find<Text3D>("Face/Stroke");
+    text->SetText(words);
+    text->SetColor(kind.good ? Good : Bad);
+    stroke->SetText(words);
+    stroke->Object().SetActive(!kind.good);
+    auto* way = bubble->Get<TweenPosition>();
+    way->SetFrom(kind.good ? low : high);
+    way->SetTo(kind.good ? high : low);
+    bubble->Get<PlayTween>()->Play();
+    bubble->Get<LookCameraBocadillo>()->Show(text->Width());
+    if (type == BocadilloType::Gol) bubble->Find<ParticleSystem>("Sparks")->Play();
 }
 
-// As large on the screen near by as far away.
+void BocadillosManager::HideAll() {
+    for (const Ref<SceneObject>& bubble : m_bubbles)
+        if (bubble) bubble->SetActive(false);
+}
+
 void LookCameraBocadillo::OnLateFrame() {
     const Camera* camera = Camera::Main();
     if (!camera) return;
-    Object().SetRotation(camera->Object().Rotation());
-    constexpr float FullSize = 62;  // half as high as the camera sees there
-    const float seen = Distance(camera->Object().Position(), Object().Position()) *
-                       std::tan(camera->FieldOfView() * DegreesToRadians / 2);
-    Object().SetLocalScale(std::clamp(seen / FullSize, 0.1F, 1.6F));
+    const SceneObject& eye = camera->Object();
+    const Vector3 seen = eye.ToLocal(Object().Position());
+    SceneObject& face = *Child("Face");
+    face.SetActive(seen.z > 1);
+    if (seen.z <= 1) return;
+    // All lengths are those of a plane close before the camera, in which the face lies.
+    constexpr float Ahead = 3, LettersInWidth = 13, Edge = 0.94F, BelowScore = 0.66F, AboveFoot = -0.6F;
+    const float halfHeight = Ahead * std::tan(camera->FieldOfView() * DegreesToRadians / 2);
+    const float halfWidth = halfHeight * camera->Aspect() * Edge;
+    const float scale = 2 * std::min(std::min(halfWidth, halfHeight * 0.55F) / LettersInWidth, halfWidth / m_width);
+    const float room = std::max(halfWidth - m_width * scale / 2, 0.0F);
+    face.SetPosition(eye.ToWorld(
+        {std::clamp(seen.x / seen.z * Ahead, -room, room),
+         std::clamp(seen.y / seen.z * Ahead + 2.5F * scale, halfHeight * AboveFoot, halfHeight * BelowScore), Ahead}));
+    face.SetRotation(eye.Rotation());
+    face.SetLocalScale(scale);
 }
 
-void LookCameraBocadillo::HideAfter(float seconds) {
+void LookCameraBocadillo::Show(float width) {
+    constexpr float Rim = 1.2F;
+    m_width = width + Rim;
+    Child("Face/Plate")->SetLocalScale({m_width, 1, 1});
     CancelAfter(&LookCameraBocadillo::Hide);
-    After(seconds, &LookCameraBocadillo::Hide);
+    After(ShownSeconds, &LookCameraBocadillo::Hide);
 }
+
 void LookCameraBocadillo::Hide() { Object().SetActive(false); }
 
 }  // namespace kickvane

@@ -14,10 +14,7 @@ class BocadillosManager : public engine::Component, public engine::Single<Bocadi
 public:
     void MostrarBocadillo(BocadilloType type, engine::Vector3 place);
     static std::string GetRandomKey(BocadilloType type);
-    // Where there is a manager.
-    static void Show(BocadilloType type, engine::Vector3 place) {
-        if (BocadillosManager* manager = Instance()) manager->MostrarBocadillo(type, place);
-    }
+    void HideAll();
 
     void OnStart() override;
 
@@ -26,14 +23,16 @@ private:
     engine::Ref<engine::SceneObject> m_parent;
 };
 
-// Turns its object towards the camera.
+// Shows a bubble's face to the camera: before everything else, always as large, and never cut by the picture's edge.
 class LookCameraBocadillo : public engine::Component {
 public:
-    void HideAfter(float seconds);
+    void Show(float width);  // of the face; it hides again by itself
     void OnLateFrame() override;
 
 private:
     void Hide();
+
+    float m_width = 1;
 };
 
 }  // namespace kickvane

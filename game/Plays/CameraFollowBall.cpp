@@ -3,14 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
+#include <vector>
 #include "engine/core/Clock.h"
+#include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/CameraPinchZoom.h"
 #include "game/Plays/CameraPivotRotation.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PlayLayers.h"
+#include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
 
 namespace kickvane {
@@ -21,8 +26,14 @@ ENGINE_COMPONENT(CameraFollowBall);
 
 namespace {
 constexpr float AheadOfBall = 35, AheadOfScorer = 5;  // where the camera looks
-constexpr float NetSeconds = 0.65F;                   // it stays on the ball in the net before it looks for the scorer
-constexpr float Shake = 0.9F, ShakesPerSecond = 9;    // degrees, when the stadium jumps up
+constexpr float Chest = 5;
+// The ball in the net is seen until the scorer has turned round to celebrate, within these limits.
+constexpr float LeastNetSeconds = 1, MostNetSeconds = 1.7F;
+constexpr float DuelLens = 24, ChaseLens = 36, WidestLens = 64;  // degrees from the lower to the upper edge
+constexpr Vector2 AroundScorer{4.7F, 8.3F};                      // half of what is seen where he stands
+constexpr float Margin = 0.8F;                                   // of the picture, in which ball and keeper stay
+
+float LensOf(float halfTangent) { return 2 * std::atan(halfTangent) / DegreesToRadians; }
 
 Vector3 Towards(Vector3 from, Vector3 to, float distance) {
     const float whole = Distance(from, to);
@@ -38,15 +49,12 @@ void CameraFollowBall::DescribeFields(FieldList& fields) {
 void CameraFollowBall::OnCreated() {
     m_defaultHeight = CameraHeight;
     m_defaultDepth = CameraDepth;
-    if (const SceneObject* references = Scenes::FindTagged(PlayTag::References)) {
-        m_goal = references->ChildOptional("PorteriaReference");
-        m_behindGoal = references->ChildOptional("CameraReference");
-    }
+    m_camera = Get<Camera>();
 }
 
 void CameraFollowBall::OnStart() {
     m_ball = ComponentOf<BallShooter>(Scenes::FindTagged(PlayTag::Ball));
-    if (m_ball) m_ball->lUpdateIADelegate.AddOnce(this, &CameraFollowBall::HandleBallLaunched);
+    m_ball->lUpdateIADelegate.AddOnce(this, &CameraFollowBall::HandleBallLaunched);
     OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     arbiter.OnGoalEventInsertedCallback.AddOnce(this, &CameraFollowBall::HandleGoalEvent);
     arbiter.OnFailEventInsertedCallback.AddOnce(this, &CameraFollowBall::HandleJugadaFinalizada);
@@ -64,8 +72,8 @@ void CameraFollowBall::UseDefaults() {
 }
 
 void CameraFollowBall::HandleBallLaunched() {
-    if (auto* zoom = Get<CameraPinchZoom>()) zoom->SetEnabled(false);
-    const NPCBaseController* kicker = m_ball ? m_ball->Kicker() : nullptr;
+    Get<CameraPinchZoom>()->SetEnabled(false);
+    const NPCBaseController* kicker = m_ball->Kicker();
     if (kicker && kicker->Info().team == NpcTeam::Defensor) {
         m_state = CameraState::None;
         return;
@@ -75,38 +83,38 @@ void CameraFollowBall::HandleBallLaunched() {
 }
 
 void CameraFollowBall::HandleGoalEvent() {
-    if (!Surroundings::IsMatch() || !m_ball || !m_ball->Kicker()) return;
+    if (!Surroundings::IsMatch() || !m_ball->Kicker()) return;
     m_celebration = m_ball->Kicker()->GetClosestCelebrationTarget();
     m_state = CameraState::Celebracion;
     m_goalSeconds = 0;
+    m_showsScorer = false;
     UseDefaults();
 }
 
 void CameraFollowBall::ZoomToPlayer() {
     m_state = CameraState::Jugada;
-    CameraHeight = 25;
-    CameraDepth = 60;
+    CameraHeight = m_defaultHeight * 25 / 40;
+    CameraDepth = m_defaultDepth * 60 / 90;
 }
 
 void CameraFollowBall::ResetCamera() {
-    const SceneObject* pivot = Object().Parent();
-    const SceneObject* launcher = pivot ? pivot->Parent() : nullptr;
-    if (const SceneObject* start = launcher ? launcher->ChildOptional("CameraZoomDefault") : nullptr) {
-        Object().SetPosition(start->Position());
-        Object().SetRotation(start->Rotation());
-    }
-    if (auto* turning = Get<CameraPivotRotation>()) turning->SetEnabled(true);
-    if (auto* zoom = Get<CameraPinchZoom>()) {
-        zoom->SetEnabled(true);
-        zoom->SetDefaultZoom();
-    }
+    const Ref<SceneObject> references = Scenes::FindTagged(PlayTag::References);
+    m_goal = references->Child("PorteriaReference");
+    m_behindGoal = references->Child("CameraReference");
+
+    const SceneObject* start = Object().Parent()->Parent()->Child("CameraZoomDefault");
+    Object().SetPosition(start->Position());
+    Object().SetRotation(start->Rotation());
+    Get<CameraPivotRotation>()->SetEnabled(true);
+    Get<CameraPinchZoom>()->SetEnabled(true);
+    Get<CameraPinchZoom>()->SetDefaultZoom();
     m_state = CameraState::None;
     UseDefaults();
 }
 
 void CameraFollowBall::OnLateFrame() {
-    if (m_state == CameraState::Jugada && m_ball && m_goal && m_behindGoal) FollowBall(Clock::FrameSeconds());
-    if (m_state == CameraState::Celebracion && m_ball && m_ball->Kicker()) FollowScorer(Clock::FrameSeconds());
+    if (m_state == CameraState::Jugada) FollowBall(Clock::FrameSeconds());
+    if (m_state == CameraState::Celebracion) FollowScorer(Clock::FrameSeconds());
 }
 
 void CameraFollowBall::TurnTo(Vector3 point, float share) {
@@ -115,30 +123,66 @@ void CameraFollowBall::TurnTo(Vector3 point, float share) {
         Object().SetRotation(Slerp(Object().Rotation(), Quaternion::LookAlong(way), std::min(share, 1.0F)));
 }
 
+void CameraFollowBall::Fit(std::span<const Vector3> points, float leastLens, float seconds) {
+    float half = 0;
+    for (const Vector3& point : points) {
+        const Vector3 seen = Object().ToLocal(point);
+        const float aside = std::max(std::abs(seen.x) / m_camera->Aspect(), std::abs(seen.y));
+        half = std::max(half, aside / (std::max(seen.z, 1.0F) * Margin));
+    }
+    const float now = m_camera->FieldOfView(), wanted = std::clamp(LensOf(half), leastLens, WidestLens);
+    constexpr float Widens = 6, Narrows = 2.5F;  // a second
+    m_camera->SetFieldOfView(Lerp(now, wanted, seconds * (wanted > now ? Widens : Narrows)));
+}
+
+void CameraFollowBall::KeepInPicture(Vector3 point, float share) {
+    const Vector3 way = point - Object().Position(), ahead = Object().ForwardAxis();
+    const float half = std::tan(m_camera->FieldOfView() * DegreesToRadians / 2) * share;
+    const auto yawOf = [](Vector3 v) { return std::atan2(v.x, v.z) / DegreesToRadians; };
+    const auto pitchOf = [](Vector3 v) { return std::atan2(-v.y, v.Flat().Length()) / DegreesToRadians; };
+    const auto within = [](float angle, float wanted, float most) {
+        return wanted + std::clamp(std::remainder(angle - wanted, 360.0F), -most, most);
+    };
+    Object().SetRotation(
+        Quaternion::Euler({within(pitchOf(ahead), pitchOf(way), LensOf(half) / 2),
+                           within(yawOf(ahead), yawOf(way), LensOf(half * m_camera->Aspect()) / 2), 0}));
+}
+
 void CameraFollowBall::FollowBall(float seconds) {
     const Vector3 ball = m_ball->Position();
     const Vector3 back = (ball - m_behindGoal->Position()).Normalized() * CameraDepth;
     Object().SetPosition(Lerp(Object().Position(), {ball.x + back.x, CameraHeight, ball.z + back.z}, seconds));
     TurnTo(Towards(ball, m_goal->Position(), AheadOfBall), seconds * 2.5F);
-}
 
-void CameraFollowBall::ShowNet(float seconds) {
-    const Vector3 ball = m_ball->Position(), near = ball + Vector3{0, 7, 38};
-    Object().SetPosition(Lerp(Object().Position(), near, std::min(seconds * 2.2F, 1.0F)));
-    TurnTo(ball, seconds * 5);
-    const float swing = std::sin(m_goalSeconds * ShakesPerSecond * 6.2832F) * Shake * (1 - m_goalSeconds / NetSeconds);
-    Object().SetRotation(Object().Rotation() * Quaternion::Euler({swing * seconds * 20, 0, 0}));
+    std::vector<Vector3> matter{ball};
+    const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position() + Up * Chest;
+    constexpr float NearKeeper = 70, KeepersArm = 4;
+    const bool duel = Distance(ball, keeper) < NearKeeper;
+    if (duel)
+        for (const float side : {-KeepersArm, KeepersArm}) matter.push_back(keeper + Right * side);
+    Fit(matter, duel ? DuelLens : ChaseLens, seconds);
+    // A ball that comes back past the camera is let go.
+    constexpr float Near = 12;
+    if (Object().ToLocal(ball).z > Near) KeepInPicture(ball, Margin);
 }
 
 void CameraFollowBall::FollowScorer(float seconds) {
+    const NPCBaseController& scorer = *m_ball->Kicker();
     m_goalSeconds += seconds;
-    if (m_goalSeconds < NetSeconds) {
-        ShowNet(seconds);
-        return;
-    }
-    const Vector3 look = Towards(m_ball->Kicker()->Object().Position(), m_celebration, AheadOfScorer);
-    Object().SetPosition(Lerp(Object().Position(), {look.x, CameraHeight, look.z + CameraDepth}, seconds * 0.75F));
-    TurnTo(look, seconds * 2.5F);  // quicker than it moves, or he runs out of the picture
+    const bool celebrates = scorer.Mover().CurrentAnim() >= AnimState::CorrerCuneo &&
+                            scorer.Mover().CurrentAnim() <= AnimState::VolteretaLateral;
+    if (!m_showsScorer && m_goalSeconds < (celebrates ? LeastNetSeconds : MostNetSeconds)) return FollowBall(seconds);
+    // It cuts to him: he is often behind it by now, and turning round would take most of the celebration.
+    const float share = std::exchange(m_showsScorer, true) ? seconds * 0.75F : 1;
+    const Vector3 chest = scorer.Object().Position() + Up * Chest;
+    const Vector3 look = Towards(scorer.Object().Position(), m_celebration, AheadOfScorer) + Up * Chest;
+    Vector3 place = Lerp(Object().Position(), {look.x, CameraHeight, look.z + CameraDepth}, share);
+    place.z = std::max(place.z, chest.z + CameraDepth / 2);  // he runs at it
+    Object().SetPosition(place);
+    TurnTo(look, share);
+    const float half = std::max(AroundScorer.x / m_camera->Aspect(), AroundScorer.y);
+    m_camera->SetFieldOfView(LensOf(half / Distance(place, chest)));
+    KeepInPicture(chest, 0.12F);
 }
 
 }  // namespace kickvane

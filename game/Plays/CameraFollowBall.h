@@ -1,16 +1,23 @@
 #pragma once
 
+#include <span>
+
 #include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+}
 
 namespace kickvane {
 
 class BallShooter;
-struct OvGameEvent;
 
-// Takes the play's camera over once the ball is kicked: chases the ball, and frames the scorer after a goal.
+// Takes the play's camera over once the ball is kicked: chases the ball, and frames the scorer after a goal. It moves
+// and turns softly; its lens, and at need a quicker turn, keep what matters in the narrow picture.
 class CameraFollowBall : public engine::Component {
 public:
     enum class CameraState { Jugada, Celebracion, None };
+
     float CameraHeight = 40, CameraDepth = 90;
 
     CameraState State() const { return m_state; }
@@ -29,14 +36,19 @@ public:
 private:
     void FollowBall(float seconds);
     void FollowScorer(float seconds);
-    void ShowNet(float seconds);
     void TurnTo(engine::Vector3 point, float share);
+    // Widens the lens, or narrows it down to the least one, so that all points are seen.
+    void Fit(std::span<const engine::Vector3> points, float leastLens, float seconds);
+    // Turns just enough that the point lies within this share of the picture's half width and height.
+    void KeepInPicture(engine::Vector3 point, float share);
     void UseDefaults();
 
+    engine::Ref<engine::Camera> m_camera;
     engine::Ref<BallShooter> m_ball;
     engine::Ref<engine::SceneObject> m_goal, m_behindGoal;
     engine::Vector3 m_celebration;
     float m_goalSeconds = 0;  // since the ball went in
+    bool m_showsScorer = false;
     float m_defaultHeight = 40, m_defaultDepth = 90;
     CameraState m_state = CameraState::None;
 };

@@ -17,11 +17,8 @@ void CameraPinchZoom::DescribeFields(FieldList& fields) { fields("defaultZoom", 
 void CameraPinchZoom::OnStart() { FindAnchors(); }
 
 void CameraPinchZoom::FindAnchors() {
-    const SceneObject* pivot = Object().Parent();
-    const SceneObject* launcher = pivot ? pivot->Parent() : nullptr;
-    if (!launcher) return;
-    m_near = launcher->ChildOptional("CameraPivot/CameraZoomMax");
-    m_far = launcher->ChildOptional("CameraPivot/CameraZoomMin");
+    m_near = Object().Parent()->Child("CameraZoomMax");
+    m_far = Object().Parent()->Child("CameraZoomMin");
 }
 
 void CameraPinchZoom::MoveTowards(const SceneObject& target, float share) {
@@ -31,7 +28,6 @@ void CameraPinchZoom::MoveTowards(const SceneObject& target, float share) {
 
 void CameraPinchZoom::SetDefaultZoom() {
     FindAnchors();
-    if (!m_near || !m_far) return;
     Object().SetPosition(m_far->Position());
     Object().SetRotation(m_far->Rotation());
     MoveTowards(*m_near, m_defaultAmount);
@@ -40,7 +36,7 @@ void CameraPinchZoom::SetDefaultZoom() {
 void CameraPinchZoom::OnFrame() {
     const std::vector<Finger>& fingers = Input::Fingers();
     if (fingers.size() < 2) {
-        if (auto* pivot = Get<CameraPivotRotation>()) pivot->SetEnabled(true);
+        Get<CameraPivotRotation>()->SetEnabled(true);
         SetEnabled(false);
         return;
     }
@@ -61,7 +57,7 @@ void CameraPinchZoom::Pinch(float change) {
         m_amount = 0;
     }
     m_amount += std::abs(change) * Clock::FrameSeconds() * 0.25F;
-    if (const SceneObject* target = wanted == Zoom::ZoomIn ? m_near : m_far) MoveTowards(*target, m_amount);
+    MoveTowards(wanted == Zoom::ZoomIn ? *m_near : *m_far, m_amount);
 }
 
 Task<> CameraPinchZoom::FadeTo(SceneObject* target, float seconds) {

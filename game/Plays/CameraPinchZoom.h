@@ -12,7 +12,7 @@ public:
     enum class Zoom { None, ZoomIn, ZoomOut };
 
     void SetDefaultZoom();
-    // Moves the camera to the object's place.
+    // Moves the camera to the object's place. Nothing calls it yet.
     engine::Task<> FadeTo(engine::SceneObject* target, float seconds);
 
     void DescribeFields(engine::FieldList& fields) override;

@@ -27,14 +27,10 @@ void CameraPivotRotation::OnStart() {
         RMath::Remap(Surroundings::Vision(), 0, 100, TouchSwipeLauncher::MinAngle, TouchSwipeLauncher::MaxAngle);
 }
 
-void CameraPivotRotation::EnableZoom(bool enabled) {
-    if (auto* zoom = Get<CameraPinchZoom>()) zoom->SetEnabled(enabled);
-}
+void CameraPivotRotation::EnableZoom(bool enabled) { Get<CameraPinchZoom>()->SetEnabled(enabled); }
 
 TouchSwipeLauncher* CameraPivotRotation::Swipe() const {
-    const SceneObject* pivot = Object().Parent();
-    const SceneObject* launcher = pivot ? pivot->Parent() : nullptr;
-    return launcher ? launcher->FindOptional<TouchSwipeLauncher>("oBall") : nullptr;
+    return Object().Parent()->Parent()->Find<TouchSwipeLauncher>("oBall");
 }
 
 void CameraPivotRotation::OnLateFrame() {
@@ -48,12 +44,12 @@ void CameraPivotRotation::OnLateFrame() {
 
 void CameraPivotRotation::Turn() {
     TouchSwipeLauncher* swipe = Swipe();
-    if (swipe && swipe->bTouchBussy) {
+    if (swipe->bTouchBussy) {
         if (Input::PressEnded()) swipe->bTouchBussy = false;
         return;
     }
     SceneObject* pivot = Object().Parent();
-    if (!pivot || Screen::Width() == 0) return;
+    if (Screen::Width() == 0) return;
     const float x = std::clamp(Input::Position().x / static_cast<float>(Screen::Width()) * 2 - 1, -1.0F, 1.0F);
     if (Input::PressBegan()) {
         m_startX = x;

@@ -26,7 +26,6 @@ private:
 
     float m_dragAmount = 30, m_swipeVelocity = 5;
     float m_startX = 0, m_startAngle = 0;
-    engine::Quaternion m_target;
 };
 
 }  // namespace kickvane

@@ -1,10 +1,9 @@
 #include "game/Plays/CharacterIdentityEntity.h"
 
-#include "engine/core/Color.h"
+#include <algorithm>
+#include <cmath>
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Text3D.h"
-#include "engine/scene/Template.h"
-#include "game/Plays/NPCBaseController.h"
 
 namespace kickvane {
 
@@ -13,22 +12,20 @@ using namespace engine;
 ENGINE_COMPONENT(CharacterIdentityEntity);
 ENGINE_COMPONENT(FacingTargetComponnet);
 
-void CharacterIdentityEntity::AddTo(NPCBaseController& footballer, float height) {
-    SceneObject* object =
-        Instantiate("Assets/ArtRes/GameRes/jugadasprefabs/CharacterIdentityEntity", &footballer.Object());
-    auto* marker = ComponentOf<CharacterIdentityEntity>(object);
-    if (!marker) return;
-    object->SetLocalPosition({0, height, 0});
-    marker->Initialize(footballer.Info().number, footballer.Info().team == NpcTeam::PlayerPrincipal);
-    footballer.SetCharacterIdentityEntity(marker);
+void CharacterIdentityEntity::Initialize(int number, bool isPlayer) {
+    Child("Mate")->SetActive(!isPlayer);
+    Child("PlayerTriangle")->SetActive(isPlayer);
+    Find<Text3D>("Mate/Number")->SetText(std::to_string(number));
 }
 
-void CharacterIdentityEntity::Initialize(int number, bool isPlayer) {
-    for (const char* part : {"Number", "NumberStroke", "Triangle"})
-        if (SceneObject* object = ChildOptional(part)) object->SetActive(!isPlayer);
-    if (SceneObject* own = ChildOptional("PlayerTriangle")) own->SetActive(isPlayer);
-    for (const char* part : {"Number", "NumberStroke"})
-        if (auto* text = FindOptional<Text3D>(part)) text->SetText(std::to_string(number));
+// A far teammate is small; his mark is as large on the screen as a near one's.
+void CharacterIdentityEntity::OnLateFrame() {
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    constexpr float MarksInHalfHeight = 26;
+    const float halfHeight =
+        camera->Object().ToLocal(Object().Position()).z * std::tan(camera->FieldOfView() * DegreesToRadians / 2);
+    Child("Mate")->SetLocalScale(std::max(halfHeight / MarksInHalfHeight, 0.5F));
 }
 
 void FacingTargetComponnet::OnLateFrame() {

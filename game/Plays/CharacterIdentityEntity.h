@@ -4,13 +4,12 @@
 
 namespace kickvane {
 
-class NPCBaseController;
-
 // The marker over a footballer of the user's side: his number and a triangle, or the user's own sign.
 class CharacterIdentityEntity : public engine::Component {
 public:
-    static void AddTo(NPCBaseController& footballer, float height);
     void Initialize(int number, bool isPlayer);
+
+    void OnLateFrame() override;
 };
 
 // Gives its object the camera's rotation.

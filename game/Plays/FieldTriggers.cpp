@@ -1,7 +1,13 @@
 #include "game/Plays/FieldTriggers.h"
 
+#include "engine/core/Clock.h"
+#include "engine/graphics/Billboard.h"
 #include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/Text3D.h"
+#include "game/Plays/BallShooter.h"
 #include "game/Plays/GoalTrigger.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/PlayLayers.h"
 #include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {
@@ -12,6 +18,8 @@ ENGINE_COMPONENT(DirectionalTrigger);
 ENGINE_COMPONENT(FullyInsideTrigger);
 ENGINE_COMPONENT(PositionInsideTrigger);
 ENGINE_COMPONENT(ParticlesOnTrigger);
+ENGINE_COMPONENT(HandleCollide);
+ENGINE_COMPONENT(TestCurveIntersection);
 
 namespace {
 bool FullyContains(const Component& trigger, const Collider& resident) {
@@ -74,6 +82,26 @@ void ParticlesOnTrigger::OnTriggerExit(Collider&) {
     if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundAlerta1();
     if (!m_once) return;
     if (auto* box = Get<BoxCollider>()) box->SetEnabled(false);
+}
+
+void HandleCollide::OnCollisionEnter(const CollisionInfo&) {
+    Clock::SetScale(0);
+    m_bang->SetActive(true);
+}
+
+void TestCurveIntersection::CalcularInterseccionPorteria() {
+    const BallShooter& ball = *JugadasMNG::Required().Ball();
+    const Vector3 way = ball.CurveEnd() - ball.CurveStart();
+    const auto hit =
+        Physics::RayCast(ball.CurveStart(), way, way.Length(), Mask(PlayLayer::GoalMouth), Triggers::Include);
+    if (!hit) return;
+    vIntersectPoint = ball.GetClosestPointFromCurve(hit->point);
+    SceneObject* mark = SceneObject::Make("Intersection", &Object());
+    mark->SetPosition(vIntersectPoint);
+    mark->Add<Billboard>();
+    auto* dot = mark->Add<SpriteRenderer>();
+    dot->SetSize({0.5F, 0.5F});
+    dot->SetColor({1, 0, 0, 1});
 }
 
 }  // namespace kickvane

@@ -6,6 +6,8 @@
 
 namespace kickvane {
 
+// Of these, the rings of the drills carry ParticlesOnTrigger; no template has the others yet.
+
 // Tells from which side something came in or left.
 class DirectionalTrigger : public engine::Component {
 public:
@@ -56,6 +58,24 @@ public:
 
 private:
     bool m_once = true;
+};
+
+// For trying colliders: the first thing that hits it stops the game and shows a mark.
+class HandleCollide : public engine::Component {
+public:
+    void DescribeFields(engine::FieldList& fields) override { fields("bang", m_bang); }
+    void OnCollisionEnter(const engine::CollisionInfo&) override;
+
+private:
+    engine::Ref<engine::SceneObject> m_bang;
+};
+
+// For trying curves: marks the point at which the keeper expects the last shot.
+class TestCurveIntersection : public engine::Component {
+public:
+    engine::Vector3 vIntersectPoint;
+
+    void CalcularInterseccionPorteria();
 };
 
 }  // namespace kickvane

@@ -26,15 +26,22 @@ bool Bounds::Contains(const Bounds& other) const {
            other.most.y <= most.y && other.most.z <= most.z;
 }
 
+std::optional<Vector3> GoalTrigger::FindCrossing(Vector3 from, Vector3 to, float radius) const {
+    const auto& box = *Get<BoxCollider>();
+    const Bounds bounds = Bounds::Of(box);
+    const float touching = bounds.most.z + radius;
+    if (!box.IsEnabled() || from.z <= touching || to.z > touching) return std::nullopt;
+    const Vector3 ball = Lerp(from, to, (from.z - touching) / (from.z - to.z)), entry{ball.x, ball.y, bounds.most.z};
+    return bounds.Contains({entry, entry}) ? std::optional(entry) : std::nullopt;
+}
+
 void GoalTrigger::CheckGoal(Collider& ball, Vector3 entry) {
-    const auto* box = Get<BoxCollider>();
-    if (!box) return;
-    const float fromMouth = std::abs(entry.z - Bounds::Of(*box).most.z);
+    const float fromMouth = std::abs(entry.z - Bounds::Of(*Get<BoxCollider>()).most.z);
     constexpr float MouthDepth = 0.15F;
     if (fromMouth <= MouthDepth)
         m_watched.emplace_back(&ball);
     else
-        LogInfo("The ball came into {} by another side, {:.2f} from its mouth", Object().Path(), fromMouth);
+        LogInfo("Ha entrado a GoalTrigger por otro lado: {}", fromMouth);
 }
 
 void GoalTrigger::OnPhysicsStep() {

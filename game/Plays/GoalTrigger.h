@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include <optional>
 #include "engine/core/Event.h"
 #include "engine/physics/Collider.h"
 
@@ -18,6 +19,8 @@ struct Bounds {
 class GoalTrigger : public engine::Component {
 public:
     engine::Event<> OnFullyInsideCallback;
+    // Where a ball on this straight way reaches the mouth from the pitch.
+    std::optional<engine::Vector3> FindCrossing(engine::Vector3 from, engine::Vector3 to, float radius) const;
     // The ball came in here. Through the mouth it is watched until it is fully inside.
     void CheckGoal(engine::Collider& ball, engine::Vector3 entry);
 

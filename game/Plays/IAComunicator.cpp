@@ -7,6 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/CharacterIdentityEntity.h"
@@ -67,7 +68,7 @@ void IAComunicator::Unsubscribe() {
 
 void IAComunicator::ResetComunicator() {
     for (TeamInfo* team : {&m_attackers, &m_defenders}) {
-        team->ballType = BallType::None;
+        team->ball.type = BallType::None;
         team->allNpcs.clear();
         team->npcPassive.clear();
     }
@@ -80,10 +81,17 @@ void IAComunicator::ResetComunicator() {
     InitDorsales();
 }
 
+void IAComunicator::ResetTeam(TeamInfo& team) {
+    team.ball.type = BallType::None;
+    for (const Ref<NPCBaseController>& npc : team.allNpcs)
+        if (npc) npc->Reset();
+}
+
 void IAComunicator::ResetIA() {
-    m_attackers.ballType = m_defenders.ballType = BallType::None;
-    ForEverybody([](NPCBaseController& npc) { npc.Reset(); });
-    ShowAllCharacterIdentityEntities(true);
+    ResetTeam(m_attackers);
+    ResetTeam(m_defenders);
+    if (m_player) m_player->Reset();
+    ShowAllCharacterIdentityEntities();
 }
 
 void IAComunicator::InitDorsales() {
@@ -110,7 +118,7 @@ void IAComunicator::AddNpc(NPCBaseController& npc) {
         case NpcTeam::PlayerPrincipal:
             m_player = &npc;
             npc.SetNumber(Surroundings::ShirtNumber());
-            if (ShouldShowCharacterIdentityEntity()) CharacterIdentityEntity::AddTo(npc, AbovePlayer);
+            if (ShouldShowCharacterIdentityEntity()) AddCharacterIdentityEntity(npc, AbovePlayer);
             break;
         case NpcTeam::Defensor:
             npc.SetNumber(TakeNumber(m_defenderNumbers));
@@ -118,7 +126,7 @@ void IAComunicator::AddNpc(NPCBaseController& npc) {
             break;
         case NpcTeam::Atacante:
             npc.SetNumber(TakeNumber(m_attackerNumbers));
-            if (ShouldShowCharacterIdentityEntity()) CharacterIdentityEntity::AddTo(npc, AboveTeammate);
+            if (ShouldShowCharacterIdentityEntity()) AddCharacterIdentityEntity(npc, AboveTeammate);
             m_attackers.allNpcs.emplace_back(&npc);
             break;
     }
@@ -142,20 +150,27 @@ void IAComunicator::OnPhysicsStep() {
     KeepApart();
 }
 
-// Bodies don't go through one another; a wall stands shoulder to shoulder.
+// Stepping aside begins only once two have touched, which is too late at full speed. Who is at the ball holds his
+// ground.
 void IAComunicator::KeepApart() {
-    if (!m_ball || !m_ball->BallLaunched()) return;
-    std::vector<SceneObject*> all;
-    ForEverybody([&all](NPCBaseController& npc) { all.push_back(&npc.Object()); });
-    constexpr float Apart = 2.5F;
+    std::vector<NPCBaseController*> all;
+    ForEverybody([&all](NPCBaseController& npc) { all.push_back(&npc); });
+    const auto yields = [](const NPCBaseController& npc) {
+        using enum ActionType;
+        constexpr std::array AtTheBall{ActionControlBall, ActionShoot, ActionPass, ActionRemateAlto, ActionPlayerShoot};
+        return std::ranges::count(AtTheBall, npc.CurrentStateID()) ? 0.0F : 1.0F;
+    };
+    constexpr float Apart = 2.8F;  // a wall stands a little wider
     for (std::size_t i = 0; i < all.size(); ++i)
         for (std::size_t k = i + 1; k < all.size(); ++k) {
-            const Vector3 way = (all[k]->Position() - all[i]->Position()).Flat();
+            SceneObject &one = all[i]->Object(), &other = all[k]->Object();
+            const Vector3 way = (other.Position() - one.Position()).Flat();
             const float distance = way.Length();
             if (distance >= Apart || distance < 0.01F) continue;
-            const Vector3 step = way / distance * ((Apart - distance) * 0.25F);
-            all[i]->SetPosition(all[i]->Position() - step);
-            all[k]->SetPosition(all[k]->Position() + step);
+            const float first = yields(*all[i]), second = yields(*all[k]);
+            const Vector3 step = way * ((Apart / distance - 1) / std::max(first + second, 1.0F));
+            one.SetPosition(one.Position() - step * first);
+            other.SetPosition(other.Position() + step * second);
         }
 }
 
@@ -175,8 +190,8 @@ NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {
         }
     }
     if (best) {
-        team.owner = best;
-        team.ownerDistance = bestDistance;
+        team.ball.owner = best;
+        team.ball.ownerDistance = bestDistance;
     }
     return best;
 }
@@ -186,7 +201,7 @@ void IAComunicator::ChooseBallOwner() {
     float forAttacker = 0, forDefender = 0;
     if (attacker && defender) {
         const int attack = attacker->Info().aggro, defence = defender->Info().aggro;
-        const float toAttacker = m_attackers.ownerDistance, toDefender = m_defenders.ownerDistance;
+        const float toAttacker = m_attackers.ball.ownerDistance, toDefender = m_defenders.ball.ownerDistance;
         if ((attack >= defence && toAttacker > toDefender) || (defence >= attack && toAttacker < toDefender)) {
             forAttacker = static_cast<float>(attack - defence);
             forDefender = -forAttacker;
@@ -237,7 +252,7 @@ void IAComunicator::SayAllNpcs(const std::vector<Ref<NPCBaseController>>& npcs, 
     for (const Ref<NPCBaseController>& npc : std::vector(npcs)) SayGuy(npc, transition);
 }
 void IAComunicator::SayOtherTeam(NpcTeam mine, IATransition transition) {
-    SayGuy((mine == NpcTeam::Atacante ? m_defenders : m_attackers).owner, transition);
+    SayGuy((mine == NpcTeam::Atacante ? m_defenders : m_attackers).ball.owner, transition);
 }
 
 void IAComunicator::OnGoalEvent() {
@@ -260,7 +275,7 @@ void IAComunicator::EnableColliders(bool enabled) {
 void IAComunicator::DisableCollidersWhileShooting(float seconds) {
     m_timers.Cancel(EnableTopic);
     EnableColliders(false);
-    m_timers.After(seconds, [this] { EnableColliders(true); }, EnableTopic);
+    m_timers.After(seconds, [this] { EnableCollidersAfterShooting(); }, EnableTopic);
 }
 
 void IAComunicator::OnNpcCollision(NPCBaseController& detected, NPCBaseController& other) {
@@ -268,7 +283,7 @@ void IAComunicator::OnNpcCollision(NPCBaseController& detected, NPCBaseControlle
 }
 
 bool IAComunicator::HoldsBall(const NPCBaseController& npc) const {
-    return m_attackers.owner == &npc || m_defenders.owner == &npc;
+    return m_attackers.ball.owner == &npc || m_defenders.ball.owner == &npc;
 }
 
 // Both are marked, one steps aside: a defender first, then the one without the ball.
@@ -297,10 +312,34 @@ bool IAComunicator::ShouldShowCharacterIdentityEntity() const {
     const JugadasMNG* plays = JugadasMNG::Instance();
     return !Surroundings::IsTraining() && !(plays && plays->TipoMinijuego() == "Entrenamiento");
 }
-void IAComunicator::ShowAllCharacterIdentityEntities(bool shown) {
-    for (const Ref<NPCBaseController>& npc : m_attackers.allNpcs)
-        if (npc) npc->ShowCharacterIdentityEntity(shown);
-    if (m_player) m_player->ShowCharacterIdentityEntity(shown);
+
+void IAComunicator::AddCharacterIdentityEntity(NPCBaseController& npc, float height) {
+    SceneObject* object = Instantiate("Assets/ArtRes/GameRes/jugadasprefabs/CharacterIdentityEntity", &npc.Object());
+    auto* marker = ComponentOf<CharacterIdentityEntity>(object);
+    if (!marker) return;
+    object->SetLocalPosition({0, height, 0});
+    marker->Initialize(npc.Info().number, npc.Info().team == NpcTeam::PlayerPrincipal);
+    npc.SetCharacterIdentityEntity(marker);
+}
+
+void IAComunicator::ShowTeamCharacterIdentityEntities(const std::vector<Ref<NPCBaseController>>& npcs) {
+    for (const Ref<NPCBaseController>& npc : npcs)
+        if (npc) npc->ShowCharacterIdentityEntity();
+}
+
+void IAComunicator::HideTeamCharacterIdentityEntities(const std::vector<Ref<NPCBaseController>>& npcs) {
+    for (const Ref<NPCBaseController>& npc : npcs)
+        if (npc) npc->HideCharacterIdentityEntity();
+}
+
+void IAComunicator::ShowAllCharacterIdentityEntities() {
+    ShowTeamCharacterIdentityEntities(m_attackers.allNpcs);
+    if (m_player) m_player->ShowCharacterIdentityEntity();
+}
+
+void IAComunicator::HideAllCharacterIdentityEntities() {
+    HideTeamCharacterIdentityEntities(m_attackers.allNpcs);
+    if (m_player) m_player->HideCharacterIdentityEntity();
 }
 
 }  // namespace kickvane

@@ -21,6 +21,7 @@ public:
     TeamInfo& GetTeamInfo(NpcTeam team) { return team == NpcTeam::Defensor ? m_defenders : m_attackers; }
     NPCBaseController* PlayerPrincipal() const { return m_player; }
     void AddNpc(NPCBaseController& npc);
+    void ResetTeam(TeamInfo& team);
     void ResetIA();
 
     NPCBaseController* FindBestNpc(TeamInfo& team);
@@ -36,14 +37,19 @@ public:
     void SayOtherTeam(NpcTeam mine, IATransition transition);
 
     void DisableCollidersWhileShooting(float seconds);
+    void EnableCollidersAfterShooting() { EnableColliders(true); }
     void OnGoalEvent();
     void OnFailEvent();
     void OnNpcCollision(NPCBaseController& detected, NPCBaseController& other);
 
     bool ShouldShowCharacterIdentityEntity() const;
-    void ShowAllCharacterIdentityEntities(bool shown);
-    void HideAllCharacterIdentityEntities() { ShowAllCharacterIdentityEntities(false); }
+    void AddCharacterIdentityEntity(NPCBaseController& npc, float height);
+    void ShowAllCharacterIdentityEntities();
+    void HideAllCharacterIdentityEntities();
+    static void ShowTeamCharacterIdentityEntities(const std::vector<engine::Ref<NPCBaseController>>& npcs);
+    static void HideTeamCharacterIdentityEntities(const std::vector<engine::Ref<NPCBaseController>>& npcs);
 
+    void OnCreated() override { ResetIA(); }
     void OnEnabled() override;
     void OnDisabled() override;
     void OnPhysicsStep() override;

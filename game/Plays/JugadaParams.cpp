@@ -8,6 +8,9 @@ void JugadaParams::DescribeFields(engine::FieldList& fields) {
     fields("description", Descripcion);
     fields("kind", tipoJugada);
     fields("difficulty", dificultad);
+    fields("attackers", Atacantes);
+    fields("defenders", Defensores);
+    fields("moves", Movimiento);
     fields("keeperMisses", FactorFalloPortero);
 }
 

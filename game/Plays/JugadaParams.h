@@ -17,6 +17,8 @@ public:
     std::string Descripcion;
     TipoJugada tipoJugada = TipoJugada::Area;
     Dificultad dificultad = Dificultad::Facil;
+    int Atacantes = 0, Defensores = 0;
+    bool Movimiento = false;          // somebody runs before the kick
     float FactorFalloPortero = 0.5F;  // for plays that are started by name
 
     void DescribeFields(engine::FieldList& fields) override;

@@ -20,7 +20,7 @@
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
-#include "game/Plays/CameraPinchZoom.h"
+#include "game/Plays/BocadillosManager.h"
 #include "game/Plays/CameraPivotRotation.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/IAComunicator.h"
@@ -30,6 +30,7 @@
 #include "game/Plays/PlayView.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
+#include "game/Plays/TeammateShootController.h"
 #include "game/Presentation/RMath.h"
 #include "game/Presentation/SoundMNG.h"
 
@@ -56,7 +57,6 @@ bool Contains(std::string_view text, std::string_view part) { return text.find(p
 
 void JugadasMNG::DescribeFields(FieldList& fields) {
     fields("plays", m_plays);
-    fields.Optional("popUp", m_popUp);
     fields("confetti", m_confetti);
     fields("keeperByLevel", m_keeperByLevel);
     fields("keeperByTeam", m_keeperByTeam);
@@ -69,8 +69,11 @@ void JugadasMNG::DescribeFields(FieldList& fields) {
 void JugadasMNG::OnStart() {
     ContadorJugadas::ContarJugadas();
     Physics::SetGravity({0, GravityOfPlays, 0});
+    // Only the scene of matches has these two.
     m_infoLabel = ComponentOf<Label>(Scenes::Find("PlaysInfoGUI"));
     if (m_infoLabel) m_infoLabel->Object().SetActive(false);
+    m_popUp = Scenes::Find("PopUpWindow");
+    if (m_popUp) m_popUp->SetActive(false);
 }
 
 // --- what to build
@@ -79,30 +82,30 @@ std::optional<JugadasMNG::Family> JugadasMNG::FamilyOf(MiniGameType kind, int le
     const auto upTo = [level](int most) { return std::to_string(std::clamp(level, 1, most)); };
     switch (kind) {
         case MiniGameType::skillPotencia:
-            return Family{Training, "potencia", true, true};
+            return Family{Training, "potencia", true};
         case MiniGameType::skillTecnica:
-            return Family{Training, "tecnica", true, true};
+            return Family{Training, "tecnica", true};
         case MiniGameType::skillTiroLibre:
-            return Family{Training, "tiroslibres", true, true};
+            return Family{Training, "tiroslibres", true};
         case MiniGameType::skillVision:
-            return Family{Training, "vision", true, false};
+            return Family{Training, "vision", false};
         case MiniGameType::matchPenalti:
-            return Family{Match, level == 0 ? "rondapenalti" : "jugadapenalti", false, true};
+            return Family{Match, level == 0 ? "rondapenalti" : "jugadapenalti", true};
         case MiniGameType::matchTiroLibre:
-            return Family{Match, "jugadatl_" + upTo(3), true, true};
+            return Family{Match, "jugadatl_" + upTo(3), true};
         case MiniGameType::matchPase:
-            return Family{Match, "jugadapase_" + std::to_string(level), false, true};
+            return Family{Match, "jugadapase_" + std::to_string(level), true};
         case MiniGameType::matchPorteria:
-            return Family{Match, "jugadaarea_" + std::to_string(level), true, true};
+            return Family{Match, "jugadaarea_" + std::to_string(level), true};
         case MiniGameType::matchCorner:
-            return Family{Match, "jugadacorner_" + upTo(2), false, true};
+            return Family{Match, "jugadacorner_" + upTo(2), true};
         case MiniGameType::tutorialDiana1:
         case MiniGameType::tutorialDiana2:
-            return Family{Tutorial, "potencia", true, true};
+            return Family{Tutorial, "potencia", true};
         case MiniGameType::tutorialGol:
-            return Family{Tutorial, "tiroslibres", true, true};
+            return Family{Tutorial, "tiroslibres", true};
         case MiniGameType::tutorialPartido:
-            return Family{Match, "jugadatutorial", true, true};
+            return Family{Match, "jugadatutorial", true};
         default:
             return std::nullopt;
     }
@@ -116,15 +119,9 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
     }
     m_tipoMinijuego = family->kindText;
     m_tipoJugada = family->name;
-    m_inArea = family->inArea;
-    if (const SceneObject* goal = Scenes::FindTagged(PlayTag::Goal))
-        if (auto* mouth = goal->Get<Collider>()) mouth->SetEnabled(family->goalCounts);
-
+    Scenes::FindTagged(PlayTag::Goal)->Get<Collider>()->SetEnabled(family->goalCounts);
     Order order;
     order.byLevel = true;
-    order.team = team;
-    order.rival = rival;
-    order.setsFlags = true;
     if (m_tipoMinijuego == Match) {
         m_team = team;
         m_rival = rival;
@@ -134,7 +131,6 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
             const int count = ContadorJugadas::NumJugadas(m_tipoJugada);
             m_lastJugada = m_tipoJugada + "/" + std::to_string(Surroundings::NextPlay(count, m_tipoJugada));
         }
-        Replays = replay ? Replays + 1 : Replays;
         order.address = MatchPlays + m_lastJugada;
         order.place = MatchPlace;
         order.mayTurnCamera = !Contains(m_tipoJugada, "penalti");
@@ -153,7 +149,6 @@ Task<> JugadasMNG::GenerarJugada(std::string name) {
     m_tipoMinijuego = Match;
     m_kind = MiniGameType::tutorialPartido;
     m_lastJugada = name;
-    m_inArea = false;
     if (!Surroundings::InTutorialMatch()) std::tie(m_team, m_rival) = Surroundings::NextTeams();
     Order order;
     order.address = MatchPlays + name;
@@ -170,7 +165,6 @@ Task<> JugadasMNG::GenerarJugada(std::string name) {
 
 Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool removeGoalkeeper) {
     m_tipoMinijuego = Surroundings::IsMatch() ? Match : Training;
-    m_inArea = false;
     Order order;
     order.play = std::move(play);
     order.place = Surroundings::IsMatch() ? MatchPlace : DrillPlace;
@@ -186,7 +180,10 @@ Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool remo
     co_await Make(std::move(order));
 }
 
-void JugadasMNG::GenerarJugadaReplay() { Run(GenerarJugada(m_level, m_kind, m_team, m_rival, true)); }
+Task<> JugadasMNG::GenerarJugadaReplay() {
+    if (m_kind == MiniGameType::tutorialPartido) return GenerarJugada(m_lastJugada);
+    return GenerarJugada(m_level, m_kind, m_team, m_rival, true);
+}
 
 // --- building
 
@@ -200,8 +197,7 @@ Task<> JugadasMNG::Make(Order order) {
     if (number != m_buildNumber) co_return;
 
     // Everything is put together while it is still hidden and still, and begins in one moment.
-    SceneObject* plays = m_plays ? m_plays.Get() : &Object();
-    SceneObject* holder = SceneObject::Make("Jugada", plays);
+    SceneObject* holder = SceneObject::Make("Jugada", m_plays);
     holder->SetActive(false);
     m_holder = holder;
     SceneObject* play = source->Instantiate(holder);
@@ -209,26 +205,27 @@ Task<> JugadasMNG::Make(Order order) {
     play->SetLocalPosition(order.place);
     m_launcher = launcher->Instantiate(play);
     m_keeperObject = keeper->Instantiate(play);
-    m_ball = m_launcher->FindOptional<BallShooter>("oBall");
+    m_ball = m_launcher->Find<BallShooter>("oBall");
     m_keeper = m_keeperObject->GetInChildren<PorteroIANuevo>(true);
-    if (!m_ball || !m_keeper) throw std::runtime_error("the ball launcher or the goalkeeper lacks its parts");
-    if (order.dresses) co_await Surroundings::DressPlayer(m_launcher->Child("PlayerPrincipal"));
+    co_await Surroundings::DressPlayer(m_launcher->Child("PlayerPrincipal"));
     if (number != m_buildNumber) co_return;
 
-    if (auto* camera = m_launcher->FindOptional<CameraPivotRotation>("CameraPivot/Main Camera"))
-        camera->enableRotationAndZoom = order.mayTurnCamera;
+    m_launcher->Find<CameraPivotRotation>(PlayPath::Camera)->enableRotationAndZoom = order.mayTurnCamera;
     if (order.setDifficulty) order.setDifficulty(*play);
     PlaceMarkers(*play, order);
     PlayView::Frame(*m_launcher, WhatMatters(*play));
     if (order.byLevel) PrepareFootballers(*play);
-    if (order.setsFlags) SetFlags(order.team, order.rival);
-    Begin(*holder);
+    if (m_tipoMinijuego == Match) {
+        SetFlags(m_team, m_rival);
+        ShowPlayName();
+    }
+    InitJugada(*holder);
 }
 
 void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {
     for (SceneObject* child : play.Children()) {
         if (child->Name() == "Portero" && child != m_keeperObject)
-            PlaceKeeper(*child, play, order.removeGoalkeeper || child->Position().z > 0);
+            PlaceKeeper(*child, order.removeGoalkeeper || child->Position().z > 0);
         if (child->Name() != "Pelota") continue;
         const Vector3 place = child->Position();
         m_launcher->SetPosition({place.x, BallHeight, place.z});
@@ -245,9 +242,14 @@ std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
     const bool passes =
         (params && params->tipoJugada == JugadaParams::TipoJugada::Pase) || m_launcher->Position().z > TooFarToShoot;
     for (const SceneObject* child : play.Children()) {
-        const bool matters =
-            child->Name() == "Diana" || child->Name() == "Aro" || (passes && child->Name().starts_with("Atacante"));
-        if (matters) tops.push_back(child->Position().Flat() + Up * Head);
+        const Vector3 top = child->Position().Flat() + Up * Head;
+        if (child->Name() == "Diana" || child->Name() == "Aro") tops.push_back(top);
+        constexpr float Elbowroom = 2.5F;
+        if (passes && child->Name().starts_with("Atacante"))
+            for (const float side : {-Elbowroom, Elbowroom}) tops.push_back(top + m_launcher->RightAxis() * side);
+        // Where a teammate runs to.
+        if (passes && child->Name().starts_with("Carrera Atacante"))
+            for (const SceneObject* point : child->Children()) tops.push_back(point->Position().Flat() + Up * Head);
     }
     if (m_tipoJugada != "vision")
         for (const char* post : {"PosteDerReference", "PosteIzqReference"})
@@ -255,7 +257,7 @@ std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
     return tops;
 }
 
-void JugadasMNG::PlaceKeeper(SceneObject& marker, SceneObject&, bool parked) {
+void JugadasMNG::PlaceKeeper(SceneObject& marker, bool parked) {
     constexpr Vector3 OutOfPlay{0, -500, 1000};
     m_keeperObject->SetPosition(parked ? OutOfPlay : marker.Position());
     m_keeperObject->SetRotation(marker.Rotation());
@@ -303,22 +305,28 @@ void JugadasMNG::ScaleKeeper() {
         if (box->Name().starts_with("Portero")) box->SetSize(box->Size() * factor);
 }
 
+void JugadasMNG::ShowPlayName() {
+    if (!m_infoLabel) return;
+    m_infoLabel->Object().SetActive(Surroundings::ShowsPlayNames());
+    m_infoLabel->SetText(ReplaceAll(m_lastJugada, "/", "-"));
+}
+
 void JugadasMNG::SetFlags(int team, int rival) {
     const auto set = [](const std::string& address, int id) {
         const std::string flag = "Resources/Banderas/" + std::to_string(id);
-        if (address.empty() || !Content::Has(flag)) return;
-        if (const auto material = Material::Load(address)) material->SetTexture("_MainTex", Texture::Load(flag));
+        if (Content::Has(flag)) Material::Load(address)->SetTexture("_MainTex", Texture::Load(flag));
     };
     set(m_flagMaterial, team);
     set(m_rivalFlagMaterial, rival);
 }
 
-void JugadasMNG::Begin(SceneObject& play) {
+void JugadasMNG::InitJugada(SceneObject& play) {
     OvGameEventsMNG::Instance().ClearQueue();
     play.SetActive(true);
     IAComunicator::Instance().ResetComunicator();
     m_ball->ResetAllBall();
     m_ball->Celebrated.Add(this, &JugadasMNG::Celebrate);
+    m_ball->CelebrationEnded.Add(this, &JugadasMNG::EndCelebration);
     m_keeper->InitPortero();
     m_keeper->ResetStatus();
     if (m_tipoMinijuego != Match) return;
@@ -327,16 +335,25 @@ void JugadasMNG::Begin(SceneObject& play) {
 
 // Confetti, white and in the colour of the user's side, and fans that leave their seats.
 void JugadasMNG::Celebrate() {
-    if (m_confetti) {
-        auto* coloured = m_confetti->Get<ParticleSystem>();
-        if (const MaterialsMNG* kits = MaterialsMNG::Instance(); kits && coloured)
-            coloured->SetColor(kits->playerMainColor.WithAlpha(1));
-        for (ParticleSystem* confetti : m_confetti->GetAllInChildren<ParticleSystem>()) confetti->Play();
+    m_confetti->Child("Scorer")->SetPosition(m_ball->Kicker()->GetClosestCelebrationTarget());
+    const MaterialsMNG* kits = MaterialsMNG::Instance();
+    for (ParticleSystem* confetti : m_confetti->GetAllInChildren<ParticleSystem>()) {
+        if (kits && confetti->Name() == "Coloured") confetti->SetColor(kits->playerMainColor.WithAlpha(1));
+        confetti->Play();
     }
     SetCrowdJumps(1.7F);
     constexpr float JoySeconds = 4.5F;
     After(JoySeconds, &JugadasMNG::CalmCrowd);
 }
+void JugadasMNG::EndCelebration() {
+    for (ParticleSystem* confetti : m_confetti->GetAllInChildren<ParticleSystem>()) {
+        confetti->Stop();
+        confetti->Clear();
+    }
+    CancelAfter(&JugadasMNG::CalmCrowd);
+    CalmCrowd();
+}
+
 void JugadasMNG::CalmCrowd() { SetCrowdJumps(0.5F); }
 void JugadasMNG::SetCrowdJumps(float height) {
     for (Bob* fans : Scenes::FindComponents<Bob>()) fans->SetHeight(height);
@@ -348,7 +365,12 @@ void JugadasMNG::SetCrowdJumps(float height) {
 void JugadasMNG::DestruirJugadores() {
     ++m_buildNumber;  // whatever is still loading is given up
     Clock::SetScale(1);
-    if (m_holder) m_holder->Destroy();
+    if (TeammateShootController* slider = TeammateShootController::Instance()) slider->Reset();
+    if (m_holder) {
+        EndCelebration();
+        Get<BocadillosManager>()->HideAll();
+        m_holder->Destroy();
+    }
     m_holder = m_current = m_launcher = m_keeperObject = nullptr;
     m_ball = nullptr;
     m_keeper = nullptr;
@@ -365,10 +387,10 @@ void JugadasMNG::AnimPopup(std::string_view text, bool showDistance) {
     if (!m_popUp) return;
     m_popUp->SetActive(false);
     m_popUp->SetActive(true);
-    auto* info = m_popUp->FindOptional<Label>("Label_JuegoInfo");
-    if (info) info->SetText(text);
-    auto* distance = info ? info->FindOptional<Label>("LabelDistancia") : nullptr;
-    if (!distance || m_tipoMinijuego != Match || !m_ball) return;
+    auto* info = m_popUp->Find<Label>("Label_JuegoInfo");
+    info->SetText(text);
+    if (m_tipoMinijuego != Match || !m_ball) return;
+    auto* distance = info->Find<Label>("LabelDistancia");
     const int metres = m_ball->MetrosDisparo();
     constexpr float YardsPerMetre = 1.0936F;
     distance->SetText(Surroundings::ShowsMetres()

@@ -14,7 +14,6 @@
 
 namespace engine {
 class Label;
-class Material;
 class Template;
 }  // namespace engine
 
@@ -32,12 +31,12 @@ public:
     // By its name, for example "jugadatut/1"; upper and lower case are the same.
     engine::Task<> GenerarJugada(std::string name);
     engine::Task<> GenerarJugada(std::shared_ptr<const engine::Template> play, bool removeGoalkeeper);
-    void GenerarJugadaReplay();
-    // How often the last play was taken again.
-    int Replays = 0;
+    // The last play of the match again, whichever way it was asked for.
+    engine::Task<> GenerarJugadaReplay();
     void DestruirJugadores();
 
     bool IsJugadaBalonParado() const;
+    // A word over the pitch, with the length of the shot. Nothing calls it yet: the banners tell how a play ended.
     void AnimPopup(std::string_view text, bool showDistance);
 
     const std::string& TipoMinijuego() const {
@@ -48,7 +47,6 @@ public:
     engine::SceneObject* CurrentJugada() const { return m_current; }
     BallShooter* Ball() const { return m_ball; }
     PorteroIANuevo* Portero() const { return m_keeper; }
-    bool JugadaArea() const { return m_inArea; }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
@@ -56,7 +54,7 @@ public:
 private:
     struct Family {
         std::string kindText, name;
-        bool inArea, goalCounts;
+        bool goalCounts;
     };
     static std::optional<Family> FamilyOf(MiniGameType kind, int level);
     // Loads and makes everything, then lets it begin. Between its steps a newer build may have taken over.
@@ -65,19 +63,20 @@ private:
         std::shared_ptr<const engine::Template> play;  // instead of the address
         std::function<void(engine::SceneObject& play)> setDifficulty;
         engine::Vector3 place;
-        int team = 0, rival = 0;
-        bool setsFlags = false, byLevel = false, mayTurnCamera = true, removeGoalkeeper = false, dresses = true;
+        bool byLevel = false, mayTurnCamera = true, removeGoalkeeper = false;
     };
     engine::Task<> Make(Order order);
     void PlaceMarkers(engine::SceneObject& play, const Order& order);
     std::vector<engine::Vector3> WhatMatters(const engine::SceneObject& play) const;
-    void PlaceKeeper(engine::SceneObject& marker, engine::SceneObject& play, bool parked);
+    void PlaceKeeper(engine::SceneObject& marker, bool parked);
     void SetDifficulty(engine::SceneObject& play, int rival);
     void PrepareFootballers(engine::SceneObject& play);
     void ScaleKeeper();
+    void ShowPlayName();
     void SetFlags(int team, int rival);
-    void Begin(engine::SceneObject& play);
+    void InitJugada(engine::SceneObject& play);
     void Celebrate();
+    void EndCelebration();
     void CalmCrowd();
     static void SetCrowdJumps(float height);
 
@@ -92,7 +91,6 @@ private:
     int m_level = 0, m_team = 0, m_rival = 0;
     int m_buildNumber = 0;
     float m_technique = 50;  // scales the keeper's body
-    bool m_inArea = false;
 };
 
 }  // namespace kickvane

@@ -18,7 +18,6 @@ public:
     // Attackers and defenders.
     virtual std::pair<int, int> Teams() const = 0;
     virtual float PlayerWinProbability() const = 0;  // percent
-    virtual bool HardMode() const = 0;
     // 1 to count, not one of the family's last plays.
     virtual int CheckJugadaRepetida(int count, const std::string& family) = 0;
     virtual engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure) = 0;

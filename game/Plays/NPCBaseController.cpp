@@ -37,15 +37,14 @@ constexpr std::array BaseActions{ActionType::ActionAwaiting, ActionType::ActionS
 void NPCBaseController::DescribeFields(FieldList& fields) {
     fields("info", m_info);
     fields("defaultIA", m_default);
-    fields("configuration", m_configuration);
+    fields("IAOverwriteConfiguration", m_overwriteConfiguration);
 }
 
-void NPCBaseController::OnStart() {
+void NPCBaseController::Init() {
     m_info.name = Name();
     m_startPosition = Object().Position();
     m_startRotation = Object().Rotation();
-    FindOthers();
-    FindScene();
+    SetupNulls();
     SetupIA();
     if (auto* motion = Object().GetInChildren<FigureMotion>(true); motion && m_info.team == NpcTeam::Defensor)
         motion->SetLegs(FigureMotion::Legs::Defender);
@@ -53,7 +52,7 @@ void NPCBaseController::OnStart() {
         if (MaterialsMNG* kits = MaterialsMNG::Instance()) kits->SetupEquipacion(Object(), m_info.number, m_info.team);
 }
 
-void NPCBaseController::FindScene() {
+void NPCBaseController::SetupNulls() {
     m_goal = Scenes::Find("PorteriaReference");
     m_keeper = ComponentOf<PorteroIANuevo>(Scenes::FindTagged(PlayTag::Keeper));
     m_celebrations.clear();
@@ -65,12 +64,12 @@ void NPCBaseController::SetupIA() {
     // Actions that only the play gives him come first.
     std::vector<ActionType> actions(BaseActions.begin(), BaseActions.end());
     std::size_t place = 0;
-    for (const IAConfigure& one : m_configuration)
+    for (const IAConfigure& one : m_overwriteConfiguration)
         if (std::ranges::find(actions, one.IA) == actions.end())
             actions.insert(actions.begin() + static_cast<std::ptrdiff_t>(place++), one.IA);
     for (const ActionType type : actions) {
         const IAConfigure* configuration = nullptr;  // the last one counts
-        for (const IAConfigure& one : m_configuration)
+        for (const IAConfigure& one : m_overwriteConfiguration)
             if (one.IA == type) configuration = &one;
         std::unique_ptr<IAStatus> state = IAStatus::Make(type);
         if (!state) continue;
@@ -89,13 +88,12 @@ void NPCBaseController::Reset() {
     Object().SetRotation(m_startRotation);
     InCollision = InOffside = false;
     m_timers.Clear();
-    ForceState(m_defaultStatus);
+    ResetStatus(m_defaultStatus);
     m_mover->ResetAnimatorValues();
-    ShowCharacterIdentityEntity(true);
+    ShowCharacterIdentityEntity();
 }
 
-void NPCBaseController::OnPhysicsStep() {
-    if (!m_ball || !m_mover) return;
+void NPCBaseController::NPCUpdate() {
     m_timers.Step();
     if (CurrentState()) CurrentState()->checkWorld(*this);
     if (CurrentState()) CurrentState()->updateIA(*this);
@@ -110,9 +108,11 @@ void NPCBaseController::IWantTheBall(float aggroDifference) {
 // --- contacts
 
 void NPCBaseController::HandleOnTriggerEnter(Collider& other) {
-    if (other.Object().Tag() == PlayTag::Ball && m_ball && m_ball->BallLaunched() && m_ball->EnJuego() &&
-        !m_ball->BallStoped()) {
-        TakeBall();
+    if (other.Object().Tag() == PlayTag::Ball) {
+        // Who can't control it lets it pass, or it would hang at him.
+        if (m_ball->BallLaunched() && m_ball->EnJuego() && !m_ball->BallStoped() &&
+            FindState(ActionType::ActionControlBall))
+            TakeBall();
         return;
     }
     if (other.Object().Tag() != PlayTag::Player || InCollision || other.Object().Parent() == &Object()) return;
@@ -129,25 +129,22 @@ void NPCBaseController::TakeBall() {
     IAComunicator::Instance().SayOtherTeam(m_info.team, IATransition::ILostTheBall);
     if (m_keeper) m_keeper->RecuperarPosicion();
     if (InOffside) {
-        BocadillosManager::Show(BocadilloType::FueraJuego, BocadilloPosition());
+        BocadillosManager::Required().MostrarBocadillo(BocadilloType::FueraJuego, BocadilloPosition());
         return;
     }
     IAComunicator::Instance().ResetOffside();
-    if (m_info.team == NpcTeam::Atacante) BocadillosManager::Show(BocadilloType::Amigo, BocadilloPosition());
+    if (m_info.team == NpcTeam::Atacante)
+        BocadillosManager::Required().MostrarBocadillo(BocadilloType::Amigo, BocadilloPosition());
 }
 
 void NPCBaseController::EnableColliders(bool enabled) {
-    for (const char* name : {"NpcTrigger", "NpcCollision"})
-        if (auto* collider = FindOptional<Collider>(name)) collider->SetEnabled(enabled);
+    for (const char* name : {"NpcTrigger", "NpcCollision"}) Find<Collider>(name)->SetEnabled(enabled);
 }
 
 // --- places
 
-Vector3 NPCBaseController::PorteriaPosition() const { return m_goal ? m_goal->Position() : Vector3{0, 0, FieldFar}; }
-Vector3 NPCBaseController::BocadilloPosition() const {
-    const SceneObject* place = ChildOptional("BocadilloPosition");
-    return place ? place->Position() : Object().Position() + Up * 10;
-}
+Vector3 NPCBaseController::PorteriaPosition() const { return m_goal->Position(); }
+Vector3 NPCBaseController::BocadilloPosition() const { return Child("BocadilloPosition")->Position(); }
 
 bool NPCBaseController::CheckLimitesCampo() const {
     const Vector3 place = Object().Position();
@@ -204,8 +201,12 @@ Vector3 NPCBaseController::GetClosestCelebrationTarget() const {
 // --- marker
 
 void NPCBaseController::SetCharacterIdentityEntity(CharacterIdentityEntity* marker) { m_marker = marker; }
-void NPCBaseController::ShowCharacterIdentityEntity(bool shown) {
-    if (m_marker) m_marker->Object().SetActive(shown);
+void NPCBaseController::ShowCharacterIdentityEntity() {
+    if (m_marker) m_marker->Object().SetActive(true);
+}
+
+void NPCBaseController::HideCharacterIdentityEntity() {
+    if (m_marker) m_marker->Object().SetActive(false);
 }
 
 }  // namespace kickvane

@@ -33,23 +33,23 @@ public:
     engine::Vector3 PorteriaPosition() const;
     engine::Vector3 BocadilloPosition() const;
     PorteroIANuevo* PorteroIA() const { return m_keeper; }
-    engine::SceneObject* TestPosition() const { return Child("TestPosition"); }
     // Delayed steps of his actions, in the play's own time.
     PlayTimers& Timers() { return m_timers; }
 
     void SetCharacterIdentityEntity(CharacterIdentityEntity* marker);
-    void ShowCharacterIdentityEntity(bool shown);
+    void ShowCharacterIdentityEntity();
+    void HideCharacterIdentityEntity();
 
     void DescribeFields(engine::FieldList& fields) override;
-    void OnStart() override;
-    void OnPhysicsStep() override;
+    void Init() override;
+    void NPCUpdate() override;
 
 private:
     void SetupIA();
-    void FindScene();
+    void SetupNulls();
     void TakeBall();
 
-    std::vector<IAConfigure> m_configuration;
+    std::vector<IAConfigure> m_overwriteConfiguration;
     std::vector<engine::Ref<engine::SceneObject>> m_celebrations;
     engine::Ref<engine::SceneObject> m_goal;
     engine::Ref<PorteroIANuevo> m_keeper;

@@ -34,11 +34,15 @@ enum class BallType {
     Disputada  // too far away to meet
 };
 
-struct TeamInfo {
-    NpcTeam type;
-    BallType ballType = BallType::None;
+struct BallInfo {
+    BallType type = BallType::None;
     engine::Ref<NPCBaseController> owner;  // who was chosen last to go for the ball
     float ownerDistance = 0;
+};
+
+struct TeamInfo {
+    NpcTeam type;
+    BallInfo ball;
     std::vector<engine::Ref<NPCBaseController>> allNpcs, npcPassive;
 };
 

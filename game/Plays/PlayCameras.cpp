@@ -5,6 +5,7 @@
 #include "engine/core/Clock.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
+#include "engine/tasks/Waits.h"
 #include "game/Plays/BallShooter.h"
 
 namespace kickvane {
@@ -34,25 +35,41 @@ void SmoothLookCamera::DescribeFields(FieldList& fields) {
 }
 
 void SmoothLookCamera::ResetCamPos() {
+    bStart = false;
+    StopRoutines();
     Object().SetLocalPosition({0, 40.1F, 52.7F});
     Object().SetLocalEuler({25, 180, 0});
 }
 
 void SmoothLookCamera::OnLateFrame() {
-    if (!m_ball) return;
-    if (!m_ball->isBallMoving()) {
-        ResetCamPos();
-        return;
+    const bool moves = m_ball->isBallMoving();
+    if (bStart || moves) {
+        if (m_smooth)
+            Routine(SmoothLookTravel());
+        else
+            Object().LookAt(m_ball->Position());
     }
-    const Vector3 ball = m_ball->Position();
-    if (!m_smooth) {
-        Object().LookAt(ball);
-        return;
-    }
+    if (std::exchange(bResetCam, false) || !moves) ResetCamPos();
+}
+
+void SmoothLookCamera::TurnTo(Vector3 point, float share) {
+    const Quaternion wanted = Quaternion::LookAlong(point - Object().Position());
+    Object().SetRotation(Slerp(Object().Rotation(), wanted, std::min(share, 1.0F)));
+}
+
+Task<> SmoothLookCamera::SmoothLookTravel() {
+    co_await Seconds(0.1);
     const float share = Clock::FrameSeconds() * m_damping;
-    const Quaternion wanted = Quaternion::LookAlong(ball - Object().Position());
-    Object().SetRotation(Slerp(Object().Rotation(), wanted, std::min(share * 4, 1.0F)));
+    const Vector3 ball = m_ball->Position();
+    TurnTo(ball, share * 4);
     Object().SetPosition(Lerp(Object().Position(), {ball.x, 15, ball.z}, share));
+}
+
+Task<> SmoothLookCamera::SmoothLook() {
+    co_await Seconds(0.1);
+    const float share = Clock::FrameSeconds() * m_damping;
+    TurnTo(m_ball->Position() - Up * 10, share);
+    Object().SetLocalPosition(Lerp(Object().LocalPosition(), {0, 15, 13.48794F}, share));
 }
 
 }  // namespace kickvane

@@ -16,7 +16,7 @@ private:
     float m_targetAspect = 0.5625F;
 };
 
-// Glides towards its target.
+// Glides towards its target. No template carries it yet.
 class CameraReplays : public engine::Component {
 public:
     void DescribeFields(engine::FieldList& fields) override;
@@ -26,14 +26,21 @@ private:
     engine::Ref<engine::SceneObject> m_target;
 };
 
-// Looks after a moving ball and goes back to its place when the ball rests.
+// Looks after a moving ball and goes back to its place when the ball rests. No template carries it yet.
 class SmoothLookCamera : public engine::Component {
 public:
+    bool bStart = false, bResetCam = false;
+
     void ResetCamPos();
+    // Each waits a moment and then makes one step.
+    engine::Task<> SmoothLookTravel();
+    engine::Task<> SmoothLook();
     void DescribeFields(engine::FieldList& fields) override;
     void OnLateFrame() override;
 
 private:
+    void TurnTo(engine::Vector3 point, float share);
+
     engine::Ref<BallShooter> m_ball;
     float m_damping = 0.5F;
     bool m_smooth = true;

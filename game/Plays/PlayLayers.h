@@ -21,6 +21,11 @@ enum class PlayLayer {
 
 constexpr std::uint32_t Mask(PlayLayer layer) { return engine::Physics::LayerMask(static_cast<int>(layer)); }
 
+// Below the ball launcher.
+namespace PlayPath {
+inline constexpr const char* Camera = "CameraPivot/Main Camera";
+}
+
 // Tags of the objects that the plays look for.
 namespace PlayTag {
 inline constexpr const char *Ball = "Pelota", *Launcher = "BallLauncher", *Keeper = "Portero", *Manager = "3DManager",

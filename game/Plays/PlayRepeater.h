@@ -6,7 +6,8 @@
 
 namespace kickvane {
 
-// For whoever works on plays: starts one by its name, and again as soon as it has ended.
+// For the gallery's pitch, which has no match manager to test plays with: starts one by its name, and again as soon as
+// it has ended.
 class PlayRepeater : public engine::Component {
 public:
     // In the running scene, which must have a loader of plays.

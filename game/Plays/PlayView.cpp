@@ -6,6 +6,7 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
+#include "game/Plays/PlayLayers.h"
 
 namespace kickvane {
 
@@ -87,7 +88,6 @@ private:
 };
 
 void Place(SceneObject* anchor, const View& view, float share) {
-    if (!anchor) return;
     anchor->SetLocalPosition({0, view.height * share, view.behind * share});
     anchor->SetLocalEuler({view.down, 180, 0});
 }
@@ -95,8 +95,7 @@ void Place(SceneObject* anchor, const View& view, float share) {
 }  // namespace
 
 void PlayView::Frame(SceneObject& launcher, std::span<const Vector3> tops) {
-    auto* camera = launcher.FindOptional<Camera>("CameraPivot/Main Camera");
-    if (!camera) return;
+    auto* camera = launcher.Find<Camera>(PlayPath::Camera);
     std::vector<Vector3> points;
     for (const Vector3& top : tops) points.push_back(launcher.ToLocal(top));
     const View view = Fitting(std::move(points)).Best();

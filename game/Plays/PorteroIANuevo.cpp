@@ -118,10 +118,7 @@ void PorteroIANuevo::EnableHandsCollider(bool enabled) {
 }
 
 Vector3 PorteroIANuevo::Ball() const { return m_ball->Position(); }
-Vector3 PorteroIANuevo::BocadilloPosition() const {
-    const SceneObject* place = ChildOptional("Jugador/BocadilloPosition");
-    return place ? place->Position() : Object().Position() + Up * 10;
-}
+Vector3 PorteroIANuevo::BocadilloPosition() const { return Child("Jugador/BocadilloPosition")->Position(); }
 
 void PorteroIANuevo::LookAtTarget(Vector3 point) {
     const Vector3 way = (point - Object().Position()).Flat();
@@ -147,8 +144,7 @@ void PorteroIANuevo::OnPhysicsStep() {
         if (m_catches) TryCogerPelota();
         if (m_action == AccionPortero::Idle) {
             LookAtTarget(Ball());
-            const JugadasMNG* plays = JugadasMNG::Instance();
-            if (Surroundings::IsMatch() && !Surroundings::InTutorial() && !(plays && plays->IsJugadaBalonParado()))
+            if (Surroundings::IsMatch() && !Surroundings::InTutorial() && !JugadasMNG::Required().IsJugadaBalonParado())
                 StepToPost(true);
             CalcularSalida();
         }
@@ -370,7 +366,7 @@ void PorteroIANuevo::TryCogerPelota() {
 void PorteroIANuevo::ReportCatch() {
     if (!m_ball->EnJuego() || m_ball->Gol()) return;
     m_ball->SetEnJuego(false);
-    BocadillosManager::Show(BocadilloType::Portero, BocadilloPosition());
+    BocadillosManager::Required().MostrarBocadillo(BocadilloType::Portero, BocadilloPosition());
     if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundUy();
     OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::PorteroParada);
 }

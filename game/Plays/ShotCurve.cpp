@@ -49,7 +49,8 @@ void Finish(ShotCurve& curve, Nodes& nodes) {
 
 }  // namespace
 
-ShotCurve::Effect ShotCurve::EffectOf(Vector3 start, Vector3 end, const std::vector<Vector3>& swipe, float technique) {
+ShotCurve::Effect ShotCurve::CalculateCurveEffect(Vector3 start, Vector3 end, const std::vector<Vector3>& swipe,
+                                                  float technique) {
     Effect effect;
     if (swipe.empty()) return effect;
     const float most = Distance(start, end) / 30;
@@ -67,10 +68,12 @@ ShotCurve::Effect ShotCurve::EffectOf(Vector3 start, Vector3 end, const std::vec
     return effect;
 }
 
-ShotCurve ShotCurve::OnGround(Vector3 start, Vector3 end, Effect effect, bool byUser) {
+Vector3 ShotCurve::GetPosicionIntermedia(Vector3 start, Vector3 end) { return Lerp(start, end, MiddleShare); }
+
+ShotCurve ShotCurve::CreateCurve(Vector3 start, Vector3 end, Effect effect, bool byUser) {
     ShotCurve curve;
     const Vector3 along = (end - start).Normalized();
-    const Vector3 middle = Lerp(start, end, MiddleShare);
+    const Vector3 middle = GetPosicionIntermedia(start, end);
     Nodes nodes{Node{start, along}, Node{middle + Sideways(start, middle, effect), along}, Node{end, along}};
     const float length = PathOf(nodes).Length();
     curve.height = length / 10;
@@ -80,7 +83,7 @@ ShotCurve ShotCurve::OnGround(Vector3 start, Vector3 end, Effect effect, bool by
     return curve;
 }
 
-ShotCurve ShotCurve::Lofted(Vector3 start, Vector3 end, Effect effect, Loft loft) {
+ShotCurve ShotCurve::ShootCurveGeneration(Vector3 start, Vector3 end, Effect effect, Loft loft) {
     ShotCurve curve;
     const float ground = (start.y + end.y) / 2;
     const float rise = loft.lengthHighFactor != 0 ? loft.lengthHighFactor : Distance(start, end) / 10;

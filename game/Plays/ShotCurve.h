@@ -14,17 +14,20 @@ struct ShotCurve {
         float distance = 0;
         float direction = 0;  // degrees; positive bends to the other side of the side axis
     };
-    static Effect EffectOf(engine::Vector3 start, engine::Vector3 end, const std::vector<engine::Vector3>& swipe,
-                           float technique);
+    static Effect CalculateCurveEffect(engine::Vector3 start, engine::Vector3 end,
+                                       const std::vector<engine::Vector3>& swipe, float technique);
 
     // A target on the ground. Short kicks of the user roll: they get an impulse instead of following the path.
-    static ShotCurve OnGround(engine::Vector3 start, engine::Vector3 end, Effect effect, bool byUser);
+    static ShotCurve CreateCurve(engine::Vector3 start, engine::Vector3 end, Effect effect, bool byUser);
+    // Where the middle of a curve lies before it is raised and bent.
+    static engine::Vector3 GetPosicionIntermedia(engine::Vector3 start, engine::Vector3 end);
+
     struct Loft {
         bool low = false;
         float midPointVOffset = 0.5F, midPointHOffset = 0, lengthHighFactor = 0;
     };
     // A target in the air.
-    static ShotCurve Lofted(engine::Vector3 start, engine::Vector3 end, Effect effect, Loft loft);
+    static ShotCurve ShootCurveGeneration(engine::Vector3 start, engine::Vector3 end, Effect effect, Loft loft);
 
     engine::BezierPath path;
     float speed = 0;   // units a second

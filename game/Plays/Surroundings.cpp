@@ -8,6 +8,7 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Plays/MatchOfPlays.h"
 #include "game/Plays/NPCInfo.h"
@@ -65,7 +66,9 @@ MiniGameType Surroundings::LastDrill() {
     return AskOr<EntrenamientoMNG>(Alone().lastDrill, [](const auto& training) { return training.lastMiniJuego; });
 }
 float Surroundings::WinProbability() { return g_match ? g_match->PlayerWinProbability() : Alone().winProbability; }
-bool Surroundings::HardMode() { return g_match ? g_match->HardMode() : Alone().hardMode; }
+bool Surroundings::HardMode() {
+    return AskOr<PartidoMNG>(Alone().hardMode, [](const auto& match) { return match.HardMode; });
+}
 
 // --- the fixture
 
@@ -132,6 +135,10 @@ bool Surroundings::ShowsMetres() {
     const std::string choice = engine::Settings::GetText(PlayerPrefKeys::SETTINGS_MEASUREMENT_UNIT(), "true");
     return engine::ToBool(choice);
 }
+bool Surroundings::ShowsPlayNames() {
+    return AskOr<PartidoMNG>(false, [](const auto& match) { return match.bShowPlaysName; });
+}
+
 float Surroundings::TimeOutSeconds() { return IsMatch() ? OvValues::BALL_TIME_OUT : OvValues::BALL_TIME_OUT_TRAINING; }
 float Surroundings::BallTurnsDegreesPerSecond() { return OvValues::BALL_ROTATION_SPEED; }
 float Surroundings::MaxShootDistance() { return OvValues::AI_MAX_SHOOT_DISTANCE; }

@@ -69,6 +69,7 @@ public:
     static bool MayTurnCamera();
 
     static bool ShowsMetres();
+    static bool ShowsPlayNames();   // for developers
     static float TimeOutSeconds();  // how long a ball may lie still
     static float BallTurnsDegreesPerSecond();
     static float MaxShootDistance();  // from which a teammate shoots

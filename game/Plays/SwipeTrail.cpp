@@ -39,6 +39,12 @@ void SwipeTrail::InitSwipeTrail() {
     Show(Opacity);
 }
 
+void SwipeTrail::InitDebugTrail() {
+    InitSwipeTrail();
+    Show(0);
+    FadeTo(Opacity, 1);
+}
+
 void SwipeTrail::AddSwipePoint(Vector3 point) {
     if (!m_line) return;
     point.y += OverGrass;

@@ -14,6 +14,7 @@ namespace kickvane {
 class SwipeTrail : public engine::Component {
 public:
     void InitSwipeTrail();
+    void InitDebugTrail();  // fades in
     void AddSwipePoint(engine::Vector3 point);
     void FadeTo(float alpha, float seconds);
 

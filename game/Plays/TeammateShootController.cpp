@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Event.h"
 #include "engine/core/Random.h"
+#include "engine/graphics/ParticleSystem.h"
 #include "engine/input/Input.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
@@ -27,15 +28,22 @@ constexpr float FocusMultiplier = 3, TimeWarpMultiplier = 2;
 constexpr float CentreWidth = 20, CentreWidthWithFocus = 60;
 constexpr float EventGameSeconds = 0.25F;
 constexpr float TutorialSweepSeconds = 2.5F, TutorialScale = 0.05F;
+
+void BeatKeeper(const NPCBaseController& teammate) {
+    teammate.PorteroIA()->EnableHandsCollider(false);
+    teammate.PorteroIA()->ForceGoalkeeperCatchFail = true;
+}
+
 }  // namespace
 
-void TeammateShootController::Begin(NPCBaseController& teammate, Callback tell) {
+void TeammateShootController::Begin(NPCBaseController& teammate, TeammateShootEvent tell) {
     TeammateShootController* slider = Instance();
-    if (!slider || !slider->m_container) {
-        tell(Surroundings::Alone().sliderPrecision);
-        return;
+    if (!slider) {
+        const float precision = Surroundings::Alone().sliderPrecision;
+        if (GradeOf(precision, false) == ShootSliderResult::Perfect) BeatKeeper(teammate);
+        return tell(teammate, precision);
     }
-    slider->m_tell = std::move(tell);
+    slider->Subscribe(std::move(tell));
     if (!Surroundings::IsSliderTaught() || Surroundings::InTutorialMatch())
         slider->InitTutorialEvent(teammate);
     else
@@ -69,45 +77,47 @@ ShootSliderResult TeammateShootController::GradeOf(float precision, bool focus) 
 
 // --- the event
 
-void TeammateShootController::ShowPart(const char* name, bool shown) {
-    if (SceneObject* part = m_container->ChildOptional(name)) part->SetActive(shown);
-}
+void TeammateShootController::ShowPart(const char* name, bool shown) { m_container->Child(name)->SetActive(shown); }
 
-void TeammateShootController::Sweep(float seconds) {
-    if (auto* point = m_container->FindOptional<TweenPosition>("Point")) {
-        point->SetDuration(seconds);
-        point->JumpToStart();
-        point->PlayForward();
-    }
-}
-
-void TeammateShootController::InitEvent(NPCBaseController& teammate) {
+// Without the last grade, which would lie over the next one.
+void TeammateShootController::Open(NPCBaseController& teammate) {
     m_teammate = &teammate;
     m_container->SetActive(true);
     ShowPart("Tuto_Shoot", false);
-    for (const char* part : {"Target_Area", "Base", "Timer"}) ShowPart(part, true);
-    if (SceneObject* target = m_container->ChildOptional("Target_Area")) {
-        const Vector3 place = target->LocalPosition();
-        target->SetLocalPosition({LooksRandom().Real(-m_areaRange, m_areaRange), place.y, place.z});
-        if (auto* centre = target->FindOptional<Widget>("Container_Area/Center_01"))
-            centre->SetSize({Surroundings::FocusActive() ? CentreWidthWithFocus : CentreWidth, centre->Size().y});
+    for (SceneObject* label : m_container->Child("Labels")->Children()) {
+        label->Get<Tween>()->SetEnabled(false);
+        label->Get<Tween>()->JumpToStart();
     }
+}
+
+void TeammateShootController::Sweep(float seconds) {
+    auto* point = m_container->Find<TweenPosition>("Point");
+    point->SetDuration(seconds);
+    point->JumpToStart();
+    point->PlayForward();
+}
+
+void TeammateShootController::InitEvent(NPCBaseController& teammate) {
+    Open(teammate);
+    for (const char* part : {"Target_Area", "Base", "Timer", "Point/Arrow_02"}) ShowPart(part, true);
+    SceneObject& target = *m_container->Child("Target_Area");
+    target.SetLocalPosition({LooksRandom().Real(-m_areaRange, m_areaRange), target.LocalPosition().y, 0});
+    auto* centre = target.Find<Widget>("Container_Area/Center_01");
+    centre->SetSize({Surroundings::FocusActive() ? CentreWidthWithFocus : CentreWidth, centre->Size().y});
     const float seconds = CalculateShootDifficulty();
     Sweep(seconds);
-    if (auto* timer = m_container->FindOptional<Tween>("Timer")) {
-        timer->SetDuration(2 * seconds);
-        timer->JumpToStart();
-        timer->PlayForward();
-    }
+    auto* timer = m_container->Find<Tween>("Timer");
+    timer->SetDuration(2 * seconds);
+    timer->JumpToStart();
+    timer->PlayForward();
     Clock::SetScale(EventGameSeconds / (2 * seconds));
     m_secondsLeft = 2 * seconds;
     m_stage = Stage::Sweeps;
 }
 
 void TeammateShootController::InitTutorialEvent(NPCBaseController& teammate) {
-    m_teammate = &teammate;
-    m_container->SetActive(true);
-    for (const char* part : {"Target_Area", "Base", "Timer", "Tuto_Shoot", "Point/Arrow_02"}) ShowPart(part, false);
+    Open(teammate);
+    for (const char* part : {"Target_Area", "Base", "Timer", "Point/Arrow_02"}) ShowPart(part, false);
     Sweep(TutorialSweepSeconds);
     Clock::SetScale(TutorialScale);
     m_stage = Stage::TutorialSweeps;
@@ -121,10 +131,10 @@ void TeammateShootController::OnFrame() {
         m_secondsLeft -= Clock::RealFrameSeconds();
         if (m_secondsLeft <= 0 || Input::PressBegan()) OnTeammateShootEvent();
     } else if (m_stage == Stage::TutorialSweeps) {
-        SceneObject* point = m_container->ChildOptional("Point");
-        if (!point || point->LocalPosition().x < 0) return;
-        if (auto* sweep = point->Get<Tween>()) sweep->SetEnabled(false);
-        point->SetLocalPosition({});
+        SceneObject& point = *m_container->Child("Point");
+        if (point.LocalPosition().x < 0) return;
+        point.Get<Tween>()->SetEnabled(false);
+        point.SetLocalPosition({0, point.LocalPosition().y, 0});
         Clock::SetScale(0);  // the game waits for the tap
         ShowPart("Tuto_Shoot", true);
         m_stage = Stage::TutorialWaits;
@@ -134,34 +144,36 @@ void TeammateShootController::OnFrame() {
 }
 
 void TeammateShootController::OnTeammateShootEvent() {
+    if (!m_teammate) return Reset();
     m_stage = Stage::Idle;
     ShowPart("Tuto_Shoot", false);
     Surroundings::SetSliderTaught();
-    for (const char* part : {"Point", "Timer"})
-        if (auto* tween = m_container->FindOptional<Tween>(part)) tween->SetEnabled(false);
-
-    const auto x = [this](const char* part) {
-        const SceneObject* object = m_container->ChildOptional(part);
-        return object ? object->LocalPosition().x : 0;
-    };
+    for (const char* part : {"Point", "Timer"}) m_container->Find<Tween>(part)->SetEnabled(false);
+    const auto x = [this](const char* part) { return m_container->Child(part)->LocalPosition().x; };
     const float precision = RMath::Remap(x("Point") - x("Target_Area"), -m_areaRange, m_areaRange, -1, 1);
     ShootResult = GradeOf(precision, Surroundings::FocusActive());
-    if (ShootResult == ShootSliderResult::Perfect && m_teammate && m_teammate->PorteroIA()) {
-        m_teammate->PorteroIA()->EnableHandsCollider(false);
-        m_teammate->PorteroIA()->ForceGoalkeeperCatchFail = true;
+    auto* labels = m_container->Find<PlayTween>("Labels");
+    labels->SetGroup(static_cast<int>(ShootResult) + 1);
+    labels->Play();
+    if (ShootResult == ShootSliderResult::Perfect) {
+        BeatKeeper(*m_teammate);
+        labels->Find<ParticleSystem>("Label_Perfect/Particles_Star")->Play();
     }
-    if (auto* labels = m_container->FindOptional<PlayTween>("Labels")) {
-        labels->SetGroup(static_cast<int>(ShootResult) + 1);
-        labels->Play();
-    }
-    if (const Callback tell = std::exchange(m_tell, nullptr)) tell(precision);
+    if (const TeammateShootEvent tell = std::exchange(m_tell, nullptr)) tell(*m_teammate, precision);
     Clock::SetScale(1);
     constexpr float LabelSeconds = 2;
     After(LabelSeconds, &TeammateShootController::DisableContainer);
 }
 
 void TeammateShootController::DisableContainer() {
-    if (m_stage == Stage::Idle && m_container) m_container->SetActive(false);
+    if (m_stage == Stage::Idle) m_container->SetActive(false);
+}
+
+void TeammateShootController::Reset() {
+    OnDisabled();
+    Unsubscribe();
+    ShootResult = ShootSliderResult::None;
+    DisableContainer();
 }
 
 void TeammateShootController::OnDisabled() {

@@ -15,9 +15,15 @@ enum class ShootSliderResult { Perfect, Good, Average, Awful, None };
 // to the target, the better he shoots.
 class TeammateShootController : public engine::Component, public engine::Single<TeammateShootController> {
 public:
-    using Callback = std::function<void(float precision)>;
-    // Tells the precision: 0 is perfect, 1 as far off as the bar goes. Where no slider is shown it tells at once.
-    static void Begin(NPCBaseController& teammate, Callback tell);
+    // The precision is 0 for a perfect tap, and 1 as far off as the bar goes.
+    using TeammateShootEvent = std::function<void(NPCBaseController& teammate, float precision)>;
+    // Starts the slider or its lesson, and tells the teammate once. Where no slider is shown it tells at once.
+    static void Begin(NPCBaseController& teammate, TeammateShootEvent tell);
+    // One teammate shoots at a time.
+    void Subscribe(TeammateShootEvent tell) { m_tell = std::move(tell); }
+    void Unsubscribe() { m_tell = nullptr; }
+    // The play is gone, also in the middle of a sweep.
+    void Reset();
 
     ShootSliderResult ShootResult = ShootSliderResult::None;
 
@@ -36,12 +42,13 @@ public:
 
 private:
     enum class Stage { Idle, Sweeps, TutorialSweeps, TutorialWaits };
+    void Open(NPCBaseController& teammate);
     void ShowPart(const char* name, bool shown);
     void Sweep(float seconds);
 
     engine::Ref<engine::SceneObject> m_container;
     engine::Ref<NPCBaseController> m_teammate;
-    Callback m_tell;
+    TeammateShootEvent m_tell;
     float m_areaRange = 333;
     float m_secondsLeft = 0;
     Stage m_stage = Stage::Idle;

@@ -2,16 +2,18 @@
 
 #include <algorithm>
 
+#include <cmath>
 #include "engine/core/Clock.h"
 #include "engine/core/Event.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/CameraPivotRotation.h"
 #include "game/Plays/PlayLayers.h"
-#include "game/Plays/SlowSwipeHint.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/SwipeTrail.h"
 #include "game/Presentation/RMath.h"
@@ -30,10 +32,8 @@ constexpr float PointSpacing = 2;
 constexpr float MostCrooked = 1.15F;  // length of the swipe in lengths of its chord
 constexpr float RayLength = 5000;
 
-std::optional<CastHit> HitUnderFinger(PlayLayer layer, Vector2 pixels = Input::Position()) {
-    const Camera* camera = Camera::Main();
-    if (!camera) return std::nullopt;
-    const Ray ray = camera->RayThrough(pixels);
+std::optional<CastHit> HitUnder(Vector2 pixel, PlayLayer layer) {
+    const Ray ray = Camera::Main()->RayThrough(pixel);
     return Physics::RayCast(ray.origin, ray.direction, RayLength, Mask(layer), Triggers::Include);
 }
 
@@ -43,14 +43,13 @@ void TouchSwipeLauncher::DescribeFields(FieldList& fields) {
     fields("useMinTime", UseMinTime);
     fields("lineLeft", m_lineLeft);
     fields("lineRight", m_lineRight);
-    fields.Optional("triangle", m_triangle);
+    fields("triangle", m_triangle);
     fields("scaleCurve", m_scaleCurve);
 }
 
 void TouchSwipeLauncher::OnStart() {
     m_coneAngle = RMath::Remap(Surroundings::Vision(), 0, 100, MinAngle, MaxAngle);
-    if (m_triangle && m_triangle->Parent() && !m_scaleCurve.IsEmpty())
-        m_triangle->Parent()->SetLocalScale({m_scaleCurve.At(m_coneAngle), 1, 1});
+    m_triangle->Parent()->SetLocalScale({m_scaleCurve.At(m_coneAngle), 1, 1});
     InitSwipe();
 }
 
@@ -59,39 +58,37 @@ void TouchSwipeLauncher::InitSwipe() {
     m_state = BallMouseState::Idle;
     m_leastPixels = std::max(static_cast<float>(Screen::Height()) / 6, 100.0F);
     m_reach = Surroundings::Power() + BaseReach;
-    if (m_lineLeft) m_lineLeft->SetLocalEuler({0, m_coneAngle, 0});
-    if (m_lineRight) m_lineRight->SetLocalEuler({0, -m_coneAngle, 0});
+    m_lineLeft->SetLocalEuler({0, m_coneAngle, 0});
+    m_lineRight->SetLocalEuler({0, -m_coneAngle, 0});
 }
 
 void TouchSwipeLauncher::ShowAim(bool shown) {
-    if (m_lineLeft) m_lineLeft->SetActive(shown);
-    if (m_lineRight) m_lineRight->SetActive(shown);
+    m_lineLeft->SetActive(shown);
+    m_lineRight->SetActive(shown);
 }
 
 // --- the finger
 
-void TouchSwipeLauncher::OnFrame() {
+void TouchSwipeLauncher::UsingMouseInputs() {
     if (!ShootEnabled) return;
     switch (m_state) {
         case BallMouseState::Idle:
             if (!Input::PressBegan() || Get<BallShooter>()->isBallMoving()) return;
             m_state = BallMouseState::Began;
-            if (auto* trail = Get<SwipeTrail>()) trail->InitSwipeTrail();
+            Get<SwipeTrail>()->InitSwipeTrail();
             TryBegin();
             break;
         case BallMouseState::Began:
             TryBegin();
             break;
         case BallMouseState::Moved:
-            if (Input::IsPressed()) {
-                Follow();
-            } else {
+            Follow();  // also in the frame of the release, which may hold most of a quick swipe
+            if (!Input::IsPressed()) {
                 bTouchBussy = false;
                 m_state = BallMouseState::Ended;
-                CatchUp();
             }
             break;
-        case BallMouseState::Ended:
+        default:
             Finish();
             break;
     }
@@ -103,8 +100,8 @@ void TouchSwipeLauncher::TryBegin() {
         m_shooting = false;
         return;
     }
-    m_firstPosition = Input::Position();
-    const auto hit = HitUnderFinger(PlayLayer::Triggers);
+    m_firstPosition = m_lastPosition = Input::Position();
+    const auto hit = HitUnder(m_firstPosition, PlayLayer::Triggers);
     if (!hit) return;
     if (hit->collider->Name() != "touchLauncher" || m_shooting) {
         m_state = BallMouseState::Idle;
@@ -126,29 +123,24 @@ void TouchSwipeLauncher::Follow() {
     const float pixels = Distance(m_firstPosition, Input::Position());
     if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4)) {
         Cancel();
+        Finish();
         RefuseTooFast();
         return;
     }
-    if (const auto hit = HitUnderFinger(PlayLayer::SwipeGround); hit && m_shooting) {
-        if (auto* trail = Get<SwipeTrail>()) trail->AddSwipePoint(hit->point);
-        if (pixels > m_leastPixels && (m_points.size() < 3 || Distance(m_points.back(), hit->point) > PointSpacing))
-            m_points.push_back(hit->point);
-    }
+    // A frame shows only where the finger is now. Its way there counts too, or a slow machine would lose quick swipes.
+    const Vector2 from = std::exchange(m_lastPosition, Input::Position()), way = m_lastPosition - from;
+    constexpr float PointsInLeastSwipe = 8;
+    const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / m_leastPixels), 1.0F);
+    for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
     if (!CheckSpline()) Cancel();
 }
 
-// Where frames are few a whole swipe may pass between two of them. It counts as the straight line that it was.
-void TouchSwipeLauncher::CatchUp() {
-    const Vector2 last = Input::Position();
-    if (m_points.size() >= 3 || Distance(m_firstPosition, last) <= static_cast<float>(Screen::Height() / 4)) return;
-    if (UseMinTime) {
-        Cancel();
-        return RefuseTooFast();
-    }
-    m_points.clear();
-    for (const float part : {0.7F, 0.85F, 1.0F})
-        if (const auto hit = HitUnderFinger(PlayLayer::SwipeGround, Lerp(m_firstPosition, last, part)))
-            m_points.push_back(hit->point);
+void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
+    const auto hit = HitUnder(pixel, PlayLayer::SwipeGround);
+    if (!hit) return;
+    Get<SwipeTrail>()->AddSwipePoint(hit->point);
+    if (Distance(m_firstPosition, pixel) <= m_leastPixels) return;
+    if (m_points.size() < 3 || Distance(m_points.back(), hit->point) > PointSpacing) m_points.push_back(hit->point);
 }
 
 void TouchSwipeLauncher::Cancel() {
@@ -160,7 +152,7 @@ void TouchSwipeLauncher::Finish() {
     if (!m_cancelled) Accept();
     m_shooting = m_cancelled = false;
     m_state = BallMouseState::Idle;
-    if (auto* trail = Get<SwipeTrail>()) trail->FadeTo(0, 0.5F);
+    Get<SwipeTrail>()->FadeTo(0, 0.5F);
 }
 
 // --- the target
@@ -170,21 +162,11 @@ bool TouchSwipeLauncher::Accept() {
     const Vector3 ball = Object().Position(), way = m_points.back() - ball;
     m_target = ball + way.Normalized() * std::min(m_reach, way.Length());
     m_target.y += 0.25F;
-    if (FindsGoal) AimIntoGoal(m_points.back());
     m_finished = true;
     ShowAim(false);
     Get<BallShooter>()->OnTouchSwipeFinished();
     bTouchBussy = true;
     return true;
-}
-
-void TouchSwipeLauncher::AimIntoGoal(Vector3 swipeEnd) {
-    constexpr float NearLine = -66, BehindLine = -85, BesideKeeper = 8.5F, BesidePost = 12.5F, BelowBar = 6;
-    if (swipeEnd.z > NearLine) return;
-    const Vector3 ball = Object().Position(), way = swipeEnd - ball;
-    const float x = ball.x + way.x * (BehindLine - ball.z) / way.z;
-    const float place = std::copysign(std::clamp(std::abs(x), BesideKeeper, BesidePost), x);
-    m_target = {place, std::clamp(swipeEnd.y, 1.0F, BelowBar), BehindLine};
 }
 
 bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
@@ -196,15 +178,12 @@ bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
 }
 
 bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
-    const SceneObject* launcher = Object().Parent();
-    if (!launcher) return true;
-    const bool inside = AngleBetween(target - launcher->Position(), -launcher->ForwardAxis()) <= m_coneAngle;
-    if (!inside && m_triangle)
-        if (auto* flash = m_triangle->Get<Tween>()) {
-            flash->JumpToStart();
-            flash->PlayForward();
-        }
-    return inside;
+    const SceneObject& launcher = *Object().Parent();
+    if (AngleBetween(target - launcher.Position(), -launcher.ForwardAxis()) <= m_coneAngle) return true;
+    auto* flash = m_triangle->Get<Tween>();
+    flash->JumpToStart();
+    flash->PlayForward();
+    return false;
 }
 
 // Over the ground: where the finger climbs up the goal it is still a straight swipe.
@@ -220,22 +199,40 @@ bool TouchSwipeLauncher::CheckSpline() const {
 
 // --- too fast
 
+void TouchSwipeLauncher::EnableTurning(bool enabled) {
+    Object().Parent()->Find<CameraPivotRotation>(PlayPath::Camera)->SetEnabled(enabled);
+}
+
 void TouchSwipeLauncher::RefuseTooFast() {
     ShootEnabled = false;
-    if (const SceneObject* launcher = Object().Parent())
-        if (auto* pivot = launcher->GetInChildren<CameraPivotRotation>(true)) pivot->SetEnabled(false);
-    SlowSwipeHint::Show(*this, &TouchSwipeLauncher::KillPopUp);
+    EnableTurning(false);
+    OvPopUpMNG::Required().ShowPopUpOkCustomBackgroundColor(
+        Localized("K_MoveSlowly"), "", Localized("K_ACCEPT"),
+        [self = Ref<TouchSwipeLauncher>(this)](PopUpButtons) {
+            self ? self->OnPopUpOK() : OvPopUpMNG::Required().DismissPopUp();
+        },
+        0, 0, 0, 0);
     constexpr float HintSeconds = 10;
     After(HintSeconds, &TouchSwipeLauncher::KillPopUp);
 }
 
-void TouchSwipeLauncher::KillPopUp() {
+void TouchSwipeLauncher::OnPopUpOK() {
+    KillPopUp();
     CancelAfter(&TouchSwipeLauncher::KillPopUp);
-    SlowSwipeHint::Dismiss();
+}
+
+void TouchSwipeLauncher::KillPopUp() {
+    OvPopUpMNG::Required().DismissPopUp();
     ShootEnabled = true;
-    if (!Surroundings::MayTurnCamera()) return;
-    if (const SceneObject* launcher = Object().Parent())
-        if (auto* pivot = launcher->GetInChildren<CameraPivotRotation>(true)) pivot->SetEnabled(true);
+    if (Surroundings::MayTurnCamera()) EnableTurning(true);
+}
+
+void TouchSwipeLauncher::InitDebugMaxDistance() {
+    const SceneObject& launcher = *Object().Parent();
+    auto& trail = *Get<SwipeTrail>();
+    trail.InitDebugTrail();
+    for (const float angle : {m_coneAngle, 0.0F, -m_coneAngle})
+        trail.AddSwipePoint(launcher.Position() + Quaternion::Yaw(angle) * launcher.ForwardAxis() * -m_reach);
 }
 
 }  // namespace kickvane

@@ -10,7 +10,7 @@ namespace kickvane {
 class BallShooter;
 class SwipeTrail;
 
-enum class BallMouseState { Idle, Began, Moved, Ended };
+enum class BallMouseState { Idle, Began, Stationary, Moved, Ended, Cancelled };
 
 // Turns a swipe that begins on the ball into the target of a kick. On the ball, below the launcher.
 class TouchSwipeLauncher : public engine::Component {
@@ -18,8 +18,6 @@ public:
     // A swipe that is drawn faster than the eye can follow is refused with a hint.
     bool UseMinTime = false;
     bool ShootEnabled = true;
-    // For beginners: a swipe that reaches the goal, or goes past it, means the goal, and not the keeper.
-    bool FindsGoal = false;
     // A swipe on the ball is on its way: the camera doesn't turn.
     bool bTouchBussy = false;
 
@@ -30,6 +28,10 @@ public:
     bool CheckSpline() const;
     float SwipeLength() const;
     void KillPopUp();
+    void OnPopUpOK();
+    void UsingMouseInputs();
+    // Traces the cone and the reach on the grass, for whoever places a play. Nothing calls it.
+    void InitDebugMaxDistance();
 
     engine::Vector3 ShootTarget() const { return m_target; }
     // Empties the list.
@@ -45,23 +47,23 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
-    void OnFrame() override;
+    void OnFrame() override { UsingMouseInputs(); }
 
 private:
     void TryBegin();
     void Follow();
-    void CatchUp();
     void Finish();
     void Cancel();
     void RefuseTooFast();
     bool Accept();
-    void AimIntoGoal(engine::Vector3 swipeEnd);
+    void AddPoint(engine::Vector2 pixel);
+    void EnableTurning(bool enabled);
 
     std::vector<engine::Vector3> m_points;
     engine::Ref<engine::SceneObject> m_lineLeft, m_lineRight, m_triangle;
     engine::Curve m_scaleCurve;
     engine::Vector3 m_target;
-    engine::Vector2 m_firstPosition;
+    engine::Vector2 m_firstPosition, m_lastPosition;
     BallMouseState m_state = BallMouseState::Idle;
     double m_startTime = 0;
     float m_leastPixels = 100, m_reach = 110, m_coneAngle = 40;

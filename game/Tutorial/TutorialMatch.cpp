@@ -3,7 +3,6 @@
 #include <array>
 
 #include "engine/core/Log.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/PlayerMNG.h"
@@ -17,7 +16,6 @@
 #include "game/Plays/CameraPinchZoom.h"
 #include "game/Plays/CameraPivotRotation.h"
 #include "game/Plays/JugadasMNG.h"
-#include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/Screens/UIFadePanel.h"
@@ -35,7 +33,14 @@ void TutorialMatch::OnCreated() {
 
 void TutorialMatch::Begin(std::shared_ptr<Encuentro> fixture) {
     m_fixture = std::move(fixture);
-    Run(Play());
+    m_flow = Run(Play());
+}
+
+void TutorialMatch::Skip() {
+    if (!m_flow.IsRunning()) return;
+    m_flow.Stop();
+    JugadasMNG::Required().DestruirJugadores();
+    TutorialManager::Required().OnTutorialMatchFinished();
 }
 
 engine::Task<> TutorialMatch::Play() {
@@ -66,9 +71,7 @@ engine::Task<bool> TutorialMatch::TakeChance(const Chance& chance) {
         co_return true;
     }
     const engine::Ref<BallShooter> ball = plays.Ball();
-    ball->Swipe()->UseMinTime = ball->Swipe()->FindsGoal = true;
-    // The keeper dives, and comes too late.
-    for (auto* body : plays.Portero()->Object().GetAllInChildren<engine::Collider>(true)) body->SetEnabled(false);
+    ball->Swipe()->UseMinTime = true;
     HoldCamera();
     engine::SceneObject* hint = Child(chance.hint);
     hint->SetActive(true);

@@ -13,6 +13,7 @@ class Encuentro;
 class TutorialMatch : public engine::Component, public engine::Single<TutorialMatch> {
 public:
     void Begin(std::shared_ptr<Encuentro> fixture);
+    void Skip();  // ends it at once, if it has begun
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
@@ -31,6 +32,7 @@ private:
 
     std::shared_ptr<Encuentro> m_fixture;
     engine::TemplateName m_podium;
+    engine::TaskHandle m_flow;
     int m_result = -1;
 };
 

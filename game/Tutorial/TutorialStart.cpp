@@ -60,7 +60,7 @@ void TutorialManager::StartTutorialMatch(const std::string& playerName, int nati
 }
 
 void TutorialManager::HandleTutorialMatch() {
-    if (auto* match = TutorialMatch::Instance())
+    if (auto* match = TutorialMatch::Instance(); match && !DEBUG_SkipTutorialMatch)
         match->Begin(TutorialFixture);
     else
         OnTutorialMatchFinished();

@@ -31,7 +31,7 @@ def plays_to_the_first_goal(desktop):
 
     # The fewer frames there are, the slower a swipe has to be.
     seconds = itertools.cycle([0.6, 0.6, 1.2, 2])
-    desktop.until("a goal in minute", doing=lambda: desktop.swipe((0, -367), (100, 224), next(seconds)))
+    desktop.until("a goal in minute", doing=lambda: desktop.swipe((0, -466), (144, 464), next(seconds)))
 
 
 def keeps_its_folder_to_itself(desktop):

@@ -22,6 +22,7 @@
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Presentation/Development/LifeTestingMNG.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Rewards/WeightedCrateRewardPicker.h"
@@ -31,7 +32,6 @@
 #include "game/Tutorial/LogrosMNG.h"
 #include "game/World/OvValues.h"
 #include "tools/career/QuickMatch.h"
-#include "game/Presentation/Development/LifeTestingMNG.h"
 
 using namespace kickvane;
 
@@ -80,7 +80,8 @@ void Life::LiveADay() {
             CollectAchievements();
             if (m_habits.followsProfile) {
                 LifeTestingMNG& profile = LifeTestingMNG::Required();
-                Account("profile", [&] { profile.SimulateLife(profile.SetProfile(LifeTestingMNG::ProfileType::PERFIL1)); });
+                Account("profile",
+                        [&] { profile.SimulateLife(profile.SetProfile(LifeTestingMNG::ProfileType::PERFIL1)); });
                 continue;
             }
             MendRelations();

@@ -13,11 +13,11 @@
 // How a footballer plays and spends.
 struct Habits {
     int matchesADay = 3;
-    int rewinds = 1;        // of a failed play in each match; the first costs only a video
-    float boots = 0.34F;    // part of a match's coins that a match in boots may cost
-    float patience = 1.3F;  // he buys when he has this many times the price
+    int rewinds = 1;              // of a failed play in each match; the first costs only a video
+    float boots = 0.34F;          // part of a match's coins that a match in boots may cost
+    float patience = 1.3F;        // he buys when he has this many times the price
     bool followsProfile = false;  // trains and shops as LifeTestingMNG's profile says instead
-    float trains = 0.7F;    // part of the possible drills that he does
+    float trains = 0.7F;          // part of the possible drills that he does
 };
 
 // Lives a career in the game's own managers. Drawn at random is only how his swipes, drills and cards end; what follows

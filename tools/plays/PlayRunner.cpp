@@ -54,7 +54,8 @@ void PlayRunner::Begin(const std::string& name, unsigned seed) {
         plays.Run(plays.GenerarJugada(level, kind, 0, 0));
     for (int i = 0; i < 600 && !plays.Ball(); ++i) Step();
     if (!plays.Ball()) throw std::runtime_error("the play " + name + " doesn't begin");
-    for (float waited = 0; waited < 1; waited += m_frameSeconds) Step();
+    const float thinks = 1 + static_cast<float>(seed % 5) * 0.4F;  // runners are elsewhere each time
+    for (float waited = 0; waited < thinks; waited += m_frameSeconds) Step();
 }
 
 PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
@@ -79,6 +80,9 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     for (float real = 0; !ended && real < LongestPlay; real += m_frameSeconds) {
         Step();
         outcome.seconds = static_cast<float>(engine::Clock::Time() - since);
+        if (endsWithGoal && Surroundings::IsMatch() && arbiter.IsQueued(OvGameEvents::Gol) &&
+            !arbiter.IsQueued(OvGameEvents::Terminate))
+            arbiter.InsertEvent(OvGameEvents::Terminate);
         if (afterFrame) afterFrame(outcome.seconds);
     }
     outcome.goal = outcome.result == ResultTypes::Gol || outcome.result == ResultTypes::Asistencia;

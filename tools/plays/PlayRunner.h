@@ -16,6 +16,7 @@ public:
         std::string events;
     };
     explicit PlayRunner(float frameSeconds = 1.0F / 60) : m_frameSeconds(frameSeconds) {}
+    bool endsWithGoal = false;  // without waiting for the celebration
     // Called after every frame with the seconds since the swipe.
     std::function<void(float)> afterFrame;
 

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadaParams.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PlayLayers.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/TouchSwipeLauncher.h"
@@ -25,17 +27,43 @@ float Swiper::Spread(float good, float fair, float bad) {
     return m_random.Real(-most, most);
 }
 
-float Swiper::Tap() { return Spread(0.25F, 0.6F, 2); }
+// The slider of the first match waits for his tap.
+float Swiper::Tap() { return m_skill == Skill::Newcomer ? 0 : Spread(0.25F, 0.6F, 2); }
 
 std::vector<Vector3> Swiper::Swipe() {
     const JugadasMNG& plays = JugadasMNG::Required();
     const Vector3 ball = plays.Ball()->Position();
     const auto* params = plays.CurrentJugada()->Get<JugadaParams>();
+    if (m_skill == Skill::Newcomer) return FollowHint(ball);
     m_bow = 0;
     if (const SceneObject* board = Scenes::FindTagged("Dianas"))  // a drill
         return PointsOf(ball, board->Position() + Vector3{Spread(2, 5, 14), Spread(2, 5, 14), 0}, Spread(0.5F, 2, 5));
     const Vector3 target = params && params->tipoJugada == JugadaParams::TipoJugada::Pase ? Pass(ball) : Shot(ball);
     return PointsOf(ball, target, m_bow);
+}
+
+std::vector<Vector3> Swiper::FollowHint(Vector3 ball) {
+    const JugadasMNG& plays = JugadasMNG::Required();
+    const Vector3 hint = plays.LastJugada() == "jugadatut/2"
+                             ? plays.CurrentJugada()->Child("Atacante 1")->Position()
+                             : Vector3{plays.Portero()->Object().Position().x < 0 ? 5.0F : -5.0F, 3.5F, GoalLine - 1};
+    const Camera& camera = *Camera::Main();
+    // Up to a sixth of the window's width aside, and a twelfth of its height short or long; mostly less.
+    const auto off = [this](float most) { return (m_random.Real(-most, most) + m_random.Real(-most, most)) / 2; };
+    const auto onScreen = [&camera](Vector3 point) {  // in a plane one unit ahead
+        const Vector3 seen = camera.Object().ToLocal(point);
+        return seen / seen.z;
+    };
+    const float height = 2 * std::tan(camera.FieldOfView() * DegreesToRadians / 2);
+    const Vector3 to = onScreen(hint) + Vector3{off(height * camera.Aspect() / 6), off(height / 12), 0};
+    std::vector<Vector3> points;
+    for (int i = 4; i <= 8; ++i) {
+        const Vector3 way = camera.Object().Rotation() * Lerp(onScreen(ball), to, static_cast<float>(i) / 8);
+        if (const auto hit = Physics::RayCast(camera.Object().Position(), way, 5000, Mask(PlayLayer::SwipeGround),
+                                              Triggers::Include))
+            points.push_back(hit->point);
+    }
+    return points;
 }
 
 std::vector<Vector3> Swiper::PointsOf(Vector3 ball, Vector3 target, float bow) {
@@ -75,8 +103,8 @@ Vector3 Swiper::Shot(Vector3 ball) {
 // How well a shot ends, if nothing is off.
 float Swiper::ValueOf(Vector3 ball, Vector3 end, float bow, Vector3 keeper) const {
     const ShotCurve::Effect effect =
-        ShotCurve::EffectOf(ball, end, PointsOf(ball, end, bow), Surroundings::Technique());
-    const ShotCurve curve = ShotCurve::OnGround(ball, end + Up * 0.25F, effect, true);
+        ShotCurve::CalculateCurveEffect(ball, end, PointsOf(ball, end, bow), Surroundings::Technique());
+    const ShotCurve curve = ShotCurve::CreateCurve(ball, end + Up * 0.25F, effect, true);
     float value = -std::abs(bow) * 0.3F;
     for (float length = 0; length < curve.path.Length(); length += 1.5F) {
         const Vector3 point = curve.path.PointAtLength(length);

@@ -6,7 +6,8 @@
 #include "engine/core/Random.h"
 
 // Plays like people do: a good one picks a corner and a free way, a bad one hardly looks.
-enum class Skill { Good, Fair, Bad };
+// A newcomer follows the hint of the first match across the screen, roughly.
+enum class Skill { Good, Fair, Bad, Newcomer };
 
 class Swiper {
 public:
@@ -17,6 +18,7 @@ public:
     float Tap();
 
 private:
+    std::vector<engine::Vector3> FollowHint(engine::Vector3 ball);
     engine::Vector3 Shot(engine::Vector3 ball);
     float ValueOf(engine::Vector3 ball, engine::Vector3 end, float bow, engine::Vector3 keeper) const;
     static std::vector<engine::Vector3> PointsOf(engine::Vector3 ball, engine::Vector3 target, float bow);

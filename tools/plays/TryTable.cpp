@@ -12,6 +12,7 @@
 #include <thread>
 #include <vector>
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Runtime.h"
 #include "game/Avatar/MaterialsMNG.h"
@@ -30,10 +31,12 @@ std::string TryOne(const std::string& name, int tries, Counts& goals) {
         std::map<kickvane::ResultTypes, int> results;
         float longest = 0;
         for (int i = 0; i < tries; ++i) {
-            PlayRunner runner;
+            PlayRunner runner(0.1F);
+            runner.endsWithGoal = true;
             const auto seed = static_cast<unsigned>(engine::ToInt(name.substr(name.find('/') + 1)) * 1000 + i * 7 + 1);
             runner.Begin(name, seed);
-            const PlayRunner::Outcome outcome = runner.Play(skill, seed);
+            const PlayRunner::Outcome outcome =
+                runner.Play(skill == Skill::Fair && name.starts_with("jugadatut") ? Skill::Newcomer : skill, seed);
             ++results[outcome.result];
             longest = std::max(longest, outcome.seconds);
             goals[static_cast<std::size_t>(skill)] += outcome.goal;
@@ -80,6 +83,10 @@ std::vector<std::string> NamesOf(const std::string& wanted) {
 }
 
 std::unique_ptr<Session> OpenPlays() {
+    engine::SetLogEcho(false);
+    engine::SetLogListener([](engine::LogLevel level, const std::string& line) {
+        if (level >= engine::LogLevel::Warning) fmt::print(stderr, "{}\n", line);
+    });
     const char* scene = std::getenv("SCENE");  // another one that has a loader of plays
     const char* level = std::getenv("LEVEL");
     auto session =

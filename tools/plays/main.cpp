@@ -43,18 +43,21 @@ void LookCloselyAt(const std::string& who) {
 
 int Strip(const std::string& name, const std::string& file, Skill skill, unsigned seed, float from, float to,
           const std::string& who) {
-    constexpr int Pictures = 10, Width = 360, Height = 640;
-    engine::Host host({.width = Width, .height = Height, .window = false});
+    constexpr int Pictures = 10;
+    const char* wide = std::getenv("WIDTH");
+    const int width = wide ? engine::ToInt(wide) : 360, height = width * 16 / 9;
+    engine::Host host({.width = width, .height = height, .window = false});
+    engine::Screen::SetDrawsFrames(false);
     const auto session = OpenPlays();
     PlayRunner runner;
     runner.Begin(name, seed);
-    engine::Picture strip(Width * Pictures / 2, Height * 2);
+    engine::Picture strip(width * Pictures / 2, height * 2);
     int taken = 0;
     runner.afterFrame = [&](float seconds) {
         if (taken == Pictures || seconds < from + (to - from) * static_cast<float>(taken) / (Pictures - 1)) return;
         if (!who.empty()) LookCloselyAt(who);
         engine::Screen::Draw();
-        Paste(strip, host.TakePicture(), taken % 5 * Width, taken / 5 * Height);
+        Paste(strip, host.TakePicture(), taken % 5 * width, taken / 5 * height);
         ++taken;
     };
     const PlayRunner::Outcome outcome = runner.Play(skill, seed);

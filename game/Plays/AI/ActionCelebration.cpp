@@ -1,5 +1,7 @@
+#include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "game/Plays/BallShooter.h"
+#include "game/Plays/IAComunicator.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
 
@@ -46,27 +48,50 @@ public:
             else
                 Play(npc, ScorersJoy());
         } else if (m_stage == Stage::RunsToScorer) {
-            if (const NPCBaseController* scorer = npc.Ball().Kicker())
-                npc.Mover().destIAPosition = scorer->Object().Position();
+            npc.Mover().destIAPosition = PlaceBehindScorer(npc);
             npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC - 2);
-            if (distance() < 10) {
+            if (distance() < 3) {
                 npc.Mover().ResetAnimatorValues();
                 Play(npc, Cheer());
             }
+        } else if (m_stage == Stage::Plays && npc.Info().team != NpcTeam::Defensor) {
+            TurnToCamera(npc);
         } else if (m_stage == Stage::JogsBack) {
             npc.Mover().moveWithSpeed(6.5F);
         }
     }
 
 private:
+    // To his left and right by turns, so that nobody runs into him or hides him.
+    static Vector3 PlaceBehindScorer(const NPCBaseController& npc) {
+        const NPCBaseController& scorer = *npc.Ball().Kicker();
+        int place = 0;
+        for (const auto& mate : IAComunicator::Instance().GetTeamInfo(NpcTeam::Atacante).allNpcs) {
+            if (mate == &npc) break;
+            place += mate != &scorer;
+        }
+        const float side = place % 2 ? -1 : 1, row = static_cast<float>(place / 2);
+        return scorer.Object().Position() + Vector3{side * (3.8F + row), 0, -5 - 7 * row};
+    }
+
+    // The camera stands up the pitch. A clip that turns him by itself is left alone after its first moment.
+    void TurnToCamera(NPCBaseController& npc) const {
+        constexpr float TurnSeconds = 0.3F, DegreesPerSecond = 720;
+        if (PlayClock::Now() - m_playsSince > TurnSeconds) return;
+        npc.Object().SetRotation(
+            RotateTowards(npc.Object().Rotation(), {}, DegreesPerSecond * Clock::PhysicsStepSeconds));
+    }
+
     void Play(NPCBaseController& npc, AnimState anim) {
         m_stage = Stage::Plays;
+        m_playsSince = PlayClock::Now();
         npc.Mover().doAnim(anim, true, [&npc, this] {
             npc.Mover().destIAPosition = {npc.Object().Position().x, 0, 200};
             m_stage = Stage::JogsBack;
         });
     }
     Stage m_stage = Stage::Plays;
+    float m_playsSince = 0;
 };
 IA_ACTION(ActionCelebration);
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "engine/physics/RigidBody.h"
-#include "engine/scene/Scenes.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/AI/Placement.h"
 #include "game/Plays/BallShooter.h"
@@ -9,7 +8,6 @@
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PitchMeasures.h"
-#include "game/Plays/PlayLayers.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Presentation/SoundMNG.h"
 
@@ -85,9 +83,7 @@ private:
             m_control = angle < 90    ? Control::DisparoDirecto
                         : angle < 120 ? Control::ControlDisparo
                                       : Control::ControlGiroDisparo;
-            if (const SceneObject* launcher = Scenes::FindTagged(PlayTag::Launcher))
-                if (auto* camera = launcher->FindOptional<CameraFollowBall>("CameraPivot/Main Camera"))
-                    camera->ZoomToPlayer();
+            npc.Ball().Camera().ZoomToPlayer();
         } else {
             m_control = Control::ControlGiro;
         }

@@ -26,7 +26,7 @@ public:
         npc.Mover().UltraRunMode(false);
     }
     void updateIA(NPCBaseController& npc) override {
-        const bool sprints = npc.Team().ballType != BallType::Alta && npc.Mover().isUltraRun();
+        const bool sprints = npc.getBallType() != BallType::Alta && npc.Mover().isUltraRun();
         const float stopDistance = sprints ? NPCBaseController::STOP_DISTANCE_NPC : 4;
         if (Distance(npc.Object().Position(), npc.Mover().destIAPosition) <= stopDistance && npc.CurrentSpeed > 0) {
             npc.CurrentSpeed = 0;

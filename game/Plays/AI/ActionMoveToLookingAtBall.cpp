@@ -36,7 +36,7 @@ private:
                 m_lastDistance = distance;
             else
                 npc.setTransition(IATransition::ImCloseTheBall);  // it flies away from him
-        } else if (npc.Team().ballType == BallType::Alta) {
+        } else if (npc.getBallType() == BallType::Alta) {
             npc.Mover().ResetAnimatorValues();
             npc.setTransition(IATransition::IGetTheHighBall);
         } else {

@@ -1,11 +1,9 @@
-#include "engine/scene/Scenes.h"
 #include "game/Plays/AI/Placement.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/CameraFollowBall.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
-#include "game/Plays/PlayLayers.h"
 
 namespace kickvane {
 
@@ -25,9 +23,7 @@ public:
         npc.Mover().doAnim(AnimState::ShootIdle, false, {}, [&npc, this] {
             IAComunicator::Instance().DisableCollidersWhileShooting(0.5F);
             npc.Ball().LaunchBall(npc.Ball().Position(), m_target, &npc, true);
-            if (const SceneObject* launcher = Scenes::FindTagged(PlayTag::Launcher))
-                if (auto* camera = launcher->FindOptional<CameraFollowBall>("CameraPivot/Main Camera"))
-                    camera->HandleJugadaFinalizada();  // it doesn't follow passes
+            npc.Ball().Camera().HandleJugadaFinalizada();  // it doesn't follow passes
         });
     }
     void updateIA(NPCBaseController& npc) override { m_placement.Update(npc.Object()); }

@@ -17,7 +17,6 @@ class ActionPlayerShoot final : public IAStatus {
 public:
     void onSet(NPCBaseController& npc) override {
         const TouchSwipeLauncher* swipe = npc.Ball().Swipe();
-        if (!swipe) return;
         const Vector3 target = swipe->ShootTarget(), ball = npc.Ball().Position(), self = npc.Object().Position();
         npc.EnableColliders(false);
         // Behind the ball and to the left of the kick.
@@ -39,8 +38,7 @@ public:
 
 private:
     static void OnAnimFinished(NPCBaseController& npc) {
-        const JugadasMNG* plays = JugadasMNG::Instance();
-        if (!plays || plays->TipoMinijuego() == "Partido") npc.EnableColliders(true);
+        if (JugadasMNG::Required().TipoMinijuego() == "Partido") npc.EnableColliders(true);
         if (npc.CurrentStateID() == ActionType::ActionPlayerShoot) npc.setTransition(IATransition::Go2Sleep);
     }
     Placement m_placement;

@@ -73,9 +73,9 @@ private:
             const Vector3 target =
                 attacks ? npc.CalcularDireccionDisparo() : Vector3{self.x, 0, self.z + ClearanceLength};
             if (!attacks)
-                BocadillosManager::Show(BocadilloType::Enemigo, npc.BocadilloPosition());
+                BocadillosManager::Required().MostrarBocadillo(BocadilloType::Enemigo, npc.BocadilloPosition());
             else if (!m_offside)
-                BocadillosManager::Show(BocadilloType::Amigo, npc.BocadilloPosition());
+                BocadillosManager::Required().MostrarBocadillo(BocadilloType::Amigo, npc.BocadilloPosition());
             ball.LaunchBall(ball.Position(), target, &npc, true);
             // At once: a header from near by is in the goal before its clip ends, and still the user's assist.
             if (npc.Info().team != NpcTeam::Defensor) ReportPass(npc);
@@ -84,7 +84,7 @@ private:
             IAComunicator::Instance().DisableCollidersWhileShooting(0.15F);
         }
         if (!m_offside) return;
-        BocadillosManager::Show(BocadilloType::FueraJuego, npc.BocadilloPosition());
+        BocadillosManager::Required().MostrarBocadillo(BocadilloType::FueraJuego, npc.BocadilloPosition());
         if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundUy();
         OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::OutSide);
     }

@@ -24,8 +24,9 @@ public:
         if (npc.Info().team == NpcTeam::Atacante) {
             const Quaternion facing = Quaternion::LookAlong((npc.PorteriaPosition() - self).Flat());
             m_placement.Begin(npc.Object(), ball - ShotOffset, facing, 0.25F);
-            TeammateShootController::Begin(
-                npc, [this, &npc](float precision) { m_target = npc.CalculateShootTarget(precision); });
+            TeammateShootController::Begin(npc, [this](NPCBaseController& mate, float precision) {
+                m_target = mate.CalculateShootTarget(precision);
+            });
         } else {
             m_target = {self.x, 0, self.z + ClearanceLength};
             m_placement.Begin(npc.Object(), ball - ClearanceOffset, Quaternion::LookAlong((m_target - self).Flat()),

@@ -9,21 +9,21 @@ using namespace engine;
 
 namespace {
 
+enum class WaypointType { None, Randomized, StopAtEnd, Infinite };
+enum class WaypointStatus { Walking, Paused, Ready };
+
 // Walks the points below an object: at random, once, or round and round.
 class ActionWaypoint : public IAStatus {
-    enum class Walk { Randomized, StopAtEnd, Infinite };
-    enum class Status { Walking, Paused, Ready };
-
 public:
     void Configure(const IAConfigure* configuration, NPCBaseController& npc) override {
         if (!configuration || !configuration->Gameobject) return;
         m_points.clear();
         Collect(*configuration->Gameobject);
         const std::string& way = configuration->ConfigType;
-        m_walk = way == "Waypoint/Randomized" ? Walk::Randomized
-                 : way == "Waypoint/Infinite" ? Walk::Infinite
-                                              : Walk::StopAtEnd;
-        if (m_points.empty()) m_walk = Walk::StopAtEnd;
+        m_walk = way == "Waypoint/Randomized" ? WaypointType::Randomized
+                 : way == "Waypoint/Infinite" ? WaypointType::Infinite
+                                              : WaypointType::StopAtEnd;
+        if (m_points.empty()) m_walk = WaypointType::StopAtEnd;
         constexpr float AnyPause = 888;
         m_randomPause = configuration->Value == AnyPause;
         m_pause = m_randomPause ? 0 : configuration->Value;
@@ -31,14 +31,14 @@ public:
     }
     void onSet(NPCBaseController& npc) override {
         m_next = 0;
-        m_status = Status::Walking;
-        FindNextPoint(npc);
+        m_status = WaypointStatus::Walking;
+        findNextPoint(npc);
     }
     void checkWorld(NPCBaseController& npc) override {
         if (Distance(npc.Object().Position(), npc.Mover().destIAPosition) > NPCBaseController::STOP_DISTANCE_NPC)
             return;
         if (m_pause != 0 && !HasRested(npc)) return;
-        if (FindNextPoint(npc)) return;
+        if (findNextPoint(npc)) return;
         npc.setTransition(IATransition::ReachTarget);
         npc.CurrentSpeed = npc.DefaultSpeed;
     }
@@ -53,32 +53,32 @@ private:
     }
     bool HasRested(NPCBaseController& npc) {
         npc.CurrentSpeed = 0;
-        if (m_status == Status::Walking) {
-            m_status = Status::Paused;
+        if (m_status == WaypointStatus::Walking) {
+            m_status = WaypointStatus::Paused;
             m_pauseEnds = PlayClock::Now() + m_pause;
-        } else if (m_status == Status::Paused && m_pauseEnds < PlayClock::Now()) {
-            m_status = Status::Ready;
+        } else if (m_status == WaypointStatus::Paused && m_pauseEnds < PlayClock::Now()) {
+            m_status = WaypointStatus::Ready;
         }
-        return m_status == Status::Ready;
+        return m_status == WaypointStatus::Ready;
     }
-    bool FindNextPoint(NPCBaseController& npc) {
+    bool findNextPoint(NPCBaseController& npc) {
         if (m_randomPause) m_pause = static_cast<float>(Random::Int(0, 5));
         if (m_points.empty()) return false;
         const auto count = static_cast<int>(m_points.size());
-        if (m_walk == Walk::Randomized) m_next = Random::Int(0, count);
+        if (m_walk == WaypointType::Randomized) m_next = Random::Int(0, count);
         if (m_next == count) {
             m_next = 0;
-            if (m_walk == Walk::StopAtEnd) return false;
+            if (m_walk == WaypointType::StopAtEnd) return false;
         }
         npc.Mover().destIAPosition = m_points[static_cast<std::size_t>(m_next++)];
         npc.CurrentSpeed = npc.DefaultSpeed;
-        m_status = Status::Walking;
+        m_status = WaypointStatus::Walking;
         return true;
     }
 
     std::vector<Vector3> m_points;
-    Walk m_walk = Walk::StopAtEnd;
-    Status m_status = Status::Walking;
+    WaypointType m_walk = WaypointType::StopAtEnd;
+    WaypointStatus m_status = WaypointStatus::Walking;
     int m_next = 0;
     float m_pause = 0, m_pauseEnds = 0;
     bool m_randomPause = false;

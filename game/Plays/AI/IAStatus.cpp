@@ -89,11 +89,15 @@ void IAStatus::Configure(const IAConfigure* configuration, NPCBaseController&) {
     if (configuration)
         for (const IACFGReactions& reaction : configuration->reactions) {
             replaced.insert(reaction.razon);
-            if (reaction.razon != IATransition::None && reaction.accion != ActionType::None)
-                m_actions.emplace(reaction.razon, reaction.accion);
+            addTransition(reaction.razon, reaction.accion);
         }
     for (const auto& [transition, action] : getBaseActions(m_type))
-        if (!replaced.contains(transition)) m_actions.emplace(transition, action);
+        if (!replaced.contains(transition)) addTransition(transition, action);
+    resetIA();
+}
+
+void IAStatus::addTransition(IATransition transition, ActionType action) {
+    if (transition != IATransition::None && action != ActionType::None) m_actions.emplace(transition, action);
 }
 
 ActionType IAStatus::getOutputState(IATransition transition) const {

@@ -23,8 +23,12 @@ public:
     // The transitions that every footballer has in this action.
     static const Actions& getBaseActions(ActionType type);
     virtual void Configure(const IAConfigure* configuration, NPCBaseController& npc);
+    // The first entry for a transition stays.
+    void addTransition(IATransition transition, ActionType action);
+    void deleteTransition(IATransition transition) { m_actions.erase(transition); }
     ActionType getOutputState(IATransition transition) const;
 
+    virtual void resetIA() {}
     virtual void onSet(NPCBaseController&) {}
     virtual void checkWorld(NPCBaseController&) {}
     virtual void updateIA(NPCBaseController&) {}

@@ -1,5 +1,6 @@
 #include "game/Match/PartidoMNG.h"
 
+#include <map>
 #include <set>
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
@@ -8,6 +9,7 @@
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/OvGameEventsMNG.h"
+#include "game/Plays/ContadorJugadas.h"
 #include "game/Shop/BoostersMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tools/career/QuickMatch.h"
@@ -108,6 +110,40 @@ TEST_F(MatchTest, ShootOutsHaveAWinnerAndOneKickOfHis) {
         QuickMatch::Leave();
     }
     EXPECT_GT(kicks, 0) << "forty matches without a shoot-out";
+}
+
+// A long career stays in the hardest families, so those need the most plays.
+TEST_F(MatchTest, NoPlayComesTooOftenLateInACareer) {
+    ContadorJugadas::ContarJugadas();
+    Player().SetLevel(20);
+    std::map<std::string, float> chances;
+    float all = 0;
+    engine::Trackable listener;
+    Match().OnMiniGameStartCallback.Add(&listener, std::function<void()>([&] {
+        const auto upTo = [&](int most) { return std::to_string(std::clamp(Match().JugadaDifficultyLevel, 1, most)); };
+        const std::string level = std::to_string(Match().JugadaDifficultyLevel);
+        const std::map<MiniGameType, std::string> families{{MiniGameType::matchPase, "jugadapase_" + level},
+                                                           {MiniGameType::matchPorteria, "jugadaarea_" + level},
+                                                           {MiniGameType::matchTiroLibre, "jugadatl_" + upTo(3)},
+                                                           {MiniGameType::matchCorner, "jugadacorner_" + upTo(2)},
+                                                           {MiniGameType::matchPenalti, "jugadapenalti"}};
+        ++chances[families.at(Match().PlayMiniJuego())];
+        ++all;
+    }));
+    constexpr int Guided = 6;
+    for (int match = 0; match < 100 && !Season().TemporadaJugadorFinalizada(); ++match) {
+        Player().AddEnergyPieces(20);
+        The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::COACH, 50);
+        ASSERT_TRUE(QuickMatch::Play());
+        QuickMatch::Leave();
+        if (match >= Guided) continue;
+        chances.clear();
+        all = 0;
+    }
+    ASSERT_GT(all, 50);
+    for (const auto& [family, count] : chances) {
+        EXPECT_LE(count / all / static_cast<float>(ContadorJugadas::NumJugadas(family)), 0.03F) << family;
+    }
 }
 
 TEST_F(MatchTest, PaysOnePlayOnce) {

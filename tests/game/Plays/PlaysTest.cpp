@@ -3,21 +3,33 @@
 #include <algorithm>
 #include <cmath>
 
+#include <set>
 #include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/Screen.h"
+#include "engine/host/Host.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
+#include "game/Plays/FigureMotion.h"
+#include "game/Plays/GoalTrigger.h"
 #include "game/Plays/JugadasMNG.h"
+#include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
+#include "game/Plays/TeammateShootController.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 
 using namespace engine;
 using namespace kickvane;
+using namespace std::string_view_literals;
 
 namespace {
 
@@ -26,6 +38,7 @@ class PlaysTest : public testing::Test {
 protected:
     void SetUp() override {
         Runtime::Reset();
+        Content::MountFolder("build/content");
         Content::MountFolder("content");
         Localization::Load();
         const auto scene = Template::FromText(R"(<template>
@@ -35,6 +48,7 @@ protected:
         Runtime::Step(0.02);
     }
     void TearDown() override {
+        everyFrame = nullptr;
         Runtime::Reset();
         Content::UnmountAll();
     }
@@ -44,33 +58,52 @@ protected:
         Vector3 ball;  // where it was two seconds after the kick
         bool operator==(const End&) const = default;
     };
-    // Swipes straight at a point of the ground.
-    End Play(const std::string& name, Vector3 target, int framesPerSecond = 60, float sliderPrecision = 0.1F) {
+    static void Wait(float seconds, int framesPerSecond = 50) {
+        for (int i = 0; i < std::lround(seconds * static_cast<float>(framesPerSecond)); ++i) {
+            Runtime::Step(1.0 / framesPerSecond);
+            if (everyFrame) everyFrame();
+        }
+    }
+    static BallShooter& Begin(const std::string& name, int framesPerSecond = 50) {
         Random::Seed(5);
         LooksRandom().Seed(5);
-        Surroundings::Alone().sliderPrecision = sliderPrecision;
         JugadasMNG& plays = JugadasMNG::Required();
-        const auto wait = [framesPerSecond](int halfSeconds) {
-            for (int i = 0; i < halfSeconds * framesPerSecond / 2; ++i) Runtime::Step(1.0 / framesPerSecond);
-        };
         plays.Run(plays.GenerarJugada(name));
-        wait(2);
-        End end;
-        bool ended = false;
-        Trackable listener;
-        OvGameEventsMNG::Instance().OnResultCallback.Add(&listener, std::function<void(int)>([&](int) {
-            ended = true;
-            end.result = OvGameEventsMNG::Instance().Result();
-        }));
-        const Vector3 ball = plays.Ball()->Position();
+        Wait(1, framesPerSecond);
+        return *plays.Ball();
+    }
+    // Straight at a point of the ground or of the goal.
+    static void Kick(BallShooter& ball, Vector3 target) {
         std::vector<Vector3> swipe;
-        for (int i = 1; i <= 8; ++i) swipe.push_back(Lerp(ball, target, static_cast<float>(i) / 8).Flat());
-        EXPECT_TRUE(plays.Ball()->Swipe()->Shoot(swipe));
-        wait(4);
-        end.ball = plays.Ball()->Position();
-        for (int i = 0; i < 40 && !ended; ++i) wait(1);
+        for (int i = 1; i < 8; ++i) swipe.push_back(Lerp(ball.Position(), target, static_cast<float>(i) / 8).Flat());
+        swipe.push_back(target);
+        EXPECT_TRUE(ball.Swipe()->Shoot(swipe));
+    }
+    static End Play(const std::string& name, Vector3 target, int framesPerSecond = 60, float sliderPrecision = 0.1F) {
+        Surroundings::Alone().sliderPrecision = sliderPrecision;
+        BallShooter& ball = Begin(name, framesPerSecond);
+        End end;
+        Trackable listener;
+        OvGameEventsMNG::Instance().OnResultCallback.Add(
+            &listener, std::function<void(int)>([&](int) { end.result = OvGameEventsMNG::Instance().Result(); }));
+        Kick(ball, target);
+        Wait(2, framesPerSecond);
+        end.ball = ball.Position();
+        for (int i = 0; i < 40 && end.result == ResultTypes::None; ++i) Wait(0.5F, framesPerSecond);
         return end;
     }
+    static Vector2 Seen(Vector3 point) {  // from -1 to 1 across the window
+        const Camera& camera = *Camera::Main();
+        const Vector3 ahead = camera.View().Point(point);
+        const Vector4 place = camera.Projection(camera.Aspect()) * Vector4{ahead.x, ahead.y, ahead.z, 1};
+        return {place.x / place.w, place.y / place.w};
+    }
+    static bool IsSeen(Vector3 point) { return std::max(std::abs(Seen(point).x), std::abs(Seen(point).y)) < 0.97F; }
+    static NPCBaseController& Footballer(const char* name) {
+        return *JugadasMNG::Required().CurrentJugada()->Descendant(name)->Get<NPCBaseController>();
+    }
+
+    inline static std::function<void()> everyFrame;
 };
 
 TEST_F(PlaysTest, EveryKickComesToItsEnd) {
@@ -85,7 +118,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
 
 TEST_F(PlaysTest, TheFrameRateChangesNothing) {
     for (const auto& [name, target] :
-         {std::pair{"jugadaarea_0/4", Vector3{-10, 0, -95}}, std::pair{"jugadapase_0/3", Vector3{-44, 0, -12}}}) {
+         {std::pair{"jugadaarea_0/4", Vector3{-13, 3, -86}}, std::pair{"jugadapase_0/3", Vector3{-44, 0, -12}}}) {
         const End at60 = Play(name, target, 60);
         for (const int rate : {30, 144}) {
             const End other = Play(name, target, rate);
@@ -101,23 +134,198 @@ TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
          {"jugadaarea_1/3", "jugadatl_3/2", "jugadapase_0/4", "jugadapase_3/5", "jugadacorner_2/5", "jugadatut/2"}) {
         plays.Run(plays.GenerarJugada(name));
         for (int i = 0; i < 10; ++i) Runtime::Step(0.02);
-        const auto seen = [](Vector3 point) {  // from -1 to 1 across the window
-            const Camera& camera = *Camera::Main();
-            const Vector3 ahead = camera.View().Point(point);
-            const Vector4 place = camera.Projection(0.5625F) * Vector4{ahead.x, ahead.y, ahead.z, 1};
-            return Vector2{place.x / place.w, place.y / place.w};
-        };
         std::vector<Vector3> matter{{15.4F, 0, -84}, {-15.4F, 0, -84}};
         if (!std::string_view(name).contains("area") && !std::string_view(name).contains("tl"))
             for (const SceneObject* child : plays.CurrentJugada()->Children())
                 if (child->Name().starts_with("Atacante")) matter.push_back(child->Position());
-        for (const Vector3& point : matter) {
-            const Vector2 place = seen(point);
-            EXPECT_LT(std::max(std::abs(place.x), std::abs(place.y)), 0.97F)
-                << name << " at " << point.x << " " << point.z;
-        }
-        EXPECT_NEAR(seen(plays.Ball()->Position()).x, 0, 0.02F) << name;
+        for (const Vector3& point : matter) EXPECT_TRUE(IsSeen(point)) << name << " at " << point.x << " " << point.z;
+        EXPECT_NEAR(Seen(plays.Ball()->Position()).x, 0, 0.02F) << name;
     }
+}
+
+TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
+    for (const auto& [name, target] : {std::pair{"jugadatut/1", Vector3{-8, 3, -86}}, {"jugadatut/2", {10, 0, -16}}}) {
+        Surroundings::Alone().sliderPrecision = 0;
+        BallShooter& ball = Begin(name);
+        Kick(ball, target);
+        for (int i = 0; i < 100 && !ball.Gol(); ++i) Wait(0.1F);
+        ASSERT_TRUE(ball.Gol()) << name;
+        Wait(2.6F);
+        const SceneObject& scorer = ball.Kicker()->Object();
+        EXPECT_TRUE(IsSeen(scorer.Position()) && IsSeen(scorer.Position() + Up * 8)) << name;
+        EXPECT_GT(Seen(scorer.Position() + Up * 8).y - Seen(scorer.Position()).y, 0.7F) << name;
+        EXPECT_GT(Dot(scorer.ForwardAxis(), (Camera::Main()->Object().Position() - scorer.Position()).Normalized()),
+                  0.7F)
+            << name;
+        const auto* confetti = JugadasMNG::Required().Find<ParticleSystem>("Confetti/Scorer/Air/White");
+        EXPECT_TRUE(confetti->IsSeen());
+        Input::FeedPress(0, {1, 1});
+        Input::FeedRelease(0, {1, 1});
+        Wait(0.1F);
+        EXPECT_FALSE(confetti->IsSeen());
+    }
+}
+
+// Depending on the steps' length, one of them ends right at the goal's mouth.
+TEST_F(PlaysTest, NoBallLiesInTheNetWithoutAGoal) {
+    const auto& goal = *Scenes::FindTagged("GoalTrigger")->Get<GoalTrigger>();
+    const float touching = Bounds::Of(*goal.Get<Collider>()).most.z + 0.45F;
+    EXPECT_TRUE(goal.FindCrossing({15, 8, touching + 1.5F}, {15, 8, touching}, 0.45F));
+    EXPECT_FALSE(goal.FindCrossing({16.2F, 8, touching + 1.5F}, {16.2F, 8, touching - 1}, 0.45F));
+    for (const auto& [name, x] : {std::pair{"jugadaarea_0/2", -16.0F}, {"jugadaarea_0/3", 16.0F}}) {
+        BallShooter& ball = Begin(name);
+        JugadasMNG::Required().Portero()->EnableHandsCollider(false);
+        Kick(ball, {x, 7, -86});
+        Wait(2.5F);
+        EXPECT_TRUE(ball.Gol()) << name;
+    }
+}
+
+TEST_F(PlaysTest, PostsAndOffsideAreSeen) {
+    bool post = false;
+    everyFrame = [&post] { post = post || OvGameEventsMNG::Instance().IsQueued(OvGameEvents::Poste); };
+    Play("jugadatut/1", {-16, 3, -86});
+    EXPECT_TRUE(post);
+
+    BallShooter& ball = Begin("jugadapase_0/1");
+    Footballer("Defensor 1").Object().SetPosition({60, 0, 0});
+    Kick(ball, {6, 0, -10});
+    Wait(3);
+    EXPECT_EQ(OvGameEventsMNG::Instance().Result(), ResultTypes::FueraJuego);
+}
+
+TEST_F(PlaysTest, TheKeeperChoosesHisDiveByWhereTheBallComes) {
+    const std::pair<Vector3, std::string_view> dives[] = {
+        {{0, 2, -86}, "CogerCentro"},     {{7, 2, -86}, "CogerDerecha"},       {{-7, 2, -86}, "CogerIzquierda"},
+        {{12, 2, -86}, "DespejeDerecha"}, {{-12, 2, -86}, "DespejeIzquierda"}, {{1, 8, -86}, "DespejeCentroDer"}};
+    for (const auto& [target, clip] : dives) {
+        Kick(Begin("rondapenalti/1"), target);
+        const auto& motion = *JugadasMNG::Required().Portero()->Get<FigureMotion>();
+        for (int i = 0; i < 100 && !motion.IsPlaying(); ++i) Wait(0.02F);
+        EXPECT_TRUE(motion.Playing().starts_with(clip)) << motion.Playing() << " for " << clip;
+    }
+}
+
+TEST_F(PlaysTest, KeepersGrowWithThePlayer) {
+    JugadasMNG& plays = JugadasMNG::Required();
+    const auto misses = [&plays](int level, MiniGameType kind) {
+        Surroundings::Alone().level = level;
+        plays.Run(plays.GenerarJugada(3, kind, 0, 0));
+        Wait(0.1F);
+        return plays.Portero()->FactorFallo;
+    };
+    EXPECT_GT(misses(1, MiniGameType::matchPorteria), misses(20, MiniGameType::matchPorteria) + 0.3F);
+    EXPECT_FLOAT_EQ(plays.Portero()->FactorPosicionamiento, 1);
+    EXPECT_EQ(misses(1, MiniGameType::matchTiroLibre), 0);
+}
+
+TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnother) {
+    std::set<ActionType> done;
+    float nearest = 100;
+    everyFrame = [&] {
+        const auto all = Scenes::FindComponents<NPCBaseController>();
+        for (const NPCBaseController* one : all) {
+            done.insert(one->CurrentStateID());
+            for (const NPCBaseController* other : all)
+                if (other != one)
+                    nearest = std::min(nearest, Distance(one->Object().Position(), other->Object().Position()));
+        }
+    };
+    Play("jugadapase_2/6", {16, 0, 42});
+    Play("jugadapase_2/8", {6, 0, 30});
+    Play("jugadapase_2/12", {30, 0, 32});
+    Play("jugadapase_3/10", {22, 0, 36});
+    Play("jugadaarea_3/8", {-8, 2, -86});
+    Play("jugadacorner_2/8", {22, 0, -58});
+    EXPECT_EQ(Play("jugadapase_2/10", {14, 0, 26}, 60, 0).result, ResultTypes::Asistencia);  // by way of a third man
+    using enum ActionType;
+    for (const ActionType action :
+         {ActionMoveTo, ActionWaypoint, ActionWaypointLookingAtBall, ActionChasing, ActionInterceptBall, ActionPass})
+        EXPECT_TRUE(done.contains(action)) << FieldNames(action)[static_cast<std::size_t>(action)];
+    EXPECT_GT(nearest, 2);
+}
+
+TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    struct Case {
+        const char* what;
+        std::vector<Vector3> way;  // on the ground, from the ball on
+        float seconds;
+        int framesPerSecond;
+        bool shoots;
+    };
+    const Case cases[] = {{"straight", {{-6, 0, -82}}, 0.4F, 60, true},
+                          {"within one slow frame", {{-6, 0, -82}}, 0.07F, 15, true},
+                          {"too slow", {{-6, 0, -82}}, 2.7F, 30, false},
+                          {"too short", {{0, 0, -38}}, 0.4F, 60, false},
+                          {"crooked", {{0, 0, -62}, {-12, 0, -68}, {10, 0, -80}}, 0.9F, 60, false},
+                          {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false}};
+    for (const Case& one : cases) {
+        BallShooter& ball = Begin("rondapenalti/1");
+        const auto pixel = [](Vector3 point) { return Camera::Main()->ToScreen(point).XY(); };
+        Vector2 from = pixel(ball.Position());
+        Input::FeedPress(0, from);
+        const int frames = std::max(1, static_cast<int>(one.seconds * static_cast<float>(one.framesPerSecond)) /
+                                           static_cast<int>(one.way.size()));
+        for (const Vector3 point : one.way) {
+            const Vector2 to = pixel(point);
+            for (int i = 1; i <= frames; ++i) {
+                Input::FeedMove(0, from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+                Runtime::Step(1.0 / one.framesPerSecond);
+            }
+            from = to;
+        }
+        Input::FeedRelease(0, from);
+        Wait(0.8F);
+        EXPECT_EQ(ball.BallLaunched(), one.shoots) << one.what;
+        EXPECT_EQ(ball.Object().Parent()->Find<Tween>("Cone/TrianguloTiro")->IsPlaying(),
+                  one.what == "beside the cone"sv)
+            << one.what;
+    }
+}
+
+TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
+    using enum ShootSliderResult;
+    const std::tuple<float, bool, ShootSliderResult> grades[] = {{0.03F, false, Perfect}, {-0.08F, true, Perfect},
+                                                                 {-0.08F, false, Good},   {0.155F, false, Good},
+                                                                 {0.525F, true, Average}, {-0.53F, false, Awful}};
+    for (const auto& [precision, focus, grade] : grades)
+        EXPECT_EQ(TeammateShootController::GradeOf(precision, focus), grade) << precision;
+
+    Template::FromText(R"(<template><Page/><use template="Assets/ArtRes/Prefabs/Game/ShootSlider"/></template>)")
+        ->Instantiate();
+    auto& slider = TeammateShootController::Required();
+    Surroundings::Alone() = {.technique = 0, .level = 20, .winProbability = 0, .hardMode = true};
+    EXPECT_FLOAT_EQ(slider.CalculateShootDifficulty(), 0.5F);
+    Surroundings::Alone() = {.level = 1};
+    EXPECT_FLOAT_EQ(slider.CalculateShootDifficulty(), 2.5F);
+
+    const auto part = [&slider](const char* name) { return slider.Object().Descendant(name); };
+    const auto sweep = [&] {
+        Wait(0.1F);
+        slider.InitEvent(Footballer("Atacante 1"));
+        Wait(0.1F);
+    };
+    Begin("jugadapase_0/1");
+    for (const auto& [off, label] : {std::pair{400.0F, "Label_Awful"}, {0.0F, "Label_Perfect"}}) {
+        sweep();
+        EXPECT_EQ(part("Label_Awful")->LocalScale().x, 0);
+        part("Point")->SetLocalPosition(part("Target_Area")->LocalPosition() + Right * off);
+        slider.OnTeammateShootEvent();
+        Wait(0.3F);
+        EXPECT_EQ(part(label)->LocalScale().x, 1) << label;
+        EXPECT_EQ(JugadasMNG::Required().Portero()->ForceGoalkeeperCatchFail, off == 0);
+        EXPECT_EQ(part("Particles_Star")->Get<ParticleSystem>()->IsSeen(), off == 0);
+    }
+
+    // The lesson stops the point on the bar; a play that goes takes its slider along.
+    slider.InitTutorialEvent(Footballer("Atacante 1"));
+    Wait(2);
+    EXPECT_EQ(part("Point")->LocalPosition().y, part("Base")->LocalPosition().y);
+    JugadasMNG::Required().DestruirJugadores();
+    EXPECT_FALSE(part("Point")->IsActive());
+    EXPECT_EQ(slider.ShootResult, None);
 }
 
 TEST_F(PlaysTest, ANewerPlayTakesThePlaceOfOneThatLoads) {

@@ -10,7 +10,9 @@ namespace {
 constexpr Vector3 Start{0, 0, 0};
 
 TEST(ShotCurve, LongKicksFlyAndShortOnesRoll) {
-    const auto kick = [](float length, bool byUser) { return ShotCurve::OnGround(Start, {0, 0, -length}, {}, byUser); };
+    const auto kick = [](float length, bool byUser) {
+        return ShotCurve::CreateCurve(Start, {0, 0, -length}, {}, byUser);
+    };
     EXPECT_FALSE(kick(49, true).follows);
     EXPECT_TRUE(kick(49, false).follows);
     const ShotCurve shot = kick(100, true);
@@ -28,7 +30,7 @@ TEST(ShotCurve, TheBallBendsToWhereTheFingerBowed) {
     const auto bend = [&](float aside, float technique) {
         const std::vector<Vector3> swipe{{0, 0, -10}, {aside, 0, -45}, {0, 0, -80}};
         const ShotCurve curve =
-            ShotCurve::OnGround(Start, end, ShotCurve::EffectOf(Start, end, swipe, technique), true);
+            ShotCurve::CreateCurve(Start, end, ShotCurve::CalculateCurveEffect(Start, end, swipe, technique), true);
         return curve.path.PointAtLength(curve.path.NearestLength({0, 9, -49})).x;
     };
     EXPECT_NEAR(bend(0, 50), 0, 0.01F);
@@ -36,7 +38,7 @@ TEST(ShotCurve, TheBallBendsToWhereTheFingerBowed) {
     EXPECT_LT(bend(-2, 0), -1.5F);
     EXPECT_NEAR(bend(20, 0), 3, 0.3F);  // a thirtieth of the way at most
     EXPECT_NEAR(bend(20, 100), 7.5F, 0.6F);
-    EXPECT_EQ(ShotCurve::EffectOf(Start, end, {}, 100).distance, 0);  // nobody swiped
+    EXPECT_EQ(ShotCurve::CalculateCurveEffect(Start, end, {}, 100).distance, 0);  // nobody swiped
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ NEEDED = {"goal": ["Goal_Post_Left", "Goal_Post_Right", "Goal_Bar", "Goal_Net"],
           "cups": [f"Item_Cup_{n:02d}" for n in range(1, 9)], "podium": ["Podium", "Pedestal"],
           "stadium": ["Banderas", "BanderasAnim", "Boards_Scrolling", "Crowd_1", "Corner_Flags"]}
 # Model, node, axis (0 across, 1 up, 2 along), smallest and largest place in the world.
-PLACES = [("pitch", "Pitch_Lines", 0, -143.375, 143.375), ("pitch", "Pitch_Lines", 2, -84.375, 358.375),
+PLACES = [("pitch", "Pitch_Lines", 0, -145.5, 145.5), ("pitch", "Pitch_Lines", 2, -86.5, 360.5),
           ("goal", "Goal_Post_Left", 0, -15.765, -15.085), ("goal", "Goal_Post_Right", 0, 15.085, 15.765),
           ("goal", "Goal_Bar", 1, 10.16, 10.84), ("goal", "Goal_Bar", 2, -84.34, -83.66),
           ("goal", "Goal_Net", 2, -95.0, -84.204), ("ball", "Ball", 1, -0.45, 0.45)]

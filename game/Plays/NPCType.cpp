@@ -1,0 +1,7 @@
+#include "game/Plays/NPCType.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(NPCType);
+
+}  // namespace kickvane
