@@ -305,13 +305,17 @@ TEST_F(MatchTest, ASecondLegIsDecidedOnAggregate) {
 
 TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
     const auto chances = [this](bool lifted) {
-        engine::Random::Seed(3);
-        Player().AddEnergyPieces(20);
-        KickOff();
-        Match().iMatchMinute = 59;
-        if (lifted) Use(Boosters::Type::UpliftIII);
-        PlayBadlyUntil([] { return false; });
-        return Match().getPlayerOportunity();
+        int sum = 0;
+        for (unsigned seed = 1; seed <= 5; ++seed) {  // in one match luck may make up for it
+            engine::Random::Seed(seed);
+            Player().AddEnergyPieces(20);
+            KickOff();
+            Match().iMatchMinute = 59;
+            if (lifted) Use(Boosters::Type::UpliftIII);
+            PlayBadlyUntil([] { return false; });
+            sum += Match().getPlayerOportunity();
+        }
+        return sum;
     };
     const int without = chances(false);
     EXPECT_GT(chances(true), without);

@@ -280,7 +280,7 @@ TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
     EXPECT_TRUE(comes("AGENT_RENEW_CONTRACT_REMINDER", 3));
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro");
     while (The<EntrenadorPersonalMNG>().getCurrentTrainerRest() > 1) The<EntrenadorPersonalMNG>().RestarJornada();
-    EXPECT_TRUE(comes("RUNOUT_TRAINER", 2));
+    EXPECT_TRUE(comes("RUNOUT_TRAINER", 12)) << "from his sixteenth match on";
 }
 
 TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
