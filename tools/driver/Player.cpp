@@ -453,9 +453,11 @@ void Player::Matches(const Command& command) {
     constexpr int MostTaps = 40;
     double since = 0;
     bool hasPlayed = false;
-    const std::string goal = command.After("until", "");
+    Command goal = command;  // "until THING"
+    goal.words.erase(goal.words.begin(), std::ranges::find(goal.words, "until"));
+    const auto isAtGoal = [&] { return !goal.words.empty() && Missing(goal).empty(); };
     for (int left = engine::ToInt(command.Word(1, "1")), taps = 0;;) {
-        if (!goal.empty() && !FindShown(goal).empty()) return;
+        if (isAtGoal()) return;
         if (!FindShown("Panel_Match/ScoreBoard").empty())
             Swipe({command.file, command.line, command.text, {"swipe", "576,1403", "->", "560,900", "in", "0.2"}});
         const bool takesAnything = since > ImpatientSeconds && FindShown("Panel_Match").empty();
@@ -466,14 +468,14 @@ void Player::Matches(const Command& command) {
         }
         Steps(LookSeconds);
         const std::optional<Follower::Step> step = Follower::Next(takesAnything);  // it may have moved
-        if (!step || (!goal.empty() && !FindShown(goal).empty())) continue;
+        if (!step || isAtGoal()) continue;
         if (m_pagesSeen.insert(step->page).second) TakePicture(fmt::format("{:03}.png", m_pagesSeen.size()));
         fmt::print("{:6.1f} s  {}\n", std::exchange(since, 0) + LookSeconds, step->page);
         if (++taps > MostTaps) throw std::runtime_error("he doesn't get to his match");
         hasPlayed |= !FindShown("Panel_PostMatch").empty();
         if (step->isHome) {
             if (std::exchange(hasPlayed, false)) --left, taps = 0;
-            if (left <= 0 && !goal.empty()) throw std::runtime_error(fmt::format("{} never came", goal));
+            if (left <= 0 && !goal.words.empty()) throw std::runtime_error(Missing(goal));
             if (left <= 0) return;
             Rest();
         }
