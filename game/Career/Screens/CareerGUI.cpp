@@ -26,6 +26,7 @@
 #include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -90,6 +91,12 @@ void CareerGUI::HidePanelCareer() {
     Panel()->SetActive(false);
 }
 
+void CareerGUI::HideEndCareerGUIPanel() {
+    Panel()->Child("Data_Retired")->SetActive(false);
+    HidePanelCareer();
+    DataManager::Required().LoadAllCSVData();
+}
+
 void CareerGUI::SetSelectedTab(CareerTab selected) {
     if (m_currentSelectedTab == selected) return;
     m_currentSelectedTab = selected;
@@ -106,7 +113,7 @@ void CareerGUI::SetSelectedTab(CareerTab selected) {
         UpdateContract();
         agentUpdated.Add(this, &CareerGUI::UpdateContract);
     }
-    if (selected == CareerTab::PROFILE) Panel()->Find<CareerHistoryPages>("Data_Profile")->Show();
+    if (selected == CareerTab::PROFILE) Panel()->Find<CareerHistoryPages>("Data_Profile")->UpdateProfile();
     if (selected == CareerTab::SPONSORS) UpdateSponsors();
 }
 
@@ -136,7 +143,7 @@ void CareerGUI::UpdateContract() {
     }
     earnings.Find<Label>("Base_Row_Renew/Label_Sponsors_Num")
         ->SetText(engine::LocalizedNumber(ProgressionMNG::Required().CalculatePlayerValue()));
-    ShowAgent();
+    SetAgentButton();
     auto* coach = Panel()->GetInChildren<CoachRelationProgressBarUpdater>(true);
     coach->SetReferences();
     coach->SetValue();
@@ -236,7 +243,7 @@ void CareerGUI::EnableNotifications(bool shown) {
 
 // --- the agent
 
-void CareerGUI::ShowAgent() {
+void CareerGUI::SetAgentButton() {
     const bool hasAgent = AgentePersonalMNG::Required().hasAgente();
     auto* button = Panel()->Find<Button>("Data_Contract/Data_Earnings/Button_Agent");
     button->SetInteractive(!hasAgent);
@@ -252,7 +259,7 @@ void CareerGUI::OnClickAgentButton() {
 
 void CareerGUI::OnClickExit() {
     Panel()->Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent")->Close();
-    ShowAgent();
+    SetAgentButton();
     if (auto* menu = MainNavigationGUI::Instance()) menu->GetContainerHomeGUI()->UpdateOwnedItems();
 }
 

@@ -15,6 +15,8 @@ public:
 
     void ShowPanelCareer();
     void HidePanelCareer();
+    // Closes the pages of a finished career, "Data_Retired". Nothing opens them yet.
+    void HideEndCareerGUIPanel();
     void SetSelectedTab(CareerTab tab);
     void UpdateContract();
 
@@ -32,7 +34,7 @@ public:
 private:
     engine::SceneObject* Panel() const { return Child("Panel_Career"); }
     void ShowIdentity();
-    void ShowAgent();
+    void SetAgentButton();
     void UpdateSponsors();
     void OnClickAgentButton();
     void OnClickExit();

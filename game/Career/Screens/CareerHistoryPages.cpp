@@ -63,10 +63,10 @@ void CareerHistoryPages::OnCreated() {
 void CareerHistoryPages::Turn(int pages) {
     const int page = std::clamp(static_cast<int>(m_currentProfileData) + pages, 0, static_cast<int>(Pages.size()) - 1);
     m_currentProfileData = static_cast<ProfileData>(page);
-    Show();
+    UpdateProfile();
 }
 
-void CareerHistoryPages::Show() {
+void CareerHistoryPages::UpdateProfile() {
     const auto page = static_cast<std::size_t>(m_currentProfileData);
     Find<Label>("Label_Top")->SetKey(Pages[page].second);
     for (const auto& [grid, key] : Pages)

@@ -10,7 +10,7 @@ class CareerHistoryPages : public engine::Component {
 public:
     enum class ProfileData { TeamCareer, TeamSummary, Statistics };
 
-    void Show();
+    void UpdateProfile();
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;

@@ -39,7 +39,7 @@ void NationPicker::Show(const Nacion& nation, NationsOf nations) {
     Continent = nation.ContinenteID();
     Nation = nation.ID();
     ShowContinent();
-    m_centre->CentreOn(Fill(Nation));
+    m_centre->CentreOn(FillNations(Nation));
 }
 
 void NationPicker::ShowContinent() {
@@ -54,13 +54,13 @@ void NationPicker::TurnContinent(int step) {
     if (next < 1 || next > ContinentCount()) return;
     Continent = next;
     ShowContinent();
-    if (engine::SceneObject* first = Fill(0)) return m_centre->CentreOn(first);
+    if (engine::SceneObject* first = FillNations(0)) return m_centre->CentreOn(first);
     Nation = 0;
     Chosen();
 }
 
 // The wanted nation's button, or the first one.
-engine::SceneObject* NationPicker::Fill(int wanted) {
+engine::SceneObject* NationPicker::FillNations(int wanted) {
     engine::SceneObject& row = m_grid->Object();
     row.DestroyChildren();
     engine::SceneObject* chosen = nullptr;

@@ -37,7 +37,7 @@ public:
 private:
     void ShowContinent();
     void TurnContinent(int step);
-    engine::SceneObject* Fill(int wanted);
+    engine::SceneObject* FillNations(int wanted);
     void BtNationClick(engine::SceneObject* button);
     void GridNationsOnCenter(engine::SceneObject* centred);
 

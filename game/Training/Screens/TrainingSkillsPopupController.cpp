@@ -20,9 +20,10 @@ std::vector<SharePointsPopup::Row> TrainingSkillsPopupController::Rows() const {
         rows.push_back({.container = std::string("Container_Skill_") + name,
                         .percent = engine::RoundToEven(value / HabilidadesMNG::MAX_SKILL * 100),
                         .isFull = value >= static_cast<float>(trained.GetMaxSkillsAtCurrentLevel()),
-                        .raise = [&trained, skill, drink = m_currentDrink] {
+                        .raise = [this, &trained, skill] {
                             const Temporada* season = CurrentSeason();
-                            trained.IncrementarHabilidad(skill, season->SemanasTotales(), drink);
+                            trained.IncrementarHabilidad(skill, season->SemanasTotales(), m_currentDrink);
+                            if (m_trainingLevels) m_trainingLevels->PopulateLevels(m_trainingLevels->TrainingType());
                         }});
     }
     return rows;

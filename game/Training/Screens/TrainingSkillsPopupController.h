@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Shop/Screens/SharePointsPopup.h"
+#include "game/Training/Screens/TrainingLevelsGUI.h"
 
 namespace kickvane {
 
@@ -8,6 +9,8 @@ namespace kickvane {
 class TrainingSkillsPopupController : public SharePointsPopup {
 public:
     void SetTrainingSkillAmount(int points) { m_points = points; }
+    // A list of levels that follows each point. Nobody gives it one yet.
+    void SetTrainingLevels(TrainingLevelsGUI* list) { m_trainingLevels = list; }
     void SetCurrentDrink(const std::string& name) { m_currentDrink = name; }
 
 protected:
@@ -15,6 +18,7 @@ protected:
 
 private:
     std::string m_currentDrink;
+    engine::Ref<TrainingLevelsGUI> m_trainingLevels;
 };
 
 }  // namespace kickvane
