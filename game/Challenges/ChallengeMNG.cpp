@@ -178,9 +178,11 @@ ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const Ch
 // --- questions
 
 bool ChallengeMNG::IsHalloweenChallenge() {
-    if (!ChallengeInfoState::IsChallengeMatch()) return false;
-    const ChallengeData* event = Required().State().CurrentChallenge();
-    return event && event->HolidayType == ChallengeData::HolidayEType::HALLOWEEN;
+    // The gallery dresses footballers without any managers.
+    ChallengeMNG* events = Instance();
+    const ChallengeData* event = events ? events->State().CurrentChallenge() : nullptr;
+    return event && ChallengeInfoState::IsChallengeMatch() &&
+           event->HolidayType == ChallengeData::HolidayEType::HALLOWEEN;
 }
 
 bool ChallengeMNG::IsThereSomeUserNotification() const { return HasNewEvents && HasNewEvents(); }
