@@ -172,7 +172,7 @@ void PersonalizationPanelGUI::UpdateLastItemButton() {
 
 void PersonalizationPanelGUI::SetLuxuryInfo(const ComprableItemLuxury& good) const {
     const SceneObject& info = *Child(InfoBox);
-    info.Find<Sprite>("Item")->SetSprite(good.SpriteName());
+    info.Find<Sprite>("Good/Item")->SetSprite(good.SpriteName());
     info.Find<Label>("Table/Label_Item")->SetText(good.ItemLocalization());
     ShowBonuses(good);
     ShowPurchase(good);
