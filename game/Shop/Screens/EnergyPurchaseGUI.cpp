@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Menus/LockScreen.h"
 #include "game/Shop/EnergyOverTimeMNG.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
@@ -99,6 +100,7 @@ void EnergyPurchaseGUI::OnFreeEnergyClick() {
 void EnergyPurchaseGUI::OnButtonClose() {
     const std::function<void()> onClose = std::move(m_onClose);
     Object().Destroy();
+    LockScreen::Lock(0.3F);  // a second tap must not reach the page below
     if (onClose) onClose();
 }
 

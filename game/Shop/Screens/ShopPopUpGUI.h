@@ -16,7 +16,7 @@ public:
     static void ShowCoins();  // nothing but coins
 
     // The action runs when the player closes it.
-    void SetDrinksTabEnabled(Action onFinished);
+    void SetDrinksTabEnabled(Action onFinished);  // no screen asks for it yet
     void SetResourcesTabEnabled(Action onFinished);
     void SetCoinsTabEnabled(Action onFinished);
     void SetCoinsSelectedByDefault(bool centerOnCoins);
