@@ -9,9 +9,9 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/ListCard.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/World/FootballWorld.h"
@@ -109,10 +109,10 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
         const Encuentro& match = *draw->EncuentrosDe(1).front();
         final.Find<TeamShirt>("Shirt_01")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoLocalID()));
         final.Find<TeamShirt>("Shirt_02")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoVisitanteID()));
-        final.Find<Sprite>("Light/Item_Cup")->SetSprite(CupSprite(stage));
+        final.Find<Sprite>("Light/Item_Cup")->SetSprite(UtilsGUI::CalculateCompetitionSprite(stage));
         view.Get<ListCard>()->SetContent(final.Find<Sprite>("Stage")->Height() + 12, "");
     } else {
-        view.Get<ListCard>()->SetContent(HeightOf(list), CupSprite(stage));
+        view.Get<ListCard>()->SetContent(HeightOf(list), UtilsGUI::CalculateCompetitionSprite(stage));
     }
     view.Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }

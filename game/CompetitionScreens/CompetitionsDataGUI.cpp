@@ -13,11 +13,11 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/ListCard.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Menus/Colors.h"
 #include "game/World/FootballWorld.h"
 
@@ -97,7 +97,8 @@ void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFi
             ++index;
         }
     CompetitionRows::Reposition(*list);
-    Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()), CupSprite(competition));
+    Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()),
+                                UtilsGUI::CalculateCompetitionSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
     if (Object().IsActive()) Run(ScrollToOwnClub());
 }
@@ -139,7 +140,8 @@ void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupI
             ++index;
         }
     CompetitionRows::Reposition(*list);
-    Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()), CupSprite(competition));
+    Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()),
+                                UtilsGUI::CalculateCompetitionSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 

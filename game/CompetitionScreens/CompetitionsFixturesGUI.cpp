@@ -8,10 +8,10 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/ListCard.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 
 namespace kickvane {
 
@@ -37,7 +37,8 @@ void CompetitionsFixturesGUI::FillLeagueFixtures(const Liga& competition, int fi
         CompetitionRows::AddFixtures(list->Object(), m_rows.match, calendar->EncuentrosDe(fixture),
                                      PlayerMNG::Required().EquipoID());
         list->Reposition();
-        Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()), CupSprite(competition));
+        Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()),
+                                    UtilsGUI::CalculateCompetitionSprite(competition));
     }
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
@@ -58,7 +59,7 @@ void CompetitionsFixturesGUI::FillGroupFixtures(const FaseGrupos& competition, i
         height += CompetitionRows::HeightOf(*block);
     }
     blocks->Reposition();
-    Get<ListCard>()->SetContent(height, CupSprite(competition));
+    Get<ListCard>()->SetContent(height, UtilsGUI::CalculateCompetitionSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 

@@ -18,10 +18,10 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionsGroup.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/World/DataManager.h"
 #include "game/World/TeamNames.h"
 
@@ -142,7 +142,7 @@ CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(CompetitionsGroup& group) {
     Entry entry{.key = "1",
                 .look = Look::Available,
                 .cup = words.Kind(),
-                .sprite = CupSprite(group),
+                .sprite = UtilsGUI::CalculateCompetitionSprite(group),
                 .opens = Type::Competition,
                 .id = group.NameID()};
     if (group.CompetitionGroupType() == CompetitionsGroup::GroupType::League) return entry;
@@ -233,7 +233,10 @@ void CompetitionsGUI::FillSeasonsHistory(SceneObject& list, const Temporada& sea
 
 CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(const CompeticionBase& stage) {
     const CompetitionWords words(stage);
-    Entry entry{.cup = words.Kind(), .stage = words.Stage(), .code = words.Region(), .sprite = CupSprite(stage)};
+    Entry entry{.cup = words.Kind(),
+                .stage = words.Stage(),
+                .code = words.Region(),
+                .sprite = UtilsGUI::CalculateCompetitionSprite(stage)};
     if (!stage.CompeticionComenzada()) {
         entry.key = "3";
         entry.state = Localized("K_CompetitionNotStarted");

@@ -13,12 +13,12 @@
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Promocion.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Platform/Screens/ShareButtons.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/Screens/RewardsGUI.h"
@@ -113,7 +113,9 @@ void EndCompetitionGUI::ShowAward(SceneObject& award, const CompeticionBase& com
     for (const auto& [name, card] :
          {std::pair{"Container_Winner", Outcome::Winner}, std::pair{"Container_Loser", Outcome::Loser}}) {
         award.Child(name)->SetActive(outcome.card == card);
-        award.Child(name)->Find<engine::Sprite>("Icon_Award")->SetSprite(CupSprite(competition));
+        award.Child(name)
+            ->Find<engine::Sprite>("Icon_Award")
+            ->SetSprite(UtilsGUI::CalculateCompetitionSprite(competition));
     }
 }
 

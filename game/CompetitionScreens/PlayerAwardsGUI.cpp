@@ -20,6 +20,7 @@
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
@@ -112,7 +113,7 @@ void PlayerAwardsGUI::ShowAwards() {
         card.Find<engine::Label>("Label_Award")->SetKey(TrophyCabinet::KeyOf(award));
         card.Find<engine::Label>("Label_Txt_01")->SetKey(kind);
         card.Find<engine::Label>("Label_Txt_02")->SetText(name);
-        card.Find<engine::Sprite>("Container_Trophy")->SetSprite(TrophyCabinet::CalculateAwardSpriteName(award));
+        card.Find<engine::Sprite>("Container_Trophy")->SetSprite(UtilsGUI::CalculateAwardSpriteName(award));
         const float delay = SecondsBetween * static_cast<float>(place);
         ResetAwardAnimation(card, delay);
         if (isWon) After(delay, &PlayerAwardsGUI::PlaySoundTrophy);

@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/World/FootballWorld.h"
 
 // What the others ask about the season. Its set-up, its weeks and its promotions have files of their own.
@@ -96,7 +96,7 @@ void Temporada::GenerateCompetitionHistory(int competicionID, bool competitionWo
     history.CompetitionType = static_cast<int>(competicion.TipoCompeticion());
     history.CompetitionResult = competicion.IsLiga() ? GetPositionInCompetition(competicion) : competicion.PhaseInfo();
     history.CompetitionWon = competitionWon;
-    history.CompetitionSpriteName = CupSprite(competicion);
+    history.CompetitionSpriteName = UtilsGUI::CalculateCompetitionSprite(competicion);
     if (const auto* group = m_data.competitionGroups.Find(competicion.NameID())) {
         const CompetitionStatistics& statistics = (*group)->Statistics();
         history.CompetitionStats = statistics;

@@ -14,10 +14,10 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
@@ -284,7 +284,7 @@ engine::Task<> PartidoMNG::WinCelebration() {
     constexpr float Seconds = 5;
     engine::SceneObject* pitch = engine::Scenes::FindTagged("3DManager");
     if (!pitch || m_podium.empty()) co_return;
-    Podium::Show(m_podium, *pitch, CupSprite(*m_currentCompetition));
+    Podium::Show(m_podium, *pitch, UtilsGUI::CalculateCompetitionSprite(*m_currentCompetition));
     SoundMNG::Required().SoundWinCompetition();
     co_await WaitForSecondsOrTap(Seconds);
 }

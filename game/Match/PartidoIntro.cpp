@@ -6,9 +6,9 @@
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/MatchGUI.h"
@@ -48,7 +48,7 @@ engine::SceneObject* Below(engine::SceneObject* object, const char* path) {
 
 // Of all cups the one that this competition is played for.
 void PartidoMNG::ShowCup(engine::SceneObject& cups, const CompeticionBase& competition) {
-    const std::string won = CupSprite(competition);
+    const std::string won = UtilsGUI::CalculateCompetitionSprite(competition);
     for (engine::SceneObject* cup : cups.Children()) cup->SetActive(cup->Name() == won);
 }
 

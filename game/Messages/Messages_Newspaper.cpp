@@ -16,12 +16,11 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/CupSprite.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Match/PartidoMNG.h"
-#include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -246,7 +245,7 @@ bool Messages_Newspaper::CheckCompetitionWon(MessageNewspaper& story) {
     Write(story, "K_CRESULTNEWS_COMPETITIONWINNERS",
           {{"$winningteam", CompetitionRows::TeamName(CompetitionRows::PlayerSide(*competition))},
            {"$competition", Localized("K_" + std::to_string(competition->NameID()))}});
-    story.Img = CupSprite(*competition);
+    story.Img = UtilsGUI::CalculateCompetitionSprite(*competition);
     return true;
 }
 
@@ -258,7 +257,7 @@ bool Messages_Newspaper::CheckPlayerAwards(MessageNewspaper& story) {
     int count = 0;
     for (const PlayerAward award : {POTY_Young, POTY_National, POTY_World, POTY_League, POTY_Club}) {
         if (!won || !Contains(*won, award)) continue;
-        story.Img = TrophyCabinet::CalculateAwardSpriteName(award);
+        story.Img = UtilsGUI::CalculateAwardSpriteName(award);
         ++count;
     }
     if (count == 0) return false;

@@ -9,6 +9,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Plays/Surroundings.h"
@@ -137,7 +138,7 @@ void CareerHistoryPages::FillProfileTeamSummary(SceneObject& grid) {
         for (const PlayerAward award : *awards) {
             const SceneObject* row = AddRow(m_award, grid, season);
             row->Find<Label>("Label_Competition")->SetText(Localized(TrophyCabinet::KeyOf(award)));
-            row->Find<Sprite>("Container_Award_Won/Award")->SetSprite(TrophyCabinet::CalculateAwardSpriteName(award));
+            row->Find<Sprite>("Container_Award_Won/Award")->SetSprite(UtilsGUI::CalculateAwardSpriteName(award));
         }
     }
 }

@@ -8,6 +8,7 @@
 #include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
 #include "game/CompetitionScreens/Ranking/RankingService.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/World/Contains.h"
 #include "game/World/CustomTypes.h"
@@ -99,7 +100,7 @@ std::vector<TrophyCabinet::Trophy> RankedProfile::TrophiesOf(const UserProfileDa
                                    TeamNames::OfStored(cup.teamNationTLA)});
     }
     for (const auto& [award, wins] : profile.Awards) {
-        TrophyCabinet::Trophy& trophy = trophies.emplace_back(TrophyCabinet::CalculateAwardSpriteName(award));
+        TrophyCabinet::Trophy& trophy = trophies.emplace_back(UtilsGUI::CalculateAwardSpriteName(award));
         for (const auto& win : wins)
             trophy.wins.push_back({TrophyCabinet::YearOf(win.year), Localized(TrophyCabinet::KeyOf(award)), win.team});
     }

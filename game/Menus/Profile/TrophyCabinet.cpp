@@ -4,6 +4,7 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/World/CustomTypes.h"
 #include "game/World/TeamNames.h"
 
@@ -22,12 +23,6 @@ constexpr const char* AwardKeys[] = {"K_POTY_Club", "K_POTY_NationalTeam", "K_PO
 
 int TrophyCabinet::YearOf(int season) { return season + FirstYear; }
 const char* TrophyCabinet::KeyOf(PlayerAward award) { return AwardKeys[static_cast<int>(award)]; }
-
-std::string TrophyCabinet::CalculateAwardSpriteName(PlayerAward award) {
-    constexpr std::string_view Numbers = "51243";  // club, national team, young player, league, world
-    const auto kind = static_cast<std::size_t>(award);
-    return kind < Numbers.size() ? std::string("Item_PlayerAward_0") + Numbers[kind] : "";
-}
 
 std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, const Awards& awards,
                                                      const std::string& nationTLA) {
@@ -50,7 +45,7 @@ std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, con
                                      : records.empty()                   ? ""
                                                                          : TeamNames::OfStored(records.back().TeamName);
             Trophy& trophy = personal[award];
-            trophy.sprite = CalculateAwardSpriteName(award);
+            trophy.sprite = UtilsGUI::CalculateAwardSpriteName(award);
             trophy.wins.push_back({YearOf(season), Localized(KeyOf(award)), team});
         }
     }

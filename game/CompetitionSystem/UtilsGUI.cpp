@@ -1,4 +1,4 @@
-#include "game/CompetitionSystem/CupSprite.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 
 #include "game/CompetitionSystem/CompetitionsGroup.h"
 #include "game/World/FootballWorld.h"
@@ -35,17 +35,23 @@ static std::string NameSprite(int nameID) {
     }
 }
 
-std::string CupSprite(const CompeticionBase& competicion) {
+std::string UtilsGUI::CalculateCompetitionSprite(const CompeticionBase& competicion) {
     const int name = competicion.NameID();
     return name >= 10 && name <= 15 ? LeagueSprite(competicion.NacionID()) : NameSprite(name);
 }
 
-std::string CupSprite(const CompetitionsGroup& group) {
+std::string UtilsGUI::CalculateCompetitionSprite(const CompetitionsGroup& group) {
     if (group.CompetitionGroupType() != CompetitionsGroup::GroupType::League) return NameSprite(group.NameID());
     const CompeticionBase* first = group.CompetitionPhases().empty()
                                        ? nullptr
                                        : FootballWorld::Current().FindCompeticion(group.CompetitionPhases()[0]);
     return LeagueSprite(first ? first->NacionID() : 0);
+}
+
+std::string UtilsGUI::CalculateAwardSpriteName(PlayerAward award) {
+    constexpr std::string_view Numbers = "51243";  // club, national team, young player, league, world
+    const auto kind = static_cast<std::size_t>(award);
+    return kind < Numbers.size() ? std::string("Item_PlayerAward_0") + Numbers[kind] : "";
 }
 
 }  // namespace kickvane
