@@ -104,9 +104,11 @@ bool Life::HasEnergy() {
 void Life::PlayNextMatch() {
     if (Season().TemporadaJugadorFinalizada()) EndSeason();
     Hear(The<MessagesMNG>().PreMatch_GenerateMessages());
-    m_swipes->Rewinds = m_habits.rewinds;
+    constexpr int GemsForRewind = 2;
+    const int rewinds = m_swipes->Rewinds = std::min(m_habits.rewinds, 1 + The<PlayerMNG>().Gems() / GemsForRewind);
     if (!QuickMatch::Play()) return PassMatchdayWithoutHim();
     QuickMatch::Leave();
+    if (const int paid = rewinds - m_swipes->Rewinds - 1; paid > 0) The<PlayerMNG>().AddGems(-paid * GemsForRewind);
     const PartidoMNG& match = The<PartidoMNG>();
     ++matches;
     wins += match.GetGoalsDifference() > 0;

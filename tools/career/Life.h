@@ -13,7 +13,7 @@
 // How a footballer plays and spends.
 struct Habits {
     int matchesADay = 3;
-    int rewinds = 1;              // of a failed play in each match; the first costs only a video
+    int rewinds = 2;              // of a failed play in each match; the first costs a video, the others gems
     float boots = 0.34F;          // part of a match's coins that a match in boots may cost
     float patience = 1.3F;        // he buys when he has this many times the price
     bool followsProfile = false;  // trains and shops as LifeTestingMNG's profile says instead

@@ -24,7 +24,7 @@ constexpr const char* Usage =
     "    --days N      ends after so many days instead\n"
     "    --profile 1   between matches he follows the scripted profile, not his own habits\n"
     "    --seed N      other luck\n"
-    "    --rewinds N   failed plays that he tries again in a match (1)\n"
+    "    --rewinds N   failed plays that he tries again in a match (2)\n"
     "    --commonest N lists so many of the texts and plays that came most often (4)\n"
     "    --restart N   kills the game every N days, starts it again, and compares\n"
     "    --keep NAME   scripts can start with the morning of his last match: start data=NAME\n";
