@@ -118,6 +118,8 @@ def facts(folder):
         "level": player.get("Level"), "experience": player.get("CurrentEXP"),
         "coins": player.get("Coins"), "gems": player.get("Gems"), "energy": file("Dump").get("EnergyPieces"),
         "relations": "/".join(relations.get(who, "") for who in ("entrenador", "equipo", "fans")),
+        "relation points": sum(float(relations.get(who, 0)) for who in ("entrenador", "equipo", "fans")) +
+        5 * int(settings.get("DRINK_POINTS_OWED_0", "0,0").split(",")[1]),  # with those that he has yet to share out
         "skills": "/".join(skills.get(skill, "") for skill in ("Potencia", "Tecnica", "TirosLibres", "Vision")),
         "drills left": skills.get("EntrenamientosMax"),
         "stars": sum(int(star) for key, stars in file("PlayerTrainings").items() if key.startswith("Level")
