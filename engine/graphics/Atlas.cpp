@@ -8,10 +8,11 @@
 namespace engine {
 namespace {
 
-constexpr int PageSize = 2048, Levels = 2;
+// All that a usual menu shows fits on one page: every change of page would end a batch.
+constexpr int PageSize = 3072, Levels = 2;
 constexpr int Grid = 1 << Levels;  // places lie on this grid, so that the smaller copies are exact
-constexpr int MostPages = 4;
-constexpr int LargestSide = 480;  // three larger ones would fill a page
+constexpr int MostPages = 2;
+constexpr int LargestSide = 480;  // a few larger ones would fill a page
 
 // Shelves: rows of the same height, filled from the left.
 struct Page {

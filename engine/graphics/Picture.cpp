@@ -4,6 +4,7 @@
 #include <librsvg/rsvg.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstring>
 #include <fstream>
@@ -17,13 +18,34 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
+// By hand for the usual kinds of file, since the library takes longer to convert them than to unpack them.
 Picture FromSurface(SDL_Surface* surface) {
-    const Surface plain(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!plain) return {};
-    Picture picture(plain->w, plain->h);
-    for (int y = 0; y < plain->h; ++y)
-        std::memcpy(picture.At(0, y), static_cast<char*>(plain->pixels) + std::ptrdiff_t(y) * plain->pitch,
-                    std::size_t(plain->w) * 4);
+    const std::uint32_t kind = surface->format->format;
+    if (SDL_HasColorKey(surface) ||
+        (kind != SDL_PIXELFORMAT_RGBA32 && kind != SDL_PIXELFORMAT_RGB24 && kind != SDL_PIXELFORMAT_INDEX8)) {
+        const Surface plain(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+        if (plain) SDL_SetColorKey(plain.get(), SDL_FALSE, 0);
+        return plain ? FromSurface(plain.get()) : Picture();
+    }
+    std::array<SDL_Color, 256> colors{};
+    if (const SDL_Palette* palette = surface->format->palette)
+        std::copy_n(palette->colors, std::min(palette->ncolors, 256), colors.begin());
+    const auto width = static_cast<std::size_t>(surface->w);
+    Picture picture(surface->w, surface->h);
+    for (int y = 0; y < surface->h; ++y) {
+        const auto* from = static_cast<const std::uint8_t*>(surface->pixels) + std::ptrdiff_t(y) * surface->pitch;
+        std::uint8_t* to = picture.At(0, y);
+        if (kind == SDL_PIXELFORMAT_RGBA32) {
+            std::memcpy(to, from, width * 4);
+        } else if (kind == SDL_PIXELFORMAT_INDEX8) {
+            for (std::size_t x = 0; x < width; ++x) std::memcpy(to + x * 4, &colors[from[x]], 4);
+        } else {
+            for (std::size_t x = 0; x < width; ++x) {
+                std::memcpy(to + x * 4, from + x * 3, 3);
+                to[x * 4 + 3] = 255;
+            }
+        }
+    }
     return picture;
 }
 

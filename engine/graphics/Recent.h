@@ -2,6 +2,9 @@
 
 #include <cstddef>
 #include <memory>
+#include <string>
+
+#include "engine/tasks/Task.h"
 
 namespace engine {
 
@@ -11,5 +14,8 @@ class Recent {
 public:
     static void Keep(std::shared_ptr<const void> thing, std::size_t bytes);
 };
+
+// Reads a texture beside the game and keeps it among the recent ones: Texture::Load then has it at once.
+Task<> PreloadTexture(std::string address);
 
 }  // namespace engine

@@ -10,6 +10,7 @@
 #include "engine/graphics/Gl.h"
 #include "engine/graphics/Recent.h"
 #include "engine/storage/Content.h"
+#include "engine/tasks/Waits.h"
 
 namespace engine {
 namespace {
@@ -19,19 +20,34 @@ std::map<std::string, std::weak_ptr<Texture>, std::less<>>& Loaded() {
     return textures;
 }
 
+std::string PathOfPicture(std::string_view address) {
+    return Content::Resolve(address, {".png", ".webp", ".svg", ".jpg"}).value_or(std::string(address));
+}
+
+std::shared_ptr<Texture> Share(Picture picture, const std::string& path) {
+    const std::size_t bytes = picture.pixels.size() * 4 / 3;  // with the smaller copies
+    auto texture = Texture::Make(std::move(picture), path);
+    Loaded()[path] = texture;
+    Recent::Keep(texture, bytes);
+    return texture;
+}
+
 }  // namespace
 
 std::shared_ptr<Texture> Texture::Load(std::string_view address) {
-    const std::string path =
-        Content::Resolve(address, {".png", ".webp", ".svg", ".jpg"}).value_or(std::string(address));
-    if (const auto found = Loaded().find(path); found != Loaded().end())
-        if (auto texture = found->second.lock()) return texture;
+    const std::string path = PathOfPicture(address);
+    if (auto texture = Loaded()[path].lock()) return texture;
     std::optional<Picture> picture = Picture::Load(path);
-    if (!picture) return nullptr;
-    auto texture = Make(std::move(*picture), path);
-    Loaded()[path] = texture;
-    Recent::Keep(texture, texture->m_picture.pixels.size() * 4 / 3);
-    return texture;
+    return picture ? Share(std::move(*picture), path) : nullptr;
+}
+
+// What is missing or broken is left for Load to tell.
+Task<> PreloadTexture(std::string address) {
+    const std::string path = PathOfPicture(address);
+    std::optional<std::string> bytes = Loaded()[path].expired() ? Content::Read(path) : std::nullopt;
+    if (!bytes) co_return;
+    auto picture = co_await OnWorker([bytes = std::move(*bytes)] { return Picture::Decode(bytes); });
+    if (picture && Loaded()[path].expired()) Share(std::move(*picture), path)->Handle();
 }
 
 std::shared_ptr<Texture> Texture::Make(Picture picture, std::string name) {

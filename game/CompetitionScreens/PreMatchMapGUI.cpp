@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/graphics/Recent.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Picture.h"
@@ -68,6 +69,13 @@ SceneObject& ToeOf(const SceneObject& footballer, const std::string& foot, const
     return *footballer.Descendant("PlayerModelEdit:Bip01_" + foot + "_Toe0")->Child("Particle_" + rarity);
 }
 
+// While the player reads the table.
+engine::Task<> PreloadShirts(std::array<int, 2> teams) {
+    for (const int id : teams)
+        if (const EquipoBase* team = FootballWorld::Current().FindEquipo(id))
+            co_await engine::PreloadTexture(MaterialsMNG::ShirtPicture(team->TipoEquipacion()));
+}
+
 }  // namespace
 
 void PreMatchMapGUI::OnCreated() {
@@ -87,6 +95,7 @@ void PreMatchMapGUI::OnCreated() {
 void PreMatchMapGUI::LoadMap() {
     auto* map = m_containerMap->Find<engine::TextureView>("Container_Map/MapScroll/Map_Final/Map");
     if (!map->HasPicture()) map->LoadLarge(MapPicture);
+    if (const auto match = NextMatch()) Run(PreloadShirts({match->EquipoLocalID(), match->EquipoVisitanteID()}));
 }
 
 void PreMatchMapGUI::Leave() {

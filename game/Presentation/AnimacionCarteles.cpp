@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/graphics/Recent.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Event.h"
 #include "engine/graphics/Renderer.h"
@@ -52,6 +53,7 @@ void AnimacionCarteles::AnimCarteles() {
 }
 
 Task<> AnimacionCarteles::Cycle() {
+    for (const auto& poster : m_posters) Run(PreloadTexture(poster));
     for (;;) {
         co_await AnimPhotoNetwork();
         co_await AnimSocialNetwork();

@@ -8,6 +8,7 @@
 #include <ctime>
 #include <fstream>
 
+#include "engine/core/BesideWork.h"
 #include "engine/graphics/ChipCounts.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Scenes.h"
@@ -33,7 +34,8 @@ double MegabytesInUse() {
     return resident * double(sysconf(_SC_PAGESIZE)) / Megabyte;
 }
 
-bool IsLoading() { return engine::Scenes::FindComponent<kickvane::LoadingEvents>() != nullptr; }
+// Between two scenes, or with "Saving" over everything.
+bool IsLoading() { return engine::Scenes::FindComponent<kickvane::LoadingEvents>() || engine::Scenes::Find("Panel_Loading"); }
 
 int Flush(long call, int file) {
     ++g_flushes;
@@ -48,6 +50,7 @@ extern "C" int fdatasync(int file) { return Flush(SYS_fdatasync, file); }
 
 bool Meter::Step(engine::Host& host) {
     m_lines.clear();
+    engine::BesideWork::WaitUpTo(1);  // or the host would, at the frame's cost
     const bool wasLoading = IsLoading();
     const engine::ChipCounts before = engine::g_chipCounts;
     const long flushesBefore = g_flushes;

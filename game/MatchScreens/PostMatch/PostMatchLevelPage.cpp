@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
+#include "engine/storage/Files.h"
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
@@ -228,6 +230,10 @@ engine::Task<> PostMatchLevelPage::SocialUpdaters() {
     const bool isExplained = ShowsRelationsInTutorial();
     if (isExplained) TutorialManager::Required().RelationsTutorialStart();
     for (const Relation& relation : m_relations) {
+        if (!isExplained && engine::Input::PressBegan()) {
+            PayRelationsAtOnce();
+            break;
+        }
         if (Child(relation.bar)->Child("Container_Target")->IsActiveSelf()) continue;  // it was shown already
         const auto change = static_cast<float>(PendingRewardsMNG::Required().Amount(relation.reward));
         ShowRelationTarget(relation);
@@ -244,11 +250,8 @@ engine::Task<> PostMatchLevelPage::SocialUpdaters() {
 
 // --- all at once
 
-bool PostMatchLevelPage::ShowPerformanceValuesWithNoWait() {
-    if (ShowsRelationsInTutorial()) return false;
-    StopRoutines();
-    CancelAllAfter();
-    SetPerformanceAtOnce();
+void PostMatchLevelPage::PayRelationsAtOnce() {
+    const engine::Files::Together together;
     for (const Relation& relation : m_relations) {
         if (PendingRewardsMNG::Required().Left(relation.reward) != 0) {
             ShowRelationTarget(relation);
@@ -257,6 +260,14 @@ bool PostMatchLevelPage::ShowPerformanceValuesWithNoWait() {
         relation.updater->StopUpdaterAnimations();
         relation.updater->SetValue();
     }
+}
+
+bool PostMatchLevelPage::ShowPerformanceValuesWithNoWait() {
+    if (ShowsRelationsInTutorial()) return false;
+    StopRoutines();
+    CancelAllAfter();
+    SetPerformanceAtOnce();
+    PayRelationsAtOnce();
     const PlayerMNG& player = PlayerMNG::Required();
     PendingRewardsMNG& rewards = PendingRewardsMNG::Required();
     if (const int level = player.Level();

@@ -34,6 +34,7 @@ private:
     engine::Task<> SetPerformanceValues();
     engine::Task<> SocialUpdaters();
     void SetPerformanceAtOnce();
+    void PayRelationsAtOnce();
     void ShowStarman();
     void ShowExperienceTarget(int experience);
     void ShowXPBoosterExperiencePlus();
