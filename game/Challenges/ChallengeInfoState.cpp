@@ -34,7 +34,8 @@ ChallengeInfoState::ChallengeInfoState() = default;
 ChallengeInfoState::~ChallengeInfoState() = default;
 
 bool ChallengeInfoState::IsChallengeState(ChallengeState state) {
-    return ChallengeMNG::Required().State().CurrentChallengeState == state;
+    const ChallengeMNG* events = ChallengeMNG::Instance();  // a play or a season may run alone, as in the gallery
+    return events && events->State().CurrentChallengeState == state;
 }
 
 bool ChallengeInfoState::IsChallengeMatch() {
