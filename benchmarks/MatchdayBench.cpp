@@ -43,10 +43,10 @@ double Figure(const std::string& name) {
     FIGURE_LIMIT(name, unit, most)
 
 MATCHDAY_LIMIT(MatchdayLongestFrame, "ms", 16);
-MATCHDAY_LIMIT(MatchdayLongestLoadingFrame, "ms", 200);
+MATCHDAY_LIMIT(MatchdayLongestLoadingFrame, "ms", 150);
 MATCHDAY_LIMIT(MatchdayMostFlushesInAFrame, "", 3);
 MATCHDAY_LIMIT(MatchdayMostUploadedInAFrame, "MB", 8);
-MATCHDAY_LIMIT(MatchdayMemory, "MB", 450);
+MATCHDAY_LIMIT(MatchdayMemory, "MB", 420);
 MATCHDAY_LIMIT(MenuFrame, "ms", 1);
-MATCHDAY_LIMIT(MenuDrawCalls, "", 100);
-MATCHDAY_LIMIT(PlayFrame, "ms", 1);
+MATCHDAY_LIMIT(MenuDrawCalls, "", 80);
+MATCHDAY_LIMIT(PlayFrame, "ms", 0.5);

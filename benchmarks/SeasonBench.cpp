@@ -1,3 +1,4 @@
+#include "app/Session.h"
 #include "benchmarks/Limits.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Runtime.h"
@@ -7,6 +8,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/World/DataManager.h"
+#include "tools/career/CareerGame.h"
 
 using namespace kickvane;
 
@@ -14,20 +16,8 @@ namespace {
 
 // A career in England, whose continent has the most leagues.
 struct Career {
-    Career() {
-        engine::Runtime::Reset();
-        engine::Random::Seed(1);
-        engine::SceneObject* managers = engine::SceneObject::Make("Managers");
-        managers->Add<OvGameManager>()->selectedProfile = 0;
-        PlayerMNG* player = managers->Add<PlayerMNG>();
-        player->SetEquipoID(16201);
-        player->SetNacionID(62);
-        managers->Add<DataManager>();
-        managers->Add<CompetitionManager>();
-        engine::Runtime::Step(0.02);
-        Manager().CreateTemporada();
-    }
-    ~Career() { engine::Runtime::Reset(); }
+    Career() { game.NewCareer("Alex", 16201); }
+    CareerGame game{Session::HomeFolder() + "/content", 1};
     static CompetitionManager& Manager() { return CompetitionManager::Required(); }
     static void PlayToWeek(int week) {
         while (Manager().TemporadaActual()->SemanaActualJugador() < week)
@@ -58,7 +48,7 @@ static void SeasonWithRollover(benchmark::State& state) {
         Career::Manager().TemporadaActual()->PrepararSiguienteTemporada();
     }
 }
-TIME_LIMIT(SeasonWithRollover, 400);
+TIME_LIMIT(SeasonWithRollover, 30);
 
 static void SeasonSaveWithoutDiskWait(benchmark::State& state) {
     const Career career;

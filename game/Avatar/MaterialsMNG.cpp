@@ -232,7 +232,9 @@ void MaterialsMNG::SetTShirtSpriteManually(const EquipoBase& team, Material& mat
 std::string MaterialsMNG::ShirtPicture(TipoEquipacion type) {
     return std::string("Assets/ArtRes/Textures/Footballer/") + ShirtTypes[PatternIndex(type)];
 }
-MaterialsMNG::TexturePtr MaterialsMNG::GetTextureTShirt(TipoEquipacion type) { return Texture::Load(ShirtPicture(type)); }
+MaterialsMNG::TexturePtr MaterialsMNG::GetTextureTShirt(TipoEquipacion type) {
+    return Texture::Load(ShirtPicture(type));
+}
 std::string MaterialsMNG::GetSpriteTShirt(TipoEquipacion type) {
     const std::size_t place = PatternIndex(type);
     return ShirtSprites[place < ShirtSprites.size() ? place : 0];

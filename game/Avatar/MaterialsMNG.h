@@ -64,7 +64,7 @@ public:
     void SetColorHomeTeamToCrowdAndFlags(const engine::Color& shirt, const engine::Color& border);
     static void SetTShirtSpriteManually(const EquipoBase& team, engine::Material& material);  // its first kit
     static TexturePtr GetTextureTShirt(TipoEquipacion type);
-    static std::string ShirtPicture(TipoEquipacion type);  // the address of that texture
+    static std::string ShirtPicture(TipoEquipacion type);     // the address of that texture
     static std::string GetSpriteTShirt(TipoEquipacion type);  // the pattern's shape, over "shirt_a"
 
     // --- who wears what

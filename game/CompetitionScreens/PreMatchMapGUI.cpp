@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/graphics/Recent.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Picture.h"
+#include "engine/graphics/Recent.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"

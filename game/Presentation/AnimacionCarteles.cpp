@@ -2,9 +2,9 @@
 
 #include <span>
 
-#include "engine/graphics/Recent.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Event.h"
+#include "engine/graphics/Recent.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/PlayTween.h"

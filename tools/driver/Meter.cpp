@@ -35,7 +35,9 @@ double MegabytesInUse() {
 }
 
 // Between two scenes, or with "Saving" over everything.
-bool IsLoading() { return engine::Scenes::FindComponent<kickvane::LoadingEvents>() || engine::Scenes::Find("Panel_Loading"); }
+bool IsLoading() {
+    return engine::Scenes::FindComponent<kickvane::LoadingEvents>() || engine::Scenes::Find("Panel_Loading");
+}
 
 int Flush(long call, int file) {
     ++g_flushes;

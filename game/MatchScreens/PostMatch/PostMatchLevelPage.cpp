@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/Text.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Files.h"
-#include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
