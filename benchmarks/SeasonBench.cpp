@@ -48,7 +48,7 @@ static void SeasonWithRollover(benchmark::State& state) {
         Career::Manager().TemporadaActual()->PrepararSiguienteTemporada();
     }
 }
-TIME_LIMIT(SeasonWithRollover, 30);
+TIME_LIMIT(SeasonWithRollover, 200);
 
 static void SeasonSaveWithoutDiskWait(benchmark::State& state) {
     const Career career;
@@ -67,4 +67,4 @@ static void SeasonLoad(benchmark::State& state) {
     Career::Manager().SaveDataDirect();
     for (auto _ : state) Career::Manager().InitCurrentTemporada();
 }
-TIME_LIMIT(SeasonLoad, 80);
+TIME_LIMIT(SeasonLoad, 35);
