@@ -1,0 +1,107 @@
+#!/usr/bin/env python3
+"""Finds what is built and never reached, and what is asked for and absent.
+
+    python3 tests/wiring/check_wiring.py
+
+Names every component that is on no template and made by no code, every text key that is used and absent or present and
+unused, and every header that looks up a layer. What sleeps on purpose stands in dormant.txt, with its reason.
+"""
+import csv
+import fnmatch
+import re
+import sys
+from pathlib import Path
+
+HERE = Path(__file__).resolve().parent
+ROOT = HERE.parent.parent
+TEXTS = "content/Assets/ArtRes/StaticAssets/Localization.txt"
+# Screens lie in a "Screens" folder, in these folders, or in a file whose name ends so.
+SCREEN = re.compile(r"/Screens/|^game/(Menus|MatchScreens|Rewards/(Crates|Opening))/|^game/CompetitionScreens/\w+\.h|(GUI|Configurer|Controller|Panel)\.h$")
+# These lie among screens and show nothing themselves.
+NO_SCREEN = re.compile(r"MNG\.h$|^game/Plays/|/(PopUp|PopUpConfig|PopUpButtons|OvUpdater|GiftLook|TrophyCabinet)\.h$")
+
+
+def read(*patterns):
+    """Path -> text, without comments."""
+    comment = re.compile(r'("(?:\\.|[^"\\\n])*")|//.*|<!--[\s\S]*?-->')
+    return {str(path.relative_to(ROOT)): comment.sub(lambda found: found[1] or "", path.read_text(encoding="utf-8"))
+            for pattern in patterns for path in sorted(ROOT.glob(pattern))}
+
+
+def words(texts, pattern):
+    return {word for text in texts.values() for word in re.findall(pattern, text)}
+
+
+def idle_components(code, templates):
+    elements = dict(words(code, r'ENGINE_WIDGET\((\w+), "(\w+)"'))
+    components = words(code, r"\nENGINE_COMPONENT\((\w+)\)") | set(elements)
+    placed = words(templates, r"<(\w+)")
+    used = placed | {name for name, element in elements.items() if element in placed}
+    used |= words(code, r"\b(?:Add|GetOrAdd)<(?:\w+::)*(\w+)>")
+    bases = {name: re.findall(r"\w+", listed) for name, listed in words(code, r"(?:class|struct) (\w+)(?: final)?\s*:([^{;]*)\{")}
+    while more := {base for name in used for base in bases.get(name, [])} - used:
+        used |= more
+    for name in sorted(components - used):
+        yield name, "is on no template and made by no code"
+
+
+def text_faults(code, templates):
+    with open(ROOT / TEXTS, encoding="utf-8", newline="") as file:
+        keys = {row[0] for row in csv.reader(file) if row} - {"KEY"}
+    tables = read("content/Assets/**/*.csv", "content/Assets/**/*.json", "content/Assets/ArtRes/GameRes/**/*.txt")
+    named = words(code, r'"(K_[^"\s]*)"')
+    # A key that the code completes: "K_Horse" and a number, "K_Skill_{}". "K_" alone is completed by any word that it knows.
+    families = {name: re.sub(r"\{[^}]*\}", "*", name) + "*" for name in named - keys | words(code, r'"(K_\w+)" \+')
+                if re.match(r"K_\w", name)}
+    known = words(code, r'"([\w.]+)"') | words(tables | templates, r"\w+") | words(tables, r"[^,\n]+")
+    used = {key for key in keys if key in known or key.removeprefix("K_") in known}
+    for name, family in sorted(families.items()):
+        members = fnmatch.filter(keys, family)
+        used.update(members)
+        if not members:
+            yield name, "is a key that the code names, and has no text"
+    # What goes with a used key: its title, its other wordings, its name in a region.
+    while more := {key for key in keys - used if re.sub(r"(_v\d+|_?\d+|_?Info|_Title|_[A-Z]{3})$", "", key) in used}:
+        used |= more
+    for key in sorted(keys - used):
+        yield key, "is a text that nothing shows"
+
+
+def is_screen(path):
+    return SCREEN.search(path) and not NO_SCREEN.search(path)
+
+
+def upward_includes(code):
+    for path, text in code.items():
+        for included in re.findall(r'#include "(game/[^"]+)"', text):
+            if not path.startswith(("game/", "app/")):
+                yield path, f"lies below the game, and includes {included}"
+            elif path.endswith(".h") and not is_screen(path) and is_screen(included):
+                yield path, f"is no screen, and includes the screen {included}"
+
+
+def dormant():
+    """Name -> reason."""
+    lines = (HERE / "dormant.txt").read_text(encoding="utf-8").splitlines()
+    return {name: reason.strip() for line in lines if line and not line.startswith("#")
+            for names, _, reason in [line.partition(":")] for name in names.split()}
+
+
+def main():
+    code = read(*(f"{folder}/**/*.{ending}" for folder in ("app", "engine", "game", "services") for ending in ("h", "cpp")))
+    templates = read("content/Assets/**/*.xml", "content/Resources/**/*.xml", "content/Theme/**/*.xml", "content/Gallery/**/*.xml")
+    found = [*idle_components(code, templates), *text_faults(code, templates)]
+    excused = dormant()
+    faults = [(name, what) for name, what in found if not any(fnmatch.fnmatchcase(name, sleeper) for sleeper in excused)]
+    for name, reason in excused.items():
+        if not reason or not fnmatch.filter(dict(found), name):
+            faults.append((name, "stands in dormant.txt " + ("and isn't dormant" if reason else "without a reason")))
+    faults += upward_includes(code)
+    for fault in faults:
+        print(*fault)
+    print(f"{len(faults)} faults" if faults else "No fault.")
+    return bool(faults)
+
+
+if __name__ == "__main__":
+    sys.exit(main())
