@@ -7,7 +7,6 @@ namespace engine {
 ENGINE_COMPONENT(BoxCollider);
 ENGINE_COMPONENT(SphereCollider);
 ENGINE_COMPONENT(CapsuleCollider);
-ENGINE_COMPONENT(MeshCollider);
 
 void Collider::DescribeFields(FieldList& fields) {
     fields("centre", m_centre);
@@ -85,39 +84,6 @@ Quaternion CapsuleCollider::ShapeRotation() const {
     if (m_along == Axis::X) return Quaternion::AngleAxis(90, Forward);
     if (m_along == Axis::Z) return Quaternion::AngleAxis(90, Right);
     return {};
-}
-
-struct MeshCollider::Triangles {
-    std::vector<Vector3> points;
-    std::vector<int> corners;
-};
-MeshCollider::~MeshCollider() = default;
-
-void MeshCollider::SetTriangles(std::vector<Vector3> points, std::vector<int> corners) {
-    m_triangles = std::make_shared<Triangles>(Triangles{std::move(points), std::move(corners)});
-    if (!IsRunning()) return;
-    PhysicsWorld::Get().Remove(*this);
-    PhysicsWorld::Get().Add(*this);
-}
-
-void* MeshCollider::MakeShape(Vector3 scale) const {
-    if (!m_triangles || m_triangles->corners.empty()) return nullptr;
-    // The shape keeps the triangles with it, so that they live as long.
-    struct Mesh : btTriangleIndexVertexArray {
-        Mesh(std::shared_ptr<Triangles> all)
-            : btTriangleIndexVertexArray(static_cast<int>(all->corners.size() / 3), all->corners.data(),
-                                         3 * sizeof(int), static_cast<int>(all->points.size()), &all->points.data()->x,
-                                         sizeof(Vector3)),
-              kept(std::move(all)) {}
-        std::shared_ptr<Triangles> kept;
-    };
-    struct Shape : btBvhTriangleMeshShape {
-        Shape(std::unique_ptr<Mesh> mesh) : btBvhTriangleMeshShape(mesh.get(), true), kept(std::move(mesh)) {}
-        std::unique_ptr<Mesh> kept;
-    };
-    btCollisionShape* shape = new Shape(std::make_unique<Mesh>(m_triangles));
-    shape->setLocalScaling(ToBullet(scale));
-    return shape;
 }
 
 }  // namespace engine

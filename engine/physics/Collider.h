@@ -88,16 +88,4 @@ private:
     Axis m_along = Axis::Y;
 };
 
-// Triangles that stand still.
-class MeshCollider final : public Collider {
-public:
-    void SetTriangles(std::vector<Vector3> points, std::vector<int> corners);
-    ~MeshCollider() override;
-
-private:
-    void* MakeShape(Vector3 scale) const override;
-    struct Triangles;
-    std::shared_ptr<Triangles> m_triangles;
-};
-
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "game/Messages/Kinds/GiftMessages.h"
 
 #include "engine/core/Text.h"
+#include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/LujoMNG.h"

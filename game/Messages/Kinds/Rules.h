@@ -7,7 +7,6 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
