@@ -30,12 +30,9 @@ public:
 
     float Volume() const { return m_volume; }
     void SetVolume(float volume);  // ends a fade
-    float Pitch() const { return m_pitch; }
     void SetPitch(float pitch) { m_pitch = pitch; }
     bool IsLooping() const { return m_loop; }
     void SetLooping(bool loop) { m_loop = loop; }
-    bool IsMuted() const { return m_muted; }
-    void SetMuted(bool muted) { m_muted = muted; }
     void FadeTo(float volume, float seconds, bool stopAtEnd = false);
 
     void DescribeFields(FieldList& fields) override;

@@ -25,7 +25,6 @@ public:
 
     float At(float time) const;
     const std::vector<Key>& Keys() const { return m_keys; }
-    float EndTime() const { return m_keys.empty() ? 0 : m_keys.back().time; }
     bool IsEmpty() const { return m_keys.empty(); }
     bool operator==(const Curve&) const = default;
 

@@ -19,7 +19,6 @@ struct TimeSpan {
     double TotalSeconds() const { return static_cast<double>(ticks) / TicksPerSecond; }
     double TotalMinutes() const { return TotalSeconds() / 60; }
     double TotalHours() const { return TotalSeconds() / 3600; }
-    double TotalDays() const { return TotalSeconds() / 86400; }
     std::string ClockText() const;  // "02:05:09", also beyond a day
     auto operator<=>(const TimeSpan&) const = default;
 };

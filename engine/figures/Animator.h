@@ -27,18 +27,13 @@ public:
     void SetNumber(std::string_view name, float value, float dampSeconds, float frameSeconds);
     void SetBool(std::string_view name, bool value) { SetNumber(name, value ? 1 : 0); }
     void SetTrigger(std::string_view name) { SetNumber(name, 1); }
-    void ResetTrigger(std::string_view name) { SetNumber(name, 0); }
     float GetNumber(std::string_view name) const;
-    bool GetBool(std::string_view name) const { return GetNumber(name) != 0; }
 
     // --- states
     // While it changes from one state to the next, both are told; else the next one is empty.
     const std::string& CurrentState() const;
     const std::string& NextState() const;
-    bool IsInTransition() const { return m_next.state >= 0; }
-    float CurrentLength() const { return LengthOf(m_current); }  // seconds
     float NextLength() const { return LengthOf(m_next); }
-    float CurrentPart() const { return m_current.part; }  // 0 to 1
     bool HasState(std::string_view name) const;
     // At once, or blending over, from any point of it.
     void Play(std::string_view state, float startPart = 0, float fadeSeconds = 0);
@@ -47,9 +42,6 @@ public:
 
     float Speed() const { return m_speed; }
     void SetSpeed(float speed) { m_speed = speed; }
-    // Off: the clips don't move the object.
-    bool MovesObject() const { return m_movesObject; }
-    void SetMovesObject(bool moves) { m_movesObject = moves; }
 
     // The names of a clip's events as their time is reached.
     Event<const std::string&> ClipEvent;

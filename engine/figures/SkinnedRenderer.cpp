@@ -34,10 +34,6 @@ void SkinnedRenderer::PutOn(Skeleton& skeleton) {
     if (m_skin) m_bones = skeleton.BonesFor(m_skin);
 }
 
-std::vector<std::string> SkinnedRenderer::BoneNames() const {
-    return m_skin ? m_skin->bones : std::vector<std::string>();
-}
-
 void SkinnedRenderer::AddSimpler(std::shared_ptr<Mesh> mesh) {
     m_shapes.push_back(mesh);
     m_shadowMesh = std::move(mesh);

@@ -18,8 +18,6 @@ public:
     // From now on it follows this skeleton; bones are matched by their names after the colon.
     void PutOn(Skeleton& skeleton);
     Skeleton* GetSkeleton() const { return m_skeleton; }
-    // The names of the bones that its mesh hangs on, as the model has them.
-    std::vector<std::string> BoneNames() const;
     // Simpler shapes for when it is small on the screen, the simplest last; it also casts the shadow.
     void AddSimpler(std::shared_ptr<Mesh> mesh);
 

@@ -63,11 +63,6 @@ void Camera::OnEnabled() {
 }
 void Camera::OnDisabled() { std::erase(List(), this); }
 
-void Camera::SetPlanes(float nearPlane, float farPlane) {
-    m_near = nearPlane;
-    m_far = farPlane;
-}
-
 void Camera::SetClears(Clears clears, const Color& background) {
     m_clears = clears;
     m_background = background;

@@ -25,11 +25,6 @@ public:
 
     float FieldOfView() const { return m_fieldOfView; }  // vertical, in degrees
     void SetFieldOfView(float degrees) { m_fieldOfView = degrees; }
-    float NearPlane() const { return m_near; }
-    float FarPlane() const { return m_far; }
-    void SetPlanes(float nearPlane, float farPlane);
-    // Half the height that is seen; 0 for perspective.
-    void SetFlatSize(float halfHeight) { m_flatSize = halfHeight; }
     int Order() const { return m_order; }
     void SetOrder(int order);
     void SetClears(Clears clears, const Color& background = Black);
@@ -37,7 +32,6 @@ public:
     Clears GetClears() const { return m_clears; }
     // Bit n: objects of layer n are drawn. All by default.
     std::uint32_t LayerMask() const { return m_mask; }
-    void SetLayerMask(std::uint32_t mask) { m_mask = mask; }
     // Instead of the screen. A camera with a texture draws each frame while it is enabled, or once with DrawNow.
     void SetTarget(std::shared_ptr<Texture> target) { m_target = std::move(target); }
     const std::shared_ptr<Texture>& Target() const { return m_target; }
@@ -46,7 +40,6 @@ public:
     // Called after a camera has drawn the world into a texture, for those who have more to draw there.
     static void AddTargetWork(std::function<void(Camera&, Texture&)> work);
     // Part of the screen that it fills, from 0 to 1.
-    void SetViewport(const Rect& parts) { m_viewport = parts; }
     const Rect& Viewport() const { return m_viewport; }
 
     Matrix4 View() const;

@@ -169,13 +169,6 @@ Font& Font::Named(std::string_view name) {
 
 bool Font::IsKnown(std::string_view name) { return Definitions().contains(name); }
 
-void Font::Define(std::string name, std::vector<std::string> files) {
-    Definition& definition = Definitions()[std::move(name)];
-    if (definition.files == files) return;
-    definition.files = std::move(files);
-    definition.font.reset();
-}
-
 Font::Character& Font::Find(char32_t character) {
     const auto [place, added] = m_cache->characters.try_emplace(character);
     Character& found = place->second;
@@ -218,9 +211,6 @@ float Font::Ascent(float size) {
 float Font::Descent(float size) {
     return m_faces.empty() ? 0
                            : -static_cast<float>(m_faces.front()->face->descender) / m_faces.front()->unitsPerEm * size;
-}
-float Font::LineHeight(float size) {
-    return m_faces.empty() ? 0 : static_cast<float>(m_faces.front()->face->height) / m_faces.front()->unitsPerEm * size;
 }
 
 namespace {

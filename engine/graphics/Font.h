@@ -24,15 +24,12 @@ public:
     // An unknown name gives "text" after an error line.
     static Font& Named(std::string_view name);
     static bool IsKnown(std::string_view name);
-    // Files by their name alone, from Content or the system's font folders; "NotoSansCJK-Bold.ttc#2" is the third face.
-    static void Define(std::string name, std::vector<std::string> files);
 
     bool Has(char32_t character);
     float Advance(char32_t character, float size);
     float Kerning(char32_t left, char32_t right, float size);
     float Ascent(float size);
     float Descent(float size);  // positive
-    float LineHeight(float size);
     // Draws the glyph into the atlas at its real size when it isn't there yet. An outline is the same glyph grown by
     // that many page units on every side; draw it first, below the plain one. The reference holds until
     // Atlas::Generation grows.

@@ -100,12 +100,6 @@ void Material::SetTextureOffset(std::string_view name, Vector2 offset) {
     value.w = offset.y;
 }
 
-void Material::SetTextureScale(std::string_view name, Vector2 scale) {
-    Vector4& value = At(std::string(name) + "_ST", {1, 1, 0, 0}).value;
-    value.x = scale.x;
-    value.y = scale.y;
-}
-
 Vector4 Material::GetVector(std::string_view name) const {
     const auto found = std::ranges::find(m_values, name, &Value::name);
     return found == m_values.end() ? Vector4{1, 1, 1, 1} : found->value;

@@ -51,14 +51,12 @@ public:
     void SetTexture(std::string_view name, std::shared_ptr<Texture> texture);  // none: the shader's own
     // Shows what lies that far to the right and up in the texture, in parts of its size.
     void SetTextureOffset(std::string_view name, Vector2 offset);
-    void SetTextureScale(std::string_view name, Vector2 scale);
 
     Color GetColor(std::string_view name) const;
     float GetNumber(std::string_view name) const { return GetVector(name).x; }
     Vector4 GetVector(std::string_view name) const;
     const std::shared_ptr<Texture>& GetTexture(std::string_view name) const;
 
-    bool IsTwoSided() const { return m_twoSided; }
     void SetTwoSided(bool twoSided) { m_twoSided = twoSided; }
 
     const Shader& GetShader() const { return *m_shader; }

@@ -45,7 +45,6 @@ public:
     std::vector<MeshVertex>& Change();
     std::vector<std::uint32_t>& ChangeIndices();
     void SetPartCount(int part, int indices) { m_parts[std::size_t(part)].count = indices; }
-    void SetParts(std::vector<Part> parts) { m_parts = std::move(parts); }
     void UpdateBounds();
 
     // For the drawing code.

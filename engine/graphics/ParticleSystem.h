@@ -37,8 +37,6 @@ public:
     float Duration() const { return m_duration; }
     float Delay() const { return m_delay; }
     void SetDelay(float seconds) { m_delay = seconds; }
-    void SetLoops(bool loops) { m_loops = loops; }
-    void SetRate(float perSecond) { m_rate = perSecond; }
     // All that start from now on.
     void SetColor(const Color& color) { m_colors = {color}; }
 

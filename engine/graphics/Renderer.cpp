@@ -46,8 +46,6 @@ void Renderer::Cover(int part, bool covered) {
     m_covers[std::size_t(part)] += covered ? 1 : -1;
 }
 
-bool Renderer::WasSeen() const { return m_seenFrame >= Clock::FrameNumber() - 1; }
-
 void Renderer::DescribeFields(FieldList& fields) {
     fields("castsShadow", m_castsShadow);
     fields("sortOrder", m_sortOrder);

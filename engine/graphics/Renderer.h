@@ -28,13 +28,9 @@ public:
     void Cover(int part, bool covered);
 
     const std::shared_ptr<Mesh>& GetMesh() const { return m_mesh; }
-    bool CastsShadow() const { return m_castsShadow; }
     void SetCastsShadow(bool casts) { m_castsShadow = casts; }
     // See-through things are drawn by their order, then from far to near.
-    int SortOrder() const { return m_sortOrder; }
     void SetSortOrder(int order) { m_sortOrder = order; }
-    // Seen in the last frame by any camera.
-    bool WasSeen() const;
 
     void DescribeFields(FieldList& fields) override;
     void OnEnabled() override;

@@ -91,7 +91,6 @@ int Screen::Width() { return Now().width; }
 int Screen::Height() { return Now().height; }
 void Screen::SetWorldScale(float scale) { Now().worldScale = std::clamp(scale, 0.25F, 1.0F); }
 float Screen::WorldScale() { return Now().worldScale; }
-void Screen::SetFade(const Color& color) { Now().fade = color; }
 void Screen::SetDrawsFrames(bool draws) { Now().drawsFrames = draws; }
 bool Screen::CanDraw() { return gl::IsReady(); }
 

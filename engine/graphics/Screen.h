@@ -27,8 +27,6 @@ public:
     // Called in every frame that is drawn; stays for the whole process. Layers of one order are drawn as they were
     // added.
     static bool AddLayer(int order, std::function<void()> draw);
-    // Lays a colour over everything.
-    static void SetFade(const Color& color);
 
     // True while there is something to draw with. Everything else works without.
     static bool CanDraw();

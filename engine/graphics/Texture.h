@@ -32,7 +32,6 @@ public:
     const std::string& Name() const { return m_name; }
     int Width();
     int Height();
-    bool IsTarget() const { return m_target; }
 
     void SetFilter(Filter filter);
     void SetWrap(Wrap wrap);

@@ -13,8 +13,6 @@ public:
     float Seconds() const { return m_seconds; }
     // 0: none; a large number keeps it until Clear.
     void SetSeconds(float seconds) { m_seconds = seconds; }
-    bool Emits() const { return m_emits; }
-    void SetEmits(bool emits) { m_emits = emits; }
     void Clear();
     const Color& GetColor() const { return m_color; }
     void SetColor(const Color& color);  // of all of it; its end keeps being as clear as it is
@@ -46,7 +44,6 @@ class Line : public QuadRenderer {
 public:
     // In the object's own space.
     std::vector<Vector3>& Points() { return m_points; }
-    void SetPoints(std::vector<Vector3> points) { m_points = std::move(points); }
     void SetWidth(float width) { m_width = width; }
     void SetColor(const Color& color) { m_color = color; }
 

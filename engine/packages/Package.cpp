@@ -321,7 +321,6 @@ void Package::UnloadUnused(std::string_view address) {
         return true;
     });
 }
-void Package::UnloadAllUnused() { UnloadUnused({}); }
 
 // --- all packages
 

@@ -70,7 +70,6 @@ public:
     std::shared_ptr<PackageHandle> LoadScene(const std::string& address, SceneLoad how);
     std::shared_ptr<PackageHandle> LoadSceneAsync(const std::string& address, SceneLoad how, bool suspended = false);
     void UnloadUnused(std::string_view address);
-    void UnloadAllUnused();
     void Destroy();
 
     std::string CacheFolder() const;

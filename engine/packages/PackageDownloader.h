@@ -17,9 +17,6 @@ public:
     PackageDownloader(Package& package, std::vector<PackageBundle> missing, int atOnce, int triesAgain);
 
     int TotalCount() const { return static_cast<int>(m_missing.size()); }
-    long long TotalBytes() const { return m_totalBytes; }
-    int CurrentCount() const { return m_currentCount; }
-    long long CurrentBytes() const { return m_currentBytes; }
 
     // Each may be empty.
     std::function<void(bool succeeded)> onFinish;

@@ -37,10 +37,6 @@ void Collider::SetSurface(float bounce, float friction) {
     m_friction = friction;
     Rebuild();
 }
-void Collider::SetCentre(Vector3 centre) {
-    m_centre = centre;
-    Rebuild();
-}
 
 void BoxCollider::DescribeFields(FieldList& fields) {
     Collider::DescribeFields(fields);

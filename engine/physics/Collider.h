@@ -24,7 +24,6 @@ public:
     float Bounce() const { return m_bounce; }
     float Friction() const { return m_friction; }
     Vector3 Centre() const { return m_centre; }
-    void SetCentre(Vector3 centre);
 
     void DescribeFields(FieldList& fields) override;
     void OnEnabled() override;

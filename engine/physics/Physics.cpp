@@ -27,7 +27,6 @@ void Sort(std::vector<CastHit>& hits) { std::ranges::sort(hits, {}, &CastHit::di
 }  // namespace
 
 float Physics::FrameShare() { return PhysicsWorld::Get().frameShare; }
-Vector3 Physics::Gravity() { return PhysicsWorld::Get().gravity; }
 void Physics::SetGravity(Vector3 gravity) { PhysicsWorld::Get().gravity = gravity; }
 
 std::vector<CastHit> Physics::RayCastAll(Vector3 origin, Vector3 direction, float length, std::uint32_t layers,
@@ -93,49 +92,6 @@ std::vector<CastHit> Physics::SphereCastAll(Vector3 origin, float radius, Vector
     if (way != Zero3) PhysicsWorld::Get().Bullet().convexSweepTest(&sphere, from, to, collect);
     Sort(collect.hits);
     return std::move(collect.hits);
-}
-
-std::vector<Collider*> Physics::OverlapSphere(Vector3 centre, float radius, std::uint32_t layers, Triggers triggers) {
-    PhysicsWorld::Get().Follow();
-    struct Collect : btCollisionWorld::ContactResultCallback {
-        Wanted wanted;
-        const btCollisionObject* self;
-        std::vector<Collider*> found;
-        Collect(Wanted w, const btCollisionObject* s) : wanted(w), self(s) {}
-        bool needsCollision(btBroadphaseProxy* proxy) const override {
-            return wanted.Takes(static_cast<btCollisionObject*>(proxy->m_clientObject));
-        }
-        btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int indexA,
-                                 const btCollisionObjectWrapper* b, int, int indexB) override {
-            if (point.getDistance() > 0) return 0;
-            const bool first = a->getCollisionObject() == self;
-            Collider* part = PartOf((first ? b : a)->getCollisionObject(), first ? indexB : indexA);
-            if (std::ranges::find(found, part) == found.end()) found.push_back(part);
-            return 0;
-        }
-    };
-    btSphereShape sphere(radius);
-    btCollisionObject probe;
-    probe.setCollisionShape(&sphere);
-    probe.setWorldTransform(btTransform(btQuaternion::getIdentity(), ToBullet(centre)));
-    Collect collect({layers, triggers}, &probe);
-    PhysicsWorld::Get().Bullet().contactTest(&probe, collect);
-    return std::move(collect.found);
-}
-
-void Physics::IgnoreCollision(Collider& a, Collider& b, bool ignore) {
-    const auto pair = std::minmax(&a, &b);
-    if (ignore)
-        PhysicsWorld::Get().ignored.insert(pair);
-    else
-        PhysicsWorld::Get().ignored.erase(pair);
-}
-
-void Physics::IgnoreLayers(int a, int b, bool ignore) {
-    auto& layers = PhysicsWorld::Get().ignoredLayers;
-    const std::uint32_t bitA = 1U << (a & 31), bitB = 1U << (b & 31);
-    layers[a & 31] = ignore ? layers[a & 31] | bitB : layers[a & 31] & ~bitB;
-    layers[b & 31] = ignore ? layers[b & 31] | bitA : layers[b & 31] & ~bitA;
 }
 
 }  // namespace engine

@@ -37,7 +37,6 @@ public:
     // How far the frame being drawn is from the last step but one (0) to the last one (1). Smoothed things stand there.
     static float FrameShare();
 
-    static Vector3 Gravity();
     static void SetGravity(Vector3 gravity);
 
     // Hits by distance. The direction needn't have length 1. Colliders around the origin are not hit.
@@ -47,11 +46,6 @@ public:
                                           std::uint32_t layers = AllLayers, Triggers triggers = Triggers::Ignore);
     static std::vector<CastHit> SphereCastAll(Vector3 origin, float radius, Vector3 direction, float length,
                                               std::uint32_t layers = AllLayers, Triggers triggers = Triggers::Ignore);
-    static std::vector<Collider*> OverlapSphere(Vector3 centre, float radius, std::uint32_t layers = AllLayers,
-                                                Triggers triggers = Triggers::Ignore);
-
-    static void IgnoreCollision(Collider& a, Collider& b, bool ignore = true);
-    static void IgnoreLayers(int a, int b, bool ignore = true);
 };
 
 }  // namespace engine

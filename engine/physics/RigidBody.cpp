@@ -28,18 +28,6 @@ void RigidBody::SetKinematic(bool kinematic) {
     Halt();
     Rebuild();
 }
-void RigidBody::SetMass(float mass) {
-    m_mass = mass;
-    Rebuild();
-}
-void RigidBody::SetDrag(float drag, float angularDrag) {
-    m_drag = drag;
-    m_angularDrag = angularDrag;
-}
-void RigidBody::SetFrozenRotation(bool frozen) {
-    m_frozenRotation = frozen;
-    Rebuild();
-}
 void RigidBody::SetContinuous(bool continuous) {
     m_continuous = continuous;
     Rebuild();
@@ -55,12 +43,6 @@ void StepSmoothing::OnDisabled() {
     std::erase(PhysicsWorld::Get().smoothed, this);
 }
 StepSmoothing::~StepSmoothing() { std::erase(PhysicsWorld::Get().smoothed, this); }
-
-Vector3 StepSmoothing::TruePosition() const {
-    if (!m_shown || Object().LocalPosition() != m_shownPosition) return Object().Position();
-    const SceneObject* parent = Object().Parent();
-    return parent ? parent->ToWorld(m_now.position) : m_now.position;
-}
 
 void StepSmoothing::TakeBack() {
     if (!m_shown) return;

@@ -9,25 +9,16 @@ class RigidBody final : public Component {
 public:
     bool IsKinematic() const { return m_kinematic; }
     void SetKinematic(bool kinematic);
-    float Mass() const { return m_mass; }
-    void SetMass(float mass);
     // The share of speed lost in a second.
-    void SetDrag(float drag, float angularDrag);
     float Drag() const { return m_drag; }
-    float AngularDrag() const { return m_angularDrag; }
-    bool UsesGravity() const { return m_gravity; }
     void SetGravity(bool gravity) { m_gravity = gravity; }
-    void SetFrozenRotation(bool frozen);
     // Fast bodies go through nothing thin, and thin triggers notice them.
     void SetContinuous(bool continuous);
 
     Vector3 Velocity() const { return m_velocity; }
     void SetVelocity(Vector3 velocity) { m_velocity = velocity; }
-    Vector3 AngularVelocity() const { return m_angularVelocity; }  // degrees a second about each axis
-    void SetAngularVelocity(Vector3 velocity) { m_angularVelocity = velocity; }
     void AddImpulse(Vector3 impulse) { m_velocity += impulse / m_mass; }
     void AddForce(Vector3 force) { m_force += force; }  // for the next step
-    void AddAcceleration(Vector3 acceleration) { m_force += acceleration * m_mass; }
     void Halt() { m_velocity = m_angularVelocity = m_force = {}; }
 
     void DescribeFields(FieldList& fields) override;
@@ -48,8 +39,6 @@ private:
 // seen to pass; in the steps, and for everything they decide, it stands where it really is.
 class StepSmoothing final : public Component {
 public:
-    // Where it really is.
-    Vector3 TruePosition() const;
     // The next place counts as a jump, not as a way.
     void Jump() { m_known = 0; }
     void OnEnabled() override;

@@ -40,6 +40,8 @@ public:
     template <typename T>
     T* Get() const;
     template <typename T>
+    T& Require() const;
+    template <typename T>
     T* Find(std::string_view path) const;
     template <typename T>
     T* FindOptional(std::string_view path) const;
@@ -63,10 +65,6 @@ public:
     template <typename Class>
     void CancelAfter(void (Class::*method)()) {
         CancelCalls(Key(method));
-    }
-    template <typename Class>
-    bool IsPending(void (Class::*method)()) const {
-        return HasCall(Key(method));
     }
     void CancelAllAfter();
 

@@ -95,6 +95,17 @@ public:
             if (T* found = object->Get<T>()) return found;
         return nullptr;
     }
+    // For a component that must be there: they throw like the look-ups by name.
+    template <typename T>
+    T& Require() const {
+        return *Find<T>("");
+    }
+    template <typename T>
+    T& RequireInParents() const {
+        T* found = GetInParents<T>();
+        if (!found) ThrowMissing(ClassName(typeid(T)), "..");
+        return *found;
+    }
     template <typename T>
     T* GetOrAdd() {
         T* found = Get<T>();
@@ -137,7 +148,6 @@ public:
     void SetRotation(Quaternion rotation);
     Vector3 ForwardAxis() const { return Rotation() * engine::Forward; }
     Vector3 RightAxis() const { return Rotation() * engine::Right; }
-    Vector3 UpAxis() const { return Rotation() * engine::Up; }
     void LookAt(Vector3 point, Vector3 up = engine::Up);
     const Matrix4& LocalToWorld() const;
     Vector3 ToWorld(Vector3 localPoint) const { return LocalToWorld().Point(localPoint); }
@@ -196,6 +206,10 @@ T* ComponentOf(SceneObject* object) {
 template <typename T>
 T* Component::Get() const {
     return m_object->Get<T>();
+}
+template <typename T>
+T& Component::Require() const {
+    return m_object->Require<T>();
 }
 template <typename T>
 T* Component::Find(std::string_view path) const {

@@ -14,7 +14,6 @@ public:
     SceneObject* Centred() const { return m_centred; }
     void CentreOn(SceneObject* child);
     void CentreNearest();
-    void SetStrength(float strength) { m_strength = strength; }
 
     void DescribeFields(FieldList& fields) override;
     void OnEnabled() override;

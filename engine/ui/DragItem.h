@@ -12,7 +12,6 @@ class DragItem : public Component, public TouchTarget {
 public:
     // Where copies lie while they move; without it, the page.
     static void SetDragRoot(SceneObject* root);
-    bool IsCopy() const { return m_source; }
     DragItem* Source() const { return m_source; }
 
     bool OnDragStart() override;

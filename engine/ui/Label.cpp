@@ -93,10 +93,6 @@ void Label::SetFit(TextFit fit) {
     m_fit = fit;
     Change();
 }
-void Label::SetWraps(bool wraps) {
-    m_wraps = wraps;
-    Change();
-}
 void Label::SetMarkup(bool markup) {
     m_markup = markup;
     Change();

@@ -38,7 +38,6 @@ public:
     void SetOn(const Paint& ground);
     void SetAlign(TextAlign align);
     void SetFit(TextFit fit);
-    void SetWraps(bool wraps);
     // Colours in the text: "[FF0000]red[-] normal". Off for texts that players wrote.
     void SetMarkup(bool markup);
 

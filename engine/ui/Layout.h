@@ -37,7 +37,6 @@ public:
     void Reposition() override;
     Vector2 Cell() const { return m_cell; }
     void SetCell(Vector2 cell) { m_cell = cell; }
-    void SetPerLine(int count) { m_perLine = count; }
 
     void DescribeFields(FieldList& fields) override;
 
@@ -53,8 +52,6 @@ private:
 class Table : public Layout {
 public:
     void Reposition() override;
-    void SetGap(Vector2 gap) { m_gap = gap; }
-    void SetColumns(int columns) { m_columns = columns; }
 
     void DescribeFields(FieldList& fields) override;
 

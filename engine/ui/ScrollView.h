@@ -23,7 +23,6 @@ public:
     bool CanMoveAcross() const { return m_axes != ScrollAxes::Vertical; }
     bool CanMoveDown() const { return m_axes != ScrollAxes::Horizontal; }
     bool IsDragging() const { return m_isDragging; }
-    bool IsMoving() const { return m_glide || m_speed != Vector2{}; }
     Vector2 Speed() const { return m_speed; }  // page units a second
 
     // Back to the start of what it holds now.

@@ -30,29 +30,8 @@ void Sprite::SetShape(std::string_view name) {
     MarkChanged();
 }
 
-void Sprite::SetSheet(std::string_view sheet) {
-    m_sheet = sheet;
-    MarkChanged();
-}
-
-void Sprite::SetFlipped(bool flipped) {
-    if (flipped != std::exchange(m_flipped, flipped)) MarkChanged();
-}
-void Sprite::SetTiled(bool tiled) {
-    if (tiled != std::exchange(m_tiled, tiled)) MarkChanged();
-}
-void Sprite::SetPlain(bool plain) {
-    if (plain != std::exchange(m_plain, plain)) MarkChanged();
-}
 void Sprite::SetFill(float amount) {
     if (amount != std::exchange(m_fill, amount)) MarkChanged();
-}
-void Sprite::SetFillDirection(FillDirection direction) {
-    if (direction != std::exchange(m_fillDirection, direction)) MarkChanged();
-}
-
-void Sprite::TakePictureSize() {
-    if (const SpriteImage* image = FindImage(m_sprite)) SetSize(image->size);
 }
 
 void Sprite::DescribeFields(FieldList& fields) {

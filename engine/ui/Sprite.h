@@ -22,21 +22,10 @@ public:
     void SetSprite(std::string_view name);
     const std::string& ShapeName() const { return m_shape; }
     void SetShape(std::string_view name);
-    // Another sheet to take the sprite from.
-    void SetSheet(std::string_view sheet);
-
-    void SetFlipped(bool flipped);
-    void SetTiled(bool tiled);
-    // Stretched as a whole, borders too.
-    void SetPlain(bool plain);
 
     // How much of it is seen, 0 to 1.
     float Fill() const { return m_fill; }
     void SetFill(float amount);
-    void SetFillDirection(FillDirection direction);
-
-    // As large as its picture.
-    void TakePictureSize();
 
     void Draw(Brush& brush) override;
     void DescribeFields(FieldList& fields) override;

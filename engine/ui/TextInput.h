@@ -24,7 +24,6 @@ public:
     const std::string& Text() const { return m_text; }
     void SetText(std::string_view text);
     void SetTextQuietly(std::string_view text);
-    void SetLimit(int units) { m_limit = units; }  // UTF-16 units; 0 for none
 
     // The colour of what is written.
     Color Ink() const { return m_ink.top; }

@@ -51,10 +51,6 @@ void TextureView::SetMaterial(std::shared_ptr<Material> material) {
     m_material = std::move(material);
     MarkChanged();
 }
-void TextureView::SetVisible(const Rect& part) {
-    m_part = part;
-    MarkChanged();
-}
 
 void TextureView::DescribeFields(FieldList& fields) {
     Widget::DescribeFields(fields);

@@ -19,9 +19,6 @@ public:
     void LoadLarge(std::string address);
     bool HasPicture() const { return m_texture || !m_large.empty(); }  // also one that is on its way
     void SetMaterial(std::shared_ptr<Material> material);
-    const std::shared_ptr<Material>& GetMaterial() const { return m_material; }
-    // The part of the texture that is shown, 0 to 1, from its lower left corner.
-    void SetVisible(const Rect& part);
 
     void Draw(Brush& brush) override;
     void DescribeFields(FieldList& fields) override;

@@ -34,7 +34,6 @@ public:
     void JumpToStart() { JumpTo(0); }
     void JumpToEnd() { JumpTo(1); }
     bool IsPlaying() const { return IsRunning(); }
-    bool IsForward() const { return m_forward; }
     float Progress() const { return m_progress; }  // 0 to 1
 
     void DescribeFields(FieldList& fields) override;

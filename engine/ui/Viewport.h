@@ -13,7 +13,6 @@ class Canvas;
 // draws nowhere else. Without one given, it is the first below the viewport's object.
 class Viewport : public Widget {
 public:
-    Camera* GetCamera() const { return m_camera; }
     void SetCamera(Camera* camera);
 
     // For the page, when the widget's turn has come.

@@ -172,14 +172,6 @@ void Widget::PlaceAnchoredBelow(const SceneObject& object) {
     }
 }
 
-std::array<Vector3, 4> Widget::WorldCorners() const {
-    const Rect rect = LocalRect();
-    const float right = rect.x + rect.width, top = rect.y + rect.height;
-    const SceneObject& object = Object();
-    return {object.ToWorld({rect.x, rect.y, 0}), object.ToWorld({rect.x, top, 0}), object.ToWorld({right, top, 0}),
-            object.ToWorld({right, rect.y, 0})};
-}
-
 Page* Widget::GetPage() const { return Page::Of(Object()); }
 
 Rect Widget::PageRect() const {

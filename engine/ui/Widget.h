@@ -71,8 +71,6 @@ public:
     virtual Rect LocalRect() const { return {-m_size.x / 2, -m_size.y / 2, m_size.x, m_size.y}; }
     // What anchors go by: the same, wherever a list is scrolled to.
     virtual Rect RestingRect() const { return LocalRect(); }
-    // Lower left, upper left, upper right, lower right, in world space.
-    std::array<Vector3, 4> WorldCorners() const;
     // The smallest rectangle around it on the page.
     Rect PageRect() const;
     Page* GetPage() const;

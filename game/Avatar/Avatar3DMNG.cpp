@@ -130,9 +130,9 @@ Color EnemyHairColour(int teamID) {
 
 // No two footballers move alike.
 void PlayIdle(const SceneObject& footballer, const char* state, float phase) {
-    auto* animator = footballer.Get<engine::Animator>();
-    animator->Play(state, phase);
-    animator->SetSpeed(engine::LooksRandom().Real(0.9F, 1.1F));
+    auto& animator = footballer.Require<engine::Animator>();
+    animator.Play(state, phase);
+    animator.SetSpeed(engine::LooksRandom().Real(0.9F, 1.1F));
 }
 
 const UserProfileData& OrPlayer(const UserProfileData* data) {
@@ -168,7 +168,7 @@ SceneObject* Avatar3DMNG::PlaceSoccerAvatarPrematch(SceneObject& parent, const s
                                                     bool isOpponent, float& phase) {
     RemoveAvatar(parent);
     SceneObject& footballer = *engine::Instantiate(PlayerModel, &parent);
-    footballer.Get<engine::Animator>()->SetPlan(plan);
+    footballer.Require<engine::Animator>().SetPlan(plan);
     phase = phase < 0 ? engine::LooksRandom().Real(0, 1) : std::fmod(phase + 0.5F, 1.0F);
     PlayIdle(footballer, "Idle", phase);
     if (isOpponent) {

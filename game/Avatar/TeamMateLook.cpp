@@ -40,7 +40,7 @@ void TeamMateLook::Apply(engine::SceneObject& footballer, int teamID, int dorsal
     for (const char* name : {"LowMesh", look.hair, look.beard})
         if (engine::SceneObject* hair = PartOf(footballer, name)) {
             hair->SetActive(true);
-            hair->Get<engine::Renderer>()->OwnMaterial().SetColor("_Color", colour);
+            hair->Require<engine::Renderer>().OwnMaterial().SetColor("_Color", colour);
         }
     if (const engine::SceneObject* body = PartOf(footballer, "Player"); body && !isDark)
         for (engine::Renderer* shape : body->GetAllInChildren<engine::Renderer>(true))

@@ -59,7 +59,6 @@ public:
     bool HandsTouch() const { return Distance() < m_tuning.handShakeMinDistance || HandsMeet(); }
 
     // --- time and money
-    float Elapsed() const { return m_elapsed; }
     float MaxTime() const { return m_maxTime; }
     int SecondsLeft() const;
     bool IsTimeOver() const { return m_elapsed > m_maxTime; }

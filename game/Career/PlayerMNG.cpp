@@ -91,11 +91,6 @@ UserProfileData& PlayerMNG::GetUserProfileData() {
     return *m_userProfileData;
 }
 
-void PlayerMNG::SetUserProfileData(std::unique_ptr<UserProfileData> record) {
-    m_userProfileData = std::move(record);
-    OnUserProfileDataLoadedCallback();
-}
-
 // --- level and experience
 
 int PlayerMNG::ExperienceOfLevel(int level) {

@@ -124,8 +124,6 @@ public:
 
     // --- the public profile, made on first use
     UserProfileData& GetUserProfileData();
-    void SetUserProfileData(
-        std::unique_ptr<UserProfileData> record);  // counts as a loaded career; nothing sets one yet
     UserProfileData* UserProfileDataWithoutNews() const { return m_userProfileData.get(); }  // or none
     const std::string& RankingLeague() const { return m_rankingLeague; }
     void SetRankingLeague(std::string league) { m_rankingLeague = std::move(league); }
@@ -141,7 +139,6 @@ public:
     // --- files
     bool CorruptedData = false;  // his file was there, and neither it nor its copy could be read
     bool PlayerStatsLoaded() const { return m_statsLoaded; }
-    void SetPlayerStatsLoaded(bool loaded) { m_statsLoaded = loaded; }
     engine::Task<> LoadData(int profile);
     engine::Task<> InitPlayerData();
     void SaveData();

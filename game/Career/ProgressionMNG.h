@@ -60,7 +60,6 @@ public:
 
     // --- contract
     Contract* GetContract() const { return m_contract.get(); }  // none until a career is loaded
-    void SetContract(std::unique_ptr<Contract> contract) { m_contract = std::move(contract); }
     void UpdateContract();
     void SaveContractData();
     void LoadContractData();

@@ -109,8 +109,8 @@ void ChallengeMNG::ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_
                                           const std::string& popupTemplate, std::function<void()> onJoined) {
     Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
     engine::Instantiate(popupTemplate, panel.Object().Parent())
-        ->Get<ChallengePopupInfo>()
-        ->Show(std::move(event), std::move(onJoined));
+        ->Require<ChallengePopupInfo>()
+        .Show(std::move(event), std::move(onJoined));
 }
 
 // --- prizes
@@ -208,8 +208,8 @@ void ChallengeMNG::SetProgressBar(const engine::SceneObject& progressBar, int to
     for (int line = 0; line < lines->Object().ChildCount(); ++line)
         lines->Object().ChildAt(line)->SetActive(line + 1 < totalStages);
     lines->Reposition();
-    progressBar.Get<engine::ProgressBar>()->SetSteps(0);
-    progressBar.Get<engine::ProgressBar>()->SetValue(progress);
+    progressBar.Require<engine::ProgressBar>().SetSteps(0);
+    progressBar.Require<engine::ProgressBar>().SetValue(progress);
 }
 
 engine::DateTime ChallengeMNG::ParseDateTimeFromString(const std::string& text, bool dayFirst) {

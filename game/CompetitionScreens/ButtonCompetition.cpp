@@ -7,7 +7,7 @@ namespace kickvane {
 
 ENGINE_COMPONENT(ButtonCompetition);
 
-void ButtonCompetition::OnCreated() { Get<engine::Button>()->Tapped.Add(this, &ButtonCompetition::OnClick); }
+void ButtonCompetition::OnCreated() { Require<engine::Button>().Tapped.Add(this, &ButtonCompetition::OnClick); }
 
 void ButtonCompetition::Init(CompetitionsGUI& reference, ButtonType type, int year, int id) {
     m_competitionsGUI = &reference;

@@ -57,11 +57,11 @@ void CompetitionRows::ShowLine(const SceneObject& line,
         line.Child(label)->SetActive(!text.empty());
         line.Find<Label>(label)->SetText(text);
     }
-    Reposition(*line.Get<engine::Layout>());
+    Reposition(line.Require<engine::Layout>());
 }
 
 float CompetitionRows::HeightOf(const SceneObject& grid) {
-    return grid.Get<engine::Grid>()->Cell().y * static_cast<float>(grid.Children().size());
+    return grid.Require<engine::Grid>().Cell().y * static_cast<float>(grid.Children().size());
 }
 
 void CompetitionRows::FillFixture(SceneObject& row, const std::string& path, const Encuentro& match,
@@ -102,7 +102,7 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
         AddFixtures(list, isFinal ? rows.final : rows.match, draw->EncuentrosDe(1), side);
     else if (draw)
         AddTwoLegs(list, rows.tie, *draw, side);
-    Reposition(*list.Get<engine::Layout>());
+    Reposition(list.Require<engine::Layout>());
     if (isFinal) {
         const SceneObject& final = *list.Children().front();
         // In the kits of the day, like the header above them.
@@ -110,9 +110,9 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
         final.Find<TeamShirt>("Shirt_01")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoLocalID()));
         final.Find<TeamShirt>("Shirt_02")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoVisitanteID()));
         final.Find<Sprite>("Light/Item_Cup")->SetSprite(UtilsGUI::CalculateCompetitionSprite(stage));
-        view.Get<ListCard>()->SetContent(final.Find<Sprite>("Stage")->Height() + 12, "");
+        view.Require<ListCard>().SetContent(final.Find<Sprite>("Stage")->Height() + 12, "");
     } else {
-        view.Get<ListCard>()->SetContent(HeightOf(list), UtilsGUI::CalculateCompetitionSprite(stage));
+        view.Require<ListCard>().SetContent(HeightOf(list), UtilsGUI::CalculateCompetitionSprite(stage));
     }
     view.Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }

@@ -97,8 +97,8 @@ void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFi
             ++index;
         }
     CompetitionRows::Reposition(*list);
-    Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()),
-                                UtilsGUI::CalculateCompetitionSprite(competition));
+    Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
+                                   UtilsGUI::CalculateCompetitionSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
     if (Object().IsActive()) Run(ScrollToOwnClub());
 }
@@ -140,8 +140,8 @@ void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupI
             ++index;
         }
     CompetitionRows::Reposition(*list);
-    Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()),
-                                UtilsGUI::CalculateCompetitionSprite(competition));
+    Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
+                                   UtilsGUI::CalculateCompetitionSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 
@@ -155,7 +155,7 @@ void CompetitionsDataGUI::ShowFormat(const CompeticionBase& competition, const R
     Child("Container_Group_Header")->SetActive(isGroups);
     Child("Container_Columns")->SetActive(isGroups || competition.IsLiga());
     Find<engine::Widget>("Container_Scroll")->SetHeight(place.w);
-    Get<ListCard>()->SetRoom(place);
+    Require<ListCard>().SetRoom(place);
     const std::string_view shown = competition.IsLiga() ? "Data_Format_League"
                                    : isGroups           ? "Data_Format_Group"
                                                         : CompetitionRows::TiesFormat(competition);

@@ -37,8 +37,8 @@ void CompetitionsFixturesGUI::FillLeagueFixtures(const Liga& competition, int fi
         CompetitionRows::AddFixtures(list->Object(), m_rows.match, calendar->EncuentrosDe(fixture),
                                      PlayerMNG::Required().EquipoID());
         list->Reposition();
-        Get<ListCard>()->SetContent(CompetitionRows::HeightOf(list->Object()),
-                                    UtilsGUI::CalculateCompetitionSprite(competition));
+        Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
+                                       UtilsGUI::CalculateCompetitionSprite(competition));
     }
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
@@ -55,11 +55,11 @@ void CompetitionsFixturesGUI::FillGroupFixtures(const FaseGrupos& competition, i
         block->Find<Label>("Base_Label_Season/Label_Season")->SetText(CompetitionWords::Group(group + 1));
         CompetitionRows::AddFixtures(*block, m_rows.match, calendar->EncuentrosDe(fixture),
                                      CompetitionRows::PlayerSide(competition));
-        block->Get<Layout>()->Reposition();
+        block->Require<Layout>().Reposition();
         height += CompetitionRows::HeightOf(*block);
     }
     blocks->Reposition();
-    Get<ListCard>()->SetContent(height, UtilsGUI::CalculateCompetitionSprite(competition));
+    Require<ListCard>().SetContent(height, UtilsGUI::CalculateCompetitionSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 

@@ -141,7 +141,7 @@ void CompetitionsGUI::OnButtonStage(int competitionID) {
     CompetitionRows::ShowLine(*heading.Child("Line"),
                               {{"Label_Stage", words.Stage()}, {"Label_Cup_Code", words.Region()}});
 
-    m_dataCompetitions->Get<CompetitionsDataGUI>()->Show(stage, CompetitionsDataGUI::WholePage, true);
+    m_dataCompetitions->Require<CompetitionsDataGUI>().Show(stage, CompetitionsDataGUI::WholePage, true);
     if (const auto* groups = dynamic_cast<const FaseGrupos*>(&stage)) {
         m_currentGroup = std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(stage)), 0);
         SetUpGroupButtons();
@@ -159,7 +159,7 @@ void CompetitionsGUI::OnButtonStage(int competitionID) {
     const auto* group = groups.Find(stage.NameID());
     const bool takesPart = stage.IsLiga() ? stage.JugadorParticipa() : group && (*group)->PlayerParticipates();
     EnableStatisticsTab(takesPart);
-    if (takesPart) m_dataStatistics->Get<CompetitionStatisticsGUI>()->FillStatistics(stage);
+    if (takesPart) m_dataStatistics->Require<CompetitionStatisticsGUI>().FillStatistics(stage);
 }
 
 void CompetitionsGUI::SetActiveTab(Tab tab) {
@@ -180,7 +180,7 @@ void CompetitionsGUI::SetActiveTab(Tab tab) {
 
 void CompetitionsGUI::EnableStatisticsTab(bool enabled) {
     SceneObject& tab = *m_info->Child("Tab_Statistics");
-    tab.Get<engine::TapArea>()->SetEnabled(enabled);
+    tab.Require<engine::TapArea>().SetEnabled(enabled);
     tab.Child("Tab_Off_Statistics/Label")->SetActive(enabled);
     tab.Child("Tab_Off_Statistics/Lock")->SetActive(!enabled);
     tab.Find<engine::Widget>("Tab_Off_Statistics/Base_Tab")
@@ -188,17 +188,17 @@ void CompetitionsGUI::EnableStatisticsTab(bool enabled) {
 }
 
 void CompetitionsGUI::ShowFixture(int fixture) {
-    auto* view = m_dataFixtures->Get<CompetitionsFixturesGUI>();
+    auto& view = m_dataFixtures->Require<CompetitionsFixturesGUI>();
     m_currentFixture = fixture;
     if (m_currentCompetition->IsFaseEliminatoria()) {
         const auto& shown = DataManager::Required().GetCompeticion(m_currentPhaseFixtures);
-        view->FillQualifying(dynamic_cast<const FaseEliminatoria&>(shown));
+        view.FillQualifying(dynamic_cast<const FaseEliminatoria&>(shown));
         return SetUpStageButtons(m_currentPhaseFixtures);
     }
     if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
-        view->FillLeagueFixtures(*league, fixture);
+        view.FillLeagueFixtures(*league, fixture);
     else
-        view->FillGroupFixtures(dynamic_cast<const FaseGrupos&>(*m_currentCompetition), fixture);
+        view.FillGroupFixtures(dynamic_cast<const FaseGrupos&>(*m_currentCompetition), fixture);
     SetUpFixtureButtons(fixture > 1, fixture < m_currentCompetition->JornadasTotales());
 }
 
@@ -229,8 +229,8 @@ void CompetitionsGUI::SetUpStageButtons(int phaseID) {
 
 void CompetitionsGUI::PageGroup(int step) {
     m_currentGroup += step;
-    m_dataCompetitions->Get<CompetitionsDataGUI>()->FillGroupPhaseData(dynamic_cast<FaseGrupos&>(*m_currentCompetition),
-                                                                       m_currentGroup, true);
+    m_dataCompetitions->Require<CompetitionsDataGUI>().FillGroupPhaseData(
+        dynamic_cast<FaseGrupos&>(*m_currentCompetition), m_currentGroup, true);
     SetUpGroupButtons();
 }
 

@@ -119,20 +119,20 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
                                           {"Label_Stage", entry.stage},
                                           {"Label_Cup_Code", entry.code},
                                           {"Label_State", entry.state}}) {
-            auto* shown = added.Descendant(label)->Get<Label>();
-            shown->Object().SetActive(!text.empty());
-            shown->SetText(text);
-            shown->SetPaint(engine::Theme::GetPaint(shown->Object().Parent() == &added ? look.text : look.detail));
+            auto& shown = added.Descendant(label)->Require<Label>();
+            shown.Object().SetActive(!text.empty());
+            shown.SetText(text);
+            shown.SetPaint(engine::Theme::GetPaint(shown.Object().Parent() == &added ? look.text : look.detail));
         }
         CompetitionRows::Reposition(*added.Find<engine::Layout>("Line"));
         if (entry.stage.empty() && entry.code.empty()) {
             SceneObject& name = *added.Child("Label_Cup");
             name.SetLocalPosition({name.LocalPosition().x, added.Child("Label_State")->LocalPosition().y, 0});
         }
-        added.Get<engine::Button>()->SetInteractive(entry.opens.has_value());
-        if (entry.opens) added.Get<ButtonCompetition>()->Init(*this, *entry.opens, entry.year, entry.id);
+        added.Require<engine::Button>().SetInteractive(entry.opens.has_value());
+        if (entry.opens) added.Require<ButtonCompetition>().Init(*this, *entry.opens, entry.year, entry.id);
     }
-    CompetitionRows::Reposition(*list.Get<engine::Layout>());
+    CompetitionRows::Reposition(list.Require<engine::Layout>());
 }
 
 CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(CompetitionsGroup& group) {

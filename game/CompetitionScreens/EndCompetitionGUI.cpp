@@ -80,14 +80,14 @@ EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& c
 
 void EndCompetitionGUI::Show(int competitionId, bool) {
     const auto* found = DataManager::Required().Competiciones().Find(competitionId);
-    SceneObject* panel = found ? Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel() : nullptr;
+    SceneObject* panel = found ? Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel() : nullptr;
     if (!panel) return;
     m_id = competitionId;
     const CompeticionBase& competition = **found;
     SceneObject& view = *panel->Child("Container_EndCompetition");
     view.SetActive(true);
     view.Find<engine::Button>("Button_Continue")->Tapped.Add(this, &EndCompetitionGUI::OnButtonContinue);
-    view.Get<ShareButtons>()->EnableShareButton();
+    view.Require<ShareButtons>().EnableShareButton();
 
     const int side = CompetitionRows::PlayerSide(competition);
     const Outcome outcome = OutcomeOf(competition, side);
@@ -139,8 +139,8 @@ void EndCompetitionGUI::ShowWayOn(SceneObject& line, const CompeticionBase& comp
 }
 
 void EndCompetitionGUI::OnButtonContinue() {
-    Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
-    Get<ReviewCompetitionGUI>()->Show(m_id);
+    Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
+    Require<ReviewCompetitionGUI>().Show(m_id);
 
     const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     const auto* ended = DataManager::Required().SeasonsHistory().Find(season.AñoActual());

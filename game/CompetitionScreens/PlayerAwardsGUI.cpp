@@ -84,7 +84,7 @@ void TellNational(const char* text) {
 }  // namespace
 
 SceneObject* PlayerAwardsGUI::View() const {
-    return Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_PlayerAwardSeason");
+    return Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_PlayerAwardSeason");
 }
 
 void PlayerAwardsGUI::Show() {
@@ -148,7 +148,7 @@ void PlayerAwardsGUI::AllowContinue() {
 
 void PlayerAwardsGUI::OnButtonContinue() {
     if (!m_canContinue) return FillAwardsInstant();
-    Get<EndCompeSeasonGUIHelper>()->DestroyEndCompeSeasonPanel();
+    Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
     Run(AskForTransfers());
 }
 

@@ -162,7 +162,7 @@ void PreMatchClasificationGUI::ShowMap() {
     m_mapGUI->ShowContainer();
     m_mapGUI->ReferenciasEstoyConvocado();
     After(0.2F, &PreMatchClasificationGUI::CenterMap);
-    Get<HeaderMatchGUI>()->UpdateDataHeader();
+    Require<HeaderMatchGUI>().UpdateDataHeader();
 }
 
 void PreMatchClasificationGUI::CenterMap() { m_mapGUI->CenterOnLocation(); }

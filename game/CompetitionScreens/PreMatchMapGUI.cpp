@@ -62,7 +62,7 @@ bool IsEventMatch() {
 }
 
 void WearBoots(const SceneObject& footballer, const std::shared_ptr<engine::Material>& boots) {
-    footballer.Descendant("Item:BotasFutbol")->Get<engine::Renderer>()->SetAllMaterials(boots);
+    footballer.Descendant("Item:BotasFutbol")->Require<engine::Renderer>().SetAllMaterials(boots);
 }
 
 SceneObject& ToeOf(const SceneObject& footballer, const std::string& foot, const std::string& rarity) {
@@ -291,7 +291,7 @@ void PreMatchMapGUI::ShowContainer() {
 
 void PreMatchMapGUI::EnableItemButtons(bool enabled) {
     for (const char* button : {"Button_Boots", "Button_Tshirt"})
-        m_containerActivate->Child(button)->Get<engine::TapArea>()->SetEnabled(enabled);
+        m_containerActivate->Child(button)->Require<engine::TapArea>().SetEnabled(enabled);
 }
 
 void PreMatchMapGUI::OnButtonPlay() {

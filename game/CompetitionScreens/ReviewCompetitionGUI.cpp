@@ -36,7 +36,7 @@ static std::string FinalPlace(const CompeticionBase& competition, int side) {
 }
 
 engine::SceneObject* ReviewCompetitionGUI::View() const {
-    return Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_ReviewCompetition");
+    return Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_ReviewCompetition");
 }
 
 void ReviewCompetitionGUI::Show(int competitionID) {
@@ -56,8 +56,8 @@ void ReviewCompetitionGUI::Show(int competitionID) {
 
 void ReviewCompetitionGUI::OnButtonContinue() {
     View()->SetActive(false);
-    if (ProgressionMNG::Required().IsEndSeason()) return Get<PlayerAwardsGUI>()->Show();
-    Get<EndCompeSeasonGUIHelper>()->DestroyEndCompeSeasonPanel();
+    if (ProgressionMNG::Required().IsEndSeason()) return Require<PlayerAwardsGUI>().Show();
+    Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
     Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 

@@ -36,7 +36,6 @@ private:
 class EntityMono : public engine::Component {
 public:
     kickvane::Entity& Entity();
-    bool HasEntity() const { return m_entity != nullptr; }
 
     void AddComponent(ServiceComponent* component) { Entity().AddComponent(component); }
     template <typename T>

@@ -5,9 +5,6 @@
 
 namespace kickvane {
 
-void FrameworkInfo(std::string_view message) {
-    GameRoot::Log ? GameRoot::Log->Info(message) : engine::Log(engine::LogLevel::Info, message);
-}
 void FrameworkWarning(std::string_view message) {
     GameRoot::Log ? GameRoot::Log->Warn(message) : engine::Log(engine::LogLevel::Warning, message);
 }

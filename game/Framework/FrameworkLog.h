@@ -5,7 +5,6 @@
 namespace kickvane {
 
 // Lines of the framework's own parts: to GameRoot::Log, or to the engine's log as long as no app root runs.
-void FrameworkInfo(std::string_view message);
 void FrameworkWarning(std::string_view message);
 void FrameworkError(std::string_view message);
 

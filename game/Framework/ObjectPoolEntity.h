@@ -41,7 +41,6 @@ public:
     // Waits until the template is there; raises an error when it can't be had.
     engine::Task<PoolEntity*> Acquire(std::any userData, engine::SceneObject* parent);
     void Release(PoolEntity* entity, const std::any& userData);
-    int ParkedCount() const { return static_cast<int>(m_parked.size()); }
     int PoolId() const { return m_id; }
     void Dispose() override;
 

@@ -299,8 +299,8 @@ engine::Task<> OvGameManager::FinishTrainingFlow() {
     if (!std::exchange(IsLevelUpAfterTraining, false) || !Menu_Production_LS::Instance()) co_return;
     engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
     engine::Instantiate("Assets/ArtRes/Prefabs/Match/Container_LevelUp", page)
-        ->Get<PostMatchLevelUpGUI>()
-        ->SubirNivel(true, false);
+        ->Require<PostMatchLevelUpGUI>()
+        .SubirNivel(true, false);
 }
 
 void OvGameManager::StartNewCareer() { Start(LoadNewCareerScene()); }

@@ -63,7 +63,6 @@ public:
     const std::shared_ptr<CompeticionBase>& getCurrentCompetition() const { return m_currentCompetition; }
     const std::shared_ptr<Encuentro>& getCurrentEncuentro() const { return m_currentEncuentro; }
     bool MiEquipoLocal() const { return m_playerIsLocal; }
-    void SetMiEquipoLocal(bool home) { m_playerIsLocal = home; }
     int MiEquipo = 0, Oponente = 0;
     int EquipoOfensivo = 0, EquipoDefensivo = 0;  // in the chance that runs
     int getHomeScore() const;

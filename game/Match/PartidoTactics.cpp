@@ -43,7 +43,7 @@ engine::Task<> PartidoMNG::IncreaseStats() {
     if (lifts) {
         constexpr int EffectMinutes = 30;
         if (MatchGUI* screen = MatchGUI::Instance())
-            screen->Get<HeaderMatchGUI>()->IncreaseStatsBar(static_cast<float>(strength) * 0.1F);
+            screen->Require<HeaderMatchGUI>().IncreaseStatsBar(static_cast<float>(strength) * 0.1F);
         tactics.SetScheduledEnd(*tactics.LastBoosterUsed, iMatchMinute + EffectMinutes);
     }
     co_await engine::Seconds(EffectSeconds);

@@ -14,7 +14,7 @@ void Podium::Show(const engine::TemplateName& podium, engine::SceneObject& pitch
     engine::SceneObject* made = engine::Instantiate(podium, &pitch);
     if (!made) return;
     made->SetLocalPosition({6.8F, -2.63F, 137});
-    made->Get<Podium>()->Dress(cup);
+    made->Require<Podium>().Dress(cup);
 }
 
 void Podium::Dress(const std::string& cup) {

@@ -50,7 +50,7 @@ void CommentaryPhrase::Arrange(Event event) {
     text->SetHeight(textHeight);
     const float height = std::max(LeastHeight, textHeight + Margin);
     Find<Sprite>("Base")->SetHeight(height);
-    Get<engine::Widget>()->SetHeight(height);
+    Require<engine::Widget>().SetHeight(height);
     if (event == Event::None) return;
     const float top = height / 2 - RibbonFromTop;
     engine::SceneObject* ribbon = Child(event == Event::Goal  ? "Sprite_Event_Goal"
@@ -69,7 +69,7 @@ engine::Task<> CommentaryPhrase::Blink() {
     const engine::Color bright = Colors::GetColor(own ? Colors::ColorBlue03 : Colors::ColorOrange01Team);
     auto& base = Find<Sprite>("Base")->Object();
     for (int i = 0; i < BLINKTIMES; ++i) {
-        base.Get<Sprite>()->SetColor(m_base);
+        base.Require<Sprite>().SetColor(m_base);
         engine::BeginTween<engine::TweenColor>(base, BlinkSeconds, bright);
         co_await engine::RealSeconds(static_cast<double>(BlinkSeconds));
     }

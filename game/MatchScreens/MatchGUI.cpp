@@ -92,7 +92,7 @@ void MatchGUI::ShowComments() {
     m_background->SetActive(true);
     m_scoreObject->SetActive(false);
     m_comments->Child("Drag_Root")->DestroyChildren();
-    Get<HeaderMatchGUI>()->UpdateDataHeader();
+    Require<HeaderMatchGUI>().UpdateDataHeader();
     ShowTactics();
     BoostersMNG::Required().BoosterDragged = BoostersMNG::Required().SlotsLocked = false;
 }
@@ -107,7 +107,7 @@ void MatchGUI::ShowScore() {
     HideComments();
     m_scoreObject->SetActive(true);
     FillScores([](ScoreBoard& score) { score.FillData(false); });
-    if (std::exchange(m_isFirstScore, false)) m_scoreObject->Get<engine::TweenScale>()->PlayForward();
+    if (std::exchange(m_isFirstScore, false)) m_scoreObject->Require<engine::TweenScale>().PlayForward();
 }
 
 void MatchGUI::ShowTutorialScore(const Encuentro& fixture, int minute) {
@@ -125,7 +125,7 @@ void MatchGUI::OnGoalScored() {
 
 void MatchGUI::FillScores(const std::function<void(ScoreBoard&)>& fill) {
     fill(*m_score);
-    if (m_score2) fill(*m_score2->Get<ScoreBoard>());
+    if (m_score2) fill(m_score2->Require<ScoreBoard>());
 }
 
 // --- commentary
@@ -142,7 +142,7 @@ void MatchGUI::OnUpdateComments(bool goal, bool boo, bool bench, const std::stri
     else
         AddComment((event == None ? "" : "\n\n") + match.TextosJugada().back(), event, minute);
     match.LimpiarJugada();
-    Get<HeaderMatchGUI>()->UpdateDataHeader();
+    Require<HeaderMatchGUI>().UpdateDataHeader();
     OnUpdateClock();
 }
 
@@ -162,7 +162,7 @@ void MatchGUI::TellTactics(const std::string& minute) {
     const BoostersMNG& tactics = BoostersMNG::Required();
     const auto tell = [&](const Boosters& tactic, bool ends) {
         CommentaryPhrase* line = AddComment("", CommentaryPhrase::Event::None, minute);
-        if (line) line->Get<TacticCommentConfigurer>()->SetConfig(tactic.BoosterType, minute, ends);
+        if (line) line->Require<TacticCommentConfigurer>().SetConfig(tactic.BoosterType, minute, ends);
         m_lines->Reposition();
     };
     if (tactics.LastBoosterUsed) return tell(*tactics.LastBoosterUsed, false);
@@ -225,7 +225,7 @@ void MatchGUI::OnExtraTimeHalf() { AddPeriod("K_PARTIDO_HALFEXTRATIME", true); }
 
 void MatchGUI::OnExtraTimeEnd() {
     AddPeriod("K_PARTIDO_ENDMATCH", true);
-    Get<HeaderMatchGUI>()->UpdateDataHeader();
+    Require<HeaderMatchGUI>().UpdateDataHeader();
     LeaveMatch();
 }
 
@@ -285,7 +285,7 @@ void MatchGUI::OnButtonTimer() {
     constexpr std::array Names{"0.5x", "1x", "1.5x"};
     PartidoMNG& match = PartidoMNG::Required();
     match.swapVelocidad();
-    m_labelMatchSpeed->Get<Label>()->SetText(Names[static_cast<std::size_t>(match.getVelocidad())]);
+    m_labelMatchSpeed->Require<Label>().SetText(Names[static_cast<std::size_t>(match.getVelocidad())]);
 }
 
 // --- tactics
@@ -294,9 +294,9 @@ void MatchGUI::ShowDragZone(bool shown) {
     SceneObject* zone = m_comments->Child("Drag_Zone_Active");
     zone->SetActive(shown);
     if (!shown) return;
-    auto* appears = zone->Get<engine::TweenAlpha>();
-    appears->JumpToStart();
-    appears->PlayForward();
+    auto& appears = zone->Require<engine::TweenAlpha>();
+    appears.JumpToStart();
+    appears.PlayForward();
 }
 
 void MatchGUI::OnBoosterUsed() { After(0.1F, &MatchGUI::ShowTactics); }

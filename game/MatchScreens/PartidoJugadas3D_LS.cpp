@@ -18,8 +18,8 @@ void PartidoJugadas3D_LS::ShowScoreIntro() {
     if (auto* header = m_scoreIntro->Get<HeaderMatchGUI>()) header->GetDataHeader();
     if (TutorialManager::Required().OnTutorialMatch())
         m_scoreIntro->Descendant("Label_Competition")
-            ->Get<engine::Label>()
-            ->SetText(engine::Localized("K_1") + " · " + engine::Localized("K_110"));
+            ->Require<engine::Label>()
+            .SetText(engine::Localized("K_1") + " · " + engine::Localized("K_110"));
 }
 
 MatchGUI* PartidoJugadas3D_LS::MatchGui() const { return Find<MatchGUI>("UI Root/MatchGUI"); }

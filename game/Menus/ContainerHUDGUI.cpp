@@ -20,8 +20,8 @@ void ContainerHUDGUI::OnCreated() {
 
 void ContainerHUDGUI::OnEnabled() {
     if (engine::SceneObject* rate = RateButton()) {
-        rate->Get<engine::Button>()->Tapped.Clear();
-        rate->Get<engine::Button>()->Tapped.Add(this, &ContainerHUDGUI::OnRateGameButtonClicked);
+        rate->Require<engine::Button>().Tapped.Clear();
+        rate->Require<engine::Button>().Tapped.Add(this, &ContainerHUDGUI::OnRateGameButtonClicked);
     } else {
         engine::LogWarning(
             "[ContainerHUDGUI] 未找到 Button_RateGame，请确认路径: Container_Info_Settings/Button_RateGame");

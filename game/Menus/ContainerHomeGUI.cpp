@@ -96,7 +96,7 @@ void ContainerHomeGUI::OnStart() {
         Find<engine::Button>(std::string(HomePage) + "Container_State/Button_Career")
             ->Tapped.Add(career, &CareerGUI::ShowPanelCareer);
 
-    Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
+    Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
     PlayerMNG::Required().OnEnergyDataUpdatedCallback.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
     RelacionesMNG::Required().OnAnyRelationUpdated.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
     OvGameManager::Required().OnMenuUnloadCallback.Add(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
@@ -106,7 +106,7 @@ void ContainerHomeGUI::OnStart() {
 }
 
 void ContainerHomeGUI::UnSubscribeFromOnEnergyData() {
-    Get<MainNavigationGUI>()->OnEnabledCallback.Remove(this, &ContainerHomeGUI::OnMainNavigationEnabled);
+    Require<MainNavigationGUI>().OnEnabledCallback.Remove(this, &ContainerHomeGUI::OnMainNavigationEnabled);
     if (auto* player = PlayerMNG::Instance())
         player->OnEnergyDataUpdatedCallback.Remove(this, &ContainerHomeGUI::OnEnergyDataUpdated);
     if (auto* relations = RelacionesMNG::Instance())
@@ -172,29 +172,29 @@ bool ContainerHomeGUI::LockServiceButtons() {
 
 void ContainerHomeGUI::OnTrainerButtonClicked() {
     if (!LockServiceButtons()) return;
-    auto* shop = Get<ShopGUI>();
-    shop->ClearResourcesFilters();
-    shop->PopulateTrainerFilter();
-    shop->SetResourcesTabSelected();
-    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
+    auto& shop = Require<ShopGUI>();
+    shop.ClearResourcesFilters();
+    shop.PopulateTrainerFilter();
+    shop.SetResourcesTabSelected();
+    Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
 }
 
 void ContainerHomeGUI::OnAgentButtonClicked() {
     if (!LockServiceButtons()) return;
-    auto* shop = Get<ShopGUI>();
-    shop->ClearResourcesFilters();
-    shop->PopulateAgentFilter();
-    shop->SetResourcesTabSelected();
-    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
+    auto& shop = Require<ShopGUI>();
+    shop.ClearResourcesFilters();
+    shop.PopulateAgentFilter();
+    shop.SetResourcesTabSelected();
+    Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
 }
 
 void ContainerHomeGUI::OnBootsButtonClicked() {
     if (!LockServiceButtons()) return;
-    auto* shop = Get<ShopGUI>();
-    shop->ClearResourcesFilters();
-    shop->PopulateBootsFilter();
-    shop->SetResourcesTabSelected();
-    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
+    auto& shop = Require<ShopGUI>();
+    shop.ClearResourcesFilters();
+    shop.PopulateBootsFilter();
+    shop.SetResourcesTabSelected();
+    Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
 }
 
 // --- whether he plays
@@ -228,7 +228,7 @@ void ContainerHomeGUI::OnClickState() {
 void ContainerHomeGUI::GoToCoins(bool centreOnCoins) {
     if (LockScreen::Locked() || Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
     LockScreen::Lock();
-    Get<ShopGUI>()->SetCoinsTabSelected();
+    Require<ShopGUI>().SetCoinsTabSelected();
     if (Guard::IsLockedInterface()) {
         if (auto* events = ChallengeGUI::Instance()) events->CloseChallengeGUI();
         Guard::LockChallengeButton();
@@ -236,7 +236,7 @@ void ContainerHomeGUI::GoToCoins(bool centreOnCoins) {
     if (std::exchange(m_movingToShop, true)) return;
     if (CurrentLocation == GUILocation::OTHER) return MoveToShop(centreOnCoins);
     if (CurrentLocation == GUILocation::TRAININGLEVELS)
-        Get<ContainerTrainingGUI>()->OnTrainingLevelsBackButtonClicked();
+        Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
     else if (auto* achievements = AchievementsGUI::Instance())
         achievements->OnExitClick();
     After(CloseScreenSeconds, [this, centreOnCoins] { MoveToShop(centreOnCoins); });
@@ -244,8 +244,8 @@ void ContainerHomeGUI::GoToCoins(bool centreOnCoins) {
 
 void ContainerHomeGUI::MoveToShop(bool centreOnCoins) {
     m_movingToShop = false;
-    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
-    if (centreOnCoins) Get<ShopGUI>()->CenterOnCoins();
+    Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
+    if (centreOnCoins) Require<ShopGUI>().CenterOnCoins();
 }
 
 }  // namespace kickvane

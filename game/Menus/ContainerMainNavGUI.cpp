@@ -46,7 +46,7 @@ void ContainerMainNavGUI::OnCreated() {
 }
 
 void ContainerMainNavGUI::OnStart() {
-    Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerMainNavGUI::OnMainNavigationEnabled);
+    Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerMainNavGUI::OnMainNavigationEnabled);
     PlayerMNG::Required().OnLevelUpdatedCallback.Add(this, &ContainerMainNavGUI::SetShopNotification);
     if (auto* play = Object().GetInChildren<OvHomePlayButtonResizer>(true))
         play->Resized.Add(this, [this] { ConfigureTabs(m_lastSelectedTab); });
@@ -63,7 +63,7 @@ void ContainerMainNavGUI::OnMainNavigationEnabled() {
 
 void ContainerMainNavGUI::Go(MainNavContainer tab) {
     SetActiveTab(tab);
-    Get<MainNavigationGUI>()->CenterOnTab(tab);
+    Require<MainNavigationGUI>().CenterOnTab(tab);
 }
 
 void ContainerMainNavGUI::OnHomeClicked() {
@@ -79,10 +79,10 @@ void ContainerMainNavGUI::OnShopClicked() {
     if (!Guard::TakesTap()) return;
     SetActiveTab(MainNavContainer::SHOP);
     if (ForcedShopBootsTab) {
-        Get<ShopGUI>()->SetBootsFilter();
-        Get<ShopGUI>()->SetResourcesTabSelected();
+        Require<ShopGUI>().SetBootsFilter();
+        Require<ShopGUI>().SetResourcesTabSelected();
     }
-    Get<MainNavigationGUI>()->CenterOnTab(MainNavContainer::SHOP);
+    Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
     ShowShopNews(false);
 }
 

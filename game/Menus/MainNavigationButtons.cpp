@@ -64,7 +64,7 @@ void MainNavigationGUI::OnStart() {
     bind((match + "Button_Calendar").c_str(), &MainNavigationGUI::OnButtonCalendarNextMatch);
     bind((match + "Button_Table").c_str(), &MainNavigationGUI::OnButtonCompetitions);
     m_videoGemsButton->SetActive(m_isVideoGemActived);
-    m_videoGemsButton->Get<engine::Button>()->Tapped.Add(this, &MainNavigationGUI::OnButtonVideoGemsPressed);
+    m_videoGemsButton->Require<engine::Button>().Tapped.Add(this, &MainNavigationGUI::OnButtonVideoGemsPressed);
     PlayerMNG::Required().OnMatchEnergyMissing.Add(this, &MainNavigationGUI::OnMatchEnergyMissing);
 }
 
@@ -92,7 +92,7 @@ void MainNavigationGUI::ContinueEnterPreMatch() {
     preMatch->LockButtons();
     preMatch->PanelPreMatch()->SetActive(true);
     preMatch->ReferenciasEstoyConvocado();
-    preMatch->Get<HeaderMatchGUI>()->GetDataHeader();
+    preMatch->Require<HeaderMatchGUI>().GetDataHeader();
 }
 
 void MainNavigationGUI::ResetRewardBoxes() {

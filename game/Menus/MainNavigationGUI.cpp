@@ -184,8 +184,8 @@ void MainNavigationGUI::OnBegunContainerMovement(SceneObject* object) {
 }
 
 void MainNavigationGUI::SelectPage(MainNavContainer tab) {
-    Get<ContainerMainNavGUI>()->SetActiveTab(tab);
-    if (tab == MainNavContainer::SOCIAL) Get<ContainerSocialGUI>()->RefreshRelationNotifications();
+    Require<ContainerMainNavGUI>().SetActiveTab(tab);
+    if (tab == MainNavContainer::SOCIAL) Require<ContainerSocialGUI>().RefreshRelationNotifications();
     if (tab == MainNavContainer::SHOP) {
         GetShopGUI()->UpdateSelectedTab();
         GetShopGUI()->UpdateGiftCodeBtn();
@@ -206,9 +206,9 @@ void MainNavigationGUI::OnFinishedContainerMovement() { m_scroll->SetFrozen(fals
 
 void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
     if (GetContainerHomeGUI()->CurrentLocation == ContainerHomeGUI::GUILocation::TRAININGLEVELS) {
-        auto* training = Get<ContainerTrainingGUI>();
-        training->NotifyTrainingLevelsTabSwitchClose();
-        training->OnTrainingLevelsBackButtonClicked();
+        auto& training = Require<ContainerTrainingGUI>();
+        training.NotifyTrainingLevelsTabSwitchClose();
+        training.OnTrainingLevelsBackButtonClicked();
     }
     // A message over the events may lead to another page.
     if (auto* events = ChallengeGUI::Instance(); events && tab != MainNavContainer::HOME) events->CloseChallengeGUI();
@@ -216,7 +216,7 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
     SceneObject* page = PageOf(tab);
     if (!page) return;
     m_centre->CentreOn(page);
-    if (tab == MainNavContainer::SOCIAL) Get<ContainerSocialGUI>()->RefreshRelationNotifications();
+    if (tab == MainNavContainer::SOCIAL) Require<ContainerSocialGUI>().RefreshRelationNotifications();
     if (tab == MainNavContainer::SHOP && GetShopGUI()->GetCurrentTabSelected() == ShopGUI::ShopTab::DRINKS)
         GetShopGUI()->UpdateDrinkTab();
 }
@@ -236,7 +236,7 @@ void MainNavigationGUI::CenterOnLuxury() {
 void MainNavigationGUI::CenterOnAppearance() {
     const auto location = GetContainerHomeGUI()->CurrentLocation;
     if (location == ContainerHomeGUI::GUILocation::TRAININGLEVELS)
-        Get<ContainerTrainingGUI>()->OnTrainingLevelsBackButtonClicked();
+        Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
     auto* achievements = AchievementsGUI::Instance();
     if (location == ContainerHomeGUI::GUILocation::ACHIEVEMENTS && achievements) achievements->CloseAchievementsGUI();
     if (auto* events = ChallengeGUI::Instance()) events->CloseChallengePopup();

@@ -58,7 +58,7 @@ void Menu_Production_LS::ShowMainNavPanel(bool enableMainNavigation) {
     if (enableMainNavigation) m_navigation->EnableMainNavigation();
     if (auto* messages = MessagesMNG::Instance()) messages->OnBackToMainNavigation();
     if (auto* highlights = HighlightsMNG::Instance()) highlights->OnBackToMainNavigation();
-    if (std::exchange(m_pendingSettlementRateCheck, false)) Get<RatePopupMNG>()->TryShowEveryFiveMatches();
+    if (std::exchange(m_pendingSettlementRateCheck, false)) Require<RatePopupMNG>().TryShowEveryFiveMatches();
     m_navigation->RefreshRatePopupUi();
     Run(RemindTutorial());
 }
@@ -139,11 +139,11 @@ void Menu_Production_LS::ShowTrainingLevels() {
     ShowMainNavObjects();
     auto* levels = ScreenOf<TrainingLevelsGUI>();
     if (!levels) return ShowMainNavPanel(true);
-    auto* page = m_navigation->Get<ContainerTrainingGUI>();
-    page->PrepareTrainingLevelsAfterReturn();
+    auto& page = m_navigation->Require<ContainerTrainingGUI>();
+    page.PrepareTrainingLevelsAfterReturn();
     m_navigation->EnableMainNavigation();
     m_navigation->ShowMainTable(false);
-    page->ConfirmTrainingLevelsLayoutAfterReturn();
+    page.ConfirmTrainingLevelsLayoutAfterReturn();
     levels->SetTrainingType(EntrenamientoMNG::Required().lastMiniJuego);
     m_navigation->GetContainerHomeGUI()->CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
 }
@@ -151,7 +151,7 @@ void Menu_Production_LS::ShowTrainingLevels() {
 void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {
     ShowMainNavObjects();
     m_navigation->EnableMainNavigation();
-    m_navigation->Get<ContainerMainNavGUI>()->ForcedShopBootsTab = true;
+    m_navigation->Require<ContainerMainNavGUI>().ForcedShopBootsTab = true;
     ShopGUI* shop = m_navigation->GetShopGUI();
     shop->SetBootsFilter();
     shop->SetCenteredBoots(centeredBoots);
@@ -161,7 +161,7 @@ void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {
 
 engine::Task<> Menu_Production_LS::PressShopTab() {
     co_await engine::EndOfFrame();
-    m_navigation->Get<ContainerMainNavGUI>()->OnShopClicked();
+    m_navigation->Require<ContainerMainNavGUI>().OnShopClicked();
 }
 
 // --- careers, clubs, competitions

@@ -28,15 +28,15 @@ void OvHomePlayButtonResizer::Resize() {
     m_seenWidth = page->SeenSize().x;
     const float seen = std::trunc(m_seenWidth), area = bar->LocalRect().width;
     const float width = std::trunc(FullWidth - (engine::Page::DesignWidth / 2 - seen * 0.5F) * 0.5F);
-    auto* button = Get<engine::Widget>();
-    button->SetWidth(width);
+    auto& button = Require<engine::Widget>();
+    button.SetWidth(width);
     engine::Vector3 place = Object().LocalPosition();
     place.x = -area * 0.5F + width * 0.5F + Margin;
     Object().SetLocalPosition(place);
 
     if (!m_rest) return;
     const float left = place.x + width * 0.5F + Margin, right = area * 0.5F - Margin / 2;
-    m_rest->Get<engine::Widget>()->SetWidth(std::trunc(right - left));
+    m_rest->Require<engine::Widget>().SetWidth(std::trunc(right - left));
     m_rest->SetLocalPosition({(left + right) / 2, m_rest->LocalPosition().y, 0});
     Resized();
 }

@@ -22,7 +22,6 @@ public:
     void OnBackToMainNavigation();
 
     // --- an online feed: the file takes its place while it doesn't answer
-    bool InternetNews() const { return m_internetNews; }
     void LoginSucces() { m_internetNews = true; }
     void LoginFail();
     void OnGetNewsError();

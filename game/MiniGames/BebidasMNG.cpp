@@ -40,11 +40,6 @@ int BebidasMNG::getTotalBebidas() const {
     return sum;
 }
 
-int BebidasMNG::getBebidaRest(int slot) const {
-    const ComprableDrink* drink = Find(getBebidaSlot(slot));
-    return drink ? drink->Amount() : 0;
-}
-
 void BebidasMNG::Take(const std::string& name) {
     ComprableDrink* drink = Find(name);
     if (!drink) {

@@ -29,7 +29,6 @@ public:
     void RegaloLata(const std::string& name);
     void EquipBebida(const std::string& name);
     const std::string& getBebidaSlot(int slot) const { return m_slots[static_cast<std::size_t>(slot)]; }  // from 0
-    int getBebidaRest(int slot) const;
     void BebidasIniciales();
     void resetEmptySlots();
 

@@ -118,7 +118,7 @@ void DrinksManager::ShareOwedPoints() {
         skills->SetTrainingSkillAmount(owed.skill);
         skills->SetCurrentDrink(owed.drink);
     } else {
-        popup->Get<SocialRelationsPopupController>()->SetSocialSkillAmount(owed.social);
+        popup->Require<SocialRelationsPopupController>().SetSocialSkillAmount(owed.social);
     }
     popup->OnPointsLeft.Add([kind](int points) {
         OwedPoints left = OwedPoints::Load();

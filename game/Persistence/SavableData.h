@@ -51,7 +51,6 @@ struct SavableType {
     std::string name;
     std::unique_ptr<SavableData> (*make)() = nullptr;
 
-    std::string DefaultModuleId() const { return name; }
     std::string DefaultRelativePath() const { return "Saves/" + name + ".mpack"; }
 
     // All registered classes, sorted by name.

@@ -86,8 +86,5 @@ int ChannelSDKManager::GetInt(const std::string& key, int fallback) {
 float ChannelSDKManager::GetFloat(const std::string& key, float fallback) {
     return engine::ToFloat(GetString(key, ""), fallback);
 }
-bool ChannelSDKManager::GetBool(const std::string& key, bool fallback) {
-    return GetString(key, fallback ? "1" : "0") == "1";
-}
 
 }  // namespace kickvane

@@ -21,7 +21,6 @@ public:
     void Start();
     const std::optional<OnlineParamsData>& Data() const { return m_data; }
     bool IsPvpOpened() const { return m_data && m_data->IsPvpOpened; }
-    const std::string& Uri() const { return m_uri; }
 
     static engine::Task<OnlineParamsData> GetOnlineParamsData(std::string uri);
 

@@ -144,8 +144,8 @@ void BallShooter::OnTouchSwipeFinished() {
 }
 
 void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround) {
-    m_camera->Get<CameraPivotRotation>()->SetEnabled(false);
-    m_camera->Get<CameraPinchZoom>()->SetEnabled(false);
+    m_camera->Require<CameraPivotRotation>().SetEnabled(false);
+    m_camera->Require<CameraPinchZoom>().SetEnabled(false);
     const std::vector<Vector3> swipe = Swipe()->TakeSwipePoints();
     m_kicker = kicker;
     InitBall();
@@ -305,7 +305,7 @@ void BallShooter::Sweep() {
     }
     // The sweep misses the goal when one step ends right at its mouth and the next begins there.
     if (const auto entry = m_goalTrigger->FindCrossing(from, Position(), m_collider->Radius()))
-        HandleTriggerEvent(*m_goalTrigger->Get<Collider>(), *entry);
+        HandleTriggerEvent(m_goalTrigger->Require<Collider>(), *entry);
 }
 
 // --- contacts

@@ -75,11 +75,11 @@ void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {
     text->SetColor(kind.good ? Good : Bad);
     stroke->SetText(words);
     stroke->Object().SetActive(!kind.good);
-    auto* way = bubble->Get<TweenPosition>();
-    way->SetFrom(kind.good ? low : high);
-    way->SetTo(kind.good ? high : low);
-    bubble->Get<PlayTween>()->Play();
-    bubble->Get<LookCameraBocadillo>()->Show(text->Width());
+    auto& way = bubble->Require<TweenPosition>();
+    way.SetFrom(kind.good ? low : high);
+    way.SetTo(kind.good ? high : low);
+    bubble->Require<PlayTween>().Play();
+    bubble->Require<LookCameraBocadillo>().Show(text->Width());
     if (type == BocadilloType::Gol) bubble->Find<ParticleSystem>("Sparks")->Play();
 }
 

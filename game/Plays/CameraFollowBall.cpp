@@ -72,7 +72,7 @@ void CameraFollowBall::UseDefaults() {
 }
 
 void CameraFollowBall::HandleBallLaunched() {
-    Get<CameraPinchZoom>()->SetEnabled(false);
+    Require<CameraPinchZoom>().SetEnabled(false);
     const NPCBaseController* kicker = m_ball->Kicker();
     if (kicker && kicker->Info().team == NpcTeam::Defensor) {
         m_state = CameraState::None;
@@ -105,9 +105,9 @@ void CameraFollowBall::ResetCamera() {
     const SceneObject* start = Object().Parent()->Parent()->Child("CameraZoomDefault");
     Object().SetPosition(start->Position());
     Object().SetRotation(start->Rotation());
-    Get<CameraPivotRotation>()->SetEnabled(true);
-    Get<CameraPinchZoom>()->SetEnabled(true);
-    Get<CameraPinchZoom>()->SetDefaultZoom();
+    Require<CameraPivotRotation>().SetEnabled(true);
+    Require<CameraPinchZoom>().SetEnabled(true);
+    Require<CameraPinchZoom>().SetDefaultZoom();
     m_state = CameraState::None;
     UseDefaults();
 }

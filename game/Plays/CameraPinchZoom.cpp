@@ -36,7 +36,7 @@ void CameraPinchZoom::SetDefaultZoom() {
 void CameraPinchZoom::OnFrame() {
     const std::vector<Finger>& fingers = Input::Fingers();
     if (fingers.size() < 2) {
-        Get<CameraPivotRotation>()->SetEnabled(true);
+        Require<CameraPivotRotation>().SetEnabled(true);
         SetEnabled(false);
         return;
     }

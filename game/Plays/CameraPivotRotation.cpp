@@ -27,7 +27,7 @@ void CameraPivotRotation::OnStart() {
         RMath::Remap(Surroundings::Vision(), 0, 100, TouchSwipeLauncher::MinAngle, TouchSwipeLauncher::MaxAngle);
 }
 
-void CameraPivotRotation::EnableZoom(bool enabled) { Get<CameraPinchZoom>()->SetEnabled(enabled); }
+void CameraPivotRotation::EnableZoom(bool enabled) { Require<CameraPinchZoom>().SetEnabled(enabled); }
 
 TouchSwipeLauncher* CameraPivotRotation::Swipe() const {
     return Object().Parent()->Parent()->Find<TouchSwipeLauncher>("oBall");

@@ -27,7 +27,7 @@ bool Bounds::Contains(const Bounds& other) const {
 }
 
 std::optional<Vector3> GoalTrigger::FindCrossing(Vector3 from, Vector3 to, float radius) const {
-    const auto& box = *Get<BoxCollider>();
+    const auto& box = Require<BoxCollider>();
     const Bounds bounds = Bounds::Of(box);
     const float touching = bounds.most.z + radius;
     if (!box.IsEnabled() || from.z <= touching || to.z > touching) return std::nullopt;
@@ -36,7 +36,7 @@ std::optional<Vector3> GoalTrigger::FindCrossing(Vector3 from, Vector3 to, float
 }
 
 void GoalTrigger::CheckGoal(Collider& ball, Vector3 entry) {
-    const float fromMouth = std::abs(entry.z - Bounds::Of(*Get<BoxCollider>()).most.z);
+    const float fromMouth = std::abs(entry.z - Bounds::Of(Require<BoxCollider>()).most.z);
     constexpr float MouthDepth = 0.15F;
     if (fromMouth <= MouthDepth)
         m_watched.emplace_back(&ball);
@@ -46,7 +46,7 @@ void GoalTrigger::CheckGoal(Collider& ball, Vector3 entry) {
 
 void GoalTrigger::OnPhysicsStep() {
     if (m_watched.empty()) return;
-    const Bounds bounds = Bounds::Of(*Get<BoxCollider>());
+    const Bounds bounds = Bounds::Of(Require<BoxCollider>());
     bool inside = false;
     std::erase_if(m_watched, [&](const Ref<Collider>& ball) {
         if (!ball) return true;

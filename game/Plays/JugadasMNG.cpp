@@ -119,7 +119,7 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
     }
     m_tipoMinijuego = family->kindText;
     m_tipoJugada = family->name;
-    Scenes::FindTagged(PlayTag::Goal)->Get<Collider>()->SetEnabled(family->goalCounts);
+    Scenes::FindTagged(PlayTag::Goal)->Require<Collider>().SetEnabled(family->goalCounts);
     Order order;
     order.byLevel = true;
     if (m_tipoMinijuego == Match) {
@@ -368,7 +368,7 @@ void JugadasMNG::DestruirJugadores() {
     if (TeammateShootController* slider = TeammateShootController::Instance()) slider->Reset();
     if (m_holder) {
         EndCelebration();
-        Get<BocadillosManager>()->HideAll();
+        Require<BocadillosManager>().HideAll();
         m_holder->Destroy();
     }
     m_holder = m_current = m_launcher = m_keeperObject = nullptr;

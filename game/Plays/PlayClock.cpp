@@ -25,9 +25,6 @@ void PlayTimers::After(float seconds, std::function<void()> call, int topic) {
 void PlayTimers::Cancel(int topic) {
     std::erase_if(m_calls, [topic](const Call& call) { return call.topic == topic; });
 }
-bool PlayTimers::IsPending(int topic) const {
-    return std::ranges::any_of(m_calls, [topic](const Call& call) { return call.topic == topic; });
-}
 
 void PlayTimers::Step() {
     if (m_calls.empty()) return;

@@ -18,7 +18,6 @@ public:
     void After(float seconds, std::function<void()> call, int topic = 0);
     void Cancel(int topic);
     void Clear() { m_calls.clear(); }
-    bool IsPending(int topic) const;
     void Step();
 
 private:

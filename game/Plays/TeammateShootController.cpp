@@ -85,8 +85,8 @@ void TeammateShootController::Open(NPCBaseController& teammate) {
     m_container->SetActive(true);
     ShowPart("Tuto_Shoot", false);
     for (SceneObject* label : m_container->Child("Labels")->Children()) {
-        label->Get<Tween>()->SetEnabled(false);
-        label->Get<Tween>()->JumpToStart();
+        label->Require<Tween>().SetEnabled(false);
+        label->Require<Tween>().JumpToStart();
     }
 }
 
@@ -133,7 +133,7 @@ void TeammateShootController::OnFrame() {
     } else if (m_stage == Stage::TutorialSweeps) {
         SceneObject& point = *m_container->Child("Point");
         if (point.LocalPosition().x < 0) return;
-        point.Get<Tween>()->SetEnabled(false);
+        point.Require<Tween>().SetEnabled(false);
         point.SetLocalPosition({0, point.LocalPosition().y, 0});
         Clock::SetScale(0);  // the game waits for the tap
         ShowPart("Tuto_Shoot", true);

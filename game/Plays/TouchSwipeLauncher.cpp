@@ -73,9 +73,9 @@ void TouchSwipeLauncher::UsingMouseInputs() {
     if (!ShootEnabled) return;
     switch (m_state) {
         case BallMouseState::Idle:
-            if (!Input::PressBegan() || Get<BallShooter>()->isBallMoving()) return;
+            if (!Input::PressBegan() || Require<BallShooter>().isBallMoving()) return;
             m_state = BallMouseState::Began;
-            Get<SwipeTrail>()->InitSwipeTrail();
+            Require<SwipeTrail>().InitSwipeTrail();
             TryBegin();
             break;
         case BallMouseState::Began:
@@ -138,7 +138,7 @@ void TouchSwipeLauncher::Follow() {
 void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
     const auto hit = HitUnder(pixel, PlayLayer::SwipeGround);
     if (!hit) return;
-    Get<SwipeTrail>()->AddSwipePoint(hit->point);
+    Require<SwipeTrail>().AddSwipePoint(hit->point);
     if (Distance(m_firstPosition, pixel) <= m_leastPixels) return;
     if (m_points.size() < 3 || Distance(m_points.back(), hit->point) > PointSpacing) m_points.push_back(hit->point);
 }
@@ -152,7 +152,7 @@ void TouchSwipeLauncher::Finish() {
     if (!m_cancelled) Accept();
     m_shooting = m_cancelled = false;
     m_state = BallMouseState::Idle;
-    Get<SwipeTrail>()->FadeTo(0, 0.5F);
+    Require<SwipeTrail>().FadeTo(0, 0.5F);
 }
 
 // --- the target
@@ -164,13 +164,13 @@ bool TouchSwipeLauncher::Accept() {
     m_target.y += 0.25F;
     m_finished = true;
     ShowAim(false);
-    Get<BallShooter>()->OnTouchSwipeFinished();
+    Require<BallShooter>().OnTouchSwipeFinished();
     bTouchBussy = true;
     return true;
 }
 
 bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
-    if (!ShootEnabled || Get<BallShooter>()->isBallMoving()) return false;
+    if (!ShootEnabled || Require<BallShooter>().isBallMoving()) return false;
     m_points = std::move(groundPoints);
     const bool accepted = CheckSpline() && Accept();
     bTouchBussy = false;
@@ -180,9 +180,9 @@ bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
 bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
     const SceneObject& launcher = *Object().Parent();
     if (AngleBetween(target - launcher.Position(), -launcher.ForwardAxis()) <= m_coneAngle) return true;
-    auto* flash = m_triangle->Get<Tween>();
-    flash->JumpToStart();
-    flash->PlayForward();
+    auto& flash = m_triangle->Require<Tween>();
+    flash.JumpToStart();
+    flash.PlayForward();
     return false;
 }
 
@@ -229,7 +229,7 @@ void TouchSwipeLauncher::KillPopUp() {
 
 void TouchSwipeLauncher::InitDebugMaxDistance() {
     const SceneObject& launcher = *Object().Parent();
-    auto& trail = *Get<SwipeTrail>();
+    auto& trail = Require<SwipeTrail>();
     trail.InitDebugTrail();
     for (const float angle : {m_coneAngle, 0.0F, -m_coneAngle})
         trail.AddSwipePoint(launcher.Position() + Quaternion::Yaw(angle) * launcher.ForwardAxis() * -m_reach);

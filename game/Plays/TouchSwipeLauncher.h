@@ -36,12 +36,10 @@ public:
     engine::Vector3 ShootTarget() const { return m_target; }
     // Empties the list.
     std::vector<engine::Vector3> TakeSwipePoints() { return std::exchange(m_points, {}); }
-    const std::vector<engine::Vector3>& SwipePoints() const { return m_points; }
     float MaxDistance() const { return m_reach; }
     float MinDistance() const { return m_leastPixels; }
     bool IsSwipeFinished() const { return m_finished; }
     BallMouseState State() const { return m_state; }
-    float ConeAngle() const { return m_coneAngle; }
     static constexpr float MinAngle = 25, MaxAngle = 50;  // half the aim cone for the worst and the best vision
     void ShowAim(bool shown);
 

@@ -103,7 +103,7 @@ void RewardsMNG::CheckAvailability() {
     m_dateSlow = NotLaterThan(m_dateSlow, m_slowRewardMinutes);
     UpdateTimes();
     if (m_timeToQuick.ticks <= 0) QuickReward = true;
-    Get<FreeBoxFeedMNG>()->OnQuickRewardStateChanged(QuickReward);
+    Require<FreeBoxFeedMNG>().OnQuickRewardStateChanged(QuickReward);
     if (m_timeToSlow.ticks <= 0) SlowReward = true;
 }
 
@@ -124,7 +124,7 @@ engine::Task<> RewardsMNG::GetQuick() {
                 ++quickCounter;
                 m_dateQuick = Clock::UtcNow() + TimeSpan::Minutes(m_quickRewardMinutes);
                 QuickReward = false;
-                Get<FreeBoxFeedMNG>()->SyncFreeBoxFeedStoreData();
+                Require<FreeBoxFeedMNG>().SyncFreeBoxFeedStoreData();
                 UpdateTimes();
                 SaveData();
             },
@@ -223,7 +223,7 @@ void RewardsMNG::LoadData(int profile) {
     if (!stored) SaveData();
     UpdateTimes();
     OnRewardsLoadedCallback();
-    Get<FreeBoxFeedMNG>()->SyncFreeBoxFeedStoreData();
+    Require<FreeBoxFeedMNG>().SyncFreeBoxFeedStoreData();
 }
 
 void RewardsMNG::SaveData() {

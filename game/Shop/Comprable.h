@@ -45,12 +45,10 @@ public:
     int Price() const;
     void SetPrice(int price);
     float OriginalPrice() const { return m_originalPrice; }  // of the table
-    void SetOriginalPrice(float price) { m_originalPrice = price; }
 
     // How often it may be bought; below 1 means without limit.
     int MaxPurchases() const;
     int CurrentPurchases() const;
-    void SetMaxPurchases(int count) { m_maxPurchases = count; }
     void ResetCurrentPurchases() { m_currentPurchases = 0; }
     // The next price of a thing that gets dearer with every purchase.
     void UpdateIncreasingPrice();

@@ -18,7 +18,6 @@ public:
     bool ItemsLoaded() const { return m_itemsLoaded; }
     // True once after the worn pair ran out.
     bool BootsExpired();
-    void SetBootsExpired(bool expired) { m_bootsExpired = expired; }
 
     const ComprableTable<ComprableItemWearable>& getItems() const;
     const std::string& getBotasUsingSlot() const { return m_botasUsingSlot; }  // empty without boots

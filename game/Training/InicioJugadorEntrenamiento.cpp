@@ -9,7 +9,7 @@ ENGINE_COMPONENT(InicioJugadorEntrenamiento);
 
 void InicioJugadorEntrenamiento::OnFrame() {
     constexpr float Mark = -44.5F;
-    if (Object().LocalPosition().z <= Mark) Get<engine::Animator>()->SetBool("Idle", true);
+    if (Object().LocalPosition().z <= Mark) Require<engine::Animator>().SetBool("Idle", true);
 }
 
 }  // namespace kickvane

@@ -146,7 +146,7 @@ engine::Task<> TutorialManager::LearnToTrain() {
     HideTutoGirl(true);
     if (auto* hint = engine::Instantiate("Assets/ArtRes/Prefabs/Tutorial/SwipeHint",
                                          Entrenamiento3D_LS::Required().Child("UI Root")))
-        hint->Get<SwipeHint>()->SetTarget("Diana");
+        hint->Require<SwipeHint>().SetTarget("Diana");
     while (IsTraining()) co_await engine::RealSeconds(0.1);
     co_await MenuShown();
     SetTutorialProgress(Steps::TrainingAndEnergy, 4, true);

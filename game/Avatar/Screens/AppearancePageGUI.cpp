@@ -73,7 +73,7 @@ void AppearancePageGUI::DescribeFields(engine::FieldList& fields) { fields("item
 
 void AppearancePageGUI::OnCreated() {
     for (const SceneObject* tab : Child(Tabs)->Children())
-        tab->Get<Button>()->Tapped.Add(this, [this, tab] { SelectAppearanceCategorie(*tab); });
+        tab->Require<Button>().Tapped.Add(this, [this, tab] { SelectAppearanceCategorie(*tab); });
     Find<HairColours>("Panel_Color")->Picked.Add(this, [this](const std::string& color) {
         Avatar3DMNG& avatars = Avatar3DMNG::Required();
         m_element == HairStyle ? avatars.ChageUserHairColor(*Avatar(), color)
@@ -145,7 +145,7 @@ void AppearancePageGUI::SpawnAppearanceItems() {
 }
 
 void AppearancePageGUI::FixTable() {
-    Grid().Get<engine::Layout>()->Reposition();
+    Grid().Require<engine::Layout>().Reposition();
     auto* view = Find<engine::ScrollView>("ScrollView_Clothes");
     view->ResetPosition();
     engine::BeginTween<engine::TweenAlpha>(Grid(), 0.25F, 1)->JumpToStart();
@@ -174,7 +174,7 @@ void AppearancePageGUI::AddAppearanceItem(const AppearanceShopItem& item) {
     price->Find<Sprite>("Icon")->SetSprite(item.NeedGems ? "1f48e" : "coin");
     ShowPrice(*price, item.Price);
     ShowState(*cell, item);
-    cell->Get<Button>()->Tapped.Add(this, [this, name = item.ItemName] {
+    cell->Require<Button>().Tapped.Add(this, [this, name = item.ItemName] {
         if (AppearanceShopItem* touched = m_items.GetShopItem(name, m_element)) OnClickAppearanceItem(*touched);
     });
 }
@@ -184,7 +184,7 @@ void AppearancePageGUI::ShowState(const SceneObject& cell, const AppearanceShopI
     cell.Child("Unlock")->SetActive(item.State == ItemState::Unlocked);
     cell.Child("Owned")->SetActive(item.State == ItemState::Bought && item.ItemName != AppearanceShopItem::None);
     cell.Child("Equiped")->SetActive(item.State == ItemState::Equipped);
-    cell.Child("Item")->Get<Sprite>()->SetAlpha(isLocked ? 0.45F : 1.0F);
+    cell.Child("Item")->Require<Sprite>().SetAlpha(isLocked ? 0.45F : 1.0F);
 }
 
 void AppearancePageGUI::UpdateEquipedButtonStates() {
@@ -219,7 +219,7 @@ void AppearancePageGUI::SpawnSkinColours() {
         auto* icon = cell->Find<Sprite>("Item");
         icon->SetSprite("disc");
         icon->SetColor(Avatar3DMNG::SkinColour(Avatar3DMNG::ColourName(number)));
-        cell->Get<Button>()->Tapped.Add(this, [this, number] { SkinColorByIndex(number); });
+        cell->Require<Button>().Tapped.Add(this, [this, number] { SkinColorByIndex(number); });
     }
     const auto tattoos = m_items.Shelf(Tattoo);
     if (tattoos.size() > 1)

@@ -12,7 +12,7 @@ namespace kickvane {
 
 ENGINE_COMPONENT(AvatarStage);
 
-void AvatarStage::OnCreated() { Get<UIDragRotateObject>()->SetTarget(&Turntable()); }
+void AvatarStage::OnCreated() { Require<UIDragRotateObject>().SetTarget(&Turntable()); }
 
 void AvatarStage::ResetAvatar(bool soccer) {
     Avatar3DMNG& avatars = Avatar3DMNG::Required();
@@ -23,13 +23,13 @@ void AvatarStage::ResetAvatar(bool soccer) {
 }
 
 void AvatarStage::TurnTo(bool back) {
-    Get<UIDragRotateObject>()->CancelRotation();
+    Require<UIDragRotateObject>().CancelRotation();
     Turntable().SetRotation(engine::Quaternion::Euler({0, back ? 0.0F : 180.0F, 0}));
 }
 
 void AvatarStage::LookAt(float height, float distance) {
     constexpr float Seconds = 0.4F, UsualShape = 824.0F / 488;  // height to width
-    const engine::Vector2 size = Get<engine::Widget>()->Size();
+    const engine::Vector2 size = Require<engine::Widget>().Size();
     distance *= std::max(1.0F, size.y / size.x / UsualShape);
     engine::BeginTween<engine::TweenPosition>(*Child("Player3D_Position/Stage/Camera"), Seconds,
                                               {0, height, -distance});

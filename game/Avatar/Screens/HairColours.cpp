@@ -21,7 +21,7 @@ void HairColours::OnCreated() {
     for (int number = 1; number <= Count; ++number) {
         const engine::SceneObject* button = Child(PathOf(number));
         button->Find<engine::Sprite>("Color")->SetColor(Avatar3DMNG::HairColour(Avatar3DMNG::ColourName(number)));
-        button->Get<engine::Button>()->Tapped.Add(this, [this, number] { Pick(number); });
+        button->Require<engine::Button>().Tapped.Add(this, [this, number] { Pick(number); });
     }
 }
 

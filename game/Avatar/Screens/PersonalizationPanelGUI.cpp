@@ -67,7 +67,7 @@ void PersonalizationPanelGUI::DescribeFields(engine::FieldList& fields) { fields
 
 void PersonalizationPanelGUI::OnCreated() {
     for (const SceneObject* tab : Child(TabRow)->Children())
-        tab->Get<Button>()->Tapped.Add(this, [this, tab] { SelectLuxuryCategorie(*tab); });
+        tab->Require<Button>().Tapped.Add(this, [this, tab] { SelectLuxuryCategorie(*tab); });
     Child(InfoBox)
         ->Find<Button>("Button_Buy")
         ->Tapped.Add(Object().GetOrAdd<ShopResourceData>(), &ShopResourceData::OnBuyClick);
@@ -136,7 +136,7 @@ void PersonalizationPanelGUI::SpawnLuxuryItems(LuxuryType category) {
     SceneObject& grid = *Child(ItemGrid);
     grid.DestroyChildren();
     for (const ComprableItemLuxury* good : ShopMNG::Required().GetLuxuryByType(category)) AddLuxuryItem(*good);
-    grid.Get<engine::Layout>()->Reposition();
+    grid.Require<engine::Layout>().Reposition();
     Find<engine::ScrollView>("ScrollView_Items")->ResetPosition();
 }
 
@@ -148,7 +148,7 @@ void PersonalizationPanelGUI::AddLuxuryItem(const ComprableItemLuxury& good) {
     cell->Child("Unlock")->SetActive(!IsOwned(good));
     cell->Child("Repair")->SetActive(IsOwned(good) && !IsFull(good));
     cell->Child("Owned")->SetActive(IsFull(good));
-    cell->Get<Button>()->Tapped.Add(this, [this, name = good.Name()] { OnClickLuxuryItem(name); });
+    cell->Require<Button>().Tapped.Add(this, [this, name = good.Name()] { OnClickLuxuryItem(name); });
 }
 
 void PersonalizationPanelGUI::OnClickLuxuryItem(const std::string& name) {
@@ -158,7 +158,7 @@ void PersonalizationPanelGUI::OnClickLuxuryItem(const std::string& name) {
     for (const SceneObject* cell : Child(ItemGrid)->Children())
         cell->Child("Selected")->SetActive(cell->Name() == name);
     SetLuxuryInfo(*good);
-    Get<ShopResourceData>()->Init(name, ItemTab::LUXURY, Object().GetInParents<ShopGUI>());
+    Require<ShopResourceData>().Init(name, ItemTab::LUXURY, Object().GetInParents<ShopGUI>());
 }
 
 void PersonalizationPanelGUI::UpdateLastItemButton() {

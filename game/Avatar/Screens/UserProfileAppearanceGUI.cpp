@@ -44,9 +44,9 @@ AvatarStage& UserProfileAppearanceGUI::Stage() const { return *Find<AvatarStage>
 void UserProfileAppearanceGUI::OnCreated() {
     Find<engine::Button>("Toggle_SoccerStreet")->Tapped.Add(this, &UserProfileAppearanceGUI::Toggle);
     for (const SceneObject* tab : Child(Street)->Children())
-        tab->Get<engine::Button>()->Tapped.Add(this, [this, tab] { TabStreet(*tab); });
+        tab->Require<engine::Button>().Tapped.Add(this, [this, tab] { TabStreet(*tab); });
     for (const SceneObject* tab : Child(Soccer)->Children())
-        tab->Get<engine::Button>()->Tapped.Add(this, [this, tab] { TabSoccer(*tab); });
+        tab->Require<engine::Button>().Tapped.Add(this, [this, tab] { TabSoccer(*tab); });
     Find<HairColours>("Panel_Color")->Picked.Add(this, &UserProfileAppearanceGUI::ColorSoccer);
 }
 
@@ -68,14 +68,14 @@ void UserProfileAppearanceGUI::TabSoccer(const SceneObject& tab) {
     Child("Panel_Color")->SetActive(hasColours);
     if (hasColours) Find<HairColours>("Panel_Color")->Show(m_isBeard);
     Stage().ResetAvatar(true);
-    Get<AppearanceShopGUI>()->SpawnButtons(element);
+    Require<AppearanceShopGUI>().SpawnButtons(element);
 }
 
 void UserProfileAppearanceGUI::TabStreet(const SceneObject& tab) {
     MarkTab(tab);
     Child("Panel_Color")->SetActive(false);
     Stage().ResetAvatar(false);
-    Get<AppearanceShopGUI>()->SpawnButtons(ElementOf(tab));
+    Require<AppearanceShopGUI>().SpawnButtons(ElementOf(tab));
 }
 
 void UserProfileAppearanceGUI::ColorSoccer(const std::string& color) {

@@ -271,8 +271,8 @@ void CareerGUI::UpdateSponsors() {
     for (const PatrocinadoresMNG::Category& sponsor : PatrocinadoresMNG::Required().getdPatrocinadores()) {
         const int income = sponsor.won ? PatrocinadoresMNG::IncomeOf(1) : 0;
         engine::Instantiate(m_sponsor, &table->Object())
-            ->Get<SponsorPrefabConfigurer>()
-            ->SetSponsorConfig(Localized(sponsor.nameKey), sponsor.sprite, income, income == 0);
+            ->Require<SponsorPrefabConfigurer>()
+            .SetSponsorConfig(Localized(sponsor.nameKey), sponsor.sprite, income, income == 0);
     }
     table->Reposition();
     Panel()->Find<Label>("Data_Sponsors/Total/Label_Num")->SetNumber(PatrocinadoresMNG::Required().getTotalBonus());

@@ -84,7 +84,7 @@ void CareerHistoryPages::UpdateProfile() {
             FillProfileStats(grid);
             break;
     }
-    grid.Get<engine::Layout>()->Reposition();
+    grid.Require<engine::Layout>().Reposition();
     Child("Empty")->SetActive(grid.ChildCount() == 0);
     Find<Button>("Button_Next")->SetInteractive(m_currentProfileData != ProfileData::Statistics);
     Find<Button>("Button_Prev")->SetInteractive(m_currentProfileData != ProfileData::TeamCareer);

@@ -53,7 +53,7 @@ bool PlaysForNationNext() {
 void ContainerSocialGUI::OnCreated() {
     m_page = Child("Panel_MainNav/ScrollView/Table/Container_Social");
     m_toggle = m_page->Child("Button_InternationalRelations");
-    m_toggle->Get<engine::Button>()->Tapped.Add(this, &ContainerSocialGUI::OnInternationalButtonClicked);
+    m_toggle->Require<engine::Button>().Tapped.Add(this, &ContainerSocialGUI::OnInternationalButtonClicked);
     m_page->Find<engine::Button>("Container_Data_Bottom/Container_Luxury/Grid/Button_Item_Luxury")
         ->Tapped.Add(this, &ContainerSocialGUI::OnLuxuryClicked);
     BindPlayButtons();
@@ -84,7 +84,7 @@ engine::Button* ContainerSocialGUI::PlayButton(const std::string& party, const s
 }
 
 void ContainerSocialGUI::OnStart() {
-    Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerSocialGUI::ConfigureButtons);
+    Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerSocialGUI::ConfigureButtons);
     RelacionesMNG& relations = RelacionesMNG::Required();
     relations.OnRelationshipsLoaded.Add(this, &ContainerSocialGUI::ConfigureButtons);
     relations.OnAnyRelationUpdated.Add(this, &ContainerSocialGUI::RefreshRelationNotifications);
@@ -121,7 +121,7 @@ void ContainerSocialGUI::OnInternationalButtonClicked() {
     SwitchSocialRelations();
 }
 
-void ContainerSocialGUI::OnLuxuryClicked() { Get<MainNavigationGUI>()->CenterOnLuxury(); }
+void ContainerSocialGUI::OnLuxuryClicked() { Require<MainNavigationGUI>().CenterOnLuxury(); }
 
 void ContainerSocialGUI::RefreshRelationNotifications() {
     for (SocialGenericUpdater* bar : m_page->GetAllInChildren<SocialGenericUpdater>(true)) bar->UpdateNotification();

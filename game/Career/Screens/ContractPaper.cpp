@@ -67,7 +67,7 @@ void ContractPaper::Sign(std::function<void()> signedIt) {
     After(SigningSeconds, [this] {
         engine::SceneObject* stamp = Child("Stamp");
         stamp->SetActive(true);
-        stamp->Get<engine::TweenScale>()->PlayForward();
+        stamp->Require<engine::TweenScale>().PlayForward();
     });
     After(SigningSeconds + 0.5F, std::move(signedIt));
 }

@@ -72,8 +72,8 @@ engine::SceneObject* NationPicker::FillNations(int wanted) {
     for (const Nacion* nation : nations) {
         engine::SceneObject* button = nationTemplate->Instantiate(&row);
         button->Find<engine::Label>("Label_Country")->SetKey(nation->TLA());
-        button->Get<ButtonNation>()->Init(nation->ID(),
-                                          [this](int, engine::SceneObject* tapped) { BtNationClick(tapped); });
+        button->Require<ButtonNation>().Init(nation->ID(),
+                                             [this](int, engine::SceneObject* tapped) { BtNationClick(tapped); });
         if (!chosen || nation->ID() == wanted) chosen = button;
     }
     m_grid->Reposition();
@@ -81,7 +81,7 @@ engine::SceneObject* NationPicker::FillNations(int wanted) {
 }
 
 void NationPicker::BtNationClick(engine::SceneObject* button) {
-    if (button->Get<ButtonNation>()->NationID != Nation) PlaySwipe();
+    if (button->Require<ButtonNation>().NationID != Nation) PlaySwipe();
     m_centre->CentreOn(button);
 }
 

@@ -32,7 +32,7 @@ constexpr const char *Negotiate = "Base_Negotiate/Button_Negotiate", *Back = "Bu
 }  // namespace
 
 engine::SceneObject* NewContractGUI::View() const {
-    return Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_NewContract");
+    return Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_NewContract");
 }
 
 CoachRelationProgressBarUpdater& NewContractGUI::CoachBar() const {
@@ -54,11 +54,11 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
     view.Find<Button>(Back)->Tapped.AddOnce(this, &NewContractGUI::OnButtonBack);
     view.Find<Button>(Continue)->Tapped.AddOnce(this, &NewContractGUI::OnButtonContinue);
 
-    auto* paper = view.Get<ContractPaper>();
-    paper->ShowParties(teamId, leagueId);
+    auto& paper = view.Require<ContractPaper>();
+    paper.ShowParties(teamId, leagueId);
     const Contract& contract = *ProgressionMNG::Required().GetContract();
-    paper->ShowCurrent({contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus});
-    paper->ShowNew(m_offer);
+    paper.ShowCurrent({contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus});
+    paper.ShowNew(m_offer);
 
     const TransferNegotiationData* earlier = ProgressionMNG::Required().GetNegotiationConditions(teamId);
     m_previousNegotiationRetries = earlier ? earlier->Retries : 0;
@@ -143,7 +143,7 @@ void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
     m_negotiation->Object().Destroy();
     m_negotiation = nullptr;
     m_agreed = terms;
-    View()->Get<ContractPaper>()->ShowNew(m_agreed);
+    View()->Require<ContractPaper>().ShowNew(m_agreed);
     UpdateButtons();
     UnlockButtons();
     LockButtons();
@@ -154,14 +154,14 @@ void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
 void NewContractGUI::OnButtonBack() {
     if (!LockButtons()) return;
     View()->SetActive(false);
-    Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_Transfer")->SetActive(true);
+    Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_Transfer")->SetActive(true);
 }
 
 void NewContractGUI::OnButtonContinue() {
     if (!LockButtons()) return;
     CancelAfter(&NewContractGUI::UnlockButtons);
     for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);
-    View()->Get<ContractPaper>()->Sign([this] {
+    View()->Require<ContractPaper>().Sign([this] {
         LoadingScreenHelper& loading = LoadingScreenHelper::Required();
         loading.UnSetLoadFinished();
         loading.Loading("", 0, 1);
@@ -177,7 +177,7 @@ void NewContractGUI::FlowOnAcceptNewContract() {
     ProgressionMNG& progression = ProgressionMNG::Required();
     progression.SetLastMatchMidSeason(false);
     progression.SetIsEndSeason(false);
-    Get<EndCompeSeasonGUIHelper>()->DestroyEndCompeSeasonPanel();
+    Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
     Menu_Production_LS::Required().ShowNewspaperDirect();
     LoadingScreenHelper::Required().SetLoadFinished();
 }

@@ -32,7 +32,7 @@ void TransferGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 SceneObject* TransferGUI::View() const {
-    return Get<EndCompeSeasonGUIHelper>()->CreateEndCompeSeasonPanel()->Child("Container_Transfer");
+    return Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_Transfer");
 }
 
 void TransferGUI::Show(bool midSeason) {
@@ -83,7 +83,7 @@ void TransferGUI::FillTeams() {
     const Liga* league = nullptr;
     for (const TransferOffers::Offer& offer : offers) {
         if (std::exchange(league, offer.league) != offer.league)
-            engine::Instantiate(m_leagueTemplate, &list)->Get<HeaderLeague>()->Init(league->ID());
+            engine::Instantiate(m_leagueTemplate, &list)->Require<HeaderLeague>().Init(league->ID());
         auto* row = engine::Instantiate(m_clubTemplate, &list)->GetInChildren<ButtonLeague>();
         row->Wage = ProgressionMNG::Required().TeamsWages().At(offer.club->ID());
         row->Init(*offer.club, [this, id = league->ID()](int club, SceneObject* tapped) {
@@ -105,7 +105,7 @@ void TransferGUI::ButtonClubClick(int clubId, SceneObject* row) {
 
 void TransferGUI::Close() {
     m_offers = {};
-    Get<EndCompeSeasonGUIHelper>()->DestroyEndCompeSeasonPanel();
+    Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
 }
 
 // --- he stays
@@ -116,7 +116,7 @@ void TransferGUI::OnButtonCancel() {
     progression.ClearNegotiationData();
     if (!m_midSeason) {
         After(1, &TransferGUI::Close);
-        return Get<PlayerAwardsGUI>()->BeginNextSeason(true);
+        return Require<PlayerAwardsGUI>().BeginNextSeason(true);
     }
     progression.SetLastMatchMidSeason(false);
     progression.SetIsEndSeason(false);
@@ -130,7 +130,7 @@ void TransferGUI::OnButtonCancel() {
 void TransferGUI::OnButtonAccept() {
     if (m_club < 0 || m_isLeaving) return;
     View()->SetActive(false);
-    Get<NewContractGUI>()->Init(m_club, m_league, ProgressionMNG::Required().TeamsWages().At(m_club), m_midSeason);
+    Require<NewContractGUI>().Init(m_club, m_league, ProgressionMNG::Required().TeamsWages().At(m_club), m_midSeason);
 }
 
 }  // namespace kickvane

@@ -30,7 +30,7 @@ bool ChallengeContainerButtonActive::IsChallengeEnabled(const ChallengeData& eve
 }
 
 void ChallengeContainerButtonActive::SettingReferencesNormalCase() {
-    m_variant->Get<engine::Sprite>()->SetSprite(EventLook::Banner(*m_event));
+    m_variant->Require<engine::Sprite>().SetSprite(EventLook::Banner(*m_event));
     UpdateTime();
     const SceneObject& info = *m_variant->Child("Table_Info_Event");
     EventLook::ShowIcons(*m_variant->Child("Container_Icon_Event"), *m_event);
@@ -39,7 +39,7 @@ void ChallengeContainerButtonActive::SettingReferencesNormalCase() {
     info.Find<engine::Sprite>("Container_Prize/Icon")->SetSprite(EventLook::PrizeSprite(*m_event));
     SetCostInGems(info);
     EventLook::ShowHistory(*m_variant->Child("Container_History"), *m_event);
-    info.Get<engine::Layout>()->Reposition();
+    info.Require<engine::Layout>().Reposition();
 }
 
 void ChallengeContainerButtonActive::SetCostInGems(const SceneObject& info) const {
@@ -58,7 +58,7 @@ void ChallengeContainerButtonActive::UpdateTime() {
 void ChallengeContainerButtonActive::AddEvents(const OnClickInOneEvent& onClickEvent,
                                                const OnClickInOneEvent& onClickEventToShowInfo) {
     if (!m_variant) return;
-    auto& tapped = m_variant->Get<engine::Button>()->Tapped;
+    auto& tapped = m_variant->Require<engine::Button>().Tapped;
     tapped.Clear();
     tapped.Add([event = m_event, tap = m_isEventEnabled ? onClickEvent : onClickEventToShowInfo] { tap(*event); });
 }

@@ -100,12 +100,12 @@ void ChallengeContainerHighlightButton::SettingLosesAndLaunchTweens(bool launchL
     for (int i = 0; i < 3; ++i) {
         SceneObject& mark = *marks.Child(Losses[i]);
         mark.SetActive(i < shown);
-        auto* pop = mark.Get<engine::TweenScale>();
+        auto& pop = mark.Require<engine::TweenScale>();
         if (i == shown - 1 && launchLast) {
-            pop->JumpToStart();
-            pop->PlayForward();
+            pop.JumpToStart();
+            pop.PlayForward();
         } else {
-            pop->JumpToEnd();
+            pop.JumpToEnd();
         }
     }
 }
@@ -143,9 +143,9 @@ engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {
 }
 
 void ChallengeContainerHighlightButton::PlayGroup(int group) const {
-    auto* player = m_row->Child("Container_Button_Active")->Get<engine::PlayTween>();
-    player->SetGroup(group);
-    player->Play();
+    auto& player = m_row->Child("Container_Button_Active")->Require<engine::PlayTween>();
+    player.SetGroup(group);
+    player.Play();
 }
 
 void ChallengeContainerHighlightButton::StopAllParticles() const {

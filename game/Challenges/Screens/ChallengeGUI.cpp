@@ -43,7 +43,7 @@ void ChallengeGUI::OnCreated() {
     m_button = Child("Container_State/Button_Event");
     m_notification = m_button->Child("Notification");
     m_notificationNewEvent = m_button->Child("Container_NewEvent");
-    m_button->Get<engine::Button>()->Tapped.Add(this, &ChallengeGUI::OpenChallengeGUI);
+    m_button->Require<engine::Button>().Tapped.Add(this, &ChallengeGUI::OpenChallengeGUI);
 }
 
 void ChallengeGUI::OnStart() {
@@ -52,7 +52,7 @@ void ChallengeGUI::OnStart() {
     events.HasNewEvents = &ChallengeGUI::ThereAreNewEvents;
     events.OnChallengeMatchPrepared.Add(this, &ChallengeGUI::ShowPreMatch);
     events.OnChallengeMatchLeft.Add(this, &ChallengeGUI::LeavePreMatch);
-    Object().GetInParents<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ChallengeGUI::Initialize);
+    Object().RequireInParents<MainNavigationGUI>().OnEnabledCallback.Add(this, &ChallengeGUI::Initialize);
     Initialize();
 }
 
@@ -95,7 +95,7 @@ std::string ChallengeGUI::StrToSaveInPlayerPref(engine::DateTime date) {
 
 void ChallengeGUI::OpenChallengeGUI() {
     if (LockScreen::Locked() || Guard::IsChallengeButtonsLocked() || Guard::IsLockedInterface() ||
-        Object().GetInParents<MainNavigationGUI>()->IsDraggingPanel())
+        Object().RequireInParents<MainNavigationGUI>().IsDraggingPanel())
         return;
     LockScreen::Lock();
     Guard::LockChallengeButton();
@@ -116,7 +116,7 @@ void ChallengeGUI::OpenChallengeEventGUI(bool isTweenDelayActive) {
 }
 
 ChallengeGUIPopup* ChallengeGUI::InstantiateEventGuiPrefab() {
-    SceneObject* root = Object().GetInParents<MainNavigationGUI>()->Child("Panel_MainNav");
+    SceneObject* root = Object().RequireInParents<MainNavigationGUI>().Child("Panel_MainNav");
     SceneObject* panel = root->ChildOptional("EventsGUI");
     if (!panel) panel = engine::Instantiate(m_eventGUI, root);
     return panel->Get<ChallengeGUIPopup>();
@@ -155,7 +155,7 @@ void ChallengeGUI::ShowPreMatch() {
     GUIUpdatersMNG::Required().OnPrematch();
     PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
     preMatch.PanelPreMatch()->SetActive(true);
-    preMatch.Get<HeaderMatchGUI>()->GetDataHeader();
+    preMatch.Require<HeaderMatchGUI>().GetDataHeader();
     preMatch.Init();
     preMatch.ReferenciasEstoyConvocado();
     preMatch.OnButtonContinue();

@@ -95,9 +95,9 @@ void ChallengeGUIPopup::Slide(bool in, bool afterHome) {
         tween->Play(in);
     }
     navigation->Find<engine::ScrollView>("Panel_MainNav/ScrollView")->SetEnabled(!in);
-    auto* panel = Get<engine::TweenPosition>();
-    panel->SetDelay(in && afterHome ? AfterHome : 0);
-    panel->Play(in);
+    auto& panel = Require<engine::TweenPosition>();
+    panel.SetDelay(in && afterHome ? AfterHome : 0);
+    panel.Play(in);
 }
 
 void ChallengeGUIPopup::ClosePopUp() {

@@ -74,7 +74,7 @@ void ChallengePopupInfo::SettingReferences() {
     prizes.Find<Label>("Container_Items/Base_Icon_Prize/Label_K_AtXWins")
         ->SetText(WithValue("K_AtXWins", m_event->TotalStages));
     m_event->AreALotOfRewards() ? SettingsPackReward() : SettingSpecialReward();
-    prizes.Get<engine::Layout>()->Reposition();
+    prizes.Require<engine::Layout>().Reposition();
 }
 
 void ChallengePopupInfo::SettingsPackReward() {
@@ -96,7 +96,7 @@ void ChallengePopupInfo::ShowPrizeDetails() {
     SceneObject* layer = Child("Container_Base/Panel_Info_Item");
     layer->Find<Button>("Base_Collider")->Tapped.Add([layer] { layer->SetActive(false); });
     SceneObject* info = Child("Container_Base/Table_Prizes_Info/Container_Items/Item/Button_Info");
-    info->Get<Button>()->Tapped.Add([layer] { layer->SetActive(true); });
+    info->Require<Button>().Tapped.Add([layer] { layer->SetActive(true); });
 
     const bool hasFacts = !PrizeFacts::Of(*m_event).facts.empty();
     info->SetActive(hasFacts || m_event->AreALotOfRewards());
@@ -107,8 +107,8 @@ void ChallengePopupInfo::ShowPrizeDetails() {
     SceneObject* table = layer->Child("Table_Pack_Info");
     for (const auto& [type, names] : set->Data)
         for (const std::string& name : names)
-            engine::Instantiate(m_prizeCard, table)->Get<ChallengePrizeCard>()->ShowPrize(*m_event, type, name);
-    table->Get<engine::Layout>()->Reposition();
+            engine::Instantiate(m_prizeCard, table)->Require<ChallengePrizeCard>().ShowPrize(*m_event, type, name);
+    table->Require<engine::Layout>().Reposition();
 }
 
 // --- joining
@@ -125,7 +125,7 @@ void ChallengePopupInfo::ShowPlayButtons() {
         ->SetText(
             WithValue("K_Challenge_LevelTooLow", ChallengeMNG::Required().State().ListChallengesData.MinLevelLimit));
     for (SceneObject* button : {paid, free}) {
-        button->Get<Button>()->Tapped.Add(this, &ChallengePopupInfo::PlayChallenge);
+        button->Require<Button>().Tapped.Add(this, &ChallengePopupInfo::PlayChallenge);
         button->Child("Button_On")->SetActive(isLevelEnough);
         button->Child("Button_Off")->SetActive(!isLevelEnough);
     }
@@ -172,7 +172,7 @@ void ChallengePopupInfo::OnPayGems() {
 void ChallengePopupInfo::GoOnJoining() {
     ChallengeGUIPopup::EnableGUI = false;
     if (m_entry->ChoosesTeam()) {
-        engine::Instantiate(m_popupInfoEventTeams, Object().Parent())->Get<ChallengePopupInfoTeam>()->Show(m_entry);
+        engine::Instantiate(m_popupInfoEventTeams, Object().Parent())->Require<ChallengePopupInfoTeam>().Show(m_entry);
     } else if (m_entry->InscribeInChallenger()) {
         m_entry->RefleshDataChallenge();
     } else {

@@ -30,7 +30,7 @@ void ChallengePopupInfoTeam::Show(std::shared_ptr<ChallengeEntry> entry) {
         card->Find<Button>("Base_NoSelect")->Tapped.Add([this, i] { SelectTeam(i, true); });
         card->Find<Button>("Base_Select")->Tapped.Add([this, i] { SelectTeam(i, false); });
     }
-    table->Get<engine::Layout>()->Reposition();
+    table->Require<engine::Layout>().Reposition();
     constexpr float LargeCards = 1.42F;
     if (teams.size() <= 2) table->SetLocalScale(LargeCards);
     Find<Button>("Container_Base/Button_Accept")->Tapped.Add(this, &ChallengePopupInfoTeam::PlayChallenge);

@@ -31,7 +31,7 @@ ContainerEventGUIList::ContainerEventGUIList(engine::ScrollView& scrollView, eng
             m_containerHighlightButton = std::make_unique<ChallengeContainerButtonAvailable>(rowTemplate, table, event);
         m_containerHighlightButton->SettingReferences();
     }
-    table.Get<engine::Layout>()->Reposition();
+    table.Require<engine::Layout>().Reposition();
     scrollView.ResetPosition();
     float delay = 0;
     for (const engine::SceneObject* row : table.Children())

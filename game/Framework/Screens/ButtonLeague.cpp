@@ -53,7 +53,7 @@ void ButtonLeague::ShowIcon(std::string_view team) {
     const auto* icon = std::ranges::find(Icons, team, [](const auto& entry) { return entry.first; });
     const bool known = icon != std::end(Icons);
     m_icon->SetActive(known);
-    if (known) m_icon->Get<engine::Sprite>()->SetSprite(icon->second);
+    if (known) m_icon->Require<engine::Sprite>().SetSprite(icon->second);
 }
 
 void ButtonLeague::OnClick() {

@@ -118,10 +118,10 @@ void NewCareerGUI::FillClubs() {
     const Liga* league = nullptr;
     for (const ClubOffers::Offer& offer : offers) {
         if (std::exchange(league, offer.league) != offer.league)
-            engine::Instantiate(m_leagueTemplate, &list)->Get<HeaderLeague>()->Init(league->ID());
+            engine::Instantiate(m_leagueTemplate, &list)->Require<HeaderLeague>().Init(league->ID());
         engine::Instantiate(m_clubTemplate, &list)
-            ->Get<ButtonLeague>()
-            ->Init(*offer.club, [this](int id, engine::SceneObject* row) { OnButtonTeamClick(id, row); });
+            ->Require<ButtonLeague>()
+            .Init(*offer.club, [this](int id, engine::SceneObject* row) { OnButtonTeamClick(id, row); });
     }
     m_clubs->Reposition();
     m_clubsScroll->ResetPosition();

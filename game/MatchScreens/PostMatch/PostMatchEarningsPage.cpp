@@ -186,13 +186,13 @@ void PostMatchEarningsPage::ShowEarningValuesWithNoWait() {
     const PartidoMNG& match = PartidoMNG::Required();
     for (const Row& row : Rows) {
         auto* label = Find<Label>(Below(row.label));
-        label->Get<LabelLerper>()->Stop();
+        label->Require<LabelLerper>().Stop();
         label->SetNumber((match.*row.amount)());
         ShowCoin(label->Object(), true);
     }
     Pending().Pay(MatchReward::Coins);
     auto* total = Find<Label>(Below(TotalLabel));
-    total->Get<LabelLerper>()->Stop();
+    total->Require<LabelLerper>().Stop();
     total->SetNumber(Pending().Amount(MatchReward::Coins));
 }
 
@@ -219,7 +219,7 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
             Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
         button.Child("Button_On")->SetActive(!hired);
         button.Child("Button_Off")->SetActive(hired);
-        button.Get<engine::TapArea>()->SetEnabled(!hired);
+        button.Require<engine::TapArea>().SetEnabled(!hired);
     };
     showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", hasAgent);
     showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", hasTrainer);

@@ -35,9 +35,9 @@ void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements) {
     m_panelNivel->SetActive(true);
     SoundMNG::Required().SoundSubirNivel();
     if (m_fxParticulas) m_fxParticulas->SetActive(true);
-    auto* flash = m_fxBlanco->Get<engine::TweenAlpha>();
-    flash->JumpToStart();
-    flash->PlayForward();
+    auto& flash = m_fxBlanco->Require<engine::TweenAlpha>();
+    flash.JumpToStart();
+    flash.PlayForward();
     ShowWhatUnlocks(level);
     constexpr int LevelOfNegotiation = 3;
     if (level == LevelOfNegotiation) TutorialManager::Required().StartNegotiationTutorial();

@@ -24,7 +24,7 @@ engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPr
 engine::Task<bool> WaitForSecondsOrTap(float seconds, float value, LabelLerper* label) {
     return WaitForSecondsOrTap(seconds, [value, counted = engine::Ref<LabelLerper>(label)] {
         counted->Stop();
-        counted->Get<engine::Label>()->SetText(engine::ShortestText(value));
+        counted->Require<engine::Label>().SetText(engine::ShortestText(value));
     });
 }
 

@@ -21,7 +21,7 @@ void BoosterCustomDrag::DescribeFields(engine::FieldList& fields) {
 
 bool BoosterCustomDrag::OnDragBegins() {
     const BoostersMNG& tactics = BoostersMNG::Required();
-    const auto& card = *Get<TacticSlotConfigurer>();
+    const auto& card = Require<TacticSlotConfigurer>();
     const bool helpsPlay = card.Tactic() == Boosters::Type::Focus || card.Tactic() == Boosters::Type::TimeWarp;
     if (!card.IsDraggable() || (DragType != Type::Menu && helpsPlay != (DragType == Type::InGame))) return false;
     if (tactics.SlotsLocked || tactics.BoosterDragged || tactics.DragLocked) return false;
@@ -44,8 +44,8 @@ void BoosterCustomDrag::AllowShots(bool allowed) {
 }
 
 void BoosterCustomDrag::OnCopied(DragItem& source) {
-    const Boosters::Type tactic = source.Get<TacticSlotConfigurer>()->Tactic();
-    Get<TacticSlotConfigurer>()->SetConfig(tactic, true);
+    const Boosters::Type tactic = source.Require<TacticSlotConfigurer>().Tactic();
+    Require<TacticSlotConfigurer>().SetConfig(tactic, true);
     DragType = static_cast<const BoosterCustomDrag&>(source).DragType;
     BoostersMNG::Required().OnSliderStartDragCallback();
     if (DragType == Type::Menu) return TacticBoostersGUI::Required().SelectTactic(tactic);
@@ -55,7 +55,7 @@ void BoosterCustomDrag::OnCopied(DragItem& source) {
 
 void BoosterCustomDrag::OnReleased(engine::SceneObject* surface) {
     BoostersMNG::Required().OnSliderEndDragCallback();
-    if (DragType == Type::Menu) return Equip(Get<TacticSlotConfigurer>()->Tactic(), surface);
+    if (DragType == Type::Menu) return Equip(Require<TacticSlotConfigurer>().Tactic(), surface);
     AllowShots(true);
     PartidoMNG::Required().BoosterEndDrag(&Object());
     Play(surface);
@@ -71,10 +71,10 @@ void BoosterCustomDrag::Play(const engine::SceneObject* surface) {
     const bool onCommentary = surface && surface->Name() == "Usability_Booster";
     if (!onCommentary && !(surface && surface->Name() == "Drop_Zone")) return;
     m_lingers = onCommentary ? 1 : 1.5F;
-    Get<engine::PlayTween>()->Play();
+    Require<engine::PlayTween>().Play();
     Child("Effects")->SetActive(onCommentary);
     PartidoMNG::Required().BoosterUsed(EffectSeconds);
-    BoostersMNG::Required().UseBooster(Boosters(Get<TacticSlotConfigurer>()->Tactic()));
+    BoostersMNG::Required().UseBooster(Boosters(Require<TacticSlotConfigurer>().Tactic()));
     if (onCommentary) TutorialManager::Required().OnBoosterTutorialMatchFinished();
 }
 

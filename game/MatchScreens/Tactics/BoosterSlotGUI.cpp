@@ -8,11 +8,11 @@ namespace kickvane {
 ENGINE_COMPONENT(BoosterSlotGUI);
 
 void BoosterSlotGUI::OnStart() {
-    auto& tapped = Get<engine::Button>()->Tapped;
+    auto& tapped = Require<engine::Button>().Tapped;
     tapped.Clear();
     tapped.Add(this, &BoosterSlotGUI::StartDrag);
 }
 
-void BoosterSlotGUI::StartDrag() { Get<engine::Widget>()->SetDepth(UPPER_LAYER); }
+void BoosterSlotGUI::StartDrag() { Require<engine::Widget>().SetDepth(UPPER_LAYER); }
 
 }  // namespace kickvane

@@ -96,7 +96,7 @@ void TacticBoostersGUI::ShowHowToEquip() {
     const auto card = std::ranges::find_if(m_cards, &TacticSlotConfigurer::IsDraggable);
     if (card == m_cards.end()) return;
     const auto below = [](const TacticSlotConfigurer& shown) {
-        const engine::Vector2 middle = shown.Get<engine::Widget>()->PageRect().Centre();
+        const engine::Vector2 middle = shown.Require<engine::Widget>().PageRect().Centre();
         return engine::Vector3(middle.x + 20, middle.y - 110, 0);
     };
     auto* hand = m_panel->Find<engine::TweenPosition>("Hand");

@@ -15,8 +15,8 @@ void TacticCommentConfigurer::SetConfig(Boosters::Type tactic, const std::string
     const bool lasts = tactic <= Boosters::Type::SolidDefenseIII;
     const std::string& text = engine::Localized(ends ? KEY_BOOSTER_END : lasts ? KEY_BOOSTER_START : KEY_BOOSTER_USED);
     const std::string& name = engine::Localized(std::string("K_") + Boosters::NameOf(tactic));
-    Get<CommentaryPhrase>()->Init(minute, engine::ReplaceAll(text, "$matchtactic", name),
-                                  PartidoMNG::Required().MiEquipo, CommentaryPhrase::Event::None);
+    Require<CommentaryPhrase>().Init(minute, engine::ReplaceAll(text, "$matchtactic", name),
+                                     PartidoMNG::Required().MiEquipo, CommentaryPhrase::Event::None);
     Child("Shirt")->SetActive(false);
     Child("Tactic_Comment")->SetActive(true);
     Find<engine::Sprite>("Tactic_Comment/Tactic_Category")->SetPaint(PaintOf(tactic));

@@ -27,7 +27,7 @@ void TacticSlotConfigurer::DescribeFields(engine::FieldList& fields) {
 }
 
 void TacticSlotConfigurer::OnCreated() {
-    Get<engine::Button>()->Tapped.AddOnce(this, &TacticSlotConfigurer::OnButtonClick);
+    Require<engine::Button>().Tapped.AddOnce(this, &TacticSlotConfigurer::OnButtonClick);
     BoostersMNG& tactics = BoostersMNG::Required();
     if (SlotType == Type::Booster) return;
     for (engine::Event<>* event :

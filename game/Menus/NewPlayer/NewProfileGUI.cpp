@@ -156,7 +156,7 @@ void NewProfileGUI::ButtonAcceptClick() {
     Child("Panel_NewProfile/Container_NewProfile")->SetActive(false);
     Child("Panel_NewProfile/Container_Intro")->SetActive(true);
     ShowPlayer(WholePlayer, 0);
-    m_player->Get<engine::Animator>()->Play("Walk", 0, 0.3F);
+    m_player->Require<engine::Animator>().Play("Walk", 0, 0.3F);
     Run(WalkOut());
 }
 

@@ -45,7 +45,7 @@ void GenericBarPopupConfigurer::ShowBar(const PopUpBarConfig& config) {
     if (all) {
         for (engine::SceneObject* bar : Child("Container_Base/Container_Skills")->Children()) {
             FillBar(*bar, *FindBarKind(bar->Name()));
-            bar->Get<ProgressBarUpdater>()->SetUnitDuration(SecondsPerSkillPoint);
+            bar->Require<ProgressBarUpdater>().SetUnitDuration(SecondsPerSkillPoint);
         }
         return;
     }

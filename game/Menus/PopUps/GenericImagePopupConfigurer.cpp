@@ -26,8 +26,8 @@ void GenericImagePopupConfigurer::SetConfig(const PopUpSponsorConfig& config) {
     GenericPopupConfigurer::SetConfig(config);
     engine::SceneObject* sponsor = AddPicture("Assets/ArtRes/StaticAssets/Container_Sponsor_Popup");
     if (!sponsor) return;
-    sponsor->Get<SponsorPopUpPrefabConfigurer>()->SetSponsorConfig(config.GetSponsorName(), config.GetSponsorSprite(),
-                                                                   config.GetSponsorIncome());
+    sponsor->Require<SponsorPopUpPrefabConfigurer>().SetSponsorConfig(
+        config.GetSponsorName(), config.GetSponsorSprite(), config.GetSponsorIncome());
     sponsor->Child("Particles")->SetActive(config.GetParticlesActive());
 }
 

@@ -15,7 +15,7 @@ void OvFadePopUpMNG::DescribeFields(engine::FieldList& fields) {
 void OvFadePopUpMNG::ShowFadeInFadeOutAchievementPopUp(const std::string& text, const std::string& title, bool lock) {
     engine::SceneObject* toast = MakePopUp(m_template);
     if (!toast) return;
-    toast->Get<GenericPopupConfigurer>()->SetConfig(PopUpConfig().SetText(text).SetTitle(title).SetFadeInFadeOut());
+    toast->Require<GenericPopupConfigurer>().SetConfig(PopUpConfig().SetText(text).SetTitle(title).SetFadeInFadeOut());
     ShowPopUp(toast, lock);
 }
 

@@ -73,7 +73,7 @@ void PopUpCard::Arrange() {
     const float excess = std::max(0.0F, height - MostHeight);
     height -= excess;
 
-    Get<engine::Widget>()->SetHeight(height);
+    Require<engine::Widget>().SetHeight(height);
     float top = height / 2 - margin;
     for (auto& [row, rowHeight] : shown) {
         const bool hasText =

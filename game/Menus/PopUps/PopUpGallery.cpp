@@ -121,9 +121,9 @@ public:
             engine::SceneObject* button = engine::Instantiate(m_button, &grid)->ChildAt(0);
             button->SetName(entry.name);
             button->Find<engine::Label>("Label")->SetText(entry.name);
-            button->Get<engine::Button>()->Tapped.Add(this, [this, &entry] { Show(entry); });
+            button->Require<engine::Button>().Tapped.Add(this, [this, &entry] { Show(entry); });
         }
-        grid.Get<engine::Layout>()->Reposition();
+        grid.Require<engine::Layout>().Reposition();
     }
 
 private:
@@ -142,7 +142,7 @@ private:
     }
 
     void CheckLetter(PopUpButtons answer, const std::string& email, const std::string& message) {
-        auto& form = *OvPopUpMNG::Required().CurrentPopUp()->Get<SupportPopupConfigurer>();
+        auto& form = OvPopUpMNG::Required().CurrentPopUp()->Require<SupportPopupConfigurer>();
         if (answer == PopUpButtons::BT_CLOSE) return Hear(answer, "");
         if (form.IsEmailTypeEmpty()) return form.ShowNotificationEmailTypeEmpty();
         if (email.empty()) return form.SetEmailEmpty(true);

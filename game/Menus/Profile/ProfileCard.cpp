@@ -178,7 +178,7 @@ void ProfileCard::FillTrophies(std::vector<TrophyCabinet::Trophy> all) {
         engine::Instantiate(m_trophyTemplate, &m_carousel->Object())
             ->Find<Sprite>("Item_Award")
             ->SetSprite(trophy.sprite);
-    m_carousel->Get<engine::Layout>()->Reposition();
+    m_carousel->Require<engine::Layout>().Reposition();
     if (none) return ArrangeSections();
     FillTrophyDetails(m_trophies.front());
     After(0.1F, [this] { m_carousel->CentreOn(m_carousel->Object().ChildAt(0)); });
@@ -210,7 +210,7 @@ void ProfileCard::FillTrophyDetails(const TrophyCabinet::Trophy& trophy) {
         row->Find<engine::Label>("Label_Team")->SetText(win.team);
         row->Find<engine::Label>("Label_Nation")->SetText(win.nation);
     }
-    list.Get<engine::Layout>()->Reposition();
+    list.Require<engine::Layout>().Reposition();
     ArrangeSections();
 }
 
@@ -219,7 +219,7 @@ void ProfileCard::ArrangeSections() {
     const int wins = Info().Child("Trophies/Grid_Awards")->ChildCount();
     auto* cabinet = Info().Find<Sprite>("Trophies");
     cabinet->SetHeight(static_cast<float>(TrophyRoom + std::max(wins, 1) * WinHeight));
-    Info().Get<engine::Layout>()->Reposition();
+    Info().Require<engine::Layout>().Reposition();
     Find<engine::ScrollView>("ScrollView_Player_Info")->Restrict();
 }
 

@@ -24,8 +24,8 @@ void TiedToPage::Follow() {
     if (m_tie != PageTie::Both)
         return Object().SetLocalPosition(Object().LocalPosition() +
                                          engine::Up * (m_tie == PageTie::Top ? step : -step));
-    auto* widget = Get<engine::Widget>();
-    widget->SetHeight(widget->Height() + 2 * step);
+    auto& widget = Require<engine::Widget>();
+    widget.SetHeight(widget.Height() + 2 * step);
     if (auto* list = Get<engine::ScrollView>()) {
         list->MoveBy({0, step});
         list->Restrict(true);

@@ -29,10 +29,10 @@ void Message_DILEMMA::Show() {
     if (!object) return;
     RememberAsLast();
     object->SetActive(true);
-    auto* panel = object->Get<DilemmaPanelConfigurer>();
+    auto& panel = object->Require<DilemmaPanelConfigurer>();
     const auto self = shared_from_this();
-    panel->SetDilemmaConfig(m_relation, m_relation2, [self] { self->OnAccept(); }, [self] { self->OnCancel(); });
-    panel->EnableButtons();
+    panel.SetDilemmaConfig(m_relation, m_relation2, [self] { self->OnAccept(); }, [self] { self->OnCancel(); });
+    panel.EnableButtons();
     SoundMNG::Required().SoundDilema();
 }
 

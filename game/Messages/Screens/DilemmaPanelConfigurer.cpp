@@ -59,7 +59,7 @@ void DilemmaPanelConfigurer::SetRelationUpdater(Side& side, const std::string& r
 void DilemmaPanelConfigurer::EnableButtons() {
     for (const Side* side : {&m_left, &m_right}) {
         side->button->SetInteractive(true);
-        side->button->Get<engine::TapArea>()->SetEnabled(true);
+        side->button->Require<engine::TapArea>().SetEnabled(true);
     }
 }
 
@@ -68,7 +68,7 @@ void DilemmaPanelConfigurer::DisableButtons() {
     for (const Side* side : {&m_left, &m_right}) {
         const bool isChosen = side->button == engine::Button::Current();
         side->button->SetInteractive(isChosen);
-        side->button->Get<engine::TapArea>()->SetEnabled(false);
+        side->button->Require<engine::TapArea>().SetEnabled(false);
         side->button->Tapped.RemoveAllOf(this);
     }
 }

@@ -67,9 +67,9 @@ void NewsPaperGUI::Open(float delaySeconds) {
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Newspaper);
     Menu_Production_LS::Required().HideMainNavPanel();
     Child("Panel_PostMatch")->SetActive(true);
-    Get<HeaderMatchGUI>()->SetShown(false);
+    Require<HeaderMatchGUI>().SetShown(false);
     Paper().SetActive(true);
-    Paper().Get<ShareButtons>()->EnableShareButton();
+    Paper().Require<ShareButtons>().EnableShareButton();
     SetTutorialMessage();
     After(delaySeconds, &NewsPaperGUI::PlayNewspaper);
 }
@@ -77,7 +77,7 @@ void NewsPaperGUI::Open(float delaySeconds) {
 // The pages that the guide brings are not for sharing.
 void NewsPaperGUI::SetTutorialMessage() {
     if (m_story.Type == MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS || m_story.Type == MSG_NewsTypes::NEWS_TUTORIALWELCOME)
-        Paper().Get<ShareButtons>()->DisableShareButton();
+        Paper().Require<ShareButtons>().DisableShareButton();
 }
 
 void NewsPaperGUI::PlayNewspaper() {
@@ -114,7 +114,7 @@ void NewsPaperGUI::SetMessage() {
             .Find<Label>("Container_Brief/Label_Brief")
             ->SetText(HighlightsMNG::Required().GetRandomHighlight());
         if (SceneObject* photographer = engine::Instantiate(m_photoTemplate, &Object()))
-            photographer->Get<NewspaperPhoto>()->Take(layout.Container(), m_story);
+            photographer->Require<NewspaperPhoto>().Take(layout.Container(), m_story);
     }
 }
 
@@ -193,7 +193,7 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
     const auto changes = m_story.relationships;
     const bool isBackInMenu = ProgressionMNG::Required().LastMatchCompetitionEnd() == -1;
     CloseNewspaper();
-    Get<PostMatchGUI>()->Leave();
+    Require<PostMatchGUI>().Leave();
     if (changes.Size() == 0) return;
     if (isBackInMenu) Menu_Production_LS::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
     // This screen is about to go.

@@ -23,8 +23,6 @@ public:
     void CloseNewspaper();
     static void CallSponsors();  // lets them come and go. No button is bound to it yet.
 
-    const MessageNewspaper& Story() const { return m_story; }
-
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
 

@@ -162,13 +162,13 @@ void NewspaperContainerCNEWS::ShowItem(const MessageNewspaper& story) const {
     const std::string picture =
         story.ItemName.empty() ? story.Img : NameToSpritesAndLocatizationDB::getSpriteName(story.ItemName);
     SceneObject* item = m_container->ChildOptional("Item");
-    if (item && !picture.empty()) item->Get<engine::Sprite>()->SetSprite(picture);
+    if (item && !picture.empty()) item->Require<engine::Sprite>().SetSprite(picture);
 }
 
 void NewspaperContainerCNEWS::ShowFlag(int nation) const {
     SceneObject& flag = *m_container->Child("Sprite_Flag");
     flag.SetActive(true);
-    flag.Get<engine::Sprite>()->SetSprite(std::to_string(nation));
+    flag.Require<engine::Sprite>().SetSprite(std::to_string(nation));
 }
 
 // The shirt that he wears next, or that of the other club which the story is about.

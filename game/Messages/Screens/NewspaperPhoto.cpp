@@ -102,10 +102,10 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
     const EquipoBase* team = FootballWorld::Current().FindEquipo(isForNation ? player.NacionID() : player.EquipoID());
     if (shot.inKit && team) wardrobe.WearKit(*footballer, *team, player.TShirtNumber());
     footballer->SetLocalRotation(engine::Quaternion::Yaw(shot.turn));
-    auto* animator = footballer->Get<engine::Animator>();
-    animator->SetPlan("Assets/ArtRes/Animators/Menu_Photo");
-    animator->SetSpeed(0);
-    animator->Play(shot.pose, shot.moment);
+    auto& animator = footballer->Require<engine::Animator>();
+    animator.SetPlan("Assets/ArtRes/Animators/Menu_Photo");
+    animator.SetSpeed(0);
+    animator.Play(shot.pose, shot.moment);
     if (story.Type != NEWS_COMPETITION_WON) return;
     SceneObject& cups = *Child("Footballer/Copas");
     cups.SetActive(true);

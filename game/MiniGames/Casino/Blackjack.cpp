@@ -43,7 +43,7 @@ void Blackjack::Restart() {
     StopRoutines();
     bJugando = bCambioCarta = false;
     showRebetButton = true;
-    Get<BlackjackGUI>()->EnableButtons();
+    Require<BlackjackGUI>().EnableButtons();
 }
 
 // --- dealing
@@ -126,7 +126,7 @@ void Blackjack::End(Result result) {
     bJugando = bCambioCarta = false;
     showRebetButton = true;
     Pay(BlackjackRound::Prize(result, lastBet));
-    if (result != Result::Bust) Get<BlackjackGUI>()->DisableButtons();
+    if (result != Result::Bust) Require<BlackjackGUI>().DisableButtons();
     ShowBanner(result);
 }
 

@@ -23,40 +23,40 @@ void BlackjackGUI::OnCreated() {
 // Even a try that fails for want of coins counts as a visit with a bet.
 void BlackjackGUI::OnPlayClick() {
     if (!m_lock.Take()) return;
-    Get<Blackjack>()->Deal();
+    Require<Blackjack>().Deal();
     CasinoGUI::ForgetForcedVisit();
 }
 
 void BlackjackGUI::OnRebetClick() {
     if (!m_lock.Take()) return;
-    Get<Blackjack>()->Rebet();
+    Require<Blackjack>().Rebet();
     CasinoGUI::ForgetForcedVisit();
 }
 
 void BlackjackGUI::OnHitClick() {
-    if (m_lock.Take()) Get<Blackjack>()->Hit();
+    if (m_lock.Take()) Require<Blackjack>().Hit();
 }
 
 void BlackjackGUI::OnStandClick() {
-    if (m_lock.Take()) Get<Blackjack>()->Stand();
+    if (m_lock.Take()) Require<Blackjack>().Stand();
 }
 
 void BlackjackGUI::EnableButtons() {
     CasinoGUI::SetTouchable(*m_table, {"Button_Deal", "Button_Rebet", "Button_Hit", "Button_Stand"}, true);
-    Get<CasinoGUI>()->SetBetTouchable(true);
+    Require<CasinoGUI>().SetBetTouchable(true);
 }
 
 void BlackjackGUI::DisableButtons() {
     CasinoGUI::SetTouchable(*m_table, {"Button_Deal", "Button_Rebet", "Button_Hit", "Button_Stand"}, false);
-    Get<CasinoGUI>()->SetBetTouchable(false);
+    Require<CasinoGUI>().SetBetTouchable(false);
 }
 
 void BlackjackGUI::OnFrame() {
-    if (!Get<CasinoGUI>()->bBlackjack) return;
-    const auto* game = Get<Blackjack>();
-    ShowTotal("Marker_Player", game->playersHand);
-    ShowTotal("Marker_Dealer", game->dealersHand);
-    ShowLook(game->IsPlaying());
+    if (!Require<CasinoGUI>().bBlackjack) return;
+    const auto& game = Require<Blackjack>();
+    ShowTotal("Marker_Player", game.playersHand);
+    ShowTotal("Marker_Dealer", game.dealersHand);
+    ShowLook(game.IsPlaying());
 }
 
 void BlackjackGUI::ShowTotal(const char* marker, int total) const {
@@ -66,12 +66,12 @@ void BlackjackGUI::ShowTotal(const char* marker, int total) const {
 }
 
 void BlackjackGUI::ShowLook(bool playing) {
-    const bool isFirst = Get<Blackjack>()->showDealButton;
+    const bool isFirst = Require<Blackjack>().showDealButton;
     m_table->Child("Button_Deal")->SetActive(!playing && isFirst);
     m_table->Child("Button_Rebet")->SetActive(!playing && !isFirst);
     m_table->Child("Button_Hit")->SetActive(playing);
     m_table->Child("Button_Stand")->SetActive(playing);
-    Get<CasinoGUI>()->ShowBetting(!playing);
+    Require<CasinoGUI>().ShowBetting(!playing);
 }
 
 }  // namespace kickvane

@@ -44,7 +44,7 @@ void CarreraCaballosGUI::OnCreated() {
     m_exit->Find<engine::Button>("TweenPress/Fondo")->Tapped.Add(Get<CasinoGUI>(), &CasinoGUI::OnVolverClick);
 }
 
-CarreraCaballosManager& CarreraCaballosGUI::Races() const { return *Get<CarreraCaballosManager>(); }
+CarreraCaballosManager& CarreraCaballosGUI::Races() const { return Require<CarreraCaballosManager>(); }
 
 SceneObject& CarreraCaballosGUI::TableRow(int horse) const {
     return *m_table->Child("Rows/TablaCaballo" + std::to_string(horse));
@@ -57,12 +57,12 @@ SceneObject& CarreraCaballosGUI::Standing(int horse) const {
 // Each part of the screen lies in its place at its tween's start, and outside of the window at its end.
 void CarreraCaballosGUI::Slide(const SceneObject& object, bool in) {
     if (in) const_cast<SceneObject&>(object).SetActive(true);
-    object.Get<engine::TweenPosition>()->Play(!in);
+    object.Require<engine::TweenPosition>().Play(!in);
 }
 
 void CarreraCaballosGUI::DespuesLoading() {
     for (SceneObject* part : {m_table.Get(), m_exit.Get()}) {
-        part->Get<engine::TweenPosition>()->JumpToEnd();
+        part->Require<engine::TweenPosition>().JumpToEnd();
         Slide(*part, true);
     }
     m_standings->SetActive(false);
@@ -157,7 +157,7 @@ void CarreraCaballosGUI::MoveStandings() const {
 
 void CarreraCaballosGUI::OnClickApuesta(int horse) {
     if (!m_lock.Take() || Races().CarreraActiva) return;
-    if (!Races().CanPay(placeBet)) return Get<CasinoGUI>()->ShowShopPopup();
+    if (!Races().CanPay(placeBet)) return Require<CasinoGUI>().ShowShopPopup();
     CasinoGUI::ForgetForcedVisit();
     GenerarApuestas();
     CasinoGame::TakeBet(m_bet);
@@ -174,7 +174,7 @@ engine::Task<> CarreraCaballosGUI::SalirMenu() {
     Slide(*m_table, false);
     Slide(*m_exit, false);
     co_await engine::Seconds(0.5);
-    m_standings->Get<engine::TweenPosition>()->JumpToEnd();
+    m_standings->Require<engine::TweenPosition>().JumpToEnd();
     Slide(*m_standings, true);
 }
 
@@ -183,8 +183,8 @@ engine::Task<> CarreraCaballosGUI::SalirMenu() {
 void CarreraCaballosGUI::TakePhoto() {
     SceneObject& flash = *m_screen->Child("Flash");
     flash.SetActive(true);
-    flash.Get<engine::TweenAlpha>()->JumpToStart();
-    flash.Get<engine::TweenAlpha>()->PlayForward();
+    flash.Require<engine::TweenAlpha>().JumpToStart();
+    flash.Require<engine::TweenAlpha>().PlayForward();
     SceneObject& photo = *m_screen->Child("PhotoFinish");
     auto* picture = photo.Find<engine::TextureView>("Picture");
     picture->SetTexture(Races().Lens()->TakePhoto(int(picture->Width()), int(picture->Height())));
@@ -203,7 +203,7 @@ engine::Task<> CarreraCaballosGUI::EntrarMenu() {
     co_await engine::Seconds(0.9);
     m_standings->SetActive(false);
     Slide(*m_table, true);
-    m_continue->Get<engine::TweenPosition>()->JumpToEnd();
+    m_continue->Require<engine::TweenPosition>().JumpToEnd();
     Slide(*m_continue, true);
     CasinoGUI::SetTouchable(*m_continue, {"FondoBoton"}, true);
     m_exit->SetActive(false);

@@ -53,7 +53,7 @@ engine::Task<> CarreraCaballosManager::LoadSceneCarrera() {
     Casino().CarreraCaballosTweenOn();
     co_await engine::Seconds(0.5);
     curtain->Play(false);
-    Get<CarreraCaballosGUI>()->DespuesLoading();
+    Require<CarreraCaballosGUI>().DespuesLoading();
     co_await engine::Seconds(0.5);
     ActivarColliderVolver();
 }
@@ -77,7 +77,7 @@ void CarreraCaballosManager::OnDestroyed() {
     if (m_course) m_course->Destroy();
 }
 
-void CarreraCaballosManager::ActivarColliderVolver() { Get<CarreraCaballosGUI>()->SetExitTouchable(true); }
+void CarreraCaballosManager::ActivarColliderVolver() { Require<CarreraCaballosGUI>().SetExitTouchable(true); }
 
 // --- the field
 
@@ -224,7 +224,7 @@ void CarreraCaballosManager::RecordFinish() {
     if (crossing.empty()) return;
     std::ranges::stable_sort(crossing, std::greater{},
                              [](const Runner* one) { return one->object->LocalPosition().x; });
-    if (m_finished == 0) Get<CarreraCaballosGUI>()->TakePhoto();
+    if (m_finished == 0) Require<CarreraCaballosGUI>().TakePhoto();
     for (Runner* runner : crossing) runner->place = ++m_finished;
     if (m_finished < RaceRules::Runners) return;
     SoundMNG::Required().StopGallop();

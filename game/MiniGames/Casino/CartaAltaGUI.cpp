@@ -18,39 +18,39 @@ void CartaAltaGUI::OnCreated() {
 
 void CartaAltaGUI::OnPlayClick() {
     if (!m_lock.Take()) return;
-    Get<CartaAltaMNG>()->Play();
+    Require<CartaAltaMNG>().Play();
     CasinoGUI::ForgetForcedVisit();
 }
 
 void CartaAltaGUI::OnAltaClick() {
-    if (m_lock.Take()) Get<CartaAltaMNG>()->High();
+    if (m_lock.Take()) Require<CartaAltaMNG>().High();
 }
 
 void CartaAltaGUI::OnBajaClick() {
-    if (m_lock.Take()) Get<CartaAltaMNG>()->Low();
+    if (m_lock.Take()) Require<CartaAltaMNG>().Low();
 }
 
 void CartaAltaGUI::EnableButtons() {
     CasinoGUI::SetTouchable(*m_table, {"Button_Play", "Button_Higher", "Button_Lower"}, true);
-    Get<CasinoGUI>()->SetBetTouchable(true);
+    Require<CasinoGUI>().SetBetTouchable(true);
 }
 
 void CartaAltaGUI::DisableButtons() {
     CasinoGUI::SetTouchable(*m_table, {"Button_Play", "Button_Higher", "Button_Lower"}, false);
-    Get<CasinoGUI>()->SetBetTouchable(false);
+    Require<CasinoGUI>().SetBetTouchable(false);
 }
 
 void CartaAltaGUI::OnFrame() {
-    auto* casino = Get<CasinoGUI>();
-    if (!casino->bCartaAlta) return;
-    const auto* game = Get<CartaAltaMNG>();
-    const bool playing = game->IsPlaying();
-    ShowStreak(game->Round().streak);
-    ShowRanks(game->Round().current);
+    auto& casino = Require<CasinoGUI>();
+    if (!casino.bCartaAlta) return;
+    const auto& game = Require<CartaAltaMNG>();
+    const bool playing = game.IsPlaying();
+    ShowStreak(game.Round().streak);
+    ShowRanks(game.Round().current);
     m_table->Child("Button_Play")->SetActive(!playing);
     m_table->Child("Button_Higher")->SetActive(playing);
     m_table->Child("Button_Lower")->SetActive(playing);
-    casino->ShowBetting(!playing);
+    casino.ShowBetting(!playing);
 }
 
 void CartaAltaGUI::ShowStreak(int streak) const {

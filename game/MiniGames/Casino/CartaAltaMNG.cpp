@@ -63,7 +63,7 @@ void CartaAltaMNG::ResetAll() {
 void CartaAltaMNG::Restart() {
     StopRoutines();
     bJugando = bCambioCarta = false;
-    Get<CartaAltaGUI>()->EnableButtons();
+    Require<CartaAltaGUI>().EnableButtons();
 }
 
 void CartaAltaMNG::Guess(bool high) {
@@ -104,7 +104,7 @@ engine::Task<> CartaAltaMNG::ChangeCard() {
 void CartaAltaMNG::End(bool won) {
     bJugando = bCambioCarta = false;
     Pay(won ? 2 * m_lastBet : 0);
-    Get<CartaAltaGUI>()->DisableButtons();
+    Require<CartaAltaGUI>().DisableButtons();
     won ? Casino().Ganar() : Casino().Perder();
 }
 

@@ -92,12 +92,12 @@ int CasinoGUI::NextMultiple(int multiple, int step) {
 
 void CasinoGUI::SetBet(int coins) {
     PlaceBet = coins;
-    Get<Blackjack>()->placeBet = coins;
-    Get<CartaAltaMNG>()->placeBet = coins;
-    Get<CarreraCaballosGUI>()->placeBet = coins;
+    Require<Blackjack>().placeBet = coins;
+    Require<CartaAltaMNG>().placeBet = coins;
+    Require<CarreraCaballosGUI>().placeBet = coins;
     m_bets->Find<engine::Label>("Label_Bet")->SetNumber(coins);
     StackChips();
-    if (m_raceScreen->IsActive()) Get<CarreraCaballosGUI>()->GenerarApuestas();
+    if (m_raceScreen->IsActive()) Require<CarreraCaballosGUI>().GenerarApuestas();
 }
 
 void CasinoGUI::StackChips(int piles) const {
@@ -184,14 +184,14 @@ void CasinoGUI::OpenGame(SceneObject& table) {
 void CasinoGUI::OnBlackjackClick() {
     bBlackjack = true;
     OpenGame(*m_blackjackTable);
-    Get<Blackjack>()->Restart();
-    Get<Blackjack>()->DestroyAll();
+    Require<Blackjack>().Restart();
+    Require<Blackjack>().DestroyAll();
 }
 
 void CasinoGUI::OnCartaAltaClick() {
     bCartaAlta = true;
     OpenGame(*m_highCardTable);
-    Get<CartaAltaMNG>()->ResetAll();
+    Require<CartaAltaMNG>().ResetAll();
 }
 
 void CasinoGUI::OnCarreraCaballosClick() {
@@ -199,8 +199,8 @@ void CasinoGUI::OnCarreraCaballosClick() {
     SetTouchable(*m_bets, {"Button_Back"}, false);
     SetGameButtonsTouchable(false);
     SoundMNG::Required().StopMusica();
-    auto* races = Get<CarreraCaballosManager>();
-    races->Run(races->LoadSceneCarrera());
+    auto& races = Require<CarreraCaballosManager>();
+    races.Run(races.LoadSceneCarrera());
 }
 
 void CasinoGUI::CarreraCaballosTweenOn() {
@@ -226,9 +226,9 @@ void CasinoGUI::ShowChoice() {
     Child("BaseCollider")->SetActive(false);
     SetTouchable(*m_bets, {"Button_Back"}, true);
     if (bBlackjack)
-        Get<Blackjack>()->Restart();
+        Require<Blackjack>().Restart();
     else if (bCartaAlta)
-        Get<CartaAltaMNG>()->Restart();
+        Require<CartaAltaMNG>().Restart();
     bBlackjack = bCartaAlta = false;
     m_blackjackTable->SetActive(false);
     m_highCardTable->SetActive(false);
@@ -242,7 +242,7 @@ void CasinoGUI::ShowChoice() {
 }
 
 void CasinoGUI::LeaveRace() {
-    Get<CarreraCaballosManager>()->Destroy3DGame();
+    Require<CarreraCaballosManager>().Destroy3DGame();
     m_raceScreen->SetActive(false);
     for (const char* name : {"Button_Back", "Chips"}) m_bets->Child(name)->SetActive(true);
 }
@@ -283,8 +283,8 @@ void CasinoGUI::HideBanners() {
 // The next game can begin without a walk back to the choice.
 void CasinoGUI::EndBanner() {
     HideBanners();
-    if (bBlackjack && !Get<Blackjack>()->IsPlaying()) Get<Blackjack>()->Restart();
-    if (bCartaAlta && !Get<CartaAltaMNG>()->IsPlaying()) Get<CartaAltaMNG>()->Restart();
+    if (bBlackjack && !Require<Blackjack>().IsPlaying()) Require<Blackjack>().Restart();
+    if (bCartaAlta && !Require<CartaAltaMNG>().IsPlaying()) Require<CartaAltaMNG>().Restart();
 }
 
 void CasinoGUI::Ganar() {

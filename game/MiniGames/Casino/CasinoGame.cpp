@@ -45,6 +45,6 @@ void CasinoGame::Pay(int prize) {
 
 void CasinoGame::CountGambled(int bet) { MessagesMNG::Required().TotalGambled += bet; }
 
-CasinoGUI& CasinoGame::Casino() const { return *Get<CasinoGUI>(); }
+CasinoGUI& CasinoGame::Casino() const { return Require<CasinoGUI>(); }
 
 }  // namespace kickvane

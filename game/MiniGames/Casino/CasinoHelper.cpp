@@ -9,7 +9,7 @@ ENGINE_COMPONENT(CasinoHelper);
 
 void CasinoHelper::CreateCasino() {
     if (engine::SceneObject* casino = engine::Instantiate(m_casino, &Object()))
-        casino->Get<CasinoGUI>()->OnCasinoClick();
+        casino->Require<CasinoGUI>().OnCasinoClick();
 }
 
 }  // namespace kickvane

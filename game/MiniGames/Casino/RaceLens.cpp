@@ -37,13 +37,13 @@ void RaceLens::Show(Shot shot) {
 }
 
 std::shared_ptr<engine::Texture> RaceLens::TakePhoto(int width, int height) const {
-    auto* camera = Get<engine::Camera>();
-    camera->SetTarget(engine::Texture::MakeTarget(width, height, "the photo of the finish"));
-    camera->SetFieldOfView(PhotoFieldOfView);
-    camera->DrawNow();
-    auto photo = camera->Target();
-    camera->SetTarget(nullptr);
-    camera->SetFieldOfView(m_fieldOfView);
+    auto& camera = Require<engine::Camera>();
+    camera.SetTarget(engine::Texture::MakeTarget(width, height, "the photo of the finish"));
+    camera.SetFieldOfView(PhotoFieldOfView);
+    camera.DrawNow();
+    auto photo = camera.Target();
+    camera.SetTarget(nullptr);
+    camera.SetFieldOfView(m_fieldOfView);
     return photo;
 }
 
@@ -58,7 +58,7 @@ void RaceLens::Aim(float part) {
     m_fieldOfView = engine::Lerp(m_fieldOfView, view.fieldOfView, part);
     Object().SetLocalPosition(m_place);
     Object().LookAt(Object().Parent()->ToWorld(m_target));
-    Get<engine::Camera>()->SetFieldOfView(m_fieldOfView);
+    Require<engine::Camera>().SetFieldOfView(m_fieldOfView);
 }
 
 }  // namespace kickvane

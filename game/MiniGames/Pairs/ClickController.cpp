@@ -10,8 +10,8 @@ namespace kickvane {
 ENGINE_COMPONENT(ClickController);
 
 void ClickController::OnFrame() {
-    const auto* board = Get<Shuffle>();
-    if (!engine::Input::PressBegan() || board->oLogic.bPausa || board->banimation) return;
+    const auto& board = Require<Shuffle>();
+    if (!engine::Input::PressBegan() || board.oLogic.bPausa || board.banimation) return;
     const engine::SceneObject* touched = engine::Touch::ObjectAt(engine::Input::Position());
     if (auto* card = touched ? touched->GetInParents<MemoryCard>() : nullptr) card->Show();
 }

@@ -10,7 +10,7 @@ namespace kickvane {
 ENGINE_COMPONENT(TTGuideSideBarBtn);
 
 void TTGuideSideBarBtn::OnCreated() {
-    Get<engine::Button>()->Tapped.Add(this, [] { GameRoot::UI->OpenPanel<TTGuideSideBarPanel>(UILayer::Popup); });
+    Require<engine::Button>().Tapped.Add(this, [] { GameRoot::UI->OpenPanel<TTGuideSideBarPanel>(UILayer::Popup); });
     Object().SetActive(false);
 }
 

@@ -19,7 +19,7 @@ void VideoDialog::Show(Answer answer) {
     engine::SceneObject* dialog = engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/VideoDialog");
     if (!dialog) return answer(false);
     engine::Scenes::KeepAlways(dialog);
-    dialog->Get<VideoDialog>()->m_answer = std::move(answer);
+    dialog->Require<VideoDialog>().m_answer = std::move(answer);
 }
 
 void VideoDialog::OnCreated() {

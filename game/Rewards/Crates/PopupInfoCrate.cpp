@@ -63,10 +63,10 @@ void PopupInfoCrate::ListContent() {
         for (const std::string& item : items)
             if (engine::SceneObject* card = engine::Instantiate(Card, &table)) {
                 card->SetLocalScale({CardScale, CardScale, 1});
-                card->Get<GiftCard>()->Show(kind, Crate::GetRealGifValueFromCrateItemValue(kind, item));
-                if (kind == "Tacticbooster") card->Get<GiftCard>()->SetDetail("x1");
+                card->Require<GiftCard>().Show(kind, Crate::GetRealGifValueFromCrateItemValue(kind, item));
+                if (kind == "Tacticbooster") card->Require<GiftCard>().SetDetail("x1");
             }
-    table.Get<engine::Layout>()->Reposition();
+    table.Require<engine::Layout>().Reposition();
 }
 
 // --- buying

@@ -84,7 +84,7 @@ void ShopCrateConfigurer::ShowCrateContent() {
     }
     if (engine::SceneObject* popup =
             engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Info_Gacha", menu->ChildOptional("UI Root")))
-        popup->Get<PopupInfoCrate>()->SetCrateInfo(m_Crate, m_shopGUI);
+        popup->Require<PopupInfoCrate>().SetCrateInfo(m_Crate, m_shopGUI);
 }
 
 }  // namespace kickvane

@@ -14,7 +14,7 @@ namespace kickvane {
 ENGINE_COMPONENT(DailyRewardButton);
 
 void DailyRewardButton::OnCreated() {
-    Get<engine::Button>()->Tapped.Add(this, &DailyRewardButton::OpenCalendar);
+    Require<engine::Button>().Tapped.Add(this, &DailyRewardButton::OpenCalendar);
     if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
         navigation->OnEnabledCallback.Add(this, &DailyRewardButton::Refresh);
     Every(1, 20, &DailyRewardButton::Refresh);  // midnight may pass
@@ -33,7 +33,7 @@ void DailyRewardButton::Refresh() {
 // With room for it, the tile also shows what comes next.
 void DailyRewardButton::OnFrame() {
     constexpr float LeftOfTitle = 132, RoomOfGift = 300, Least = 240;
-    const float width = Get<engine::Widget>()->Width();
+    const float width = Require<engine::Widget>().Width();
     if (width == m_width) return;
     m_width = width;
     const bool showsGift = width > LeftOfTitle + Least + RoomOfGift;

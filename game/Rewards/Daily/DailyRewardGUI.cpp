@@ -22,7 +22,7 @@ void DailyRewardGUI::OnStart() {
     for (int day = 1; day <= DailyRewardMNG::MAX_DAILY_REWARDS; ++day)
         if (engine::SceneObject* slot = engine::Instantiate("Assets/ArtRes/Prefabs/Parts/DailySlot", &slots))
             FillSlot(*slot, day);
-    slots.Get<engine::Layout>()->Reposition();
+    slots.Require<engine::Layout>().Reposition();
     Child("Panel_Daily_Reward/Button_Buy")->SetActive(calendar.CanCollect());
     Child("Panel_Daily_Reward/Button_Tomorrow")->SetActive(!calendar.CanCollect());
     Find<Button>("Panel_Daily_Reward/Button_Buy")->Tapped.Add(this, &DailyRewardGUI::GiveRewards);

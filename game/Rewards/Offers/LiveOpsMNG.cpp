@@ -83,7 +83,7 @@ void LiveOpsMNG::ShowDoubleHCPopup() const {
     if (OfferTime::IsOver(DoubleHCEndDate)) return;
     if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_DoubleGems_PopUp",
                                                          engine::Scenes::Find("/Menu_ROOT/UI Root")))
-        popup->Get<DoubleGemsPopupConfigurer>()->Init(DoubleHCEndDate);
+        popup->Require<DoubleGemsPopupConfigurer>().Init(DoubleHCEndDate);
 }
 
 void LiveOpsMNG::ShowLiveOpsOfferPopup() const {
@@ -91,7 +91,7 @@ void LiveOpsMNG::ShowLiveOpsOfferPopup() const {
     if (!offer) return;
     if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_MultiPack_PopUp",
                                                          engine::Scenes::Find("/Menu_ROOT/UI Root")))
-        popup->Get<MultiPackPopupController>()->Init(*offer);
+        popup->Require<MultiPackPopupController>().Init(*offer);
 }
 
 engine::OrderedMap<std::string, engine::Json> LiveOpsMNG::GetCustomDataFromObject(

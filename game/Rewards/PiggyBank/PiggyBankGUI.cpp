@@ -83,7 +83,7 @@ void PiggyBankGUI::OnButtonClick() {
     if (!menu || menu->ChildOptional("UI Root/Popup_Piggy_Bank")) return;
     if (engine::SceneObject* popup =
             engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Piggy_Bank", menu->ChildOptional("UI Root")))
-        popup->Get<PiggyBankPopupController>()->SetConfig();
+        popup->Require<PiggyBankPopupController>().SetConfig();
 }
 
 }  // namespace kickvane

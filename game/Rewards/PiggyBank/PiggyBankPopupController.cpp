@@ -67,10 +67,10 @@ engine::Task<> PiggyBankPopupController::Break(int gems) {
     for (const char* gone : {"Button_Buy", "Header_Base/Button_Close", "Base_Comment", "Bar"})
         panel.Child(gone)->SetActive(false);
     engine::SceneObject& pig = *panel.Child("Container_Piggy_Bank/Icon_Piggy_Bank");
-    pig.Get<engine::TweenScale>()->SetEnabled(false);
-    pig.Get<engine::TweenRotation>()->SetEnabled(true);
+    pig.Require<engine::TweenScale>().SetEnabled(false);
+    pig.Require<engine::TweenRotation>().SetEnabled(true);
     co_await WaitForSecondsOrTap(0.7F);
-    pig.Get<engine::TweenRotation>()->SetEnabled(false);
+    pig.Require<engine::TweenRotation>().SetEnabled(false);
     pig.SetLocalEuler({});
 
     SoundMNG::Required().SoundAbrirCaja();

@@ -32,7 +32,7 @@ constexpr const char *Waiting = "#29BCFF>#0768A8", *Ready = "#99DB29>#16911B";
 void ShowBox(const engine::SceneObject& box, bool isReady, bool showsRays) {
     engine::Paint paint;
     ReadField(isReady ? Ready : Waiting, paint);
-    box.Get<engine::Sprite>()->SetPaint(paint);
+    box.Require<engine::Sprite>().SetPaint(paint);
     box.Child("Deco")->SetActive(showsRays);
     box.Child("Button_Open")->SetActive(isReady);
     box.Child("Label_Next")->SetActive(!isReady);

@@ -17,7 +17,7 @@ void SetUpAll(const engine::SceneObject& shop, const char* card, const Items& it
     for (const auto& [name, item] : items)
         if (const engine::SceneObject* object =
                 shop.ChildOptional(engine::format("Container_Item_0{}/{}", ++number, card)))
-            object->Get<Card>()->SetConfig(name, seller);
+            object->Require<Card>().SetConfig(name, seller);
 }
 
 }  // namespace
@@ -40,7 +40,7 @@ void AgentTrainerShopPopUpGUI::Open(const char* card, const char* resource, cons
     for (const auto& [name, item] : items) {
         engine::SceneObject* slot = ChildOptional("Container_Item_0" + std::to_string(++number));
         if (!slot || slot->ChildOptional(card)) continue;
-        if (engine::SceneObject* made = MakeCard(card, *slot)) made->Get<Card>()->SetConfig(name, this);
+        if (engine::SceneObject* made = MakeCard(card, *slot)) made->Require<Card>().SetConfig(name, this);
     }
     LastResource = resource;
     Object().SetActive(true);

@@ -25,7 +25,7 @@ void EnergyPurchaseGUI::ShowEnergyPurchasePanel(std::function<void()> onClose) {
     if (Instance()) return;
     engine::SceneObject* panel = engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/Panel_Energy_Purchase",
                                                      engine::Scenes::Find("Menu_ROOT/UI Root"));
-    if (panel) panel->Get<EnergyPurchaseGUI>()->m_onClose = std::move(onClose);
+    if (panel) panel->Require<EnergyPurchaseGUI>().m_onClose = std::move(onClose);
 }
 
 void EnergyPurchaseGUI::ShowForMatch(std::function<void()> onClose) {
@@ -59,10 +59,10 @@ void EnergyPurchaseGUI::ShowRefillMode() {
     engine::SceneObject& table = *Child(Refill)->Child("Table/Container_Energy_Shop_Table");
     table.DestroyChildren();
     if (auto* card = MakeCard("Container_Energy_Video_Shop", table))
-        card->Get<ShopEnergyVideoConfigurer>()->SetContainerConfig();
+        card->Require<ShopEnergyVideoConfigurer>().SetContainerConfig();
     for (const char* energy : {"EnergyFull", "Energy24"})
         if (auto* card = MakeCard("Container_Energy_Shop", table))
-            card->Get<ShopEnergyConfigurer>()->SetConfig(energy, this);
+            card->Require<ShopEnergyConfigurer>().SetConfig(energy, this);
     Reposition(&table);
     ShowBase(RefillHeight, "K_EnergyShop_Title");
     m_countdown.Stop();
@@ -74,7 +74,7 @@ void EnergyPurchaseGUI::ShowFullEnergyMode() {
     engine::SceneObject& table = *Child(FullEnergy)->Child("Table");
     table.DestroyChildren();
     if (auto* card = MakeCard("Container_Energy_24_Shop", table))
-        card->Get<ShopEnergyConfigurer>()->SetConfig("Energy24", this);
+        card->Require<ShopEnergyConfigurer>().SetConfig("Energy24", this);
     ShowBase(FullEnergyHeight, "K_Energy");
 }
 

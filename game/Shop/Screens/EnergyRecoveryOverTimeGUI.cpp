@@ -21,9 +21,9 @@ constexpr const char *Recovery = "Panel_MainNav/Container_EnergyRecoveryTimer",
 }  // namespace
 
 void EnergyRecoveryOverTimeGUI::OnStart() {
-    auto* menu = Get<MainNavigationGUI>();
-    menu->OnEnabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationEnabled);
-    menu->OnDisabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationDisabled);
+    auto& menu = Require<MainNavigationGUI>();
+    menu.OnEnabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationEnabled);
+    menu.OnDisabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationDisabled);
     TutorialManager::Required().OnTutorialEndCallback.Add(this, &EnergyRecoveryOverTimeGUI::Refresh);
 }
 

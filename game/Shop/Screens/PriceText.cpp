@@ -9,7 +9,7 @@ namespace kickvane {
 void CentreWithIcon(engine::Label& label) {
     constexpr float Gap = 12;
     engine::SceneObject& icon = *label.Child("Icon");
-    const float width = icon.Get<engine::Widget>()->Width(), text = std::min(label.TextSize().x, label.Width());
+    const float width = icon.Require<engine::Widget>().Width(), text = std::min(label.TextSize().x, label.Width());
     const auto place = [](engine::SceneObject& object, float x) {
         object.SetLocalPosition({x, object.LocalPosition().y, 0});
     };

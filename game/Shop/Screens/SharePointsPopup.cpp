@@ -17,9 +17,9 @@ void SharePointsPopup::OnStart() {
         Object().Descendant(rows[i].container)->Find<Button>("Button_Add")->Tapped.Add(this, [this, i] {
             OnAddClicked(i);
         });
-    auto* next = Object().Descendant("Button_Continue")->Get<Button>();
-    next->Tapped.Add(this, &SharePointsPopup::OnContinueClicked);
-    next->SetInteractive(false);
+    auto& next = Object().Descendant("Button_Continue")->Require<Button>();
+    next.Tapped.Add(this, &SharePointsPopup::OnContinueClicked);
+    next.SetInteractive(false);
     Refresh();
 }
 
@@ -33,7 +33,7 @@ void SharePointsPopup::Refresh() {
     }
     Object().Descendant("Points")->Find<engine::Label>("Label_Num")->SetNumber(m_points);
     if (m_points < 1 || std::ranges::all_of(rows, &Row::isFull))
-        Object().Descendant("Button_Continue")->Get<Button>()->SetInteractive(true);
+        Object().Descendant("Button_Continue")->Require<Button>().SetInteractive(true);
 }
 
 void SharePointsPopup::OnAddClicked(std::size_t row) {

@@ -26,7 +26,7 @@ SceneObject* ShopBaseGUI::MakeCard(std::string_view name, SceneObject& table) {
 }
 
 void ShopBaseGUI::Reposition(SceneObject* layout) {
-    if (layout && layout->Get<engine::Layout>()) layout->Get<engine::Layout>()->Reposition();
+    if (layout && layout->Get<engine::Layout>()) layout->Require<engine::Layout>().Reposition();
 }
 
 // --- boots
@@ -53,7 +53,7 @@ void ShopBaseGUI::AddBootsToResourcesTab(SceneObject& table) {
         if (IsLimited(*boots) && boots->DurRest() < 1) continue;
         SceneObject* card = BootsCard(*boots, table, &MakeCard);
         if (!card) continue;
-        card->Get<ShopBootsConfigurer>()->SetConfig(*boots, nullptr, this);
+        card->Require<ShopBootsConfigurer>().SetConfig(*boots, nullptr, this);
         ShowTweenIfNeeded(boots->Name(), *card);
         if (boots->Name() == CenteredBootsID) m_centeredContainer = card;
     }
@@ -69,7 +69,7 @@ void ShopBaseGUI::AddOffers(SceneObject& table) {
             continue;
         SceneObject* card = BootsCard(**boots, table, &MakeCard);
         if (!card) continue;
-        card->Get<ShopBootsConfigurer>()->SetConfig(**boots, &offer, this);
+        card->Require<ShopBootsConfigurer>().SetConfig(**boots, &offer, this);
         ShowTweenIfNeeded(offer.ItemId, *card);
     }
 }
@@ -94,7 +94,7 @@ void ShopBaseGUI::AddTrainersToResourcesTab(SceneObject& table) {
     for (const auto& [name, trainer] : ShopMNG::Required().GetTrainer()) {
         SceneObject* card = MakeCard("Container_Shop_Trainer", table);
         if (!card) return;
-        card->Get<ShopTrainerConfigurer>()->SetConfig(name, this);
+        card->Require<ShopTrainerConfigurer>().SetConfig(name, this);
         ShowTweenIfNeeded(name, *card);
     }
 }
@@ -104,7 +104,7 @@ void ShopBaseGUI::AddAgentsToResourcesTab(SceneObject& table) {
     for (const auto& [name, agent] : ShopMNG::Required().GetAgent()) {
         SceneObject* card = MakeCard("Container_Shop_Agent", table);
         if (!card) return;
-        card->Get<ShopAgentConfigurer>()->SetConfig(name, this);
+        card->Require<ShopAgentConfigurer>().SetConfig(name, this);
         ShowTweenIfNeeded(name, *card);
     }
 }
@@ -126,7 +126,7 @@ void ShopBaseGUI::SetCoinsGUIProperties(SceneObject& card, const std::string& bu
 void ShopBaseGUI::ShowTweenIfNeeded(const std::string& name, SceneObject& card) {
     if (m_lastBoughtItemId != name) return;
     m_lastBoughtItemId.clear();
-    card.Get<ShopResourceData>()->ShowTween();
+    card.Require<ShopResourceData>().ShowTween();
 }
 
 void ShopBaseGUI::OnEquipOwnedItem(const std::string& name) {

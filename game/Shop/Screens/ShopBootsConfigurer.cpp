@@ -154,13 +154,13 @@ void ShopBootsConfigurer::OnEnabled() {
     if (engine::Clock::UtcNow() >= m_offerExpireTime) return;
     m_offerTimer.Stop();
     m_offerTimer =
-        Routine(Get<ShopResourceData>()->StartTimer(m_offerExpireTime, Find<Label>("Container_Timer/Label_Time")));
+        Routine(Require<ShopResourceData>().StartTimer(m_offerExpireTime, Find<Label>("Container_Timer/Label_Time")));
 }
 
 // --- buttons
 
 void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, ShopBaseGUI* shop) {
-    ShopResourceData& controller = *Get<ShopResourceData>();
+    ShopResourceData& controller = Require<ShopResourceData>();
     const auto* worn = ItemsMNG::Required().GetCurrentEquipedBoots();
     const bool isWorn = worn == &boots, isOwned = boots.DurRest() >= 1, isSold = CanBeRenewed(boots) || !isOwned;
     const ButtonLook equipLook = isWorn ? ButtonLook::Equipped : ButtonLook::Equip;
@@ -179,7 +179,7 @@ void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, Sh
 
     tryIt.SetActive(BootsTestingMNG::Instance() && !isOwned && PlayerMNG::Required().Level() >= boots.UnlockLevel() &&
                     !dynamic_cast<ShopPopUpGUI*>(shop) && !TutorialManager::Required().PlayingTutorial());
-    tryIt.Get<engine::Button>()->Tapped.AddOnce(&controller, &ShopResourceData::OnTryClick);
+    tryIt.Require<engine::Button>().Tapped.AddOnce(&controller, &ShopResourceData::OnTryClick);
 }
 
 // --- skills
@@ -195,10 +195,10 @@ void ShopBootsConfigurer::FillSkillBars(const ComprableItemWearable& boots) cons
         auto* number = row.Find<Label>("Label_Num");
         number->SetText("+" + std::to_string(static_cast<int>(points)));
         const SceneObject& bar = *row.Child(std::string("Progress_Bar_") + name);
-        bar.Get<engine::ProgressBar>()->SetValue(points / 100);
+        bar.Require<engine::ProgressBar>().SetValue(points / 100);
         if (bonus >= 1) continue;
         number->Object().SetActive(false);
-        bar.Get<engine::Sprite>()->SetAlpha(EmptyBarAlpha);
+        bar.Require<engine::Sprite>().SetAlpha(EmptyBarAlpha);
         bar.Child("Fill")->SetActive(false);
         row.Find<Label>("Label")->SetAlpha(EmptyRowAlpha);
         row.Find<engine::Sprite>("Icon")->SetAlpha(EmptyRowAlpha);

@@ -141,7 +141,7 @@ void ShopXPBoosterConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* 
 
 void ShopXPBoosterConfigurer::ShowOwnership() const {
     const auto* player = &PlayerMNG::Required();
-    const XPBooster* owned = player->SearchXPBoosterBought(Get<ShopResourceData>()->ItemId());
+    const XPBooster* owned = player->SearchXPBoosterBought(Require<ShopResourceData>().ItemId());
     const bool isEquipped = owned && owned == player->XPBoosterEquipped();
     const engine::SceneObject& view = *m_thing->Child("Item_On");
     view.Child("Calendar_Num")->SetActive(!owned);
@@ -154,7 +154,7 @@ void ShopXPBoosterConfigurer::ShowOwnership() const {
 
 void ShopXPBoosterConfigurer::EquipBooster() {
     PlayerMNG& player = PlayerMNG::Required();
-    player.EquipXPBoosterByObject(player.SearchXPBoosterBought(Get<ShopResourceData>()->ItemId()));
+    player.EquipXPBoosterByObject(player.SearchXPBoosterBought(Require<ShopResourceData>().ItemId()));
     player.SaveAllXPBooster();
     for (const engine::SceneObject* card : Object().Parent()->Children())
         if (const auto* other = card->Get<ShopXPBoosterConfigurer>()) other->ShowOwnership();

@@ -67,7 +67,8 @@ void ShowHeader(const SceneObject& list, const std::string& name, const std::str
 
 template <typename Offer>
 void ShopGUI::AddOffer(SceneObject& table, const Offer& offer) {
-    if (SceneObject* card = MakeCard("Container_Offer", table)) card->Get<ContainerOfferConfigurer>()->SetConfig(offer);
+    if (SceneObject* card = MakeCard("Container_Offer", table))
+        card->Require<ContainerOfferConfigurer>().SetConfig(offer);
 }
 
 void ShopGUI::SpawnLevelOffers(SceneObject& list) {
@@ -109,7 +110,7 @@ void ShopGUI::SpawnCratesContainer(SceneObject& list) {
     table.DestroyChildren();
     for (const Crate::Type type : {BIG, CHAMPION, ELITE})
         if (SceneObject* card = MakeCard("Container_Crate", table))
-            card->Get<ShopCrateConfigurer>()->SetConfig(this, type, true);
+            card->Require<ShopCrateConfigurer>().SetConfig(this, type, true);
     Reposition(&table);
 }
 
@@ -117,7 +118,7 @@ void ShopGUI::SpawnXpBoosterContainers(SceneObject& table) {
     table.DestroyChildren();
     for (const char* booster : {"BoosterXPx1", "BoosterXPx2", "BoosterXPx4"})
         if (SceneObject* card = MakeCard("xp_booster/Container_Booster_XP", table)) {
-            card->Get<ShopXPBoosterConfigurer>()->SetConfig(booster, this);
+            card->Require<ShopXPBoosterConfigurer>().SetConfig(booster, this);
             ShowTweenIfNeeded(booster, *card);
         }
     Reposition(&table);
@@ -126,10 +127,10 @@ void ShopGUI::SpawnXpBoosterContainers(SceneObject& table) {
 void ShopGUI::SpawnEnergyContainers(SceneObject& table) {
     table.DestroyChildren();
     if (SceneObject* card = MakeCard("Container_Energy_Video_Shop", table))
-        card->Get<ShopEnergyVideoConfigurer>()->SetContainerConfig();
+        card->Require<ShopEnergyVideoConfigurer>().SetContainerConfig();
     for (const char* energy : {"EnergyFull", "Energy24"})
         if (SceneObject* card = MakeCard("Container_Energy_Shop", table)) {
-            card->Get<ShopEnergyConfigurer>()->SetConfig(energy, this);
+            card->Require<ShopEnergyConfigurer>().SetConfig(energy, this);
             ShowTweenIfNeeded(energy, *card);
         }
     Reposition(&table);
@@ -139,7 +140,7 @@ void ShopGUI::SpawnDrinksContainers(SceneObject& table) {
     table.DestroyChildren();
     for (const char* drink : {"DrinkSkill", "DrinkSocial", "DrinkLightning"})
         if (SceneObject* card = MakeCard("Container_SkillsRelations_Shop", table)) {
-            card->Get<ShopSkillDrinkConfigurer>()->SetConfig(drink, this);
+            card->Require<ShopSkillDrinkConfigurer>().SetConfig(drink, this);
             ShowTweenIfNeeded(drink, *card);
         }
     Reposition(&table);

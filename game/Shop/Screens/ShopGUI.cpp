@@ -75,10 +75,10 @@ void ShopGUI::DescribeFields(engine::FieldList& fields) {
 
 void ShopGUI::OnCreated() {
     m_scroll = Part("Container_Shop_Tabs/ScrollView")->Get<engine::ScrollView>();
-    auto* bar = Part("Container_Shop_Tabs/Panel_Filter")->Get<engine::Panel>();
-    bar->SetClipRegion({0, BarClosed.centre, bar->Width(), BarClosed.height});
+    auto& bar = Part("Container_Shop_Tabs/Panel_Filter")->Require<engine::Panel>();
+    bar.SetClipRegion({0, BarClosed.centre, bar.Width(), BarClosed.height});
     const auto bind = [this](const std::string& path, void (ShopGUI::*handler)()) {
-        if (const SceneObject* button = Part(path)) button->Get<engine::Button>()->Tapped.Add(this, handler);
+        if (const SceneObject* button = Part(path)) button->Require<engine::Button>().Tapped.Add(this, handler);
     };
     for (const Tab& tab : Tabs) bind(std::string("Container_Shop_Tabs/Tab_") + tab.name, tab.select);
     for (const FilterButton& filter : Filters)
@@ -123,7 +123,8 @@ void ShopGUI::SetCoinsTabSelected() {
 void ShopGUI::SetAppearanceTabSelected() {
     if (m_lockedButtons) return;
     Select(ShopTab::LUXURY);
-    if (SceneObject* panel = Part("Panel_Personalitation")) panel->Get<PersonalizationPanelGUI>()->InitOnAppearance();
+    if (SceneObject* panel = Part("Panel_Personalitation"))
+        panel->Require<PersonalizationPanelGUI>().InitOnAppearance();
 }
 
 void ShopGUI::ReloadAppearance() {
@@ -146,7 +147,7 @@ void ShopGUI::Select(ShopTab tab) {
     Fill(tab);
     if (SceneObject* panel = Part("Panel_Personalitation")) {
         panel->SetActive(tab == ShopTab::LUXURY);
-        if (tab == ShopTab::LUXURY) panel->Get<PersonalizationPanelGUI>()->InitOnLuxury();
+        if (tab == ShopTab::LUXURY) panel->Require<PersonalizationPanelGUI>().InitOnLuxury();
     }
     ShowRepairAll();
 }
@@ -163,8 +164,8 @@ void ShopGUI::ShowTab(ShopTab selected) {
 
 void ShopGUI::OpenFilterBar(bool open) {
     if (std::exchange(m_barIsOpen, open) == open) return;
-    auto* bar = Part("Container_Shop_Tabs/Panel_Filter")->Get<UIPanelResizer>();
-    bar->StartTween(open ? BarClosed : BarOpen, open ? BarOpen : BarClosed, BarSeconds);
+    auto& bar = Part("Container_Shop_Tabs/Panel_Filter")->Require<UIPanelResizer>();
+    bar.StartTween(open ? BarClosed : BarOpen, open ? BarOpen : BarClosed, BarSeconds);
 }
 
 // In a tall window the tabs keep to the top, and the list gets longer.
@@ -256,8 +257,8 @@ void ShopGUI::PopulateResourcesTab() {
 engine::Task<> ShopGUI::CenterOnBoughtBoots() {
     co_await engine::Seconds(CentreDelaySeconds);
     if (!m_centeredContainer) co_return;
-    TableOf("Resources")->Get<ShopUICenterOnChild>()->CenterOn(*m_centeredContainer);
-    m_centeredContainer->Get<ShopResourceData>()->HighlightContainer();
+    TableOf("Resources")->Require<ShopUICenterOnChild>().CenterOn(*m_centeredContainer);
+    m_centeredContainer->Require<ShopResourceData>().HighlightContainer();
     m_centeredContainer = nullptr;
 }
 
@@ -268,7 +269,7 @@ void ShopGUI::PopulateCoinsTab() {
     list.DestroyChildren();
     if (LiveOpsMNG::Required().IsDoublingGems())
         if (SceneObject* header = MakeCard("Container_Header_DoubleGems", list))
-            header->Get<DoubleGemsHeaderConfigurer>()->Init();
+            header->Require<DoubleGemsHeaderConfigurer>().Init();
     MakeCard("Container_Header_Coins", list);
     SceneObject* table = MakeCard("Container_Table_Coins", list);
     for (const auto& [name, bundle] : ShopMNG::Required().GetCoins())
@@ -299,7 +300,7 @@ void ShopGUI::UpdateResourceTab() {
 
 void ShopGUI::UpdateLuxuryTab() {
     if (SceneObject* panel = Part("Panel_Personalitation"))
-        panel->Get<PersonalizationPanelGUI>()->UpdateLastItemButton();
+        panel->Require<PersonalizationPanelGUI>().UpdateLastItemButton();
     ShowRepairAll();
 }
 
@@ -309,7 +310,7 @@ void ShopGUI::ShowRepairAll() {
     const int cost = LujoMNG::Required().GetRepairAllCost();
     button->SetActive(m_tab == ShopTab::LUXURY && cost > 0);
     ShowPrice(*button->Find<engine::Label>("Price/Label_Coins"), cost);
-    button->Get<engine::Button>()->SetInteractive(PlayerMNG::Required().Coins() >= cost);
+    button->Require<engine::Button>().SetInteractive(PlayerMNG::Required().Coins() >= cost);
 }
 
 void ShopGUI::OnClickRepairAll() {

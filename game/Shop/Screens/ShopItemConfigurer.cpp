@@ -56,7 +56,7 @@ SceneObject& ShopItemConfigurer::ChooseBuyButton(const Comprable& item) const {
 }
 
 void ShopItemConfigurer::BindButtons(SceneObject& buy, ShopResourceData& controller, bool equips) const {
-    Button &first = *buy.Get<Button>(), &second = *Find<Button>("Button_02");
+    Button &first = buy.Require<Button>(), &second = *Find<Button>("Button_02");
     first.Tapped.Clear();
     second.Tapped.Clear();
     first.Tapped.Add(&controller, equips ? &ShopResourceData::OnAuxEquipClicked : &ShopResourceData::OnBuyClick);

@@ -202,13 +202,13 @@ void ShopResourceData::ShowTween() {
     if (!picture) return;
     const std::string bottle = XPBooster::FromItemIDSToNameSprite(item->Name());
     if (!dynamic_cast<const ComprableEnergy*>(item))
-        picture->Get<engine::Sprite>()->SetSprite(bottle.empty() ? item->SpriteName() : bottle);
+        picture->Require<engine::Sprite>().SetSprite(bottle.empty() ? item->SpriteName() : bottle);
     picture->SetActive(true);
     for (engine::Tween* tween : picture->GetAll<engine::Tween>()) {
         tween->JumpToStart();
         tween->PlayForward();
     }
-    After(picture->Get<engine::TweenAlpha>()->Duration(), [picture = engine::Ref<SceneObject>(picture)] {
+    After(picture->Require<engine::TweenAlpha>().Duration(), [picture = engine::Ref<SceneObject>(picture)] {
         if (picture) picture->SetActive(false);
     });
 }

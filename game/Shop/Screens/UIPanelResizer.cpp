@@ -13,7 +13,7 @@ void UIPanelResizer::StartTween(Stand from, Stand to, float seconds) {
     m_from = from;
     m_to = to;
     m_duration = seconds;
-    const float left = std::abs((to.height - Get<engine::Panel>()->ClipRegion().w) / (to.height - from.height));
+    const float left = std::abs((to.height - Require<engine::Panel>().ClipRegion().w) / (to.height - from.height));
     m_elapsed = std::clamp(1 - left, 0.0F, 1.0F) * seconds;
     SetEnabled(true);
 }
@@ -22,11 +22,11 @@ void UIPanelResizer::OnFrame() {
     if (m_duration <= 0) return;
     m_elapsed = std::min(m_elapsed + engine::Clock::RealFrameSeconds(), m_duration);
     const float share = m_elapsed / m_duration;
-    auto* panel = Get<engine::Panel>();
-    engine::Vector4 region = panel->ClipRegion();
+    auto& panel = Require<engine::Panel>();
+    engine::Vector4 region = panel.ClipRegion();
     region.y = std::lerp(m_from.centre, m_to.centre, share);
     region.w = std::lerp(m_from.height, m_to.height, share);
-    panel->SetClipRegion(region);
+    panel.SetClipRegion(region);
     if (share >= 1) SetEnabled(false);
 }
 

@@ -77,8 +77,8 @@ engine::Task<> ContainerPopUpTraining::ScaleStars(int stars) {
         if (star > 1) co_await engine::Seconds(BetweenStars);
         engine::SceneObject* object = Child("Contenedor_Stars/Star_0" + std::to_string(star));
         object->SetActive(true);
-        object->Get<engine::TweenScale>()->JumpToStart();
-        object->Get<engine::TweenScale>()->PlayForward();
+        object->Require<engine::TweenScale>().JumpToStart();
+        object->Require<engine::TweenScale>().PlayForward();
         if (star == 1) sounds.SoundSfxStar1();
         if (star == 2) sounds.SoundSfxStar2();
         if (star == 3) sounds.SoundSfxStar3();

@@ -54,7 +54,7 @@ void ContainerTrainingGUI::OnCreated() {
 }
 
 void ContainerTrainingGUI::OnStart() {
-    Get<MainNavigationGUI>()->OnEnabledCallback.Add(this, &ContainerTrainingGUI::OnMainNavigationEnabled);
+    Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerTrainingGUI::OnMainNavigationEnabled);
     HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainingWeeksData);
     EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
     ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
@@ -91,7 +91,7 @@ engine::SceneObject& ContainerTrainingGUI::Column() const {
 
 void ContainerTrainingGUI::OnTrainButtonClicked(MiniGameType kind) {
     constexpr float OpeningDelay = 0.2F, LockSeconds = 0.6F;
-    if (m_isOpen || LockScreen::Locked() || Get<MainNavigationGUI>()->IsDraggingPanel()) return;
+    if (m_isOpen || LockScreen::Locked() || Require<MainNavigationGUI>().IsDraggingPanel()) return;
     LockScreen::Lock(LockSeconds);
     m_isOpen = true;
     m_slides.Stop();
@@ -103,8 +103,8 @@ engine::Task<> ContainerTrainingGUI::SlideIn(MiniGameType kind, float delay) {
     co_await engine::Seconds(delay);
     Levels().SetActive(true);
     Levels().SetLocalPosition({PageWidth, 0, 0});
-    Get<TrainingLevelsGUI>()->SetTrainingType(kind);
-    Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
+    Require<TrainingLevelsGUI>().SetTrainingType(kind);
+    Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
     if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
     Find<engine::TweenPosition>(Bar)->PlayForward();
     if (!m_columnPlace) m_columnPlace = Column().LocalPosition();
@@ -125,15 +125,15 @@ engine::Task<> ContainerTrainingGUI::SlideOut() {
 void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
     if (!std::exchange(m_isOpen, false)) return;
     m_slides.Stop();
-    Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
+    Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
     if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING;
-    auto* navigation = Get<MainNavigationGUI>();
-    navigation->ShowMainTable(true);
+    auto& navigation = Require<MainNavigationGUI>();
+    navigation.ShowMainTable(true);
     const bool centres = std::exchange(m_centresAfterClose, true);
     if (std::exchange(m_backFromDrill, false)) {
         HideLevels();
         Find<engine::TweenPosition>(Bar)->JumpToStart();
-        if (centres) navigation->FocusTrainingTab();
+        if (centres) navigation.FocusTrainingTab();
         return;
     }
     m_slides = Run(SlideOut());
@@ -145,7 +145,7 @@ void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
 }
 
 void ContainerTrainingGUI::HideLevels() {
-    Get<TrainingLevelsGUI>()->Clean();
+    Require<TrainingLevelsGUI>().Clean();
     Levels().SetActive(false);
 }
 

@@ -20,14 +20,14 @@ void TrainingButtonData::SetButtonLevel(int stars) {
     for (int star = 1; star <= 3; ++star) on.Child("Star_0" + std::to_string(star))->SetActive(stars >= star);
     for (const char* look : {"Base_On/Label_Level_Num", "Base_Done/Label_Level_Num"})
         Find<engine::Label>(look)->SetNumber(LEVEL + 1);
-    Get<engine::TapArea>()->SetEnabled(isOpen);
-    Get<engine::Button>()->Tapped.AddOnce(this, &TrainingButtonData::OnLabelClicked);
+    Require<engine::TapArea>().SetEnabled(isOpen);
+    Require<engine::Button>().Tapped.AddOnce(this, &TrainingButtonData::OnLabelClicked);
 }
 
 void TrainingButtonData::SetDone() {
     Child("Base_On")->SetActive(false);
     Child("Base_Done")->SetActive(true);
-    Get<engine::TapArea>()->SetEnabled(false);
+    Require<engine::TapArea>().SetEnabled(false);
 }
 
 void TrainingButtonData::OnLabelClicked() { levelsGUI->OnButtonTraining(LEVEL, m_levelStars); }

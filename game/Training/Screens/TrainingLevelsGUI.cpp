@@ -77,18 +77,18 @@ void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
     engine::SceneObject* groups = Child(Groups);
     for (int group = 0; group < MAX_LEVELS; ++group) {
         const engine::SceneObject& made = *engine::Instantiate(m_group, groups);
-        made.Get<TrainingsLevelGroup>()->Init(UNLOCK_EVERY_N_LEVELS * group);
+        made.Require<TrainingsLevelGroup>().Init(UNLOCK_EVERY_N_LEVELS * group);
         for (int place = 0; place < MAX_TRAININGS_PERLEVEL; ++place)
             FillButton(*made.Find<TrainingButtonData>("Table/Button_" + std::to_string(place + 1)),
                        MAX_TRAININGS_PERLEVEL * group + place, reachable);
     }
-    groups->Get<engine::Layout>()->Reposition();
+    groups->Require<engine::Layout>().Reposition();
     // The next level to train is seen, with the group before it.
     constexpr float GroupHeight = 256;
-    auto* scroll = groups->GetInParents<engine::ScrollView>();
-    scroll->ResetPosition();
-    scroll->MoveBy({0, GroupHeight * static_cast<float>(std::max(0, (reachable - 1) / MAX_TRAININGS_PERLEVEL - 1))});
-    scroll->Restrict(true);
+    auto& scroll = groups->RequireInParents<engine::ScrollView>();
+    scroll.ResetPosition();
+    scroll.MoveBy({0, GroupHeight * static_cast<float>(std::max(0, (reachable - 1) / MAX_TRAININGS_PERLEVEL - 1))});
+    scroll.Restrict(true);
 }
 
 void TrainingLevelsGUI::FillButton(TrainingButtonData& button, int level, int reachable) {
@@ -107,7 +107,7 @@ void TrainingLevelsGUI::Clean() {
 
 void TrainingLevelsGUI::SetLevelButtonsInteractable(bool interactable) {
     for (engine::Button* button : Child(Groups)->GetAllInChildren<engine::Button>(true))
-        button->Get<engine::TapArea>()->SetEnabled(interactable);
+        button->Require<engine::TapArea>().SetEnabled(interactable);
 }
 
 void TrainingLevelsGUI::OnButtonTraining(int level, int) {

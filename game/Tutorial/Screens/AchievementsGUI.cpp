@@ -75,12 +75,12 @@ void AchievementsGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void AchievementsGUI::OnStart() {
-    auto* navigation = Object().GetInParents<MainNavigationGUI>();
-    m_homeButton = navigation->Child("Panel_MainNav/ScrollView/Table/Container_Home/Container_State/Button_Achiv");
-    m_bar = navigation->Child("Panel_MainNav/Container_MainNav");
-    m_homeButton->Get<engine::Button>()->Tapped.Add(this, &AchievementsGUI::OnAchievementsClick);
+    auto& navigation = Object().RequireInParents<MainNavigationGUI>();
+    m_homeButton = navigation.Child("Panel_MainNav/ScrollView/Table/Container_Home/Container_State/Button_Achiv");
+    m_bar = navigation.Child("Panel_MainNav/Container_MainNav");
+    m_homeButton->Require<engine::Button>().Tapped.Add(this, &AchievementsGUI::OnAchievementsClick);
     Find<engine::Button>("Panel_Achievements/Bottom/Button_Prev")->Tapped.Add(this, &AchievementsGUI::OnExitClick);
-    navigation->OnEnabledCallback.Add(this, &AchievementsGUI::NewAchievementsNotification);
+    navigation.OnEnabledCallback.Add(this, &AchievementsGUI::NewAchievementsNotification);
     LogrosMNG::Required().OnAchievementsAnnounced.Add(this, [this](const auto&) { NewAchievementsNotification(); });
     NewAchievementsNotification();
 }
@@ -93,9 +93,9 @@ void AchievementsGUI::NewAchievementsNotification() {
 // --- opening and closing
 
 void AchievementsGUI::OnAchievementsClick() {
-    auto* navigation = Object().GetInParents<MainNavigationGUI>();
+    auto& navigation = Object().RequireInParents<MainNavigationGUI>();
     if (m_isOpen || LockScreen::Locked() || ChallengeFlagsLockerButtons::IsLockedInterface() ||
-        navigation->IsDraggingPanel())
+        navigation.IsDraggingPanel())
         return;
     LockScreen::Lock();
     ChallengeFlagsLockerButtons::LockChallengeButton();
@@ -104,7 +104,7 @@ void AchievementsGUI::OnAchievementsClick() {
     m_isOpen = true;
     CancelAfter(&AchievementsGUI::HidePanel);
     PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &AchievementsGUI::OnLevelUpdated);
-    navigation->Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::ACHIEVEMENTS;
+    navigation.Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::ACHIEVEMENTS;
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::ACHIEVEMENTS;
 
     SceneObject& panel = *Child(Panel);
@@ -112,7 +112,7 @@ void AchievementsGUI::OnAchievementsClick() {
     panel.SetLocalPosition({PageWidth, 0, 0});
     FillGridWithAchievements();
     engine::BeginTween<engine::TweenPosition>(panel, SlideSeconds, engine::Vector3{});
-    m_bar->Get<engine::TweenPosition>()->PlayForward();
+    m_bar->Require<engine::TweenPosition>().PlayForward();
     Find<ProgressBarLerper>(Progress)->ForceValue(0);
     After(1, &AchievementsGUI::SetAchievementProgress);
 }
@@ -122,11 +122,11 @@ void AchievementsGUI::OnExitClick() {
     m_isOpen = false;
     CancelAfter(&AchievementsGUI::SetAchievementProgress);
     PlayerMNG::Required().OnLevelUpdatedCallback.Remove(this, &AchievementsGUI::OnLevelUpdated);
-    auto* navigation = Object().GetInParents<MainNavigationGUI>();
-    navigation->Get<ContainerHomeGUI>()->CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
-    navigation->ShowMainTable(true);
+    auto& navigation = Object().RequireInParents<MainNavigationGUI>();
+    navigation.Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
+    navigation.ShowMainTable(true);
     engine::BeginTween<engine::TweenPosition>(*Child(Panel), SlideSeconds, engine::Vector3{PageWidth, 0, 0});
-    m_bar->Get<engine::TweenPosition>()->PlayReverse();
+    m_bar->Require<engine::TweenPosition>().PlayReverse();
     After(SlideSeconds, &AchievementsGUI::HidePanel);
     FX::Clear();
     NewAchievementsNotification();
@@ -153,7 +153,8 @@ void AchievementsGUI::FillGridWithAchievements() {
         SceneObject* row = engine::Instantiate(m_row, &list->Object());
         if (!row) return;
         UpdateContainerStatus(*achievement, *row);
-        row->Get<engine::Button>()->Tapped.Add(this, [this, achievement, row] { OnClickCollect(*achievement, *row); });
+        row->Require<engine::Button>().Tapped.Add(this,
+                                                  [this, achievement, row] { OnClickCollect(*achievement, *row); });
     }
     list->Reposition();
     Find<engine::ScrollView>("Panel_Achievements/Container_Achievements/ScrollView")->ResetPosition();
@@ -189,7 +190,7 @@ void AchievementsGUI::SetAchievementProgress() {
 
 void AchievementsGUI::OnLevelUpdated() {
     if (SceneObject* levelUp = engine::Instantiate(m_levelUp, Menu_Production_LS::Required().Child("UI Root")))
-        levelUp->Get<PostMatchLevelUpGUI>()->SubirNivel(true, true);
+        levelUp->Require<PostMatchLevelUpGUI>().SubirNivel(true, true);
 }
 
 }  // namespace kickvane

@@ -61,7 +61,7 @@ void SwipeHint::OnLateFrame() {
     const Vector2 tip = from + (to - from) * eased;
     SceneObject& hand = *Child("Hand");
     hand.SetLocalPosition({tip.x + 14, tip.y - FingerTip, 0});
-    hand.Get<engine::Widget>()->SetAlpha(std::clamp(m_seconds / 0.2F, 0.0F, 1.0F));
+    hand.Require<engine::Widget>().SetAlpha(std::clamp(m_seconds / 0.2F, 0.0F, 1.0F));
     // What lies behind the finger.
     const auto dots = Child("Dots")->Children();
     for (std::size_t i = 0; i < dots.size(); ++i) {

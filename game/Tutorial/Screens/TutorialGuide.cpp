@@ -63,9 +63,9 @@ void TutorialGuide::ChangeText(const std::string& text) {
     m_balloon->Find<engine::Label>("Balloon/Label_Text")->SetText(text);
     m_balloon->Child("Balloon/Label")->SetActive(false);
     m_collider->SetActive(false);
-    auto* grow = m_balloon->Child("Balloon")->Get<engine::TweenScale>();
-    grow->JumpToStart();
-    grow->PlayForward();
+    auto& grow = m_balloon->Child("Balloon")->Require<engine::TweenScale>();
+    grow.JumpToStart();
+    grow.PlayForward();
 }
 
 void TutorialGuide::TakeTaps() { m_collider->SetActive(true); }

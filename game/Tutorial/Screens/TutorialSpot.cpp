@@ -33,7 +33,7 @@ void TutorialSpot::OnCreated() {
     m_mask = Child("Base_Mask");
     m_hand = Child("AnimationHand");
     m_touch = Object().GetInChildren<TapThrough>(true);
-    m_touch->Get<engine::Button>()->Tapped.Add(this, [this] { m_tapped = true; });
+    m_touch->Require<engine::Button>().Tapped.Add(this, [this] { m_tapped = true; });
     ShowParts(false);
 }
 
@@ -120,7 +120,7 @@ void TutorialSpot::Enclose(Rect place) {
     const auto put = [this](const char* name, float x0, float y0, float x1, float y1) {
         SceneObject& piece = *m_mask->Child(name);
         piece.SetLocalPosition({(x0 + x1) / 2, (y0 + y1) / 2, 0});
-        piece.Get<engine::Widget>()->SetSize({x1 - x0, y1 - y0});
+        piece.Require<engine::Widget>().SetSize({x1 - x0, y1 - y0});
     };
     put("Above", -Far, top, Far, Far);
     put("Below", -Far, -Far, Far, bottom);
@@ -129,7 +129,7 @@ void TutorialSpot::Enclose(Rect place) {
     put("Corners", left, bottom, right, top);
     put("Ring", left, bottom, right, top);
     m_touch->Object().SetLocalPosition({(left + right) / 2, (bottom + top) / 2, 0});
-    m_touch->Get<engine::Widget>()->SetSize({right - left, top - bottom});
+    m_touch->Require<engine::Widget>().SetSize({right - left, top - bottom});
 }
 
 // From below, unless the page ends there.

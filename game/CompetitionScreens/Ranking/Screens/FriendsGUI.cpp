@@ -32,12 +32,12 @@ void FriendsGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void FriendsGUI::OnCreated() {
-    ConnectButton().Get<engine::Button>()->Tapped.Add(
+    ConnectButton().Require<engine::Button>().Tapped.Add(
         this, [] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Ranking_NoNetwork"), true); });
 }
 
 void FriendsGUI::EnableSocialNetworkBtn() {
-    ConnectButton().Get<engine::Button>()->SetInteractive(true);
+    ConnectButton().Require<engine::Button>().SetInteractive(true);
     ConnectButton().Child("Container_Disconnected")->SetActive(true);
     ConnectButton().Child("Container_Connected")->SetActive(false);
 }
@@ -49,7 +49,7 @@ void FriendsGUI::DisableSocialNetworkBtn() {
 
 void FriendsGUI::Show() {
     CleanData();
-    Get<RankingGUI>()->SetLoadingStatus(true);
+    Require<RankingGUI>().SetLoadingStatus(true);
     List().Child("ScrollView")->SetActive(false);
     List().Child("Container_Empty")->SetActive(false);
     m_load = Run(GetBackendData());
@@ -57,12 +57,12 @@ void FriendsGUI::Show() {
 }
 
 void FriendsGUI::OnConnectionLost() {
-    Get<RankingGUI>()->SetLoadingStatus(false);
-    Get<RankingGUI>()->SetDisconnectionStatus(true);
+    Require<RankingGUI>().SetLoadingStatus(false);
+    Require<RankingGUI>().SetDisconnectionStatus(true);
 }
 
 void FriendsGUI::OnReconnected() {
-    Get<RankingGUI>()->SetDisconnectionStatus(false);
+    Require<RankingGUI>().SetDisconnectionStatus(false);
     Show();
 }
 
@@ -108,12 +108,12 @@ void FriendsGUI::AddLeague(const std::string& league, const Json& players) {
     int place = 0;
     for (const RankedEntry& entry : entries)
         engine::Instantiate(entry.id == RankingSeasonMNG::OwnId ? m_ownRow : m_playerRow, &table)
-            ->Get<PlayerRankingData>()
-            ->Show(entry, ++place);
+            ->Require<PlayerRankingData>()
+            .Show(entry, ++place);
 }
 
 void FriendsGUI::FinishLoading() {
-    Get<RankingGUI>()->SetLoadingStatus(false);
+    Require<RankingGUI>().SetLoadingStatus(false);
     List().Child("ScrollView")->SetActive(true);
     List().Child("Container_Empty")->SetActive(RankingSeasonMNG::Required().Followed().Count() == 0);
     List().Find<engine::Layout>("ScrollView/Table")->Reposition();

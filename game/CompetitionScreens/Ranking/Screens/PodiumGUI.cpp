@@ -197,9 +197,9 @@ void PodiumGUI::PlayerInPodiumDecorator::PutClothesPlayerInPodium(RankedProfile:
     SceneObject& stage = *m_podium.Season().Child(Of("Container_Player3D", m_order) + "/Player3D_Position");
     SceneObject& figure = *engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
     Avatar3DMNG::Required().UpdateAvatarAppearance(figure, winner.profile.get());
-    auto* animator = figure.Get<engine::Animator>();
-    animator->SetPlan("Assets/ArtRes/Animators/Menu_Photo");
-    animator->Play(Joy[m_order]);
+    auto& animator = figure.Require<engine::Animator>();
+    animator.SetPlan("Assets/ArtRes/Animators/Menu_Photo");
+    animator.Play(Joy[m_order]);
     m_podium.CheckDisableLikeButton(m_order);
 }
 

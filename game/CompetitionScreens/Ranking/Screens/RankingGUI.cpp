@@ -86,7 +86,7 @@ SceneObject& RankingGUI::HomeButton() const {
 }
 
 void RankingGUI::OnStart() {
-    HomeButton().Get<Button>()->Tapped.Add(this, &RankingGUI::OnClickRanking);
+    HomeButton().Require<Button>().Tapped.Add(this, &RankingGUI::OnClickRanking);
     MainNavigationGUI::Required().OnEnabledCallback.Add(this, &RankingGUI::OnMenuShown);
 }
 
@@ -146,7 +146,7 @@ engine::Task<> RankingGUI::Open() {
 void RankingGUI::OnClickClose() {
     m_load.Stop();
     m_currentTab = RankingTabs::None;
-    auto& friends = *Get<FriendsGUI>();
+    auto& friends = Require<FriendsGUI>();
     friends.CleanData();
     friends.Close();
     CleanData();
@@ -172,7 +172,7 @@ void RankingGUI::OnClickTabFriends() {
     if (m_currentTab == RankingTabs::Friends || m_fetchingData) return;
     m_currentTab = RankingTabs::Friends;
     SwitchTab(RankingTabs::Friends);
-    Get<FriendsGUI>()->OnReconnected();
+    Require<FriendsGUI>().OnReconnected();
 }
 
 void RankingGUI::SwitchTab(RankingTabs tab) {
@@ -292,7 +292,7 @@ void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
         const RankedEntry& entry = entries[static_cast<std::size_t>(place - 1)];
         const bool isHim = entry.id == RankingSeasonMNG::OwnId;
         SceneObject* row = engine::Instantiate(isHim ? m_ownRow : m_row, &table);
-        row->Get<PlayerRankingData>()->Show(entry, place);
+        row->Require<PlayerRankingData>().Show(entry, place);
         const engine::Paint zone = engine::Theme::GetPaint(place <= up            ? "green"
                                                            : place > count - down ? "red"
                                                                                   : "blue");
@@ -301,7 +301,7 @@ void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
         m_ownEntry = row;
         ShowOwnPlace(own, place, zone);
     }
-    table.Get<engine::Layout>()->Reposition();
+    table.Require<engine::Layout>().Reposition();
     Find<engine::ScrollView>(std::string(Players) + "/ScrollView")->ResetPosition();
     Show(Users(), "Container_User/Container_Way", isOwn);
     Show(Users(), "Container_User/Container_Marks", !isOwn);
@@ -321,7 +321,7 @@ void RankingGUI::ShowOwnPlace(const RankedEntry& own, int place, const engine::P
     SceneObject& pinned = *Child(std::string(Players) + "/Container_Own");
     pinned.DestroyChildren();
     SceneObject* row = engine::Instantiate(m_ownRow, &pinned);
-    row->Get<PlayerRankingData>()->Show(own, place);
+    row->Require<PlayerRankingData>().Show(own, place);
     row->Find<Sprite>("Base/Zone")->SetPaint(zone);
     auto* button = row->Find<Button>("Base");
     button->Tapped.Clear();

@@ -41,7 +41,7 @@ engine::Task<> UserProfileRankingGUI::ShowGUI(RankedProfile::Ptr profile) {
     SceneObject* parent = engine::Scenes::Find("/Menu_ROOT/UI Root");
     if (!profile || !parent || Instance()) co_return;
     if (const SceneObject* card = co_await InstantiateTemplate(CardTemplate, parent))
-        card->Get<UserProfileRankingGUI>()->Fill(std::move(profile));
+        card->Require<UserProfileRankingGUI>().Fill(std::move(profile));
 }
 
 void UserProfileRankingGUI::OnCreated() {

@@ -27,7 +27,7 @@ engine::Task<> DoubleGemsPopupConfigurer::CountDown(engine::DateTime end) {
 void DoubleGemsPopupConfigurer::OnBuyButton() {
     if (auto* navigation = MainNavigationGUI::Instance()) {
         navigation->GetShopGUI()->SetCoinsTabSelected();
-        navigation->Get<ContainerMainNavGUI>()->OnShopClicked();
+        navigation->Require<ContainerMainNavGUI>().OnShopClicked();
     }
     OnCloseButton();
 }

@@ -35,11 +35,11 @@ void MultiPackPopupController::AddCards(const Offers& offers) {
     for (const auto& offer : offers)
         if (engine::SceneObject* card =
                 engine::Instantiate("Assets/ArtRes/GameRes/shopcontainers/Container_Offer", &table))
-            card->Get<ContainerOfferConfigurer>()->SetConfig(offer);
-    auto* grid = table.Get<engine::Grid>();
-    grid->Reposition();
-    auto* base = Panel().Get<engine::Widget>();
-    base->SetHeight(base->Height() + grid->Cell().y * static_cast<float>(offers.size()));
+            card->Require<ContainerOfferConfigurer>().SetConfig(offer);
+    auto& grid = table.Require<engine::Grid>();
+    grid.Reposition();
+    auto& base = Panel().Require<engine::Widget>();
+    base.SetHeight(base.Height() + grid.Cell().y * static_cast<float>(offers.size()));
 }
 
 // A season brings pictures of its own, in the place of the words.

@@ -30,20 +30,20 @@ void OfferPackPopUpController::Init(const OffersMNG::PackRef& pack) {
 // Gems have a place of their own, everything else gets a card; the popup is as high as they need.
 void OfferPackPopUpController::AddCards() {
     engine::SceneObject& table = *Panel().Child("Table");
-    float height = Panel().Get<engine::Widget>()->Height();
+    float height = Panel().Require<engine::Widget>().Height();
     for (const PackContent& content : m_pack->Content) {
         if (content.ItemType == "GEMS") {
             Panel().Find<Label>("Container_Gems/Label_Gems")->SetText(content.ItemValue);
             continue;
         }
         engine::SceneObject* card = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/OfferCard", &table);
-        if (card->Get<OfferCard>()->Show(content))
-            height += card->Get<engine::Widget>()->Height();
+        if (card->Require<OfferCard>().Show(content))
+            height += card->Require<engine::Widget>().Height();
         else
             card->Destroy();
     }
-    Panel().Get<engine::Widget>()->SetHeight(height);
-    table.Get<engine::Grid>()->Reposition();
+    Panel().Require<engine::Widget>().SetHeight(height);
+    table.Require<engine::Grid>().Reposition();
 }
 
 // --- shared by all popups of offers

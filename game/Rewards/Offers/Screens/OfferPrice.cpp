@@ -24,7 +24,7 @@ void OfferPrice::ShowOld(engine::Label& old, const std::string& price, const std
     old.SetText(text);
     engine::SceneObject& strike = *old.Child("Strike");
     strike.SetActive(text != PriceTextFormatter::NoPrice);
-    strike.Get<engine::Widget>()->SetWidth(std::min(old.TextSize().x, old.Width()) + Overhang);
+    strike.Require<engine::Widget>().SetWidth(std::min(old.TextSize().x, old.Width()) + Overhang);
 }
 
 }  // namespace kickvane

@@ -61,8 +61,8 @@ engine::SceneObject* OfferSlots::AddSlot(const char* name, std::size_t place, st
     constexpr float Gap = 16;
     engine::SceneObject* slot = engine::Instantiate(engine::format("Assets/ArtRes/Prefabs/Offers/{}", name), &Object());
     if (!slot) return nullptr;
-    const float room = Get<engine::Widget>()->Width() + Gap, width = room / static_cast<float>(count);
-    slot->Get<engine::Widget>()->SetWidth(width - Gap);
+    const float room = Require<engine::Widget>().Width() + Gap, width = room / static_cast<float>(count);
+    slot->Require<engine::Widget>().SetWidth(width - Gap);
     slot->SetLocalPosition({(static_cast<float>(place) + 0.5F) * width - room / 2, 0, 0});
     return slot;
 }

@@ -66,7 +66,7 @@ bool PackDebugOpener::TryOpenPackPopup(const std::string& packId, bool asPremium
         SuppressPackPopupTimeout = false;
         return false;
     }
-    popup->Get<OfferPackPopUpController>()->Init(pack);
+    popup->Require<OfferPackPopUpController>().Init(pack);
     popup->Add<PackDebugPopupLifetime>();
     engine::LogInfo("[PackDebug] 已打开 {} → {}", packId, GetPopupKindLabel(kind));
     return true;

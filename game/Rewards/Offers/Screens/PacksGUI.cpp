@@ -51,7 +51,7 @@ void PacksGUI::DescribeFields(engine::FieldList& fields) {
 
 void PacksGUI::OnCreated() {
     for (engine::SceneObject* button : Child(Container)->Children())
-        button->Get<engine::Button>()->Tapped.Add(this, &PacksGUI::OnTapped);
+        button->Require<engine::Button>().Tapped.Add(this, &PacksGUI::OnTapped);
     UpdatePack();
     if (auto* navigation = Object().GetInParents<MainNavigationGUI>()) {
         navigation->OnEnabledCallback.Add(this, &PacksGUI::OnMainNavigationEnabled);
@@ -176,7 +176,8 @@ void PacksGUI::OpenPack(PackDebugOpener::PackPopupKind kind) {
     const OffersMNG::PackRef pack = OffersMNG::Required().ActivePack();
     if (!pack || !TakesTap()) return;
     if (kind == PackDebugOpener::PackPopupKind::StandardOffer) PodiumGUI::LoadPodium(false);
-    if (const engine::SceneObject* popup = OpenPopup(PopupOf(kind))) popup->Get<OfferPackPopUpController>()->Init(pack);
+    if (const engine::SceneObject* popup = OpenPopup(PopupOf(kind)))
+        popup->Require<OfferPackPopUpController>().Init(pack);
 }
 
 void PacksGUI::OnOnlineOfferClicked() {
@@ -188,7 +189,7 @@ void PacksGUI::OnOnlineOfferClicked() {
 void PacksGUI::BundleOfferClick() {
     const LiveOpsOffer* offer = LiveOpsMNG::Required().RunningOffer();
     if (const engine::SceneObject* popup = offer ? OpenPopup(m_bundles) : nullptr)
-        popup->Get<MultiPackPopupController>()->Init(*offer);
+        popup->Require<MultiPackPopupController>().Init(*offer);
 }
 
 void PacksGUI::DelayedOnOnlineOfferClicked() {
@@ -198,9 +199,9 @@ void PacksGUI::DelayedOnOnlineOfferClicked() {
         count >= 1 && count <= 3 ? OpenPopup(count == 1 ? m_multiItem : m_bundles) : nullptr;
     if (!popup) return;
     if (count == 1)
-        popup->Get<MultiItemPackPopupController>()->Init(std::make_shared<OfferPack>(online->Packs.front()));
+        popup->Require<MultiItemPackPopupController>().Init(std::make_shared<OfferPack>(online->Packs.front()));
     else
-        popup->Get<MultiPackPopupController>()->Init(online->Packs);
+        popup->Require<MultiPackPopupController>().Init(online->Packs);
 }
 
 }  // namespace kickvane
