@@ -76,7 +76,10 @@ bool OfferCard::Show(const PackContent& content) {
     ReadField(look.paint, paint);
     Find<engine::Sprite>("Plate")->SetPaint(paint);
     Find<engine::Sprite>("Item")->SetSprite(look.sprite);
-    Find<Label>("Label_Title")->SetText(look.name);
+    const auto withAmount = [&](const char* key) {
+        return engine::ReplaceAll(engine::Localized(key), "$value", engine::LocalizedNumber(engine::ToInt(parts[1])));
+    };
+    Find<Label>("Label_Title")->SetText(parts[0] == "Coins" ? withAmount("K_Shop_Coins_Offer") : look.name);
     const bool isRare = !look.tag.empty() && content.ItemType != "ENERGYBUFF";
     Child("Base_Type")->SetActive(isRare);
     Find<engine::Sprite>("Base_Type")->SetPaint(paint);
@@ -94,8 +97,7 @@ bool OfferCard::Show(const PackContent& content) {
     }
     auto* info = Find<Label>("Label_Info");
     info->Object().SetActive(facts.empty());
-    info->SetText(engine::ReplaceAll(engine::Localized(InfoKey(parts[0])), "$value",
-                                     engine::LocalizedNumber(engine::ToInt(parts[1]))));
+    info->SetText(withAmount(InfoKey(parts[0])));
     ShowUses(content);
     return true;
 }
