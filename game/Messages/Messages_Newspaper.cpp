@@ -16,6 +16,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -244,7 +245,7 @@ bool Messages_Newspaper::CheckCompetitionWon(MessageNewspaper& story) {
     if (!progression.LastMatchCompetitionWon() || !competition) return false;
     Write(story, "K_CRESULTNEWS_COMPETITIONWINNERS",
           {{"$winningteam", CompetitionRows::TeamName(CompetitionRows::PlayerSide(*competition))},
-           {"$competition", Localized("K_" + std::to_string(competition->NameID()))}});
+           {"$competition", CompetitionWords(*competition).Title()}});
     story.Img = UtilsGUI::CalculateCompetitionSprite(*competition);
     return true;
 }
