@@ -12,6 +12,7 @@
 #include "game/MatchScreens/BannerManager.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Platform/MiniGame/PlatformSystems.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/CameraPinchZoom.h"
 #include "game/Plays/CameraPivotRotation.h"
@@ -61,6 +62,7 @@ engine::Task<> TutorialMatch::Play() {
 }
 
 engine::Task<bool> TutorialMatch::TakeChance(const Chance& chance) {
+    TTSDKHelper::ReportLaunchScene();
     MatchGUI::Required().ShowTutorialScore(*m_fixture, chance.minute);
     JugadasMNG& plays = JugadasMNG::Required();
     m_result = -1;

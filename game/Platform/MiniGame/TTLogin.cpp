@@ -48,6 +48,11 @@ void TTLogin::OnCodes(std::string code, std::string anonymousCode) {
     m_hasAnswer = true;
 }
 
+engine::Task<PlatformUserInfo> TTLogin::TryGetTTUserInfoAsync() {
+    co_await engine::Until([this] { return m_user.has_value(); });
+    co_return *m_user;
+}
+
 // Request and answer hold secrets, so only the answer's code and message are logged.
 engine::Task<bool> TTLogin::LoginAsync() {
     const PlatformLoginRequest request{.code = m_code.empty() ? m_anonymousCode : m_code, .appType = AppType};

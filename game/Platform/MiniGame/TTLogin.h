@@ -11,6 +11,10 @@ struct PlatformLoginRequest {
     engine::Json ToJson() const;
 };
 
+struct PlatformUserInfo {
+    std::string nickName, headImg;
+};
+
 struct PlatformLoginData {
     std::string token, userToken, refreshToken, userId, openId;
     long long userID = 0;
@@ -38,12 +42,16 @@ public:
     engine::Task<bool> LoginAsync();
     // The platform's answer to the request for a code; without any the login fails.
     void OnCodes(std::string code, std::string anonymousCode);
+    // His name and picture on the platform; it waits as Login does. The exchange doesn't ask for them yet.
+    engine::Task<PlatformUserInfo> TryGetTTUserInfoAsync();
+    void OnUserInfo(PlatformUserInfo user) { m_user = std::move(user); }
 
 private:
     engine::Task<bool> RequestTTCodeAsync();
 
     std::string m_code, m_anonymousCode;
     bool m_hasAnswer = false;
+    std::optional<PlatformUserInfo> m_user;
 };
 
 }  // namespace kickvane

@@ -1,7 +1,10 @@
 #include "game/Platform/Screens/Popup_Privacy_Policy.h"
 
 #include "engine/host/Host.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -9,6 +12,13 @@
 namespace kickvane {
 namespace {
 ENGINE_COMPONENT(Popup_Privacy_Policy);
+}
+
+engine::Task<> Popup_Privacy_Policy::ShowDelayedPrivacyPolicy() {
+    co_await engine::Seconds(1.75F);
+    if (engine::Settings::GetInt(PlayerPrefKeys::POLICY_ACCEPTED(), 0) == 1) co_return;
+    if (engine::SceneObject* page = engine::Scenes::Find("UI Root"))
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Privacy_Policy", page);
 }
 
 void Popup_Privacy_Policy::OnCreated() {
