@@ -40,8 +40,7 @@ bool PreMatchOpportunityReminder::HasUnusedSocialOpportunity() {
 }
 
 std::string PreMatchOpportunityReminder::GetCurrentFixtureKey() {
-    const auto* competitions = CompetitionManager::Instance();
-    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     if (!season) return "";
     const auto match = season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
     if (!match) return std::to_string(season->PartidosAcumulados());
@@ -49,8 +48,7 @@ std::string PreMatchOpportunityReminder::GetCurrentFixtureKey() {
 }
 
 std::string PreMatchOpportunityReminder::GetDismissedPrefsKey() {
-    const auto* director = OvGameManager::Instance();
-    return "PreMatchOpportunityDismissed_" + std::to_string(director ? director->selectedProfile : 0);
+    return "PreMatchOpportunityDismissed_" + std::to_string(OvGameManager::Required().selectedProfile);
 }
 
 bool PreMatchOpportunityReminder::IsDismissedForCurrentFixture() {

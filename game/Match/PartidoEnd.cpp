@@ -75,7 +75,7 @@ void PartidoMNG::StatsTemporales() {
     summary.result = lead > 0 ? Ganado : lead < 0 ? Perdido : Empate;
     summary.winner = lead > 0 ? summary.ownTeam : summary.rivalTeam;
     summary.loser = lead > 0 ? summary.rivalTeam : summary.ownTeam;
-    if (auto* recorder = TestingDataMNG::Instance()) recorder->SaveMatchResult(MatchResult());
+    TestingDataMNG::Required().SaveMatchResult(MatchResult());
 }
 
 int PartidoMNG::MatchResult() const {

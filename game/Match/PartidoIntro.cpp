@@ -34,8 +34,8 @@ void LineUp(engine::SceneObject& walkOut) {
     for (engine::SceneObject* player : walkOut.Children()) {
         auto* animator = player->Get<engine::Animator>();
         if (!animator) continue;
-        if (MaterialsMNG* kits = MaterialsMNG::Instance())
-            kits->SetupEquipacion(*player, number++, player->Name()[0] == 'A' ? NpcTeam::Atacante : NpcTeam::Defensor);
+        MaterialsMNG::Required().SetupEquipacion(*player, number++,
+                                                 player->Name()[0] == 'A' ? NpcTeam::Atacante : NpcTeam::Defensor);
         animator->SetNumber("Speed", WalkingSpeed);
     }
 }
@@ -53,11 +53,11 @@ void PartidoMNG::ShowCup(engine::SceneObject& cups, const CompeticionBase& compe
 }
 
 engine::Task<> PartidoMNG::SetupMainPlayerAsync(engine::SceneObject* figure) {
-    MaterialsMNG* kits = MaterialsMNG::Instance();
-    if (!kits || !figure) co_return;
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    if (!figure) co_return;
     const engine::Ref<engine::SceneObject> player = figure;
-    co_await kits->WaitBootsTexturesReadyAsync();
-    if (player) kits->SetupEquipacion(*player, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
+    co_await kits.WaitBootsTexturesReadyAsync();
+    if (player) kits.SetupEquipacion(*player, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
 }
 
 // Today somebody wins the cup.
@@ -79,15 +79,16 @@ engine::Task<> PartidoMNG::IntroPartido() {
     InitTeams();
     DifficultyMNG::Required().Calculate();
     SoundMNG::Required().SoundCrowdInicio();
-    if (MaterialsMNG* kits = MaterialsMNG::Instance(); kits && m_currentEncuentro) {
-        kits->ChangeEquipacion(kits->CasosEquipacion(), false);  // as the player chose before the match
-        kits->SetupFlags(engine::Scenes::Find("3DGameROOT/Estadio/Banderas"),
-                         engine::Scenes::Find("3DGameROOT/Estadio/BanderasAnim"));
-        kits->SetupGrass(m_currentEncuentro->EquipoLocalID());
+    if (m_currentEncuentro) {
+        MaterialsMNG& kits = MaterialsMNG::Required();
+        kits.ChangeEquipacion(kits.CasosEquipacion(), false);  // as the player chose before the match
+        kits.SetupFlags(engine::Scenes::Find("3DGameROOT/Estadio/Banderas"),
+                        engine::Scenes::Find("3DGameROOT/Estadio/BanderasAnim"));
+        kits.SetupGrass(m_currentEncuentro->EquipoLocalID());
         if (auto* stadium = engine::Scenes::FindComponent<Daylight>())
             stadium->Show(Daylight::HourOf(m_currentEncuentro->EquipoLocalID(), IsDecisive()));
         if (engine::SceneObject* rival = Below(handshake, "Defensor-JugadorEnemigo"))
-            kits->SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
+            kits.SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
         if (engine::SceneObject* player = Below(handshake, "PlayerPrincipal")) Run(SetupMainPlayerAsync(player));
     }
     if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && IsDecisive()) {

@@ -221,7 +221,7 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
     OvGameEventsMNG::Instance().ClearQueue();
     m_playRuns = true;
     ++m_playNumber;
-    if (auto* recorder = TestingDataMNG::Instance()) recorder->AddPlayedType(order.kind);
+    TestingDataMNG::Required().AddPlayedType(order.kind);
     JugadaDifficultyLevel = order.level;
     m_lastOrder = std::move(order);
     Run(BuildPlay(m_lastOrder, false));

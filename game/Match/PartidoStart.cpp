@@ -47,8 +47,7 @@ void PartidoMNG::ChooseFixture() {
             SetCompeticionYEncuentro(nullptr, nullptr);
         else
             SetCompeticionYEncuentro(season.GetSiguienteCompeticionJugador(), season.GetSiguienteEncuentroJugador());
-        if (auto* recorder = TestingDataMNG::Instance())
-            recorder->SaveCompetitionAndEncounter(m_currentCompetition, m_currentEncuentro);
+        TestingDataMNG::Required().SaveCompetitionAndEncounter(m_currentCompetition, m_currentEncuentro);
         // What is left of a match that was given up.
         if (m_currentEncuentro && !m_currentEncuentro->EncuentroJugado()) {
             m_currentEncuentro->SetGolesLocal(0);

@@ -28,23 +28,20 @@ void ContainerHUDGUI::OnEnabled() {
     }
     RefreshRatePopupUi();
     UpdateHUDData();
-    if (auto* player = PlayerMNG::Instance()) {
-        player->OnPlayerDataUpdatedCallback.AddOnce(this, &ContainerHUDGUI::UpdateHUDData);
-        player->OnLevelUpdatedCallback.AddOnce(this, &ContainerHUDGUI::CheckNotification);
-    }
+    PlayerMNG& player = PlayerMNG::Required();
+    player.OnPlayerDataUpdatedCallback.AddOnce(this, &ContainerHUDGUI::UpdateHUDData);
+    player.OnLevelUpdatedCallback.AddOnce(this, &ContainerHUDGUI::CheckNotification);
 }
 
 void ContainerHUDGUI::OnDisabled() {
-    auto* player = PlayerMNG::Instance();
+    PlayerMNG* player = PlayerMNG::Instance();
     if (!player) return;
     player->OnPlayerDataUpdatedCallback.Remove(this, &ContainerHUDGUI::UpdateHUDData);
     player->OnLevelUpdatedCallback.Remove(this, &ContainerHUDGUI::CheckNotification);
 }
 
 void ContainerHUDGUI::UpdateHUDData() {
-    const auto* player = PlayerMNG::Instance();
-    if (!player) return;
-    Find<engine::Label>("Container_User/Button_User/Label_Name")->SetText(player->getName());
+    Find<engine::Label>("Container_User/Button_User/Label_Name")->SetText(PlayerMNG::Required().getName());
     CheckNotification();
 }
 
@@ -74,8 +71,7 @@ void ContainerHUDGUI::OnRateGameButtonClicked() {
 
 void ContainerHUDGUI::ShowHelp() {
     using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
-    auto* help = HelpMNG::Instance();
-    if (help && !ChallengeFlagsLockerButtons::IsLockedInterface(GIVING_REWARDS)) help->ShowHelp();
+    if (!ChallengeFlagsLockerButtons::IsLockedInterface(GIVING_REWARDS)) HelpMNG::Required().ShowHelp();
 }
 
 }  // namespace kickvane

@@ -45,10 +45,7 @@ using Guard = ChallengeFlagsLockerButtons;
 
 bool IsGivingRewards() { return Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS); }
 
-bool PlaysTutorial() {
-    const auto* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->PlayingTutorial();
-}
+bool PlaysTutorial() { return TutorialManager::Required().PlayingTutorial(); }
 
 }  // namespace
 
@@ -84,10 +81,9 @@ void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
 }
 
 void MainNavigationGUI::ContinueEnterPreMatch() {
-    if (auto* updaters = GUIUpdatersMNG::Instance()) updaters->OnPrematch();
+    GUIUpdatersMNG::Required().OnPrematch();
     Menu_Production_LS::Required().DeactivateMainNavPanel();
-    auto* messages = MessagesMNG::Instance();
-    if (const auto message = messages ? messages->PreMatch_GenerateMessages() : nullptr) message->Show();
+    if (const auto message = MessagesMNG::Required().PreMatch_GenerateMessages()) message->Show();
     auto* preMatch = PreMatchClasificationGUI::Instance();
     preMatch->LockButtons();
     preMatch->PanelPreMatch()->SetActive(true);
@@ -126,12 +122,11 @@ void MainNavigationGUI::OnButtonUserProfile() {
 
 void MainNavigationGUI::ShowOfferPackDelayed(float seconds) {
     After(seconds, [] {
-        const auto* director = OvGameManager::Instance();
-        const auto* tutorial = TutorialManager::Instance();
+        const TutorialManager& tutorial = TutorialManager::Required();
         const bool isGuided =
-            tutorial && (tutorial->PlayingTutorial() || tutorial->CurrentStep > TutorialManager::TutorialSteps::End);
+            (tutorial.PlayingTutorial() || tutorial.CurrentStep > TutorialManager::TutorialSteps::End);
         auto* packs = PacksGUI::Instance();
-        if (packs && director->UpdatedVersion() && !isGuided) packs->OnButtonOfferClicked();
+        if (packs && OvGameManager::Required().UpdatedVersion() && !isGuided) packs->OnButtonOfferClicked();
     });
 }
 
@@ -197,11 +192,9 @@ void MainNavigationGUI::ShowAdvertAfterMatch() {
 }
 
 void MainNavigationGUI::OfferDrinksRefund() {
-    auto* drinks = BebidasMNG::Instance();
-    const int coins = drinks ? drinks->GetDrinkRefundCoins() : 0;
-    const auto* tutorial = TutorialManager::Instance();
+    const int coins = BebidasMNG::Required().GetDrinkRefundCoins();
     if (coins <= 0 || PlaysTutorial() ||
-        (tutorial && tutorial->CurrentStep == TutorialManager::TutorialSteps::Negotiation))
+        (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation))
         return;
     const std::string text = engine::ReplaceAll(Localized("K_DrinkRefund"), "$value", std::to_string(coins));
     OvPopUpMNG::Required().ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {

@@ -95,10 +95,10 @@ SceneObject* MainNavigationGUI::PageOf(MainNavContainer tab) const {
 void MainNavigationGUI::EnableMainNavigation() {
     OnEnabledCallback();
     if (auto* resizer = Object().GetInChildren<OvHomePlayButtonResizer>(true)) resizer->Resize();
-    if (auto* sound = SoundMNG::Instance()) sound->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
     ShowAdvertAfterMatch();
-    if (auto* help = HelpMNG::Instance(); help && help->IsCurrentLocationLoadCareer())
-        help->CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
+    if (HelpMNG& help = HelpMNG::Required(); help.IsCurrentLocationLoadCareer())
+        help.CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
     if (PlayerMNG::Required().CorruptedData)
         Run(CheckCorruptedData(10));
     else
@@ -106,7 +106,7 @@ void MainNavigationGUI::EnableMainNavigation() {
     DrinksManager::Required().ShareOwedPoints();
     GetContainerHomeGUI()->ShowBuySuggestions();
     RefreshRatePopupUi();
-    if (auto* director = OvGameManager::Instance()) director->FirstLoad = false;
+    OvGameManager::Required().FirstLoad = false;
     ScheduleLayoutFix();
 }
 
@@ -165,7 +165,7 @@ void MainNavigationGUI::CentreHomeAtOnce() {
 
 void MainNavigationGUI::OnDragStarted() {
     m_isDraggingPanel = true;
-    if (auto* sound = SoundMNG::Instance()) sound->SoundSfxSwipe();
+    SoundMNG::Required().SoundSfxSwipe();
     FX::Clear();
 }
 
@@ -179,7 +179,7 @@ void MainNavigationGUI::OnBegunContainerMovement(SceneObject* object) {
     for (const MenuPage& page : Pages) {
         if (object->Name() != page.object) continue;
         SelectPage(page.tab);
-        if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = page.help;
+        HelpMNG::Required().CurrentGUILocation = page.help;
     }
 }
 
@@ -191,7 +191,7 @@ void MainNavigationGUI::SelectPage(MainNavContainer tab) {
         GetShopGUI()->UpdateGiftCodeBtn();
     }
     m_selected = tab;
-    if (auto* director = OvGameManager::Instance()) director->CurrentCenteredNavContainer = tab;
+    OvGameManager::Required().CurrentCenteredNavContainer = tab;
     ShowMood(tab);
 }
 
@@ -264,7 +264,7 @@ void MainNavigationGUI::ForcePanelsReposition() {
 
 void MainNavigationGUI::Recenter() {
     m_selected = MainNavContainer::HOME;
-    if (auto* director = OvGameManager::Instance()) director->CurrentCenteredNavContainer = MainNavContainer::HOME;
+    OvGameManager::Required().CurrentCenteredNavContainer = MainNavContainer::HOME;
 }
 
 void MainNavigationGUI::RefreshRatePopupUi() {

@@ -50,14 +50,14 @@ void Menu_Production_LS::ShowMainNavObjects() {
 }
 
 void Menu_Production_LS::ShowMainNavPanel(bool enableMainNavigation) {
-    auto* tutorial = TutorialManager::Instance();
-    if (tutorial && tutorial->TryBeginBoosterTutorialFromMenu())
-        m_navigation->OnEnabledCallback.AddOnce(tutorial, &TutorialManager::StartBoosterTutorial);
+    TutorialManager& tutorial = TutorialManager::Required();
+    if (tutorial.TryBeginBoosterTutorialFromMenu())
+        m_navigation->OnEnabledCallback.AddOnce(&tutorial, &TutorialManager::StartBoosterTutorial);
     DestroyPostMatch();
     ShowMainNavObjects();
     if (enableMainNavigation) m_navigation->EnableMainNavigation();
-    if (auto* messages = MessagesMNG::Instance()) messages->OnBackToMainNavigation();
-    if (auto* highlights = HighlightsMNG::Instance()) highlights->OnBackToMainNavigation();
+    MessagesMNG::Required().OnBackToMainNavigation();
+    HighlightsMNG::Required().OnBackToMainNavigation();
     if (std::exchange(m_pendingSettlementRateCheck, false)) Require<RatePopupMNG>().TryShowEveryFiveMatches();
     m_navigation->RefreshRatePopupUi();
     Run(RemindTutorial());
@@ -65,9 +65,9 @@ void Menu_Production_LS::ShowMainNavPanel(bool enableMainNavigation) {
 
 engine::Task<> Menu_Production_LS::RemindTutorial() {
     co_await engine::Seconds(0.1);
-    auto* tutorial = TutorialManager::Instance();
     const bool untouched = m_navigation->CurrentSelectedContainer() == MainNavContainer::None;
-    if (tutorial && untouched && m_mainNavPanel->Child("Panel_MainNav")->IsActive()) tutorial->OnBackToMainNavigation();
+    if (untouched && m_mainNavPanel->Child("Panel_MainNav")->IsActive())
+        TutorialManager::Required().OnBackToMainNavigation();
 }
 
 void Menu_Production_LS::DeactivateMainNavPanel() {
@@ -115,10 +115,10 @@ void Menu_Production_LS::ResetCamera() {
 }
 
 void Menu_Production_LS::ShowChallengePostMatch() {
-    if (auto* events = ChallengeMNG::Instance()) events->State().FinishChallengeMatchMode();
+    ChallengeMNG::Required().State().FinishChallengeMatchMode();
     ShowMainNavPanel(true);
     if (auto* events = ChallengeGUI::Instance()) events->OpenAfterMatch();
-    if (auto* loading = LoadingScreenHelper::Instance()) loading->SetLoadFinished();
+    LoadingScreenHelper::Required().SetLoadFinished();
 }
 
 void Menu_Production_LS::ShowNewspaper() {

@@ -54,7 +54,7 @@ void FX::DescribeFields(engine::FieldList& fields) {
 void FX::Coins(Place start, Place end, int count) {
     count = Pictures(count);
     Play(&FX::m_coin, {.start = start, .end = end, .count = count, .randomSpeed = 1});
-    if (auto* sound = SoundMNG::Instance()) sound->SoundSfxMoneditas(count / 2, 0.1F, 0.05F);
+    SoundMNG::Required().SoundSfxMoneditas(count / 2, 0.1F, 0.05F);
 }
 
 void FX::CoinsSmall(Place start, Place end, int count) {
@@ -66,7 +66,7 @@ void FX::CoinsSmall(Place start, Place end, int count) {
                             .travelSpeed = 1,
                             .itemsPerSecond = 20,
                             .finalScale = 0.7F});
-    if (auto* sound = SoundMNG::Instance()) sound->SoundSfxMoneditas();
+    SoundMNG::Required().SoundSfxMoneditas();
 }
 
 void FX::CoinsBlackJack(Place start, Place end, int count) {
@@ -74,7 +74,7 @@ void FX::CoinsBlackJack(Place start, Place end, int count) {
     Play(&FX::m_coin,
          {.start = start, .end = end, .count = count, .randomSpeed = 2, .delaySeconds = 0.8F, .startScale = 3});
     const int clinks = static_cast<int>(std::ceil(static_cast<float>(count) / 7.5F));
-    if (auto* sound = SoundMNG::Instance()) sound->SoundSfxMoneditas(clinks, 0.15F, 0.8F);
+    SoundMNG::Required().SoundSfxMoneditas(clinks, 0.15F, 0.8F);
 }
 
 void FX::Energy(Place start, Place end, int count, float scale) {
@@ -88,7 +88,7 @@ void FX::Experience(Place start, Place end, int count) {
 void FX::Gems(Place start, Place end, int count) {
     count = Pictures(count);
     Play(&FX::m_gem, {.start = start, .end = end, .count = count});
-    if (auto* sound = SoundMNG::Instance()) sound->SoundSfxGemitas(count / 2, 0.1F, 0.05F);
+    SoundMNG::Required().SoundSfxGemitas(count / 2, 0.1F, 0.05F);
 }
 
 void FX::Play(engine::TemplateName FX::* picture, Burst burst) {

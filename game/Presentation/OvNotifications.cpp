@@ -65,46 +65,44 @@ void OvNotifications::Rebuild() {
 }
 
 void OvNotifications::AddBoxes() {
-    const RewardsMNG* boxes = RewardsMNG::Instance();
-    if (!boxes) return;
-    if (boxes->DateQuick() > Clock::UtcNow()) Add("K_Notification_FreeBox", Local(boxes->DateQuick()));
-    if (boxes->DateSlow() > Clock::UtcNow()) Add("K_Notification_ScorerBox", Local(boxes->DateSlow()));
+    const RewardsMNG& boxes = RewardsMNG::Required();
+    if (boxes.DateQuick() > Clock::UtcNow()) Add("K_Notification_FreeBox", Local(boxes.DateQuick()));
+    if (boxes.DateSlow() > Clock::UtcNow()) Add("K_Notification_ScorerBox", Local(boxes.DateSlow()));
 }
 
 void OvNotifications::AddEnergy() {
-    const EnergyOverTimeMNG* energy = EnergyOverTimeMNG::Instance();
-    if (energy && energy->Recovering() && !PlayerMNG::Required().HasMaxEnergy())
-        Add("K_Notification_FullEnergy", Clock::Now() + TimeSpan::Seconds(energy->GetSecondsUntilEnergyFull()));
+    const EnergyOverTimeMNG& energy = EnergyOverTimeMNG::Required();
+    if (energy.Recovering() && !PlayerMNG::Required().HasMaxEnergy())
+        Add("K_Notification_FullEnergy", Clock::Now() + TimeSpan::Seconds(energy.GetSecondsUntilEnergyFull()));
 }
 
 void OvNotifications::AddOffer() {
-    const OffersMNG* offers = OffersMNG::Instance();
-    if (!offers || !offers->PackAvailable()) return;
-    const engine::DateTime lastHour = offers->ActivePack()->ExpirationDate - TimeSpan::Hours(1);
+    const OffersMNG& offers = OffersMNG::Required();
+    if (!offers.PackAvailable()) return;
+    const engine::DateTime lastHour = offers.ActivePack()->ExpirationDate - TimeSpan::Hours(1);
     if (lastHour <= Clock::UtcNow()) return;
     Add("K_Notification_Offer", Local(lastHour));
     std::string& text = m_profileNotifications.back().Text;
-    text = engine::ReplaceAll(text, "$oferta", offers->ActivePack()->LocalizedName());
+    text = engine::ReplaceAll(text, "$oferta", offers.ActivePack()->LocalizedName());
 }
 
 void OvNotifications::AddFans() { Add("K_Notification_FansWaiting", Clock::Now() + TimeSpan::Days(FansDays)); }
 
 void OvNotifications::AddEvents() {
-    const ChallengeMNG* events = ChallengeMNG::Instance();
-    if (!events || !events->IsThereSomeUserNotification()) return;
+    const ChallengeMNG& events = ChallengeMNG::Required();
+    if (!events.IsThereSomeUserNotification()) return;
     double seconds = FirstEventSeconds;
-    for (std::string& text : events->CreateUserNotifications()) {
+    for (std::string& text : events.CreateUserNotifications()) {
         m_profileNotifications.push_back({std::move(text), Title, "", Clock::Now() + TimeSpan::Seconds(seconds), ""});
         seconds += EventSeconds;
     }
 }
 
 void OvNotifications::AddOnlineOffers() {
-    const OffersMNG* offers = OffersMNG::Instance();
-    if (!offers) return;
-    for (const std::string& text : offers->NotificationsMSGOnlineOffers)
+    const OffersMNG& offers = OffersMNG::Required();
+    for (const std::string& text : offers.NotificationsMSGOnlineOffers)
         m_profileNotifications.push_back({text, Title, "", Clock::Now() + TimeSpan::Hours(1), ""});
-    for (const std::string& key : offers->KeysNotificationsMSGOnlineOffers) engine::Settings::SetInt(key, 0);
+    for (const std::string& key : offers.KeysNotificationsMSGOnlineOffers) engine::Settings::SetInt(key, 0);
 }
 
 void OvNotifications::Add(std::string_view key, engine::DateTime when) {

@@ -101,7 +101,7 @@ engine::Task<> TutorialMatch::LiftCup() {
     JugadasMNG::Required().DestruirJugadores();
     MatchGUI::Required().HideScore();
     Podium::Show(m_podium, *engine::Scenes::Find("/3DGameROOT"), "Item_Cup_01");
-    if (auto* sounds = SoundMNG::Instance()) sounds->SoundWinGame();
+    SoundMNG::Required().SoundWinGame();
     Child("TutoCup")->SetActive(true);
     constexpr float AtLeast = 1, AtMost = 5;
     co_await engine::Seconds(AtLeast);

@@ -94,8 +94,8 @@ void ContainerSocialGUI::OnStart() {
 
 void ContainerSocialGUI::ConfigureButtons() {
     m_toggle->SetActive(true);
-    if (const auto* player = PlayerMNG::Instance())
-        m_toggle->Find<engine::Sprite>("Button_International/Flag")->SetSprite(std::to_string(player->NacionID()));
+    m_toggle->Find<engine::Sprite>("Button_International/Flag")
+        ->SetSprite(std::to_string(PlayerMNG::Required().NacionID()));
     for (const char* name : {"Button_PlayCards", "Button_Video"}) {
         const engine::SceneObject& button = PlayButton("Sponsors", name)->Object();
         button.Child("Button_On")->SetActive(HasSponsors());

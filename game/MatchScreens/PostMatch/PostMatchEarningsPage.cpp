@@ -95,7 +95,7 @@ void PostMatchEarningsPage::Begin() {
     updaters.Suscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
     SetAgentTrainerButtons();
     RewardedVideoInit();
-    if (auto* recorder = TestingDataMNG::Instance()) recorder->CaptureDataSnapshot();
+    TestingDataMNG::Required().CaptureDataSnapshot();
     Routine(SetEarningValues());
 }
 

@@ -20,8 +20,7 @@ using engine::Localized;
 using engine::SceneObject;
 
 Temporada* NextMatchCard::RunningSeason() {
-    const auto* competitions = CompetitionManager::Instance();
-    Temporada* season = competitions ? competitions->TemporadaActual() : nullptr;
+    Temporada* season = CompetitionManager::Required().TemporadaActual();
     return season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador() ? season
                                                                                                        : nullptr;
 }

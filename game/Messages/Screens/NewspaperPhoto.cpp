@@ -83,11 +83,11 @@ void NewspaperPhoto::DressStadium() const {
     const auto& match = PartidoMNG::Required().getCurrentEncuentro();
     const EquipoBase* host =
         FootballWorld::Current().FindEquipo(match ? match->EquipoLocalID() : PlayerMNG::Required().EquipoID());
-    auto* kits = MaterialsMNG::Instance();
-    if (!kits || !host) return;
-    kits->SetColorHomeTeamToCrowdAndFlags(host->ColorLocal1(), host->ColorLocal2());
-    kits->SetupFlags(Object().Descendant("Banderas"), Object().Descendant("BanderasAnim"));
-    kits->SetupGrass(host->ID());
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    if (!host) return;
+    kits.SetColorHomeTeamToCrowdAndFlags(host->ColorLocal1(), host->ColorLocal2());
+    kits.SetupFlags(Object().Descendant("Banderas"), Object().Descendant("BanderasAnim"));
+    kits.SetupGrass(host->ID());
 }
 
 void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {

@@ -105,7 +105,7 @@ engine::Task<> ContainerTrainingGUI::SlideIn(MiniGameType kind, float delay) {
     Levels().SetLocalPosition({PageWidth, 0, 0});
     Require<TrainingLevelsGUI>().SetTrainingType(kind);
     Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
-    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
     Find<engine::TweenPosition>(Bar)->PlayForward();
     if (!m_columnPlace) m_columnPlace = Column().LocalPosition();
     engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds,
@@ -126,7 +126,7 @@ void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
     if (!std::exchange(m_isOpen, false)) return;
     m_slides.Stop();
     Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
-    if (auto* help = HelpMNG::Instance()) help->CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING;
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING;
     auto& navigation = Require<MainNavigationGUI>();
     navigation.ShowMainTable(true);
     const bool centres = std::exchange(m_centresAfterClose, true);
