@@ -20,7 +20,7 @@ std::chrono::year_month_day CalendarOf(std::int64_t ticks) {
 DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second, int millisecond) {
     const Days date = std::chrono::year(year) / month / day;
     const std::int64_t seconds =
-        (date.time_since_epoch().count() + DaysBefore1970) * std::int64_t{86400} + hour * 3600 + minute * 60 + second;
+        (date.time_since_epoch().count() + DaysBefore1970) * std::int64_t{86400} + hour * 3600L + minute * 60L + second;
     return {seconds * TimeSpan::TicksPerSecond + millisecond * (TimeSpan::TicksPerSecond / 1000)};
 }
 

@@ -77,8 +77,9 @@ std::string FileIOEntity::ReadAllBytes(const std::string& path) const {
 std::string FileIOEntity::ReadAllText(const std::string& path) const { return AsText(ReadAllBytes(path)); }
 bool FileIOEntity::TryReadAllBytes(const std::string& path, std::string& bytes) const {
     std::optional<std::string> content = engine::Files::Read(path);
+    const bool exists = content.has_value();
     bytes = std::move(content).value_or("");
-    return content.has_value();
+    return exists;
 }
 bool FileIOEntity::TryReadAllText(const std::string& path, std::string& text) const {
     const bool isThere = TryReadAllBytes(path, text);

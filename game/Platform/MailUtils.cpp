@@ -82,8 +82,9 @@ engine::Task<bool> Send(std::string receiver, std::string subject, std::string b
     if (account.server.empty()) co_return false;
     const std::string error = co_await engine::SendMail(
         {.host = account.server, .user = account.account, .password = account.password}, std::move(mail));
-    if (!error.empty()) engine::LogError("{}{}", Failed, error);
-    co_return error.empty();
+    const bool isSent = error.empty();
+    if (!isSent) engine::LogError("{}{}", Failed, error);
+    co_return isSent;
 }
 
 }  // namespace

@@ -58,7 +58,9 @@ void RewardsMNG::OnStart() {
 // Those that he earns from then on are opened by their own pages.
 bool RewardsMNG::TakeOwed(std::optional<int>& left, const std::string& key) {
     if (!left) left = Settings::GetInt(key);
-    return *left > 0 && (*left)-- > 0;
+    if (*left <= 0) return false;
+    --*left;
+    return true;
 }
 bool RewardsMNG::TakeOwedLevelBox() { return TakeOwed(m_levelBoxesOwed, PlayerPrefKeys::LEVEL_BOXES_OWED()); }
 bool RewardsMNG::TakeOwedCompetitionBox() {

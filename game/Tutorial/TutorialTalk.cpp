@@ -87,7 +87,10 @@ void TutorialManager::SayNext(const char* key) { ChangeBalloonText(Worded(key));
 engine::Task<> TutorialManager::PointAt(const char* name, std::function<bool()> isDone) {
     engine::Ref<TutorialSpot> spot;
     while (!isDone()) {
-        if (!spot && (spot = Spot(name))) spot->Show();  // also in a menu that was loaded meanwhile
+        if (!spot) {  // also in a menu that was loaded meanwhile
+            spot = Spot(name);
+            if (spot) spot->Show();
+        }
         co_await engine::NextFrame();
     }
     if (spot) spot->Hide();
