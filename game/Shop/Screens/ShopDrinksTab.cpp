@@ -12,6 +12,7 @@
 #include "game/Shop/Comprable.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopGUI.h"
+#include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 
