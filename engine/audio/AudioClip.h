@@ -28,7 +28,7 @@ private:
     std::string m_name;
     float m_seconds = 0;
     int m_rate = 44100, m_channels = 1;
-    std::shared_future<std::vector<std::int16_t>> m_samples;
+    mutable std::shared_future<std::vector<std::int16_t>> m_samples;  // until the device has its own copy
     mutable unsigned m_buffer = 0;  // the device's, made at the first play
 };
 

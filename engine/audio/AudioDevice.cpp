@@ -77,6 +77,7 @@ bool AudioDevice::Prepare(const AudioClip& clip) {
     alGenBuffers(1, &clip.m_buffer);
     alBufferData(clip.m_buffer, clip.m_channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
                  static_cast<int>(samples.size() * 2), clip.m_rate);
+    clip.m_samples = {};
     return true;
 }
 
