@@ -29,7 +29,7 @@ private:
     float m_seconds = 0;
     int m_rate = 44100, m_channels = 1;
     mutable std::shared_future<std::vector<std::int16_t>> m_samples;  // until the device has its own copy
-    mutable unsigned m_buffer = 0;  // the device's, made at the first play
+    mutable unsigned m_buffer = 0;                                    // the device's, made at the first play
 };
 
 }  // namespace engine

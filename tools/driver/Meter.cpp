@@ -10,6 +10,7 @@
 
 #include "engine/core/BesideWork.h"
 #include "engine/graphics/ChipCounts.h"
+#include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Scenes.h"
 #include "game/Framework/Screens/LoadingEvents.h"
@@ -52,6 +53,7 @@ extern "C" int fdatasync(int file) { return Flush(SYS_fdatasync, file); }
 
 bool Meter::Step(engine::Host& host) {
     m_lines.clear();
+    engine::Screen::SetDrawsFrames(m_steps++ % m_drawsEvery == 0);
     engine::BesideWork::WaitUpTo(1);  // or the host would, at the frame's cost
     const bool wasLoading = IsLoading();
     const engine::ChipCounts before = engine::g_chipCounts;

@@ -514,10 +514,7 @@ void Player::Debug(const Command& command) {
     (current.*option->run)();
 }
 
-void Player::Measure(const Command&) {
-    engine::Screen::SetDrawsFrames(true);
-    m_meter.emplace();
-}
+void Player::Measure(const Command& command) { m_meter.emplace(std::max(1, std::stoi(command.Word(1, "1")))); }
 
 void Player::Figures(const Command& command) {
     if (!m_meter) throw std::runtime_error("nothing is measured");
