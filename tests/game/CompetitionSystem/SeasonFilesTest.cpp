@@ -141,7 +141,6 @@ TEST_F(SeasonFiles, SayWhatIsLostWithoutCopies) {
 TEST_F(SeasonFiles, RestoreTheStateBeforeAKillInTheMiddleOfSaving) {
     PlayCareer();
     const std::string before = State();
-    const std::string oldSeason = Files::Read(Path("Temporada.txt")).value();
     Manager().SimularSiguienteJornadaWithoutSave();
     // The competitions were written, the season was not.
     Data().SaveCompeticionesJson(Manager().TemporadaActual()->CompeticionesTemporada());

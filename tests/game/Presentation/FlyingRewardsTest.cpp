@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
 #include "game/Presentation/TravelingParticle.h"
 
 namespace kickvane {
@@ -20,6 +21,7 @@ protected:
             <FX coin="Assets/ArtRes/Prefabs/Effects/Coin" experience="Assets/ArtRes/Prefabs/Effects/Experience"
                 gem="Assets/ArtRes/Prefabs/Effects/Gem" energy="Assets/ArtRes/Prefabs/Effects/Energy"
                 smallCoin="Assets/ArtRes/Prefabs/Effects/CoinSmall"/></template>)";
+        engine::SceneObject::Make("SoundMNG")->Add<SoundMNG>();
         engine::Template::FromText(effects)->Instantiate();
     }
     void TearDown() override {
