@@ -462,7 +462,8 @@ void Player::Matches(const Command& command) {
             Swipe({command.file, command.line, command.text, {"swipe", "576,1403", "->", "560,900", "in", "0.2"}});
         const bool takesAnything = since > ImpatientSeconds && FindShown("Panel_Match").empty();
         if (!Follower::Next(takesAnything)) {
-            if ((since += LookSeconds / 4) > LostSeconds) throw std::runtime_error("there is no way on");
+            since += LookSeconds / 4;
+            if (since > LostSeconds) throw std::runtime_error("there is no way on");
             Steps(LookSeconds / 4);
             continue;
         }

@@ -74,7 +74,7 @@ void Print(const Totals& totals) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     const int wanted = count > 1 ? engine::ToInt(arguments[1], 0) : 1000;
     const int seed = count > 2 ? engine::ToInt(arguments[2], 1) : 1;
     if (wanted < 1) return std::fputs("matches [HOW_MANY [SEED]]\n", stderr), 2;
@@ -129,4 +129,7 @@ int main(int count, char** arguments) {
     engine::SetLogListener({});
     engine::Files::Remove(folder);
     return complaints ? 1 : 0;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }
