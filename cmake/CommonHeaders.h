@@ -1,22 +1,7 @@
 // What nearly every file of the game reads anyway; compiled once. A file still includes what it uses.
 #pragma once
 
-#include <algorithm>
-#include <array>
-#include <cmath>
-#include <functional>
-#include <map>
-#include <memory>
-#include <optional>
-#include <ranges>
-#include <set>
-#include <stdexcept>
-#include <string>
-#include <string_view>
-#include <unordered_map>
-#include <utility>
-#include <vector>
-
+#include "cmake/StandardHeaders.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Event.h"

@@ -30,11 +30,13 @@ target_compile_options(kickvane_options INTERFACE "SHELL:-Xclang -fno-pch-timest
 
 # Most of the time that a small file takes to compile goes into its headers. These are read once for all who ask.
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/headers.cpp CONTENT "")
-add_library(kickvane_headers OBJECT ${CMAKE_BINARY_DIR}/headers.cpp)
-target_link_libraries(kickvane_headers PRIVATE kickvane_options)
-target_precompile_headers(kickvane_headers PRIVATE ${CMAKE_SOURCE_DIR}/cmake/CommonHeaders.h)
+foreach(headers Standard Common)
+  add_library(kickvane_${headers} OBJECT ${CMAKE_BINARY_DIR}/headers.cpp)
+  target_link_libraries(kickvane_${headers} PRIVATE kickvane_options)
+  target_precompile_headers(kickvane_${headers} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/${headers}Headers.h)
+endforeach()
 function(kickvane_common_headers name)
-  target_precompile_headers(${name} REUSE_FROM kickvane_headers)
+  target_precompile_headers(${name} REUSE_FROM kickvane_Common)
 endfunction()
 
 # kickvane_folder(NAME [libraries...]): all .cpp files of this folder as one object library. New files are found by
@@ -52,6 +54,8 @@ function(kickvane_folder name)
   if(layer STREQUAL "game")
     kickvane_common_headers(${name})
     set_target_properties(${name} PROPERTIES UNITY_BUILD ${KICKVANE_ONE_UNIT} UNITY_BUILD_BATCH_SIZE 0)
+  else()
+    target_precompile_headers(${name} REUSE_FROM kickvane_Standard)
   endif()
   set_property(GLOBAL APPEND PROPERTY kickvane_${layer}_folders ${name})
   set_property(GLOBAL APPEND PROPERTY kickvane_${layer}_libraries ${ARGN})
