@@ -48,6 +48,7 @@ public:
             else
                 Play(npc, ScorersJoy());
         } else if (m_stage == Stage::RunsToScorer) {
+            if (!npc.Ball().Kicker()) return Play(npc, Cheer());  // the ball was put back meanwhile
             npc.Mover().destIAPosition = PlaceBehindScorer(npc);
             npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC - 2);
             if (distance() < 3) {
