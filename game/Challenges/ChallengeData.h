@@ -44,6 +44,7 @@ public:
     engine::DateTime BeginChallengeDate, EndChallengeDate;  // local time
     bool IsNeverEnd = false, IsEnableChallenge = false, IsFirstPlayFree = false, IsPaidWithSoftCoins = false,
          IsOnlyOneTimePlay = false, IsWorldCupTShirtRewards = false;
+    static constexpr int MinStageSecureReward = 0;  // wins that the least coins take
 
     bool IsAHollidayEvent() const { return HolidayType != HolidayEType::NONE; }  // nothing asks yet
     std::string GetNameIconEvent() const;

@@ -14,6 +14,7 @@
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/TeamShirt.h"
+#include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -47,8 +48,9 @@ void CompetitionRows::Reposition(engine::Layout& list) {
 }
 
 void CompetitionRows::ShowTeam(const SceneObject& row, const std::string& label, const std::string& shirt, int teamID) {
-    row.Find<Label>(label)->SetText(TeamName(teamID));
-    if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID)) row.Find<TeamShirt>(shirt)->Show(*team);
+    row.Descendant(label)->Require<Label>().SetText(TeamName(teamID));
+    if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID))
+        row.Descendant(shirt)->Require<TeamShirt>().Show(*team);
 }
 
 void CompetitionRows::ShowLine(const SceneObject& line,
@@ -64,24 +66,23 @@ float CompetitionRows::HeightOf(const SceneObject& grid) {
     return grid.Require<engine::Grid>().Cell().y * static_cast<float>(grid.Children().size());
 }
 
-void CompetitionRows::FillFixture(SceneObject& row, const std::string& path, const Encuentro& match,
-                                  int highlightedTeam) {
-    ShowTeam(row, path + "Label_Team_01", path + "Shirt_01", match.EquipoLocalID());
-    ShowTeam(row, path + "Label_Team_02", path + "Shirt_02", match.EquipoVisitanteID());
-    auto* result = row.Find<Label>(path + "Label_Result");
-    if (match.EncuentroJugado()) {
-        result->SetText(engine::format("{} - {}", match.GolesLocal(), match.GolesVisitante()));
-        row.Find<Sprite>(path + "Base_Square_Fill_01")->SetColor(Colors::GetColor(Colors::ColorLabel01));
-    } else {
-        result->SetText(" - ");
-    }
-    if (match.Plays(highlightedTeam))
-        row.Find<Sprite>(path + "Base_Square_Fill_02")->SetColor(Colors::GetColor(Colors::ColorBlue05));
+void CompetitionRows::FillFixture(const SceneObject& row, const Encuentro& match, int highlightedTeam) {
+    ShowTeam(row, "Label_Team_01", "Shirt_01", match.EquipoLocalID());
+    ShowTeam(row, "Label_Team_02", "Shirt_02", match.EquipoVisitanteID());
+    const auto paint = [&row](const char* sprite, std::string_view color) {
+        row.Descendant(sprite)->Require<Sprite>().SetColor(Colors::GetColor(color));
+    };
+    const bool isPlayed = match.EncuentroJugado();
+    row.Descendant("Label_Result")
+        ->Require<Label>()
+        .SetText(isPlayed ? engine::format("{} - {}", match.GolesLocal(), match.GolesVisitante()) : " - ");
+    if (isPlayed) paint("Base_Square_Fill_01", Colors::ColorLabel01);
+    if (match.Plays(highlightedTeam)) paint("Base_Square_Fill_02", Colors::ColorBlue05);
 }
 
 void CompetitionRows::AddFixtures(SceneObject& list, const std::string& row, const Jornada& matchday,
                                   int highlightedTeam) {
-    for (const auto& match : matchday) FillFixture(*engine::Instantiate(row, &list), "", *match, highlightedTeam);
+    for (const auto& match : matchday) FillFixture(*engine::Instantiate(row, &list), *match, highlightedTeam);
 }
 
 const char* CompetitionRows::TiesFormat(const CompeticionBase& stage) {
@@ -95,36 +96,49 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
     SceneObject& list = *view.Child(std::string("ScrollView/") + TiesFormat(stage) + "/Grid");
     Clear(list);
     const Calendario* draw = stage.CompeticionComenzada() ? stage.Calendario() : nullptr;
-    const int side = PlayerSide(stage);
     const bool hasOneLeg = stage.FormatoPartidos() == FormatoPartidos::PartidoUnico;
     const bool isFinal = draw && hasOneLeg && words.IsFinal() && draw->EncuentrosDe(1).size() == 1;
     if (draw && hasOneLeg)
-        AddFixtures(list, isFinal ? rows.final : rows.match, draw->EncuentrosDe(1), side);
+        for (const auto& match : draw->EncuentrosDe(1))
+            FillLastLeg(*engine::Instantiate(isFinal ? rows.final : rows.match, &list), *match, stage);
     else if (draw)
-        AddTwoLegs(list, rows.tie, *draw, side);
+        AddTwoLegs(list, rows.tie, stage);
     Reposition(list.Require<engine::Layout>());
     if (isFinal) {
         const SceneObject& final = *list.Children().front();
         // In the kits of the day, like the header above them.
         const Encuentro& match = *draw->EncuentrosDe(1).front();
-        final.Find<TeamShirt>("Shirt_01")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoLocalID()));
-        final.Find<TeamShirt>("Shirt_02")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoVisitanteID()));
-        final.Find<Sprite>("Light/Item_Cup")->SetSprite(UtilsGUI::CalculateCompetitionSprite(stage));
-        view.Require<ListCard>().SetContent(final.Find<Sprite>("Stage")->Height() + 12, "");
+        const SceneObject& light = *final.Child("Hall/Light");
+        light.Find<TeamShirt>("Shirt_01")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoLocalID()));
+        light.Find<TeamShirt>("Shirt_02")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoVisitanteID()));
+        light.Find<Sprite>("Item_Cup")->SetSprite(UtilsGUI::CalculateCompetitionSprite(stage));
+        view.Require<ListCard>().SetFinal();
     } else {
         view.Require<ListCard>().SetContent(HeightOf(list), UtilsGUI::CalculateCompetitionSprite(stage));
     }
     view.Find<engine::ScrollView>("ScrollView")->ResetPosition();
 }
 
+// A draw or two legs don't tell who went on: he gets a tick, and the other's name fades.
+void CompetitionRows::FillLastLeg(const SceneObject& row, const Encuentro& match, const FaseEliminatoria& stage) {
+    FillFixture(row, match, PlayerSide(stage));
+    for (const auto& [end, team] : {std::pair{"_01", match.EquipoLocalID()}, {"_02", match.EquipoVisitanteID()}}) {
+        row.Descendant(std::string("Shirt") + end)
+            ->Child("Through")
+            ->SetActive(Contains(stage.EquiposClasificados(), team));
+        if (Contains(stage.EquiposEliminados(), team))
+            row.Descendant(std::string("Label_Team") + end)->Require<Label>().SetAlpha(0.5F);
+    }
+}
+
 // The draw made each second leg right after its first one.
-void CompetitionRows::AddTwoLegs(SceneObject& list, const std::string& row, const Calendario& draw, int side) {
-    const Jornada &first = draw.EncuentrosDe(1), &second = draw.EncuentrosDe(2);
+void CompetitionRows::AddTwoLegs(SceneObject& list, const std::string& row, const FaseEliminatoria& stage) {
+    const Jornada &first = stage.Calendario()->EncuentrosDe(1), &second = stage.Calendario()->EncuentrosDe(2);
     for (std::size_t tie = 0; tie < first.size(); ++tie) {
         SceneObject& both = *engine::Instantiate(row, &list);
-        FillFixture(both, "Competition_Row_Match_01/", *first[tie], side);
+        FillFixture(*both.Child("Competition_Row_Match_01"), *first[tie], PlayerSide(stage));
         both.Child("Competition_Row_Match_02")->SetActive(tie < second.size());
-        if (tie < second.size()) FillFixture(both, "Competition_Row_Match_02/", *second[tie], side);
+        if (tie < second.size()) FillLastLeg(*both.Child("Competition_Row_Match_02"), *second[tie], stage);
     }
 }
 

@@ -12,7 +12,6 @@ class Layout;
 
 namespace kickvane {
 
-class Calendario;
 class CompeticionBase;
 class FaseEliminatoria;
 
@@ -38,8 +37,7 @@ struct CompetitionRows {
     // Labels side by side in a table; those without a text take no room.
     static void ShowLine(const engine::SceneObject& line,
                          std::initializer_list<std::pair<const char*, std::string>> texts);
-    static void FillFixture(engine::SceneObject& row, const std::string& path, const Encuentro& match,
-                            int highlightedTeam);
+    static void FillFixture(const engine::SceneObject& row, const Encuentro& match, int highlightedTeam);
     static void AddFixtures(engine::SceneObject& list, const std::string& row, const Jornada& matchday,
                             int highlightedTeam);
     struct TieTemplates {
@@ -51,7 +49,8 @@ struct CompetitionRows {
     static const char* TiesFormat(const CompeticionBase& stage);
 
 private:
-    static void AddTwoLegs(engine::SceneObject& list, const std::string& row, const Calendario& draw, int side);
+    static void FillLastLeg(const engine::SceneObject& row, const Encuentro& match, const FaseEliminatoria& stage);
+    static void AddTwoLegs(engine::SceneObject& list, const std::string& row, const FaseEliminatoria& stage);
 };
 
 }  // namespace kickvane

@@ -42,8 +42,8 @@ std::string_view OutcomeColor(const Encuentro& match) {
 void FillMatch(SceneObject& row, const CompeticionBase& competition, const Encuentro& match, bool isNext) {
     const CompetitionWords words(competition);
     row.Find<Label>("Base_Label_Season/Label_Competition")->SetText(words.Headline());
-    row.Find<Label>("Base_Label_Season/Label_Tla")->SetText(words.HasOwnName() ? "" : words.Region());
-    CompetitionRows::FillFixture(row, "Competition_Row_Match/", match, -1);
+    row.Find<Label>("Base_Label_Season/Label_Tla")->SetText(words.Region());
+    CompetitionRows::FillFixture(row, match, -1);
     auto* base = row.Find<engine::Sprite>("Competition_Row_Match/Base_Square_Fill_02");
     if (match.EncuentroJugado()) base->SetColor(Colors::GetColor(OutcomeColor(match)));
     if (isNext) base->SetColor(Colors::GetColor(Colors::ColorBlue05));

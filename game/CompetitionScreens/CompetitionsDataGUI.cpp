@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
@@ -92,7 +90,6 @@ void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFi
             SceneObject* row = engine::Instantiate(m_teamRow, &list->Object());
             row->SetName(std::to_string(entry.EquipoID));
             const bool isOwn = entry.EquipoID == PlayerMNG::Required().EquipoID();
-            if (isOwn) m_ownRow = index;
             FillRow(*row, entry, index, isOwn, competition.GetPromotionColor(index + 1));
             ++index;
         }
@@ -100,29 +97,7 @@ void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFi
     Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
                                    UtilsGUI::CalculateCompetitionSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
-    if (Object().IsActive()) Run(ScrollToOwnClub());
 }
-
-// As far as it takes to see his club and the next one, once the rows have their places.
-engine::Task<> CompetitionsDataGUI::ScrollToOwnClub() {
-    const SceneObject& list = *Child("ScrollView/Data_Format_League/Grid");
-    const auto rowHeight = [&] {
-        const auto& rows = list.Children();
-        return rows.size() < 2 ? 0 : rows[0]->LocalPosition().y - rows[1]->LocalPosition().y;
-    };
-    co_await engine::NextFrame();
-    if (!list.IsActive()) co_return;
-    co_await engine::Until([&] { return rowHeight() > 0; });
-    const float seen = Find<engine::Panel>("ScrollView")->ClipRegion().w;
-    const float hidden = rowHeight() * static_cast<float>(m_ownRow + 2) - seen;
-    auto* view = Find<engine::ScrollView>("ScrollView");
-    view->ResetPosition();
-    if (hidden <= 0) co_return;
-    view->MoveBy({0, hidden});
-    view->Restrict(true);
-}
-
-void CompetitionsDataGUI::OnEnabled() { Run(ScrollToOwnClub()); }
 
 void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupID, bool needsPreviousFixture) {
     ShowMatchday(competition, needsPreviousFixture);

@@ -32,16 +32,13 @@ public:
     void ShowFormat(const CompeticionBase& competition, const Room& room);
 
     void DescribeFields(engine::FieldList& fields) override;
-    void OnEnabled() override;
 
 private:
     void ShowMatchday(const CompeticionBase& competition, bool needsPreviousFixture);
-    engine::Task<> ScrollToOwnClub();
     void FillRow(engine::SceneObject& row, const DatosClasificacion& entry, int index, bool highlighted,
                  PromotionColor mark);
     engine::TemplateName m_teamRow, m_groupRow;
     CompetitionRows::TieTemplates m_ties;
-    int m_ownRow = 0;  // from 0
 };
 
 }  // namespace kickvane

@@ -137,9 +137,11 @@ void CompetitionsGUI::OnButtonStage(int competitionID) {
     CompeticionBase& stage = *m_currentCompetition;
     SceneObject& heading = *m_panel->Child("Container_Label_Competition");
     const CompetitionWords words(stage);
-    heading.Find<Label>("Label_Cup")->SetText(stage.IsLiga() ? words.Kind() : words.Title());
-    CompetitionRows::ShowLine(*heading.Child("Line"),
-                              {{"Label_Stage", words.Stage()}, {"Label_Cup_Code", words.Region()}});
+    heading.Find<Label>("Label_Cup")->SetText(words.Title());
+    CompetitionRows::ShowLine(*heading.Child("Line"), {{"Label_Stage", stage.IsLiga() ? words.Kind() : words.Stage()},
+                                                       {"Label_Cup_Code", words.Region()}});
+    for (auto* tab : m_info->Child("Tab_Competitions")->GetAllInChildren<Label>(true))
+        tab->SetKey(stage.IsFaseEliminatoria() ? "K_Competitions_Draw" : "K_Table");
 
     m_dataCompetitions->Require<CompetitionsDataGUI>().Show(stage, CompetitionsDataGUI::WholePage, true);
     if (const auto* groups = dynamic_cast<const FaseGrupos*>(&stage)) {
@@ -248,12 +250,14 @@ void CompetitionsGUI::OnButtonCompetitionHistory(int year, int competitionID) {
     const auto record = std::ranges::find(*records, competitionID, &CompetitionHistory::CompetitionID);
     if (record == records->end()) return;
     ShowOnly(m_review);
-    const CompetitionWords words(*record);
-    m_panel->Find<Label>("Label_Title")->SetText(words.Title());
+    m_panel->Find<Label>("Label_Title")->SetText(CompetitionWords::Season(year));
     const SceneObject& grid = *m_review->Child("Grid_Review");
-    ReviewGrid::ShowResult(grid, TeamNames::OfStored(record->TeamName), !record->TeamNationTLA.empty(), words,
-                           CompetitionWords::ResultOf(*record));
-    ReviewGrid::ShowFigures(grid, record->CompetitionStats);
+    ReviewGrid::ShowResult(grid, {.competition = CompetitionWords(*record),
+                                  .cup = record->CompetitionSpriteName,
+                                  .team = TeamNames::OfStored(record->TeamName),
+                                  .place = CompetitionWords::ResultOf(*record),
+                                  .isWon = record->CompetitionWon});
+    ReviewGrid::ShowFigures(*grid.Child("Figures"), record->CompetitionStats);
 }
 
 void CompetitionsGUI::OnButtonCompetitionHistoryBack() { ShowOnly(m_seasons); }

@@ -62,8 +62,10 @@ std::string GroupPosition(const CompeticionBase& stage) {
 
 SceneObject& AddSeasonCard(const std::string& card, SceneObject& list, int year) {
     SceneObject& added = *engine::Instantiate(card, &list);
-    added.Find<Label>("Label_Season")->SetText(Localized("K_Season") + " " + std::to_string(year));
-    added.Find<Label>("Label_National_Team_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Required().NacionID()));
+    added.Find<Label>("Label_Season")->SetText(CompetitionWords::Season(year));
+    const int nation = PlayerMNG::Required().NacionID();
+    added.Find<Label>("Label_National_Team_User")->SetText(CompetitionRows::TeamName(nation));
+    added.Find<engine::Sprite>("Flag")->SetSprite(std::to_string(nation));
     return added;
 }
 
@@ -215,7 +217,8 @@ void CompetitionsGUI::FillSeasonsHistory(SceneObject& list, const Temporada& sea
         std::string clubs;
         std::vector<Entry> entries;
         for (const CompetitionHistory& record : *history.Find(year)) {
-            if (named.insert(record.TeamName).second)
+            const bool isClub = record.TeamNationTLA.empty();  // his nation has a line of its own
+            if (isClub && named.insert(record.TeamName).second)
                 clubs += (clubs.empty() ? "" : ", ") + TeamNames::OfStored(record.TeamName);
             entries.push_back(Entry::Of(record, year));
         }
@@ -233,7 +236,7 @@ void CompetitionsGUI::FillSeasonsHistory(SceneObject& list, const Temporada& sea
 
 CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(const CompeticionBase& stage) {
     const CompetitionWords words(stage);
-    Entry entry{.cup = words.Kind(),
+    Entry entry{.cup = words.Title(),
                 .stage = words.Stage(),
                 .code = words.Region(),
                 .sprite = UtilsGUI::CalculateCompetitionSprite(stage)};

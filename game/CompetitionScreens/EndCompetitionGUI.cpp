@@ -41,6 +41,8 @@ const Promocion* PromotionFrom(const CompeticionBase& competition, int position)
     return nullptr;
 }
 
+const char* MedalFor(int place) { return place == 1 ? "1f947" : place == 2 ? "1f948" : place == 3 ? "1f949" : ""; }
+
 }  // namespace
 
 std::string EndCompetitionGUI::GetPositionSign(int position) {
@@ -57,7 +59,7 @@ EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& c
         const int position = league->Clasificacion() ? league->Clasificacion()->GetClasificationPosition(side) : -1;
         const std::string number = std::to_string(position), sign = GetPositionSign(position);
         return {position == 1 ? Outcome::Winner : Outcome::Loser, NeedPrefixChange() ? sign + number : number + sign,
-                position, position == 1 ? "K_Title_League" : ""};
+                position, position == 1 ? "K_Title_League" : "", MedalFor(position)};
     }
     if (const auto* groups = dynamic_cast<const FaseGrupos*>(&competition)) {
         const int group = groups->BuscarGrupoDeEquipo(side);
@@ -71,11 +73,11 @@ EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& c
     const auto& knockout = dynamic_cast<const FaseEliminatoria&>(competition);
     const auto& winners = knockout.EquiposClasificados();
     if (Contains(winners, side) && winners.size() == 1)
-        return {Outcome::Winner, Localized("K_Champion"), -1, "K_Title_Cup"};
+        return {Outcome::Winner, Localized("K_Champion"), -1, "K_Title_Cup", MedalFor(1)};
     if (Contains(winners, side)) return {Outcome::Winner, Localized("K_Qualified")};
-    if (Contains(knockout.EquiposEliminados(), side))
-        return {Outcome::Loser, Localized(CompetitionWords(competition).IsFinal() ? "K_RunnerUp" : "K_Eliminated")};
-    return {};
+    if (!Contains(knockout.EquiposEliminados(), side)) return {};
+    if (CompetitionWords(competition).IsFinal()) return {Outcome::Loser, Localized("K_RunnerUp"), -1, "", MedalFor(2)};
+    return {Outcome::Loser, Localized("K_Eliminated")};
 }
 
 void EndCompetitionGUI::Show(int competitionId, bool) {
@@ -103,12 +105,13 @@ void EndCompetitionGUI::ShowAward(SceneObject& award, const CompeticionBase& com
     const int year =
         CompetitionManager::Required().TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
     CompetitionRows::ShowTeam(award, "Label_Txt_01", "Shirt", side);
-    award.Find<Label>("Label_Txt_02")->SetText(outcome.text);
+    award.Find<Label>("Side/Label_Txt_02")->SetText(outcome.text);
+    award.Find<engine::Sprite>("Side/Medal")->SetSprite(outcome.medal);
     award.Find<Label>("Label_Txt_03")->SetText(words.Title());
     // What the title says already isn't said again.
-    CompetitionRows::ShowLine(*award.Child("Line"), {{"Label_Season", engine::format("{}/{}", year, year + 1)},
-                                                     {"Label_Txt_04", competition.IsLiga() ? "" : words.Stage()},
-                                                     {"Label_Txt_05", words.HasOwnName() ? "" : words.Region()}});
+    CompetitionRows::ShowLine(*award.Child("Side/Line"), {{"Label_Season", engine::format("{}/{}", year, year + 1)},
+                                                          {"Label_Txt_04", competition.IsLiga() ? "" : words.Stage()},
+                                                          {"Label_Txt_05", words.Region()}});
     award.Find<Label>("Container_Winner/Label_Cheer")->SetText(outcome.cheer.empty() ? "" : Localized(outcome.cheer));
     for (const auto& [name, card] :
          {std::pair{"Container_Winner", Outcome::Winner}, std::pair{"Container_Loser", Outcome::Loser}}) {

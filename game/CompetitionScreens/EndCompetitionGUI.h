@@ -25,6 +25,7 @@ private:
         std::string text;
         int position = -1;  // in a league or group
         std::string cheer;  // key of the words over a title won
+        std::string medal;  // picture, for the first three
     };
     static Outcome OutcomeOf(const CompeticionBase& competition, int side);
     static void ShowAward(engine::SceneObject& award, const CompeticionBase& competition, int side,

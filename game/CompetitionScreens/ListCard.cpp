@@ -21,20 +21,20 @@ void ListCard::SetContent(float height, const std::string& cup) {
     Fit();
 }
 
-float ListCard::Spare() const { return Get<TiedToPage>() ? TiedToPage::Spare(Object()) : 0; }
+void ListCard::SetFinal() { SetContent(0, ""); }
 
 void ListCard::OnFrame() {
-    if (Spare() != m_spare) Fit();
+    if (TiedToPage::Spare(Object()) != m_spare) Fit();
 }
 
 void ListCard::Fit() {
-    constexpr float Margin = 18, LeastRows = 140, LeastCup = 280, LargestCup = 640;
-    m_spare = Spare();
+    constexpr float Margin = 18, LeastRows = 140, LeastCup = 280, LargestCup = 680, FinalRow = 848;
+    m_spare = TiedToPage::Spare(Object());
     const float room = m_room.w + 2 * m_spare, rowsTop = m_room.y + m_room.w / 2;
     Find<engine::Panel>("ScrollView")->SetClipRegion({m_room.x, m_room.y - m_spare, m_room.z, room});
 
     auto* base = Find<engine::Widget>("Base");
-    const float rows = std::clamp(m_content, LeastRows, room);
+    const float rows = std::clamp(m_cup.empty() ? FinalRow + 2 * m_spare : m_content, LeastRows, room);
     const float top = base->Object().LocalPosition().y + base->Height() / 2, bottom = rowsTop - rows - Margin;
     base->SetHeight(top - bottom);
     base->Object().SetLocalPosition({0, (top + bottom) / 2, 0});

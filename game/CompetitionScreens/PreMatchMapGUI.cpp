@@ -255,7 +255,6 @@ void PreMatchMapGUI::ShowPrematchShop() {
     LockButtons();
     ShopPopUpGUI* shop = ShopPopUpGUI::Open();
     if (!shop) return;
-    shop->SetBootsFilter();
     shop->SetResourcesTabEnabled([this] { SetDataMatch(NextMatch()->PlayerIsLocal()); });
 }
 

@@ -15,6 +15,7 @@
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
@@ -26,13 +27,17 @@ ENGINE_COMPONENT(ReviewCompetitionGUI);
 using engine::Button;
 using engine::Localized;
 
-static std::string FinalPlace(const CompeticionBase& competition, int side) {
-    if (const auto* league = dynamic_cast<const Liga*>(&competition); league && league->Clasificacion())
-        return std::to_string(league->Clasificacion()->GetClasificationPosition(side));
+// Where his side ended, and whether that is the title.
+static std::pair<std::string, bool> FinalPlace(const CompeticionBase& competition, int side) {
+    if (const auto* league = dynamic_cast<const Liga*>(&competition); league && league->Clasificacion()) {
+        const int position = league->Clasificacion()->GetClasificationPosition(side);
+        return {std::to_string(position), position == 1};
+    }
     const CompetitionWords words(competition);
     const auto* knockout = dynamic_cast<const FaseEliminatoria*>(&competition);
-    if (!knockout || !words.IsFinal()) return words.Stage();
-    return Localized(Contains(knockout->EquiposClasificados(), side) ? "K_Champion" : "K_RunnerUp");
+    if (!knockout || !words.IsFinal()) return {words.Stage(), false};
+    const bool isWon = Contains(knockout->EquiposClasificados(), side);
+    return {Localized(isWon ? "K_Champion" : "K_RunnerUp"), isWon};
 }
 
 engine::SceneObject* ReviewCompetitionGUI::View() const {
@@ -48,9 +53,13 @@ void ReviewCompetitionGUI::Show(int competitionID) {
 
     const engine::SceneObject& grid = *view.Child("Grid_Review");
     const int side = CompetitionRows::PlayerSide(competition);
-    ReviewGrid::ShowResult(grid, CompetitionRows::TeamName(side), competition.IsCompeticionSelecciones(),
-                           CompetitionWords(competition), FinalPlace(competition, side));
-    ReviewGrid::ShowFigures(grid, ReviewGrid::FiguresOf(competition));
+    const auto [place, isWon] = FinalPlace(competition, side);
+    ReviewGrid::ShowResult(grid, {.competition = CompetitionWords(competition),
+                                  .cup = UtilsGUI::CalculateCompetitionSprite(competition),
+                                  .team = CompetitionRows::TeamName(side),
+                                  .place = place,
+                                  .isWon = isWon});
+    ReviewGrid::ShowFigures(*grid.Child("Figures"), ReviewGrid::FiguresOf(competition));
     view.SetActive(true);
 }
 

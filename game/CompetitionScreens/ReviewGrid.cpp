@@ -2,6 +2,8 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
@@ -42,14 +44,13 @@ void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& 
         grid.Find<Label>(engine::format("Container_Row_{0}/Label_{0}_Num", name))->SetText(text);
 }
 
-void ReviewGrid::ShowResult(const engine::SceneObject& grid, const std::string& team, bool isNation,
-                            const CompetitionWords& competition, const std::string& result) {
-    grid.Find<Label>("Container_Row_Club/Label_Club")->SetKey(isNation ? "K_NationalTeam" : "K_Club");
-    grid.Find<Label>("Container_Row_Club/Label_Club_User")->SetText(team);
-    grid.Find<Label>("Container_Row_League/Label_League")->SetText(competition.Kind());
-    grid.Find<Label>("Container_Row_League/Label_League_User")
-        ->SetText(competition.HasOwnName() ? competition.Title() : competition.Region());
-    grid.Find<Label>("Container_Row_Position/Label_Position_User")->SetText(result);
+void ReviewGrid::ShowResult(const engine::SceneObject& grid, const Result& result) {
+    grid.Find<engine::Sprite>("Item_Cup")->SetSprite(result.cup);
+    grid.Find<engine::Sprite>("Base_Cup")->SetPaint(engine::Theme::GetPaint(result.isWon ? "cupMood" : "lit"));
+    grid.Find<Label>("Container_Row_Club/Label_Club_User")->SetText(result.team);
+    grid.Find<Label>("Container_Row_League/Label_League")->SetText(result.competition.Title());
+    grid.Find<Label>("Container_Row_League/Label_League_User")->SetText(result.competition.Region());
+    grid.Find<Label>("Container_Row_Position/Label_Position_User")->SetText(result.place);
 }
 
 }  // namespace kickvane

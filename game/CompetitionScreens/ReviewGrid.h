@@ -17,8 +17,13 @@ struct ReviewGrid {
     // This season, over all of its stages.
     static Statistics FiguresOf(const CompeticionBase& competition);
     static void ShowFigures(const engine::SceneObject& grid, const Statistics& figures, bool inYards = false);
-    static void ShowResult(const engine::SceneObject& grid, const std::string& team, bool isNation,
-                           const CompetitionWords& competition, const std::string& result);
+
+    struct Result {
+        const CompetitionWords& competition;
+        std::string cup, team, place;
+        bool isWon;
+    };
+    static void ShowResult(const engine::SceneObject& grid, const Result& result);
 };
 
 }  // namespace kickvane

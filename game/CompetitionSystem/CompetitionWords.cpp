@@ -25,17 +25,16 @@ std::string CompetitionWords::OwnNameKey() const {
     return engine::format("K_{}_{}", IsLeague() ? LeagueName : m_nameID, m_region);
 }
 
-bool CompetitionWords::HasOwnName() const { return engine::Localization::Has(OwnNameKey()); }
 std::string CompetitionWords::Kind() const { return Named(m_nameID); }
 std::string CompetitionWords::Stage() const { return Named(m_phaseInfo); }
 
 std::string CompetitionWords::Region() const {
     const std::string key = "K_Region_" + m_region;
-    return engine::Localization::Has(key) ? Localized(key) : "";
+    return m_nameID == WorldCupName && engine::Localization::Has(key) ? Localized(key) : "";
 }
 
 std::string CompetitionWords::Title() const {
-    if (!HasOwnName()) return IsLeague() ? Stage() : Kind();
+    if (!engine::Localization::Has(OwnNameKey())) return IsLeague() ? Stage() : Kind();
     const std::string& name = Localized(OwnNameKey());
     return IsLeague() ? engine::ReplaceAll(name, "$division", Stage()) : name;
 }
@@ -43,6 +42,8 @@ std::string CompetitionWords::Title() const {
 std::string CompetitionWords::Headline() const { return IsLeague() ? Title() : Title() + " · " + Stage(); }
 
 std::string CompetitionWords::Named(int number) { return Localized("K_" + std::to_string(number)); }
+
+std::string CompetitionWords::Season(int number) { return Localized("K_Season") + " " + std::to_string(number); }
 
 std::string CompetitionWords::Matchday(int number) {
     return engine::ReplaceAll(Localized("K_Fixture"), "$value", std::to_string(number));

@@ -89,7 +89,7 @@ void ChallengeGUIPopup::Slide(bool in, bool afterHome) {
         home->SetFrom(home->Object().LocalPosition());
         home->SetTo(home->From() - engine::Vector3{PageWidth, 0, 0});
     }
-    constexpr float AfterHome = 0.25F, AfterPanel = 0.15F;
+    constexpr float AfterHome = 0.5F, AfterPanel = 0.35F;
     for (auto* tween : {home, navigation->Find<engine::TweenPosition>(Bar)}) {
         tween->SetDelay(in ? 0 : AfterPanel);
         tween->Play(in);

@@ -70,6 +70,8 @@ void ChallengePopupInfo::SettingReferences() {
     coins.Find<Label>("Container_TopPrize/Label_Item")->SetNumber(m_event->TotalCoinsReward);
     coins.Find<Label>("Container_TopPrize/Label_K_AtXWins")->SetText(WithValue("K_AtXWins", m_event->TotalStages));
     coins.Find<Label>("Container_GuaranteedPrize/Label_Item")->SetNumber(m_event->MinCoinRewards);
+    coins.Find<Label>("Container_GuaranteedPrize/Label_K_AtXWins")
+        ->SetText(WithValue("K_AtXWins", ChallengeData::MinStageSecureReward));
     prizes.Child("Container_Prizes")->SetActive(!m_event->IsPaidWithSoftCoins);
     prizes.Find<Label>("Container_Items/Base_Icon_Prize/Label_K_AtXWins")
         ->SetText(WithValue("K_AtXWins", m_event->TotalStages));
@@ -79,8 +81,12 @@ void ChallengePopupInfo::SettingReferences() {
 
 void ChallengePopupInfo::SettingsPackReward() {
     const SceneObject& item = *Child("Container_Base/Table_Prizes_Info/Container_Items/Item");
-    item.Find<engine::Sprite>("Icon")->SetSprite("1f381");
-    item.Find<Label>("Label_Item")->SetText(engine::format("x{}", m_event->CountFinalRewardsJson()));
+    const int count = m_event->CountFinalRewardsJson();
+    const bool isKitAlone =
+        count == 1 && m_event->GetCurrentFinalRewardJson()->Data.Has(ChallengeRewardType::WORLDCUPTSHIRT);
+    item.Find<engine::Sprite>("Icon")->SetSprite(isKitAlone ? "Item_NationalKits" : "1f381");
+    item.Find<Label>("Label_Item")->SetText(isKitAlone ? Localized("K_ShirtEventPrize") : engine::format("x{}", count));
+    item.Child("Button_Info")->SetActive(!isKitAlone);
 }
 
 void ChallengePopupInfo::SettingSpecialReward() {
@@ -99,7 +105,7 @@ void ChallengePopupInfo::ShowPrizeDetails() {
     info->Require<Button>().Tapped.Add([layer] { layer->SetActive(true); });
 
     const bool hasFacts = !PrizeFacts::Of(*m_event).facts.empty();
-    info->SetActive(hasFacts || m_event->AreALotOfRewards());
+    if (!m_event->AreALotOfRewards()) info->SetActive(hasFacts);
     layer->Child("Container_Facts")->SetActive(hasFacts);
     if (hasFacts) layer->Find<ChallengePrizeCard>("Container_Facts")->ShowFacts(*m_event);
     const FinalRewardData* set = m_event->GetCurrentFinalRewardJson();

@@ -54,15 +54,20 @@ ItemBonusFreeKicksUpdater::ItemBonusFreeKicksUpdater()
 ItemBonusVisionUpdater::ItemBonusVisionUpdater()
     : BonusBarUpdater(UpdaterKind::Equipment, "ItemBonusVision", BootsBar, OvValues::MAX_BASE_SKILL,
                       Of<ItemsMNG, &ItemsMNG::GetItemsVision>) {}
+
+LuxuryBonusGenericUpdater::LuxuryBonusGenericUpdater(const char* key, Bonus bonus)
+    : BonusBarUpdater(UpdaterKind::Luxury, key, LuxuryBar, OvValues::MAX_BASE_RELATION, bonus) {}
+
+void LuxuryBonusGenericUpdater::UpdateNotification() {
+    if (auto* relation = Get<ProgressBarUpdater>(); relation != this) relation->UpdateNotification();
+}
+
 LuxuryBonusCoachUpdater::LuxuryBonusCoachUpdater()
-    : BonusBarUpdater(UpdaterKind::Luxury, "LuxuryBonusCoach", LuxuryBar, OvValues::MAX_BASE_RELATION,
-                      Of<LujoMNG, &LujoMNG::GetCoachBonus>) {}
+    : LuxuryBonusGenericUpdater("LuxuryBonusCoach", Of<LujoMNG, &LujoMNG::GetCoachBonus>) {}
 LuxuryBonusTeamUpdater::LuxuryBonusTeamUpdater()
-    : BonusBarUpdater(UpdaterKind::Luxury, "LuxuryBonusTeam", LuxuryBar, OvValues::MAX_BASE_RELATION,
-                      Of<LujoMNG, &LujoMNG::GetTeamBonus>) {}
+    : LuxuryBonusGenericUpdater("LuxuryBonusTeam", Of<LujoMNG, &LujoMNG::GetTeamBonus>) {}
 LuxuryBonusFansUpdater::LuxuryBonusFansUpdater()
-    : BonusBarUpdater(UpdaterKind::Luxury, "LuxuryBonusFans", LuxuryBar, OvValues::MAX_BASE_RELATION,
-                      Of<LujoMNG, &LujoMNG::GetFansBonus>) {}
+    : LuxuryBonusGenericUpdater("LuxuryBonusFans", Of<LujoMNG, &LujoMNG::GetFansBonus>) {}
 
 void LuxuryAverageProgressBarUpdater::SetReferences() {
     CircleProgressBarUpdater::SetReferences();

@@ -37,13 +37,19 @@ struct ItemBonusFreeKicksUpdater : BonusBarUpdater {
 struct ItemBonusVisionUpdater : BonusBarUpdater {
     ItemBonusVisionUpdater();
 };
-struct LuxuryBonusCoachUpdater : BonusBarUpdater {
+
+// The badge is that of the relation's own bar, which lies on the same object.
+struct LuxuryBonusGenericUpdater : BonusBarUpdater {
+    LuxuryBonusGenericUpdater(const char* key, Bonus bonus);
+    void UpdateNotification() override;
+};
+struct LuxuryBonusCoachUpdater : LuxuryBonusGenericUpdater {
     LuxuryBonusCoachUpdater();
 };
-struct LuxuryBonusTeamUpdater : BonusBarUpdater {
+struct LuxuryBonusTeamUpdater : LuxuryBonusGenericUpdater {
     LuxuryBonusTeamUpdater();
 };
-struct LuxuryBonusFansUpdater : BonusBarUpdater {
+struct LuxuryBonusFansUpdater : LuxuryBonusGenericUpdater {
     LuxuryBonusFansUpdater();
 };
 

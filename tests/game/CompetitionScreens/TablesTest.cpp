@@ -103,6 +103,18 @@ TEST_F(TablesTest, AStageWithTwoLegsShowsBothOnceItIsDrawn) {
     }
 }
 
+TEST_F(TablesTest, ADrawnTieShowsWhoWentOn) {
+    const auto match = std::make_shared<Encuentro>(m_teams[0], m_teams[1]);
+    match->SetResultado(4, 4);
+    FaseEliminatoria stage(Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::PartidoUnico, true),
+                           TipoCalendarioEliminatorio::Aleatorio, Calendario(std::vector<Jornada>{{match}}),
+                           {m_teams[1]}, {m_teams[0]});
+    m_table->Get<CompetitionsDataGUI>()->Show(stage, CompetitionsDataGUI::WholePage, true);
+    const SceneObject& row = *m_table->Child("ScrollView/Data_Format_Qualifying/Grid")->ChildAt(0);
+    EXPECT_FALSE(row.Child("Shirt_01/Through")->IsActive());
+    EXPECT_TRUE(row.Child("Shirt_02/Through")->IsActive());
+}
+
 TEST_F(TablesTest, GroupsWithoutAMatchdayShowNoFixtures) {
     const auto match = std::make_shared<Encuentro>(m_teams[0], m_teams[1]);
     const auto group = [&](std::vector<Jornada> days) {
@@ -125,6 +137,9 @@ TEST_F(TablesTest, CodesBecomeWordsAlsoThoseOfOlderCareers) {
         {{"EURC", 4, 105}, "Cup of Europe · Group stage"}, {{"ASIQ", 1, 104}, "World Cup · Qualifying"},
         {{"ECR", 5, 109}, "European Crown · Semi-finals"}};
     for (const auto& [words, headline] : cases) EXPECT_EQ(words.Headline(), headline);
+    EXPECT_EQ(CompetitionWords("ASIQ", 1, 104).Region(), "Asia");
+    EXPECT_EQ(CompetitionWords("WLD", 1, 110).Region(), "") << "the title says it";
+    EXPECT_EQ(CompetitionWords("EURT", 22, 105).Region(), "");
 
     const auto won = [](const char* code, int name, int stage, const char* cup) {
         return CompetitionHistory{.TeamName = "Linz",

@@ -107,7 +107,8 @@ def needed_keys():
             yield key.format(**row), f"{name}.csv"
     for row in table(CONTENT / "Assets/ArtRes/GameRes/data/world/Competitions.csv"):
         region = row["code"][:3]
-        yield f"K_Region_{region}", "Competitions.csv"
+        if row["name"] == "1" and region != "WLD":
+            yield f"K_Region_{region}", "Competitions.csv"
         if row["name"] in ("4", "10", "20"):
             yield f"K_{row['name']}_{region}", "Competitions.csv"
     for row in table(ECONOMY):
