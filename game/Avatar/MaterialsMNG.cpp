@@ -21,6 +21,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Plays/NPCInfo.h"
+#include "game/Plays/Surroundings.h"
 #include "game/Presentation/QualityMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/ShopMNG.h"
@@ -53,10 +54,6 @@ bool InEventMatch() {
     return ChallengeInfoState::IsChallengeState(PlayingMatchChallenge) ||
            ChallengeInfoState::IsChallengeState(PreMatchChallengeMenu);
 }
-bool InTutorialMatch() {
-    const TutorialManager* tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->OnTutorialMatch();
-}
 
 std::size_t PatternIndex(TipoEquipacion type) {
     constexpr std::array<std::size_t, 9> Indices{5, 7, 3, 2, 4, 1, 6, 0, 8};
@@ -70,7 +67,7 @@ KitColours::Team ColoursOf(const EquipoBase& team) {
 
 // In events and in the first match the home side keeps to one kit: its first when it is the player's side.
 bool HomeWearsSecond(const Encuentro& encuentro, bool wanted) {
-    return InEventMatch() || InTutorialMatch() ? !encuentro.PlayerIsLocal() : wanted;
+    return InEventMatch() || Surroundings::InTutorialMatch() ? !encuentro.PlayerIsLocal() : wanted;
 }
 
 std::shared_ptr<Encuentro> FixtureToDress(bool isNextMatch) {
@@ -257,19 +254,19 @@ void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam tea
     }
 
     Wear(jugador, "PlayerEquipacion", kit);
-    const OvGameManager* director = OvGameManager::Instance();
+
     if (team != NpcTeam::PlayerPrincipal) {
         const bool isDark = dorsal % 3 == 0;
         if (isDark) Wear(jugador, "Player", matBodyBlack);
         TeamMateLook::Apply(jugador, rival ? m_rivalTeam : m_ownTeam, dorsal, isDark);
-    } else if (!(director && director->IsTraining())) {
+    } else if (!Surroundings::IsTraining()) {
         const MaterialPtr own = kit->Copy();
         ApplyPlayerNameDecal(*own, numberColour == KitColours::DarkNumber);
         Wear(jugador, "PlayerEquipacion", own);
     }
     SetBoots(jugador, team);
-    if (PlayerMNG* player = PlayerMNG::Instance(); player && team == NpcTeam::PlayerPrincipal)
-        Avatar3DMNG::WearOwnLook(jugador, player->GetUserProfileData());
+    if (team == NpcTeam::PlayerPrincipal && !Surroundings::IsAlone())
+        Avatar3DMNG::WearOwnLook(jugador, PlayerMNG::Required().GetUserProfileData());
     SetupHalloween(jugador, team);
     playerMainColor = matAmigo->GetColor("_ShirtColor");
 }
@@ -310,8 +307,7 @@ void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, bool darkNumber) {
     shirt.SetColor("_DecalColor", Clear);
     const NameGen_LS* names = NameGen_LS::Instance();
     if (!names) {
-        // Plays are also tried alone, without a match around them.
-        if (const auto* director = OvGameManager::Instance(); director && director->IsMatch())
+        if (!Surroundings::IsAlone() && Surroundings::IsMatch())
             LogWarning("[MaterialsMNG] RT_NamePlayer 未找到，跳过背号贴花。");
         return;
     }
@@ -326,8 +322,7 @@ void MaterialsMNG::SetBoots(SceneObject& jugador, NpcTeam team) {
         Wear(jugador, "Botas", Botas.front());
         return;
     }
-    const QualityMNG* quality = QualityMNG::Instance();
-    const DeviceQuality device = quality ? quality->GetDeviceQuality() : DeviceQuality::High;
+    const DeviceQuality device = QualityMNG::Required().GetDeviceQuality();
     const int most = device == DeviceQuality::Low      ? 6
                      : device == DeviceQuality::Medium ? 8
                                                        : static_cast<int>(Botas.size());
@@ -380,8 +375,7 @@ std::string KeyOf(const Comprable* boots) {
 }  // namespace
 
 std::string MaterialsMNG::WornBootsKey() const {
-    const ItemsMNG* items = ItemsMNG::Instance();
-    return KeyOf(items ? items->GetCurrentEquipedBoots() : nullptr);
+    return KeyOf(Surroundings::IsAlone() ? nullptr : ItemsMNG::Required().GetCurrentEquipedBoots());
 }
 
 void MaterialsMNG::UpdatePlayerBoots() {

@@ -81,8 +81,7 @@ void ProgressionMNG::OnMidSeason() {
 void ProgressionMNG::StartMidSeasonFlow() {
     OvGameManager::Required().OnMenuLoadCallback.Remove(this, &ProgressionMNG::StartMidSeasonFlow);
     m_lastMatchMidSeason = true;
-    if (auto* menu = MainNavigationGUI::Instance())
-        menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
+    MainNavigationGUI::Required().OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
 }
 
 void ProgressionMNG::MidSeasonFlow() {

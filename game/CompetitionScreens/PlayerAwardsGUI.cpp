@@ -153,11 +153,6 @@ void PlayerAwardsGUI::OnButtonContinue() {
 }
 
 engine::Task<> PlayerAwardsGUI::AskForTransfers() {
-    auto* transfers = TransferGUI::Instance();
-    if (!transfers) {  // nobody to talk to: he stays
-        BeginNextSeason();
-        co_return;
-    }
     co_await engine::Until([] { return !OvPopUpMNG::Required().IsActivePopUp(); });
     ProgressionMNG::AskAboutTransfer([this](PopUpButtons button) {
         OvPopUpMNG::Required().DismissPopUp();

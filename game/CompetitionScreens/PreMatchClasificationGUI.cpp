@@ -109,10 +109,8 @@ void PreMatchClasificationGUI::FillCompetitionData() {
 
 void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
     if (m_panelPreMatch->IsActive()) m_mapGUI->LoadMap();
-    const auto* menu = Menu_Production_LS::Instance();
-    const auto* navigation = menu ? menu->GetMainNavigationGUI() : nullptr;
-    const auto* home = navigation ? navigation->GetContainerHomeGUI() : nullptr;
-    if (!home || home->CaseSwitch() < -1 || home->CaseSwitch() > 3) return;
+    const auto* home = MainNavigationGUI::Required().GetContainerHomeGUI();
+    if (home->CaseSwitch() < -1 || home->CaseSwitch() > 3) return;
     const Status status = StatusOf(home->CaseSwitch());
     SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
     auto* form = state.Find<engine::Label>("Base_Soccer_State/Label_Form");

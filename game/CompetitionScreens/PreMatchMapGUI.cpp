@@ -111,7 +111,7 @@ std::shared_ptr<Encuentro> PreMatchMapGUI::NextMatch() {
 void PreMatchMapGUI::SetLocation() {
     const auto match = NextMatch();
     if (!match) return;
-    if (auto* rival = DifficultyMNG::Instance()) rival->Calculate();
+    DifficultyMNG::Required().Calculate();
     MaterialsMNG& kits = MaterialsMNG::Required();
     kits.SetEquipaciones(*match);
     kits.SetupTShirtsSprites(*match);
@@ -170,7 +170,7 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
     rivals.Find<Sprite>("Base")->SetColor(rivalColor);
 
     const HabilidadesMNG& skills = HabilidadesMNG::Required();
-    const DifficultyMNG& rival = *DifficultyMNG::Instance();
+    const DifficultyMNG& rival = DifficultyMNG::Required();
     struct Row {
         const char* name;
         float player, rival;

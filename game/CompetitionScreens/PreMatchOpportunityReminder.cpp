@@ -90,10 +90,9 @@ void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& o
                                                 [page = reminder.page, onContinueMatch](PopUpButtons button) {
                                                     OvPopUpMNG::Required().DismissPopUp();
                                                     if (button != PopUpButtons::BT_OK) return onContinueMatch();
-                                                    auto* menu = Menu_Production_LS::Instance();
-                                                    if (!menu || !menu->GetMainNavigationGUI()) return;
-                                                    menu->ShowMainNavPanel(true);
-                                                    menu->GetMainNavigationGUI()->CenterOnTab(page);
+                                                    Menu_Production_LS& menu = Menu_Production_LS::Required();
+                                                    menu.ShowMainNavPanel(true);
+                                                    menu.GetMainNavigationGUI()->CenterOnTab(page);
                                                 });
 }
 

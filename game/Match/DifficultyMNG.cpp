@@ -22,15 +22,9 @@ ENGINE_COMPONENT(DifficultyMNG);
 
 using engine::Random;
 
-// The expected goal difference of a match, by how far apart the two sides are.
-static const engine::Curve& DefaultGoalsDiff() {
-    static const engine::Curve curve = engine::Curve::Linear(0, 2.8F, 1, 5);
-    return curve;
-}
-
 DifficultyMNG::DifficultyMNG()
     : curveStrength(*engine::Curve::Parse("0:1 0.35:1 0.9:20")),
-      curveGoalsDiff(DefaultGoalsDiff()),
+      curveGoalsDiff(engine::Curve::Linear(0, 2.8F, 1, 5)),
       curveDifficultyByLevel(*engine::Curve::Parse("1:0.4 5:0.65 10:0.9 15:1 20:1")),
       curveMatches(*engine::Curve::Parse("0:1.05 30:1 60:1")) {}
 
@@ -261,9 +255,8 @@ std::array<int, 2> DifficultyMNG::CalculateResult() {
 // --- matches without the user
 
 std::array<int, 2> DifficultyMNG::CalculateResult(float team1Power, float team2Power) {
-    const DifficultyMNG* instance = Instance();
     const float ratio = GetRatio(team1Power, team2Power);
-    const float difference = (instance ? instance->curveGoalsDiff : DefaultGoalsDiff()).At(std::abs(ratio));
+    const float difference = Required().curveGoalsDiff.At(std::abs(ratio));
 
     int most = Random::Int(1, Rounded(difference * 1.25F)) + Random::Int(0, 2);
     int least = Rounded(static_cast<float>(most) - difference);

@@ -14,13 +14,13 @@ namespace kickvane {
 
 void PartidoMNG::StartTestingMatch() {
     // There is no fixture that the screen could show.
-    if (MatchGUI* screen = MatchGUI::Instance()) screen->Object().SetActive(false);
+    MatchGUI::Required().Object().SetActive(false);
     OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResultTesting);
     Run(BuildTestPlay(0));
 }
 
 void PartidoMNG::OnResultTesting(int) {
-    if (BannerManager* banners = BannerManager::Instance()) banners->ShowChanceEndBanner();
+    BannerManager::Required().ShowChanceEndBanner();
     constexpr double UntilNextTry = 1.75;
     Run(BuildTestPlay(UntilNextTry));
 }

@@ -95,12 +95,11 @@ engine::Task<> BannerManager::Announce(BannerType type) {
 
 void BannerManager::End(bool offersReplay) {
     constexpr int FreeReplays = 2;
-    ReplayMNG* replays = ReplayMNG::Instance();
-    const bool enough =
-        TutorialManager::Required().PlayingTutorial() && replays && replays->iContadorReplays > FreeReplays;
-    if (offersReplay && replays && !enough) return replays->ShowReplay();
+    ReplayMNG& replays = ReplayMNG::Required();
+    const bool enough = TutorialManager::Required().PlayingTutorial() && replays.iContadorReplays > FreeReplays;
+    if (offersReplay && !enough) return replays.ShowReplay();
     PartidoMNG::Required().FinishPlay();
-    if (enough) replays->ResetReplay();
+    if (enough) replays.ResetReplay();
 }
 
 void BannerManager::OnDisabled() {

@@ -92,9 +92,9 @@ void ContainerHomeGUI::OnStart() {
     bind("Panel_MainNav/Container_HUD/Container_Coin", &ContainerHomeGUI::OnCoinsButtonClicked);
     bind("Panel_MainNav/Container_HUD/Container_Gem", &ContainerHomeGUI::OnGemsButtonClicked);
     bind(std::string(HomePage) + "Home_Table/Container_NextMatch/Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
-    if (auto* career = CareerGUI::Instance())
-        Find<engine::Button>(std::string(HomePage) + "Container_State/Button_Career")
-            ->Tapped.Add(career, &CareerGUI::ShowPanelCareer);
+
+    Find<engine::Button>(std::string(HomePage) + "Container_State/Button_Career")
+        ->Tapped.Add(&CareerGUI::Required(), &CareerGUI::ShowPanelCareer);
 
     Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
     PlayerMNG::Required().OnEnergyDataUpdatedCallback.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
@@ -214,7 +214,7 @@ void ContainerHomeGUI::OnEnergyDataUpdated() {
     form.Child(now.state)
         ->Find<engine::Label>("Label_State")
         ->SetKey(Reasons[static_cast<std::size_t>(m_caseSwitch)].key);
-    if (auto* preMatch = PreMatchClasificationGUI::Instance()) preMatch->ReferenciasEstoyConvocado();
+    PreMatchClasificationGUI::Required().ReferenciasEstoyConvocado();
 }
 
 void ContainerHomeGUI::OnClickState() {
@@ -230,15 +230,15 @@ void ContainerHomeGUI::GoToCoins(bool centreOnCoins) {
     LockScreen::Lock();
     Require<ShopGUI>().SetCoinsTabSelected();
     if (Guard::IsLockedInterface()) {
-        if (auto* events = ChallengeGUI::Instance()) events->CloseChallengeGUI();
+        ChallengeGUI::Required().CloseChallengeGUI();
         Guard::LockChallengeButton();
     }
     if (std::exchange(m_movingToShop, true)) return;
     if (CurrentLocation == GUILocation::OTHER) return MoveToShop(centreOnCoins);
     if (CurrentLocation == GUILocation::TRAININGLEVELS)
         Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
-    else if (auto* achievements = AchievementsGUI::Instance())
-        achievements->OnExitClick();
+    else
+        AchievementsGUI::Required().OnExitClick();
     After(CloseScreenSeconds, [this, centreOnCoins] { MoveToShop(centreOnCoins); });
 }
 

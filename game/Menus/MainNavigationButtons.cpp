@@ -84,11 +84,11 @@ void MainNavigationGUI::ContinueEnterPreMatch() {
     GUIUpdatersMNG::Required().OnPrematch();
     Menu_Production_LS::Required().DeactivateMainNavPanel();
     if (const auto message = MessagesMNG::Required().PreMatch_GenerateMessages()) message->Show();
-    auto* preMatch = PreMatchClasificationGUI::Instance();
-    preMatch->LockButtons();
-    preMatch->PanelPreMatch()->SetActive(true);
-    preMatch->ReferenciasEstoyConvocado();
-    preMatch->Require<HeaderMatchGUI>().GetDataHeader();
+    PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
+    preMatch.LockButtons();
+    preMatch.PanelPreMatch()->SetActive(true);
+    preMatch.ReferenciasEstoyConvocado();
+    preMatch.Require<HeaderMatchGUI>().GetDataHeader();
 }
 
 void MainNavigationGUI::ResetRewardBoxes() {
@@ -125,8 +125,7 @@ void MainNavigationGUI::ShowOfferPackDelayed(float seconds) {
         const TutorialManager& tutorial = TutorialManager::Required();
         const bool isGuided =
             (tutorial.PlayingTutorial() || tutorial.CurrentStep > TutorialManager::TutorialSteps::End);
-        auto* packs = PacksGUI::Instance();
-        if (packs && OvGameManager::Required().UpdatedVersion() && !isGuided) packs->OnButtonOfferClicked();
+        if (OvGameManager::Required().UpdatedVersion() && !isGuided) PacksGUI::Required().OnButtonOfferClicked();
     });
 }
 

@@ -211,7 +211,7 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
         training.OnTrainingLevelsBackButtonClicked();
     }
     // A message over the events may lead to another page.
-    if (auto* events = ChallengeGUI::Instance(); events && tab != MainNavContainer::HOME) events->CloseChallengeGUI();
+    if (tab != MainNavContainer::HOME) ChallengeGUI::Required().CloseChallengeGUI();
     FX::Clear();
     SceneObject* page = PageOf(tab);
     if (!page) return;
@@ -237,9 +237,9 @@ void MainNavigationGUI::CenterOnAppearance() {
     const auto location = GetContainerHomeGUI()->CurrentLocation;
     if (location == ContainerHomeGUI::GUILocation::TRAININGLEVELS)
         Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
-    auto* achievements = AchievementsGUI::Instance();
-    if (location == ContainerHomeGUI::GUILocation::ACHIEVEMENTS && achievements) achievements->CloseAchievementsGUI();
-    if (auto* events = ChallengeGUI::Instance()) events->CloseChallengePopup();
+
+    if (location == ContainerHomeGUI::GUILocation::ACHIEVEMENTS) AchievementsGUI::Required().CloseAchievementsGUI();
+    ChallengeGUI::Required().CloseChallengePopup();
     GetShopGUI()->SetAppearanceTabSelected();
     CenterOnTab(MainNavContainer::SHOP);
 }

@@ -88,7 +88,7 @@ void Menu_Production_LS::Skip() { m_navigation->GetContainerHomeGUI()->OnMainNav
 
 void Menu_Production_LS::InstantiatePostMatch() {
     if (m_postMatch || m_postMatchTemplate.empty()) return;
-    if (engine::SceneObject* screen = engine::Instantiate(m_postMatchTemplate, ChildOptional("UI Root")))
+    if (engine::SceneObject* screen = engine::Instantiate(m_postMatchTemplate, Child("UI Root")))
         m_postMatch = screen->Get<PostMatchGUI>();
 }
 
@@ -117,7 +117,7 @@ void Menu_Production_LS::ResetCamera() {
 void Menu_Production_LS::ShowChallengePostMatch() {
     ChallengeMNG::Required().State().FinishChallengeMatchMode();
     ShowMainNavPanel(true);
-    if (auto* events = ChallengeGUI::Instance()) events->OpenAfterMatch();
+    ChallengeGUI::Required().OpenAfterMatch();
     LoadingScreenHelper::Required().SetLoadFinished();
 }
 

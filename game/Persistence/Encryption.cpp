@@ -10,8 +10,7 @@
 namespace kickvane {
 
 std::string Encryption::Encrypt(std::string_view text, const std::string& key) {
-    const OvGameManager* director = OvGameManager::Instance();
-    if (director && !director->Enable_Encryption) return std::string(text);
+    if (!OvGameManager::Required().Enable_Encryption) return std::string(text);
     return engine::Base64Encode(engine::AesEncrypt(text, key));
 }
 

@@ -7,10 +7,7 @@
 
 namespace kickvane {
 
-std::string PlayerPrefKeys::Career() {
-    const OvGameManager* director = OvGameManager::Instance();
-    return std::to_string(director ? director->selectedProfile : -1);
-}
+std::string PlayerPrefKeys::Career() { return std::to_string(OvGameManager::Required().selectedProfile); }
 
 std::string PlayerPrefKeys::GetKeyGameRound(const CompeticionBase& competicion) {
     return engine::format("DELTA_MISSION_GAME_ROUND_{}_{}_{}", competicion.ID(), competicion.TLA(), Career());

@@ -26,14 +26,8 @@ constexpr int SlotsEverUsed = 100;
 std::string DataPath(const std::string& relative) {
     return PersistentDataPathSystem::GetPersistentDataPath() + relative;
 }
-const Temporada* Season() {
-    const CompetitionManager* competitions = CompetitionManager::Instance();
-    return competitions ? competitions->TemporadaActual() : nullptr;
-}
-int SelectedProfile() {
-    const OvGameManager* director = OvGameManager::Instance();
-    return director ? director->selectedProfile : -1;
-}
+const Temporada* Season() { return CompetitionManager::Required().TemporadaActual(); }
+int SelectedProfile() { return OvGameManager::Required().selectedProfile; }
 
 // A folder with a season in it belongs to a career whose list was lost. Only the guide's file is the new one's already.
 void SetAsideUnlistedCareer(const std::string& folder) {
@@ -95,7 +89,9 @@ bool ProfileManager::SaveProfilesJson(const ProfileMap& list) {
     for (const auto& [index, profile] : list) json.Add(JsonSerializer::SerializeProfile(profile));
     engine::Settings::SetText(PlayerPrefKeys::LOCAL_SAVE_TIME(), engine::Clock::Now().Text());
     const bool written = SaveFile(m_path).Write(json, SaveFile::End::Nothing);
-    CloudSaveService::SchedulePush(std::max(0, SelectedProfile()), "Profiles", "ProfileManager.SaveProfilesJson");
+    const OvGameManager* director = OvGameManager::Instance();  // none before the login
+    CloudSaveService::SchedulePush(director ? std::max(0, director->selectedProfile) : 0, "Profiles",
+                                   "ProfileManager.SaveProfilesJson");
     return written;
 }
 
@@ -127,16 +123,16 @@ bool ProfileManager::CreateProfileData(int index, const std::string& name, int n
 }
 
 void ProfileManager::UpdateSelectedProfile() {
-    const PlayerMNG* player = PlayerMNG::Instance();
+    const PlayerMNG& player = PlayerMNG::Required();
     Profile* profile = profiles.Find(SelectedProfile());
-    if (!profile || !player) return;
-    profile->Age = player->getAge();
+    if (!profile) return;
+    profile->Age = player.getAge();
     profile->TeamID = ChallengeInfoState::RealTeam();
-    profile->ConvocadoSeleccion = player->ConvocadoSeleccion();
+    profile->ConvocadoSeleccion = player.ConvocadoSeleccion();
     profile->CompetitionID = FindPlayerLeague(profile->TeamID);
-    profile->TShirtNumber = player->TShirtNumber();
-    profile->Gems = player->Gems();
-    profile->Level = player->Level();
+    profile->TShirtNumber = player.TShirtNumber();
+    profile->Gems = player.Gems();
+    profile->Level = player.Level();
     if (const Temporada* season = Season()) profile->Matches = season->PartidosAcumulados();
     SaveProfilesJson();
 }
@@ -149,14 +145,13 @@ void ProfileManager::OnMatchesUpdated() {
 }
 
 int ProfileManager::FindPlayerLeague(int teamId) const {
-    const DataManager* world = DataManager::Instance();
-    if (!world) return 0;
+    const DataManager& world = DataManager::Required();
     const Temporada* season = Season();
     const std::shared_ptr<EquipoBase>* inSeason = season ? season->EquiposTemporada().Find(teamId) : nullptr;
-    const EquipoBase* team = inSeason ? inSeason->get() : world->FindEquipo(teamId);
+    const EquipoBase* team = inSeason ? inSeason->get() : world.FindEquipo(teamId);
     if (!team) return 0;
     for (const int id : team->CompeticionesID()) {
-        const CompeticionBase* competicion = world->FindCompeticion(id);
+        const CompeticionBase* competicion = world.FindCompeticion(id);
         if (competicion && competicion->IsLiga()) return id;
     }
     return 0;
@@ -165,7 +160,7 @@ int ProfileManager::FindPlayerLeague(int teamId) const {
 void ProfileManager::ProfileLoaded(int) {
     OnProfileLoadedCallback(0);
     currentProfile = 0;
-    if (DataManager* world = DataManager::Instance()) world->LoadAllTeamsNames();
+    DataManager::Required().LoadAllTeamsNames();
 }
 
 void ProfileManager::DeleteProfileFromDictionary(int index) {

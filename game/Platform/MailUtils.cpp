@@ -19,10 +19,7 @@ namespace {
 
 using engine::format;
 
-int SelectedCareer() {
-    const OvGameManager* director = OvGameManager::Instance();
-    return director ? director->SelectedProfile() : -1;
-}
+int SelectedCareer() { return OvGameManager::Required().SelectedProfile(); }
 
 std::string Escaped(std::string text) {
     for (const auto& [sign, written] : {std::pair{"&", "&amp;"}, {"<", "&lt;"}, {">", "&gt;"}})
@@ -54,8 +51,7 @@ std::string SelectedPlayer() {
 }
 
 std::string GameVersion() {
-    const OvGameManager* director = OvGameManager::Instance();
-    return std::to_string(director ? director->LOCAL_BUNDLE : 0) +
+    return std::to_string(OvGameManager::Required().LOCAL_BUNDLE) +
            (OvValues::CURRENT_BUNDLE ? format(" (última {})", OvValues::CURRENT_BUNDLE) : "");
 }
 

@@ -52,7 +52,7 @@ float BounceSpeed(float pathLength) {
 
 template <typename Method>
 void Play(Method sound) {
-    if (SoundMNG* sounds = SoundMNG::Instance()) (sounds->*sound)();
+    (SoundMNG::Required().*sound)();
 }
 
 }  // namespace

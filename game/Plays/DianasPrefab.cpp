@@ -11,7 +11,7 @@ namespace kickvane {
 ENGINE_COMPONENT(DianasPrefab);
 
 void DianasPrefab::PlayAnimation() {
-    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundDiana();
+    SoundMNG::Required().SoundDiana();
     if (auto* tweens = Get<engine::PlayTween>()) tweens->Play();
     if (auto* firework = FindOptional<engine::ParticleSystem>("Firework")) firework->Play();
 }

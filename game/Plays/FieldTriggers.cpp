@@ -79,7 +79,7 @@ void ParticlesOnTrigger::OnTriggerExit(Collider&) {
     auto* particles = Object().GetInChildren<ParticleSystem>(true);
     if (!particles) return;
     particles->Play();
-    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundAlerta1();
+    SoundMNG::Required().SoundAlerta1();
     if (!m_once) return;
     if (auto* box = Get<BoxCollider>()) box->SetEnabled(false);
 }

@@ -309,8 +309,7 @@ void IAComunicator::HandleNpcCollision(const Contact& contact) {
 // --- markers
 
 bool IAComunicator::ShouldShowCharacterIdentityEntity() const {
-    const JugadasMNG* plays = JugadasMNG::Instance();
-    return !Surroundings::IsTraining() && !(plays && plays->TipoMinijuego() == "Entrenamiento");
+    return !Surroundings::IsTraining() && JugadasMNG::Required().TipoMinijuego() != "Entrenamiento";
 }
 
 void IAComunicator::AddCharacterIdentityEntity(NPCBaseController& npc, float height) {

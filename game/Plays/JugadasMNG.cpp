@@ -330,15 +330,15 @@ void JugadasMNG::InitJugada(SceneObject& play) {
     m_keeper->InitPortero();
     m_keeper->ResetStatus();
     if (m_tipoMinijuego != Match) return;
-    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundCrowd2();
+    SoundMNG::Required().SoundCrowd2();
 }
 
 // Confetti, white and in the colour of the user's side, and fans that leave their seats.
 void JugadasMNG::Celebrate() {
     m_confetti->Child("Scorer")->SetPosition(m_ball->Kicker()->GetClosestCelebrationTarget());
-    const MaterialsMNG* kits = MaterialsMNG::Instance();
+    const Color ownColor = MaterialsMNG::Required().playerMainColor.WithAlpha(1);
     for (ParticleSystem* confetti : m_confetti->GetAllInChildren<ParticleSystem>()) {
-        if (kits && confetti->Name() == "Coloured") confetti->SetColor(kits->playerMainColor.WithAlpha(1));
+        if (confetti->Name() == "Coloured") confetti->SetColor(ownColor);
         confetti->Play();
     }
     SetCrowdJumps(1.7F);
@@ -365,7 +365,7 @@ void JugadasMNG::SetCrowdJumps(float height) {
 void JugadasMNG::DestruirJugadores() {
     ++m_buildNumber;  // whatever is still loading is given up
     Clock::SetScale(1);
-    if (TeammateShootController* slider = TeammateShootController::Instance()) slider->Reset();
+    TeammateShootController::Required().Reset();
     if (m_holder) {
         EndCelebration();
         Require<BocadillosManager>().HideAll();

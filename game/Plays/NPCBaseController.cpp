@@ -48,8 +48,7 @@ void NPCBaseController::Init() {
     SetupIA();
     if (auto* motion = Object().GetInChildren<FigureMotion>(true); motion && m_info.team == NpcTeam::Defensor)
         motion->SetLegs(FigureMotion::Legs::Defender);
-    if (Name() != "PlayerPrincipal")
-        if (MaterialsMNG* kits = MaterialsMNG::Instance()) kits->SetupEquipacion(Object(), m_info.number, m_info.team);
+    if (Name() != "PlayerPrincipal") MaterialsMNG::Required().SetupEquipacion(Object(), m_info.number, m_info.team);
 }
 
 void NPCBaseController::SetupNulls() {

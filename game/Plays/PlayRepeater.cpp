@@ -25,8 +25,8 @@ void PlayRepeater::OnResult(int) {
 }
 
 void PlayRepeater::Again() {
-    JugadasMNG* plays = JugadasMNG::Instance();
-    if (plays && !m_play.empty()) plays->Run(plays->GenerarJugada(m_play));
+    JugadasMNG& plays = JugadasMNG::Required();
+    plays.Run(plays.GenerarJugada(m_play));
 }
 
 }  // namespace kickvane

@@ -60,7 +60,7 @@ void PorteroIANuevo::OnCreated() {
 }
 
 void PorteroIANuevo::OnStart() {
-    if (MaterialsMNG* kits = MaterialsMNG::Instance()) kits->SetupPortero(Object());
+    MaterialsMNG::Required().SetupPortero(Object());
     m_ball = ComponentOf<BallShooter>(Scenes::FindTagged(PlayTag::Ball));
     if (m_ball) m_ball->lUpdateIADelegate.AddOnce(this, &PorteroIANuevo::CalcularInterseccionPorteria);
     OvGameEventsMNG::Instance().OnGoalEventInsertedCallback.AddOnce(this, &PorteroIANuevo::OnGoalEvent);
@@ -367,7 +367,7 @@ void PorteroIANuevo::ReportCatch() {
     if (!m_ball->EnJuego() || m_ball->Gol()) return;
     m_ball->SetEnJuego(false);
     BocadillosManager::Required().MostrarBocadillo(BocadilloType::Portero, BocadilloPosition());
-    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundUy();
+    SoundMNG::Required().SoundUy();
     OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::PorteroParada);
 }
 

@@ -28,8 +28,7 @@ engine::Ref<MatchOfPlays> g_match;
 // The manager's answer, or the value for plays that run alone.
 template <typename Manager, typename Value, typename Ask>
 Value AskOr(Value alone, Ask ask) {
-    Manager* manager = OvGameManager::Instance() ? Manager::Instance() : nullptr;
-    return manager ? static_cast<Value>(ask(*manager)) : alone;
+    return Surroundings::IsAlone() ? alone : static_cast<Value>(ask(Manager::Required()));
 }
 
 }  // namespace
@@ -39,6 +38,7 @@ Surroundings::Values& Surroundings::Alone() {
     [[maybe_unused]] static const bool resets = engine::Runtime::AddResetWork([] { values = {}; });
     return values;
 }
+bool Surroundings::IsAlone() { return !OvGameManager::Instance(); }
 void Surroundings::SetMatch(MatchOfPlays* match) { g_match = match; }
 
 bool Surroundings::IsMatch() {
@@ -97,8 +97,8 @@ int Surroundings::NextPlay(int count, const std::string& family) {
 engine::Task<> Surroundings::DressPlayer(engine::SceneObject* figure) {
     if (g_match) {
         co_await g_match->SetupMainPlayerAsync(figure);
-    } else if (MaterialsMNG* kits = MaterialsMNG::Instance(); kits && figure) {
-        kits->SetupEquipacion(*figure, ShirtNumber(), NpcTeam::PlayerPrincipal);
+    } else if (figure) {
+        MaterialsMNG::Required().SetupEquipacion(*figure, ShirtNumber(), NpcTeam::PlayerPrincipal);
     }
 }
 

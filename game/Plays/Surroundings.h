@@ -31,6 +31,7 @@ public:
         float sliderPrecision = 0.1F;                // of teammates' shots where no slider is shown
     };
     static Values& Alone();
+    static bool IsAlone();
     // For as long as the match runs.
     static void SetMatch(MatchOfPlays* match);
 

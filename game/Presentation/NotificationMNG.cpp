@@ -39,7 +39,7 @@ void NotificationMNG::CancelSent(const std::vector<int>& ids) {
 }
 
 bool NotificationMNG::IsCareerSelected() {
-    const OvGameManager* director = OvGameManager::Instance();
+    const OvGameManager* director = OvGameManager::Instance();  // it may go first when the game ends
     return director && director->SelectedProfile() >= 0;
 }
 

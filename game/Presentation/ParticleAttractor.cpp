@@ -74,7 +74,7 @@ bool ParticleAttractor::Pull(engine::ParticleSystem& system, Mode mode) {
 
 void ParticleAttractor::OnArrived(Mode mode) {
     if (mode == Mode::Plain) return;
-    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundMystery();
+    SoundMNG::Required().SoundMystery();
     if (mode == Mode::Stars && m_starTween) m_starTween->Play();
 }
 

@@ -80,8 +80,7 @@ void QualitySwitch::DescribeFields(engine::FieldList& fields) {
 }
 
 void QualitySwitch::OnStart() {
-    const QualityMNG* manager = QualityMNG::Instance();
-    const float score = manager ? manager->GetQuality() : 0;
+    const float score = QualityMNG::Required().GetQuality();
     Object().SetActive(m_minQuality <= score && score <= m_maxQuality);
 }
 

@@ -30,13 +30,13 @@ int Comprable::CurrentPurchases() const { return IsStaticPrice() ? 0 : m_current
 
 void Comprable::UpdateIncreasingPrice() {
     if (IsStaticPrice() || m_maxPurchases < 1) return;
-    ShopMNG* shop = ShopMNG::Instance();
+    const ShopMNG& shop = ShopMNG::Required();
     const auto* energy = dynamic_cast<const ComprableEnergy*>(this);
     if (energy && energy->Type() == ComprableEnergyTypes::EnergyOne) {
-        m_price = shop ? static_cast<float>(shop->GetPriceOfEnergyOne(*energy)) : m_originalPrice;
+        m_price = static_cast<float>(shop.GetPriceOfEnergyOne(*energy));
         return;
     }
-    const float base = m_needGems || !shop ? m_originalPrice : m_originalPrice * static_cast<float>(shop->CoinsScale());
+    const float base = m_needGems ? m_originalPrice : m_originalPrice * static_cast<float>(shop.CoinsScale());
     const bool steady = energy && (energy->Type() == ComprableEnergyTypes::DrinkSkill ||
                                    energy->Type() == ComprableEnergyTypes::DrinkSocial);
     m_price = steady ? base : base * static_cast<float>(m_currentPurchases + 1);

@@ -31,11 +31,7 @@ engine::Task<> ItemsMNG::LoadDataWhenShopReady(int profile) {
 
 // --- questions
 
-const ComprableTable<ComprableItemWearable>& ItemsMNG::getItems() const {
-    static const ComprableTable<ComprableItemWearable> none;
-    const ShopMNG* shop = ShopMNG::Instance();
-    return shop ? shop->GetItems() : none;
-}
+const ComprableTable<ComprableItemWearable>& ItemsMNG::getItems() const { return ShopMNG::Required().GetItems(); }
 
 ComprableItemWearable* ItemsMNG::Find(const std::string& name) const {
     ComprableItemWearable* const* found = getItems().Find(name);

@@ -33,8 +33,7 @@ engine::Task<> ShopMNG::StartUp() {
     m_coinsScale = 50;
     UpdateItemsPrices();
     UpdateAgentPrices();
-    if (PlayerMNG* player = PlayerMNG::Instance(); player && player->PlayerStatsLoaded())
-        UpdateItemPricesOnSalaryChange();
+    if (PlayerMNG::Required().PlayerStatsLoaded()) UpdateItemPricesOnSalaryChange();
     if (m_profileWaiting >= 0) OnProfileLoaded(std::exchange(m_profileWaiting, -1));
 }
 

@@ -24,7 +24,7 @@ void TrainingAndPlayCardsSeasonUpdater::OnStart() {
         EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, refresh);
     if (Name() == "Container_PlayCards_Season") RelacionesMNG::Required().OnDecreaseRelaciones.Add(this, refresh);
     // A match day gives all of them back.
-    if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.Add(this, refresh);
+    MainNavigationGUI::Required().OnEnabledCallback.Add(this, refresh);
     UpdateValuesReferences();
 }
 

@@ -75,13 +75,12 @@ void LogrosMNG::OnProfileLoaded(int profile) {
 }
 
 void LogrosMNG::OnMenuLoaded() {
-    if (MainNavigationGUI* menu = MainNavigationGUI::Instance())
-        menu->OnEnabledCallback.Add(this, [this] {
-            TransferValueAchievementsCheck();
-            NewAchievementsCheck();
-            SelectionAchievementsCheck();
-            if (std::exchange(m_matchPlayed, false)) MatchAchievementsCheck();
-        });
+    MainNavigationGUI::Required().OnEnabledCallback.Add(this, [this] {
+        TransferValueAchievementsCheck();
+        NewAchievementsCheck();
+        SelectionAchievementsCheck();
+        if (std::exchange(m_matchPlayed, false)) MatchAchievementsCheck();
+    });
 }
 
 // --- checks
@@ -127,9 +126,10 @@ engine::Task<> LogrosMNG::Announce() {
     if (m_newAchievements.empty() || TutorialManager::Required().PlayingTutorial()) co_return;
     const auto reached = std::exchange(m_newAchievements, {});
     SoundMNG::Required().SoundLogro();
-    if (OvFadePopUpMNG* toasts = OvFadePopUpMNG::Instance())
-        for (const Achievement* achievement : reached)
-            toasts->ShowFadeInFadeOutAchievementPopUp(achievement->GetProgressText(), achievement->GetName());
+
+    for (const Achievement* achievement : reached)
+        OvFadePopUpMNG::Required().ShowFadeInFadeOutAchievementPopUp(achievement->GetProgressText(),
+                                                                     achievement->GetName());
     OnAchievementsAnnounced(reached);
 }
 

@@ -55,7 +55,7 @@ engine::Task<> TutorialMatch::Play() {
                                                         m_fixture->GolesLocal(), false);
         engine::LogInfo("the first match: a goal in minute {}", chance.minute);
         MatchGUI::Required().ShowTutorialScore(*m_fixture, chance.minute);
-        if (auto* banner = BannerManager::Instance()) co_await banner->Announce(BannerManager::BannerType::Goal);
+        co_await BannerManager::Required().Announce(BannerManager::BannerType::Goal);
     }
     co_await LiftCup();
     ShowFlashBack();

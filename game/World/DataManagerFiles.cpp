@@ -21,8 +21,8 @@ using engine::Json;
 std::string DataManager::PathOf(SaveFile file) {
     static constexpr const char* Names[] = {"Equipos.txt",        "Competiciones.txt",     "Temporada.txt",
                                             "SeasonsHistory.txt", "PlayerCareerStats.txt", "PlayerAwards.txt"};
-    const OvGameManager* director = OvGameManager::Instance();
-    return engine::format("{}/{}/{}", Files::DataFolder(), director ? director->SelectedProfile() : 0,
+
+    return engine::format("{}/{}/{}", Files::DataFolder(), OvGameManager::Required().SelectedProfile(),
                           Names[static_cast<int>(file)]);
 }
 

@@ -48,8 +48,8 @@ void DataManager::SaveProfileNotifications(const std::vector<TamskNotificationDa
                      .Set("Icon", notification.Icon)
                      .Set("Date", notification.When.Text(true)));
     }
-    const OvGameManager* director = OvGameManager::Instance();
-    Files::WriteAtomic(ProfilePath(director ? director->SelectedProfile() : 0), list.WriteTexts() + "\n");
+
+    Files::WriteAtomic(ProfilePath(OvGameManager::Required().SelectedProfile()), list.WriteTexts() + "\n");
 }
 
 void DataManager::LoadSavedNotifications(int currentProfileID) {

@@ -15,7 +15,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Runtime.h"
-#include "game/Avatar/MaterialsMNG.h"
+
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/Surroundings.h"
 #include "tools/plays/PlayRunner.h"
@@ -94,7 +94,7 @@ std::unique_ptr<Session> OpenPlays() {
                                                    .language = "English",
                                                    .scene = scene ? scene : "Gallery/Play"});
     engine::Runtime::Step(0.02);
-    if (!kickvane::MaterialsMNG::Instance()) engine::SceneObject::Make("Kits")->Add<kickvane::MaterialsMNG>();
+
     kickvane::Surroundings::SetSliderTaught();
     if (level) kickvane::Surroundings::Alone().level = engine::ToInt(level);
     return session;

@@ -260,7 +260,7 @@ void CareerGUI::OnClickAgentButton() {
 void CareerGUI::OnClickExit() {
     Panel()->Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent")->Close();
     SetAgentButton();
-    if (auto* menu = MainNavigationGUI::Instance()) menu->GetContainerHomeGUI()->UpdateOwnedItems();
+    MainNavigationGUI::Required().GetContainerHomeGUI()->UpdateOwnedItems();
 }
 
 // --- the sponsors

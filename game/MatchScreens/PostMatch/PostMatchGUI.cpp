@@ -95,9 +95,7 @@ void PostMatchGUI::FillCompetitionData() {
         ->Show(*m_currentCompetition, CompetitionsDataGUI::WholePage, true);
 }
 
-void PostMatchGUI::ShowCalendar() {
-    if (auto* competitions = CompetitionsGUI::Instance()) competitions->OnButtonCalendar();
-}
+void PostMatchGUI::ShowCalendar() { CompetitionsGUI::Required().OnButtonCalendar(); }
 
 // --- from page to page
 
@@ -133,15 +131,14 @@ void PostMatchGUI::ShowNewspaper() {
 void PostMatchGUI::Leave() {
     m_header->SetShown(false);
     ProgressionMNG& progression = ProgressionMNG::Required();
-    auto* end = EndCompetitionGUI::Instance();
-    if (end && progression.LastMatchCompetitionEnd() != -1) {
+    if (progression.LastMatchCompetitionEnd() != -1) {
         const int competition = progression.LastMatchCompetitionEnd();
         const bool won = progression.LastMatchCompetitionWon();
         progression.SetLastMatchCompetitionWon(false);
         progression.SetLastMatchCompetitionLost(false);
         progression.SetLastMatchCompetitionEnd(-1);
         Child("Panel_PostMatch")->SetActive(false);
-        return end->Show(competition, won);
+        return EndCompetitionGUI::Required().Show(competition, won);
     }
     CompetitionManager& competitions = CompetitionManager::Required();
     if (competitions.TemporadaActual()->TemporadaJugadorFinalizada()) {

@@ -39,7 +39,7 @@ SceneObject* TeamComparison::Side(bool left) const {
 }
 
 void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
-    DifficultyMNG& rival = *DifficultyMNG::Instance();
+    DifficultyMNG& rival = DifficultyMNG::Required();
     const HabilidadesMNG& skills = HabilidadesMNG::Required();
     rival.Calculate();
     CheckStrongerRival();
@@ -65,7 +65,7 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
 }
 
 void TeamComparison::CheckStrongerRival() {
-    const bool isStronger = DifficultyMNG::Instance()->RivalSkillsSum() * 100 >=
+    const bool isStronger = DifficultyMNG::Required().RivalSkillsSum() * 100 >=
                             HabilidadesMNG::Required().PlayerSkillsSum() + ClearlyStronger;
     m_card->Child("Container_Message")->SetActive(isStronger && !TutorialManager::Required().PlayingTutorial());
 }

@@ -100,7 +100,7 @@ void PopUp::ShowHighest() {
     auto* view = popup.Get<PopUpView>();
     if (view) view->Queue = this;
     popup.SetActive(true);
-    if (auto* sounds = SoundMNG::Instance(); sounds && view && !view->IsFadeOutPopUp()) sounds->SoundSfxPopUp();
+    if (view && !view->IsFadeOutPopUp()) SoundMNG::Required().SoundSfxPopUp();
 }
 
 void PopUp::DismissPopUp() {

@@ -155,7 +155,7 @@ void SettingGUI::OnLanguageAnswer(PopUpButtons answer) {
 
 void SettingGUI::PanelLoadCareer() {
     if (!TakeLock()) return;
-    if (auto* reminders = OvNotifications::Instance()) reminders->SaveProfileNotifications();
+    OvNotifications::Required().SaveProfileNotifications();
     engine::Forget(OvGameManager::Required().ReloadGlobalPersistant(), "the restart from the settings");
 }
 

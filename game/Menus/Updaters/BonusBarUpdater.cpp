@@ -20,8 +20,7 @@ namespace {
 
 template <typename Manager, int (Manager::*Get)() const>
 int Of() {
-    const Manager* manager = Manager::Instance();
-    return manager ? (manager->*Get)() : 0;
+    return (Manager::Required().*Get)();
 }
 
 constexpr const char *BootsBar = "Progress_Bar_Boots", *LuxuryBar = "Progress_Bar_Luxury";

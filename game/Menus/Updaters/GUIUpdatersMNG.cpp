@@ -45,12 +45,10 @@ void GUIUpdatersMNG::SaveFloatValue(const std::string& key, float value) { g_flo
 float GUIUpdatersMNG::GetFloatSavedValue(const std::string& key) { return Saved(g_floatValues, key); }
 
 void GUIUpdatersMNG::OnStart() {
-    if (auto* director = OvGameManager::Instance()) {
-        director->OnMenuLoadCallback.Add(this, &GUIUpdatersMNG::OnMenuLoaded);
-        director->OnMenuUnloadCallback.Add(this, &GUIUpdatersMNG::OnMenuUnloaded);
-    }
-    if (auto* profiles = ProfileManager::Instance())
-        profiles->OnProfileLoadedCallback.Add(this, &GUIUpdatersMNG::SetGUIData);
+    OvGameManager& director = OvGameManager::Required();
+    director.OnMenuLoadCallback.Add(this, &GUIUpdatersMNG::OnMenuLoaded);
+    director.OnMenuUnloadCallback.Add(this, &GUIUpdatersMNG::OnMenuUnloaded);
+    ProfileManager::Required().OnProfileLoadedCallback.Add(this, &GUIUpdatersMNG::SetGUIData);
     ListenToCareer();
 }
 
@@ -61,31 +59,28 @@ void GUIUpdatersMNG::ListenToCareer() {
             for (const UpdaterKind kind : kinds) Update(kind);
         });
     };
-    if (auto* player = PlayerMNG::Instance()) {
-        refresh(player->OnEnergyDataUpdatedCallback, {Energy});
-        refresh(player->OnCoinsUpdatedCallback, {Coins});
-        refresh(player->OnGemsUpdatedCallback, {Gems});
-        refresh(player->OnExperienceUpdatedCallback, {Level, Power, LevelCircle});
-    }
-    if (auto* items = ItemsMNG::Instance()) refresh(items->OnEquipmentUpdatedCallback, {Equipment, Power});
-    if (auto* relations = RelacionesMNG::Instance()) {
-        refresh(relations->OnCoachRelationUpdatedCallback, {SocialCoach});
-        refresh(relations->OnFansRelationUpdatedCallback, {SocialFans});
-        refresh(relations->OnSponsorsRelationUpdatedCallback, {SocialSponsors});
-        refresh(relations->OnTeamRelationUpdatedCallback, {SocialTeam});
-        refresh(relations->OnAnyRelationUpdated, {Social});
-        refresh(relations->OnSelectionCoachRelationUpdatedCallback, {SocialSelectionCoach});
-        refresh(relations->OnSelectionFansRelationUpdatedCallback, {SocialSelectionFans});
-        refresh(relations->OnSelectionTeamRelationUpdatedCallback, {SocialSelectionTeam});
-    }
-    if (auto* skills = HabilidadesMNG::Instance()) {
-        refresh(skills->OnHabilitiesUpdatedCallback, {Training, Power});
-        refresh(skills->OnFreekicksUpdatedCallback, {TrainingFreeKicks});
-        refresh(skills->OnVisionUpdatedCallback, {TrainingVision});
-        refresh(skills->OnPowerUpdatedCallback, {TrainingPower});
-        refresh(skills->OnTechniqueUpdatedCallback, {TrainingTechnique});
-    }
-    if (auto* luxury = LujoMNG::Instance()) refresh(luxury->OnLuxuryItemBoughtCallback, {Luxury});
+    PlayerMNG& player = PlayerMNG::Required();
+    refresh(player.OnEnergyDataUpdatedCallback, {Energy});
+    refresh(player.OnCoinsUpdatedCallback, {Coins});
+    refresh(player.OnGemsUpdatedCallback, {Gems});
+    refresh(player.OnExperienceUpdatedCallback, {Level, Power, LevelCircle});
+    refresh(ItemsMNG::Required().OnEquipmentUpdatedCallback, {Equipment, Power});
+    RelacionesMNG& relations = RelacionesMNG::Required();
+    refresh(relations.OnCoachRelationUpdatedCallback, {SocialCoach});
+    refresh(relations.OnFansRelationUpdatedCallback, {SocialFans});
+    refresh(relations.OnSponsorsRelationUpdatedCallback, {SocialSponsors});
+    refresh(relations.OnTeamRelationUpdatedCallback, {SocialTeam});
+    refresh(relations.OnAnyRelationUpdated, {Social});
+    refresh(relations.OnSelectionCoachRelationUpdatedCallback, {SocialSelectionCoach});
+    refresh(relations.OnSelectionFansRelationUpdatedCallback, {SocialSelectionFans});
+    refresh(relations.OnSelectionTeamRelationUpdatedCallback, {SocialSelectionTeam});
+    HabilidadesMNG& skills = HabilidadesMNG::Required();
+    refresh(skills.OnHabilitiesUpdatedCallback, {Training, Power});
+    refresh(skills.OnFreekicksUpdatedCallback, {TrainingFreeKicks});
+    refresh(skills.OnVisionUpdatedCallback, {TrainingVision});
+    refresh(skills.OnPowerUpdatedCallback, {TrainingPower});
+    refresh(skills.OnTechniqueUpdatedCallback, {TrainingTechnique});
+    refresh(LujoMNG::Required().OnLuxuryItemBoughtCallback, {Luxury});
 }
 
 void GUIUpdatersMNG::Suscribe(OvUpdater* updater) {
@@ -150,10 +145,9 @@ void GUIUpdatersMNG::TakeOver(GUIState state) {
 }
 
 void GUIUpdatersMNG::OnMenuLoaded() {
-    MainNavigationGUI* navigation = MainNavigationGUI::Instance();
-    if (!navigation) return;
-    navigation->OnEnabledCallback.AddOnce(this, &GUIUpdatersMNG::OnMainNavigationEnabled);
-    navigation->OnDisabledCallback.AddOnce(this, &GUIUpdatersMNG::SaveValues);
+    MainNavigationGUI& navigation = MainNavigationGUI::Required();
+    navigation.OnEnabledCallback.AddOnce(this, &GUIUpdatersMNG::OnMainNavigationEnabled);
+    navigation.OnDisabledCallback.AddOnce(this, &GUIUpdatersMNG::SaveValues);
 }
 
 void GUIUpdatersMNG::OnMenuUnloaded() {
@@ -173,12 +167,8 @@ void GUIUpdatersMNG::OnMainNavigationEnabled() {
 }
 
 bool GUIUpdatersMNG::ManagersLoadingFinished() {
-    const auto* player = PlayerMNG::Instance();
-    const auto* relations = RelacionesMNG::Instance();
-    const auto* skills = HabilidadesMNG::Instance();
-    const auto* items = ItemsMNG::Instance();
-    return player && player->PlayerStatsLoaded() && relations && relations->RelationshipsLoaded() && skills &&
-           skills->HabilitiesLoaded() && items && items->ItemsLoaded();
+    return PlayerMNG::Required().PlayerStatsLoaded() && RelacionesMNG::Required().RelationshipsLoaded() &&
+           HabilidadesMNG::Required().HabilitiesLoaded() && ItemsMNG::Required().ItemsLoaded();
 }
 
 }  // namespace kickvane

@@ -25,10 +25,9 @@ std::string UILabelPercent::TextOf(float barValue) const { return std::to_string
 std::string UILabelFormat::TextOf(float barValue) const { return engine::FixedText(barValue * 100, 1); }
 
 std::string UILabelLevel::TextOf(float barValue) const {
-    const auto* player = PlayerMNG::Instance();
-    if (!player) return {};
-    if (player->Level() >= OvValues::MAX_PLAYER_LEVEL) return "MAX LEVEL";
-    const int maximum = player->getMaxExperience();
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (player.Level() >= OvValues::MAX_PLAYER_LEVEL) return "MAX LEVEL";
+    const int maximum = player.getMaxExperience();
     return engine::format("{}/{}", engine::RoundToEven(barValue * static_cast<float>(maximum)), maximum);
 }
 

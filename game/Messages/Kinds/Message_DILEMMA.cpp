@@ -24,9 +24,7 @@ void Message_DILEMMA::Generate() {
 }
 
 void Message_DILEMMA::Show() {
-    const auto* preMatch = PreMatchClasificationGUI::Instance();
-    engine::SceneObject* object = preMatch ? preMatch->PanelPreMatch()->Child("Panel_Dilemma") : nullptr;
-    if (!object) return;
+    engine::SceneObject* object = PreMatchClasificationGUI::Required().PanelPreMatch()->Child("Panel_Dilemma");
     RememberAsLast();
     object->SetActive(true);
     auto& panel = object->Require<DilemmaPanelConfigurer>();
@@ -41,13 +39,13 @@ constexpr float Slow = 0.1F, Quick = 1 / 30.0F;
 
 void Message_DILEMMA::OnAccept() {
     Message_Base::OnAccept();
-    if (auto* panel = DilemmaPanelConfigurer::Instance()) panel->SetUpdatersUnitDuration(Slow, Quick);
+    DilemmaPanelConfigurer::Required().SetUpdatersUnitDuration(Slow, Quick);
     Choose(m_relation, m_relation2);
 }
 
 void Message_DILEMMA::OnCancel() {
     Message_Base::OnCancel();
-    if (auto* panel = DilemmaPanelConfigurer::Instance()) panel->SetUpdatersUnitDuration(Quick, Slow);
+    DilemmaPanelConfigurer::Required().SetUpdatersUnitDuration(Quick, Slow);
     Choose(m_relation2, m_relation);
 }
 
@@ -55,10 +53,9 @@ void Message_DILEMMA::Choose(const std::string& winner, const std::string& loser
     constexpr float SecondsToSee = 2;
     Relations().IncrementarRelacionPorMensaje(winner, 5);
     Relations().IncrementarRelacionPorMensaje(loser, -10);
-    if (auto* panel = DilemmaPanelConfigurer::Instance()) {
-        panel->DisableButtons();
-        panel->DelayedHide(SecondsToSee);
-    }
+    DilemmaPanelConfigurer& panel = DilemmaPanelConfigurer::Required();
+    panel.DisableButtons();
+    panel.DelayedHide(SecondsToSee);
     OnFinish();
 }
 

@@ -129,7 +129,8 @@ void Message_QUESTION_SHOPPING::Show() {
 void Message_QUESTION_SHOPPING::OnAccept() {
     Message_Base::OnAccept();
     if (m_isCasino) {
-        if (LeavePreMatch()) engine::Scenes::FindComponent<CasinoHelper>()->CreateCasino();
+        LeavePreMatch();
+        engine::Scenes::FindComponent<CasinoHelper>()->CreateCasino();
         Messages().SetForcedCasino(m_relation);
         return DismissAndFinish();
     }

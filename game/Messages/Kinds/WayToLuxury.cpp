@@ -6,17 +6,15 @@
 
 namespace kickvane::messages {
 
-bool LeavePreMatch() {
-    const auto* menu = Menu_Production_LS::Instance();
-    auto* preMatch = PreMatchClasificationGUI::Instance();
-    if (!menu || !menu->GetMainNavigationGUI() || !preMatch) return false;
-    preMatch->UnlockButtons();  // it may have come up just now
-    preMatch->OnButtonBack();
-    return true;
+void LeavePreMatch() {
+    PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
+    preMatch.UnlockButtons();  // it may have come up just now
+    preMatch.OnButtonBack();
 }
 
 void GoToLuxury() {
-    if (LeavePreMatch()) Menu_Production_LS::Required().GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F);
+    LeavePreMatch();
+    Menu_Production_LS::Required().GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F);
 }
 
 }  // namespace kickvane::messages

@@ -3,7 +3,7 @@
 namespace kickvane::messages {
 
 // From the pages before a match back to the menu; true when there is one.
-bool LeavePreMatch();
+void LeavePreMatch();
 // And on to the luxury goods.
 void GoToLuxury();
 

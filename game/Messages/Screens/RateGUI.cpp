@@ -47,8 +47,7 @@ void RateGUI::LockButtons(float seconds) {
 
 void RateGUI::OnClickGoRate() {
     if (m_buttonsLocked) return;
-    if (auto* rating = RatePopupMNG::Instance())
-        rating->OnGoRateClicked(m_panelRate->Child("Container_Rate/Button_goRate")->Position());
+    RatePopupMNG::Required().OnGoRateClicked(m_panelRate->Child("Container_Rate/Button_goRate")->Position());
 }
 
 }  // namespace kickvane

@@ -243,8 +243,7 @@ void CarreraCaballosManager::SlowDown() const {
 void CarreraCaballosManager::SetTimeScale(float scale, float pitch) {
     if (engine::Clock::Scale() == scale) return;
     engine::Clock::SetScale(scale);
-    const auto* sound = SoundMNG::Instance();
-    if (sound && sound->playerBebidas) sound->playerBebidas->SetPitch(pitch);
+    if (const auto* sound = SoundMNG::Instance()) sound->playerBebidas->SetPitch(pitch);  // none when the game ends
 }
 
 engine::Task<> CarreraCaballosManager::LerpCamara() {

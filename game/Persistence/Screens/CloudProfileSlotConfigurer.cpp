@@ -27,8 +27,7 @@ void CloudProfileSlotConfigurer::Show(std::string_view level, std::string_view n
 }
 
 void CloudProfileSlotConfigurer::SetConfig(const Profile& profile) {
-    const DataManager* world = DataManager::Instance();
-    const EquipoBase* team = world ? world->FindEquipo(profile.TeamID) : nullptr;
+    const EquipoBase* team = DataManager::Required().FindEquipo(profile.TeamID);
     Show(std::to_string(profile.Level), profile.Name, team ? team->ShownName() : "", std::to_string(profile.Matches));
 }
 

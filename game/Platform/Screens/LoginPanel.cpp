@@ -43,7 +43,7 @@ void LoginPanel::OnOpen(IPanelArgs* args) {
     ShowIdle();
     m_failure->SetActive(false);
     HideAgeNoticePanel();
-    if (SoundMNG* sounds = SoundMNG::Instance()) sounds->PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
 }
 
 void LoginPanel::ShowAgeNoticePanel() { m_ageNoticePanelButton->Object().SetActive(true); }

@@ -68,13 +68,12 @@ public:
 
 private:
     void Decide(NPCBaseController& npc, float angle, float height) {
-        SoundMNG* sounds = SoundMNG::Instance();
         OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
         if (npc.InOffside || npc.Info().team == NpcTeam::Defensor) {
             const bool clears = angle > 120 && height < 0.3F;
             m_control = npc.InOffside ? Control::Control : clears ? Control::DisparoDirecto : Control::ControlDisparo;
             arbiter.InsertEvent(npc.InOffside ? OvGameEvents::OutSide : OvGameEvents::Enemigo);
-            if (sounds) sounds->SoundUy();
+            SoundMNG::Required().SoundUy();
             return;
         }
         const float toGoal = Distance(npc.Object().Position(), npc.PorteriaPosition());
@@ -87,7 +86,7 @@ private:
         } else {
             m_control = Control::ControlGiro;
         }
-        if (sounds) sounds->SoundSfxPase2();
+        SoundMNG::Required().SoundSfxPase2();
         auto pass = std::make_shared<OvGameEvent>(OvGameEvents::Pase);
         pass->DistanceBall = Distance(npc.Ball().CurveStart(), npc.Ball().CurveEnd()) / UnitsPerMetre;
         pass->DistanceToTarget = toGoal;

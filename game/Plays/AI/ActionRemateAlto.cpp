@@ -85,7 +85,7 @@ private:
         }
         if (!m_offside) return;
         BocadillosManager::Required().MostrarBocadillo(BocadilloType::FueraJuego, npc.BocadilloPosition());
-        if (SoundMNG* sounds = SoundMNG::Instance()) sounds->SoundUy();
+        SoundMNG::Required().SoundUy();
         OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::OutSide);
     }
 

@@ -74,16 +74,15 @@ void ShopCrateConfigurer::Refresh(bool connected) {
 }
 
 void ShopCrateConfigurer::ShowCrateContent() {
-    const auto* menu = Menu_Production_LS::Instance();
-    if (!menu || menu->ChildOptional("UI Root/Popup_Info_Gacha")) return;
+    engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
+    if (page->ChildOptional("Popup_Info_Gacha")) return;
     CrateDropTablesLoader::FillCrateContent(m_Crate, true);
     if (m_Crate.CrateContent().IsEmpty()) {
         engine::LogError("[ShopCrateConfigurer] 宝箱掉落表未加载，无法展示 {}", m_Crate.GetIdItemCrate());
         OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_IAPFailed"), true);
         return;
     }
-    if (engine::SceneObject* popup =
-            engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Info_Gacha", menu->ChildOptional("UI Root")))
+    if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Info_Gacha", page))
         popup->Require<PopupInfoCrate>().SetCrateInfo(m_Crate, m_shopGUI);
 }
 

@@ -42,9 +42,9 @@ void DailyRewardButton::OnFrame() {
 }
 
 void DailyRewardButton::OpenCalendar() {
-    const auto* menu = Menu_Production_LS::Instance();
-    if (menu && !menu->ChildOptional("UI Root/Popup_DailyReward"))
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_DailyReward", menu->Child("UI Root"));
+    engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
+    if (!page->ChildOptional("Popup_DailyReward"))
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_DailyReward", page);
 }
 
 }  // namespace kickvane

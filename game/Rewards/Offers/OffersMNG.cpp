@@ -75,11 +75,10 @@ bool OffersMNG::IsAvailable(std::string_view idPart) const {
 bool OffersMNG::MayBeOffered(const Pack& pack) const {
     if (pack.Expired || pack.Owned || (pack.Premium && !m_premiumUser)) return false;
     if (pack.IsStarter()) {
-        const auto* tutorial = TutorialManager::Instance();  // it wakes later than the packs
-        return tutorial && tutorial->CurrentStep == TutorialManager::TutorialSteps::End && !tutorial->PlayingTutorial();
+        const TutorialManager& tutorial = TutorialManager::Required();
+        return tutorial.CurrentStep == TutorialManager::TutorialSteps::End && !tutorial.PlayingTutorial();
     }
-    const auto* player = PlayerMNG::Instance();
-    return player && player->Level() >= pack.Level;
+    return PlayerMNG::Required().Level() >= pack.Level;
 }
 
 void OffersMNG::CheckPackStart() {

@@ -75,10 +75,9 @@ std::string TitleKey(const std::string& kind) {
 }  // namespace
 
 RewardsPanel* RewardsPanel::Create() {
-    const auto* menu = Menu_Production_LS::Instance();
-    return menu ? engine::ComponentOf<RewardsPanel>(
-                      engine::Instantiate(CrateLocalRewardFlow::RewardsPrefabPackageAddress, menu->Child("UI Root")))
-                : nullptr;
+    engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
+    return engine::ComponentOf<RewardsPanel>(
+        engine::Instantiate(CrateLocalRewardFlow::RewardsPrefabPackageAddress, page));
 }
 
 void RewardsPanel::OnCreated() {
@@ -120,7 +119,7 @@ void RewardsPanel::StartCompetitionRewardBox(int competitionType, bool backToMen
 
 void RewardsPanel::StartLevelUpBox(bool backToMenu, bool enableMainNavigation) {
     RewardsMNG::Required().GetLevelUpRewards();
-    if (auto* achievements = AchievementsGUI::Instance()) achievements->CloseAchievementsGUI();
+    AchievementsGUI::Required().CloseAchievementsGUI();
     OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::LevelUp);
 }
 
@@ -301,14 +300,11 @@ engine::Task<> RewardsPanel::WaitForTapAfterNotice() {
 
 // --- the end
 
-void RewardsPanel::HideMenu() {
-    if (auto* menu = Menu_Production_LS::Instance()) menu->DeactivateMainNavPanel();
-}
+void RewardsPanel::HideMenu() { Menu_Production_LS::Required().DeactivateMainNavPanel(); }
 
 void RewardsPanel::Close() {
     m_isAlreadyClosed = true;
-    auto* menu = Menu_Production_LS::Instance();
-    if (m_backToMainNavigation && menu) menu->ShowMainNavPanel(m_enableMainNavigation);
+    if (m_backToMainNavigation) Menu_Production_LS::Required().ShowMainNavPanel(m_enableMainNavigation);
     Object().Destroy();
 }
 

@@ -79,10 +79,9 @@ void PiggyBankGUI::Pulse(bool on) {
 }
 
 void PiggyBankGUI::OnButtonClick() {
-    const auto* menu = Menu_Production_LS::Instance();
-    if (!menu || menu->ChildOptional("UI Root/Popup_Piggy_Bank")) return;
-    if (engine::SceneObject* popup =
-            engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Piggy_Bank", menu->ChildOptional("UI Root")))
+    engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
+    if (page->ChildOptional("Popup_Piggy_Bank")) return;
+    if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Piggy_Bank", page))
         popup->Require<PiggyBankPopupController>().SetConfig();
 }
 

@@ -177,7 +177,7 @@ void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, Sh
     Paint(equip, equipLook);
     equip.Find<Label>("Label_Txt")->SetKey(equipText);
 
-    tryIt.SetActive(BootsTestingMNG::Instance() && !isOwned && PlayerMNG::Required().Level() >= boots.UnlockLevel() &&
+    tryIt.SetActive(!isOwned && PlayerMNG::Required().Level() >= boots.UnlockLevel() &&
                     !dynamic_cast<ShopPopUpGUI*>(shop) && !TutorialManager::Required().PlayingTutorial());
     tryIt.Require<engine::Button>().Tapped.AddOnce(&controller, &ShopResourceData::OnTryClick);
 }

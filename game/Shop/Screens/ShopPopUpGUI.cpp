@@ -78,7 +78,7 @@ void ShopPopUpGUI::ClosePopUp() {
     const Action onFinished = std::move(m_onFinished);
     Object().Destroy();
     // Questions and notices of this shop go with it.
-    if (auto* popups = OvPopUpMNG::Instance(); popups && popups->IsActivePopUp()) popups->DismissAndClear();
+    if (OvPopUpMNG& popups = OvPopUpMNG::Required(); popups.IsActivePopUp()) popups.DismissAndClear();
     if (onFinished) onFinished();
 }
 

@@ -42,6 +42,7 @@ protected:
         Content::MountFolder("content");
         Localization::Load();
         const auto scene = Template::FromText(R"(<template>
+            <object name="Managers"><SoundMNG/><QualityMNG/><MaterialsMNG/></object>
             <object name="3DGameROOT"><use template="Assets/ArtRes/Prefabs/Game/Campo"/></object>
             <use template="Assets/ArtRes/Prefabs/Game/Jugadas"/></template>)");
         scene->Instantiate();

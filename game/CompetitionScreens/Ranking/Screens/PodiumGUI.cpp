@@ -60,9 +60,8 @@ bool IsMenuCalm() {
 }  // namespace
 
 bool PodiumGUI::ReadyToShow() {
-    const auto* navigation = MainNavigationGUI::Instance();
-    const SceneObject* display = navigation ? navigation->ChildOptional("Panel_MainNav/Container_HUD") : nullptr;
-    return OvGameManager::Required().IsMenu() && display && display->IsActive();
+    return OvGameManager::Required().IsMenu() &&
+           MainNavigationGUI::Required().Child("Panel_MainNav/Container_HUD")->IsActive();
 }
 
 // --- opening and closing

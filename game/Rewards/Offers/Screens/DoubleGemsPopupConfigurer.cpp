@@ -25,10 +25,9 @@ engine::Task<> DoubleGemsPopupConfigurer::CountDown(engine::DateTime end) {
 }
 
 void DoubleGemsPopupConfigurer::OnBuyButton() {
-    if (auto* navigation = MainNavigationGUI::Instance()) {
-        navigation->GetShopGUI()->SetCoinsTabSelected();
-        navigation->Require<ContainerMainNavGUI>().OnShopClicked();
-    }
+    MainNavigationGUI& navigation = MainNavigationGUI::Required();
+    navigation.GetShopGUI()->SetCoinsTabSelected();
+    navigation.Require<ContainerMainNavGUI>().OnShopClicked();
     OnCloseButton();
 }
 

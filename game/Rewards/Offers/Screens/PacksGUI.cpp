@@ -167,8 +167,7 @@ const std::string& PacksGUI::PopupOf(PackDebugOpener::PackPopupKind kind) const 
 }
 
 engine::SceneObject* PacksGUI::OpenPopup(const std::string& address) {
-    const auto* menu = Menu_Production_LS::Instance();
-    m_offerPopup = menu ? engine::Instantiate(address, menu->Child("UI Root")) : nullptr;
+    m_offerPopup = engine::Instantiate(address, Menu_Production_LS::Required().Child("UI Root"));
     return m_offerPopup;
 }
 
