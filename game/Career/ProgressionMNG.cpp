@@ -81,7 +81,8 @@ void ProgressionMNG::OnMidSeason() {
 void ProgressionMNG::StartMidSeasonFlow() {
     OvGameManager::Required().OnMenuLoadCallback.Remove(this, &ProgressionMNG::StartMidSeasonFlow);
     m_lastMatchMidSeason = true;
-    MainNavigationGUI::Required().OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
+    if (auto* menu = MainNavigationGUI::Instance())
+        menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
 }
 
 void ProgressionMNG::MidSeasonFlow() {

@@ -13,10 +13,6 @@ constexpr const char* VideoLabel = "Panel_Loading/Container_Loading/Label_Loadin
 constexpr const char* LoadingLabel = "Panel_Loading/Container_Loading/Label_Loading";
 constexpr const char* SavingLabel = "Panel_Loading/Container_Loading/Label_Saving";
 
-void Switch(engine::SceneObject* object, bool on) {
-    if (object) object->SetActive(on);
-}
-
 bool InTransition() {
     const LoadingScreenHelper* transition = LoadingScreenHelper::Instance();
     return transition && transition->IsLoading();
@@ -25,14 +21,14 @@ bool InTransition() {
 }  // namespace
 
 void LoadingScreen::OnStart() {
-    for (const char* label : {VideoLabel, LoadingLabel, SavingLabel}) Switch(ChildOptional(label), false);
+    for (const char* label : {VideoLabel, LoadingLabel, SavingLabel}) Child(label)->SetActive(false);
 }
 
 void LoadingScreen::Show(const char* label) {
     ++m_timesShown;
-    if (engine::SceneObject* parent = Object().Parent()) Switch(parent->ChildOptional("Camera"), true);
-    Switch(ChildOptional(Panel), true);
-    Switch(ChildOptional(label), true);
+    Object().Parent()->Child("Camera")->SetActive(true);
+    Child(Panel)->SetActive(true);
+    Child(label)->SetActive(true);
 }
 
 void LoadingScreen::ShowLS(float timeoutSeconds) {
@@ -74,8 +70,8 @@ void LoadingScreen::HideLoadingScreen() {
         Run(HideAfterTransition());
         return;
     }
-    if (engine::SceneObject* parent = Object().Parent()) Switch(parent->ChildOptional("Camera"), false);
-    for (const char* part : {Panel, VideoLabel, LoadingLabel, SavingLabel}) Switch(ChildOptional(part), false);
+    Object().Parent()->Child("Camera")->SetActive(false);
+    for (const char* part : {Panel, VideoLabel, LoadingLabel, SavingLabel}) Child(part)->SetActive(false);
 }
 
 }  // namespace kickvane

@@ -323,8 +323,7 @@ void MatchGUI::TeachTactics() {
         return;
     }
     BoostersMNG::Required().SlotsLocked = BoostersMNG::Required().DragLocked = false;
-    if (SceneObject* lesson = Object().Parent()->ChildOptional("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))
-        lesson->SetActive(true);
+    Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic")->SetActive(true);
     tutorial.OnBoosterTutorialMatchFinished.AddOnce(this, &MatchGUI::TutorialBoosterMatchEnds);
 }
 
@@ -333,8 +332,7 @@ void MatchGUI::TutorialBoosterMatchEnds() {
     BoostersMNG::Required().UseBooster(Boosters(Boosters::Type::PenaltyChance));
     m_boosterMatchTutorialDone = true;
     m_comments->Child("Drag_Zone_Active")->SetActive(false);
-    if (SceneObject* lesson = Object().Parent()->ChildOptional("TutorialGUI/Panel_Tutorial/TutoCommentsTactic"))
-        lesson->SetActive(false);
+    Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic")->SetActive(false);
 }
 
 }  // namespace kickvane

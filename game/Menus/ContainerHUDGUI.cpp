@@ -14,8 +14,7 @@ namespace kickvane {
 ENGINE_COMPONENT(ContainerHUDGUI);
 
 void ContainerHUDGUI::OnCreated() {
-    if (auto* help = FindOptional<engine::Button>("Container_Info_Settings/Button_Info"))
-        help->Tapped.Add(this, &ContainerHUDGUI::ShowHelp);
+    Find<engine::Button>("Container_Info_Settings/Button_Info")->Tapped.Add(this, &ContainerHUDGUI::ShowHelp);
 }
 
 void ContainerHUDGUI::OnEnabled() {

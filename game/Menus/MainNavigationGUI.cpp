@@ -53,10 +53,6 @@ constexpr float PageDistance = 1536;
 constexpr const char* Hud = "Panel_MainNav/Container_HUD";
 constexpr const char* Bar = "Panel_MainNav/Container_MainNav";
 
-void Show(SceneObject* object, bool shown) {
-    if (object) object->SetActive(shown);
-}
-
 }  // namespace
 
 void MainNavigationGUI::DescribeFields(engine::FieldList& fields) { fields("videoGemsOffered", m_isVideoGemActived); }
@@ -67,7 +63,7 @@ void MainNavigationGUI::GrabReferences() {
     m_videoGemsButton = Child("Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Button_VideoGems");
     if (m_table) return;
     m_scroll = Find<engine::ScrollView>("Panel_MainNav/ScrollView");
-    m_table = FindOptional<engine::Layout>("Panel_MainNav/ScrollView/Table");
+    m_table = Find<engine::Layout>("Panel_MainNav/ScrollView/Table");
     m_centre = Find<engine::CentreOnChild>("Panel_MainNav/ScrollView/Table");
     m_scroll->DragStarted.Add(this, &MainNavigationGUI::OnDragStarted);
     m_scroll->DragFinished.Add(this, &MainNavigationGUI::OnDragFinished);
@@ -247,12 +243,12 @@ void MainNavigationGUI::CenterOnAppearance() {
 // --- what is seen of it
 
 void MainNavigationGUI::ShowMainTable(bool shown) { m_scroll->GetPanel().SetAlpha(shown ? 1 : 0); }
-void MainNavigationGUI::ActiveHUD(bool shown) { Show(ChildOptional(Hud), shown); }
+void MainNavigationGUI::ActiveHUD(bool shown) { Child(Hud)->SetActive(shown); }
 
 void MainNavigationGUI::ShowHomeMainHavAndHUD(bool shown) {
     m_scroll->Object().SetActive(shown);
-    Show(ChildOptional(Hud), shown);
-    Show(ChildOptional(Bar), shown);
+    Child(Hud)->SetActive(shown);
+    Child(Bar)->SetActive(shown);
 }
 
 void MainNavigationGUI::RefreshMainTableLayout() { m_table->Reposition(); }
@@ -272,8 +268,9 @@ void MainNavigationGUI::RefreshRatePopupUi() {
 }
 
 void MainNavigationGUI::SetRankingNotification(bool shown) {
-    Show(PageOf(MainNavContainer::HOME)->ChildOptional("Home_Table/Container_NextMatch/Button_Ranking/Notification"),
-         shown);
+    PageOf(MainNavContainer::HOME)
+        ->Child("Home_Table/Container_NextMatch/Button_Ranking/Notification")
+        ->SetActive(shown);
 }
 
 ShopGUI* MainNavigationGUI::GetShopGUI() const { return Get<ShopGUI>(); }

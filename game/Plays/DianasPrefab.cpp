@@ -13,7 +13,7 @@ ENGINE_COMPONENT(DianasPrefab);
 void DianasPrefab::PlayAnimation() {
     SoundMNG::Required().SoundDiana();
     if (auto* tweens = Get<engine::PlayTween>()) tweens->Play();
-    if (auto* firework = FindOptional<engine::ParticleSystem>("Firework")) firework->Play();
+    Find<engine::ParticleSystem>("Firework")->Play();
 }
 
 }  // namespace kickvane

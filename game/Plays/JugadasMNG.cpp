@@ -365,7 +365,7 @@ void JugadasMNG::SetCrowdJumps(float height) {
 void JugadasMNG::DestruirJugadores() {
     ++m_buildNumber;  // whatever is still loading is given up
     Clock::SetScale(1);
-    TeammateShootController::Required().Reset();
+    if (auto* slider = TeammateShootController::Instance()) slider->Reset();  // drills have none
     if (m_holder) {
         EndCelebration();
         Require<BocadillosManager>().HideAll();

@@ -43,14 +43,14 @@ constexpr float CatchDistance = 3;
 void PorteroIANuevo::OnCreated() {
     m_motion = Object().GetInChildren<FigureMotion>(true);
     if (m_motion) m_motion->SetLegs(FigureMotion::Legs::Keeper);
-    m_mouth = FindOptional<Collider>("ColliderPorteria");
+    m_mouth = Find<Collider>("ColliderPorteria");
     m_leftHand = PutOnBone("LeftHand", "Player:LeftHand");
     m_rightHand = PutOnBone("RightHand", "Player:RightHand");
     PutOnBone("PorteroCuerpo", "Player:Spine1");
     PutOnBone("PorteroPiernaIzq", "Player:LeftLeg");
     PutOnBone("PorteroPiernaDer", "Player:RightLeg");
     if (const SceneObject* references = Scenes::FindTagged(PlayTag::References)) {
-        m_goalCentre = references->ChildOptional("CentroPorteriaRef");
+        m_goalCentre = references->Child("CentroPorteriaRef");
         m_parryRight = references->Child("DespejeDerReference");
         m_parryLeft = references->Child("DespejeIzqReference");
         m_postRight = references->Child("PosteDerReference");
@@ -100,7 +100,7 @@ void PorteroIANuevo::ResetStatus() {
         m_motion->Stop(0.01F);
         m_motion->ReachFor({}, 0, true);
     }
-    if (m_mouth) m_mouth->SetEnabled(true);
+    m_mouth->SetEnabled(true);
     EnableHandsCollider(true);
     if (!m_ball) return;
     m_ball->SetEnJuego(true);
@@ -383,7 +383,7 @@ Vector3 PorteroIANuevo::GetDireccionDespeje() const {
 void PorteroIANuevo::RecuperarPosicion() {
     if (m_action == AccionPortero::Salida) StopPortero();
     m_action = AccionPortero::RecuperarPosicion;
-    if (m_mouth) m_mouth->SetEnabled(true);
+    m_mouth->SetEnabled(true);
     m_speed = 1;
 }
 

@@ -7,7 +7,7 @@ namespace kickvane {
 // What the career has waiting for the player: boxes, energy, offers, events, fans.
 class OvNotifications : public NotificationMNG {
 public:
-    static OvNotifications* Instance() { return static_cast<OvNotifications*>(NotificationMNG::Instance()); }
+    static OvNotifications& Required() { return static_cast<OvNotifications&>(NotificationMNG::Required()); }
 
     void Init() override;
     void ScheduleNotifications() override;

@@ -9,6 +9,7 @@
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
+#include "game/Menus/Menu_Production_LS.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -82,7 +83,7 @@ void CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(const std::string& code
 
 void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type,
                                                  const std::vector<std::string>& duplicates) {
-    RewardsPanel* panel = RewardsPanel::Create();
+    RewardsPanel* panel = Menu_Production_LS::Instance() ? RewardsPanel::Create() : nullptr;
     if (!panel)
         return engine::LogInfo(
             "[CRATE] 未找到 UI Root（Menu_Production_LS/UI Root 或 Menu_ROOT/UI Root），无法挂载开箱动画面板");

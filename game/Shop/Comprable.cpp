@@ -30,7 +30,7 @@ int Comprable::CurrentPurchases() const { return IsStaticPrice() ? 0 : m_current
 
 void Comprable::UpdateIncreasingPrice() {
     if (IsStaticPrice() || m_maxPurchases < 1) return;
-    const ShopMNG& shop = ShopMNG::Required();
+    ShopMNG& shop = ShopMNG::Required();
     const auto* energy = dynamic_cast<const ComprableEnergy*>(this);
     if (energy && energy->Type() == ComprableEnergyTypes::EnergyOne) {
         m_price = static_cast<float>(shop.GetPriceOfEnergyOne(*energy));

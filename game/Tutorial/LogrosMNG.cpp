@@ -75,12 +75,13 @@ void LogrosMNG::OnProfileLoaded(int profile) {
 }
 
 void LogrosMNG::OnMenuLoaded() {
-    MainNavigationGUI::Required().OnEnabledCallback.Add(this, [this] {
-        TransferValueAchievementsCheck();
-        NewAchievementsCheck();
-        SelectionAchievementsCheck();
-        if (std::exchange(m_matchPlayed, false)) MatchAchievementsCheck();
-    });
+    if (auto* menu = MainNavigationGUI::Instance())
+        menu->OnEnabledCallback.Add(this, [this] {
+            TransferValueAchievementsCheck();
+            NewAchievementsCheck();
+            SelectionAchievementsCheck();
+            if (std::exchange(m_matchPlayed, false)) MatchAchievementsCheck();
+        });
 }
 
 // --- checks

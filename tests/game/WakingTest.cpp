@@ -6,7 +6,7 @@
 
 namespace {
 
-// The templates that code makes copies of. A part of another file wakes with that file, and a play needs its pitch.
+// The templates that code makes copies of. A part of another file wakes with that file, and a play on its pitch.
 std::set<std::string> TemplatesOfTheirOwn() {
     std::set<std::string> own, parts;
     for (const std::string& path : engine::Content::List("Assets/")) {
@@ -16,7 +16,8 @@ std::set<std::string> TemplatesOfTheirOwn() {
             at += use.size();
             parts.insert(text.substr(at, text.find('"', at) - at) + ".xml");
         }
-        const bool isPlay = path.contains("/jugadasprefabs/") || path.contains("/EntrenamientosPrefabs/");
+        const bool isPlay = path.contains("/jugadasprefabs/") || path.contains("/EntrenamientosPrefabs/") ||
+                            path.contains("/BallLauncher");
         if (text.contains("<template") && !isPlay && !path.contains("Global_ROOT")) own.insert(path);
     }
     std::erase_if(own, [&](const std::string& path) { return parts.contains(path); });

@@ -4,6 +4,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Content.h"
+#include "game/Match/DifficultyMNG.h"
 #include "tools/season/Career.h"
 #include "tools/season/Names.h"
 #include "tools/season/Print.h"
@@ -129,6 +130,8 @@ static int Run(const Options& options) {
 int main(int count, char** arguments) {
     // The content lies beside the sources that this program was built from.
     engine::Content::MountFolder(CONTENT_FOLDER);
+    // With its own curves, so that tuning the game leaves the stored seasons as they are.
+    engine::SceneObject::Make("DifficultyMNG")->Add<kickvane::DifficultyMNG>();
     Options options;
     if (!Read(count, arguments, options)) {
         std::cerr << Usage;

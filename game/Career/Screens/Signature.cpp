@@ -82,8 +82,7 @@ void Signature::OnFrame() {
 }
 
 void Signature::ShowPen() {
-    engine::SceneObject* pen = ChildOptional("Pen");
-    if (!pen) return;
+    engine::SceneObject* pen = Child("Pen");
     pen->SetActive(IsWriting());
     pen->SetLocalPosition(m_line.PointAtLength(m_written));
 }

@@ -72,9 +72,7 @@ void LoadCareerGUI::Show() {
     if (loadsAtOnce) m_lastCareer->OnButtonLoadCareer();
 }
 
-void LoadCareerGUI::Hide() {
-    if (engine::SceneObject* panel = ChildOptional("Panel_LoadCareer")) panel->SetActive(false);
-}
+void LoadCareerGUI::Hide() { Child("Panel_LoadCareer")->SetActive(false); }
 
 // --- the rows
 
@@ -113,7 +111,7 @@ engine::SceneObject* LoadCareerGUI::AddNewCareerRow() {
 
 void LoadCareerGUI::RepositionTable() {
     m_table->Reposition();
-    if (auto* view = m_careers->FindOptional<engine::ScrollView>("Scroll View")) view->ResetPosition();
+    m_careers->Find<engine::ScrollView>("Scroll View")->ResetPosition();
 }
 
 // --- taps

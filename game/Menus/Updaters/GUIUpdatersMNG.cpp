@@ -145,9 +145,10 @@ void GUIUpdatersMNG::TakeOver(GUIState state) {
 }
 
 void GUIUpdatersMNG::OnMenuLoaded() {
-    MainNavigationGUI& navigation = MainNavigationGUI::Required();
-    navigation.OnEnabledCallback.AddOnce(this, &GUIUpdatersMNG::OnMainNavigationEnabled);
-    navigation.OnDisabledCallback.AddOnce(this, &GUIUpdatersMNG::SaveValues);
+    MainNavigationGUI* navigation = MainNavigationGUI::Instance();
+    if (!navigation) return;
+    navigation->OnEnabledCallback.AddOnce(this, &GUIUpdatersMNG::OnMainNavigationEnabled);
+    navigation->OnDisabledCallback.AddOnce(this, &GUIUpdatersMNG::SaveValues);
 }
 
 void GUIUpdatersMNG::OnMenuUnloaded() {

@@ -39,13 +39,13 @@ constexpr float Slow = 0.1F, Quick = 1 / 30.0F;
 
 void Message_DILEMMA::OnAccept() {
     Message_Base::OnAccept();
-    DilemmaPanelConfigurer::Required().SetUpdatersUnitDuration(Slow, Quick);
+    if (auto* panel = DilemmaPanelConfigurer::Instance()) panel->SetUpdatersUnitDuration(Slow, Quick);
     Choose(m_relation, m_relation2);
 }
 
 void Message_DILEMMA::OnCancel() {
     Message_Base::OnCancel();
-    DilemmaPanelConfigurer::Required().SetUpdatersUnitDuration(Quick, Slow);
+    if (auto* panel = DilemmaPanelConfigurer::Instance()) panel->SetUpdatersUnitDuration(Quick, Slow);
     Choose(m_relation2, m_relation);
 }
 
@@ -53,9 +53,10 @@ void Message_DILEMMA::Choose(const std::string& winner, const std::string& loser
     constexpr float SecondsToSee = 2;
     Relations().IncrementarRelacionPorMensaje(winner, 5);
     Relations().IncrementarRelacionPorMensaje(loser, -10);
-    DilemmaPanelConfigurer& panel = DilemmaPanelConfigurer::Required();
-    panel.DisableButtons();
-    panel.DelayedHide(SecondsToSee);
+    if (auto* panel = DilemmaPanelConfigurer::Instance()) {
+        panel->DisableButtons();
+        panel->DelayedHide(SecondsToSee);
+    }
     OnFinish();
 }
 

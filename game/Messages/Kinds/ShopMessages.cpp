@@ -58,7 +58,7 @@ void Message_BUY::Show() {
 void Message_BUY::OnAccept() {
     if (const Suggestion* suggestion = Find(m_type))
         IAPHelper::Instance().BuyItem(suggestion->item, suggestion->tab, this);
-    MainNavigationGUI::Required().GetContainerHomeGUI()->UpdateOwnedItems();
+    if (const auto* menu = MainNavigationGUI::Instance()) menu->GetContainerHomeGUI()->UpdateOwnedItems();
     BebidasMNG::Required().OnDrinksLoadedCallback();
     DismissAndFinish();
 }

@@ -2,7 +2,7 @@
 
 namespace kickvane::messages {
 
-// From the pages before a match back to the menu; true when there is one.
+// From the pages before a match back to the menu.
 void LeavePreMatch();
 // And on to the luxury goods.
 void GoToLuxury();

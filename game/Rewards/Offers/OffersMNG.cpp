@@ -32,9 +32,7 @@ void AddOnce(List& list, const Value& value) {
 
 }  // namespace
 
-void OffersMNG::OnCreated() {
-    if (LoadPackData()) MergePlayerPacksFromSave();
-}
+void OffersMNG::OnCreated() { LoadPackData(); }
 
 void OffersMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &OffersMNG::OnProfileLoaded);
@@ -43,6 +41,7 @@ void OffersMNG::OnStart() {
     player.OnUserProfileDataLoadedCallback.AddOnce(this, &OffersMNG::OnPlayerLevelUpdated);
     TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &OffersMNG::OnTutorialEnd);
     IAPHelper::Instance().OnPackBought.AddOnce(this, &OffersMNG::OnPackBought);
+    MergePlayerPacksFromSave();
 }
 
 void OffersMNG::OnDestroyed() { SavePlayerPacks(SavePriority::Critical); }
@@ -73,6 +72,7 @@ bool OffersMNG::IsAvailable(std::string_view idPart) const {
 }
 
 bool OffersMNG::MayBeOffered(const Pack& pack) const {
+    if (!PlayerMNG::Required().PlayerStatsLoaded()) return false;
     if (pack.Expired || pack.Owned || (pack.Premium && !m_premiumUser)) return false;
     if (pack.IsStarter()) {
         const TutorialManager& tutorial = TutorialManager::Required();

@@ -119,7 +119,8 @@ void RewardsPanel::StartCompetitionRewardBox(int competitionType, bool backToMen
 
 void RewardsPanel::StartLevelUpBox(bool backToMenu, bool enableMainNavigation) {
     RewardsMNG::Required().GetLevelUpRewards();
-    AchievementsGUI::Required().CloseAchievementsGUI();
+    // After a match the menu has not been shown yet, nor has this page of it.
+    if (auto* achievements = AchievementsGUI::Instance()) achievements->CloseAchievementsGUI();
     OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::LevelUp);
 }
 

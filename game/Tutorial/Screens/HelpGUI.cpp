@@ -14,8 +14,7 @@ void HelpGUI::OnStart() {
     auto* help = &HelpMNG::Required();
     const engine::SceneObject* all = Child("Panel_Help");
     for (const engine::SceneObject* panel : all->Children())
-        if (auto* beside = panel->FindOptional<engine::Button>("Base_Collider"))
-            beside->Tapped.Add(help, &HelpMNG::HideHelp);
+        panel->Find<engine::Button>("Base_Collider")->Tapped.Add(help, &HelpMNG::HideHelp);
 
     const auto show = [&](HelpMNG::GUILocation location, std::initializer_list<const char*> names) {
         HelpMNG::Panels panels;

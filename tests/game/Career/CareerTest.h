@@ -22,6 +22,11 @@ protected:
         m_game = std::make_unique<CareerGame>("content", 1);
         m_game->LoadCareer();
     }
+    // The queues of popups, which the start scene brings.
+    static void AddPopUps() {
+        engine::Content::MountFolder("build/content");
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+    }
     // The weakest club that is at least so strong.
     static int ClubOfStrength(int strength) {
         const kickvane::EquipoBase* found = nullptr;
@@ -36,7 +41,7 @@ protected:
 
     template <typename Manager>
     static Manager& The() {
-        return *Manager::Instance();
+        return Manager::Required();
     }
     static kickvane::PlayerMNG& Player() { return The<kickvane::PlayerMNG>(); }
     static kickvane::ShopMNG& Shop() { return The<kickvane::ShopMNG>(); }

@@ -3,9 +3,17 @@
 #include <memory>
 #include <vector>
 
+#include "engine/scene/Runtime.h"
 #include "game/CompetitionSystem/Equipo.h"
 #include "game/CompetitionSystem/Nacion.h"
+#include "game/Match/DifficultyMNG.h"
 #include "game/World/FootballWorld.h"
+
+// What decides the matches that he doesn't play.
+struct Results {
+    Results() { engine::SceneObject::Make("DifficultyMNG")->Add<kickvane::DifficultyMNG>(); }
+    ~Results() { engine::Runtime::Reset(); }
+};
 
 // A world of one nation (1) on continent 6 whose clubs have the ids 101, 102 ... and the given strengths.
 class SmallWorld {
@@ -25,6 +33,7 @@ public:
         world.SetCareer(&career);
     }
 
+    Results results;
     std::vector<int> ids;
     kickvane::SeasonCareer career;
     kickvane::FootballWorld world;

@@ -20,6 +20,7 @@ struct Footballer : SeasonCareer {
 };
 
 struct Careers : testing::Test {
+    Results results;
     FootballWorld world;
     Footballer footballer;
 

@@ -11,8 +11,7 @@
 class MenuTest : public CareerTest {
 protected:
     explicit MenuTest(int level = 1) {
-        engine::Content::MountFolder("build/content");
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+        AddPopUps();
         Player().SetLevel(level);
         The<kickvane::OffersMNG>().PopupShowed = true;  // no offer comes up by itself
         engine::Scenes::LoadNow(kickvane::OvGameManager::MainMenuScene);

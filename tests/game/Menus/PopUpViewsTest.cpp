@@ -8,6 +8,7 @@
 #include "engine/ui/Localization.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {
 namespace {
@@ -20,6 +21,7 @@ protected:
         engine::Content::MountFolder("build/content");
         engine::Content::MountFolder("content");
         engine::Localization::Load("Assets/ArtRes/StaticAssets/Localization");
+        SceneObject::Make("SoundMNG")->Add<SoundMNG>();
         m_root = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps")->Child("PopUpRoot");
         m_popups = OvPopUpMNG::Instance();
     }

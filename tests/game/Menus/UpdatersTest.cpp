@@ -9,6 +9,7 @@
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
 #include "game/Menus/Updaters/PiecesBar.h"
 #include "game/Menus/Updaters/ProgressBarUpdater.h"
+#include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {
 namespace {
@@ -34,21 +35,13 @@ ENGINE_COMPONENT(TestCounter);
 ENGINE_COMPONENT(TestBar);
 ENGINE_COMPONENT(TestPieces);
 
-class UpdatersTest : public testing::Test {
+class UpdatersTest : public CareerTest {
 protected:
-    UpdatersTest() {
-        engine::Content::MountFolder("content");
-        engine::Content::MountFolder("build/content");
-        m_registry = SceneObject::Make("registry")->Add<GUIUpdatersMNG>();
-    }
-    ~UpdatersTest() override {
-        Runtime::Reset();
-        engine::Content::UnmountAll();
-    }
+    UpdatersTest() { engine::Content::MountFolder("build/content"); }
     static void Wait(double seconds) {
         for (double time = 0; time < seconds; time += 0.05) Runtime::Step(0.05);
     }
-    GUIUpdatersMNG* m_registry;
+    GUIUpdatersMNG* m_registry = &GUIUpdatersMNG::Required();
 };
 
 TEST_F(UpdatersTest, ACounterCountsWhenSeenAndIsSetWhenHidden) {

@@ -26,8 +26,7 @@ using Message = std::shared_ptr<Message_Base>;
 class MessagesTest : public CareerTest {
 protected:
     MessagesTest() {
-        engine::Content::MountFolder("build/content");
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+        AddPopUps();
         MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::FIRST_TIME_SELECTION;
     }
     static MessagesMNG& Messages() { return The<MessagesMNG>(); }
@@ -40,6 +39,12 @@ protected:
     static void SetCoins(int coins) { Player().AddCoins(coins - Player().Coins()); }
     static void SetEnergy(int pieces) { Player().AddEnergyPieces(pieces - Player().EnergyPieces()); }
 
+    // The dilemma's panel lies in the menu.
+    static void Show(Message_Base& message) {
+        if (message.Type() == MSG_Types::DILEMMA) return void(MessagesMNG::LAST_PREMATCH_MESSAGE = message.Type());
+        message.Show();
+        The<OvPopUpMNG>().DismissAndClear();
+    }
     static Message Make(std::string_view kind) { return MessageCalled(kind); }
     // Over many draws, as most have some luck in them.
     struct Priorities {
@@ -71,7 +76,7 @@ TEST_F(MessagesTest, OneMessageBeforeEachMatchUntilItIsAnswered) {
     first->OnPopUpButton(PopUpButtons::BT_CLOSE);
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages());
     Restart();
-    engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+    AddPopUps();
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "also after a restart";
 
     Messages().SetForcedCasino(RelacionesMNG::FANS);
@@ -139,8 +144,7 @@ TEST_F(MessagesTest, NobodyHearsTheSameAllTheTime) {
             Messages().PartidoPrematchPlayerPref = -1;
             const Message message = Messages().PreMatch_GenerateMessages();
             ++told[NameOf(message->Type())];
-            message->Show();
-            The<OvPopUpMNG>().DismissAndClear();
+            Show(*message);
         }
         EXPECT_GE(told.size(), 3U) << "level " << level;
         for (const auto& [kind, count] : told) EXPECT_LE(count, Matches / 2) << kind << ", level " << level;
@@ -322,10 +326,7 @@ TEST_F(MessagesTest, AllTextsAreComplete) {
         }
     }
     engine::Localization::SetLanguage("English");
-    for (const MessageKind& kind : MessagesToLookAt()) {
-        Generate(kind.name)->Show();
-        The<OvPopUpMNG>().DismissAndClear();
-    }
+    for (const MessageKind& kind : MessagesToLookAt()) Show(*Generate(kind.name));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Content.h"
+#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/BackupRestoreMNG.h"
 #include "game/Persistence/Encryption.h"
@@ -31,6 +32,8 @@ protected:
         m_folder.Enter();
         engine::SceneObject* object = engine::SceneObject::Make("Global_ROOT");
         m_director = object->Add<OvGameManager>();
+        object->Add<DataManager>();
+        object->Add<CompetitionManager>();
         m_profiles = object->Add<ProfileManager>();
         engine::Runtime::Step(0.01);
     }

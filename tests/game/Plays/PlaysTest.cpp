@@ -117,6 +117,25 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadacorner_1/3", {13, 0, -47}).result, ResultTypes::Asistencia);  // over his head: a header
 }
 
+// A component looks for its parts when it wakes, so only then one shows that was renamed or taken out.
+TEST_F(PlaysTest, EveryPlayAndDrillWakesOnThePitch) {
+    JugadasMNG& plays = JugadasMNG::Required();
+    for (const bool isDrill : {false, true}) {
+        Surroundings::Alone().match = !isDrill;
+        Surroundings::Alone().training = isDrill;
+        const auto paths = Content::List(isDrill ? "Assets/ArtRes/GameRes/EntrenamientosPrefabs/"
+                                                 : "Assets/ArtRes/GameRes/jugadasprefabs/");
+        EXPECT_GT(paths.size(), 100);
+        for (const std::string& path : paths) {
+            if (path.contains("CharacterIdentityEntity")) continue;  // the mark over a head
+            SCOPED_TRACE(path);
+            plays.Run(plays.GenerarJugada(Template::Load(path), false));
+            Wait(0.12F);
+            EXPECT_TRUE(plays.Ball());
+        }
+    }
+}
+
 TEST_F(PlaysTest, TheFrameRateChangesNothing) {
     for (const auto& [name, target] :
          {std::pair{"jugadaarea_0/4", Vector3{-13, 3, -86}}, std::pair{"jugadapase_0/3", Vector3{-44, 0, -12}}}) {

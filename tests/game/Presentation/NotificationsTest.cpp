@@ -36,7 +36,7 @@ protected:
         Reminders().SetProvider(std::make_unique<PostedNotes>(posted));
         engine::Settings::SetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS(), "True");
     }
-    static OvNotifications& Reminders() { return *OvNotifications::Instance(); }
+    static OvNotifications& Reminders() { return OvNotifications::Required(); }
     int CountWith(std::string_view words) const {
         return static_cast<int>(std::ranges::count_if(
             posted, [&](const auto& entry) { return entry.second.Text.find(words) != std::string::npos; }));
