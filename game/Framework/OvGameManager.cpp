@@ -357,6 +357,12 @@ engine::Task<> OvGameManager::DoLoadCareer() {
     competitions.InitCurrentTemporadaGUI();
 }
 
+engine::Task<> OvGameManager::ShowDelayedPrivacyPolicy() {
+    co_await engine::Seconds(1.75F);
+    if (engine::Settings::GetInt(PlayerPrefKeys::POLICY_ACCEPTED()) != 1)
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Privacy_Policy", engine::Scenes::Find("UI Root"));
+}
+
 engine::Task<> OvGameManager::ReloadGlobalPersistant() {
     BeginTransition(MainMenuScene);
     engine::Forget(LoadGlobalPersistant(), "the reload of the game");

@@ -64,6 +64,8 @@ public:
     void LoadCareer();
     // Starts the whole game anew.
     engine::Task<> ReloadGlobalPersistant();
+    // Past the queue of popups, unless he has accepted it before. Nothing starts it yet.
+    static engine::Task<> ShowDelayedPrivacyPolicy();
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;

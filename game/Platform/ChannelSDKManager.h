@@ -75,6 +75,7 @@ public:
     void SetBool(const std::string& key, bool value) { SetString(key, value ? "1" : "0"); }
     int GetInt(const std::string& key, int fallback);
     float GetFloat(const std::string& key, float fallback);
+    bool GetBool(const std::string& key, bool fallback) { return GetString(key, fallback ? "1" : "0") == "1"; }
 
     // --- answers of the host
     void OnInitSuccess(const std::string& channel);

@@ -19,7 +19,7 @@ const std::string& PassportSession::GetTokenForRequest() {
 }
 
 void PassportSession::LoadCachedToken() {
-    MigrateOldTokens();
+    MigrateLegacyGuestTokenIfNeeded();
     g_token = engine::Secrets::Get(TokenPrefsKey);
 }
 
@@ -35,7 +35,7 @@ void PassportSession::Clear() {
 }
 
 // Earlier versions kept the token in the settings store, still earlier ones under another key.
-void PassportSession::MigrateOldTokens() {
+void PassportSession::MigrateLegacyGuestTokenIfNeeded() {
     if (const std::string open = engine::Settings::GetText(TokenPrefsKey); !open.empty()) {
         if (!engine::Secrets::Set(TokenPrefsKey, open)) return;
         engine::Settings::Delete(TokenPrefsKey);

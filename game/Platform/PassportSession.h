@@ -21,7 +21,7 @@ public:
     static void Clear();
 
 private:
-    static void MigrateOldTokens();
+    static void MigrateLegacyGuestTokenIfNeeded();
 };
 
 }  // namespace kickvane

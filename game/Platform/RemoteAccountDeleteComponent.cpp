@@ -14,16 +14,16 @@ engine::Task<RemoteAccountDeleteComponent::Result> RemoteAccountDeleteComponent:
     const std::string token = PassportSession::GetTokenForRequest();
     if (token.empty()) {
         engine::LogInfo("[RemoteAccountDelete] 无 token，跳过远端注销");
-        co_return RemoteAccountDeleteComponent::Result{true, ""};
+        co_return Result{true, ""};
     }
     const engine::HttpReply reply = co_await engine::HttpPostJson(
         BuildSettings::AccountService() + "/account/v1/logoff", "{}", {{PassportSession::TokenHeaderKey, token}});
     if (!reply.IsSuccess()) {
         engine::LogWarning("[RemoteAccountDelete] 网络请求失败: {}", reply.error);
-        co_return RemoteAccountDeleteComponent::Result{
-            false, engine::Localized("K_DeleteAccount_Network") + " " + reply.error};
+        const std::string error = reply.status > 0 ? engine::format("HTTP {}", reply.status) : reply.error;
+        co_return Result{false, engine::Localized("K_DeleteAccount_Network") + " " + error};
     }
-    RemoteAccountDeleteComponent::Result result = ParseResponse(reply.body);
+    Result result = ParseResponse(reply.body);
     if (result.success) PassportSession::Clear();
     co_return result;
 }

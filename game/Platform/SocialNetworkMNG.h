@@ -33,6 +33,7 @@ public:
 };
 
 struct PhotoNetworkMNG {
+    static std::string IG_PAGE_ID();
     static void AskForLike() {}
 };
 

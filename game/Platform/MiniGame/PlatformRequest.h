@@ -6,17 +6,17 @@
 
 namespace kickvane {
 
+using PlatformError = std::function<void(int code, const std::string& text)>;
+
 // A request to the mini-game platform: its callbacks are set one after the other, then it is sent. It answers once.
 template <typename Self, typename... Answer>
 class PlatformRequest {
 public:
     using Success = std::function<void(Answer...)>;
     using Complete = std::function<void()>;
-    using Error = std::function<void(int code, const std::string& text)>;
 
     Self& BuildSuccessCallback(Success callback) { return Set(m_success, std::move(callback)); }
     Self& BuildCompleteCallback(Complete callback) { return Set(m_complete, std::move(callback)); }
-    Self& BuildErrorCallback(Error callback) { return Set(m_error, std::move(callback)); }
 
     void OnSuccess(Answer... answer) {
         if (const auto callback = std::exchange(m_success, {})) callback(std::move(answer)...);
@@ -27,12 +27,15 @@ public:
         End();
     }
 
-private:
+protected:
     template <typename Callback>
     Self& Set(Callback& own, Callback callback) {
         own = std::move(callback);
         return static_cast<Self&>(*this);
     }
+    PlatformError m_error;
+
+private:
     void End() {
         const Complete callback = std::exchange(m_complete, {});
         m_success = {};
@@ -42,7 +45,16 @@ private:
 
     Success m_success;
     Complete m_complete;
-    Error m_error;
+};
+
+// The side bar calls it an error, the feed a failure.
+template <typename Self, typename... Answer>
+struct SideBarRequest : PlatformRequest<Self, Answer...> {
+    Self& BuildErrorCallback(PlatformError callback) { return this->Set(this->m_error, std::move(callback)); }
+};
+template <typename Self, typename... Answer>
+struct FeedRequest : PlatformRequest<Self, Answer...> {
+    Self& BuildFailedCallback(PlatformError callback) { return this->Set(this->m_error, std::move(callback)); }
 };
 
 }  // namespace kickvane

@@ -22,11 +22,11 @@ struct TTSDKHelper {
 
 // --- the side bar, from which players start a game again
 
-class CheckSceneBuilder : public PlatformRequest<CheckSceneBuilder, bool> {
+class CheckSceneBuilder : public SideBarRequest<CheckSceneBuilder, bool> {
 public:
     void Check();
 };
-class NavigateToSceneBuilder : public PlatformRequest<NavigateToSceneBuilder> {
+class NavigateToSceneBuilder : public SideBarRequest<NavigateToSceneBuilder> {
 public:
     void NavigateToScene(const engine::Json& /*data*/) {}
 };
@@ -72,15 +72,15 @@ public:
 
 enum class FeedType { Default, Normal, GainCustomers, VisitAgain };
 
-class CheckFeedSubscribeStatusBuilder : public PlatformRequest<CheckFeedSubscribeStatusBuilder, bool, std::string> {
+class CheckFeedSubscribeStatusBuilder : public FeedRequest<CheckFeedSubscribeStatusBuilder, bool, std::string> {
 public:
     void CheckFeedSubscribeStatus(const engine::Json& data);
 };
-class RequestFeedSubscribeBuilder : public PlatformRequest<RequestFeedSubscribeBuilder, bool, std::string> {
+class RequestFeedSubscribeBuilder : public FeedRequest<RequestFeedSubscribeBuilder, bool, std::string> {
 public:
     void RequestFeedSubscribe(const engine::Json& data);
 };
-class StoreFeedDataSubscribeBuilder : public PlatformRequest<StoreFeedDataSubscribeBuilder, bool> {
+class StoreFeedDataSubscribeBuilder : public FeedRequest<StoreFeedDataSubscribeBuilder, bool> {
 public:
     static constexpr const char *TimeStampLeftValue = "timeStampMs", *TimeStampOperator = ">=";
     static constexpr int DefaultCardDelayMs = 30000, FeedDataStatusActive = 1, FeedDataStatusInactive = 0;

@@ -14,13 +14,6 @@ namespace {
 ENGINE_COMPONENT(Popup_Privacy_Policy);
 }
 
-engine::Task<> Popup_Privacy_Policy::ShowDelayedPrivacyPolicy() {
-    co_await engine::Seconds(1.75F);
-    if (engine::Settings::GetInt(PlayerPrefKeys::POLICY_ACCEPTED(), 0) == 1) co_return;
-    if (engine::SceneObject* page = engine::Scenes::Find("UI Root"))
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Privacy_Policy", page);
-}
-
 void Popup_Privacy_Policy::OnCreated() {
     Find<engine::Button>("Card/Button_Link")->Tapped.Add(this, &Popup_Privacy_Policy::OnLinkPressed);
     Find<engine::Button>("Card/Button_Accept")->Tapped.Add(this, &Popup_Privacy_Policy::OnOkPressed);

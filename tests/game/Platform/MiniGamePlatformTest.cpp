@@ -15,6 +15,7 @@
 #include "game/Platform/TTShareRewardData.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
+#include "game/Platform/RewardedVideoMNG.h"
 
 using namespace kickvane;
 
@@ -143,10 +144,26 @@ TEST(MiniGamePlatform, RequestsAnswerOnceOrNever) {
     int code = 0;
     const ExpectedLog log("contentID");
     StoreFeedDataSubscribeBuilder()
-        .BuildErrorCallback([&](int error, const std::string&) { code = error; })
+        .BuildFailedCallback([&](int error, const std::string&) { code = error; })
         .StoreFeedData(1, {}, "", "");
     EXPECT_EQ(code, -1);
     EXPECT_EQ(StoreFeedDataSubscribeBuilder::TimeStampOf(engine::DateTime::Of(2024, 1, 1)), 1704067200000 + 30000);
+}
+
+TEST(MiniGamePlatform, AdvertisementsThatShowNothingAnswerInOrder) {
+    std::string heard;
+    const auto note = [&heard](const char* word) { return [&heard, word] { heard += word; }; };
+    const auto play = [&](AdSDKComponent& ad) {
+        ad.Play().OnLoaded(note("loaded ")).OnComplete([&heard](bool done) { heard += done ? "done " : "left "; }).Show();
+    };
+    MockRewardADSDKComponent rewarded;
+    rewarded.SimulateWatchComplete = false;
+    play(rewarded);
+    MockInterstitialAdSDKComponent between;
+    play(between);
+    RewardedVideoMNG::RequestVideo(RewardedVideoMNG::Placement::GEMS, note("paid"), note("cancelled"), note("none"),
+                                   note("before "));
+    EXPECT_EQ(heard, "loaded left loaded done before paid");
 }
 
 TEST(MiniGamePlatform, TheLoginReadsEitherFormOfAnAnswer) {

@@ -17,6 +17,8 @@
 #include "services/LocalServices.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/TestFolder.h"
+#include "game/Platform/MiniGame/TTLogin.h"
+#include "game/Platform/MiniGame/PlatformSystems.h"
 
 namespace kickvane {
 namespace {
@@ -79,6 +81,27 @@ TEST_F(PlatformTest, AGuestKeepsHisAccountOverRestartsAndCanDeleteIt) {
     EXPECT_TRUE(Await(RemoteAccountDeleteComponent::LogoffAsync()).success);
     EXPECT_EQ(PassportSession::GetTokenForRequest(), "");
     EXPECT_TRUE(Await(RemoteAccountDeleteComponent::LogoffAsync()).success);  // nothing left to delete
+}
+
+TEST_F(PlatformTest, ThePlatformsLoginWaitsForThePlatformAndItsCode) {
+    TTLogin login;
+    std::optional<bool> result;
+    engine::Forget(Store(login.Login(), result));
+    login.OnCodes("", "anonymous");
+    for (int frame = 0; frame < 10; ++frame) engine::Runtime::Step(0.1);
+    EXPECT_FALSE(result || TTLogin::LastLoginResponse);
+
+    TTSDKHelper::OnInitialized();
+    Until([&] { return result.has_value(); });
+    EXPECT_EQ(result, true);
+    const std::string token = PassportSession::GetTokenForRequest();
+    EXPECT_NE(token, "");
+    EXPECT_NE(engine::Settings::GetText("user_id"), "");
+
+    const ExpectedLog log("服务端登录失败");
+    m_services.SetMood("/account", LocalServices::Mood::Refusing);
+    EXPECT_FALSE(Await(login.LoginAsync()));
+    EXPECT_EQ(PassportSession::GetTokenForRequest(), token);
 }
 
 TEST_F(PlatformTest, AFailedLoginKeepsTheToken) {
