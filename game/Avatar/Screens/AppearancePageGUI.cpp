@@ -49,13 +49,18 @@ constexpr std::array Categories{Category{"Button_Hair", HairStyle, Category::Hai
                                 Category{"Button_Accesories", Accesories, Category::Items, 7.35F, 8},
                                 Category{"Button_Tshirt", Shirt, Category::Items, 5.7F, 10.5F},
                                 Category{"Button_Trousers", Trousers, Category::Items, 2.7F, 11.5F},
-                                Category{"Button_Shoes", Shoes, Category::Items, 0.6F, 6.8F},
+                                Category{"Button_Shoes", Shoes, Category::Items, 0.9F, 8.6F},
                                 Category{"Button_Dorsal", Number, Category::Numbers, 4.2F, 14.8F},
                                 Category{"Button_Body", Tattoo, Category::Body, 4.1F, 14.8F}};
 
 UserProfileData& Looks() { return PlayerMNG::Required().GetUserProfileData(); }
 
 std::string SwatchName(int number) { return engine::format("SkinColor_{:02}", number); }
+
+// Turkish keeps the dot of its i.
+std::string InCapitals(const std::string& text) {
+    return engine::ToUpper(engine::Localization::Language() == "Turkish" ? engine::ReplaceAll(text, "i", "İ") : text);
+}
 
 struct Rarity {
     const char *name, *badge, *key;
@@ -296,11 +301,8 @@ void AppearancePageGUI::ShowButton(const AppearanceShopItem& item) {
         price->Find<Sprite>("Icon")->SetSprite(item.NeedGems ? "1f48e" : "coin");
         return ShowPrice(*price, item.Price);
     }
-    auto* text = button.Find<Label>("Label_Txt");
-    if (isLocked && PlayerMNG::Required().Level() < item.UnlockLevel)
-        text->SetText(Localized("K_Level") + " " + std::to_string(item.UnlockLevel));
-    else
-        text->SetKey(isLocked ? "K_Locked" : item.State == ItemState::Bought ? "K_Equip" : "K_Equipped");
+    const char* key = isLocked ? "K_Locked" : item.State == ItemState::Bought ? "K_Equip" : "K_Equipped";
+    button.Find<Label>("Label_Txt")->SetText(InCapitals(Localized(key)));
 }
 
 void AppearancePageGUI::ShowLockReason(const AppearanceShopItem& item) {

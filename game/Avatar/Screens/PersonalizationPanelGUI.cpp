@@ -111,7 +111,9 @@ void PersonalizationPanelGUI::OnDisabled() {
     if (OffersMNG* offers = OffersMNG::Instance()) offers->OnPacksUpdatedCallback.RemoveAllOf(this);
 }
 
+// The page of his looks starts again too, or it would tell of a thing that he no longer tries on.
 void PersonalizationPanelGUI::ResetAvatar(bool soccer) {
+    if (Outfit().Object().IsActive()) Outfit().Open();
     if (auto* shown = Object().GetInChildren<AvatarStage>()) shown->ResetAvatar(soccer);
 }
 

@@ -8,7 +8,6 @@
 #include "game/Avatar/Screens/AppearanceShopGUI.h"
 #include "game/Avatar/Screens/AvatarStage.h"
 #include "game/Avatar/Screens/HairColours.h"
-#include "game/Avatar/Screens/PersonalizationPanelGUI.h"
 
 namespace kickvane {
 
@@ -82,8 +81,6 @@ void UserProfileAppearanceGUI::ColorSoccer(const std::string& color) {
     Avatar3DMNG& avatars = Avatar3DMNG::Required();
     m_isBeard ? avatars.ChageUserFacialHairColor(*Stage().Avatar(), color)
               : avatars.ChageUserHairColor(*Stage().Avatar(), color);
-    // The shop's footballer may stand below this page.
-    if (auto* shop = engine::Scenes::FindComponent<PersonalizationPanelGUI>()) shop->ResetAvatar(false);
 }
 
 }  // namespace kickvane

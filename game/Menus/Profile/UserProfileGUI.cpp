@@ -4,7 +4,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "game/Avatar/Avatar3DMNG.h"
-#include "game/Avatar/Screens/AppearancePageGUI.h"
+#include "game/Avatar/Screens/PersonalizationPanelGUI.h"
 #include "game/Avatar/Screens/UserProfileAppearanceGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
@@ -51,8 +51,7 @@ void UserProfileGUI::OnButtonClose() {
     Object().Destroy();
     ReleaseTemplate(Address);
     // He may have changed his colours under the shop's figure.
-    if (auto* outfit = engine::Scenes::FindComponent<AppearancePageGUI>(); outfit && outfit->Object().IsActive())
-        outfit->Open();
+    if (auto* shop = engine::Scenes::FindComponent<PersonalizationPanelGUI>()) shop->ResetAvatar(false);
 }
 
 void UserProfileGUI::OnButtonCustomize() {

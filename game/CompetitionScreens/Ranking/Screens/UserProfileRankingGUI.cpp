@@ -14,6 +14,7 @@
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Profile/UserProfileGUI.h"
+#include "game/Avatar/Screens/PersonalizationPanelGUI.h"
 
 namespace kickvane {
 
@@ -52,6 +53,7 @@ void UserProfileRankingGUI::OnCreated() {
 
 // The kit of another player has his name on the texture that everybody shares.
 void UserProfileRankingGUI::OnButtonBack() {
+    if (auto* shop = engine::Scenes::FindComponent<PersonalizationPanelGUI>()) shop->ResetAvatar(false);
     if (auto* names = NameGen_LS::Instance()) {
         names->SetPlayerName(PlayerMNG::Required().getName());
         names->RenderPlayerName();
