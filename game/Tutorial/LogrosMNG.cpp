@@ -23,6 +23,7 @@
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/JsonSerializer.h"
+#include "engine/storage/Files.h"
 
 namespace kickvane {
 
@@ -141,7 +142,7 @@ void LogrosMNG::CollectReward(Achievement& achievement) {
     if (!achievement.Completed()) return;
     const int experience = achievement.GetExpReward(), coins = achievement.GetCoinReward(),
               energy = achievement.GetEnergyReward(), gems = achievement.GetGemsReward();
-    // Stored first, so that nothing is paid twice when the game is closed now.
+    const engine::Files::Together together;
     achievement.StepAdvance();
     SavePlayerAchievementProgress();
     if (coins >= 1)

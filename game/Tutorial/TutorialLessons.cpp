@@ -149,7 +149,7 @@ engine::Task<> TutorialManager::HandleBootsLostTutorial() {
     if (panel) {
         panel->Child("ParticlesLosingBoots_01")->SetActive(true);
         panel->Child("Button_Boots")->SetActive(false);
-        co_await engine::Seconds(1);
+        co_await engine::Seconds(2);
     }
     Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_LoosingBoot");
     co_await HideTutoGirlOnTap(false, 0.2F, 10);

@@ -214,6 +214,7 @@ engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source)
     if (source == RewardTypes::Free) co_return;
     if (auto* boxes = RewardsGUI::Instance())
         boxes->CoinsAndGemsFX(false, rewards.LastRewardCoins, rewards.LastRewardGems);
+    TutorialManager::Required().WaitToTutorialLastStep(source);
 }
 
 engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts) {

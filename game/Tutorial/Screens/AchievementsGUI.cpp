@@ -179,7 +179,11 @@ void AchievementsGUI::OnClickCollect(Achievement& achievement, SceneObject& row)
     SoundMNG::Required().SoundSfxAchievementCollect();
 
     // The next step may be reached already.
-    all->CheckAchievementsCompletion({achievement.Type()}, true);
+    if (achievement.CheckCompletion()) {
+        all->CompleteAchievementStep(achievement);
+        all->SavePlayerAchievementProgress();
+        all->NewAchievementsCheck();
+    }
     UpdateContainerStatus(achievement, row);
 }
 
