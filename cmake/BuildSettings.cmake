@@ -19,10 +19,11 @@ set(KICKVANE_NAME_CHECK_SALT "_0000000000000000" CACHE STRING "Signing salt of t
 set(KICKVANE_TERMS_OF_SERVICE "" CACHE STRING "Web page with the terms of service")
 set(KICKVANE_PRIVACY_POLICY "" CACHE STRING "Web page with the privacy policy")
 
-# The game's pages in social networks, which players may be asked to follow. Without one nobody is asked.
+# The game's pages in social networks. Players are asked to follow the video channel when there is one.
 set(KICKVANE_SOCIAL_PAGE "" CACHE STRING "Page in a social network")
 set(KICKVANE_PHOTO_PAGE "" CACHE STRING "Page in a photo network")
 set(KICKVANE_VIDEO_CHANNEL "" CACHE STRING "Video channel")
+set(KICKVANE_POST_PICTURES "" CACHE STRING "Web folder with news.png and gossip.png, for posts about the newspaper")
 
 # Any public web site: that it answers tells that the device is online.
 set(KICKVANE_PROBE_SITE "https://example.org" CACHE STRING "Site of the connectivity probe")

@@ -177,6 +177,12 @@ MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() const {
     return {};
 }
 
+MessageNewspaper Messages_Newspaper::GetTestingMessage() {
+    MessageNewspaper story{.Type = MSG_NewsTypes::NEWS_PLAYER_AWARDS};
+    Write(story, "K_CNEWS_POTYWINNERMULTI");
+    return story;
+}
+
 // --- beginnings
 
 bool Messages_Newspaper::CheckNews_Tutorial(MessageNewspaper& story) {

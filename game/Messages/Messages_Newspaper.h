@@ -15,6 +15,8 @@ public:
     MessageNewspaper CheckNewspaperMessages() const;
     // The last story went by this key.
     static bool CheckRepeatedNews(const std::string& key);
+    // An award that he hasn't won, to try the page with. Nothing asks for it.
+    static MessageNewspaper GetTestingMessage();
 
 private:
     // Writes the story and tells so, if it is one.

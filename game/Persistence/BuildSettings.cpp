@@ -76,6 +76,7 @@ const std::string& BuildSettings::VideoChannel() {
     static const std::string address = VIDEO_CHANNEL;
     return address;
 }
+std::string BuildSettings::PostPictures() { return POST_PICTURES; }
 const BuildSettings::MailAccount& BuildSettings::Mail() {
     static const MailAccount mail{MAIL_SERVER, MAIL_ACCOUNT,     MAIL_PASSWORD,
                                   MAIL_SENDER, MAIL_SAVES_INBOX, MAIL_SUPPORT_INBOX};

@@ -29,6 +29,7 @@ public:
     static const std::string& SocialPage();
     static const std::string& PhotoPage();
     static const std::string& VideoChannel();
+    static std::string PostPictures();
 
     // Registered with the mini-game platform, with commas between.
     static std::string ShareTemplates();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/AgentePersonalMNG.h"
@@ -23,7 +24,6 @@
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/JsonSerializer.h"
-#include "engine/storage/Files.h"
 
 namespace kickvane {
 

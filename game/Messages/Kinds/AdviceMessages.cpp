@@ -50,13 +50,7 @@ int Message_ADVICE::CalculatePriority() {
     return priority;
 }
 
-void Message_ADVICE::Generate() {
-    static int last = 0;
-    int tip = last;
-    while (tip == last) tip = Player().Level() >= 3 ? Random::Int(1, 21) : TipForBeginner();
-    last = tip;
-    Say(Tip(tip));
-}
+void Message_ADVICE::Generate() { Say(Tip(Player().Level() >= 3 ? Random::Int(1, 21) : TipForBeginner())); }
 
 void Message_ADVICE::Show() {
     RememberAsLast();

@@ -1,9 +1,11 @@
 #include "game/Messages/Kinds/LikeMessages.h"
 
 #include "engine/host/Host.h"
+#include "engine/ui/Button.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Persistence/BuildSettings.h"
+#include "game/Platform/SocialNetworkMNG.h"
 #include "game/Presentation/FX.h"
 #include "game/World/OvValues.h"
 
@@ -12,11 +14,10 @@ namespace kickvane {
 using namespace messages;
 
 struct Message_SOCIAL_NETWORK_LIKE::Page {
-    const std::string& (*address)();
+    void (*ask)();
     std::string (*answeredKey)();
     int afterMatches;
-    bool onlyWhileWinning;
-    const char* text;
+    const char *text, *button;
     GenericPopupConfigurer* (OvPopUpMNG::*show)(const std::string&, const std::string&, OvPopUpMNG::Listener);
     void (GenericPopupConfigurer::*setReward)(int);
 };
@@ -25,21 +26,26 @@ namespace {
 
 using Page = Message_SOCIAL_NETWORK_LIKE::Page;
 using View = GenericPopupConfigurer;
-constexpr Page SocialPage{
-    BuildSettings::SocialPage, Keys::USER_LIKES_SOCIAL, 13, true, "K_Msg_Like", &OvPopUpMNG::ShowPopUpSocialNetworkLike,
-    &View::SetLikeButtonReward};
-constexpr Page PhotoPage{BuildSettings::PhotoPage,
+
+constexpr Page SocialPage{SocialNetworkMNG::AskForLike,
+                          Keys::USER_LIKES_SOCIAL,
+                          13,
+                          "K_Msg_Like",
+                          "Button_LikeSocialNetwork_Reward",
+                          &OvPopUpMNG::ShowPopUpSocialNetworkLike,
+                          &View::SetLikeButtonReward};
+constexpr Page PhotoPage{PhotoNetworkMNG::AskForLike,
                          Keys::USER_FOLLOW_PHOTONETWORK,
                          16,
-                         true,
                          "K_Msg_Follow",
+                         "Button_FollowUsPhotoNetwork_Reward",
                          &OvPopUpMNG::ShowPopUpPhotoNetworkFollow,
                          &View::SetPhotoNetworkFollowButtonReward};
-constexpr Page VideoPage{BuildSettings::VideoChannel,
+constexpr Page VideoPage{[] { engine::Host::OpenLink(BuildSettings::VideoChannel()); },
                          Keys::USER_SUBSCRIBED_VIDEOCHANNEL,
                          9,
-                         false,
                          "K_Msg_Subscribe",
+                         "Button_SubscribeVideoChannel_Reward",
                          &OvPopUpMNG::ShowPopUpSubscribeVideoChannel,
                          &View::SetSubscribeButtonReward};
 constexpr int Reward = 500;
@@ -56,12 +62,12 @@ Message_SUBSCRIBE_VIDEOCHANNEL::Message_SUBSCRIBE_VIDEOCHANNEL(MSG_Locations loc
 bool Message_SOCIAL_NETWORK_LIKE::HasFollowOrLikeKey() const { return Settings::Has(m_page.answeredKey()); }
 
 bool Message_SOCIAL_NETWORK_LIKE::CanShowThisMessage() const {
-    return OvValues::RATE_MESSAGE_ENABLED && Season().PartidosAcumulados() > m_page.afterMatches &&
-           (!m_page.onlyWhileWinning || Settings::GetInt(Keys::WIN_STREAK()) > 2);
+    if (m_type == MSG_Types::SUBSCRIBEVIDEOCHANNEL) return !BuildSettings::VideoChannel().empty();
+    return SocialNetworkMNG::IsLoggedIn() && OvValues::RATE_MESSAGE_ENABLED && Settings::GetInt(Keys::WIN_STREAK()) > 2;
 }
 
 bool Message_SOCIAL_NETWORK_LIKE::IsShow() const {
-    return !m_page.address().empty() && !HasFollowOrLikeKey() && CanShowThisMessage();
+    return Season().PartidosAcumulados() > m_page.afterMatches && !HasFollowOrLikeKey() && CanShowThisMessage();
 }
 
 int Message_SOCIAL_NETWORK_LIKE::CalculatePriority() {
@@ -71,19 +77,23 @@ int Message_SOCIAL_NETWORK_LIKE::CalculatePriority() {
 void Message_SOCIAL_NETWORK_LIKE::Generate() { Say(m_page.text); }
 
 void Message_SOCIAL_NETWORK_LIKE::Show() {
-    if (auto* view = (PopUps().*m_page.show)(m_text, "", Listener())) (view->*m_page.setReward)(Reward);
+    View* view = (PopUps().*m_page.show)(m_text, "", Listener());
+    if (!view) return;
+    (view->*m_page.setReward)(Reward);
+    m_button = view->Object().Descendant(m_page.button)->Get<engine::Button>();
 }
 
 void Message_SOCIAL_NETWORK_LIKE::OnAccept() {
     const auto self = std::static_pointer_cast<Message_SOCIAL_NETWORK_LIKE>(shared_from_this());
     Messages().OnReturnedFromMessageCallback.Add([self] { self->GiveReward(); });
-    engine::Host::OpenLink(m_page.address());
+    if (m_button) m_button->SetInteractive(false);
+    m_page.ask();
 }
 
 void Message_SOCIAL_NETWORK_LIKE::GiveReward() {
     NotShowAnymore();
     Player().AddCoins(Reward);
-    FX::Coins({}, FX::CornerCoinPosition(), 15);
+    FX::Coins(m_button ? m_button->Object().Position() : engine::Vector3{}, FX::CornerCoinPosition(), 15);
     DismissAndFinish();
 }
 

@@ -2,10 +2,14 @@
 
 #include "game/Messages/Message_Base.h"
 
+namespace engine {
+class Button;
+}
+
 namespace kickvane {
 
-// Asks to follow the game on a page outside of it, once for each page, and pays when the player comes back. Builds that
-// name no such page don't ask.
+// Asks to follow the game on a page outside of it, once for each page, and pays when the player comes back. The two
+// networks aren't offered on this platform, and nobody is asked to follow a video channel that the build doesn't name.
 class Message_SOCIAL_NETWORK_LIKE : public Message_Base {
 public:
     struct Page;
@@ -27,6 +31,7 @@ private:
     void GiveReward();
 
     const Page& m_page;
+    engine::Ref<engine::Button> m_button;
 };
 
 class Message_SOCIALNETWORK_LIKE : public Message_SOCIAL_NETWORK_LIKE {

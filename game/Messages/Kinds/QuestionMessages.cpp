@@ -3,12 +3,15 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "game/Framework/LoadingScreen.h"
+#include "game/Framework/OvGameManager.h"
+#include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Messages/Kinds/WayToLuxury.h"
 #include "game/MiniGames/Casino/CasinoHelper.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Platform/RewardedVideoBridge.h"
+#include "game/Shop/Screens/ShopGUI.h"
 
 namespace kickvane {
 
@@ -137,6 +140,11 @@ void Message_QUESTION_SHOPPING::OnAccept() {
     Messages().SetForcedShopping(LujoMNG::Required().CanAffordLuxury() ? m_relation : "");
     GoToLuxury();
     DismissAndFinish();
+}
+
+void Message_QUESTION_SHOPPING::CenterOnLuxury() {
+    MainNavigationGUI::Required().CenterOnTab(MainNavContainer::SHOP);
+    MainNavigationGUI::Required().GetShopGUI()->SetLuxuryTabSelected();
 }
 
 void Message_QUESTION_SHOPPING::OnCancel() {

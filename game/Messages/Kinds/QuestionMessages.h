@@ -39,6 +39,7 @@ public:
     void Show() override;
     void OnAccept() override;
     void OnCancel() override;
+    static void CenterOnLuxury();  // at once. Nothing calls it.
 
 private:
     bool m_isCasino;

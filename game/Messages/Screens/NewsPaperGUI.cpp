@@ -24,6 +24,7 @@
 #include "game/Messages/HighlightsMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Messages/Screens/NewspaperPhoto.h"
+#include "game/Persistence/BuildSettings.h"
 #include "game/Platform/Screens/ShareButtons.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -194,8 +195,8 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
     const bool isBackInMenu = ProgressionMNG::Required().LastMatchCompetitionEnd() == -1;
     CloseNewspaper();
     Require<PostMatchGUI>().Leave();
-    if (changes.Size() == 0) return;
-    if (isBackInMenu) Menu_Production_LS::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
+    if (!isBackInMenu || changes.Size() == 0) return;
+    Menu_Production_LS::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
     // This screen is about to go.
     MessagesMNG::Required().Run(ExecUpdateRelations(changes));
 }
@@ -203,6 +204,14 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
 void NewsPaperGUI::CloseNewspaper() {
     Paper().SetActive(false);
     if (OvGameManager::Required().LastMatchSkipped) Menu_Production_LS::Required().Skip();
+}
+
+std::string NewsPaperGUI::GetImg() {
+    using enum MSG_NewsTypes;
+    const MSG_NewsTypes story = MessagesMNG::LastMessage().Type;
+    const bool isGossip =
+        story <= QUORE_GAMBLING || story == QUORE_GIRLBADRELATIONSHIP || story == QUORE_GIRLFRIEND_BREAK;
+    return BuildSettings::PostPictures() + (isGossip ? "/gossip.png" : "/news.png");
 }
 
 void NewsPaperGUI::CallSponsors() { PatrocinadoresMNG::Required().CheckSponsors(); }

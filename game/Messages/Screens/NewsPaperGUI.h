@@ -23,6 +23,11 @@ public:
     void CloseNewspaper();
     static void CallSponsors();  // lets them come and go. No button is bound to it yet.
 
+    // For a post in a social network. Nothing asks yet.
+    const std::string& GetPostTitle() const { return m_story.Title; }
+    const std::string& GetPostContent() const { return m_story.Text; }
+    static std::string GetImg();  // the link of its picture
+
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
 

@@ -1,6 +1,7 @@
 #include "game/Messages/Screens/NewspaperContainerCNEWS.h"
 
 #include <array>
+#include <cctype>
 #include <cstdlib>
 
 #include "engine/core/Text.h"
@@ -31,6 +32,13 @@ constexpr std::array LayoutNames{"Girlfriend", "Coins", "Luxury", "Award", "Rela
                                  "Club",       "Tuto",  "Player", "Others"};
 
 int HisNation() { return ProfileManager::Required().CurrentProfile().NationID; }
+
+// Between a Latin letter and a Chinese character, which takes three bytes.
+bool IsEdgeOfName(std::string_view text, std::size_t place) {
+    const auto isLatin = [text](std::size_t at) { return std::isalpha(static_cast<unsigned char>(text[at])) != 0; };
+    const auto isChinese = [text](std::size_t at) { return text[at] >= '\xE4' && text[at] <= '\xE9'; };
+    return (isLatin(place - 1) && isChinese(place)) || (place >= 3 && isChinese(place - 3) && isLatin(place));
+}
 
 // The line above the headline.
 const char* SectionKey(MSG_NewsTypes story) {
@@ -125,6 +133,7 @@ std::string NewspaperContainerCNEWS::InTwoLines(const std::string& headline, int
     for (std::size_t place = 1; place < headline.size(); ++place) {
         if (headline[place] == ' ' && !isChinese)
             consider(place, place + 1, std::string_view(",:!?").contains(headline[place - 1]));
+        if (isChinese && IsEdgeOfName(headline, place)) consider(place, place, false);
         for (const std::string_view mark : {"，", "：", "！", "？"})
             if (headline.compare(place, mark.size(), mark) == 0)
                 consider(place + mark.size(), place + mark.size(), true);

@@ -31,14 +31,16 @@ struct NewspaperPhoto::Shot {
 };
 
 NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
-    const Shot cheers{"AnimAnimar", 0.4F, 3.4F, 7.6F}, jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F},
-        ready{"IdleFutbol", 0.1F, 3.4F, 5.8F}, shrugs{"AnimManos", 0.4F, 3.2F, 6},
-        despairs{"AnimDobleManos", 0.5F, 3.6F, 5.8F};
+    const Shot slides{"AnimCorrerRodillas", 0.5F, -0.4F, 7.6F}, cheers{"AnimAnimar", 0.4F, 3.4F, 7.6F},
+        jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F}, ready{"IdleFutbol", 0.1F, 3.4F, 5.8F},
+        shrugs{"AnimManos", 0.4F, 3.2F, 6}, despairs{"AnimDobleManos", 0.5F, 3.6F, 5.8F};
     const float rating = PartidoMNG::Required().getCalificacion();
+    const bool hasLost = PartidoMNG::Required().getResultadoPartido() == "Perdido";  // then nobody celebrates
     switch (story.Type) {
         case NEWS_TUTORIALFIRSTNEWS:
+            return slides;
         case NEWS_STARMAN:
-            return {"AnimCorrerRodillas", 0.5F, -0.4F, 7.6F};
+            return hasLost ? ready : slides;
         case NEWS_COMPETITION_WON:
             return {"Copa", 0.4F, 4.8F, 8.6F};
         case NEWS_PLAYER_AWARDS:
@@ -62,7 +64,7 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
         case NEWS_SHOCKINGRESULT:
             return PartidoMNG::Required().GetGoalsDifference() > 0 ? jumps : despairs;
         default:
-            return rating >= 7 ? cheers : rating >= 5 ? ready : rating >= 3 ? shrugs : despairs;
+            return rating >= 7 && !hasLost ? cheers : rating >= 5 ? ready : rating >= 3 ? shrugs : despairs;
     }
 }
 

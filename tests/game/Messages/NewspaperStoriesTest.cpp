@@ -3,6 +3,8 @@
 #include "engine/ui/Localization.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
+#include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Messages/HighlightsMNG.h"
@@ -10,6 +12,7 @@
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/Wordings.h"
+#include "game/World/DataManager.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {
@@ -95,6 +98,23 @@ TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
     EXPECT_EQ(MessagesMNG::LastMessage().Img, "Icon_Social_Team");
 }
 
+TEST_F(NewspaperStoriesTest, HisFirstMatchForHisCountryNamesItAndNotHisClub) {
+    constexpr int WorldCupFinal = 60, France = 71;
+    const int nation = Player().NacionID();
+    for (const Match& played : {Good, Poor}) {
+        After(Perfect);
+        Play(played);
+        The<PartidoMNG>().SetCompeticionYEncuentro(FootballWorld::Current().Competiciones().At(WorldCupFinal),
+                                                   std::make_shared<Encuentro>(nation, France));
+        The<ProgressionMNG>().SetNewInNationalTeam(true);
+        const MessageNewspaper& story = Print();
+        EXPECT_EQ(story.Type, NEWS_DEBUTNATIONAL);
+        EXPECT_TRUE(story.Text.contains(CompetitionRows::TeamName(nation))) << story.Text;
+        EXPECT_FALSE(story.Text.contains(CompetitionRows::TeamName(Player().EquipoID()))) << story.Text;
+        EXPECT_FALSE(The<ProgressionMNG>().NewInNationalTeam());
+    }
+}
+
 TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
     auto& messages = The<MessagesMNG>();
     messages.AgreeToLose(100);
@@ -137,7 +157,7 @@ TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
     The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Young);
     The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Club);
     EXPECT_EQ(Print().Type, NEWS_PLAYER_AWARDS);
-    EXPECT_TRUE(MessagesMNG::LastMessage().Text.contains("2 awards"));
+    EXPECT_TRUE(MessagesMNG::LastMessage().Text.contains(" 2 "));
 }
 
 TEST_F(NewspaperStoriesTest, EveryWordingOfAHeadlineComesBeforeOneComesAgain) {

@@ -9,13 +9,13 @@
 #include "game/Platform/MiniGame/TTLogin.h"
 #include "game/Platform/MiniGame/TTSideBarData.h"
 #include "game/Platform/MiniGame/TTSubscribeData.h"
+#include "game/Platform/RewardedVideoMNG.h"
 #include "game/Platform/Screens/ShareButtons.h"
 #include "game/Platform/Screens/TTGuideSideBarPanel.h"
 #include "game/Platform/Screens/TTSubscribePanel.h"
 #include "game/Platform/TTShareRewardData.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
-#include "game/Platform/RewardedVideoMNG.h"
 
 using namespace kickvane;
 
@@ -154,7 +154,10 @@ TEST(MiniGamePlatform, AdvertisementsThatShowNothingAnswerInOrder) {
     std::string heard;
     const auto note = [&heard](const char* word) { return [&heard, word] { heard += word; }; };
     const auto play = [&](AdSDKComponent& ad) {
-        ad.Play().OnLoaded(note("loaded ")).OnComplete([&heard](bool done) { heard += done ? "done " : "left "; }).Show();
+        ad.Play()
+            .OnLoaded(note("loaded "))
+            .OnComplete([&heard](bool done) { heard += done ? "done " : "left "; })
+            .Show();
     };
     MockRewardADSDKComponent rewarded;
     rewarded.SimulateWatchComplete = false;

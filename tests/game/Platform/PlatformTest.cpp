@@ -10,6 +10,8 @@
 #include "game/Persistence/BuildSettings.h"
 #include "game/Platform/ChannelSDKManager.h"
 #include "game/Platform/HostActivity.h"
+#include "game/Platform/MiniGame/PlatformSystems.h"
+#include "game/Platform/MiniGame/TTLogin.h"
 #include "game/Platform/OnlineParms.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Platform/RemoteAccountDeleteComponent.h"
@@ -17,8 +19,6 @@
 #include "services/LocalServices.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/TestFolder.h"
-#include "game/Platform/MiniGame/TTLogin.h"
-#include "game/Platform/MiniGame/PlatformSystems.h"
 
 namespace kickvane {
 namespace {

@@ -6,6 +6,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/NameGen_LS.h"
+#include "game/Avatar/Screens/PersonalizationPanelGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
 #include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
@@ -14,7 +15,6 @@
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Profile/UserProfileGUI.h"
-#include "game/Avatar/Screens/PersonalizationPanelGUI.h"
 
 namespace kickvane {
 
