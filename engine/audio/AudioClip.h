@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <future>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -12,8 +11,8 @@ namespace engine {
 // A sound file in memory. Sources share it, and it goes when nobody holds it any more.
 class AudioClip {
 public:
-    // None, after an error line, when the file is missing or is no Ogg Vorbis file. Long files are decoded on another
-    // thread and may be played at once.
+    // None, after an error line, when the file is missing or is no Ogg Vorbis file. Long files are decoded while
+    // they play, short ones when they are first played.
     static std::shared_ptr<const AudioClip> Load(std::string_view address);
     static std::shared_ptr<const AudioClip> FromSamples(std::string name, std::vector<std::int16_t> samples, int rate,
                                                         int channels = 1);
@@ -28,8 +27,9 @@ private:
     std::string m_name;
     float m_seconds = 0;
     int m_rate = 44100, m_channels = 1;
-    mutable std::shared_future<std::vector<std::int16_t>> m_samples;  // until the device has its own copy
-    mutable unsigned m_buffer = 0;                                    // the device's, made at the first play
+    std::string m_file;
+    std::vector<std::int16_t> m_samples;  // of one without a file
+    mutable unsigned m_buffer = 0;        // the device's, made at the first play of a short one
 };
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 #include <AL/alext.h>
 
 #include <algorithm>
-#include <chrono>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -16,6 +16,24 @@ namespace engine {
 
 namespace {
 constexpr int ChannelCount = 32;
+// Longer clips go to the device in pieces. Enough of them wait there to outlast the longest frame of a loading screen.
+constexpr float LongestWholeClip = 3, PieceSeconds = 0.125F;
+constexpr int LeastPieces = 4, MostPieces = 24;
+
+int Ask(unsigned channel, int what) {
+    int answer = 0;
+    alGetSourcei(channel, what, &answer);
+    return answer;
+}
+
+void DropPlayedPieces(unsigned channel) {
+    for (int played = Ask(channel, AL_BUFFERS_PROCESSED); played > 0; --played) {
+        unsigned piece = 0;
+        alSourceUnqueueBuffers(channel, 1, &piece);
+        alDeleteBuffers(1, &piece);
+    }
+}
+
 [[maybe_unused]] const bool g_working =
     Runtime::AddWork(FramePoint::Late, [] { AudioDevice::Get().UpdateAll(Clock::RealFrameSeconds()); });
 }  // namespace
@@ -70,39 +88,61 @@ void AudioDevice::UpdateAll(float seconds) {
     }
 }
 
-bool AudioDevice::Prepare(const AudioClip& clip) {
-    if (clip.m_buffer) return true;
-    if (clip.m_samples.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return false;
-    const auto& samples = clip.m_samples.get();
-    alGenBuffers(1, &clip.m_buffer);
-    alBufferData(clip.m_buffer, clip.m_channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+unsigned AudioDevice::MakeBuffer(const AudioClip& clip, const std::vector<std::int16_t>& samples) {
+    unsigned buffer = 0;
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, clip.m_channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
                  static_cast<int>(samples.size() * 2), clip.m_rate);
-    clip.m_samples = {};
-    return true;
+    return buffer;
+}
+
+void AudioDevice::Begin(AudioSource::Voice& voice) {
+    const AudioClip& clip = *voice.clip;
+    voice.channel = m_free.back();
+    m_free.pop_back();
+    if (!clip.m_file.empty() && clip.m_seconds > LongestWholeClip) {
+        voice.stream = std::make_unique<OggReader>(clip.m_file);
+        alSourcei(voice.channel, AL_LOOPING, false);
+        return;
+    }
+    if (!clip.m_buffer)
+        clip.m_buffer =
+            MakeBuffer(clip, clip.m_file.empty() ? clip.m_samples : OggReader(clip.m_file).Read(clip.m_seconds + 1));
+    alSourcei(voice.channel, AL_BUFFER, static_cast<int>(clip.m_buffer));
+    alSourcei(voice.channel, AL_LOOPING, voice.loop);
+}
+
+// One piece more than were played, so that no frame has much to decode.
+void AudioDevice::Feed(AudioSource::Voice& voice) {
+    const bool hasRunDry = Ask(voice.channel, AL_SOURCE_STATE) == AL_STOPPED;
+    const int wanted = std::clamp(Ask(voice.channel, AL_BUFFERS_QUEUED) + 1, LeastPieces, MostPieces);
+    DropPlayedPieces(voice.channel);
+    if (hasRunDry) alSourceRewind(voice.channel);
+    for (int queued = Ask(voice.channel, AL_BUFFERS_QUEUED); queued < wanted; ++queued) {
+        const std::vector<std::int16_t> samples = voice.stream->Read(PieceSeconds, voice.loop);
+        if (samples.empty()) return voice.stream.reset();
+        const unsigned piece = MakeBuffer(*voice.clip, samples);
+        alSourceQueueBuffers(voice.channel, 1, &piece);
+    }
 }
 
 void AudioDevice::Apply(AudioSource::Voice& voice, float gain, float pitch, bool standing) {
     if (!m_device || voice.delay > 0) return;
     if (!voice.channel) {
-        if (standing || m_free.empty() || !Prepare(*voice.clip)) return;
-        voice.channel = m_free.back();
-        m_free.pop_back();
-        alSourcei(voice.channel, AL_BUFFER, static_cast<int>(voice.clip->m_buffer));
-        alSourcei(voice.channel, AL_LOOPING, voice.loop);
+        if (standing || m_free.empty()) return;
+        Begin(voice);
     }
+    if (voice.stream) Feed(voice);
     alSourcef(voice.channel, AL_GAIN, std::max(gain * volume, 0.0F));
     alSourcef(voice.channel, AL_PITCH, std::clamp(pitch, 0.01F, 8.0F));
-    int state = 0;
-    alGetSourcei(voice.channel, AL_SOURCE_STATE, &state);
+    const int state = Ask(voice.channel, AL_SOURCE_STATE);
     if (standing && state == AL_PLAYING) alSourcePause(voice.channel);
     if (!standing && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(voice.channel);
 }
 
 bool AudioDevice::HasFinished(const AudioSource::Voice& voice) const {
     if (!voice.channel) return m_free.empty();  // there is no device, or no room on it
-    int state = 0;
-    alGetSourcei(voice.channel, AL_SOURCE_STATE, &state);
-    return state == AL_STOPPED;
+    return !voice.stream && Ask(voice.channel, AL_SOURCE_STATE) == AL_STOPPED;
 }
 
 void AudioDevice::Pause(bool pause) {
@@ -112,7 +152,14 @@ void AudioDevice::Pause(bool pause) {
 
 void AudioDevice::Release(AudioSource::Voice& voice) {
     if (!voice.channel) return;
+    // A source that never started counts none of its pieces as played.
+    if (Ask(voice.channel, AL_SOURCE_STATE) == AL_INITIAL) {
+        alSourcef(voice.channel, AL_GAIN, 0);
+        alSourcePlay(voice.channel);
+    }
     alSourceStop(voice.channel);
+    if (Ask(voice.channel, AL_SOURCE_TYPE) == AL_STREAMING) DropPlayedPieces(voice.channel);
+    voice.stream.reset();
     alSourcei(voice.channel, AL_BUFFER, 0);
     alSourceRewind(voice.channel);
     m_free.push_back(std::exchange(voice.channel, 0));

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/OggReader.h"
 
 namespace engine {
 
@@ -17,6 +18,7 @@ struct AudioSource::Voice {
     bool loop = false;
     unsigned channel = 0;  // the device's source
     bool done = false;
+    std::unique_ptr<OggReader> stream;  // of a long clip, until its end is with the device
 };
 
 class AudioDevice {
@@ -38,7 +40,9 @@ public:
     bool paused = false;
 
 private:
-    bool Prepare(const AudioClip& clip);
+    static unsigned MakeBuffer(const AudioClip& clip, const std::vector<std::int16_t>& samples);
+    void Begin(AudioSource::Voice& voice);
+    static void Feed(AudioSource::Voice& voice);
     void* m_device = nullptr;
     void* m_context = nullptr;
     std::vector<AudioSource*> m_sources;

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/audio/OggReader.h"
 #include "engine/scene/Runtime.h"
+#include "engine/storage/Files.h"
 
 using namespace engine;
 
@@ -43,6 +45,22 @@ TEST(AudioSourceTest, SoundsTakeTheirTimeWithoutASoundCard) {
     source->Object().SetActive(false);
     EXPECT_FALSE(source->IsPlaying());
     Runtime::Reset();
+}
+
+TEST(OggReaderTest, PiecesJoinUpAndALoopGoesOnWithTheFirstSample) {
+    const std::string file = Files::Read("content/Assets/ArtRes/Sounds/HorseGallop.ogg").value_or("");
+    const std::vector<std::int16_t> whole = OggReader(file).Read(60);
+    ASSERT_GT(whole.size(), 44100U);
+    std::vector<std::int16_t> twice = whole, heard;
+    twice.insert(twice.end(), whole.begin(), whole.end());
+    for (OggReader reader(file); heard.size() < twice.size();) {
+        const std::vector<std::int16_t> piece = reader.Read(0.3F, true);
+        ASSERT_FALSE(piece.empty());
+        heard.insert(heard.end(), piece.begin(), piece.end());
+    }
+    heard.resize(twice.size());
+    EXPECT_TRUE(heard == twice);
+    EXPECT_TRUE(OggReader("no sound").Read(1, true).empty());
 }
 
 }  // namespace
