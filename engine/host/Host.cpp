@@ -40,6 +40,14 @@ void QuitOnSignals() {
     for (const int signal : {SIGTERM, SIGINT, SIGHUP}) sigaction(signal, &action, nullptr);
 }
 
+// Left to itself, the heap keeps room for twice the largest picture that was ever read, and that for each thread.
+// Fresh memory is slow, so what comes and goes within a frame still stays with it.
+void ShapeHeap() {
+    mallopt(M_ARENA_MAX, 2);
+    mallopt(M_MMAP_THRESHOLD, 8 << 20);
+    mallopt(M_TRIM_THRESHOLD, 4 << 20);
+}
+
 bool IsOffscreen() {
     const char* driver = SDL_GetCurrentVideoDriver();
     return !driver || std::string_view(driver) == "offscreen" || std::string_view(driver) == "dummy";
@@ -286,8 +294,7 @@ struct Host::State {
 };
 
 Host::Host(HostOptions options) : m_state(new State{std::move(options)}) {
-    // What the worker threads free is used again by all: separate heaps would keep it.
-    mallopt(M_ARENA_MAX, 2);
+    ShapeHeap();
     g_quit = false;
     TheChip().Open(m_state->options);
     m_state->ReadSize();

@@ -29,6 +29,13 @@ struct Filter : btOverlapFilterCallback {
     }
 };
 
+// Few things touch at a time. More than the pools hold come from the heap.
+btDefaultCollisionConstructionInfo SmallPools() {
+    btDefaultCollisionConstructionInfo pools;
+    pools.m_defaultMaxPersistentManifoldPoolSize = pools.m_defaultMaxCollisionAlgorithmPoolSize = 256;
+    return pools;
+}
+
 float Average(float a, float b) { return (a + b) / 2; }
 
 }  // namespace
@@ -39,7 +46,7 @@ PhysicsWorld& PhysicsWorld::Get() {
 }
 
 PhysicsWorld::PhysicsWorld()
-    : m_configuration(std::make_unique<btDefaultCollisionConfiguration>()),
+    : m_configuration(std::make_unique<btDefaultCollisionConfiguration>(SmallPools())),
       m_dispatcher(std::make_unique<btCollisionDispatcher>(m_configuration.get())),
       m_broadphase(std::make_unique<btDbvtBroadphase>()),
       m_solver(std::make_unique<btSequentialImpulseConstraintSolver>()),
