@@ -61,4 +61,4 @@ static double MatchdayMemoryWithTextures() {
         std::sscanf(line.c_str(), "MenuMemory %lf", &megabytes);
     return megabytes;
 }
-FIGURE_LIMIT(MatchdayMemoryWithTextures, "MB", 600);
+FIGURE_LIMIT(MatchdayMemoryWithTextures, "MB", 300);

@@ -13,15 +13,34 @@ struct Region {
     Vector2 from, to{1, 1};
 };
 
-// Large textures that glyphs, shapes and icons share, so that whole panels are drawn in one go.
+// A large texture that glyphs, shapes and icons share, so that whole panels are drawn in one go.
 class Atlas {
 public:
+    struct Entry;
+    // Finds a picture in the atlas again, wherever it has been moved.
+    class Ticket {
+    public:
+        // None once the atlas has let the picture go. It keeps those that are asked for.
+        const Region* Use() const;
+        bool IsVoid() const { return m_entry.expired(); }
+
+    private:
+        friend class Atlas;
+        std::weak_ptr<Entry> m_entry;
+    };
+
     // Copies the picture in, with its border repeated around it. Too large ones get a texture of their own.
-    static Region Add(const Picture& picture);
-    // Grows when the atlas was emptied because it was full or the window changed its size: regions from before show
-    // nothing sensible any more. Happens between frames only.
+    static Ticket Add(const Picture& picture);
+    // Grows when the atlas was tidied or emptied: regions from before show nothing sensible any more. Never happens
+    // while a frame is drawn.
     static int Generation();
+    // Lets go of what no scene has asked for lately, and puts the rest on one page that is just large enough.
+    static void Tidy();
+    // When it is full, or the window has changed its size.
     static void Empty();
+
+private:
+    static void Put(Entry& entry, Picture bordered, const std::shared_ptr<Texture>& page);
 };
 
 }  // namespace engine

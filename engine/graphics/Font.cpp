@@ -135,6 +135,7 @@ struct Font::Cache {
     // What lies in the atlas, in pixels; the box in page units depends on the asking scale too.
     struct Entry {
         Glyph glyph;
+        Atlas::Ticket ticket;  // void for a blank
         float pixelsPerUnit = 0;
         float left = 0, bottom = 0, width = 0, height = 0;
     };
@@ -145,16 +146,20 @@ struct Font::Cache {
 };
 
 Font::Font(std::string name, const std::vector<std::string>& files)
-    : m_name(std::move(name)), m_cache(std::make_unique<Cache>()) {
-    for (const std::string& file : files) {
-        auto face = std::make_unique<Face>(file);
-        if (face->face)
-            m_faces.push_back(std::move(face));
-        else
-            LogWarning("the font {} lacks its file {}", m_name, file);
-    }
+    : m_name(std::move(name)), m_files(files), m_cache(std::make_unique<Cache>()) {
+    for (const std::string& file : m_files)
+        if (!m_first) m_first = Open(file);
 }
 Font::~Font() = default;
+
+// The large faces stand behind several fonts, and most players never need them.
+Font::Face* Font::Open(const std::string& file) const {
+    static std::map<std::string, Face> faces;
+    const auto [place, added] = faces.try_emplace(file, file);
+    if (place->second.face) return &place->second;
+    if (added) LogWarning("the font {} lacks its file {}", m_name, file);
+    return nullptr;
+}
 
 Font& Font::Named(std::string_view name) {
     auto found = Definitions().find(name);
@@ -172,14 +177,16 @@ bool Font::IsKnown(std::string_view name) { return Definitions().contains(name);
 Font::Character& Font::Find(char32_t character) {
     const auto [place, added] = m_cache->characters.try_emplace(character);
     Character& found = place->second;
-    if (!added || m_faces.empty()) return found;
-    found.face = m_faces.front().get();
-    for (const auto& face : m_faces)
-        if (const unsigned glyph = FT_Get_Char_Index(face->face, character)) {
-            found.face = face.get();
+    if (!added || !m_first) return found;
+    found.face = m_first;
+    for (const std::string& file : m_files) {
+        Face* face = Open(file);
+        if (const unsigned glyph = face ? FT_Get_Char_Index(face->face, character) : 0) {
+            found.face = face;
             found.glyph = glyph;
             break;
         }
+    }
     FT_Fixed advance = 0;
     FT_Get_Advance(found.face->face, found.glyph, FT_LOAD_NO_SCALE, &advance);
     found.advance = static_cast<float>(advance) / found.face->unitsPerEm;
@@ -205,12 +212,10 @@ float Font::Kerning(char32_t left, char32_t right, float size) {
 }
 
 float Font::Ascent(float size) {
-    return m_faces.empty() ? 0
-                           : static_cast<float>(m_faces.front()->face->ascender) / m_faces.front()->unitsPerEm * size;
+    return m_first ? static_cast<float>(m_first->face->ascender) / m_first->unitsPerEm * size : 0;
 }
 float Font::Descent(float size) {
-    return m_faces.empty() ? 0
-                           : -static_cast<float>(m_faces.front()->face->descender) / m_faces.front()->unitsPerEm * size;
+    return m_first ? -static_cast<float>(m_first->face->descender) / m_first->unitsPerEm * size : 0;
 }
 
 namespace {
@@ -259,7 +264,7 @@ Picture WithClearRim(const Picture& picture) {
 const Glyph& Font::GetGlyph(char32_t character, float size, float pixelsPerUnit, float outline) {
     if (m_cache->generation != Atlas::Generation()) {
         m_cache->generation = Atlas::Generation();
-        m_cache->glyphs.clear();
+        std::erase_if(m_cache->glyphs, [](const auto& known) { return known.second.ticket.IsVoid(); });
     }
     const auto quarters = [&](float length) { return int(std::lround(length * pixelsPerUnit * 4)); };
     const Cache::GlyphKey key{character, std::clamp(quarters(size), 4, 4096),
@@ -273,13 +278,14 @@ const Glyph& Font::GetGlyph(char32_t character, float size, float pixelsPerUnit,
             picture = DrawGlyph(found.face->face, found.glyph, key.pixels, key.outline, entry.left, entry.bottom);
         if (picture.width > 0 && picture.height > 0) {
             picture = WithClearRim(picture);
-            entry.glyph.region = Atlas::Add(picture);
+            entry.ticket = Atlas::Add(picture);
             entry.left -= 1;
             entry.bottom -= 1;
             entry.width = static_cast<float>(picture.width);
             entry.height = static_cast<float>(picture.height);
         }
     }
+    if (const Region* region = entry.ticket.Use()) entry.glyph.region = *region;
     if (entry.pixelsPerUnit != pixelsPerUnit) {
         entry.pixelsPerUnit = pixelsPerUnit;
         const float scale = 1 / pixelsPerUnit;

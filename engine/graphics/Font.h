@@ -42,10 +42,12 @@ private:
     struct Cache;
     struct Character;
     Font(std::string name, const std::vector<std::string>& files);
+    Face* Open(const std::string& file) const;
     Character& Find(char32_t character);
 
     std::string m_name;
-    std::vector<std::unique_ptr<Face>> m_faces;
+    std::vector<std::string> m_files;  // opened when a character is looked for in them
+    Face* m_first = nullptr;
     std::unique_ptr<Cache> m_cache;
 };
 

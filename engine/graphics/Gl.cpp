@@ -156,13 +156,18 @@ const void* PlaceInBuffer(std::size_t bytes) {
 
 unsigned MakeProgram(std::string_view name, const std::string& vertex, const std::string& fragment) {
     const unsigned program = glCreateProgram();
+    std::vector<unsigned> shaders;
     for (const auto& [kind, source] :
          {std::pair(GL_VERTEX_SHADER, &vertex), std::pair(GL_FRAGMENT_SHADER, &fragment)}) {
         const unsigned shader = Compile(name, unsigned(kind), *source);
         glAttachShader(program, shader);
-        glDeleteShader(shader);
+        shaders.push_back(shader);
     }
     glLinkProgram(program);
+    for (const unsigned shader : shaders) {  // the driver would keep all that it made of their texts
+        glDetachShader(program, shader);
+        glDeleteShader(shader);
+    }
     int fine = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &fine);
     if (!fine) {

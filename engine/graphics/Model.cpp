@@ -309,7 +309,10 @@ private:
 std::shared_ptr<const Model> Model::Load(std::string_view address) {
     const std::string path = Content::Resolve(address, {".glb"}).value_or(std::string(address));
     if (const auto found = Loaded().find(path); found != Loaded().end())
-        if (auto model = found->second.lock()) return model;
+        if (auto model = found->second.lock()) {
+            Recent::Keep(model);
+            return model;
+        }
     const std::optional<std::string> bytes = Content::Read(path);
     if (!bytes) {
         LogError("there is no model {}", address);
@@ -333,7 +336,7 @@ std::shared_ptr<const Model> Model::Load(std::string_view address) {
     auto model = ModelReader(file, path).Read();
     LogDebug("the model {} is read", path);
     Loaded()[path] = model;
-    Recent::Keep(model, bytes->size() * 4);  // about what it takes, unpacked
+    Recent::Keep(model);
     return model;
 }
 

@@ -51,14 +51,13 @@ Picture FromSurface(SDL_Surface* surface) {
 
 // Clear pixels take the colour of their neighbours: black ones would darken the rim when the picture is drawn smaller.
 void SpreadColors(Picture& picture) {
-    const Picture before = picture;
     for (int y = 0; y < picture.height; ++y)
         for (int x = 0; x < picture.width; ++x) {
-            if (before.At(x, y)[3] != 0) continue;
+            if (picture.At(x, y)[3] != 0) continue;
             int sum[3] = {}, count = 0;
             for (int row = std::max(0, y - 1); row <= std::min(picture.height - 1, y + 1); ++row)
                 for (int column = std::max(0, x - 1); column <= std::min(picture.width - 1, x + 1); ++column) {
-                    const std::uint8_t* pixel = before.At(column, row);
+                    const std::uint8_t* pixel = picture.At(column, row);
                     if (pixel[3] == 0) continue;
                     for (int i = 0; i < 3; ++i) sum[i] += pixel[i];
                     ++count;

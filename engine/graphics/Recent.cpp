@@ -1,38 +1,50 @@
 #include "engine/graphics/Recent.h"
 
-#include <algorithm>
-#include <vector>
+#include <malloc.h>
 
+#include <map>
+#include <utility>
+
+#include "engine/graphics/Atlas.h"
+#include "engine/graphics/Demand.h"
+#include "engine/graphics/ScreenTargets.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Runtime.h"
 
 namespace engine {
 namespace {
 
-// A little more than a matchday leaves unused at any time.
-constexpr std::size_t MostUnusedBytes = std::size_t(96) << 20;
-
-struct Kept {
-    std::shared_ptr<const void> thing;
-    std::size_t bytes;
-};
-
-// What was in use last comes first.
-std::vector<Kept>& AllKept() {
-    static std::vector<Kept> kept;
+std::map<std::shared_ptr<const void>, Demand>& AllKept() {
+    static std::map<std::shared_ptr<const void>, Demand> kept;
     return kept;
 }
 
-const bool g_forgets = Runtime::AddResetWork([] { AllKept().clear(); });
+bool g_isBetweenScenes = false;
+
+const bool g_forgets = Runtime::AddResetWork([] {
+    AllKept().clear();
+    g_isBetweenScenes = false;
+});
 
 }  // namespace
 
-void Recent::Keep(std::shared_ptr<const void> thing, std::size_t bytes) {
-    std::vector<Kept>& all = AllKept();
-    auto unused =
-        std::ranges::stable_partition(all, [](const Kept& kept) { return kept.thing.use_count() > 1; }).begin();
-    for (std::size_t sum = 0; unused != all.end() && (sum += unused->bytes) <= MostUnusedBytes;) ++unused;
-    all.erase(unused, all.end());
-    all.insert(all.begin(), {std::move(thing), bytes});
+void Recent::Keep(std::shared_ptr<const void> thing) { AllKept()[std::move(thing)].Note(); }
+
+Task<> Recent::Approach(std::string scene) {
+    Demand::Visit(scene);
+    g_isBetweenScenes = true;
+    co_await WakeTextures();
 }
+
+void Recent::Arrive() {
+    if (!std::exchange(g_isBetweenScenes, false)) return;
+    std::erase_if(AllKept(), [](const auto& kept) { return kept.first.use_count() == 1 && !kept.second.IsAnywhere(); });
+    RestTextures();
+    ScreenTargets::FreeSpare();
+    Atlas::Tidy();
+    malloc_trim(0);
+}
+
+bool Recent::IsBetweenScenes() { return g_isBetweenScenes; }
 
 }  // namespace engine

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstddef>
 #include <memory>
 #include <string>
 
@@ -8,14 +7,21 @@
 
 namespace engine {
 
-// Keeps what was loaded for a while after its last user has gone, since the next play or page mostly wants it again.
-// What has lain unused longest goes when they take too much room together.
+// Has in memory what the current scene is likely to show, and little else. The slow part of that lies behind the
+// loading screen: Approach when it goes up, Arrive just before it goes.
 class Recent {
 public:
-    static void Keep(std::shared_ptr<const void> thing, std::size_t bytes);
+    // Keeps a thing that was asked for beyond its last user, as long as some scene goes on asking for it.
+    static void Keep(std::shared_ptr<const void> thing);
+
+    // Brings back, over some frames, the textures that this scene drew on its last visits.
+    static Task<> Approach(std::string scene);
+    // Lets go of all that the scene is unlikely to need. Nothing without an Approach before it.
+    static void Arrive();
+    static bool IsBetweenScenes();
 };
 
-// Reads a texture beside the game and keeps it among the recent ones: Texture::Load then has it at once.
-Task<> PreloadTexture(std::string address);
+// Reads a texture beside the game: Texture::Load then has it at once, in this scene and so many after it.
+Task<> PreloadTexture(std::string address, int scenesAhead = 0);
 
 }  // namespace engine

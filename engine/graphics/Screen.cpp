@@ -29,6 +29,8 @@ struct State {
     Color fade = Clear;
     std::vector<Layer> layers;
     gl::Target page, world, enlarged;  // world: with several samples a pixel, to be copied to the page
+    gl::Target apartSamples;
+    std::shared_ptr<Texture> apart = Texture::MakeTarget(1, 1, "a world in a page");
 };
 
 State& Now() {
@@ -53,9 +55,11 @@ void DrawWorlds(const std::vector<Camera*>& cameras) {
     State& state = Now();
     const int width = std::max(1, int(std::lround(float(state.width) * state.worldScale)));
     const int height = std::max(1, int(std::lround(float(state.height) * state.worldScale)));
-    state.world.Resize(width, height, Samples(), true);
-    state.world.Bind();
+    const bool isLikePage = width == state.width && Samples() == 0;
+    if (!isLikePage) state.world.Resize(width, height, Samples(), true);
+    (isLikePage ? state.page : state.world).Bind();
     for (const Camera* camera : cameras) World::Draw(*camera, width, height);
+    if (isLikePage) return;
     if (width == state.width) {
         Copy(state.world, width, height, state.page.FrameBuffer(), width, height);
         return;
@@ -78,7 +82,9 @@ void DrawFade() {
 
 const bool g_added = Runtime::AddWork(FramePoint::Draw,
                                       [] {
-                                          if (Now().drawsFrames) Screen::Draw();
+                                          if (!Now().drawsFrames || !Screen::CanDraw()) return;
+                                          Screen::Draw();
+                                          glFlush();  // with no window to show it, the driver would pile frames up
                                       }) &&
                      Runtime::AddResetWork([] {
                          Now().fade = Clear;
@@ -151,6 +157,7 @@ void Screen::Open(int width, int height) {
         gl::SetReady(true);
         glFrontFace(GL_CCW);
         glPixelStorei(GL_PACK_ALIGNMENT, 1);
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         const auto* chip = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
         state.slow = !chip || std::string_view(chip).contains("llvmpipe");
     }
@@ -173,9 +180,15 @@ void Screen::Close() { gl::SetReady(false); }
 
 void ScreenTargets::BindPage() { Now().page.Bind(); }
 
+void ScreenTargets::FreeSpare() {
+    State& state = Now();
+    for (gl::Target* target : {&state.world, &state.enlarged, &state.apartSamples}) target->Free();
+    state.apart->Resize(1, 1);
+}
+
 ScreenTargets::Apart ScreenTargets::DrawApart(const Camera& camera, int width, int height) {
-    static gl::Target samples;
-    static std::shared_ptr<Texture> texture = Texture::MakeTarget(1, 1, "a world in a page");
+    gl::Target& samples = Now().apartSamples;
+    const std::shared_ptr<Texture>& texture = Now().apart;
     if (width > texture->Width() || height > texture->Height()) {
         const int roomX = std::max(width, texture->Width()), roomY = std::max(height, texture->Height());
         texture->Resize(roomX, roomY);

@@ -257,8 +257,9 @@ void Shader::Use(Form form, const Material& material) const {
     Use(form);
     if (material.m_twoSided) gl::SetCull(gl::Cull::None);
     // Textures that are made now get bound on the way, so all of them are asked for first.
-    for (const Material::NamedTexture& texture : material.m_textures)
-        if (texture.texture) texture.texture->Handle();
+    for (const Slot& slot : program.slots)
+        if (slot.unit >= 0)
+            if (const auto& texture = material.GetTexture(slot.name)) texture->Handle();
     Texture::White()->Handle();
     const bool known = program.material == material.m_number && program.version == material.m_version;
     program.material = material.m_number;

@@ -1,9 +1,9 @@
 #include "engine/graphics/Texture.h"
 
 #include <algorithm>
-#include <cstring>
 #include <map>
 #include <utility>
+#include <vector>
 
 #include "engine/core/Log.h"
 #include "engine/graphics/ChipCounts.h"
@@ -24,67 +24,120 @@ std::string PathOfPicture(std::string_view address) {
     return Content::Resolve(address, {".png", ".webp", ".svg", ".jpg"}).value_or(std::string(address));
 }
 
-std::shared_ptr<Texture> Share(Picture picture, const std::string& path) {
-    const std::size_t bytes = picture.pixels.size() * 4 / 3;  // with the smaller copies
-    auto texture = Texture::Make(std::move(picture), path);
-    Loaded()[path] = texture;
-    Recent::Keep(texture, bytes);
-    return texture;
+std::vector<std::weak_ptr<Texture>>& ThoseWithFiles() {
+    static std::vector<std::weak_ptr<Texture>> textures;
+    return textures;
+}
+
+void ListWithFile(const std::shared_ptr<Texture>& texture) {
+    std::erase_if(ThoseWithFiles(), [](const std::weak_ptr<Texture>& other) { return other.expired(); });
+    ThoseWithFiles().push_back(texture);
 }
 
 }  // namespace
 
+std::shared_ptr<Texture> Texture::Shared(const std::string& path) {
+    std::shared_ptr<Texture> texture = Loaded()[path].lock();
+    if (!texture) {
+        texture.reset(new Texture);
+        texture->m_name = path;
+        texture->m_origin = Origin::Content;
+        Loaded()[path] = texture;
+        ListWithFile(texture);
+    }
+    texture->m_awakeUntil = std::max(texture->m_awakeUntil, Demand::Visits());
+    return texture;
+}
+
 std::shared_ptr<Texture> Texture::Load(std::string_view address) {
-    const std::string path = PathOfPicture(address);
-    if (auto texture = Loaded()[path].lock()) return texture;
-    std::optional<Picture> picture = Picture::Load(path);
-    return picture ? Share(std::move(*picture), path) : nullptr;
+    std::shared_ptr<Texture> texture = Shared(PathOfPicture(address));
+    if (!texture->Decode()) return nullptr;
+    Recent::Keep(texture);
+    return texture;
 }
 
 // What is missing or broken is left for Load to tell.
-Task<> PreloadTexture(std::string address) {
-    const std::string path = PathOfPicture(address);
-    std::optional<std::string> bytes = Loaded()[path].expired() ? Content::Read(path) : std::nullopt;
-    if (!bytes) co_return;
-    auto picture = co_await OnWorker([bytes = std::move(*bytes)] { return Picture::Decode(bytes); });
-    if (picture && Loaded()[path].expired()) Share(std::move(*picture), path)->Handle();
+Task<> PreloadTexture(std::string address, int scenesAhead) {
+    const std::shared_ptr<Texture> texture = Texture::Shared(PathOfPicture(address));
+    texture->m_awakeUntil = std::max(texture->m_awakeUntil, Demand::Visits() + scenesAhead);
+    if (!texture->IsAwake()) {
+        std::optional<std::string> bytes = Content::Read(texture->m_name);
+        if (!bytes) co_return;
+        auto pixels = co_await OnWorker(
+            [bytes = std::move(*bytes)] { return Picture::Decode(bytes).transform(&Channels::Fewest); });
+        if (!pixels) co_return;
+        if (!texture->IsAwake()) texture->Take(std::move(*pixels));
+    }
+    texture->Create();
+    Recent::Keep(texture);
+}
+
+Task<> WakeTextures() {
+    constexpr int PixelsInAFrame = 1 << 19;
+    int pixels = 0;
+    for (const std::vector all = ThoseWithFiles(); const std::weak_ptr<Texture>& listed : all) {
+        const std::shared_ptr<Texture> texture = listed.lock();
+        if (!texture || texture->m_handle || !texture->m_drawn.IsHere()) continue;
+        texture->Create();
+        pixels += texture->m_width * texture->m_height;
+        if (pixels < PixelsInAFrame) continue;
+        pixels = 0;
+        co_await NextFrame();
+    }
+}
+
+void RestTextures() {
+    for (const std::weak_ptr<Texture>& listed : ThoseWithFiles())
+        if (const auto texture = listed.lock())
+            if (!texture->m_drawn.IsHere() && texture->m_awakeUntil < Demand::Visits()) texture->Free();
 }
 
 std::shared_ptr<Texture> Texture::Make(Picture picture, std::string name) {
     std::shared_ptr<Texture> texture(new Texture);
     texture->m_name = std::move(name);
-    texture->m_width = picture.width;
-    texture->m_height = picture.height;
-    texture->m_picture = std::move(picture);
+    texture->Take(Channels::Fewest(std::move(picture)));
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::MakePremultiplied(Picture picture) {
+    auto texture = Make(std::move(picture), "a large picture");
+    texture->m_premultiplied = true;
     return texture;
 }
 
 std::shared_ptr<Texture> Texture::FromFile(std::string bytes, std::string name) {
     std::shared_ptr<Texture> texture(new Texture);
     texture->m_name = std::move(name);
+    texture->m_origin = Origin::File;
     texture->m_file = std::move(bytes);
+    ListWithFile(texture);
     return texture;
 }
 
-void Texture::Decode() {
-    if (m_file.empty()) return;
-    if (auto picture = Picture::Decode(std::exchange(m_file, {}))) {
-        m_picture = std::move(*picture);
-    } else {
-        LogError("the picture {} can't be read", m_name);
-        m_picture = Picture(1, 1);
-    }
-    m_width = m_picture.width;
-    m_height = m_picture.height;
+void Texture::Take(Channels pixels) {
+    m_width = pixels.width;
+    m_height = pixels.height;
+    m_pixels = std::move(pixels);
+}
+
+// False, after an error line, when its file is missing or broken.
+bool Texture::Decode() {
+    if (m_origin == Origin::Code || IsAwake()) return true;
+    std::optional<Picture> picture = m_origin == Origin::Content ? Picture::Load(m_name) : Picture::Decode(m_file);
+    if (!picture && m_origin == Origin::File) LogError("the picture {} can't be read", m_name);
+    const bool isRead = picture.has_value();
+    Take(Channels::Fewest(isRead ? std::move(*picture) : Picture(1, 1)));
+    m_awakeUntil = std::max(m_awakeUntil, Demand::Visits());
+    return isRead;
 }
 
 int Texture::Width() {
-    Decode();
+    if (m_width == 0) Decode();
     return m_width;
 }
 
 int Texture::Height() {
-    Decode();
+    if (m_height == 0) Decode();
     return m_height;
 }
 
@@ -98,8 +151,8 @@ std::shared_ptr<Texture> Texture::MakeTarget(int width, int height, std::string 
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::MakeAtlasPage(int size, int levels) {
-    auto texture = MakeTarget(size, size, "an atlas");
+std::shared_ptr<Texture> Texture::MakeAtlasPage(int width, int height, int levels) {
+    auto texture = MakeTarget(width, height, "an atlas");
     texture->m_target = false;
     texture->m_levels = levels;
     return texture;
@@ -114,20 +167,21 @@ const std::shared_ptr<Texture>& Texture::White() {
     return white;
 }
 
-Texture::~Texture() {
-    gl::DeleteFrameBuffer(m_frameBuffer);
-    gl::DeleteRenderBuffer(m_depthBuffer);
-    gl::DeleteTexture(m_handle);
+Texture::~Texture() { Free(); }
+
+void Texture::Free() {
+    gl::DeleteFrameBuffer(std::exchange(m_frameBuffer, 0));
+    gl::DeleteRenderBuffer(std::exchange(m_depthBuffer, 0));
+    gl::DeleteTexture(std::exchange(m_handle, 0));
+    m_pixels = {};
 }
 
 void Texture::SetFilter(Filter filter) {
-    m_filter = filter;
-    if (m_handle) ApplyFilter();
+    if (std::exchange(m_filter, filter) != filter && m_handle) ApplyFilter();
 }
 
 void Texture::SetWrap(Wrap wrap) {
-    m_wrap = wrap;
-    if (m_handle) ApplyFilter();
+    if (std::exchange(m_wrap, wrap) != wrap && m_handle) ApplyFilter();
 }
 
 void Texture::ApplyFilter() {
@@ -144,21 +198,28 @@ void Texture::ApplyFilter() {
 }
 
 void Texture::Create() {
+    if (m_handle || !gl::IsReady()) return;
     Decode();
+    const Channels pixels = std::exchange(m_pixels, {});
+    const auto [kept, given] = pixels.count == 1   ? std::pair(GL_R8, GL_RED)
+                               : pixels.count == 2 ? std::pair(GL_RG8, GL_RG)
+                                                   : std::pair(GL_RGBA8, GL_RGBA);
     glGenTextures(1, &m_handle);
-    gl::EditTexture(m_handle);
-    const void* pixels = m_picture.pixels.empty() ? nullptr : m_picture.pixels.data();
-    for (int level = 0; level <= m_levels; ++level)
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, m_width >> level, m_height >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     level == 0 ? pixels : nullptr);
-    g_chipCounts.textureBytes += std::ssize(m_picture.pixels);
-    m_picture = {};
     ApplyFilter();
+    for (int level = 0; level <= m_levels; ++level)
+        glTexImage2D(GL_TEXTURE_2D, level, kept, m_width >> level, m_height >> level, 0, unsigned(given),
+                     GL_UNSIGNED_BYTE, level == 0 && !pixels.bytes.empty() ? pixels.bytes.data() : nullptr);
+    g_chipCounts.textureBytes += std::ssize(pixels.bytes);
+    if (std::exchange(m_changed, false)) glGenerateMipmap(GL_TEXTURE_2D);
+    constexpr std::array Sources{GL_RED, GL_GREEN, GL_BLUE, GL_ALPHA, GL_ZERO, GL_ONE};
+    for (unsigned channel = 0; channel < 4; ++channel)
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R + channel, Sources[std::size_t(pixels.from[channel])]);
 }
 
 unsigned Texture::Handle() {
     if (!gl::IsReady()) return 0;
-    if (!m_handle) Create();
+    if (!Recent::IsBetweenScenes()) m_drawn.Note();  // the old scene may still be drawn below the loading screen
+    Create();
     if (m_changed) {
         gl::EditTexture(m_handle);
         glGenerateMipmap(GL_TEXTURE_2D);
@@ -183,40 +244,23 @@ unsigned Texture::FrameBuffer() {
     return m_frameBuffer;
 }
 
-void Texture::UpdateLevel(int level, int x, int y, const Picture& part) {
+void Texture::Update(int x, int y, const Picture& part, int level) {
     if (!Handle()) return;
     gl::EditTexture(m_handle);
     glTexSubImage2D(GL_TEXTURE_2D, level, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.pixels.data());
     g_chipCounts.textureBytes += std::ssize(part.pixels);
 }
 
-void Texture::Update(int x, int y, const Picture& part) {
-    Decode();
-    if (m_handle) {
-        UpdateLevel(0, x, y, part);
-        m_changed = m_filter == Filter::Smooth && !m_target;
-        return;
-    }
-    if (m_picture.pixels.empty()) m_picture = Picture(m_width, m_height);
-    for (int row = 0; row < part.height; ++row)
-        std::memcpy(m_picture.At(x, y + row), part.At(0, row), std::size_t(part.width) * 4);
-}
-
 void Texture::Resize(int width, int height) {
     if (width == m_width && height == m_height) return;
-    gl::DeleteFrameBuffer(m_frameBuffer);
-    gl::DeleteRenderBuffer(m_depthBuffer);
-    gl::DeleteTexture(m_handle);
-    m_frameBuffer = m_depthBuffer = m_handle = 0;
+    Free();
     m_width = width;
     m_height = height;
-    m_picture = {};
 }
 
 Picture Texture::Read() {
-    Decode();
-    if (!m_handle) return m_picture;
     Picture picture(m_width, m_height);
+    if (!m_handle) return picture;
     gl::EditTexture(m_handle);
     glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     return picture;

@@ -5,12 +5,16 @@
 #include <string>
 #include <string_view>
 
+#include "engine/graphics/Channels.h"
+#include "engine/graphics/Demand.h"
 #include "engine/graphics/Picture.h"
+#include "engine/tasks/Task.h"
 
 namespace engine {
 
 // A picture for drawing. Texture coordinates have their origin in the upper left corner, also in targets.
 // Works without a graphics chip too: the pixels wait until something is drawn.
+// One that comes from a file rests, without its pixels, in scenes that don't draw it (see Recent).
 class Texture {
 public:
     enum class Filter { Nearest, Linear, Smooth };  // Smooth: also when drawn much smaller or aslant
@@ -35,10 +39,10 @@ public:
 
     void SetFilter(Filter filter);
     void SetWrap(Wrap wrap);
-    // New pixels for a part of it, with its upper left corner there.
-    void Update(int x, int y, const Picture& part);
+    // New pixels for a part of it, with its upper left corner there. Targets and atlases only.
+    void Update(int x, int y, const Picture& part, int level = 0);
     void Resize(int width, int height);  // targets only; the content is lost
-    // What it shows now. Waits for the graphics chip.
+    // What a target shows now. Waits for the graphics chip.
     Picture Read();
 
     // True for targets and atlases: their colours are multiplied by alpha already.
@@ -49,22 +53,37 @@ public:
 
 private:
     friend class Atlas;
+    friend Task<> PreloadTexture(std::string address, int scenesAhead);
+    friend Task<> WakeTextures();
+    friend void RestTextures();
     Texture() = default;
-    static std::shared_ptr<Texture> MakeAtlasPage(int size, int levels);
-    void UpdateLevel(int level, int x, int y, const Picture& part);
+    static std::shared_ptr<Texture> Shared(const std::string& path);
+    static std::shared_ptr<Texture> MakeAtlasPage(int width, int height, int levels);
+    static std::shared_ptr<Texture> MakePremultiplied(Picture picture);
+    void Take(Channels pixels);
+    bool IsAwake() const { return m_handle || !m_pixels.bytes.empty(); }
+    bool Decode();
     void Create();
-    void Decode();
     void ApplyFilter();
+    void Free();
 
+    enum class Origin { Code, Content, File };  // Content: the name is its address
     std::string m_name;
+    Origin m_origin = Origin::Code;
+    std::string m_file;
     int m_width = 0, m_height = 0;
     int m_levels = 0;  // smaller copies that an atlas makes itself
     bool m_target = false, m_premultiplied = false, m_changed = false;
     Filter m_filter = Filter::Smooth;
     Wrap m_wrap = Wrap::Clamp;
-    Picture m_picture;   // empty once the chip has it
-    std::string m_file;  // not read yet
+    Channels m_pixels;  // empty once the chip has them
+    Demand m_drawn;
+    int m_awakeUntil = 0;  // by Demand::Visits, drawn or not
     unsigned m_handle = 0, m_frameBuffer = 0, m_depthBuffer = 0;
 };
+
+// For Recent: the textures that the current scene is likely to draw come back, and the others go to rest.
+Task<> WakeTextures();
+void RestTextures();
 
 }  // namespace engine

@@ -9,6 +9,11 @@ void Brush::Clear(float pixelsPerUnit) {
     m_batches.clear();
     m_material = nullptr;
     m_pixelsPerUnit = pixelsPerUnit;
+    m_atlasGeneration = Atlas::Generation();
+}
+
+bool Brush::IsStale(float pixelsPerUnit) const {
+    return m_pixelsPerUnit != pixelsPerUnit || m_atlasGeneration != Atlas::Generation();
 }
 
 void Brush::Measure() {

@@ -27,6 +27,7 @@ public:
     const std::vector<CanvasVertex>& Vertices() const { return m_vertices; }
     const std::vector<CanvasBatch>& Batches() const { return m_batches; }
     void Clear(float pixelsPerUnit);
+    bool IsStale(float pixelsPerUnit) const;  // drawn for another window, or before the atlas changed
     void Measure();
     // Around all that was drawn when it was measured.
     const Rect& Bounds() const { return m_bounds; }
@@ -37,6 +38,7 @@ private:
     std::shared_ptr<Material> m_material;
     Rect m_bounds;
     float m_pixelsPerUnit = 1;
+    int m_atlasGeneration = 0;
 };
 
 }  // namespace engine

@@ -216,8 +216,6 @@ void PageTree::Prepare(float pixelsPerUnit) {
     if (m_atlasSeen != Atlas::Generation() || m_pixelsSeen != pixelsPerUnit) {
         m_atlasSeen = Atlas::Generation();
         m_pixelsSeen = pixelsPerUnit;
-        for (const Node& node : m_nodes)
-            if (node.widget) node.widget->m_changed = true;
         for (const auto& chunk : m_chunks) chunk->changed = true;
     }
     for (const auto& chunk : m_chunks)
@@ -299,7 +297,7 @@ void PageTree::Append(Node& node, float pixelsPerUnit) {
     Widget& widget = *node.widget;
     if (!widget.m_look) widget.m_look = std::make_unique<Brush>();
     Brush& look = *widget.m_look;
-    if (widget.m_changed) {
+    if (widget.m_changed || look.IsStale(pixelsPerUnit)) {
         look.Clear(pixelsPerUnit);
         widget.m_changed = false;
         widget.Draw(look);

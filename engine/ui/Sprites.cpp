@@ -1,5 +1,6 @@
 #include "engine/ui/Sprites.h"
 
+#include <fstream>
 #include <map>
 #include <optional>
 #include <string>
@@ -12,24 +13,17 @@
 namespace engine {
 namespace {
 
-struct Sheet {
-    std::string address;
-    std::string pictures;  // read when the first sprite is asked for
-};
-
 struct Source {
-    Sheet* sheet = nullptr;  // none: a file of its own
     std::string file;
-    std::size_t start = 0, length = 0;
+    std::size_t start = 0, length = 0;  // in a sheet's file; no length: the file is its own
     float scale = 1;
     Vector4 borders;
     bool isBroken = false;  // said once
-    int generation = -1;    // of the atlas that the image lies in
+    Atlas::Ticket ticket;
     SpriteImage image;
 };
 
 struct Store {
-    std::map<std::string, Sheet> sheets;
     std::map<std::string, Source, std::less<>> sources;
     bool isRead = false;
 };
@@ -53,15 +47,13 @@ void ReadSheet(const std::string& path) {
         return;
     }
     const std::string sheetName = NameOf(path);
-    Sheet& sheet = All().sheets[sheetName];
-    sheet.address = (*json)["pictures"].Text();
     const float scale = json->Has("scale") ? (*json)["scale"].Float() : 1;
     const Json& sprites = (*json)["sprites"];
     for (int i = 0; i < sprites.Count(); ++i) {
         const Json& sprite = sprites[i];
         const Json& borders = sprite["borders"];
         Source source;
-        source.sheet = &sheet;
+        source.file = (*json)["pictures"].Text();
         source.start = static_cast<std::size_t>(sprite["bytes"][0].Long());
         source.length = static_cast<std::size_t>(sprite["bytes"][1].Long());
         source.scale = scale;
@@ -107,17 +99,17 @@ void Read() {
 }
 
 std::optional<Picture> PixelsOf(Source& source) {
-    if (!source.sheet) {
+    if (source.length == 0) {
         // Some larger than a usual window shows them, so that they stay sharp in a tall one.
         source.scale = source.file.ends_with(".svg") ? 1.5F : 1;
         return Picture::Load(source.file, source.scale);
     }
-    Sheet& sheet = *source.sheet;
-    if (sheet.pictures.empty()) sheet.pictures = Content::Read(sheet.address).value_or("");
-    std::optional<Picture> picture;
-    if (source.start < sheet.pictures.size())
-        picture = Picture::Decode(std::string_view(sheet.pictures).substr(source.start, source.length));
-    if (!picture) LogError("the sprites of \"{}\" can't be read", sheet.address);
+    // Sheets belong to the program, so they lie in no package.
+    std::string bytes(source.length, '\0');
+    std::ifstream sheet(Content::DiskPath(source.file), std::ios::binary);
+    sheet.seekg(static_cast<std::streamoff>(source.start)).read(bytes.data(), std::ssize(bytes));
+    std::optional<Picture> picture = sheet ? Picture::Decode(bytes) : std::nullopt;
+    if (!picture) LogError("the sprites of \"{}\" can't be read", source.file);
     return picture;
 }
 
@@ -136,17 +128,16 @@ bool Sprites::Has(std::string_view name) {
 const SpriteImage* Sprites::Find(std::string_view name) {
     if (!Has(name)) return nullptr;
     Source& source = All().sources.find(name)->second;
-    if (source.generation != Atlas::Generation()) {
+    if (source.ticket.IsVoid()) {
         if (source.isBroken) return nullptr;
         const std::optional<Picture> picture = PixelsOf(source);
         source.isBroken = !picture;
         if (!picture) return nullptr;
-        source.image = {
-            Atlas::Add(*picture),
-            {static_cast<float>(picture->width) / source.scale, static_cast<float>(picture->height) / source.scale},
-            source.borders};
-        source.generation = Atlas::Generation();
+        source.ticket = Atlas::Add(*picture);
+        source.image.size = Vector2{float(picture->width), float(picture->height)} / source.scale;
+        source.image.borders = source.borders;
     }
+    source.image.region = *source.ticket.Use();
     return &source.image;
 }
 

@@ -73,7 +73,7 @@ SceneObject& ToeOf(const SceneObject& footballer, const std::string& foot, const
 engine::Task<> PreloadShirts(std::array<int, 2> teams) {
     for (const int id : teams)
         if (const EquipoBase* team = FootballWorld::Current().FindEquipo(id))
-            co_await engine::PreloadTexture(MaterialsMNG::ShirtPicture(team->TipoEquipacion()));
+            co_await engine::PreloadTexture(MaterialsMNG::ShirtPicture(team->TipoEquipacion()), 1);
 }
 
 }  // namespace

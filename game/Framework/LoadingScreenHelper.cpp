@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "game/Framework/Screens/LoadingEvents.h"
@@ -28,6 +29,7 @@ void LoadingScreenHelper::Bind(engine::SceneObject* panel, engine::SceneObject* 
 }
 
 void LoadingScreenHelper::ShowPanel(bool shown) {
+    if (!shown) engine::Recent::Arrive();
     if (m_panel) m_panel->SetActive(shown);
     if (m_camera) m_camera->SetActive(shown);
 }

@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Light.h"
+#include "engine/graphics/Recent.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
@@ -94,6 +95,7 @@ void OvGameManager::StartGame() {
 }
 
 engine::Task<bool> OvGameManager::LoadScene(std::string address) {
+    co_await engine::Recent::Approach(address);
     if (co_await GameRoot::Loader().LoadAdditiveSceneAsync(address)) co_return true;
     engine::LogError("the scene {} can't be loaded", address);
     m_isEnteringTraining = false;

@@ -70,7 +70,6 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
 
 void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
     const Shot shot = ShotFor(story);
-    DressStadium();
     if (story.Type != NEWS_RESULT) Pose(shot, story);
     constexpr float HalfAngle = 15 * 3.14159265F / 180;
     auto* camera = Object().GetInChildren<engine::Camera>(true);
@@ -118,6 +117,7 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
 engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::Ref<TextureView> background) {
     constexpr float Sharp = 1.5F, Blurred = 0.45F;
     co_await engine::NextFrame();
+    DressStadium();  // the page and he were enough for one frame
     co_await engine::NextFrame();
     if (!photo) co_return;
     SceneObject &stadium = *Child("Stadium"), &footballer = *Child("Footballer");

@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/graphics/Canvas.h"
+#include "engine/graphics/ChipCounts.h"
 #include "engine/graphics/Font.h"
+#include "engine/graphics/Recent.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
 
 using namespace engine;
 
@@ -28,6 +32,35 @@ void ExpectNear(const Color& seen, const Color& wanted) {
     EXPECT_NEAR(seen.r, wanted.r, 0.02);
     EXPECT_NEAR(seen.g, wanted.g, 0.02);
     EXPECT_NEAR(seen.b, wanted.b, 0.02);
+}
+
+using Pixel = std::array<std::uint8_t, 4>;
+
+Picture Halves(Pixel left, Pixel right, int side) {
+    Picture picture(side, side);
+    for (int y = 0; y < side; ++y)
+        for (int x = 0; x < side; ++x) std::ranges::copy(x < side / 2 ? left : right, picture.At(x, y));
+    return picture;
+}
+
+// Over black, so with alpha multiplied in.
+void ExpectHalves(Host& host, const Region& region, Pixel left, Pixel right) {
+    CanvasMesh mesh;
+    const CanvasBatch batch{region.texture, nullptr, {}, 1};
+    mesh.Set(Quad(Page, White, region), {&batch, 1});
+    Screen::Draw();
+    Canvas(Page).Draw(mesh);
+    const Picture picture = host.TakePicture();
+    for (const auto& [x, pixel] : {std::pair(10, left), std::pair(90, right)}) {
+        const float scale = float(pixel[3]) / 255 / 255;
+        ExpectNear(At(picture, x, 100), {pixel[0] * scale, pixel[1] * scale, pixel[2] * scale});
+    }
+}
+
+void ChangeScene(const char* scene) {
+    Forget(Recent::Approach(scene), "a change of scene");
+    for (int frame = 0; frame < 3; ++frame) Runtime::Step(0.1);
+    Recent::Arrive();
 }
 
 }  // namespace
@@ -102,4 +135,59 @@ TEST(Picture, KeepsPixelsThroughPngAndShrinksWithoutDarkRims) {
     EXPECT_EQ(vector.value_or(Picture()).width, 20);
     EXPECT_EQ(vector.value_or(Picture()).height, 12);
     EXPECT_FALSE(Picture::Decode("no picture"));
+}
+
+TEST(Texture, TakesOnlyTheChannelsThatTellSomethingAndLooksTheSame) {
+    Host host({.width = 100, .height = 200, .window = false});
+    const struct {
+        Pixel left, right;
+        int bytesEach;
+    } cases[] = {
+        {{40, 40, 40, 255}, {200, 200, 200, 255}, 1}, {{255, 255, 255, 60}, {255, 255, 255, 200}, 1},
+        {{40, 40, 40, 100}, {200, 200, 200, 250}, 2}, {{255, 30, 0, 255}, {90, 220, 0, 255}, 2},
+        {{0, 80, 200, 80}, {0, 160, 100, 160}, 2},    {{10, 120, 240, 255}, {240, 10, 120, 255}, 4},
+    };
+    Texture::White()->Handle();
+    constexpr int Side = 9;  // rows of an odd length
+    for (const auto& [left, right, bytesEach] : cases) {
+        const auto before = g_chipCounts.textureBytes;
+        ExpectHalves(host, {Texture::Make(Halves(left, right, Side))}, left, right);
+        EXPECT_EQ(g_chipCounts.textureBytes - before, Side * Side * bytesEach);
+    }
+}
+
+TEST(Recent, TexturesRestInOtherScenesAndAreBackBeforeTheirOwnIsSeen) {
+    Host host({.width = 100, .height = 200, .window = false});
+    const Pixel left{10, 120, 240, 255}, right{240, 10, 120, 255};
+    const auto texture = Texture::FromFile(Halves(left, right, 16).EncodePng(), "halves");
+    const auto uploadedBy = [](const auto& work) {
+        const auto before = g_chipCounts.textureBytes;
+        work();
+        return g_chipCounts.textureBytes - before;
+    };
+    const auto draw = [&] { ExpectHalves(host, {texture}, left, right); };
+    ChangeScene("match");
+    EXPECT_GT(uploadedBy(draw), 0);
+    ChangeScene("menu");
+    EXPECT_GT(uploadedBy([] { ChangeScene("match"); }), 0);
+    EXPECT_EQ(uploadedBy(draw), 0);
+
+    for (int visit = 0; visit < 5; ++visit) ChangeScene("match");  // without drawing it
+    EXPECT_GT(uploadedBy(draw), 0);
+}
+
+TEST(Recent, TheAtlasKeepsWhatIsAskedForOnOnePage) {
+    Host host({.width = 100, .height = 200, .window = false});
+    const auto pixel = [](std::size_t i) { return Pixel{std::uint8_t(i * 3), std::uint8_t(255 - i), 90, 255}; };
+    ChangeScene("menu");
+    std::vector<Atlas::Ticket> tickets;
+    for (std::size_t i = 0; i < 80; ++i)  // too many for one page, and the last are too large for any
+        tickets.push_back(Atlas::Add(Halves(pixel(i), pixel(i + 40), 180 + int(i) * 2)));
+    for (std::size_t i = 0; i < tickets.size(); i += 3) ASSERT_TRUE(tickets[i].Use());
+    ChangeScene("match");
+    for (std::size_t i = 0; i < tickets.size(); ++i) {
+        ASSERT_EQ(tickets[i].IsVoid(), i % 3 != 0) << i;
+        if (i % 3 == 0) ExpectHalves(host, *tickets[i].Use(), pixel(i), pixel(i + 40));
+    }
+    EXPECT_EQ(tickets[0].Use()->texture, tickets[69].Use()->texture);
 }

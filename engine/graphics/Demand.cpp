@@ -1,0 +1,41 @@
+#include "engine/graphics/Demand.h"
+
+#include <algorithm>
+#include <numeric>
+#include <string>
+#include <vector>
+
+namespace engine {
+namespace {
+
+// Pages that are not seen on every matchday should not have to read their things again.
+constexpr int VisitsRemembered = 3;
+
+std::array<int, Demand::MostScenes> g_visits{1};  // the first stands for the start of the game
+std::size_t g_scene = 0;
+
+bool IsRecent(int visit, std::size_t scene) { return visit > 0 && g_visits[scene] - visit <= VisitsRemembered; }
+
+}  // namespace
+
+void Demand::Note() { m_visits[g_scene] = g_visits[g_scene]; }
+bool Demand::IsHere() const { return IsRecent(m_visits[g_scene], g_scene); }
+
+// The game never comes back to its start.
+bool Demand::IsAnywhere() const {
+    for (std::size_t scene = 1; scene < MostScenes; ++scene)
+        if (IsRecent(m_visits[scene], scene)) return true;
+    return IsHere();
+}
+
+void Demand::Visit(std::string_view scene) {
+    static std::vector<std::string> names;
+    auto found = std::ranges::find(names, scene);
+    if (found == names.end()) found = names.emplace(found, scene);
+    g_scene = std::min(static_cast<std::size_t>(found - names.begin()) + 1, MostScenes - 1);
+    ++g_visits[g_scene];
+}
+
+int Demand::Visits() { return std::reduce(g_visits.begin(), g_visits.end()); }
+
+}  // namespace engine
