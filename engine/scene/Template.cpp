@@ -35,8 +35,8 @@ std::shared_ptr<const Template> Template::FromText(std::string_view text, std::s
         return nullptr;
     }
     const std::string_view kind = document.xml.document_element().name();
-    if (kind != "template" && kind != "scene") {
-        LogError("{}:1: the file must hold a <template> or a <scene>, not <{}>", name, kind);
+    if (kind != "template" && kind != "scene" && kind != "use") {
+        LogError("{}:1: the file must hold a <template>, a <use> or a <scene>, not <{}>", name, kind);
         return nullptr;
     }
     const std::size_t start = name.rfind('/') + 1, dot = name.rfind('.');

@@ -92,16 +92,22 @@ SceneObject* TemplateBuilder::TemplateRoot(const Template& source, SceneObject& 
     const Template* outer = std::exchange(m_source, &source);
     m_open.push_back(&source);
     void* element = Pointer(source.m_document->xml.document_element());
-    SceneObject* root = MakeObject(Node(element).attribute("name").as_string(source.Name().c_str()), parent);
-    root->m_file = source.m_document->file;
-    ReadObjectAttributes(element, *root);
-    for (const pugi::xml_attribute attribute : Node(element).attributes())
-        if (!IsObjectAttribute(attribute.name()))
-            Fault(element, format("<template> has no attribute \"{}\"", attribute.name()));
-    Contents(element, *root, root);
+    const int place = parent.ChildCount();
+    if (Node(element).name() == std::string_view("use")) {  // another template with some changes
+        UseTemplate(element, parent, nullptr);
+        if (parent.ChildCount() == place) MakeObject(source.Name(), parent);
+    } else {
+        SceneObject* root = MakeObject(Node(element).attribute("name").as_string(source.Name().c_str()), parent);
+        root->m_file = source.m_document->file;
+        ReadObjectAttributes(element, *root);
+        for (const pugi::xml_attribute attribute : Node(element).attributes())
+            if (!IsObjectAttribute(attribute.name()))
+                Fault(element, format("<template> has no attribute \"{}\"", attribute.name()));
+        Contents(element, *root, root);
+    }
     m_open.pop_back();
     m_source = outer;
-    return root;
+    return parent.ChildAt(place);
 }
 
 void TemplateBuilder::Contents(void* element, SceneObject& object, SceneObject* top) {

@@ -94,6 +94,16 @@ std::optional<Vector2> TouchPointOf(const SceneObject& object) {
 
 Vector2 MiddleOf(const std::string& name) { return PlaceOf(*MustFind(name).front()).pixels; }
 
+std::vector<const engine::Label*> FindCutLabels() {
+    std::vector<const engine::Label*> cut;
+    for (const engine::Label* label : engine::Scenes::FindComponents<engine::Label>()) {
+        // What a label leaves out still counts for its caret, which then stands beyond its edge.
+        const engine::Rect room = label->LocalRect();
+        if (label->CaretPlace(int(label->Text().size())).x > room.x + room.width + 1) cut.push_back(label);
+    }
+    return cut;
+}
+
 std::string TreeText(const std::string& name) {
     std::string text;
     if (name.empty()) {

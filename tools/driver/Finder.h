@@ -18,6 +18,9 @@ std::vector<engine::SceneObject*> FindShown(const std::string& name);
 // The first text on the object or below it; none when it shows no text.
 engine::Label* FindText(const engine::SceneObject& object);
 
+// Shown texts that have too little room even in their smallest size.
+std::vector<const engine::Label*> FindCutLabels();
+
 // Where a finger has to go to touch it, in pixels from the lower left corner. Throws std::runtime_error with the reason
 // when it can't be touched: it lies outside the page, or something else lies over it.
 engine::Vector2 TouchPoint(const std::string& name);

@@ -93,7 +93,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
         {"allow", &Player::Allow},       {"say", &Player::Say},         {"service", &Player::Service},
         {"quits", &Player::Quits},       {"career", &Player::Career},   {"message", &Player::Message},
         {"casino", &Player::Casino},     {"match", &Player::Match},     {"debug", &Player::Debug},
-        {"offer", &Player::Offer},       {"matches", &Player::Matches}};
+        {"offer", &Player::Offer},       {"matches", &Player::Matches}, {"proofread", &Player::Proofread}};
     return handlers;
 }
 
@@ -353,6 +353,11 @@ void Player::Expect(const Command& command) {
     if (const std::string missing = Missing(command); !missing.empty()) throw std::runtime_error(missing);
 }
 
+void Player::Proofread(const Command&) {
+    for (const engine::Label* label : FindCutLabels())
+        engine::LogWarning("{} has no room for \"{}\"", label->Object().Path(), label->Text());
+}
+
 void Player::Picture(const Command& command) { TakePicture(command.Word(1)); }
 
 void Player::TakePicture(const std::string& name) {
@@ -389,6 +394,7 @@ void Player::Career(const Command& command) {
         engine::Settings::SetInt(kickvane::PlayerPrefKeys::LEVEL_BOXES_OWED(), 0);  // no boxes for these levels
         player->ExperienceDataUpdated();
     });
+    change("experience", player->Experience(), [&](int more) { player->AddExperience(more, "script"); });
     change("coins", player->Coins(), [&](int more) { player->AddCoins(more); });
     change("gems", player->Gems(), [&](int more) { player->AddGems(more); });
     change("energy", player->EnergyPieces(), [&](int more) { player->AddEnergyPieces(more); });

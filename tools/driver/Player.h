@@ -46,6 +46,7 @@ private:
     void Until(const Command& command);
     void Whenever(const Command& command);
     void Expect(const Command& command);
+    void Proofread(const Command& command);
     void Picture(const Command& command);
     void Size(const Command& command);
     void Tree(const Command& command);

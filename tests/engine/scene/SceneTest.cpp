@@ -116,6 +116,7 @@ TEST_F(SceneTest, EveryMistakeInAFileNamesFileAndLine) {
              {"<template>\n<object at=\"1\"/></template>", "Thing.xml:2: \"at\" can't be 1"},
              {"<template><Probe><cups/></Probe></template>", "<Probe> has no field <cups>"},
              {"<template>\n<use template=\"None\"/></template>", "None"},
+             {"<use template=\"None\"/>", "None"},
              {"<template width=\"5\"/>", "has no attribute \"width\""},
          }) {
         const ExpectedLog expected(one.message);
