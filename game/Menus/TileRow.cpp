@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
 
 namespace kickvane {
@@ -15,14 +16,17 @@ void TileRow::DescribeFields(engine::FieldList& fields) {
     fields("gap", m_gap);
 }
 
-void TileRow::OnFrame() {
-    constexpr float SlideSeconds = 0.3F;
+void TileRow::OnLateFrame() {
+    constexpr float SlideSeconds = 0.3F, SpringSeconds = 0.25F;
+    constexpr engine::Vector3 Folded{0.001F, 0.001F, 1};
     std::vector<bool> shown;
     for (const auto& tile : m_tiles) shown.push_back(tile && tile->IsActiveSelf());
     if (shown != m_shown)
         m_left = m_shown.empty() ? 0 : SlideSeconds;
     else if (m_left <= 0)
         return;
+    for (std::size_t i = 0; i < m_shown.size(); ++i)
+        if (shown[i] && !m_shown[i]) m_tiles[i]->SetLocalScale(Folded);
     m_shown = shown;
 
     const float part = m_left <= 0 ? 1 : std::min(1.0F, engine::Clock::RealFrameSeconds() / m_left);
@@ -37,6 +41,9 @@ void TileRow::OnFrame() {
         place.x = engine::Lerp(place.x, x, part);
         tile->SetWidth(engine::Lerp(tile->Width(), width, part));
         m_tiles[i]->SetLocalPosition(place);
+        if (m_left <= 0 && m_tiles[i]->LocalScale() == Folded)
+            engine::BeginTween<engine::TweenScale>(*m_tiles[i], SpringSeconds, engine::One3)
+                ->SetCurve(*engine::Curve::Parse("0:0 0.7:1.08 1:1"));
         x += width + m_gap;
     }
 }

@@ -7,11 +7,11 @@
 namespace kickvane {
 
 // Shares one line of a page among those of its tiles that are shown: <TileRow tiles="Bank;Offers/Starter"/>. They slide
-// to their new places and widths when one comes or goes.
+// to their new places and widths when one comes or goes; one that comes springs up when its place is free.
 class TileRow : public engine::Component {
 public:
     void DescribeFields(engine::FieldList& fields) override;
-    void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     std::vector<engine::Ref<engine::SceneObject>> m_tiles;

@@ -79,8 +79,8 @@ void UserProfileGUI::OnCreated() {
     using engine::Button;
     Find<Button>("Button_Close")->Tapped.Add(this, &UserProfileGUI::OnButtonClose);
     Find<Button>("Button_ShopCustomize")->Tapped.Add(this, &UserProfileGUI::OnButtonCustomize);
-    Find<Button>("Tab_UserInfo")->Tapped.Add(this, [this] { SwitchTab(true); });
-    Find<Button>("Tab_Appearance")->Tapped.Add(this, [this] { SwitchTab(false); });
+    Find<Button>("Tab_UserInfo")->Tapped.Add(this, &UserProfileGUI::OnClickPlayerInfo);
+    Find<Button>("Tab_Appearance")->Tapped.Add(this, &UserProfileGUI::OnClickAppearance);
 }
 
 void UserProfileGUI::OnStart() {
@@ -94,10 +94,21 @@ void UserProfileGUI::OnStart() {
     const EquipoBase* nation = data.FindEquipo(player.NacionID());
     FillTrophies(TrophyCabinet::Of(data.SeasonsHistory(), data.PlayerAwards(), nation ? nation->TLA() : ""));
     Child("Button_ShopCustomize/Notification")->SetActive(ShowNotificationIcon());
-    SwitchTab(true);
+    OnClickPlayerInfo();
 }
 
-void UserProfileGUI::SwitchTab(bool info) {
+void UserProfileGUI::OnClickPlayerInfo() {
+    ShowTab(true);
+    ShowOutfit();  // his colours may have changed
+}
+
+void UserProfileGUI::OnClickAppearance() {
+    ShowTab(false);
+    Find<UserProfileAppearanceGUI>("Data_Appearance")->SetStreet();
+    ClearNotification();
+}
+
+void UserProfileGUI::ShowTab(bool info) {
     const auto show = [](const SceneObject& tab, bool on) {
         tab.Child("Tab_On")->SetActive(on);
         tab.Child("Tab_Off")->SetActive(!on);
@@ -105,11 +116,7 @@ void UserProfileGUI::SwitchTab(bool info) {
     show(*Child("Tab_UserInfo"), info);
     show(*Child("Tab_Appearance"), !info);
     Child("ScrollView_Player_Info")->SetActive(info);
-    auto* appearance = Find<UserProfileAppearanceGUI>("Data_Appearance");
-    appearance->Object().SetActive(!info);
-    if (info) return ShowOutfit();  // his colours may have changed
-    appearance->SetStreet();
-    ClearNotification();
+    Child("Data_Appearance")->SetActive(!info);
 }
 
 void UserProfileGUI::Dress(SceneObject& avatar, bool soccer) { Avatar3DMNG::Required().Initialize(avatar, soccer); }

@@ -13,8 +13,9 @@ public:
     void OnButtonClose();
     // On to the clothes in the shop.
     void OnButtonCustomize();
-    // His figures, or his look.
-    void SwitchTab(bool info);
+    // The two tabs: his figures, and his look.
+    void OnClickPlayerInfo();
+    void OnClickAppearance();
 
     // New things to wear are waiting.
     static bool ShowNotificationIcon();
@@ -26,6 +27,7 @@ public:
 
 private:
     static engine::Task<> Open();
+    void ShowTab(bool info);
     void ClearNotification();
     void Dress(engine::SceneObject& avatar, bool soccer) override;
 };

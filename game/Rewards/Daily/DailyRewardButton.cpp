@@ -32,13 +32,13 @@ void DailyRewardButton::Refresh() {
 
 // With room for it, the tile also shows what comes next.
 void DailyRewardButton::OnFrame() {
-    constexpr float LeftOfTitle = 132, RoomOfGift = 300, Least = 240;
+    constexpr float LeftOfTitle = 132, RoomOfGift = 300, RoomOfBadge = 40, Least = 240;
     const float width = Require<engine::Widget>().Width();
     if (width == m_width) return;
     m_width = width;
     const bool showsGift = width > LeftOfTitle + Least + RoomOfGift;
     Child("Gift")->SetActive(showsGift);
-    Find<engine::Widget>("Label_Title")->SetWidth(width - LeftOfTitle - (showsGift ? RoomOfGift : 12));
+    Find<engine::Widget>("Label_Title")->SetWidth(width - LeftOfTitle - (showsGift ? RoomOfGift : RoomOfBadge));
 }
 
 void DailyRewardButton::OpenCalendar() {

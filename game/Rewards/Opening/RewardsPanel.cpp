@@ -145,7 +145,7 @@ void RewardsPanel::StartGiftCodeBox(const std::vector<std::string>& entries) {
         ChallengeFlagsLockerButtons::LockInterfaceButtons(ChallengeFlagsLockerButtons::TYPE_LOCK::GIVING_REWARDS);
     else
         HideMenu();
-    Routine(OpenGiftCode(RewardChest::Look::Scorer, GiftsOf(entries)));
+    Routine(OpenGiftCode(RewardChest::Look::Scorer, Bundled(GiftsOf(entries))));
 }
 
 void RewardsPanel::LaunchContainerRewardEvent() {
@@ -162,22 +162,26 @@ void RewardsPanel::LaunchContainerRewardEvent() {
 // --- what is in it
 
 // The same gift several times in a row is one card.
-void RewardsPanel::AddGift(std::vector<Gift>& gifts, const Gift& gift) {
+std::vector<RewardsPanel::Gift> RewardsPanel::Bundled(const std::vector<Gift>& gifts) {
     static constexpr std::array Amounts{"Coins", "Gems", "Energypieces"};
-    Gift* last = gifts.empty() || gifts.back().kind != gift.kind ? nullptr : &gifts.back();
-    if (last && std::ranges::find(Amounts, gift.kind) != Amounts.end())
-        last->value = std::to_string(engine::ToInt(last->value) + engine::ToInt(gift.value));
-    else if (last && last->value == gift.value)
-        ++last->count;
-    else
-        gifts.push_back(gift);
+    std::vector<Gift> cards;
+    for (const Gift& gift : gifts) {
+        Gift* last = cards.empty() || cards.back().kind != gift.kind ? nullptr : &cards.back();
+        if (last && std::ranges::find(Amounts, gift.kind) != Amounts.end())
+            last->value = std::to_string(engine::ToInt(last->value) + engine::ToInt(gift.value));
+        else if (last && last->value == gift.value)
+            ++last->count;
+        else
+            cards.push_back(gift);
+    }
+    return cards;
 }
 
 std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOf(const std::vector<std::string>& entries) {
     std::vector<Gift> gifts;
     for (const std::string& entry : entries)
         if (const auto parts = engine::Split(entry, ','); parts.size() >= 2 && CardName(parts[0]))
-            AddGift(gifts, {parts[0], parts[1]});
+            gifts.push_back({parts[0], parts[1]});
     return gifts;
 }
 

@@ -55,7 +55,7 @@ private:
         int count = 1;
     };
 
-    static void AddGift(std::vector<Gift>& gifts, const Gift& gift);
+    static std::vector<Gift> Bundled(const std::vector<Gift>& gifts);
     static std::vector<Gift> GiftsOf(const std::vector<std::string>& entries);
     static std::vector<Gift> GiftsOfLastBox(RewardTypes source);
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "game/Menus/Widgets/UIButtonLocker.h"
 
 namespace kickvane {
 
@@ -47,6 +48,7 @@ void SharePointsPopup::OnAddClicked(std::size_t row) {
 void SharePointsPopup::OnContinueClicked() {
     OnPointsLeft(0);
     Object().Destroy();
+    UIButtonLocker::ForceLockAllButton();  // the drinks lie below its button
     OnSocialPopupFinishedCallback();
 }
 

@@ -31,15 +31,12 @@ void ShopBaseGUI::Reposition(SceneObject* layout) {
 
 // --- boots
 
-namespace {
-
-SceneObject* BootsCard(const ComprableItemWearable& boots, SceneObject& table,
-                       SceneObject* (*make)(std::string_view, SceneObject&)) {
-    return make(boots.IsEpic()      ? "Container_Shop_Boots_Epic"
-                : boots.IsSpecial() ? "Container_Shop_Boots_Special"
-                                    : "Container_Shop_Boots_Common",
-                table);
+SceneObject* ShopBaseGUI::MakeBootsCard(const ComprableItemWearable& boots, SceneObject& table) {
+    const char* kind = boots.IsEpic() ? "Epic" : boots.IsSpecial() ? "Special" : "Common";
+    return MakeCard(engine::format("Container_Shop_Boots_{}", kind), table);
 }
+
+namespace {
 
 bool IsLimited(const ComprableItemWearable& boots) {
     return boots.Time() > 0 || boots.Stock() > 0 || boots.OnlyInPack();
@@ -51,7 +48,7 @@ void ShopBaseGUI::AddBootsToResourcesTab(SceneObject& table) {
     AddOffers(table);
     for (const ComprableItemWearable* boots : GetSortedShopItems()) {
         if (IsLimited(*boots) && boots->DurRest() < 1) continue;
-        SceneObject* card = BootsCard(*boots, table, &MakeCard);
+        SceneObject* card = MakeBootsCard(*boots, table);
         if (!card) continue;
         card->Require<ShopBootsConfigurer>().SetConfig(*boots, nullptr, this);
         ShowTweenIfNeeded(boots->Name(), *card);
@@ -67,7 +64,7 @@ void ShopBaseGUI::AddOffers(SceneObject& table) {
         if (!boots || (*boots)->OnlyInPack() || (*boots)->DurRest() != 0 || !offer.IsOnSale() ||
             (*boots)->UnlockLevel() < PlayerMNG::Required().Level())
             continue;
-        SceneObject* card = BootsCard(**boots, table, &MakeCard);
+        SceneObject* card = MakeBootsCard(**boots, table);
         if (!card) continue;
         card->Require<ShopBootsConfigurer>().SetConfig(**boots, &offer, this);
         ShowTweenIfNeeded(offer.ItemId, *card);

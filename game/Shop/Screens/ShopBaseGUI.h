@@ -26,6 +26,9 @@ public:
     virtual void OnNoBackendConnection() {}
 
     // --- lists
+    // A new card of a template of the shop; none, after an error line, when it can't be loaded.
+    static engine::SceneObject* MakeCard(std::string_view name, engine::SceneObject& table);
+    static engine::SceneObject* MakeBootsCard(const ComprableItemWearable& boots, engine::SceneObject& table);
     void AddBootsToResourcesTab(engine::SceneObject& table);
     void AddTrainersToResourcesTab(engine::SceneObject& table);
     void AddAgentsToResourcesTab(engine::SceneObject& table);
@@ -41,8 +44,6 @@ public:
     void CenterOnBoots(const std::string& name) override { CenteredBootsID = name; }
 
 protected:
-    // A new card of a template of the shop; none, after an error line, when it can't be loaded.
-    static engine::SceneObject* MakeCard(std::string_view name, engine::SceneObject& table);
     static void Reposition(engine::SceneObject* layout);
 
     engine::Ref<engine::SceneObject> m_centeredContainer;

@@ -20,6 +20,7 @@ ENGINE_COMPONENT(OfferCard);
 
 using engine::format;
 using engine::Label;
+using engine::Localized;
 
 namespace {
 
@@ -35,25 +36,6 @@ const char* InfoKey(const std::string& kind) {
 
 std::vector<OfferCard::Fact> OfferCard::FactsOf(const std::string& name) {
     const Comprable* thing = ShopMNG::Required().FindComprable(name);
-    if (const auto* boots = dynamic_cast<const ComprableItemWearable*>(thing)) {
-        const auto points = [](int bonus) {
-            return format("+{}", std::lround(ComprableItemWearable::SkillPoints(bonus)));
-        };
-        return {{"Icon_Skill_Power", points(boots->Power())},
-                {"Icon_Skill_Technique", points(boots->Technique())},
-                {"Icon_Skill_FreeKicks", points(boots->Freekicks())},
-                {"Icon_Skill_Vision", points(boots->Vision())}};
-    }
-    const auto per = [](int bonus, const char* what) { return format("+{} {}", bonus, engine::Localized(what)); };
-    if (const auto* agent = dynamic_cast<const ComprableItemPersonalAgent*>(thing))
-        return {{"1f4b5", per(agent->BonusSalary(), "K_Agent_PerMatch")},
-                {"26bd", per(agent->BonusGoals(), "K_Agent_PerGoal")},
-                {"1fa84", per(agent->BonusAssists(), "K_Agent_PerAssist")},
-                {"1f454", per(agent->BonusSponsors(), "K_Agent_PerSponsor")}};
-    if (const auto* trainer = dynamic_cast<const ComprableItemPersonalTrainer*>(thing))
-        return {{"26a1", format("+{} {}", trainer->EnergyRecovery(), engine::Localized("K_Agent_PerMatch"))},
-                {"1f3cb-1f3fd-200d-2642-fe0f",
-                 format("{} +{}", engine::Localized("K_Offer_Drills"), trainer->ExtraTrainings())}};
     std::vector<Fact> facts;
     if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing)) {
         facts.push_back({"1f451", format("+{}", good->Luxury())});
@@ -61,6 +43,12 @@ std::vector<OfferCard::Fact> OfferCard::FactsOf(const std::string& name) {
              {std::pair("Icon_Social_Fans", good->FansBonus()), std::pair("Icon_Social_Team", good->TeamBonus()),
               std::pair("Icon_Social_Coach", good->CoachBonus())})
             if (bonus > 0) facts.push_back({sprite, format("+{}%", bonus)});
+    }
+    if (const auto* drink = dynamic_cast<const ComprableDrink*>(thing); drink && !drink->IsXPBooster()) {
+        const auto points = [&](const char* key) { return format("+{} {}", name == "Lightning" ? 3 : 1, Localized(key)); };
+        facts.push_back({"26a1", format("{}% {}", drink->Energy(), Localized("K_Energy"))});
+        if (drink->Skill()) facts.push_back({"Icon_Skill_Power", points("K_Skill")});
+        if (drink->RelationShip()) facts.push_back({"Icon_Social_Team", points("K_Relationship")});
     }
     return facts;
 }
@@ -77,15 +65,15 @@ bool OfferCard::Show(const PackContent& content) {
     Find<engine::Sprite>("Plate")->SetPaint(paint);
     Find<engine::Sprite>("Item")->SetSprite(look.sprite);
     const auto withAmount = [&](const char* key) {
-        return engine::ReplaceAll(engine::Localized(key), "$value", engine::LocalizedNumber(engine::ToInt(parts[1])));
+        return engine::ReplaceAll(Localized(key), "$value", engine::LocalizedNumber(engine::ToInt(parts[1])));
     };
-    Find<Label>("Label_Title")->SetText(parts[0] == "Coins" ? withAmount("K_Shop_Coins_Offer") : look.name);
-    const bool isRare = !look.tag.empty() && content.ItemType != "ENERGYBUFF";
-    Child("Base_Type")->SetActive(isRare);
+    Find<Label>("Label_Title")
+        ->SetText(parts[0] == "Coins"      ? withAmount("K_Shop_Coins_Offer")
+                  : parts[0] == "Energy24" ? format("{} · {}", Localized("K_Energy_24"), look.name)
+                                           : look.name);
+    Child("Base_Type")->SetActive(look.rarity >= 0);
     Find<engine::Sprite>("Base_Type")->SetPaint(paint);
     Find<Label>("Base_Type/Label_Type")->SetText(look.tag);
-    Child("Stars")->SetActive(look.stars > 0);
-    for (int star = 1; star <= 3; ++star) Child(format("Stars/Star_0{}", star))->SetActive(look.stars >= star);
 
     const std::vector<Fact> facts = FactsOf(parts[1]);
     const auto rows = Child("Facts")->Children();
@@ -98,16 +86,7 @@ bool OfferCard::Show(const PackContent& content) {
     auto* info = Find<Label>("Label_Info");
     info->Object().SetActive(facts.empty());
     info->SetText(withAmount(InfoKey(parts[0])));
-    ShowUses(content);
     return true;
-}
-
-void OfferCard::ShowUses(const PackContent& content) const {
-    const auto* boots = dynamic_cast<const ComprableItemWearable*>(
-        ShopMNG::Required().FindComprable(engine::Split(content.RewardEntry(), ',')[1]));
-    const bool isHelper = content.ItemType == "TRAINER" || content.ItemType == "AGENT";
-    Child("Calendar_Num")->SetActive(boots || isHelper);
-    Find<Label>("Calendar_Num/Label")->SetNumber(boots ? boots->DurMax() : PackContent::HelperMatches);
 }
 
 }  // namespace kickvane

@@ -8,7 +8,7 @@
 
 namespace kickvane {
 
-// One thing of an offer with all that a buyer wants to know of it.
+// One thing of an offer that has no card in the shop's lists, with all that a buyer wants to know of it.
 class OfferCard : public engine::Component {
 public:
     // False when there is no such thing to show.
@@ -19,7 +19,6 @@ private:
         std::string sprite, text;
     };
     static std::vector<Fact> FactsOf(const std::string& name);
-    void ShowUses(const PackContent& content) const;
 };
 
 }  // namespace kickvane

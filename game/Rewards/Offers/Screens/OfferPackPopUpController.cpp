@@ -11,6 +11,8 @@
 #include "game/Rewards/Offers/Screens/PackDebugOpener.h"
 #include "game/Shop/ComprableItemWearable.h"
 #include "game/Shop/IAPHelper.h"
+#include "game/Shop/Screens/ShopBaseGUI.h"
+#include "game/Shop/Screens/ShopBootsConfigurer.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
@@ -27,23 +29,47 @@ void OfferPackPopUpController::Init(const OffersMNG::PackRef& pack) {
     CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
 }
 
+// Boots, trainers and agents come on the shop's own cards. None for what can't be shown.
+static engine::SceneObject* MakePackCard(const PackContent& content, engine::SceneObject& table) {
+    constexpr float ShopCardScale = 936.0F / 1008;
+    const std::string name = engine::Split(content.RewardEntry() + ",", ',')[1];
+    const Comprable* thing = ShopMNG::Required().FindComprable(name);
+    engine::SceneObject* card = nullptr;
+    if (const auto* boots = dynamic_cast<const ComprableItemWearable*>(thing)) {
+        card = ShopBaseGUI::MakeBootsCard(*boots, table);
+        card->Require<ShopBootsConfigurer>().SetPackConfig(name);
+    } else if (thing && (content.ItemType == "TRAINER" || content.ItemType == "AGENT")) {
+        card = ShopBaseGUI::MakeCard(content.ItemType == "AGENT" ? "Container_Shop_Agent" : "Container_Shop_Trainer",
+                                     table);
+        card->Require<ShopItemConfigurer>().SetPackConfig(name);
+        card->Child("Calendar_Num_User")->SetActive(false);
+        card->Child("Calendar_Num")->SetActive(true);
+        card->Find<Label>("Calendar_Num/Label")->SetNumber(PackContent::HelperMatches);
+    } else {
+        card = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/OfferCard", &table);
+        if (card->Require<OfferCard>().Show(content)) return card;
+        card->Destroy();
+        return nullptr;
+    }
+    card->SetLocalScale({ShopCardScale, ShopCardScale, 1});
+    return card;
+}
+
 // Gems have a place of their own, everything else gets a card; the popup is as high as they need.
 void OfferPackPopUpController::AddCards() {
-    engine::SceneObject& table = *Panel().Child("Table");
-    float height = Panel().Require<engine::Widget>().Height();
+    constexpr float Gap = 16;
+    float height = 0;
     for (const PackContent& content : m_pack->Content) {
         if (content.ItemType == "GEMS") {
             Panel().Find<Label>("Container_Gems/Label_Gems")->SetText(content.ItemValue);
-            continue;
+        } else if (engine::SceneObject* card = MakePackCard(content, *Panel().Child("Table"))) {
+            const float own = card->Find<engine::Widget>("Base")->Height() * card->LocalScale().y;
+            card->SetLocalPosition({0, -height - own / 2, 0});
+            height += own + Gap;
         }
-        engine::SceneObject* card = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/OfferCard", &table);
-        if (card->Require<OfferCard>().Show(content))
-            height += card->Require<engine::Widget>().Height();
-        else
-            card->Destroy();
     }
-    Panel().Require<engine::Widget>().SetHeight(height);
-    table.Require<engine::Grid>().Reposition();
+    auto& panel = Panel().Require<engine::Widget>();
+    panel.SetHeight(panel.Height() + height);
 }
 
 // --- shared by all popups of offers
