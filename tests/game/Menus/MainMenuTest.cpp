@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <array>
+#include <map>
 
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
@@ -14,6 +15,7 @@
 #include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/ContainerHomeGUI.h"
@@ -380,6 +382,32 @@ TEST_F(MainMenuTest, ACanFromABoxIsPaidOutWhenHeComesHome) {
     Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
     EXPECT_EQ(Player().Coins(), coins + refund);
     EXPECT_EQ(The<BebidasMNG>().GetDrinkRefundCoins(), 0);
+}
+
+TEST_F(MainMenuTest, EachCompetitionHasItsCup) {
+    const std::map<int, int> cups{{1, 1},  {4, 2}, {23, 2}, {24, 2}, {5, 3},  {6, 4},  {9, 4},
+                                  {27, 4}, {7, 6}, {8, 8},  {21, 8}, {22, 8}, {25, 8}, {20, 5}};
+    int shields = 0;
+    for (const auto& [id, competition] : FootballWorld::Current().Competiciones()) {
+        const bool isShield = competition->IsLiga() && (competition->NacionID() == 71 || competition->NacionID() == 75);
+        if (!competition->IsLiga() && !cups.contains(competition->NameID())) continue;
+        const int cup = isShield ? 6 : competition->IsLiga() ? 7 : cups.at(competition->NameID());
+        EXPECT_EQ(UtilsGUI::CalculateCompetitionSprite(*competition), fmt::format("Item_Cup_0{}", cup)) << id;
+        shields += isShield;
+    }
+    EXPECT_GT(shields, 0);
+}
+
+TEST_F(MainMenuTest, ATileComesInOnlyWhenItsPlaceIsFree) {
+    SceneObject &offer = Home("RewardsPanelGUI/Container_Offer"), &daily = Home("Home_Table/Button_DailyReward");
+    offer.SetActive(true);
+    for (int frame = 0; frame < 45; ++frame) {
+        CareerGame::Frames(1);
+        const engine::Rect comes = offer.Get<engine::Widget>()->PageRect(),
+                           stays = daily.Get<engine::Widget>()->PageRect();
+        ASSERT_TRUE(comes.width < 1 || comes.x >= stays.x + stays.width) << frame;
+    }
+    EXPECT_EQ(offer.LocalScale().x, 1);
 }
 
 TEST_F(MainMenuTest, TheBackKeyAsksOnce) {

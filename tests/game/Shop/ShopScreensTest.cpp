@@ -20,6 +20,7 @@
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Training/Screens/TrainingSkillsPopupController.h"
 #include "tests/game/Career/CareerTest.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace kickvane {
 namespace {
@@ -54,7 +55,18 @@ protected:
         Wait(0.3);
         const auto* popup = OvPopUpMNG::Required().CurrentPopUp();
         return popup ? popup->Find<Label>("Container_Base/Label_Txt")->Text() : "";
+    }  // Rows for the catalogue, on top of those that ship.
+    void AddRows(const std::map<std::string, std::string>& tables) const {
+        for (const std::string name :
+             {"Boots", "Agent", "Coins", "Luxury", "Trainer", "Drinks", "Energy", "Appearance"})
+            engine::Files::WriteAtomic(m_folder / ("more/Assets/ArtRes/GameRes/data/Data_Shop_" + name + ".txt"),
+                                       tables.contains(name) ? tables.at(name) : "[]");
+        engine::Files::Settle();
+        engine::Content::MountFolder(m_folder / "more");
+        engine::Forget(Shop().LoadProductsData());
+        Wait(0.1);
     }
+
     SceneObject* m_root;
 };
 
@@ -234,6 +246,39 @@ TEST_F(ShopScreensTest, OneTapBuysOnce) {
     EXPECT_EQ(Player().Gems(), gems - Shop().FindComprable("Energy24")->Price());
 }
 
+TEST_F(ShopScreensTest, ACappedThingGetsDearerUntilItIsSoldOut) {
+    AddRows({{"Energy", R"([{"Name": "Day", "Type": "Energy24", "MaxPurchases": 2, "NeedGems": true, "Price": 10}])"}});
+    SetMoney(0, 100);
+    SceneObject* card = ShopBaseGUI::MakeCard("Container_Energy_Shop", *m_root->Child("UI Root"));
+    card->Require<ShopEnergyConfigurer>().SetConfig("Day", &Page());
+    for (const int gemsLeft : {90, 70, 70}) {
+        Wait(0.6);
+        Tap(*card, "Energy_24/Item_On/Button_Buy");
+        EXPECT_EQ(Player().Gems(), gemsLeft);
+    }
+    EXPECT_EQ(PopUpText(), engine::Localized("K_ReachedMaxPurchases"));
+
+    Shop().LoadDailyPurchasedItems(1);
+    EXPECT_EQ(Shop().FindComprable("Day")->Price(), 10) << "another career starts anew";
+    Shop().LoadDailyPurchasedItems(0);
+    EXPECT_TRUE(Shop().ReachedMaxPurchases("Day"));
+    EXPECT_EQ(Shop().FindComprable("Day")->Price(), 30);
+}
+
+TEST_F(ShopScreensTest, ABadRowLosesOnlyItself) {
+    const ExpectedLog type("unknown energy type"), name("without a name of its own"), table("Agent is no list");
+    AddRows(
+        {{"Energy", R"([{"Name": "Odd", "Type": "energyfull"}, {"Name": "Fine", "Type": "EnergyFull"}])"},
+         {"Agent", "[{"},
+         {"Coins", R"([{"Price": 1}, {"Name": "Phone", "Price": 1}, {"Name": "Heap", "Price": "7", "Amount": "x"}])"}});
+    EXPECT_EQ(name.Count(), 2);
+    EXPECT_FALSE(Shop().FindComprable("Odd"));
+    EXPECT_TRUE(Shop().FindComprable("Fine"));
+    EXPECT_EQ(Shop().FindComprable("Phone")->ItemType(), Comprable::LUXURY);
+    EXPECT_EQ(Shop().GetCoins().At("Heap")->Price(), 7);
+    EXPECT_EQ(Shop().GetCoins().At("Heap")->Amount(), 0);
+}
+
 TEST_F(ShopScreensTest, TabsAndFilters) {
     Page().UpdateSelectedTab();
     EXPECT_EQ(Page().GetCurrentTabSelected(), ShopGUI::ShopTab::DRINKS);
@@ -379,6 +424,15 @@ TEST_F(ShopScreensTest, TheShopOverOtherScreensSellsWhatTheyNeed) {
     }
     shop->ClosePopUp();
     EXPECT_EQ(closed, 1);
+    SetMoney(0, 100);
+    shop = ShopPopUpGUI::Open();
+    shop->SetDrinksTabEnabled({});
+    Wait(0.1);
+    for (int tap = 0; tap < 2; ++tap)
+        Tap(*shop->Object().Descendant("Container_Energy_Shop_Table")->ChildAt(2), "Energy_24/Item_On/Button_Buy");
+    EXPECT_EQ(Player().Gems(), 40);
+    shop->ClosePopUp();
+
     ShopPopUpGUI::ShowCoins();
     Wait(0.1);
     EXPECT_EQ(m_root->GetInChildren<ShopPopUpGUI>()->GetCurrentTabSelected(), ShopGUI::ShopTab::COINS);

@@ -45,7 +45,9 @@ std::vector<OfferCard::Fact> OfferCard::FactsOf(const std::string& name) {
             if (bonus > 0) facts.push_back({sprite, format("+{}%", bonus)});
     }
     if (const auto* drink = dynamic_cast<const ComprableDrink*>(thing); drink && !drink->IsXPBooster()) {
-        const auto points = [&](const char* key) { return format("+{} {}", name == "Lightning" ? 3 : 1, Localized(key)); };
+        const auto points = [&](const char* key) {
+            return format("+{} {}", name == "Lightning" ? 3 : 1, Localized(key));
+        };
         facts.push_back({"26a1", format("{}% {}", drink->Energy(), Localized("K_Energy"))});
         if (drink->Skill()) facts.push_back({"Icon_Skill_Power", points("K_Skill")});
         if (drink->RelationShip()) facts.push_back({"Icon_Social_Team", points("K_Relationship")});
