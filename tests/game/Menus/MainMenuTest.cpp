@@ -387,8 +387,10 @@ TEST_F(MainMenuTest, ACanFromABoxIsPaidOutWhenHeComesHome) {
 TEST_F(MainMenuTest, EachCompetitionHasItsCup) {
     const std::map<int, int> cups{{1, 1},  {4, 2}, {23, 2}, {24, 2}, {5, 3},  {6, 4},  {9, 4},
                                   {27, 4}, {7, 6}, {8, 8},  {21, 8}, {22, 8}, {25, 8}, {20, 5}};
+    FootballWorld& world = FootballWorld::Current();
+    world.LoadAllCSVData();
     int shields = 0;
-    for (const auto& [id, competition] : FootballWorld::Current().Competiciones()) {
+    for (const auto& [id, competition] : world.Competiciones()) {
         const bool isShield = competition->IsLiga() && (competition->NacionID() == 71 || competition->NacionID() == 75);
         if (!competition->IsLiga() && !cups.contains(competition->NameID())) continue;
         const int cup = isShield ? 6 : competition->IsLiga() ? 7 : cups.at(competition->NameID());
