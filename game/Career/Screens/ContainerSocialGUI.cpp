@@ -107,9 +107,17 @@ void ContainerSocialGUI::ConfigureButtons() {
 
 void ContainerSocialGUI::SwitchSocialRelations() {
     const engine::SceneObject* relations = m_page->Child("Container_Social_Relations");
-    for (const char* party : {"Coach", "Team", "Fans"}) {
-        relations->Child(std::string("Container_Social_") + party)->SetActive(!m_nationalSelectionInfoActive);
-        relations->Child(std::string("Container_Social_Selection_") + party)->SetActive(m_nationalSelectionInfoActive);
+    const auto show = [relations](const std::string& name, bool shown) {
+        engine::SceneObject& card = *relations->Child(name);
+        if (card.IsActiveSelf() == shown) return;
+        card.SetActive(shown);
+        // Its bars stood still while it was hidden.
+        if (shown)
+            for (OvUpdater* bar : card.GetAllInChildren<OvUpdater>()) bar->UpdateValue();
+    };
+    for (const std::string party : {"Coach", "Team", "Fans"}) {
+        show("Container_Social_" + party, !m_nationalSelectionInfoActive);
+        show("Container_Social_Selection_" + party, m_nationalSelectionInfoActive);
     }
     m_toggle->Child("Button_Local")->SetActive(!m_nationalSelectionInfoActive);
     m_toggle->Child("Button_International")->SetActive(m_nationalSelectionInfoActive);

@@ -139,7 +139,7 @@ void ChallengePopupInfo::ShowPlayButtons() {
         paid->Child(look)->Find<Label>("Label_Price")->SetNumber(m_event->EntryPrice);
         if (m_event->IsPaidWithSoftCoins) paid->Child(look)->Find<engine::Sprite>("Icon")->SetSprite("Icon_Coin");
     }
-    constexpr float InfoHeight = 880, WholeHeight = 1100;
+    constexpr float InfoHeight = 912, WholeHeight = 1100;
     const float height = m_entry ? WholeHeight : InfoHeight;
     auto* card = base.Find<engine::Widget>("Base_Center");
     card->Object().SetLocalPosition(card->Object().LocalPosition() +

@@ -32,6 +32,8 @@ void ChallengePrizeCard::ShowPrize(const ChallengeData& event, ChallengeRewardTy
         return ShowLook({.sprite = KitSprite(event), .name = engine::Localized("K_ShirtEventPrize")});
     ShowLook(GiftLook::Of(ChallengeData::GetTypeInString(type),
                           type == BOOTS ? ChallengeMNG::GetRealNameBoots(name) : name));
+    if (type == GEMS)
+        Find<Sprite>("Container_Item/Plate")->SetPaint(engine::Theme::GetPaint("dark"));  // not blue on blue
     const auto tactic = type == TACTICBOOSTER ? Boosters::FromName(name) : std::nullopt;
     if (!tactic) return;
     Child("Container_Item/Base_Quantity")->SetActive(true);

@@ -2,8 +2,13 @@
 
 #include <array>
 
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
 #include "engine/core/Clock.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Screen.h"
 #include "engine/graphics/Texture.h"
 
 namespace kickvane {
@@ -28,6 +33,13 @@ constexpr std::array<View, 3> Views{{
 constexpr Vector3 MiddleLine{0, -9, 26.7F};
 constexpr float FinishX = 179.5F, Quickness = 2.6F, PhotoFieldOfView = 15;
 
+// A window narrower than 9:16 shows more above and below, and still all six horses.
+float ForWindow(float fieldOfView) {
+    constexpr float Aspect = 9.0F / 16, HalfInRadians = std::numbers::pi_v<float> / 360;
+    const float taller = std::max(1.0F, Aspect / engine::Screen::Aspect());
+    return std::atan(std::tan(fieldOfView * HalfInRadians) * taller) / HalfInRadians;
+}
+
 }  // namespace
 
 void RaceLens::Show(Shot shot) {
@@ -43,7 +55,7 @@ std::shared_ptr<engine::Texture> RaceLens::TakePhoto(int width, int height) cons
     camera.DrawNow();
     auto photo = camera.Target();
     camera.SetTarget(nullptr);
-    camera.SetFieldOfView(m_fieldOfView);
+    camera.SetFieldOfView(ForWindow(m_fieldOfView));
     return photo;
 }
 
@@ -58,7 +70,7 @@ void RaceLens::Aim(float part) {
     m_fieldOfView = engine::Lerp(m_fieldOfView, view.fieldOfView, part);
     Object().SetLocalPosition(m_place);
     Object().LookAt(Object().Parent()->ToWorld(m_target));
-    Require<engine::Camera>().SetFieldOfView(m_fieldOfView);
+    Require<engine::Camera>().SetFieldOfView(ForWindow(m_fieldOfView));
 }
 
 }  // namespace kickvane

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
 #include "game/Challenges/ChallengeEntry.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "tests/game/Career/CareerTest.h"
@@ -88,6 +89,18 @@ TEST_F(ChallengeTest, ARunIsStoredInItsTwoForms) {
         R"("DifficultyBalance":"0.4","LastTeamOpponent":"4","TeamsPlayed":["3","4"]})";
     EXPECT_EQ(ChallengePlayerData(engine::Json::ParseOrThrow(joined)).TextAtJoining(), joined);
     EXPECT_EQ(ChallengePlayerData(engine::Json::ParseOrThrow(played)).TextAfterMatch(), played);
+}
+
+TEST_F(ChallengeTest, ARunThatCannotBeReadDoesNotKeepTheCareerFromLoading) {
+    CareerFile("ChallengeEvents")
+        .Save(engine::Json::Object()
+                  .Set("ChallengeEventHistorical", "[]")
+                  .Set("ChallengeEvent", R"({"ID":"DEV_EVENT_1V1","Team":"1","LastResult":"DRAW"})"));
+    const ExpectedLog damaged("ChallengeEvents");
+    Restart();
+    EXPECT_FALSE(State().IsPlayerInscribedInChallenge);
+    State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
+    EXPECT_TRUE(State().IsPlayerInscribedInChallenge);
 }
 
 TEST_F(ChallengeTest, AMatchThatIsLeftCountsAsLost) {

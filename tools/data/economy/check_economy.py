@@ -258,6 +258,9 @@ def check_luxury(shop):
     for name, row in goods.items():
         if row["NeedGems"]:
             yield file, name, "must cost coins, because repairs always do"
+        shown = {1: "TeamBonus", 2: "FansBonus", 3: "Energy", 4: "CoachBonus"}.get(row["Category"])
+        if shown and not row[shown]:
+            yield file, name, f"has no {shown}, which its page shows"
         if not (row["Energy"] or row["FansBonus"] or row["TeamBonus"] or row["CoachBonus"]):
             yield file, name, "is of no use"
         if (row["Energy"] > 0) != (row["Category"] == 3):

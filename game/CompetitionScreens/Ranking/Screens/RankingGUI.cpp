@@ -371,7 +371,11 @@ void RankingGUI::CentreOnOwnRow() {
     list->SpringTo({place.x, place.y - way});
 }
 
-void RankingGUI::CleanData() { Child(std::string(Players) + "/ScrollView/Table")->DestroyChildren(); }
+void RankingGUI::CleanData() {
+    Child(std::string(Players) + "/ScrollView/Table")->DestroyChildren();
+    for (const char* ofTheList : {"Container_User/Container_Way", "Container_User/Container_Marks"})
+        Show(Users(), ofTheList, false);
+}
 
 // --- in place of the list
 
