@@ -281,7 +281,7 @@ void CompetitionManager::AddPlayerAward(PlayerAward award) {
     DataManager& data = DataManager::Required();
     std::vector<PlayerAward>& awards = data.PlayerAwards()[m_temporadaActual->AñoActual()];
     if (!Contains(awards, award)) awards.push_back(award);
-    OnPlayerAwardWon();
+    OnPlayerAwardWonCallback();
     data.SavePlayerAwards();
 }
 

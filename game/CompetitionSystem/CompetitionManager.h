@@ -62,7 +62,7 @@ public:
     // Debug switches: the user's match counts as won or lost without being played.
     bool WinMatch = false, LoseMatch = false;
 
-    engine::Event<> OnPlayerAwardWon;
+    engine::Event<> OnPlayerAwardWonCallback;
 
     void OnStart() override;
     void OnDestroyed() override;

@@ -15,7 +15,7 @@ void PartidoJugadas3D_LS::DescribeFields(engine::FieldList& fields) { fields("sc
 void PartidoJugadas3D_LS::ShowScoreIntro() {
     if (!m_scoreIntro) return;
     m_scoreIntro->SetActive(true);
-    if (auto* header = m_scoreIntro->Get<HeaderMatchGUI>()) header->GetDataHeader();
+    m_scoreIntro->Require<HeaderMatchGUI>().GetDataHeader();
     if (TutorialManager::Required().OnTutorialMatch())
         m_scoreIntro->Descendant("Label_Competition")
             ->Require<engine::Label>()

@@ -60,7 +60,7 @@ void LogrosMNG::OnStart() {
     AgentePersonalMNG::Required().OnAgentPurchasedCallback.AddOnce(this, &LogrosMNG::AgentAchievementsCheck);
     EntrenadorPersonalMNG::Required().OnTrainerPurchasedCallback.AddOnce(this, &LogrosMNG::TrainerAchievementsCheck);
     LujoMNG::Required().OnLuxuryItemBoughtCallback.AddOnce(this, &LogrosMNG::LuxuryAchievementsCheck);
-    CompetitionManager::Required().OnPlayerAwardWon.AddOnce(this, &LogrosMNG::POTYLogrosCheck);
+    CompetitionManager::Required().OnPlayerAwardWonCallback.AddOnce(this, &LogrosMNG::POTYLogrosCheck);
     OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &LogrosMNG::OnMenuLoaded);
     OvGameManager::Required().OnMatchUnloadCallback.Add(this, [this] { m_matchPlayed = true; });
 }

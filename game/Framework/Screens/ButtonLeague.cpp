@@ -26,7 +26,7 @@ void ButtonLeague::Init(const EquipoBase& club, Tapped tapped) {
     ID = club.ID();
     m_shownName = club.ShownName();
     if (auto* shirt = FindOptional<TeamShirt>("Shirt")) shirt->Show(club);
-    if (auto* button = Get<engine::Button>()) button->Tapped.AddOnce(this, &ButtonLeague::OnClick);
+    Require<engine::Button>().Tapped.AddOnce(this, &ButtonLeague::OnClick);
     ShowStars(club.CalculateTeamStars());
     ShowIcon(club.Nombre());
     UnSelected();

@@ -120,8 +120,7 @@ void PostMatchGUI::ShowNewspaper() {
     if (MayLeave()) {
         m_earnings->Leave();
         m_header->SetShown(false);
-        if (auto* newspaper = Get<NewsPaperGUI>()) return newspaper->ShowNewspaper();
-        Leave();
+        Require<NewsPaperGUI>().ShowNewspaper();
     } else if (!WantToContinue()) {
         m_earnings->ShowEarningValuesWithNoWait();
         m_earnings->SetEnergyValuesWithNoWait();

@@ -124,20 +124,12 @@ std::string LabelLerper::Number(float value) const {
 }
 std::string LabelLerper::Text(float value) const { return m_prefix + Number(value) + m_suffix; }
 
-void LabelLerper::UpdateUIElement(float value) {
-    if (auto* label = Get<engine::Label>()) label->SetText(Text(value));
-}
-void LabelLerper::ShowEnd() {
-    if (auto* label = Get<engine::Label>()) label->SetText(Number(To()));
-}
+void LabelLerper::UpdateUIElement(float value) { Require<engine::Label>().SetText(Text(value)); }
+void LabelLerper::ShowEnd() { Require<engine::Label>().SetText(Number(To())); }
 
-void ProgressBarLerper::UpdateUIElement(float value) {
-    if (auto* bar = Get<engine::ProgressBar>()) bar->SetValue(value / 100);
-}
+void ProgressBarLerper::UpdateUIElement(float value) { Require<engine::ProgressBar>().SetValue(value / 100); }
 
-void UISpriteFillLerper::UpdateUIElement(float value) {
-    if (auto* sprite = Get<engine::Sprite>()) sprite->SetFill(value / 100);
-}
+void UISpriteFillLerper::UpdateUIElement(float value) { Require<engine::Sprite>().SetFill(value / 100); }
 
 void CircleProgressBarSetter::DescribeFields(engine::FieldList& fields) {
     fields.Optional("start", m_start);
@@ -155,9 +147,7 @@ void CircleProgressBarSetter::SetValue(float progress) {
     show(m_end, progress + m_differenceBetweenFillAndStartEnd);
 }
 
-void CircleProgressBarLerper::UpdateUIElement(float value) {
-    if (auto* gauge = Get<CircleProgressBarSetter>()) gauge->SetValue(value / 100);
-}
+void CircleProgressBarLerper::UpdateUIElement(float value) { Require<CircleProgressBarSetter>().SetValue(value / 100); }
 
 // --- pieces
 

@@ -70,14 +70,12 @@ engine::Task<> PiecesBarLerper::PlayLater(int from, int to, float duration, floa
     Play(from, to, duration);
 }
 
-void PiecesBarLerper::UpdateUIElement(int value, bool) {
-    if (auto* bar = Get<UIPiecesBar>()) bar->SetValue(value);
-}
+void PiecesBarLerper::UpdateUIElement(int value, bool) { Require<UIPiecesBar>().SetValue(value); }
 
 void PiecesBarLerper::Stop() {
     if (!m_flow.IsRunning()) return;
     BasePiecesLerper::Stop();
-    if (auto* bar = Get<UIPiecesBar>()) bar->SetValue(m_to);
+    Require<UIPiecesBar>().SetValue(m_to);
 }
 
 void PiecesBarUpdater::DescribeFields(engine::FieldList& fields) {

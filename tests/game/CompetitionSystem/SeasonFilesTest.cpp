@@ -198,7 +198,7 @@ TEST_F(SeasonFiles, KnowWhatHeHasWon) {
 TEST_F(SeasonFiles, KeepAwardsOnceAndTellEachTime) {
     Manager().CreateTemporada();
     int told = 0;
-    Manager().OnPlayerAwardWon.Add([&] { ++told; });
+    Manager().OnPlayerAwardWonCallback.Add([&] { ++told; });
     Manager().AddPlayerAward(PlayerAward::POTY_Club);
     Manager().AddPlayerAward(PlayerAward::POTY_Club);
     EXPECT_EQ(told, 2);

@@ -426,6 +426,14 @@ TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
     EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
 }
 
+TEST_F(MainMenuTest, ASecondFingerCountsForNothing) {
+    engine::Input::FeedPress(0, {10, 10});
+    engine::Input::FeedPress(1, {200, 200});
+    Wait(0.1);
+    ASSERT_EQ(engine::Input::Fingers().size(), 1);
+    EXPECT_EQ(engine::Input::Fingers().front().id, 0);
+}
+
 TEST_F(MainMenuTest, RelationsThatNeedCareAreMarked) {
     auto& relations = The<RelacionesMNG>();
     const auto set = [&](const char* relation, float value) {
