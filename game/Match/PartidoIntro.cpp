@@ -2,7 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/figures/Animator.h"
 #include "engine/tasks/Waits.h"
-#include "game/Avatar/Daylight.h"
+#include "game/Avatar/HomeGround.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
@@ -17,6 +17,7 @@
 #include "game/Plays/NPCInfo.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
 
 // Both teams come out of the tunnel and shake hands.
 namespace kickvane {
@@ -85,8 +86,8 @@ engine::Task<> PartidoMNG::IntroPartido() {
         kits.SetupFlags(engine::Scenes::Find("3DGameROOT/Estadio/Banderas"),
                         engine::Scenes::Find("3DGameROOT/Estadio/BanderasAnim"));
         kits.SetupGrass(m_currentEncuentro->EquipoLocalID());
-        if (auto* stadium = engine::Scenes::FindComponent<Daylight>())
-            stadium->Show(Daylight::HourOf(m_currentEncuentro->EquipoLocalID(), IsDecisive()));
+        if (auto* stadium = engine::Scenes::FindComponent<HomeGround>())
+            stadium->Show(DataManager::Required().GetEquipo(m_currentEncuentro->EquipoLocalID()), IsDecisive());
         if (engine::SceneObject* rival = Below(handshake, "Defensor-JugadorEnemigo"))
             kits.SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
         if (engine::SceneObject* player = Below(handshake, "PlayerPrincipal")) Run(SetupMainPlayerAsync(player));

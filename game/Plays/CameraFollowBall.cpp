@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <vector>
+
 #include "engine/core/Clock.h"
 #include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
@@ -11,6 +11,7 @@
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/CameraPinchZoom.h"
 #include "game/Plays/CameraPivotRotation.h"
+#include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
@@ -44,6 +45,7 @@ Vector3 Towards(Vector3 from, Vector3 to, float distance) {
 void CameraFollowBall::DescribeFields(FieldList& fields) {
     fields("height", CameraHeight);
     fields("depth", CameraDepth);
+    fields("celebrationHeight", m_celebrationHeight);
 }
 
 void CameraFollowBall::OnCreated() {
@@ -84,7 +86,8 @@ void CameraFollowBall::HandleBallLaunched() {
 
 void CameraFollowBall::HandleGoalEvent() {
     if (!Surroundings::IsMatch() || !m_ball->Kicker()) return;
-    m_celebration = m_ball->Kicker()->GetClosestCelebrationTarget();
+    m_scorer = m_ball->Kicker();
+    m_celebration = m_scorer->GetClosestCelebrationTarget();
     m_state = CameraState::Celebracion;
     m_goalSeconds = 0;
     m_showsScorer = false;
@@ -166,17 +169,27 @@ void CameraFollowBall::FollowBall(float seconds) {
     if (Object().ToLocal(ball).z > Near) KeepInPicture(ball, Margin);
 }
 
+// Opponents who would stand before him are gone with the cut; those behind him stay in the picture.
+void CameraFollowBall::ClearViewOfScorer() const {
+    constexpr float StepBehind = 10;
+    const float line = std::min(m_scorer->Object().Position().z, m_celebration.z) - StepBehind;
+    for (const auto& rival : IAComunicator::Instance().GetTeamInfo(NpcTeam::Defensor).allNpcs)
+        if (rival && rival->Object().Position().z > line) rival->Object().SetActive(false);
+}
+
 void CameraFollowBall::FollowScorer(float seconds) {
-    const NPCBaseController& scorer = *m_ball->Kicker();
+    const NPCBaseController& scorer = *m_scorer;
     m_goalSeconds += seconds;
     const bool celebrates = scorer.Mover().CurrentAnim() >= AnimState::CorrerCuneo &&
                             scorer.Mover().CurrentAnim() <= AnimState::VolteretaLateral;
     if (!m_showsScorer && m_goalSeconds < (celebrates ? LeastNetSeconds : MostNetSeconds)) return FollowBall(seconds);
     // It cuts to him: he is often behind it by now, and turning round would take most of the celebration.
-    const float share = std::exchange(m_showsScorer, true) ? seconds * 0.75F : 1;
+    const bool cuts = !std::exchange(m_showsScorer, true);
+    if (cuts) ClearViewOfScorer();
+    const float share = cuts ? 1 : seconds * 0.75F;
     const Vector3 chest = scorer.Object().Position() + Up * Chest;
     const Vector3 look = Towards(scorer.Object().Position(), m_celebration, AheadOfScorer) + Up * Chest;
-    Vector3 place = Lerp(Object().Position(), {look.x, CameraHeight, look.z + CameraDepth}, share);
+    Vector3 place = Lerp(Object().Position(), {look.x, m_celebrationHeight, look.z + CameraDepth}, share);
     place.z = std::max(place.z, chest.z + CameraDepth / 2);  // he runs at it
     Object().SetPosition(place);
     TurnTo(look, share);

@@ -11,6 +11,7 @@ class Camera;
 namespace kickvane {
 
 class BallShooter;
+class NPCBaseController;
 
 // Takes the play's camera over once the ball is kicked: chases the ball, and frames the scorer after a goal. It moves
 // and turns softly; its lens, and at need a quicker turn, keep what matters in the narrow picture.
@@ -36,6 +37,7 @@ public:
 private:
     void FollowBall(float seconds);
     void FollowScorer(float seconds);
+    void ClearViewOfScorer() const;
     void TurnTo(engine::Vector3 point, float share);
     // Widens the lens, or narrows it down to the least one, so that all points are seen.
     void Fit(std::span<const engine::Vector3> points, float leastLens, float seconds);
@@ -46,7 +48,9 @@ private:
     engine::Ref<engine::Camera> m_camera;
     engine::Ref<BallShooter> m_ball;
     engine::Ref<engine::SceneObject> m_goal, m_behindGoal;
+    engine::Ref<NPCBaseController> m_scorer;
     engine::Vector3 m_celebration;
+    float m_celebrationHeight = 40;  // low, so that he stands before the crowd and not before the grass
     float m_goalSeconds = 0;  // since the ball went in
     bool m_showsScorer = false;
     float m_defaultHeight = 40, m_defaultDepth = 90;

@@ -154,7 +154,9 @@ void IAComunicator::OnPhysicsStep() {
 // ground.
 void IAComunicator::KeepApart() {
     std::vector<NPCBaseController*> all;
-    ForEverybody([&all](NPCBaseController& npc) { all.push_back(&npc); });
+    ForEverybody([&all](NPCBaseController& npc) {
+        if (npc.Object().IsActive()) all.push_back(&npc);
+    });
     const auto yields = [](const NPCBaseController& npc) {
         using enum ActionType;
         constexpr std::array AtTheBall{ActionControlBall, ActionShoot, ActionPass, ActionRemateAlto, ActionPlayerShoot};

@@ -335,7 +335,8 @@ void JugadasMNG::InitJugada(SceneObject& play) {
 
 // Confetti, white and in the colour of the user's side, and fans that leave their seats.
 void JugadasMNG::Celebrate() {
-    m_confetti->Child("Scorer")->SetPosition(m_ball->Kicker()->GetClosestCelebrationTarget());
+    if (const NPCBaseController* scorer = m_ball->Kicker())
+        m_confetti->Child("Scorer")->SetPosition(scorer->GetClosestCelebrationTarget());
     const Color ownColor = MaterialsMNG::Required().playerMainColor.WithAlpha(1);
     for (ParticleSystem* confetti : m_confetti->GetAllInChildren<ParticleSystem>()) {
         if (confetti->Name() == "Coloured") confetti->SetColor(ownColor);

@@ -20,7 +20,19 @@ using namespace kickvane;
 
 namespace {
 constexpr float GoalLine = -84, PostDistance = 15.4F;
+
+// The place on the grass behind a footballer for which the ball comes down on his head.
+Vector3 OntoHead(Vector3 ball, Vector3 feet) {
+    constexpr float Head = 8;
+    Vector3 aim = feet;
+    for (int step = 0; step < 50; ++step, aim += (feet - ball).Flat() / 100) {
+        const ShotCurve curve = ShotCurve::CreateCurve(ball, aim, {}, true);
+        if (curve.path.PointAtLength(curve.path.NearestLength(feet + Up * Head)).y >= Head) break;
+    }
+    return aim;
 }
+
+}  // namespace
 
 float Swiper::Spread(float good, float fair, float bad) {
     const float most = m_skill == Skill::Good ? good : m_skill == Skill::Fair ? fair : bad;
@@ -124,7 +136,7 @@ Vector3 Swiper::Pass(Vector3 ball) {
     float most = -1000;
     IAComunicator& footballers = IAComunicator::Instance();
     for (const auto& npc : footballers.GetTeamInfo(NpcTeam::Atacante).allNpcs) {
-        if (!npc) continue;
+        if (!npc || !npc->Name().starts_with("Atacante")) continue;  // the others are out of his sight
         const Vector3 place = npc->Object().Position();
         float free = 60;
         for (const auto& other : footballers.GetTeamInfo(NpcTeam::Defensor).allNpcs)
@@ -137,7 +149,6 @@ Vector3 Swiper::Pass(Vector3 ball) {
         best = npc;
     }
     Vector3 aim = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
-    // A corner is aimed at his chest or head: seen from the flag that is a place on the grass behind him.
-    if (JugadasMNG::Required().TipoJugada().contains("corner")) aim += (aim - ball) * m_random.Real(0.08F, 0.22F);
+    if (JugadasMNG::Required().TipoJugada().contains("corner")) aim = OntoHead(ball, aim);
     return aim + Vector3{Spread(4, 11, 60), 0, Spread(4, 11, 60)};
 }

@@ -7,6 +7,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/TextureView.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/HomeGround.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Match/PartidoMNG.h"
@@ -33,7 +34,7 @@ struct NewspaperPhoto::Shot {
 NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
     const Shot slides{"AnimCorrerRodillas", 0.5F, -0.4F, 7.6F}, cheers{"AnimAnimar", 0.4F, 3.4F, 7.6F},
         jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F}, ready{"IdleFutbol", 0.1F, 3.4F, 5.8F},
-        shrugs{"AnimManos", 0.4F, 3.2F, 6}, despairs{"AnimDobleManos", 0.5F, 3.6F, 5.8F};
+        shrugs{"AnimManos", 0.15F, 3.2F, 6}, despairs{"AnimDobleManos", 0.21F, 3.6F, 5.8F};
     const float rating = PartidoMNG::Required().getCalificacion();
     const bool hasLost = PartidoMNG::Required().getResultadoPartido() == "Perdido";  // then nobody celebrates
     switch (story.Type) {
@@ -58,7 +59,7 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
             return {"Standing idle", 0.1F, 3.4F, 5.8F, false, 20};
         case QUORE_GAMBLING:
         case NEWS_MANIPULATION:
-            return {"AnimDobleManos", 0.5F, 3.6F, 5.8F, false};
+            return {"AnimDobleManos", 0.21F, 3.6F, 5.8F, false};
         case NEWS_BADRELATIONSHIP:
             return shrugs;
         case NEWS_SHOCKINGRESULT:
@@ -89,6 +90,7 @@ void NewspaperPhoto::DressStadium() const {
     kits.SetColorHomeTeamToCrowdAndFlags(host->ColorLocal1(), host->ColorLocal2());
     kits.SetupFlags(Object().Descendant("Banderas"), Object().Descendant("BanderasAnim"));
     kits.SetupGrass(host->ID());
+    Object().GetInChildren<HomeGround>(true)->Furnish(*host);
 }
 
 void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {

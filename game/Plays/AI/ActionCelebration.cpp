@@ -1,5 +1,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "engine/scene/Template.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/MoveIAController.h"
@@ -10,6 +11,8 @@ namespace kickvane {
 using namespace engine;
 
 namespace {
+
+constexpr const char* Laugh = "Assets/ArtRes/Prefabs/Match/Cheer";
 
 AnimState AnyOf(AnimState first, AnimState last) {
     return static_cast<AnimState>(LooksRandom().Int(static_cast<int>(first), static_cast<int>(last) + 1));
@@ -25,7 +28,8 @@ class ActionCelebration final : public IAStatus {
 public:
     void onSet(NPCBaseController& npc) override {
         npc.Mover().EnableIK(false);
-        const NPCBaseController* scorer = npc.Ball().Kicker();
+        const NPCBaseController* scorer = m_scorer = npc.Ball().Kicker();
+        if (npc.Info().team != NpcTeam::Defensor) Instantiate(Laugh, &npc.Object());
         constexpr float CloseEnough = 75;
         if (scorer == &npc) {
             npc.Mover().destIAPosition = npc.GetClosestCelebrationTarget();
@@ -48,7 +52,6 @@ public:
             else
                 Play(npc, ScorersJoy());
         } else if (m_stage == Stage::RunsToScorer) {
-            if (!npc.Ball().Kicker()) return Play(npc, Cheer());  // the ball was put back meanwhile
             npc.Mover().destIAPosition = PlaceBehindScorer(npc);
             npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC - 2);
             if (distance() < 3) {
@@ -64,15 +67,15 @@ public:
 
 private:
     // To his left and right by turns, so that nobody runs into him or hides him.
-    static Vector3 PlaceBehindScorer(const NPCBaseController& npc) {
-        const NPCBaseController& scorer = *npc.Ball().Kicker();
+    Vector3 PlaceBehindScorer(const NPCBaseController& npc) const {
+        const NPCBaseController& scorer = *m_scorer;
         int place = 0;
         for (const auto& mate : IAComunicator::Instance().GetTeamInfo(NpcTeam::Atacante).allNpcs) {
             if (mate == &npc) break;
             place += mate != &scorer;
         }
         const float side = place % 2 ? -1 : 1, row = static_cast<float>(place / 2);
-        return scorer.Object().Position() + Vector3{side * (3.8F + row), 0, -5 - 7 * row};
+        return scorer.Object().Position() + Vector3{side * (3.4F + row), 0, -7 - 8 * row};
     }
 
     // The camera stands up the pitch. A clip that turns him by itself is left alone after its first moment.
@@ -91,6 +94,7 @@ private:
             m_stage = Stage::JogsBack;
         });
     }
+    Ref<NPCBaseController> m_scorer;  // the ball knows only who kicked it last
     Stage m_stage = Stage::Plays;
     float m_playsSince = 0;
 };

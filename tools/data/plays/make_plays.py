@@ -20,11 +20,12 @@ KEEPER = (0.0, -81.0)
 WALL_DISTANCE = 41.0
 SHORTEST_REACH = 120.0    # of a beginner
 SHOT_FROM = 140.0         # a teammate shoots when the goal is so near
-HIDDEN_WITHIN = 2.2       # beside the line from the ball to a teammate
+HIDDEN_WITHIN = 3.6       # beside the line from the ball to a teammate
 MARKED_FROM = 9.0         # behind his man
 REST_SECONDS = 1.4        # at the ends of a run
 FIRST_ACTIONS = {"runs": "ActionWaypoint", "patrols": "ActionWaypointLookingAtBall", "sprints": "ActionMoveTo",
                  "marks": "ActionChasing", "wall": "ActionAwaitingBarrera"}
+WIDEST = 132.0            # still on the pitch
 CAMERA_BEHIND = 40.0      # the ball, about
 
 
@@ -136,15 +137,18 @@ class Play:
         return self
 
     def followers(self):
-        """Teammates behind the ball and out of the picture, who come to celebrate a shot."""
+        """Teammates out of the picture, who follow the ball and so are near enough to celebrate with the scorer."""
         length = math.dist(self.ball, GOAL)
-        if length > SHORTEST_REACH:  # he can only pass
-            return []
         x, z = ((self.ball[i] - GOAL[i]) / length for i in (0, 1))
         back = float(self.settings.get("behind", 8))
         places = [(self.ball[0] + x * back + z * side, max(self.ball[1] + z * back - x * side, self.ball[1] + 6))
                   for side in (36, -36)]
-        return [Footballer(p, self.fail) for p in places[len(self.mates):int(self.settings.get("friends", 0))]]
+        if self.ball[1] < KEEPER[1]:  # a corner: they come from outside the area
+            places = [(math.copysign(aside, self.ball[0]), 34) for aside in (58, 16)]
+        places = sorted(((max(-WIDEST, min(x, WIDEST)), z) for x, z in places), key=lambda p: abs(p[0]))
+        scorers = 1 if self.settings["kind"] == "Pase" else 0
+        wanted = int(self.settings.get("friends", 0)) + scorers - len(self.mates)
+        return [Footballer(p, self.fail) for p in places[:max(wanted, 0)]]
 
     def fail(self, reason):
         sys.exit(f"{self.family}/{self.number} ({self.title}): {reason}")
@@ -179,7 +183,7 @@ class Play:
                 x, z = ((mate[i] - self.ball[i]) / length for i in (0, 1))
                 dx, dz = rival.at[0] - mate[0], rival.at[1] - mate[1]
                 aside = dx * z - dz * x
-                if -25 < dx * x + dz * z < 0 and abs(aside) < HIDDEN_WITHIN:
+                if -30 < dx * x + dz * z < 0 and abs(aside) < HIDDEN_WITHIN:
                     step = math.copysign(HIDDEN_WITHIN, aside) - aside
                     rival.at = (rival.at[0] + z * step, rival.at[1] - x * step)
 
@@ -225,7 +229,7 @@ class Play:
         lines.append(place("object", "Pelota", self.ball, self.turn()))
         marked = {rival.orders.get("marks", [0])[0] for rival in self.rivals}
         for i, mate in enumerate(mates, 1):
-            lines += mate.xml(f"Atacante {i}", "Atacante", self.ball, i in marked)
+            lines += mate.xml(("" if mate in self.mates else "Seguidor ") + f"Atacante {i}", "Atacante", self.ball, i in marked)
         for i, rival in enumerate(self.rivals, 1):
             lines += rival.xml(f"Defensor {i}", "Defensor", self.ball)
         for i, rival in enumerate(wall, 1):

@@ -1,5 +1,6 @@
-#include "game/Avatar/Daylight.h"
+#include "game/Avatar/HomeGround.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdlib>
 
@@ -8,10 +9,11 @@
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/Texture.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/CompetitionSystem/EquipoBase.h"
 
 namespace kickvane {
 
-ENGINE_COMPONENT(Daylight);
+ENGINE_COMPONENT(HomeGround);
 
 namespace {
 
@@ -23,6 +25,7 @@ struct Light {
     engine::Vector3 roofShade;
     engine::Color stands, grass;
 };
+// Afternoon, sunset, floodlit.
 constexpr std::array Lights{Light{"sky_day",
                                   "#FFFFFF",
                                   "#FFEFC8",
@@ -54,14 +57,21 @@ constexpr std::array Lights{Light{"sky_day",
                                   {0.60F, 0.64F, 0.82F, 1},
                                   {0.84F, 0.98F, 1.02F, 1}}};
 
-}  // namespace
-
-Daylight::Hour Daylight::HourOf(int homeID, bool isFinal) {
-    return isFinal ? Hour::Floodlit : static_cast<Hour>(std::abs(homeID) % std::ssize(Lights));
+// The more colourful of the two that it plays in, a little darker than the fans' shirts before it.
+engine::Color PaintOf(const EquipoBase& team) {
+    const auto colourfulness = [](const engine::Color& c) {
+        return std::max({c.r, c.g, c.b}) - std::min({c.r, c.g, c.b});
+    };
+    constexpr float Enough = 0.25F;
+    const engine::Color shirt = team.ColorLocal1(), trim = team.ColorLocal2();
+    return (colourfulness(shirt) >= std::min(Enough, colourfulness(trim)) ? shirt : trim) *
+           engine::Color{0.8F, 0.8F, 0.8F, 1};
 }
 
-void Daylight::Show(Hour hour) {
-    const Light& light = Lights[static_cast<std::size_t>(hour)];
+}  // namespace
+
+void HomeGround::Show(const EquipoBase& home, bool isFinal) {
+    const Light& light = isFinal ? Lights.back() : Lights[static_cast<std::size_t>(std::abs(home.ID())) % Lights.size()];
     engine::Material& sky = Child("Sky")->GetInChildren<engine::Renderer>(true)->OwnMaterial();
     sky.SetTexture("_MainTex", engine::Texture::Load(std::string("Assets/ArtRes/Textures/Stadium/") + light.sky));
     sky.SetColor("_Color", *engine::Color::Parse(light.skyTint));
@@ -74,17 +84,29 @@ void Daylight::Show(Hour hour) {
     sun.shadows = light.shadows;
     sun.shade = light.roofShade;
 
-    // Their light is painted on. Lamps, screens and boards keep theirs.
-    for (const char* name : {"Stands", "Roof"})
-        for (engine::Renderer* mesh : Child(name)->GetAllInChildren<engine::Renderer>(true))
-            for (int part = 0; part < mesh->MaterialCount(); ++part)
-                mesh->OwnMaterial(part).SetColor("_Color", light.stands);
+    Furnish(home, isFinal, light.stands);
     const MaterialsMNG& kits = MaterialsMNG::Required();
     kits.matCrowd->SetColor("_Color", light.stands);
     kits.matGrass->SetColor("_Color", light.grass);
 }
 
-void Daylight::OnDestroyed() {
+void HomeGround::Furnish(const EquipoBase& home, bool isFinal, const engine::Color& light) {
+    constexpr int FillsLowerTier = 45, HasUpperTier = 60;
+    const int strength = isFinal ? HasUpperTier : home.Fuerza();
+    Child("Crowd_3")->SetActive(strength >= FillsLowerTier);
+    Child("Upper")->SetActive(strength >= HasUpperTier);
+
+    // Their light is painted on. Lamps, screens and boards keep theirs.
+    for (const char* name : {"Stands", "Upper/Stands_Upper", "Upper/Roof"})
+        for (engine::Renderer* mesh : Child(name)->GetAllInChildren<engine::Renderer>(true))
+            for (int part = 0; part < mesh->MaterialCount(); ++part) {
+                engine::Material& paint = mesh->OwnMaterial(part);
+                const bool isClubs = paint.Name().starts_with("Seats") || paint.Name().starts_with("Club");
+                paint.SetColor("_Color", isClubs ? light * PaintOf(home) : light);
+            }
+}
+
+void HomeGround::OnDestroyed() {
     if (const MaterialsMNG* kits = MaterialsMNG::Instance())
         for (const auto& shared : {kits->matCrowd, kits->matGrass}) shared->SetColor("_Color", engine::White);
 }
