@@ -54,7 +54,7 @@ constexpr std::array Lights{Light{"sky_day",
                                   1.14F,
                                   0.32F,
                                   {},
-                                  {0.60F, 0.64F, 0.82F, 1},
+                                  {0.78F, 0.81F, 0.96F, 1},
                                   {0.84F, 0.98F, 1.02F, 1}}};
 
 // The more colourful of the two that it plays in, a little darker than the fans' shirts before it.
@@ -71,7 +71,8 @@ engine::Color PaintOf(const EquipoBase& team) {
 }  // namespace
 
 void HomeGround::Show(const EquipoBase& home, bool isFinal) {
-    const Light& light = isFinal ? Lights.back() : Lights[static_cast<std::size_t>(std::abs(home.ID())) % Lights.size()];
+    const Light& light =
+        isFinal ? Lights.back() : Lights[static_cast<std::size_t>(std::abs(home.ID())) % Lights.size()];
     engine::Material& sky = Child("Sky")->GetInChildren<engine::Renderer>(true)->OwnMaterial();
     sky.SetTexture("_MainTex", engine::Texture::Load(std::string("Assets/ArtRes/Textures/Stadium/") + light.sky));
     sky.SetColor("_Color", *engine::Color::Parse(light.skyTint));

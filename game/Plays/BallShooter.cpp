@@ -117,6 +117,16 @@ void BallShooter::ResetAllBall() {
     Swipe()->ShowAim(true);
 }
 
+void BallShooter::EditorReset() {
+    EditorResetVolea();
+    if (SceneObject* line = Scenes::Find("LineRenderer")) line->Destroy();
+}
+
+void BallShooter::EditorResetVolea() {
+    InitBall();
+    Swipe()->TakeSwipePoints();
+}
+
 void BallShooter::NPCGetBall() {
     m_stopped = true;
     m_bouncesReady = false;

@@ -56,6 +56,9 @@ public:
 
     // --- resets
     void ResetAllBall();
+    // For those who build plays; nothing calls them.
+    void EditorReset();
+    void EditorResetVolea();
     // A footballer or the keeper takes the ball.
     void NPCGetBall();
     void ActivateRB();

@@ -30,8 +30,8 @@ constexpr float AheadOfBall = 35, AheadOfScorer = 5;  // where the camera looks
 constexpr float Chest = 5;
 // The ball in the net is seen until the scorer has turned round to celebrate, within these limits.
 constexpr float LeastNetSeconds = 1, MostNetSeconds = 1.7F;
-constexpr float DuelLens = 24, ChaseLens = 36, WidestLens = 64;  // degrees from the lower to the upper edge
-constexpr Vector2 AroundScorer{4.7F, 8.3F};                      // half of what is seen where he stands
+constexpr float DuelLens = 18, ChaseLens = 32, WidestLens = 64;  // degrees from the lower to the upper edge
+constexpr Vector2 AroundScorer{4.5F, 8};                         // half of what is seen where he stands
 constexpr float Margin = 0.8F;                                   // of the picture, in which ball and keeper stay
 
 float LensOf(float halfTangent) { return 2 * std::atan(halfTangent) / DegreesToRadians; }
@@ -134,7 +134,7 @@ void CameraFollowBall::Fit(std::span<const Vector3> points, float leastLens, flo
         half = std::max(half, aside / (std::max(seen.z, 1.0F) * Margin));
     }
     const float now = m_camera->FieldOfView(), wanted = std::clamp(LensOf(half), leastLens, WidestLens);
-    constexpr float Widens = 6, Narrows = 2.5F;  // a second
+    constexpr float Widens = 6, Narrows = 3.5F;  // a second
     m_camera->SetFieldOfView(Lerp(now, wanted, seconds * (wanted > now ? Widens : Narrows)));
 }
 

@@ -51,7 +51,7 @@ private:
     engine::Ref<NPCBaseController> m_scorer;
     engine::Vector3 m_celebration;
     float m_celebrationHeight = 40;  // low, so that he stands before the crowd and not before the grass
-    float m_goalSeconds = 0;  // since the ball went in
+    float m_goalSeconds = 0;         // since the ball went in
     bool m_showsScorer = false;
     float m_defaultHeight = 40, m_defaultDepth = 90;
     CameraState m_state = CameraState::None;

@@ -31,7 +31,7 @@ void ParticleAttractor::DescribeFields(engine::FieldList& fields) {
     fields("mEstrellas", m_starsMaterial);
     fields("speed", m_speed);
     fields("target", m_final);
-    fields("starTween", m_starTween);
+    fields.Optional("starTween", m_starTween);
 }
 
 void ParticleAttractor::LanzarParticulas() { Launch(Mode::Plain, 0, {}); }
@@ -79,8 +79,8 @@ void ParticleAttractor::OnArrived(Mode mode) {
 }
 
 void PlayParticulas::AnimacionParticulas() {
-    if (auto* halo = FindOptional<engine::ParticleSystem>("EfectoHalosGrande")) halo->Play();
-    if (auto* white = FindOptional<engine::PlayTween>("EfectoHalosGrande/Blanco")) white->Play();
+    Find<engine::ParticleSystem>("EfectoHalosGrande")->Play();
+    Find<engine::PlayTween>("EfectoHalosGrande/Blanco")->Play();
 }
 
 void LineRenderC::OnFrame() {

@@ -54,7 +54,7 @@ public:
         } else if (m_stage == Stage::RunsToScorer) {
             npc.Mover().destIAPosition = PlaceBehindScorer(npc);
             npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC - 2);
-            if (distance() < 3) {
+            if (distance() < 1.5F) {
                 npc.Mover().ResetAnimatorValues();
                 Play(npc, Cheer());
             }
@@ -75,7 +75,7 @@ private:
             place += mate != &scorer;
         }
         const float side = place % 2 ? -1 : 1, row = static_cast<float>(place / 2);
-        return scorer.Object().Position() + Vector3{side * (3.4F + row), 0, -7 - 8 * row};
+        return scorer.Object().Position() + Vector3{side * (3.8F + row), 0, -7 - 8 * row};
     }
 
     // The camera stands up the pitch. A clip that turns him by itself is left alone after its first moment.

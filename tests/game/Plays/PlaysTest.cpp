@@ -18,6 +18,7 @@
 #include "engine/ui/Tween.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
+#include "game/Plays/FieldTriggers.h"
 #include "game/Plays/FigureMotion.h"
 #include "game/Plays/GoalTrigger.h"
 #include "game/Plays/JugadasMNG.h"
@@ -114,7 +115,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_0/6", {2, 0, -18}).result, ResultTypes::Enemigo);  // too weak, a defender fetches it
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
-    EXPECT_EQ(Play("jugadacorner_1/3", {13, 0, -47}).result, ResultTypes::Asistencia);  // over his head: a header
+    EXPECT_EQ(Play("jugadacorner_1/3", {26, 0, -30}).result, ResultTypes::Asistencia);  // over his head: a header
 }
 
 // A component looks for its parts when it wakes, so only then one shows that was renamed or taken out.
@@ -186,6 +187,67 @@ TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
     }
 }
 
+TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHim) {
+    for (const auto& [name, target] :
+         {std::pair{"jugadapase_0/3", Vector3{-31, 0, -12}}, {"jugadacorner_1/3", {26, 0, -30}}}) {
+        Surroundings::Alone().sliderPrecision = 0;
+        BallShooter& ball = Begin(name);
+        Kick(ball, target);
+        for (int i = 0; i < 100 && !ball.Gol(); ++i) Wait(0.1F);
+        ASSERT_TRUE(ball.Gol()) << name;
+        Wait(3.6F);
+        int mates = 0;
+        for (const NPCBaseController* one : Scenes::FindComponents<NPCBaseController>()) {
+            if (one == ball.Kicker() || !IsSeen(one->Object().Position() + Up * 5)) continue;
+            EXPECT_LT(one->Object().Position().z, ball.Kicker()->Object().Position().z) << name << " " << one->Name();
+            mates += one->Info().team != NpcTeam::Defensor;
+        }
+        EXPECT_GE(mates, 1) << name;
+    }
+}
+
+TEST_F(PlaysTest, TheCelebrationOutlastsAKickByNobody) {
+    BallShooter& ball = Begin("jugadatut/1");
+    Kick(ball, {-8, 3, -86});
+    for (int i = 0; i < 100 && !ball.Gol(); ++i) Wait(0.1F);
+    const SceneObject& scorer = ball.Kicker()->Object();
+    ball.LaunchBall({0, 0.4F, 60}, {0, 0, -20}, nullptr, true);
+    Wait(3.5F);
+    EXPECT_LT(Distance(Footballer("Seguidor Atacante 1").Object().Position(), scorer.Position()), 30);
+}
+
+TEST_F(PlaysTest, TriggersTellFromWhereABodyCameAndWhenItIsWhollyInside) {
+    SceneObject* box = Template::FromText(R"(<template at="0 50 0"><BoxCollider size="10 10 10" trigger="true"/>
+        <DirectionalTrigger/><FullyInsideTrigger/><PositionInsideTrigger/></template>)")
+                           ->Instantiate();
+    SceneObject* body = Template::FromText(R"(<template at="0 50 20">
+        <SphereCollider radius="1"/><RigidBody kinematic="true"/></template>)")
+                            ->Instantiate();
+    std::string told;
+    Trackable listener;
+    auto& sides = box->Require<DirectionalTrigger>();
+    const auto tell = [&told](const char* what) { return [&told, what](auto&...) { told += what; }; };
+    sides.OnEnterFrontCallback.Add(&listener, std::function<void(Collider&)>(tell("front ")));
+    sides.OnEnterBackCallback.Add(&listener, std::function<void(Collider&)>(tell("back ")));
+    sides.OnExitFrontCallback.Add(&listener, std::function<void(Collider&)>(tell("returned ")));
+    sides.OnExitBackCallback.Add(&listener, std::function<void(Collider&)>(tell("through ")));
+    box->Require<FullyInsideTrigger>().OnFullyInsideCallback.Add(&listener, std::function<void()>(tell("inside ")));
+    box->Require<PositionInsideTrigger>().OnFullyInsideCallback.Add(&listener, std::function<void()>(tell("stayed ")));
+    const std::tuple<float, float, std::string_view> stops[] = {
+        {5, 0.5F, "front "},  // half in
+        {0, 0.2F, "inside "},
+        {-20, 0.06F, "through "},
+        {-2, 0.2F, ""},  // from the back, too soon after the last time, and his stay counts anew
+        {-2, 0.4F, "inside stayed "},
+        {-2, 1, ""},
+        {20, 0.1F, ""}};
+    for (const auto& [z, seconds, expected] : stops) {
+        body->SetPosition({0, 50, z});
+        Wait(seconds);
+        EXPECT_EQ(std::exchange(told, {}), expected) << "at " << z;
+    }
+}
+
 // Depending on the steps' length, one of them ends right at the goal's mouth.
 TEST_F(PlaysTest, NoBallLiesInTheNetWithoutAGoal) {
     const auto& goal = *Scenes::FindTagged("GoalTrigger")->Get<GoalTrigger>();
@@ -194,6 +256,7 @@ TEST_F(PlaysTest, NoBallLiesInTheNetWithoutAGoal) {
     EXPECT_FALSE(goal.FindCrossing({16.2F, 8, touching + 1.5F}, {16.2F, 8, touching - 1}, 0.45F));
     for (const auto& [name, x] : {std::pair{"jugadaarea_0/2", -16.0F}, {"jugadaarea_0/3", 16.0F}}) {
         BallShooter& ball = Begin(name);
+        ball.Object().Parent()->SetPosition({x < 0 ? 26.0F : -26.0F, 0.42F, -34});
         JugadasMNG::Required().Portero()->EnableHandsCollider(false);
         Kick(ball, {x, 7, -86});
         Wait(2.5F);
@@ -207,9 +270,9 @@ TEST_F(PlaysTest, PostsAndOffsideAreSeen) {
     Play("jugadatut/1", {-16, 3, -86});
     EXPECT_TRUE(post);
 
-    BallShooter& ball = Begin("jugadapase_0/1");
+    BallShooter& ball = Begin("jugadatut/2");
     Footballer("Defensor 1").Object().SetPosition({60, 0, 0});
-    Kick(ball, {6, 0, -10});
+    Kick(ball, {10, 0, -16});
     Wait(3);
     EXPECT_EQ(OvGameEventsMNG::Instance().Result(), ResultTypes::FueraJuego);
 }
@@ -253,7 +316,7 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
     };
     Play("jugadapase_2/6", {16, 0, 42});
     Play("jugadapase_2/8", {6, 0, 30});
-    Play("jugadapase_2/12", {30, 0, 32});
+    Play("jugadapase_2/12", {54, 0, 34});
     Play("jugadapase_3/10", {22, 0, 36});
     Play("jugadaarea_3/8", {-8, 2, -86});
     Play("jugadacorner_2/8", {22, 0, -58});
@@ -354,7 +417,7 @@ TEST_F(PlaysTest, ANewerPlayTakesThePlaceOfOneThatLoads) {
     plays.Run(plays.GenerarJugada("jugadaarea_0/2"));
     for (int i = 0; i < 10; ++i) Runtime::Step(0.02);
     EXPECT_EQ(Scenes::FindAllTagged("Pelota").size(), 1u);
-    EXPECT_NEAR(plays.Ball()->Position().x, 26, 0.01F);
+    EXPECT_NEAR(plays.Ball()->Position().x, 22, 0.01F);
     plays.Run(plays.GenerarJugada("jugadaarea_0/3"));
     plays.DestruirJugadores();
     for (int i = 0; i < 10; ++i) Runtime::Step(0.02);

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/graphics/Material.h"
+#include "engine/graphics/ParticleSystem.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "game/Presentation/FX.h"
+#include "game/Presentation/ParticleAttractor.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Presentation/TravelingParticle.h"
 
@@ -60,6 +63,42 @@ TEST_F(FlyingRewardsTest, ClearTakesAllAwayAndStopsRunningBurstsOnly) {
     EXPECT_TRUE(Flying().empty());
     Pass(0.5);
     EXPECT_FALSE(Flying().empty());
+}
+
+TEST_F(FlyingRewardsTest, AttractedParticlesEndAtTheirTargetAndOnlyThePlainAttractorGoesWithThem) {
+    const engine::Ref<engine::SceneObject> object = engine::Template::FromText(R"(<template>
+        <object name="Sparks"><ParticleSystem plays="false" burst="5" duration="0.1" life="60 60" speed="2 3"/></object>
+        <object name="Target" at="3 0 0"/>
+        <ParticleAttractor systems="Sparks" target="Target" mBalones="Assets/ArtRes/Materials/matMuneco"
+            mEstrellas="Assets/ArtRes/Materials/matNumero"/></template>)")
+                                                        ->Instantiate();
+    auto& sparks = *object->Find<engine::ParticleSystem>("Sparks");
+    object->Require<ParticleAttractor>().LanzarParticulasBalones(3);
+    EXPECT_EQ(sparks.SharedMaterial(), engine::Material::Load("Assets/ArtRes/Materials/matMuneco"));
+    Pass(3);
+    for (const engine::Particle& particle : sparks.Particles())
+        EXPECT_LT(engine::Distance(particle.position, {3, 0, 0}), 1.5F);
+    Pass(40);
+    EXPECT_FALSE(sparks.IsSeen());
+    ASSERT_TRUE(object);
+
+    object->Require<ParticleAttractor>().LanzarParticulas();
+    Pass(0.5);
+    EXPECT_TRUE(object);
+    Pass(40);
+    EXPECT_FALSE(object);
+}
+
+TEST_F(FlyingRewardsTest, AHaloPlaysWithItsFlash) {
+    engine::SceneObject* item = engine::Template::FromText(R"(<template><PlayParticulas/>
+        <object name="EfectoHalosGrande"><ParticleSystem plays="false" burst="5"/>
+        <object name="Blanco"><TweenScale from="1 1 1" to="2 2 2" duration="0.1" enabled="false"/><PlayTween/></object>
+        </object></template>)")
+                                    ->Instantiate();
+    item->Require<PlayParticulas>().AnimacionParticulas();
+    Pass(0.3);
+    EXPECT_TRUE(item->Find<engine::ParticleSystem>("EfectoHalosGrande")->IsSeen());
+    EXPECT_EQ(item->Descendant("Blanco")->LocalScale().x, 2);
 }
 
 }  // namespace
