@@ -14,6 +14,7 @@ void TileRow::DescribeFields(engine::FieldList& fields) {
     fields("tiles", m_tiles);
     fields("width", m_width);
     fields("gap", m_gap);
+    fields("least", m_least);
 }
 
 void TileRow::OnLateFrame() {
@@ -33,16 +34,17 @@ void TileRow::OnLateFrame() {
     m_left -= engine::Clock::RealFrameSeconds();
     const auto count = static_cast<float>(std::ranges::count(shown, true));
     const float width = (m_width - m_gap * (count - 1)) / count;
+    const float scale = width < m_least ? width / m_least : 1;
     float x = (width - m_width) / 2;
     for (std::size_t i = 0; i < m_tiles.size(); ++i) {
         if (!shown[i]) continue;
         auto* tile = m_tiles[i]->Get<engine::Widget>();
         engine::Vector3 place = m_tiles[i]->LocalPosition();
         place.x = engine::Lerp(place.x, x, part);
-        tile->SetWidth(engine::Lerp(tile->Width(), width, part));
+        tile->SetWidth(engine::Lerp(tile->Width(), width / scale, part));
         m_tiles[i]->SetLocalPosition(place);
-        if (m_left <= 0 && m_tiles[i]->LocalScale() == Folded)
-            engine::BeginTween<engine::TweenScale>(*m_tiles[i], SpringSeconds, engine::One3)
+        if (m_left <= 0 && m_tiles[i]->LocalScale().x != scale)
+            engine::BeginTween<engine::TweenScale>(*m_tiles[i], SpringSeconds, {scale, scale, 1})
                 ->SetCurve(*engine::Curve::Parse("0:0 0.7:1.08 1:1"));
         x += width + m_gap;
     }

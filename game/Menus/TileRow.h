@@ -16,6 +16,7 @@ public:
 private:
     std::vector<engine::Ref<engine::SceneObject>> m_tiles;
     std::vector<bool> m_shown;
+    float m_least = 0;  // a tile with less room than this is shown smaller instead of narrower
     float m_width = 1064, m_gap = 16, m_left = 0;  // seconds until all are in place
 };
 

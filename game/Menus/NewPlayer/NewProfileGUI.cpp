@@ -63,7 +63,8 @@ void NewProfileGUI::OnStart() {
 
 // Who comes from the platform's feed skips the first steps. On the desktop nobody does.
 void NewProfileGUI::FollowFeedLaunch() {
-    if (!GameRoot::TTFeedSystem || GameRoot::TTFeedSystem->FeedType != FeedType::GainCustomers) return;
+    const auto& feed = GameRoot::TTFeedSystem;
+    if (!feed || !feed->IsInit || feed->FeedType != FeedType::GainCustomers) return;
     const int variant = TutorialManager::GainCustomerId();
     engine::LogInfo("获客链路 {}", variant + 1);
     BtNationAccept();

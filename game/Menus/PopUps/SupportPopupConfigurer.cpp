@@ -73,7 +73,9 @@ void SupportPopupConfigurer::SetEmailEmpty(bool invalid) {
 void SupportPopupConfigurer::SetBodyEmpty(bool invalid) { Mark(*m_body, invalid); }
 
 void SupportPopupConfigurer::Mark(engine::TextInput& field, bool invalid) {
-    field.SetInk(invalid ? Colors::GetColor("#FF6868FF") : m_ink);
+    const engine::Color red = Colors::GetColor("#FF6868FF");
+    field.SetInk(invalid ? red : m_ink);
+    if (invalid) field.Object().GetInChildren<engine::Label>()->SetColor(red);  // an empty field shows only its hint
     SetSendable(!invalid);
 }
 

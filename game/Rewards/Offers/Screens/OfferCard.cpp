@@ -1,17 +1,13 @@
 #include "game/Rewards/Offers/Screens/OfferCard.h"
 
-#include <cmath>
-
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/Rewards/Opening/GiftLook.h"
+#include "game/Shop/ComprableDrink.h"
 #include "game/Shop/ComprableItemLuxury.h"
-#include "game/Shop/ComprableItemPersonalAgent.h"
-#include "game/Shop/ComprableItemPersonalTrainer.h"
-#include "game/Shop/ComprableItemWearable.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
@@ -24,36 +20,31 @@ using engine::Localized;
 
 namespace {
 
-// Of what has no numbers of its own.
-const char* InfoKey(const std::string& kind) {
-    if (kind == "Coins") return "K_Shop_Coins_Offer_Info";
-    if (kind == "Energy24") return "K_Offer_Info_Energy";
-    if (kind == "Appearance") return "K_Offer_Info_Look";
-    return kind == "Boosterxp" ? "K_XPBoostsInfo" : "K_Offer_Info_Tactic";
+std::string WithAmount(const char* key, const std::string& amount) {
+    return engine::ReplaceAll(Localized(key), "$value", engine::LocalizedNumber(engine::ToInt(amount)));
+}
+
+// No pack holds such a can yet.
+std::string DrinkInfo(const ComprableDrink& drink) {
+    const int points = drink.Name() == "Lightning" ? 3 : 1;
+    std::string text = format("{}% {}", drink.Energy(), Localized("K_Energy"));
+    if (drink.Skill()) text += format(", +{} {}", points, Localized("K_Skill"));
+    if (drink.RelationShip()) text += format(", +{} {}", points, Localized("K_Relationship"));
+    return text;
+}
+
+std::string InfoOf(const std::string& kind, const std::string& value) {
+    const Comprable* thing = ShopMNG::Required().FindComprable(value);
+    const auto* drink = dynamic_cast<const ComprableDrink*>(thing);
+    if (drink) return drink->IsXPBooster() ? Localized("K_XPBoostsInfo") : DrinkInfo(*drink);
+    if (kind == "Luxury") return thing->Description();
+    if (kind == "Coins") return WithAmount("K_Shop_Coins_Offer_Info", value);
+    return Localized(kind == "Energy24"     ? "K_Offer_Info_Energy"
+                     : kind == "Appearance" ? "K_Offer_Info_Look"
+                                            : "K_Offer_Info_Tactic");
 }
 
 }  // namespace
-
-std::vector<OfferCard::Fact> OfferCard::FactsOf(const std::string& name) {
-    const Comprable* thing = ShopMNG::Required().FindComprable(name);
-    std::vector<Fact> facts;
-    if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing)) {
-        facts.push_back({"1f451", format("+{}", good->Luxury())});
-        for (const auto& [sprite, bonus] :
-             {std::pair("Icon_Social_Fans", good->FansBonus()), std::pair("Icon_Social_Team", good->TeamBonus()),
-              std::pair("Icon_Social_Coach", good->CoachBonus())})
-            if (bonus > 0) facts.push_back({sprite, format("+{}%", bonus)});
-    }
-    if (const auto* drink = dynamic_cast<const ComprableDrink*>(thing); drink && !drink->IsXPBooster()) {
-        const auto points = [&](const char* key) {
-            return format("+{} {}", name == "Lightning" ? 3 : 1, Localized(key));
-        };
-        facts.push_back({"26a1", format("{}% {}", drink->Energy(), Localized("K_Energy"))});
-        if (drink->Skill()) facts.push_back({"Icon_Skill_Power", points("K_Skill")});
-        if (drink->RelationShip()) facts.push_back({"Icon_Social_Team", points("K_Relationship")});
-    }
-    return facts;
-}
 
 bool OfferCard::Show(const PackContent& content) {
     const std::string entry = content.RewardEntry();
@@ -66,29 +57,38 @@ bool OfferCard::Show(const PackContent& content) {
     ReadField(look.paint, paint);
     Find<engine::Sprite>("Plate")->SetPaint(paint);
     Find<engine::Sprite>("Item")->SetSprite(look.sprite);
-    const auto withAmount = [&](const char* key) {
-        return engine::ReplaceAll(Localized(key), "$value", engine::LocalizedNumber(engine::ToInt(parts[1])));
-    };
     Find<Label>("Label_Title")
-        ->SetText(parts[0] == "Coins"      ? withAmount("K_Shop_Coins_Offer")
+        ->SetText(parts[0] == "Coins"      ? WithAmount("K_Shop_Coins_Offer", parts[1])
                   : parts[0] == "Energy24" ? format("{} · {}", Localized("K_Energy_24"), look.name)
                                            : look.name);
     Child("Base_Type")->SetActive(look.rarity >= 0);
     Find<engine::Sprite>("Base_Type")->SetPaint(paint);
     Find<Label>("Base_Type/Label_Type")->SetText(look.tag);
 
-    const std::vector<Fact> facts = FactsOf(parts[1]);
-    const auto rows = Child("Facts")->Children();
-    for (std::size_t i = 0; i < rows.size(); ++i) {
-        rows[i]->SetActive(i < facts.size());
+    Find<Label>("Label_Info")->SetText(InfoOf(parts[0], parts[1]));
+    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Required().FindComprable(parts[1]));
+    Child("Facts")->SetActive(good != nullptr);
+    if (good) ShowBonuses(*good);
+    return true;
+}
+
+// In a row below the description.
+void OfferCard::ShowBonuses(const ComprableItemLuxury& good) const {
+    constexpr float RowHeight = 64;
+    std::vector<std::pair<const char*, std::string>> facts{{"1f451", format("+{}", good.Luxury())}};
+    for (const auto& [sprite, bonus] :
+         {std::pair("Icon_Social_Fans", good.FansBonus()), std::pair("Icon_Social_Team", good.TeamBonus()),
+          std::pair("Icon_Social_Coach", good.CoachBonus())})
+        if (bonus > 0) facts.emplace_back(sprite, format("+{}%", bonus));
+    const auto chips = Child("Facts")->Children();
+    for (std::size_t i = 0; i < chips.size(); ++i) {
+        chips[i]->SetActive(i < facts.size());
         if (i >= facts.size()) continue;
-        rows[i]->Find<engine::Sprite>("Icon")->SetSprite(facts[i].sprite);
-        rows[i]->Find<Label>("Label")->SetText(facts[i].text);
+        chips[i]->Find<engine::Sprite>("Icon")->SetSprite(facts[i].first);
+        chips[i]->Find<Label>("Label")->SetText(facts[i].second);
     }
     auto* info = Find<Label>("Label_Info");
-    info->Object().SetActive(facts.empty());
-    info->SetText(withAmount(InfoKey(parts[0])));
-    return true;
+    info->SetHeight(info->Height() - RowHeight);
 }
 
 }  // namespace kickvane

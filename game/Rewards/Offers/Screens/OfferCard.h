@@ -1,12 +1,11 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "engine/scene/Component.h"
 #include "game/Rewards/Offers/PackContent.h"
 
 namespace kickvane {
+
+class ComprableItemLuxury;
 
 // One thing of an offer that has no card in the shop's lists, with all that a buyer wants to know of it.
 class OfferCard : public engine::Component {
@@ -15,10 +14,7 @@ public:
     bool Show(const PackContent& content);
 
 private:
-    struct Fact {
-        std::string sprite, text;
-    };
-    static std::vector<Fact> FactsOf(const std::string& name);
+    void ShowBonuses(const ComprableItemLuxury& good) const;
 };
 
 }  // namespace kickvane
