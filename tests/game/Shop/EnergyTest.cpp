@@ -1,3 +1,4 @@
+#include "engine/scene/Template.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -94,4 +95,11 @@ TEST_F(EnergyTest, UnlimitedEnergyEndsOnTime) {
     EXPECT_FALSE(The<DrinksManager>().EnergyBuffActive());
     Player().AddEnergyPieces(-4);
     EXPECT_EQ(Player().EnergyPieces(), 16);
+}
+
+TEST_F(EnergyTest, TheOlderCounterOnlyKeepsItsFile) {
+    engine::Template::FromText("<template><EnergyRecoveryMNG/></template>")->Instantiate();
+    CareerGame::Frames(2);
+    The<ProfileManager>().OnProfileLoadedCallback(0);
+    EXPECT_TRUE(engine::Files::Exists(PathOf("EnergyRecovery")));
 }

@@ -39,7 +39,9 @@ void ContainerOfferConfigurer::SetBuyButton(const std::string& price, const std:
     OfferPrice::Show(*Find<Label>("Button_Buy/Label_Buy"), price);
     OfferPrice::ShowOld(*Find<Label>("Label_Price_Old"), price, percent);
     Find<engine::Button>("Button_Buy")->Tapped.Add(this, &ContainerOfferConfigurer::OnButtonBuyClicked);
-    if (MaxPurchases()) DisableOfferPanel();
+    if (!MaxPurchases()) return;
+    DisableBuyButton();
+    DisableOfferPanel();
 }
 
 bool ContainerOfferConfigurer::MaxPurchases() const {
@@ -53,12 +55,12 @@ void ContainerOfferConfigurer::OnButtonBuyClicked() {
 
 void ContainerOfferConfigurer::OnIAPProcessSuccess(const std::string&) {
     OfferSlots::FlyMoney(m_contents, 10, Object().Position());
-    if (MaxPurchases()) DisableOfferPanel();
+    if (!MaxPurchases()) return;
+    DisableBuyButton();
+    After(1.5F, &ContainerOfferConfigurer::DisableOfferPanel);
 }
 
-void ContainerOfferConfigurer::DisableOfferPanel() {
-    Find<engine::Button>("Button_Buy")->SetInteractive(false);
-    Child("Disabled")->SetActive(true);
-}
+void ContainerOfferConfigurer::DisableBuyButton() { Find<engine::Button>("Button_Buy")->SetInteractive(false); }
+void ContainerOfferConfigurer::DisableOfferPanel() { Child("Disabled")->SetActive(true); }
 
 }  // namespace kickvane

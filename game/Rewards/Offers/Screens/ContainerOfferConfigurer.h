@@ -26,6 +26,7 @@ public:
 
 private:
     void SetBuyButton(const std::string& price, const std::string& percent);
+    void DisableBuyButton();
     void DisableOfferPanel();
 
     std::string m_purchaseId, m_bundleId;
