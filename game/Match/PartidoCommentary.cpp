@@ -22,6 +22,7 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, b
         if (const EquipoBase* side = DataManager::Required().FindEquipo(team))
             text = engine::ReplaceAll(text, "$teamname", side->ShownName());
     text = engine::ReplaceAll(text, "$playername", PlayerMNG::Required().getName());
+    if (swTestingRandomComment) text.append(static_cast<std::size_t>(RandomRange(10, 80)), 'x');
     m_lines.push_back(std::move(text));
     OnNewOpportunityCallback(blink, boo, bench, m_lineMinute, tactic);
 }

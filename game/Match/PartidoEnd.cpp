@@ -51,10 +51,9 @@ namespace {
 
 constexpr const char *Ganado = "Ganado", *Empate = "Empate", *Perdido = "Perdido";
 
-// Runs of results, which later matches depend on, are counted up to here.
-void CountRun(const std::string& key, bool goesOn) {
-    constexpr int Longest = 4;
-    Settings::SetInt(key, goesOn ? std::min(Settings::GetInt(key) + 1, Longest) : 0);
+// Runs of matches, which later ones depend on.
+void CountRun(const std::string& key, bool goesOn, int longest) {
+    Settings::SetInt(key, goesOn ? std::min(Settings::GetInt(key) + 1, longest) : 0);
 }
 
 }  // namespace
@@ -175,11 +174,17 @@ void PartidoMNG::CountResults() {
     } else {
         Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), 0);
     }
-    constexpr int MostMatches = 20;
-    const std::string matches = PlayerPrefKeys::NUM_TOTAL_MATCHS();
-    Settings::SetInt(matches, std::min(Settings::GetInt(matches) + 1, MostMatches));
-    CountRun(PlayerPrefKeys::NUM_CONSECUTIVE_LOSSES(), GetGoalsDifference() < 0);
-    CountRun(PlayerPrefKeys::NUM_CONSECUTIVE_VICTORIES(), GetGoalsDifference() > 0);
+    SaveTotalMatchs();
+    SaveConsecutiveLosses();
+    SaveConsecutiveVictories();
+}
+
+void PartidoMNG::SaveTotalMatchs() { CountRun(PlayerPrefKeys::NUM_TOTAL_MATCHS(), true, 20); }
+void PartidoMNG::SaveConsecutiveLosses() const {
+    CountRun(PlayerPrefKeys::NUM_CONSECUTIVE_LOSSES(), GetGoalsDifference() < 0, 4);
+}
+void PartidoMNG::SaveConsecutiveVictories() const {
+    CountRun(PlayerPrefKeys::NUM_CONSECUTIVE_VICTORIES(), GetGoalsDifference() > 0, 4);
 }
 
 // --- the way back

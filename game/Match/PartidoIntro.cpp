@@ -61,6 +61,12 @@ engine::Task<> PartidoMNG::SetupMainPlayerAsync(engine::SceneObject* figure) {
     if (player) kits.SetupEquipacion(*player, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
 }
 
+engine::Task<> PartidoMNG::LateSetupEquipacion(engine::Ref<engine::SceneObject> figure) {
+    for (int frame = 0; frame < 2; ++frame) co_await engine::EndOfFrame();
+    if (figure)
+        MaterialsMNG::Required().SetupEquipacion(*figure, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
+}
+
 // Today somebody wins the cup.
 bool PartidoMNG::IsDecisive() const {
     if (TutorialManager::Required().OnTutorialMatch()) return true;

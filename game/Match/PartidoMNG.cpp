@@ -16,6 +16,9 @@ ENGINE_COMPONENT(PartidoMNG);
 void PartidoMNG::DescribeFields(engine::FieldList& fields) {
     fields("penalties", m_enablePenalties);
     fields("podium", m_podium);
+    fields("effort", m_esfuerzo);
+    fields("debugPenalties", DEBUG_PENALTIES);
+    fields("longComments", swTestingRandomComment);
 }
 
 void PartidoMNG::OnCreated() { m_timePaused = true; }
@@ -45,6 +48,7 @@ int PartidoMNG::iMiEquipoMarcador() const {
 ResultTypes PartidoMNG::Resultado() const { return OvGameEventsMNG::Instance().Result(); }
 
 bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }
+bool PartidoMNG::IsFinished() { return JugadasMNG::Required().IsFinished(); }
 
 int PartidoMNG::RandomRange(int least, int most) { return engine::Random::Int(least, most + 1); }
 

@@ -52,6 +52,8 @@ public:
     void StartMatch();
     // Dresses a footballer as the user's.
     engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure);
+    // The same once the figure has been drawn twice; nothing calls it.
+    engine::Task<> LateSetupEquipacion(engine::Ref<engine::SceneObject> figure);
     // The matchday of a player whom the coach has not called up. Its result counts once the season has played it.
     void StartMatchNoConvocated();
     void InitTeams();
@@ -107,8 +109,10 @@ public:
 
     // --- his plays
     static bool IsStarted();  // there is a pitch to play them on
+    static bool IsFinished();
     bool IsMiniJuegoTime() const { return m_playRuns; }
     MiniGameType PlayMiniJuego() const { return m_play; }
+    const std::string& OrderedPlay() const { return m_lastOrder.name; }  // empty when kind and level choose one
     int JugadaDifficultyLevel = 0;  // 0 to 3
     bool HardMode = false;
     bool EnergyConsumed = false;
@@ -211,6 +215,7 @@ public:
     Skip SkipMatch = Skip::None;   // the next match ends at once
     bool DEBUG_PENALTIES = false;  // the next match starts in extra time and needs a winner
     bool bShowPlaysName = false;
+    bool swTestingRandomComment = false;  // lines of commentary grow by up to 80 letters
     // The play that TestingJugadasMNG names, again after every result.
     void StartTestingMatch();
     void OnResultTesting(int event);
@@ -318,6 +323,9 @@ private:
     void SettleEventMatch();
     MatchPerformance Performance() const;
     void CountResults();
+    static void SaveTotalMatchs();
+    void SaveConsecutiveLosses() const;
+    void SaveConsecutiveVictories() const;
     void ReadBonuses();
     void CountMatch();
     void KeepRewards();  // for the pages after the match
@@ -345,7 +353,7 @@ private:
 
     ChanceSchedule m_schedule;
     int m_playerCalculate = 0, m_rivalCalculate = 0;  // goals decided before kick-off
-    int m_esfuerzo = 1;
+    int m_esfuerzo = 1;  // 1: a third of his ordinary chances pass him by; 2: he has more, and takes all
     int m_lastGoalMinute = 0;
     ChanceType m_chance = ChanceType::standby;
     std::pair<int, int> m_chanceSides;  // who attacks and who defends in it

@@ -111,6 +111,11 @@ std::optional<JugadasMNG::Family> JugadasMNG::FamilyOf(MiniGameType kind, int le
     }
 }
 
+std::string JugadasMNG::DrawPlay(MiniGameType kind, int level) {
+    const std::string family = FamilyOf(kind, level).value().name;
+    return family + "/" + std::to_string(Surroundings::NextPlay(ContadorJugadas::NumJugadas(family), family));
+}
+
 Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int rival, bool replay) {
     const std::optional<Family> family = FamilyOf(kind, level);
     if (!family) {
@@ -127,10 +132,7 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
         m_rival = rival;
         m_level = level;
         m_kind = kind;
-        if (!replay) {
-            const int count = ContadorJugadas::NumJugadas(m_tipoJugada);
-            m_lastJugada = m_tipoJugada + "/" + std::to_string(Surroundings::NextPlay(count, m_tipoJugada));
-        }
+        if (!replay) m_lastJugada = DrawPlay(kind, level);
         order.address = MatchPlays + m_lastJugada;
         order.place = MatchPlace;
         order.mayTurnCamera = !Contains(m_tipoJugada, "penalti");

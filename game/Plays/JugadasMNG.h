@@ -35,6 +35,11 @@ public:
     engine::Task<> GenerarJugadaReplay();
     void DestruirJugadores();
 
+    // Family and number of the play that comes next, for example "jugadaarea_1/4". Those of a family take turns.
+    static std::string DrawPlay(MiniGameType kind, int level);
+
+    float EndRoundTimer = 1.5F;  // never runs down: the arbiter says when a play is over
+    bool IsFinished() const { return EndRoundTimer == 0; }
     bool IsJugadaBalonParado() const;
     // A word over the pitch, with the length of the shot. Nothing calls it yet: the banners tell how a play ended.
     void AnimPopup(std::string_view text, bool showDistance);

@@ -3,6 +3,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
@@ -208,6 +209,23 @@ void EntrenamientoMNG::VideoReplayTraining() {
     RemoveMiniJuego();
     HabilidadesMNG::Required().IncrementEntrenamientosMax();  // the one that the repeated drill took
     Routine(Replay());
+}
+
+// --- unbound
+
+bool EntrenamientoMNG::IsStarted() { return JugadasMNG::Instance(); }
+bool EntrenamientoMNG::IsFinished() { return JugadasMNG::Required().IsFinished(); }
+
+void EntrenamientoMNG::ResetSpriteIntentos() const {
+    const engine::SceneObject* balls = engine::Scenes::Find("Intentos");
+    for (int ball = 0; balls && ball < Tries; ++ball)
+        balls->Find<engine::Sprite>("Sprite_BalonVida0" + std::to_string(ball))
+            ->SetSprite(currentRetry <= ball ? "BalonOn" : "BalonOff");
+}
+
+void EntrenamientoMNG::OnPopUpRewardedRepeatButton() {
+    OvPopUpMNG::Required().DismissPopUp();
+    Routine(RetryEntrenamientos());
 }
 
 }  // namespace kickvane

@@ -46,6 +46,13 @@ public:
     bool PlayingMiniJuego() const;
     MiniGameType GetTrainingGameType() const;
 
+    // For a training scene to bind; ours has TrainingAttempsGUI and the result popup's own button instead.
+    static bool IsStarted();
+    static bool IsFinished();
+    int currentRetry = 1;
+    void ResetSpriteIntentos() const;
+    void OnPopUpRewardedRepeatButton();
+
     // --- levels; skills are numbered 0 to 3
     const Levels& GetLevels(SkillTypes skill) const;
     void SetLevels(SkillTypes skill, const Levels& levels);
