@@ -1,24 +1,63 @@
 #pragma once
 
+#include <map>
+#include <string>
+
+#include "engine/core/Event.h"
 #include "engine/core/Random.h"
+#include "engine/core/Text.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
-#include "game/Training/HabilidadesMNG.h"
+#include "game/Plays/ContadorJugadas.h"
+#include "game/Plays/JugadasMNG.h"
 
-// Takes the user's plays where there is no pitch: his skills and luck decide how they end.
-class DicePlay : public engine::Component {
+// Takes the user's plays where there is no pitch. They end well as often as good swipes end the real ones.
+class DicePlay : public engine::Component, public engine::Single<DicePlay> {
 public:
+    int Rewinds = 0;                          // failed plays of this match that he may still try again
+    engine::Event<const std::string&> Began;  // "jugadapase_3/7"; not again for a replay
+
     void OnStart() override {
+        kickvane::ContadorJugadas::ContarJugadas();
         kickvane::PartidoMNG& match = kickvane::PartidoMNG::Required();
         match.OnMiniGameStartCallback.Add(this, &DicePlay::Begin);
-        match.OnReplayPlayCallback.Add(this, &DicePlay::Begin);
+        match.OnReplayPlayCallback.Add(this, &DicePlay::Swipe);
         // Somebody else may end the play first.
         kickvane::OvGameEventsMNG::Instance().OnResultCallback.Add(this, [this](int) { CancelAllAfter(); });
     }
 
 private:
+    // Of 100 good swipes, as `tools/plays/run try` counts them.
+    struct Odds {
+        int goals;
+        int arrive;  // reach a teammate, the goals among them; 0 where he shoots himself
+    };
+    Odds OddsOfPlay() const {
+        static const std::map<std::string, Odds> families{
+            {"jugadaarea_0", {69, 0}},    {"jugadaarea_1", {57, 0}},    {"jugadaarea_2", {33, 0}},
+            {"jugadaarea_3", {31, 0}},    {"jugadapase_0", {64, 100}},  {"jugadapase_1", {50, 100}},
+            {"jugadapase_2", {31, 69}},   {"jugadapase_3", {39, 91}},   {"jugadatl_1", {57, 0}},
+            {"jugadatl_2", {25, 0}},      {"jugadatl_3", {18, 0}},      {"jugadacorner_1", {70, 98}},
+            {"jugadacorner_2", {31, 78}}, {"jugadapenalti", {69, 0}},   {"rondapenalti", {69, 0}}};
+        Odds odds = families.at(m_play.substr(0, m_play.find('/')));
+        // The keeper of hard mode (`HARD=1`) leaves him half of his goals, and his teammates one in six.
+        if (kickvane::PartidoMNG::Required().HardMode) odds.goals /= odds.arrive ? 6 : 2;
+        return odds;
+    }
+
     void Begin() {
+        using namespace kickvane;
+        if (PartidoMNG::IsStarted()) return;
+        const PartidoMNG& match = PartidoMNG::Required();
+        m_play = engine::ToLowerAscii(match.OrderedPlay());
+        if (m_play.empty()) m_play = JugadasMNG::DrawPlay(match.PlayMiniJuego(), match.JugadaDifficultyLevel);
+        Began(m_play);
+        Swipe();
+    }
+
+    void Swipe() {
         constexpr float Seconds = 1.5F;
         CancelAllAfter();
         if (!kickvane::PartidoMNG::IsStarted()) After(Seconds, &DicePlay::Report);
@@ -26,25 +65,21 @@ private:
 
     void Report() {
         using namespace kickvane;
-        using engine::Random;
         const PartidoMNG& match = PartidoMNG::Required();
         if (!match.IsMiniJuegoTime()) return;
-        const MiniGameType play = match.PlayMiniJuego();
+        const auto [goals, arrive] = OddsOfPlay();
+        int luck = engine::Random::Int(0, 100);
+        for (; luck >= goals && Rewinds > 0; --Rewinds) luck = engine::Random::Int(0, 100);
+
         OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
-        const float skill = HabilidadesMNG::Required().PlayerSkillsSum() / 400;
-        const float luck = Random::Real(0, 1) + static_cast<float>(match.JugadaDifficultyLevel) * 0.08F - skill * 0.3F;
-        const bool isPass = play == MiniGameType::matchPase || play == MiniGameType::standby;
-        const float succeeds = isPass ? 0.72F : play == MiniGameType::matchPenalti ? 0.8F : 0.5F;
         arbiter.ClearQueue();
-        OvGameEvents end = OvGameEvents::Gol;
-        if (isPass) {
-            const bool scored = luck < 0.14F;
-            if (luck < succeeds) arbiter.InsertEvent(OvGameEvents::Pase);
-            end = scored ? OvGameEvents::Gol : luck < succeeds ? OvGameEvents::Pase : OvGameEvents::Enemigo;
-        } else if (luck >= succeeds) {
-            end = Random::Int(0, 2) ? OvGameEvents::Fuera : OvGameEvents::PorteroParada;
-        }
+        if (luck < arrive) arbiter.InsertEvent(OvGameEvents::Pase);
+        const OvGameEvents end = luck < goals                            ? OvGameEvents::Gol
+                                 : luck < arrive || arrive == 0 ? OvGameEvents::PorteroParada
+                                                                          : OvGameEvents::Enemigo;
         arbiter.MatchEventResults(end);
         arbiter.OnResultCallback(static_cast<int>(end));
     }
+
+    std::string m_play;
 };

@@ -26,6 +26,7 @@
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Rewards/WeightedCrateRewardPicker.h"
+#include "game/Shop/BoostersMNG.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
@@ -39,7 +40,7 @@ namespace {
 
 template <typename Manager>
 Manager& The() {
-    return *Manager::Instance();
+    return Manager::Required();
 }
 Temporada& Season() { return *The<CompetitionManager>().TemporadaActual(); }
 int StrengthOf(int team) { return The<DataManager>().GetEquipo(team).Fuerza(); }
@@ -56,7 +57,7 @@ void Life::Account(const char* reason, Action action) {
 }
 
 void Life::Enter() {
-    m_swipes = engine::SceneObject::Make("Swipes")->Add<GoodSwipes>();
+    The<PartidoMNG>().OnClockUpdatedCallback.Add(this, &Life::PlayTactic);
     repeats.WatchMatches();
 }
 
@@ -105,13 +106,20 @@ void Life::PlayNextMatch() {
     if (Season().TemporadaJugadorFinalizada()) EndSeason();
     Hear(The<MessagesMNG>().PreMatch_GenerateMessages());
     constexpr int GemsForRewind = 2;
-    const int rewinds = m_swipes->Rewinds = std::min(m_habits.rewinds, 1 + The<PlayerMNG>().Gems() / GemsForRewind);
+    EquipTactics();
+    int& rewindsLeft = The<DicePlay>().Rewinds;
+    const int rewinds = rewindsLeft = std::min(m_habits.rewinds, 1 + The<PlayerMNG>().Gems() / GemsForRewind);
     if (!QuickMatch::Play()) return PassMatchdayWithoutHim();
     QuickMatch::Leave();
-    if (const int paid = rewinds - m_swipes->Rewinds - 1; paid > 0) The<PlayerMNG>().AddGems(-paid * GemsForRewind);
+    if (const int paid = rewinds - rewindsLeft - 1; paid > 0) The<PlayerMNG>().AddGems(-paid * GemsForRewind);
     const PartidoMNG& match = The<PartidoMNG>();
+    const auto shootOut = [&](bool own) {
+        return own == match.MiEquipoLocal() ? match.PenaltyGoalsHome : match.PenaltyGoalsVisitor;
+    };
     ++matches;
     wins += match.GetGoalsDifference() > 0;
+    draws += match.GetGoalsDifference() == 0;
+    ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals() - shootOut(true), match.GetRivalTeamGoals() - shootOut(false))];
     benched += match.iMinutePlayerOn > 0;
     TakeEarnings();
     NoteHonours(*match.getCurrentCompetition());
@@ -121,6 +129,33 @@ void Life::PlayNextMatch() {
     TalkAboutWage();
     The<OvGameManager>().OnMenuLoadCallback();
     if (The<ProgressionMNG>().LastMatchMidSeason()) ConsiderOffers(true);
+}
+
+// Into every open slot the best that he has. Those that help with the slider are of no use to dice.
+void Life::EquipTactics() {
+    using enum Boosters::Type;
+    BoostersMNG& cards = The<BoostersMNG>();
+    std::vector best{SolidDefenseI, SolidDefenseII, SolidDefenseIII, UpliftI,      UpliftII,
+                     UpliftIII,     Corner,         GoalChance,      AssistChance, PenaltyChance};
+    std::erase_if(best, [&](Boosters::Type type) { return cards.GetBoosterAmount(type) == 0; });
+    for (const auto& [socket, state] : cards.SlotsState) {
+        if (state != BoosterSlot::Type::Unlocked || best.empty()) continue;
+        if (cards.Slots[socket] != best.back()) cards.Equip(Boosters(best.back()), socket);
+        best.pop_back();
+    }
+}
+
+// One after the other, as soon as he is on the pitch.
+void Life::PlayTactic() {
+    PartidoMNG& match = The<PartidoMNG>();
+    BoostersMNG& cards = The<BoostersMNG>();
+    if (cards.SlotsLocked || match.iMinutePlayerOn < 0 || match.iMatchMinute <= match.iMinutePlayerOn) return;
+    for (const auto& [socket, type] : cards.Slots) {
+        if (cards.SlotsLockedMatch[socket] || cards.GetBoosterAmount(type) == 0) continue;
+        ++tactics;
+        match.BoosterUsed(2);
+        return cards.UseBooster(Boosters(type));
+    }
 }
 
 void Life::ReadNewspaper() {

@@ -7,13 +7,12 @@
 #include "engine/core/Random.h"
 #include "game/Messages/Message_Base.h"
 #include "tools/career/CareerGame.h"
-#include "tools/career/GoodSwipes.h"
 #include "tools/career/Repeats.h"
 
 // How a footballer plays and spends.
 struct Habits {
     int matchesADay = 3;
-    int rewinds = 2;              // of a failed play in each match; the first costs a video, the others gems
+    int rewinds = 1;              // of a failed play in each match; the first costs a video, the others gems
     float boots = 0.34F;          // part of a match's coins that a match in boots may cost
     float patience = 1.3F;        // he buys when he has this many times the price
     bool followsProfile = false;  // trains and shops as LifeTestingMNG's profile says instead
@@ -22,7 +21,7 @@ struct Habits {
 
 // Lives a career in the game's own managers. Drawn at random is only how his swipes, drills and cards end; what follows
 // from them is up to the game.
-class Life {
+class Life : public engine::Trackable {
 public:
     Life(Habits habits, unsigned seed) : m_habits(habits), m_random(seed) {}
 
@@ -33,7 +32,8 @@ public:
     std::string Row() const;
     static std::string Head();
 
-    int day = 0, seasons = 0, matches = 0, wins = 0, benched = 0, missed = 0;
+    int day = 0, seasons = 0, matches = 0, wins = 0, draws = 0, benched = 0, missed = 0, tactics = 0;
+    std::map<std::string, int> scores;  // "3-1", his side first
     float rating = 0;                                         // of the last season
     int firstTrophy = 0, firstContinental = 0, firstCap = 0;  // numbers of seasons; 0 for never
     Repeats repeats;
@@ -44,6 +44,8 @@ public:
 private:
     bool HasEnergy();
     void PlayNextMatch();
+    void EquipTactics();
+    void PlayTactic();
     void PassMatchdayWithoutHim();
     void TakeEarnings();
     void NoteHonours(const kickvane::CompeticionBase& played);
@@ -68,6 +70,5 @@ private:
     void Account(const char* reason, Action action);
 
     Habits m_habits;
-    engine::Ref<GoodSwipes> m_swipes;
     engine::RandomStream m_random;
 };

@@ -19,10 +19,10 @@ public:
 private:
     using Counts = std::map<std::string, int>;
     void OnRead(const std::string& key);
-    void OnPlay();
+    void OnPlay(const std::string& play);
 
     Counts m_headlines, m_stories, m_lines, m_messages;
     std::set<std::string> m_linesOfMatch;
-    std::vector<std::vector<std::string>> m_families{1};  // of the plays of each match
+    std::vector<std::vector<std::string>> m_plays{1};  // of each match
     int m_pages = 0;
 };

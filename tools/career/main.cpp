@@ -24,7 +24,7 @@ constexpr const char* Usage =
     "    --days N      ends after so many days instead\n"
     "    --profile 1   between matches he follows the scripted profile, not his own habits\n"
     "    --seed N      other luck\n"
-    "    --rewinds N   failed plays that he tries again in a match (2)\n"
+    "    --rewinds N   failed plays that he tries again in a match (1, for a video)\n"
     "    --commonest N lists so many of the texts and plays that came most often (4)\n"
     "    --restart N   kills the game every N days, starts it again, and compares\n"
     "    --keep NAME   scripts can start with the morning of his last match: start data=NAME\n";
@@ -70,6 +70,13 @@ void PrintMessages(const std::vector<std::string>& told) {
         std::printf("  %s %d", kind.c_str(), count);
         if (repeats[kind]) std::printf(" (%d)", repeats[kind]);
     }
+    std::printf("\n");
+}
+
+void PrintScores(const std::map<std::string, int>& scores, int matches) {
+    std::printf("scores of 100 matches:");
+    for (const auto& [score, count] : scores)
+        if (100 * count >= matches) std::printf("  %s %d", score.c_str(), 100 * count / matches);
     std::printf("\n");
 }
 
@@ -164,8 +171,9 @@ int main(int count, char** arguments) {
         PrintShares("spent on", life.spentOn);
         PrintMessages(life.told);
         life.repeats.Print(commonest);
-        std::printf("%d matches, %d from the bench; too tired or not called for %d\n", life.matches, life.benched,
-                    life.missed);
+        PrintScores(life.scores, life.matches);
+        std::printf("%d matches: %d won, %d drawn, %d from the bench, %d tactics played; too tired or not called for %d\n",
+                    life.matches, life.wins, life.draws, life.benched, life.tactics, life.missed);
         const auto& nation = DataManager::Required().GetEquipo(PlayerMNG::Required().NacionID());
         std::printf("seasons of his first trophy %d, continental match %d, cap %d (%s, strength %d); 0 is never\n",
                     life.firstTrophy, life.firstContinental, life.firstCap, nation.ShownName().c_str(),

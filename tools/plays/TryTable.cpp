@@ -97,6 +97,7 @@ std::unique_ptr<Session> OpenPlays() {
 
     kickvane::Surroundings::SetSliderTaught();
     if (level) kickvane::Surroundings::Alone().level = engine::ToInt(level);
+    kickvane::Surroundings::Alone().hardMode = std::getenv("HARD") != nullptr;
     return session;
 }
 
