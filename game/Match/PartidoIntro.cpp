@@ -64,7 +64,8 @@ engine::Task<> PartidoMNG::SetupMainPlayerAsync(engine::SceneObject* figure) {
 engine::Task<> PartidoMNG::LateSetupEquipacion(engine::Ref<engine::SceneObject> figure) {
     for (int frame = 0; frame < 2; ++frame) co_await engine::EndOfFrame();
     if (figure)
-        MaterialsMNG::Required().SetupEquipacion(*figure, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
+        MaterialsMNG::Required().SetupEquipacion(*figure, PlayerMNG::Required().TShirtNumber(),
+                                                 NpcTeam::PlayerPrincipal);
 }
 
 // Today somebody wins the cup.

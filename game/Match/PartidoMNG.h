@@ -113,7 +113,7 @@ public:
     bool IsMiniJuegoTime() const { return m_playRuns; }
     MiniGameType PlayMiniJuego() const { return m_play; }
     const std::string& OrderedPlay() const { return m_lastOrder.name; }  // empty when kind and level choose one
-    int JugadaDifficultyLevel = 0;  // 0 to 3
+    int JugadaDifficultyLevel = 0;                                       // 0 to 3
     bool HardMode = false;
     bool EnergyConsumed = false;
     ResultTypes Resultado() const;

@@ -7,6 +7,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/OvGameManager.h"
@@ -292,11 +293,13 @@ void MatchGUI::OnButtonTimer() {
 
 void MatchGUI::ShowDragZone(bool shown) {
     SceneObject* zone = m_comments->Child("Drag_Zone_Active");
-    zone->SetActive(shown);
-    if (!shown) return;
-    auto& appears = zone->Require<engine::TweenAlpha>();
-    appears.JumpToStart();
-    appears.PlayForward();
+    auto& fade = zone->Require<engine::TweenAlpha>();
+    zone->Find<engine::TapArea>("Usability_Booster")->SetEnabled(shown);
+    if (shown) {
+        zone->SetActive(true);
+        fade.JumpToStart();
+    }
+    fade.Play(shown);
 }
 
 void MatchGUI::OnBoosterUsed() { After(0.1F, &MatchGUI::ShowTactics); }

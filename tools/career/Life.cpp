@@ -119,7 +119,8 @@ void Life::PlayNextMatch() {
     ++matches;
     wins += match.GetGoalsDifference() > 0;
     draws += match.GetGoalsDifference() == 0;
-    ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals() - shootOut(true), match.GetRivalTeamGoals() - shootOut(false))];
+    ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals() - shootOut(true),
+                            match.GetRivalTeamGoals() - shootOut(false))];
     benched += match.iMinutePlayerOn > 0;
     TakeEarnings();
     NoteHonours(*match.getCurrentCompetition());

@@ -33,7 +33,7 @@ public:
     static std::string Head();
 
     int day = 0, seasons = 0, matches = 0, wins = 0, draws = 0, benched = 0, missed = 0, tactics = 0;
-    std::map<std::string, int> scores;  // "3-1", his side first
+    std::map<std::string, int> scores;                        // "3-1", his side first
     float rating = 0;                                         // of the last season
     int firstTrophy = 0, firstContinental = 0, firstCap = 0;  // numbers of seasons; 0 for never
     Repeats repeats;

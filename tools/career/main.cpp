@@ -172,8 +172,9 @@ int main(int count, char** arguments) {
         PrintMessages(life.told);
         life.repeats.Print(commonest);
         PrintScores(life.scores, life.matches);
-        std::printf("%d matches: %d won, %d drawn, %d from the bench, %d tactics played; too tired or not called for %d\n",
-                    life.matches, life.wins, life.draws, life.benched, life.tactics, life.missed);
+        std::printf(
+            "%d matches: %d won, %d drawn, %d from the bench, %d tactics played; too tired or not called for %d\n",
+            life.matches, life.wins, life.draws, life.benched, life.tactics, life.missed);
         const auto& nation = DataManager::Required().GetEquipo(PlayerMNG::Required().NacionID());
         std::printf("seasons of his first trophy %d, continental match %d, cap %d (%s, strength %d); 0 is never\n",
                     life.firstTrophy, life.firstContinental, life.firstCap, nation.ShownName().c_str(),

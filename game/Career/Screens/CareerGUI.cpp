@@ -275,7 +275,6 @@ void CareerGUI::UpdateSponsors() {
             .SetSponsorConfig(Localized(sponsor.nameKey), sponsor.sprite, income, income == 0);
     }
     table->Reposition();
-    Panel()->Find<Label>("Data_Sponsors/Total/Label_Num")->SetNumber(PatrocinadoresMNG::Required().getTotalBonus());
 }
 
 }  // namespace kickvane

@@ -10,6 +10,7 @@
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
+#include "game/Menus/Colors.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Plays/Surroundings.h"
@@ -35,10 +36,6 @@ std::string Distance(int metres) {
     constexpr float YardsOfAMetre = 1.09361F;
     return Surroundings::ShowsMetres() ? std::to_string(metres)
                                        : engine::FixedText(static_cast<float>(metres) * YardsOfAMetre, 2);
-}
-
-std::string PlaceOf(const CompetitionHistory& record, bool isLeague) {
-    return CompetitionWords::ResultOf(record) + (isLeague && !record.CompetitionWon ? "." : "");
 }
 
 // A club by its name; national teams go by their short names.
@@ -101,6 +98,7 @@ SceneObject* CareerHistoryPages::AddRow(const engine::TemplateName& row, SceneOb
 
 void CareerHistoryPages::FillProfileTeamCareer(SceneObject& grid) {
     grid.DestroyChildren();
+    const engine::Color plain = Colors::GetColor(Colors::ColorLabel04);
     for (const DataManager::TeamYear& entry : DataManager::Required().TeamsHistoryStats()) {
         const SceneObject* row = AddRow(m_club, grid, entry.year);
         const EquipoBase* team = TeamCalled(entry.team);
@@ -108,8 +106,12 @@ void CareerHistoryPages::FillProfileTeamCareer(SceneObject& grid) {
         row->Find<Label>("Label_Team")->SetText(TeamNames::OfStored(entry.team));
         row->Child("Flag")->SetActive(isNation);
         row->Child("Shirt")->SetActive(!isNation);
-        if (isNation) row->Find<Sprite>("Flag")->SetSprite(std::to_string(team->ID()));
-        if (team && !isNation) row->Find<TeamShirt>("Shirt")->Show(*team);
+        if (isNation)
+            row->Find<Sprite>("Flag")->SetSprite(std::to_string(team->ID()));
+        else if (team)
+            row->Find<TeamShirt>("Shirt")->Show(*team);
+        else  // a club of a league that this season doesn't hold
+            row->Find<TeamShirt>("Shirt")->Show(TipoEquipacion::Lisa, plain, plain);
         row->Find<Label>("Label_Matches")->SetNumber(entry.statistics.Matches);
         row->Find<Label>("Label_Goals")->SetNumber(entry.statistics.Goals);
         row->Find<Label>("Label_Assists")->SetNumber(entry.statistics.Assists);
@@ -123,10 +125,9 @@ void CareerHistoryPages::FillProfileTeamSummary(SceneObject& grid) {
     for (const auto& [season, records] : data.SeasonsHistory()) {
         for (const CompetitionHistory& record : records) {
             const SceneObject* row = AddRow(m_competition, grid, season);
-            const bool isLeague = record.CompetitionType == static_cast<int>(TipoCompeticion::Liga);
             row->Find<Label>("Label_Team")->SetText(TeamNames::OfStored(record.TeamName));
             row->Find<Label>("Label_Competition")->SetText(CompetitionWords(record).Title());
-            row->Find<Label>("Label_Position")->SetText(PlaceOf(record, isLeague));
+            row->Find<Label>("Label_Position")->SetText(CompetitionWords::ResultOf(record));
             row->Find<Sprite>("Award_Off")->SetSprite(record.CompetitionSpriteName);
             row->Child("Award_Off")->SetActive(!record.CompetitionWon);
             row->Child("Container_Award_Won")->SetActive(record.CompetitionWon);

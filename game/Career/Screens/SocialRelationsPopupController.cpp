@@ -1,6 +1,7 @@
 #include "game/Career/Screens/SocialRelationsPopupController.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/SocialUpdaters.h"
@@ -36,6 +37,9 @@ void SocialRelationsPopupController::OnInternationalButtonClicked() {
 void SocialRelationsPopupController::ShowView() const {
     Child(Toggle)->Child("Button_Local")->SetActive(!m_isNational);
     Child(Toggle)->Child("Button_International")->SetActive(m_isNational);
+    for (const std::string party : {"Coach", "Team", "Fans"})
+        Find<engine::Label>("Panel_EnergyAddSocialRelations/Container_Social_" + party + "/Label")
+            ->SetKey((m_isNational ? "K_Selection_" : "K_") + party);
 }
 
 std::vector<SharePointsPopup::Row> SocialRelationsPopupController::Rows() const {

@@ -24,7 +24,6 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
-#include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/RewardedVideoBridge.h"
@@ -70,6 +69,13 @@ constexpr int PiecesOfAHeart = 4;
 std::string Below(const char* label) { return std::string("Data_Earnings/") + label; }
 void ShowCoin(SceneObject& amount, bool shown) { amount.Find<engine::Sprite>("Icon_Coin")->SetEnabled(shown); }
 
+void ShowAtOnce(const PostMatchEarningsPage& page, const Row& row) {
+    auto* label = page.Find<Label>(Below(row.label));
+    label->Require<LabelLerper>().Stop();
+    label->SetNumber((PartidoMNG::Required().*row.amount)());
+    ShowCoin(label->Object(), true);
+}
+
 PendingRewardsMNG& Pending() { return PendingRewardsMNG::Required(); }
 
 }  // namespace
@@ -93,6 +99,9 @@ void PostMatchEarningsPage::Begin() {
         std::min(player.EnergyPieces() + Pending().Left(MatchReward::Energy), PlayerMNG::MaxEnergyPieces));
     Object().SetActive(true);
     updaters.Suscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
+    AgentePersonalMNG::Required().OnAgentUpdatedCallback.AddOnce(this, &PostMatchEarningsPage::UpdateAgentEarnings);
+    EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.AddOnce(this,
+                                                                       &PostMatchEarningsPage::UpdateTrainerEarnings);
     SetAgentTrainerButtons();
     RewardedVideoInit();
     TestingDataMNG::Required().CaptureDataSnapshot();
@@ -101,6 +110,8 @@ void PostMatchEarningsPage::Begin() {
 
 void PostMatchEarningsPage::Leave() {
     FX::Clear();
+    AgentePersonalMNG::Required().OnAgentUpdatedCallback.RemoveAllOf(this);
+    EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.RemoveAllOf(this);
     GUIUpdatersMNG::Required().Unsuscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
     Object().SetActive(false);
 }
@@ -183,13 +194,7 @@ engine::Task<> PostMatchEarningsPage::SetEnergyEarnFX() {
 void PostMatchEarningsPage::ShowEarningValuesWithNoWait() {
     StopRoutines();
     ShowCaptions();
-    const PartidoMNG& match = PartidoMNG::Required();
-    for (const Row& row : Rows) {
-        auto* label = Find<Label>(Below(row.label));
-        label->Require<LabelLerper>().Stop();
-        label->SetNumber((match.*row.amount)());
-        ShowCoin(label->Object(), true);
-    }
+    for (const Row& row : Rows) ShowAtOnce(*this, row);
     Pending().Pay(MatchReward::Coins);
     auto* total = Find<Label>(Below(TotalLabel));
     total->Require<LabelLerper>().Stop();
@@ -223,10 +228,21 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
     };
     showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", hasAgent);
     showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", hasTrainer);
-
-    SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
     // One whose last match it was still gives his pieces.
-    const int pieces = hasTrainer ? trainers.getEnergyRecoveryPieces() : Pending().Amount(MatchReward::Energy);
+    ShowTrainer(hasTrainer ? trainers.getEnergyRecoveryPieces() : Pending().Amount(MatchReward::Energy));
+}
+
+// Whoever is hired now counts from the next match on.
+void PostMatchEarningsPage::UpdateAgentEarnings() {
+    for (const Row& row : Rows)
+        if (row.isAgents) ShowAtOnce(*this, row);
+}
+void PostMatchEarningsPage::UpdateTrainerEarnings() { ShowTrainer(Pending().Amount(MatchReward::Energy)); }
+
+void PostMatchEarningsPage::ShowTrainer(int pieces) {
+    auto& trainers = EntrenadorPersonalMNG::Required();
+    const bool hasTrainer = trainers.hasTrainer();
+    SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
     row.Child("Container_On")->SetActive(hasTrainer);
     row.Child("Container_Off")->SetActive(!hasTrainer);
     if (const auto* trainer = hasTrainer ? trainers.GetCurrentEquipedTrainer() : nullptr) {
@@ -254,8 +270,7 @@ void PostMatchEarningsPage::OnClickExit() {
 // --- the video
 
 void PostMatchEarningsPage::RewardedVideoInit() {
-    const bool isOffered = !TutorialManager::Required().PlayingTutorial() && !PlayerMNG::Required().HasMaxEnergy() &&
-                           !DrinksManager::Required().EnergyBuffActive();
+    const bool isOffered = !TutorialManager::Required().PlayingTutorial() && !PlayerMNG::Required().HasMaxEnergy();
     Child("Button_VideoReward")->SetActive(isOffered);
     constexpr float Beside = 182;
     SceneObject& next = *Child("Button_Continue");

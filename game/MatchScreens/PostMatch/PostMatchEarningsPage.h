@@ -26,11 +26,14 @@ private:
     void FlyEnergy(const char* from, int count) const;
     void ShowCaptions();
     void SetAgentTrainerButtons();
+    void ShowTrainer(int pieces);
 
     // --- hiring one on the spot, for the matches to come
     void OnClickAgentButton();
     void OnClickTrainerButton();
     void OnClickExit();
+    void UpdateAgentEarnings();
+    void UpdateTrainerEarnings();
 
     // --- a video for more energy
     void RewardedVideoInit();

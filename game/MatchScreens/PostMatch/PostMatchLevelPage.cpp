@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
-#include "engine/input/Input.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
@@ -230,20 +229,15 @@ engine::Task<> PostMatchLevelPage::SocialUpdaters() {
     const bool isExplained = ShowsRelationsInTutorial();
     if (isExplained) TutorialManager::Required().RelationsTutorialStart();
     for (const Relation& relation : m_relations) {
-        if (!isExplained && engine::Input::PressBegan()) {
-            PayRelationsAtOnce();
-            break;
-        }
         if (Child(relation.bar)->Child("Container_Target")->IsActiveSelf()) continue;  // it was shown already
         const auto change = static_cast<float>(PendingRewardsMNG::Required().Amount(relation.reward));
         ShowRelationTarget(relation);
         PendingRewardsMNG::Required().Pay(relation.reward);
         if (isExplained)
             co_await WaitForTap();
-        else if (change != 0)
+        else  // nobody dwells on a loss
             co_await WaitForSecondsOrTapUpdaters(
-                std::min(std::abs(change) * SecondsOfAPoint, GUIUpdatersMNG::BaseDuration) + 0.5F, relation.updater);
-        relation.updater->SetValue();
+                std::min(change * SecondsOfAPoint, GUIUpdatersMNG::BaseDuration) + 0.5F, relation.updater);
     }
     Completed();
 }

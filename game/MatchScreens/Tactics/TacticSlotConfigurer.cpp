@@ -1,7 +1,5 @@
 #include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
 
-#include <algorithm>
-
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -68,9 +66,7 @@ void TacticSlotConfigurer::UpdateSlot() {
     SetConfig(isFilled ? held : Boosters::Type::Empty, SlotType == Type::SlotToUse);
     ShowLock(tactics.SlotsState.at(Slot.Socket));
     if (tactics.SlotsLockedMatch.at(Slot.Socket)) SetUsedBooster();
-    if (SlotType != Type::SlotToEquip) return;
-    ShowNotification();
-    if (isFilled && held != before) Land();
+    if (SlotType == Type::SlotToEquip && isFilled && held != before) Land();
 }
 
 void TacticSlotConfigurer::Land() {
@@ -84,15 +80,6 @@ void TacticSlotConfigurer::ShowLock(BoosterSlot::Type lock) {
     Child("Lock_Gems_Level")->SetActive(lock == BoosterSlot::Type::LockedLevel);
     if (lock != BoosterSlot::Type::Unlocked) Child("Empty_Slot")->SetActive(false);
     Find<Label>("Lock_Gems_Level/Label_User_Level")->SetText(std::to_string(BoostersMNG::LEVEL_SLOT_UNLOCK_LEVEL));
-}
-
-// He has something that could go in here.
-void TacticSlotConfigurer::ShowNotification() {
-    const BoostersMNG& tactics = BoostersMNG::Required();
-    const bool isFree = !IsLocked() && m_tactic == Boosters::Type::Empty;
-    Child("Notification")->SetActive(isFree && std::ranges::any_of(tactics.OwnedBoosters, [&](const auto& owned) {
-                                         return owned.second.Amount > 0 && !tactics.IsBoosterEquiped(owned.second);
-                                     }));
 }
 
 void TacticSlotConfigurer::Select(bool selected) { Child("Selection")->SetActive(selected); }
@@ -121,7 +108,6 @@ void TacticSlotConfigurer::OnButtonClick() {
         return;
     if (SlotType == Type::Booster)
         panel->SelectTactic(m_tactic);
-
     else
         panel->OpenTacticsPanel();
 }

@@ -36,7 +36,6 @@ public:
 private:
     void OnButtonClick();
     void ShowLock(BoosterSlot::Type lock);
-    void ShowNotification();
     void Land();
 
     Boosters::Type m_tactic = Boosters::Type::Empty;
