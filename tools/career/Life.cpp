@@ -185,19 +185,24 @@ std::string KindOf(const Message_Base& message) {
     return std::string(full.substr(full.find('_') + 1));
 }
 
-// He says yes, but keeps his energy for matches, and sells none. In the casino he bets, as he promised,
-// and the lesson about boots is over at once.
+// He says yes, but keeps his energy for matches, and sells none. The lesson about boots is over at once. There are no
+// screens here: he passes over what would lead him to one, and settles a dilemma unseen.
 void Life::Hear(const std::shared_ptr<Message_Base>& message) {
     if (!message) return;
     if (!OvPopUpMNG::Instance()) engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
     told.push_back(KindOf(*message));
     Account("messages", [&] {
-        message->Show();
-        const bool tired = message->Type() == MSG_Types::QUESTION && The<PlayerMNG>().EnergyPieces() < 5;
-        tired || message->Type() == MSG_Types::MANIPULATION ? message->OnCancel() : message->OnAccept();
+        using enum MSG_Types;
+        const MSG_Types type = message->Type();
+        if (type == DILEMMA)
+            MessagesMNG::LAST_PREMATCH_MESSAGE = type;
+        else
+            message->Show();
+        if (type == QUESTION_SHOPPING || type == REPAIR_LUXURY) return;
+        const bool tired = type == QUESTION && The<PlayerMNG>().EnergyPieces() < 5;
+        tired || type == MANIPULATION ? message->OnCancel() : message->OnAccept();
     });
     if (message->Type() == MSG_Types::RUNOUT_BOOTS) engine::Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
-    The<MessagesMNG>().UnsetForcedCasino();
     The<OvPopUpMNG>().DismissAndClear();
 }
 

@@ -115,20 +115,12 @@ TEST_F(MatchTest, ShootOutsHaveAWinnerAndOneKickOfHis) {
 
 // A long career stays in the hardest families, so those need the most plays.
 TEST_F(MatchTest, NoPlayComesTooOftenLateInACareer) {
-    ContadorJugadas::ContarJugadas();
     Player().SetLevel(20);
-    std::map<std::string, float> chances;
+    std::map<std::string, float> chances;  // by family, whose plays take turns
     float all = 0;
     engine::Trackable listener;
-    Match().OnMiniGameStartCallback.Add(&listener, std::function<void()>([&] {
-        const auto upTo = [&](int most) { return std::to_string(std::clamp(Match().JugadaDifficultyLevel, 1, most)); };
-        const std::string level = std::to_string(Match().JugadaDifficultyLevel);
-        const std::map<MiniGameType, std::string> families{{MiniGameType::matchPase, "jugadapase_" + level},
-                                                           {MiniGameType::matchPorteria, "jugadaarea_" + level},
-                                                           {MiniGameType::matchTiroLibre, "jugadatl_" + upTo(3)},
-                                                           {MiniGameType::matchCorner, "jugadacorner_" + upTo(2)},
-                                                           {MiniGameType::matchPenalti, "jugadapenalti"}};
-        ++chances[families.at(Match().PlayMiniJuego())];
+    The<DicePlay>().Began.Add(&listener, std::function<void(const std::string&)>([&](const std::string& play) {
+        ++chances[play.substr(0, play.find('/'))];
         ++all;
     }));
     constexpr int Guided = 6;
