@@ -44,9 +44,13 @@ Scene* Scenes::Make(std::string name) {
 Scene* Scenes::LoadNow(const std::string& address, SceneLoad how) {
     const std::shared_ptr<const Template> file = Template::Load(address);
     if (!file) return nullptr;
-    if (how == SceneLoad::Single)
-        for (Scene* scene : Loaded())
+    if (how == SceneLoad::Single) {
+        // The newest first: it may need what came before it until its end.
+        std::vector<Scene*> scenes = Loaded();
+        std::ranges::reverse(scenes);
+        for (Scene* scene : scenes)
             if (scene->Name() != LastingName) UnloadNow(scene);
+    }
     Scene* scene = Make(address.substr(address.rfind('/') + 1));
     scene->m_address = address;
     if (how == SceneLoad::Single || !g_active || g_active->Name() == LastingName) g_active = scene;
