@@ -24,6 +24,8 @@
 #include "game/Shop/XPBooster.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/OvValues.h"
+#include "game/Rewards/Opening/RewardsPanel.h"
+#include "engine/scene/Scenes.h"
 
 namespace kickvane {
 
@@ -227,7 +229,12 @@ void PostMatchLevelPage::ShowRelationTarget(const Relation& relation) {
 
 engine::Task<> PostMatchLevelPage::SocialUpdaters() {
     const bool isExplained = ShowsRelationsInTutorial();
-    if (isExplained) TutorialManager::Required().RelationsTutorialStart();
+    if (isExplained) {
+        // The box of a new level opens right after its popup, over the bars that the guide speaks of.
+        co_await engine::NextFrame();
+        co_await engine::Until([] { return !engine::Scenes::FindComponent<RewardsPanel>(); });
+        TutorialManager::Required().RelationsTutorialStart();
+    }
     for (const Relation& relation : m_relations) {
         if (Child(relation.bar)->Child("Container_Target")->IsActiveSelf()) continue;  // it was shown already
         const auto change = static_cast<float>(PendingRewardsMNG::Required().Amount(relation.reward));
