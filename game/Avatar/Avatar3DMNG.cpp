@@ -249,6 +249,12 @@ void Avatar3DMNG::WearKit(SceneObject& playerModel, const EquipoBase& team, int 
     WearKit(playerModel, {team.ColorLocal1(), team.ColorLocal2(), team.ColorPantalon(), team.TipoEquipacion(), number});
 }
 
+void Avatar3DMNG::WearPlayedKit(SceneObject& playerModel, const EquipoBase& team, int number) {
+    const engine::Material& played = *MaterialsMNG::Required().matAmigo;
+    WearKit(playerModel, {played.GetColor("_ShirtColor"), played.GetColor("_BorderShirtColor"),
+                          played.GetColor("_TrouserColor"), team.TipoEquipacion(), number});
+}
+
 // His kit is a copy of its own: that of the next match stays as it is.
 void Avatar3DMNG::WearKit(SceneObject& playerModel, const Kit& kit) {
     for (const char* kind : {HatPart, ShirtPart, PantsPart}) Wear(playerModel, kind, " ");

@@ -44,6 +44,8 @@ public:
     void UpdateAvatarNoClothes(engine::SceneObject& playerModel, const UserProfileData* data = nullptr);
     // The home kit of any team, with a number on the back and the name that was drawn last.
     void WearKit(engine::SceneObject& playerModel, const EquipoBase& team, int number);
+    // In the colours of the last match, which may have been the team's second ones.
+    void WearPlayedKit(engine::SceneObject& playerModel, const EquipoBase& team, int number);
 
     // One item in the place of what he wore. " " is none; unknown ones fall back to the usual one.
     void ChangeHat(engine::SceneObject& playerModel, const std::string& name);

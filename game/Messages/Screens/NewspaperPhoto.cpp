@@ -71,7 +71,7 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
 
 void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
     const Shot shot = ShotFor(story);
-    if (story.Type != NEWS_RESULT) Pose(shot, story);
+    if (story.Type != NEWS_RESULT) Pose(shot, story, layout.ChildOptional("Container_Result") != nullptr);
     constexpr float HalfAngle = 15 * 3.14159265F / 180;
     auto* camera = Object().GetInChildren<engine::Camera>(true);
     camera->SetFieldOfView(2 * HalfAngle * 180 / 3.14159265F);
@@ -93,7 +93,7 @@ void NewspaperPhoto::DressStadium() const {
     Object().GetInChildren<HomeGround>(true)->Furnish(*host);
 }
 
-void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
+void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story, bool showsResult) {
     Avatar3DMNG& wardrobe = Avatar3DMNG::Required();
     SceneObject* footballer = wardrobe.PlaceAvatar(*Child("Footballer"), shot.inKit);
     if (!footballer) return;
@@ -103,7 +103,10 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story) {
     // By name: his profile doesn't know a club yet that he has just signed with.
     const PlayerMNG& player = PlayerMNG::Required();
     const EquipoBase* team = FootballWorld::Current().FindEquipo(isForNation ? player.NacionID() : player.EquipoID());
-    if (shot.inKit && team) wardrobe.WearKit(*footballer, *team, player.TShirtNumber());
+    if (team && showsResult)
+        wardrobe.WearPlayedKit(*footballer, *team, player.TShirtNumber());
+    else if (team && shot.inKit)
+        wardrobe.WearKit(*footballer, *team, player.TShirtNumber());
     footballer->SetLocalRotation(engine::Quaternion::Yaw(shot.turn));
     auto& animator = footballer->Require<engine::Animator>();
     animator.SetPlan("Assets/ArtRes/Animators/Menu_Photo");

@@ -24,7 +24,7 @@ private:
     struct Shot;
     static Shot ShotFor(const MessageNewspaper& story);
     void DressStadium() const;
-    void Pose(const Shot& shot, const MessageNewspaper& story);
+    void Pose(const Shot& shot, const MessageNewspaper& story, bool showsResult);
     engine::Task<> Release(engine::Ref<engine::TextureView> photo, engine::Ref<engine::TextureView> background);
     std::shared_ptr<engine::Texture> Expose(float pixelsPerUnit, const engine::TextureView& place);
 };
