@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
+#include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
@@ -20,12 +21,11 @@
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/XPBooster.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/OvValues.h"
-#include "game/Rewards/Opening/RewardsPanel.h"
-#include "engine/scene/Scenes.h"
 
 namespace kickvane {
 

@@ -151,7 +151,8 @@ void NewsPaperGUI::SetMessageFooter() {
     footer.Child("Container_Match")->SetActive(match != nullptr);
     auto* line = footer.Find<Label>("Label_Footer_02");
     line->Object().SetActive(!match);
-    if (!match) return line->SetText(m_story.Type == NEWS_TRANSFERRED ? Localized("K_NewsTransferFooter") : highlight());
+    if (!match)
+        return line->SetText(m_story.Type == NEWS_TRANSFERRED ? Localized("K_NewsTransferFooter") : highlight());
     footer.Find<Label>("Container_Match/Label_Footer_Team_01")
         ->SetText(CompetitionRows::TeamName(match->EquipoLocalID()));
     footer.Find<Label>("Container_Match/Label_Footer_Result")
