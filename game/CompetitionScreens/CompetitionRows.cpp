@@ -105,14 +105,14 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
         AddTwoLegs(list, rows.tie, stage);
     Reposition(list.Require<engine::Layout>());
     if (isFinal) {
-        const SceneObject& final = *list.Children().front();
+        SceneObject& final = *list.Children().front();
         // In the kits of the day, like the header above them.
         const Encuentro& match = *draw->EncuentrosDe(1).front();
         const SceneObject& light = *final.Child("Hall/Light");
         light.Find<TeamShirt>("Shirt_01")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoLocalID()));
         light.Find<TeamShirt>("Shirt_02")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoVisitanteID()));
         light.Find<Sprite>("Item_Cup")->SetSprite(UtilsGUI::CalculateCompetitionSprite(stage));
-        view.Require<ListCard>().SetFinal();
+        view.Require<ListCard>().SetFinal(final);
     } else {
         view.Require<ListCard>().SetContent(HeightOf(list), UtilsGUI::CalculateCompetitionSprite(stage));
     }

@@ -16,32 +16,56 @@ void ListCard::SetRoom(const engine::Vector4& room) {
 }
 
 void ListCard::SetContent(float height, const std::string& cup) {
+    m_final = nullptr;
     m_content = height;
     m_cup = cup;
     Fit();
 }
 
-void ListCard::SetFinal() { SetContent(0, ""); }
+void ListCard::SetFinal(engine::SceneObject& row) {
+    m_final = row.Child("Hall");
+    m_grown = 0;
+    Fit();
+}
+
+// Downwards, to the end of the room. The cup grows with it, and the shirts stay at its foot.
+void ListCard::GrowFinal(float room) {
+    constexpr float Margin = 12, CupShare = 0.4F, MostCup = 860;
+    auto* stage = m_final->Find<engine::Widget>("Stage");
+    const float more = room - Margin - stage->Height();
+    const auto lower = [](engine::SceneObject& part, float way) {
+        part.SetLocalPosition(part.LocalPosition() - engine::Up * way);
+    };
+    for (auto* part : {stage, m_final->Find<engine::Widget>("Light")}) part->SetHeight(part->Height() + more);
+    lower(*m_final, more / 2);
+    for (const char* part : {"Match", "Light/Ribbon", "Light/Shirt_01", "Light/Shirt_02"})
+        lower(*m_final->Child(part), more / 2);
+    m_grown += more;
+    engine::SceneObject& cup = *m_final->Child("Light/Item_Cup");
+    const float height = cup.Require<engine::Widget>().Height();
+    cup.SetLocalScale(std::min(height + m_grown * CupShare, MostCup) / height);
+}
 
 void ListCard::OnFrame() {
     if (TiedToPage::Spare(Object()) != m_spare) Fit();
 }
 
 void ListCard::Fit() {
-    constexpr float Margin = 18, LeastRows = 140, LeastCup = 280, LargestCup = 680, FinalRow = 848;
+    constexpr float Margin = 18, LeastRows = 140, LeastCup = 280, LargestCup = 680;
     m_spare = TiedToPage::Spare(Object());
     const float room = m_room.w + 2 * m_spare, rowsTop = m_room.y + m_room.w / 2;
     Find<engine::Panel>("ScrollView")->SetClipRegion({m_room.x, m_room.y - m_spare, m_room.z, room});
 
     auto* base = Find<engine::Widget>("Base");
-    const float rows = std::clamp(m_cup.empty() ? FinalRow + 2 * m_spare : m_content, LeastRows, room);
+    if (m_final) GrowFinal(room);
+    const float rows = m_final ? room : std::clamp(m_content, LeastRows, room);
     const float top = base->Object().LocalPosition().y + base->Height() / 2, bottom = rowsTop - rows - Margin;
     base->SetHeight(top - bottom);
     base->Object().SetLocalPosition({0, (top + bottom) / 2, 0});
 
     const float left = room - rows, cup = std::min(left - 2 * Margin, LargestCup);
     engine::SceneObject& atStake = *Child("At_Stake");
-    atStake.SetActive(!m_cup.empty() && cup >= LeastCup);
+    atStake.SetActive(cup >= LeastCup);
     if (!atStake.IsActiveSelf()) return;
     auto* picture = atStake.Find<engine::Sprite>("Item_Cup");
     picture->SetSprite(m_cup);

@@ -13,17 +13,19 @@ public:
     // Where the rows may lie: centre and size.
     void SetRoom(const engine::Vector4& room);
     void SetContent(float height, const std::string& cup);
-    // Its one row holds the cup itself.
-    void SetFinal();
+    // Its one row holds the cup itself, and takes all the room.
+    void SetFinal(engine::SceneObject& row);
 
     void OnFrame() override;
 
 private:
     void Fit();
+    void GrowFinal(float room);
 
     engine::Vector4 m_room{0, -66, 1008, 1316};
-    float m_content = 0, m_spare = 0;
-    std::string m_cup;  // none for a final
+    float m_content = 0, m_spare = 0, m_grown = 0;
+    std::string m_cup;
+    engine::Ref<engine::SceneObject> m_final;
 };
 
 }  // namespace kickvane

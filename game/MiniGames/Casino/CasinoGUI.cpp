@@ -37,7 +37,7 @@ namespace {
 constexpr std::array Ladder{1, 2, 5, 7, 10, 15, 25, 50};
 constexpr std::array GameButtons{"Button_BlackJack", "Button_HighCard", "Button_HorseRacing"};
 constexpr float FadeSpeed = 9, BannerSeconds = 2.2F, BackStaysSeconds = 0.5F;
-constexpr float BannerBetweenHands = 205, BannerBelowCards = -330;
+constexpr float BannerBetweenHands = 205, BannerBelowCards = -285;
 constexpr int WinCoins = 40;
 
 int CoinsScale() { return ShopMNG::Required().CoinsScale(); }
