@@ -121,6 +121,8 @@ void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
     ShowOneOf(*state.Child("Soccer_State_Arrow"), status.place, {"UpState", "MiddleState", "DownState"});
     ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place,
               {"Base_Green", "Base_Orange", "Base_Red"});
+    m_containerClasification->Child("Label_Cost")
+        ->SetActive(status.place != Place::NotPicked && !DrinksManager::Required().EnergyBuffActive());
 }
 
 void PreMatchClasificationGUI::LockButtons() {
