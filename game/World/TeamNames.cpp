@@ -1,6 +1,7 @@
 #include "game/World/TeamNames.h"
 
 #include "engine/ui/Localization.h"
+#include "game/CompetitionSystem/EquipoBase.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -18,6 +19,8 @@ std::string TeamNames::OfStored(const std::string& name) {
     if (Localization::Has(name)) return Localization::Get(name);
     for (const auto& [id, club] : FootballWorld::Current().AllEquiposNames())
         if (club == name) return OfClub(id);
+    for (const auto& [id, team] : FootballWorld::Current().Equipos())
+        if (team->IsNation() && team->Nombre() == name) return team->ShownName();
     return name;
 }
 

@@ -12,6 +12,7 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
+#include "game/World/TeamNames.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace {
@@ -168,13 +169,14 @@ TEST(PreMatchMap, PlacesTheWorldAndComparesSkills) {
     EXPECT_EQ(PreMatchMapGUI::CompareValues(10, 0.2F), -1);
 }
 
-TEST_F(TablesTest, PlacesAreSpokenInTheLanguageShown) {
+TEST_F(TablesTest, PlacesAndStoredNationsAreSpokenInTheLanguageShown) {
     engine::Localization::SetLanguage("English");
     for (const auto& [place, sign] : {std::pair{1, "st"}, {12, "th"}, {22, "nd"}})
         EXPECT_EQ(EndCompetitionGUI::GetPositionSign(place), sign);
     EXPECT_FALSE(EndCompetitionGUI::NeedPrefixChange());
     engine::Localization::SetLanguage("Chinese");
     EXPECT_TRUE(EndCompetitionGUI::NeedPrefixChange());
+    for (const char* stored : {"CHINA", "China"}) EXPECT_EQ(TeamNames::OfStored(stored), "中国");
     engine::Localization::SetLanguage("English");
 }
 
