@@ -6,7 +6,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(scrollText);
+ENGINE_WIDGET(scrollText, "marquee");  // a template takes a name in lower case for an element
 
 void scrollText::OnStart() { Object().GetInChildren<engine::Label>()->SetFit(engine::TextFit::Free); }
 

@@ -63,3 +63,17 @@ TEST_F(RelationsTest, SponsorsComeEveryTenMatchesAndLeaveWithTheFans) {
     EXPECT_EQ(sponsors.getTotalDesbloqueados(), 0);
     EXPECT_EQ(relations.getPatrocinadores(), 0);
 }
+
+TEST_F(RelationsTest, AfterTheSeasonsLastMatchThoseOfThatMatchCount) {
+    RelacionesMNG& relations = The<RelacionesMNG>();
+    CompetitionManager& competitions = The<CompetitionManager>();
+    relations.IncrementarRelacion(RelacionesMNG::NAT_FANS, 20);
+    Player().SetConvocadoSeleccion(true);
+    for (const auto& [id, competition] : The<DataManager>().Competiciones())
+        if (competition->IsCompeticionSelecciones()) The<PartidoMNG>().SetCompeticionYEncuentro(competition, nullptr);
+    ASSERT_TRUE(The<PartidoMNG>().getCurrentCompetition());
+    EXPECT_EQ(relations.getFansValue(), 50) << "his club plays next";
+    while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+        competitions.SimularSiguienteJornadaWithoutSave();
+    EXPECT_EQ(relations.getFansValue(), 70);
+}

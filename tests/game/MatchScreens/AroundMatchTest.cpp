@@ -1,3 +1,4 @@
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/AgentePersonalMNG.h"
@@ -64,6 +65,18 @@ TEST_F(AroundMatchTest, APlayerWhomTheCoachLeavesOutSeesTheTableAndGoesOn) {
     Wait(0.5);
     EXPECT_TRUE(Menu().GetMainNavigationGUI()->Object().IsActive());
     EXPECT_EQ(Player().Coins(), coins);
+}
+
+TEST_F(AroundMatchTest, OnTheWayToAGuidedMatchTheSlotsStayShut) {
+    auto& slot = *Menu().Object().Descendant("Container_Tactics_01")->Find<engine::Button>("Slot_Tactic_Booster");
+    const SceneObject& panel = *Menu().Object().Descendant("Panel_Tactics");
+    Menu().DeactivateMainNavPanel();
+    The<TutorialManager>().CurrentStep = TutorialManager::TutorialSteps::SecondMatch;
+    slot.Tapped();
+    EXPECT_FALSE(panel.IsActive());
+    The<TutorialManager>().CurrentStep = TutorialManager::TutorialSteps::End;
+    slot.Tapped();
+    EXPECT_TRUE(panel.IsActive());
 }
 
 TEST_F(AroundMatchTest, OneTapCompletesAPageAndTheNextLeavesIt) {

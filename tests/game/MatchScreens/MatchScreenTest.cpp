@@ -1,17 +1,23 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/MatchScreens/MatchGUI.h"
+#include "game/MatchScreens/PartidoMenuGUI.h"
 #include "game/MatchScreens/ReplayMNG.h"
+#include "game/MatchScreens/Tactics/BoosterSlotGUI.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Shop/BoostersMNG.h"
 #include "tests/game/Career/CareerTest.h"
+#include "tests/support/ExpectedLog.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/Videos.h"
 
@@ -208,6 +214,38 @@ TEST_F(MatchScreenTest, CountsTheKicksOfAShootOut) {
              At(std::string("Container_Comments/Container_Penalties/Penalties_Team_") + side).Children())
             marks += mark->ChildAt(1)->IsActiveSelf() + mark->ChildAt(2)->IsActiveSelf();
     EXPECT_EQ(marks, kicks);
+}
+
+TEST_F(MatchScreenTest, OffersTheWayBackWhenThereIsNoMatchToPlay) {
+    auto& competitions = The<CompetitionManager>();
+    while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+        competitions.SimularSiguienteJornadaWithoutSave();
+    Begin();
+    EXPECT_TRUE(At("Container_Comments/Button_Continue").IsActive());
+}
+
+TEST_F(MatchScreenTest, WidgetsThatNoScreenHasYetWork) {
+    Begin();
+    SceneObject& spare = *engine::Template::FromText(R"(<template name="Spare">
+        <marquee name="Marquee" velocity="60"><panel name="View" size="100 40"><label name="Label" text="Goal"/></panel>
+        </marquee>
+        <object name="Score"><label name="LabelEquipoLocal"/><label name="LabelEquipoVis"/><label name="LabelTiempo"/>
+          <label name="LabelMarcadorLocal"/><sprite name="SpriteBanderaLocal" sprite="white" active="false"/>
+          <sprite name="SpriteBanderaVisitante" sprite="white" active="false"/><PartidoMenuGUI/></object>
+        <button name="Card" size="100 100"><BoosterSlotGUI/></button>
+        <object name="Sparks"><MeshRenderer/><SetParticleLayer renderQueue="3020"/></object></template>)")
+                              ->Instantiate(m_root);
+    Wait(0.5);
+    EXPECT_NEAR(spare.Child("Marquee/View/Label")->LocalPosition().x, -30, 3);
+    spare.Find<engine::Button>("Card")->Tapped();
+    EXPECT_EQ(spare.Find<engine::Widget>("Card")->Depth(), BoosterSlotGUI::UPPER_LAYER);
+
+    Match().getCurrentEncuentro()->SetGolesVisitante(7);
+    const ExpectedLog clubsHaveNoFlag("there is no sprite");
+    spare.Find<PartidoMenuGUI>("Score")->LoadData();
+    EXPECT_EQ(spare.Find<Label>("Score/LabelMarcadorLocal")->Text(), "0-7");
+    The<MatchGUI>().Require<HeaderMatchGUI>().UpdateMatchData();
+    EXPECT_EQ(At("Container_Comments/Header/Container_HeaderMatch").Find<Label>("Label_Result")->Text(), "0-7");
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "engine/storage/Content.h"
+#include "engine/ui/Sprite.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/JugadasMNG.h"
@@ -58,6 +59,25 @@ TEST_F(DrillTest, EachMissCostsAStarAndThreeEndIt) {
     EXPECT_EQ(Training().GetStars(2, 4), 3);
     EXPECT_EQ(Player().EnergyPieces(), energy - 4);
     EXPECT_EQ(The<HabilidadesMNG>().getEntrenamientosMax(), drills - 4);
+}
+
+TEST_F(DrillTest, WhatASceneMayBindBuildsTheDrillAgainAndShowsItsTries) {
+    AddPopUps();
+    Start(1);
+    EXPECT_TRUE(Training().IsStarted());
+    EXPECT_FALSE(Training().IsFinished() || PartidoMNG::IsFinished());
+    const engine::Ref<engine::SceneObject> first = The<JugadasMNG>().CurrentJugada();
+    Training().OnPopUpRewardedRepeatButton();
+    CareerGame::Frames(30);
+    WaitForBall();
+    EXPECT_FALSE(first);
+
+    engine::SceneObject* balls = engine::SceneObject::Make("Intentos");
+    for (const char* name : {"Sprite_BalonVida00", "Sprite_BalonVida01", "Sprite_BalonVida02"})
+        engine::SceneObject::Make(name, balls)->Add<engine::Sprite>();
+    Training().ResetSpriteIntentos();
+    EXPECT_EQ(balls->Find<engine::Sprite>("Sprite_BalonVida00")->SpriteName(), "BalonOff");
+    EXPECT_EQ(balls->Find<engine::Sprite>("Sprite_BalonVida01")->SpriteName(), "BalonOn");
 }
 
 }  // namespace
