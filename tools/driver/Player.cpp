@@ -384,7 +384,8 @@ void Player::Career(const Command& command) {
     if (!player || !player->PlayerStatsLoaded()) throw std::runtime_error("no career is loaded yet");
     engine::Settings::SetInt(kickvane::PlayerPrefKeys::RATE_FIRST_PROMPT_SHOWN(), 1);
     auto* tutorial = kickvane::TutorialManager::Instance();
-    if (tutorial && (tutorial->PlayingTutorial() || !tutorial->IsBoosterTutorialCompleted())) tutorial->SkipTutorial();
+    const bool isGuided = tutorial && (tutorial->PlayingTutorial() || !tutorial->IsBoosterTutorialCompleted());
+    if (isGuided && command.Setting("guide") != "stays") tutorial->SkipTutorial();
     const auto change = [&](const char* what, int now, const std::function<void(int)>& add) {
         if (const std::string value = command.Setting(what); !value.empty()) add(std::stoi(value) - now);
     };

@@ -87,9 +87,15 @@ TEST_F(PlatformTest, ThePlatformsLoginWaitsForThePlatformAndItsCode) {
     TTLogin login;
     std::optional<bool> result;
     engine::Forget(Store(login.Login(), result));
+    std::optional<PlatformUserInfo> user;
+    engine::Forget(Store(login.TryGetTTUserInfoAsync(), user));
     login.OnCodes("", "anonymous");
     for (int frame = 0; frame < 10; ++frame) engine::Runtime::Step(0.1);
-    EXPECT_FALSE(result || TTLogin::LastLoginResponse);
+    EXPECT_FALSE(result || user || TTLogin::LastLoginResponse);
+
+    login.OnUserInfo({.nickName = "Leo", .headImg = ""});
+    Until([&] { return user.has_value(); });
+    EXPECT_EQ(user.value_or(PlatformUserInfo{}).nickName, "Leo");
 
     TTSDKHelper::OnInitialized();
     Until([&] { return result.has_value(); });
