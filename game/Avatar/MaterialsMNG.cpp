@@ -284,8 +284,8 @@ bool MaterialsMNG::AreSkeletons(bool playersSide) {
 }
 
 void MaterialsMNG::SetupPortero(SceneObject& portero) {
-    constexpr std::array Choices{Color{0.78F, 0.93F, 0.1F, 1}, Color{1, 0.48F, 0.05F, 1}, Color{0.48F, 0.25F, 0.86F, 1},
-                                 Color{0.1F, 0.78F, 0.85F, 1}, Color{0.2F, 0.23F, 0.28F, 1}};
+    constexpr std::array Choices{Color{0.78F, 0.93F, 0.1F, 1}, Color{1, 0.48F, 0.05F, 1}, Color{1, 0.45F, 0.78F, 1},
+                                 Color{0.1F, 0.85F, 0.9F, 1}};  // bright, before the dark boards
     const auto distance = [this](const Color& shirt) {
         return std::min(KitColours::GetEuclideanDistanceBetweenColors(shirt, matAmigo->GetColor("_ShirtColor")),
                         KitColours::GetEuclideanDistanceBetweenColors(shirt, matEnemigo->GetColor("_ShirtColor")));

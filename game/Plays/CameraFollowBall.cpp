@@ -32,7 +32,7 @@ constexpr float Chest = 5;
 constexpr float LeastNetSeconds = 1, MostNetSeconds = 1.7F;
 constexpr float DuelLens = 18, ChaseLens = 32, WidestLens = 64;  // degrees from the lower to the upper edge
 constexpr Vector2 AroundScorer{4.5F, 8};                         // half of what is seen where he stands
-constexpr float Margin = 0.8F;                                   // of the picture, in which ball and keeper stay
+constexpr float Margin = 0.66F;                                  // of the picture, in which ball and keeper stay
 
 float LensOf(float halfTangent) { return 2 * std::atan(halfTangent) / DegreesToRadians; }
 

@@ -16,6 +16,7 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Runtime.h"
 
+#include "engine/scene/Template.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/Surroundings.h"
 #include "tools/plays/PlayRunner.h"
@@ -94,7 +95,8 @@ std::unique_ptr<Session> OpenPlays() {
                                                    .language = "English",
                                                    .scene = scene ? scene : "Gallery/Play"});
     engine::Runtime::Step(0.02);
-
+    if (scene)  // the game's own scenes find these in those loaded before them
+        engine::Template::FromText("<template><SoundMNG/><QualityMNG/><MaterialsMNG/></template>")->Instantiate();
     kickvane::Surroundings::SetSliderTaught();
     if (level) kickvane::Surroundings::Alone().level = engine::ToInt(level);
     kickvane::Surroundings::Alone().hardMode = std::getenv("HARD") != nullptr;
