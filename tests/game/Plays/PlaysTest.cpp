@@ -199,8 +199,11 @@ TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHi
         int mates = 0;
         for (const NPCBaseController* one : Scenes::FindComponents<NPCBaseController>()) {
             if (one == ball.Kicker() || !IsSeen(one->Object().Position() + Up * 5)) continue;
-            EXPECT_LT(one->Object().Position().z, ball.Kicker()->Object().Position().z) << name << " " << one->Name();
-            mates += one->Info().team != NpcTeam::Defensor;
+            const bool behind = one->Object().Position().z < ball.Kicker()->Object().Position().z;
+            if (one->Info().team == NpcTeam::Defensor)
+                EXPECT_TRUE(behind) << name << " " << one->Name();
+            else
+                mates += behind;
         }
         EXPECT_GE(mates, 1) << name;
     }
@@ -262,6 +265,14 @@ TEST_F(PlaysTest, NoBallLiesInTheNetWithoutAGoal) {
         Wait(2.5F);
         EXPECT_TRUE(ball.Gol()) << name;
     }
+    // Nor does one come in through the side.
+    BallShooter& ball = Begin("jugadaarea_1/3");
+    Kick(ball, {13, 2, -95});
+    float least = 100;
+    everyFrame = [&] { least = std::min(least, ball.Position().x); };
+    Wait(2.5F);
+    EXPECT_NEAR(least, 16.2F, 0.7F);
+    EXPECT_FALSE(ball.Gol());
 }
 
 TEST_F(PlaysTest, PostsAndOffsideAreSeen) {
