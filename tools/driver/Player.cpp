@@ -468,6 +468,8 @@ void Player::Matches(const Command& command) {
         if (!FindShown("Panel_Match/ScoreBoard").empty())
             Swipe({command.file, command.line, command.text, {"swipe", "576,1403", "->", "560,900", "in", "0.2"}});
         const bool takesAnything = since > ImpatientSeconds && FindShown("Panel_Match").empty();
+        if (takesAnything && !FindShown("HandShakeMiniGame").empty() && !Follower::Next(false))
+            Swipe({command.file, command.line, command.text, {"swipe", "746,1574", "->", "746,400", "in", "1.5"}});
         if (!Follower::Next(takesAnything)) {
             since += LookSeconds / 4;
             if (since > LostSeconds) throw std::runtime_error("there is no way on");
