@@ -7,7 +7,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
-#include "engine/scene/Template.h"
+#include "engine/tasks/Scheduler.h"
 
 using namespace engine;
 
