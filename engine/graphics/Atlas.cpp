@@ -1,7 +1,6 @@
 #include "engine/graphics/Atlas.h"
 
 #include <algorithm>
-#include <map>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -25,10 +24,11 @@ namespace {
 constexpr int Levels = 2;
 constexpr int Grid = 1 << Levels;  // places lie on this grid, so that the smaller copies are exact
 constexpr int LargestSide = 320;   // larger ones are mostly masks, which take less room alone
-// Every change of page ends a batch, so the first has room for a usual menu. What doesn't fit goes onto low ones until
-// the atlas is tidied.
-constexpr int PageWidth = 2048, FirstHeight = 1536, LowHeight = 512, MostHeight = 4096;
-constexpr int MostRows = 10240;  // of all pages together
+// Every change of page ends a batch, so the first has room for a usual menu. What doesn't fit goes onto small ones
+// until the atlas is tidied: fresh memory for a large one would hold up its frame.
+constexpr int FirstWidth = 2048, LeastHeight = 1536, MostHeight = 4096, RowsToGrow = 320;
+constexpr int SmallWidth = 1024, SmallHeight = 384;
+constexpr std::size_t MostPages = 40;
 
 int RoundUp(int size) { return (size + Grid - 1) / Grid * Grid; }
 int WithBorders(int size) { return RoundUp(size + 2 * Grid); }
@@ -38,15 +38,16 @@ class Page {
 public:
     std::shared_ptr<Texture> texture;
 
-    bool Place(Atlas::Entry& entry, int height) {
+    bool Place(Atlas::Entry& entry) { return Place(entry, texture->Width(), texture->Height()); }
+    bool Place(Atlas::Entry& entry, int pageWidth, int pageHeight) {
         const int width = WithBorders(entry.width);
         std::optional<Step> best;
-        for (auto step = m_steps.begin(); step != m_steps.end() && step->x + width <= PageWidth; ++step) {
+        for (auto step = m_steps.begin(); step != m_steps.end() && step->x + width <= pageWidth; ++step) {
             int y = 0;
             for (auto next = step; next != m_steps.end() && next->x < step->x + width; ++next) y = std::max(y, next->y);
             if (!best || y < best->y) best = Step{step->x, y};
         }
-        if (!best || best->y + WithBorders(entry.height) > height) return false;
+        if (!best || best->y + WithBorders(entry.height) > pageHeight) return false;
         entry.x = best->x;
         entry.y = best->y;
         const auto first = std::ranges::lower_bound(m_steps, entry.x, {}, &Step::x);
@@ -70,9 +71,7 @@ std::vector<std::shared_ptr<Atlas::Entry>> g_entries;
 int g_generation = 0;
 
 const bool g_added = Runtime::AddWork(FramePoint::Input, [] {
-    int rows = 0;
-    for (const Page& page : g_pages) rows += page.texture->Height();
-    if (rows > MostRows) Atlas::Empty();
+    if (g_pages.size() > MostPages) Atlas::Empty();
 });
 
 // With alpha multiplied in and the rim repeated over the border on all sides.
@@ -102,19 +101,37 @@ Picture Half(const Picture& picture) {
     return result;
 }
 
-}  // namespace
-
-// To its place on the page, with the smaller copies.
-void Atlas::Put(Entry& entry, Picture bordered, const std::shared_ptr<Texture>& page) {
-    for (int level = 0; level <= Levels; ++level) {
-        page->Update(entry.x >> level, entry.y >> level, bordered, level);
-        if (level < Levels) bordered = Half(bordered);
-    }
+Region RegionOn(const std::shared_ptr<Texture>& page, const Atlas::Entry& entry) {
     const auto part = [&](int x, int y) {
-        return Vector2{float(entry.x + Grid + x) / PageWidth, float(entry.y + Grid + y) / float(page->Height())};
+        return Vector2{float(entry.x + Grid + x) / float(page->Width()), float(entry.y + Grid + y) / float(page->Height())};
     };
-    entry.region = {page, part(0, 0), part(entry.width, entry.height)};
+    return {page, part(0, 0), part(entry.width, entry.height)};
 }
+
+struct Move {
+    Atlas::Entry* to;
+    Atlas::Entry from;
+};
+
+// Within the graphics chip, with the smaller copies.
+void Copy(const std::vector<Move>& moves, Texture& fromPage, Texture& toPage) {
+    const unsigned from = fromPage.Handle(), to = toPage.Handle();
+    unsigned reader = 0;
+    glGenFramebuffers(1, &reader);
+    gl::BindFrameBuffer(reader, fromPage.Width(), fromPage.Height());
+    gl::EditTexture(to);
+    for (int level = 0; level <= Levels; ++level) {
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, from, level);
+        for (const Move& move : moves)
+            if (move.from.region.texture.get() == &fromPage)
+                glCopyTexSubImage2D(GL_TEXTURE_2D, level, move.to->x >> level, move.to->y >> level, move.from.x >> level,
+                                    move.from.y >> level, WithBorders(move.from.width) >> level,
+                                    WithBorders(move.from.height) >> level);
+    }
+    gl::DeleteFrameBuffer(reader);
+}
+
+}  // namespace
 
 const Region* Atlas::Ticket::Use() const {
     const std::shared_ptr<Entry> entry = m_entry.lock();
@@ -131,14 +148,19 @@ Atlas::Ticket Atlas::Add(const Picture& picture) {
     if (entry.isAlone) {
         entry.region = {Texture::MakePremultiplied(Premultiplied(picture, 0, entry.width, entry.height))};
     } else {
-        auto page = std::ranges::find_if(g_pages, [&](Page& one) { return one.Place(entry, one.texture->Height()); });
+        auto page = std::ranges::find_if(g_pages, [&](Page& one) { return one.Place(entry); });
         if (page == g_pages.end()) {
-            const int height = g_pages.empty() ? FirstHeight : LowHeight;
             page = g_pages.emplace(page);
-            page->texture = Texture::MakeAtlasPage(PageWidth, height, Levels);
-            page->Place(entry, height);
+            page->texture = g_pages.size() == 1 ? Texture::MakeAtlasPage(FirstWidth, LeastHeight, Levels)
+                                                : Texture::MakeAtlasPage(SmallWidth, SmallHeight, Levels);
+            page->Place(entry);
         }
-        Put(entry, Premultiplied(picture, Grid, WithBorders(entry.width), WithBorders(entry.height)), page->texture);
+        entry.region = RegionOn(page->texture, entry);
+        Picture copy = Premultiplied(picture, Grid, WithBorders(entry.width), WithBorders(entry.height));
+        for (int level = 0; level <= Levels; ++level) {
+            page->texture->Update(entry.x >> level, entry.y >> level, copy, level);
+            if (level < Levels) copy = Half(copy);
+        }
     }
     Ticket ticket;
     ticket.m_entry = g_entries.back();
@@ -163,27 +185,31 @@ void Atlas::Tidy() {
         if (!entry->isAlone && entry->demand.IsAnywhere())
             wantedPixels += WithBorders(entry->width) * WithBorders(entry->height);
     const int height = g_pages.front().texture->Height();
-    if (g_pages.size() == 1 && (height == FirstHeight || height - wantedPixels / PageWidth < 2 * LowHeight)) return;
+    const bool isTooLarge = height > LeastHeight && height - wantedPixels / FirstWidth > 3 * RowsToGrow;
+    if (g_pages.size() == 1 && !isTooLarge) return;
 
     drop(false);
     ++g_generation;
     std::ranges::stable_sort(g_entries, std::greater(), &Entry::height);
-    std::map<const Entry*, Picture> pictures;
-    for (const Page& page : std::exchange(g_pages, {})) {
-        const Picture all = page.texture->Read();
-        page.texture->Free();
-        for (const auto& entry : g_entries)
-            if (entry->region.texture == page.texture)
-                pictures[entry.get()] =
-                    all.Cut(entry->x, entry->y, WithBorders(entry->width), WithBorders(entry->height));
+    const std::vector<Page> oldPages = std::exchange(g_pages, std::vector<Page>(1));
+    Page& page = g_pages.front();
+    std::vector<Move> moves;
+    for (std::shared_ptr<Entry>& entry : g_entries) {
+        if (entry->isAlone) continue;
+        Entry before = *entry;
+        if (page.Place(*entry, FirstWidth, MostHeight))
+            moves.push_back({entry.get(), std::move(before)});
+        else
+            entry = nullptr;
     }
-    Page& page = g_pages.emplace_back();
-    std::erase_if(g_entries, [&](const auto& entry) { return !entry->isAlone && !page.Place(*entry, MostHeight); });
-    constexpr int RowsToGrow = 256;
+    std::erase(g_entries, nullptr);
     page.texture =
-        Texture::MakeAtlasPage(PageWidth, std::clamp(page.UsedHeight() + RowsToGrow, FirstHeight, MostHeight), Levels);
-    for (const auto& entry : g_entries)
-        if (!entry->isAlone) Put(*entry, std::move(pictures[entry.get()]), page.texture);
+        Texture::MakeAtlasPage(FirstWidth, std::clamp(page.UsedHeight() + RowsToGrow, LeastHeight, MostHeight), Levels);
+    for (const Move& move : moves) move.to->region = RegionOn(page.texture, *move.to);
+    for (const Page& old : oldPages) {
+        Copy(moves, *old.texture, *page.texture);
+        old.texture->Free();
+    }
 }
 
 void Atlas::Empty() {

@@ -38,9 +38,6 @@ public:
     static void Tidy();
     // When it is full, or the window has changed its size.
     static void Empty();
-
-private:
-    static void Put(Entry& entry, Picture bordered, const std::shared_ptr<Texture>& page);
 };
 
 }  // namespace engine

@@ -74,15 +74,16 @@ Task<> PreloadTexture(std::string address, int scenesAhead) {
 
 Task<> WakeTextures() {
     constexpr int PixelsInAFrame = 1 << 19;
-    int pixels = 0;
+    int pixels = PixelsInAFrame;  // none in this frame, which has the tap that led here
     for (const std::vector all = ThoseWithFiles(); const std::weak_ptr<Texture>& listed : all) {
         const std::shared_ptr<Texture> texture = listed.lock();
         if (!texture || texture->m_handle || !texture->m_drawn.IsHere()) continue;
+        if (pixels >= PixelsInAFrame) {
+            pixels = 0;
+            co_await NextFrame();
+        }
         texture->Create();
         pixels += texture->m_width * texture->m_height;
-        if (pixels < PixelsInAFrame) continue;
-        pixels = 0;
-        co_await NextFrame();
     }
 }
 

@@ -36,7 +36,7 @@ Task<> TextureView::ReadLarge() {
     if (bytes) picture = co_await OnWorker([bytes = std::move(*bytes)] { return Picture::Decode(bytes); });
     if (!picture) co_return LogError("the picture {} is missing or can't be read", m_large);
     const std::shared_ptr<Texture> texture = Texture::MakeTarget(picture->width, picture->height, m_large);
-    constexpr int BytesInAFrame = 3 << 20;
+    constexpr int BytesInAFrame = 1 << 20;
     const int rows = std::max(1, BytesInAFrame / (picture->width * 4));
     for (int y = 0; y < picture->height; y += rows) {
         texture->Update(0, y, picture->Cut(0, y, picture->width, std::min(rows, picture->height - y)));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/graphics/Recent.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -445,8 +446,9 @@ void MaterialsMNG::SetupFlags(SceneObject* banderas, SceneObject* banderasAnim) 
 void MaterialsMNG::SetupGrass(int homeID) {
     const auto divisible = [homeID](int by) { return homeID % by == 0; };
     const int pattern = divisible(2) ? (divisible(3) || divisible(4) ? 3 : 0) : (divisible(3) || divisible(5) ? 2 : 1);
-    matGrass->SetTexture("_PatternTex",
-                         Texture::Load("Assets/ArtRes/Textures/Stadium/grass_pattern_" + std::to_string(pattern + 1)));
+    const std::string picture = "Assets/ArtRes/Textures/Stadium/grass_pattern_" + std::to_string(pattern + 1);
+    matGrass->SetTexture("_PatternTex", Texture::Load(picture));
+    Run(PreloadTexture(picture, 1));  // the newspaper's photo shows it again
 }
 
 }  // namespace kickvane

@@ -80,7 +80,7 @@ void SoundMNG::PlayBackgroundMusic(BackGroundMusic music) { music == m_current ?
 
 void SoundMNG::ChangeMusic(BackGroundMusic music) {
     m_next = music;
-    playerMenu->SetClip(engine::AudioClip::Load(std::string("Assets/ArtRes/Sounds/") + ClipOf(music)));
+    playerMenu->SetClip(Clip(ClipOf(music)));
     m_musicFadesOut = true;
 }
 
