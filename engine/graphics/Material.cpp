@@ -116,4 +116,9 @@ const std::shared_ptr<Texture>& Material::GetTexture(std::string_view name) cons
     return found == m_textures.end() ? none : found->texture;
 }
 
+void Material::RestTextures() const {
+    for (const NamedTexture& named : m_textures)
+        if (named.texture) named.texture->Rest();
+}
+
 }  // namespace engine

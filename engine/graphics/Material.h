@@ -30,10 +30,13 @@ class Shader;
 //   Flag     _MainTex _ColorA _ColorB _Wave   the texture's red and green mark the colours; waves along u
 //   Cloth    _MainTex _Wave                   as Flag, in the texture's own colours
 //   Chalk    _Color                           lines on the ground, whole at any distance: u and v count half widths
-//   from their middle Grass    _PatternTex _DetailTex _Color _Worn   takes shadows; worn: x, z and half the size of a
-//   torn place Sky      _MainTex _Color                  no fog, behind everything Additive _MainTex _Color adds light:
-//   sparks, glows Text     _MainTex _Color                  only the texture's alpha counts Icon     _MainTex _ColorA
-//   _ColorB         flat pictures in two colours, for widgets
+//                                             from their middle
+//   Grass    _PatternTex _DetailTex _Color    takes shadows
+//            _Worn                            x, z and half the size of a torn place
+//   Sky      _MainTex _Color                  no fog, behind everything
+//   Additive _MainTex _Color                  adds light: sparks, glows
+//   Text     _MainTex _Color                  only the texture's alpha counts
+//   Icon     _MainTex _ColorA _ColorB         flat pictures in two colours, for widgets
 class Material {
 public:
     // The same address gives the same material as long as somebody holds it. None, after an error line, when it is
@@ -56,6 +59,7 @@ public:
     float GetNumber(std::string_view name) const { return GetVector(name).x; }
     Vector4 GetVector(std::string_view name) const;
     const std::shared_ptr<Texture>& GetTexture(std::string_view name) const;
+    void RestTextures() const;
 
     void SetTwoSided(bool twoSided) { m_twoSided = twoSided; }
 

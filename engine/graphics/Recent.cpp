@@ -7,8 +7,10 @@
 
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Demand.h"
+#include "engine/graphics/Renderer.h"
 #include "engine/graphics/ScreenTargets.h"
 #include "engine/graphics/Texture.h"
+#include "engine/graphics/World.h"
 #include "engine/scene/Runtime.h"
 
 namespace engine {
@@ -41,7 +43,16 @@ void Recent::Arrive() {
     std::erase_if(AllKept(), [](const auto& kept) { return kept.first.use_count() == 1 && !kept.second.IsAnywhere(); });
     RestTextures();
     ScreenTargets::FreeSpare();
+    World::FreeShadows();
     Atlas::Tidy();
+    malloc_trim(0);
+}
+
+void Recent::DoneWith(SceneObject& world) {
+    for (const Renderer* renderer : world.GetAllInChildren<Renderer>(true))
+        for (int i = 0; i < renderer->MaterialCount(); ++i)
+            if (const auto& material = renderer->SharedMaterial(i)) material->RestTextures();
+    World::FreeShadows();
     malloc_trim(0);
 }
 

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class SceneObject;
+
 // Has in memory what the current scene is likely to show, and little else. The slow part of that lies behind the
 // loading screen: Approach when it goes up, Arrive just before it goes.
 class Recent {
@@ -19,6 +21,8 @@ public:
     // Lets go of all that the scene is unlikely to need. Nothing without an Approach before it.
     static void Arrive();
     static bool IsBetweenScenes();
+    // For a world that was drawn once, into a picture: what that took need not stay until the next scene.
+    static void DoneWith(SceneObject& world);
 };
 
 // Reads a texture beside the game: Texture::Load then has it at once, in this scene and so many after it.

@@ -267,8 +267,8 @@ void Shader::Use(Form form, const Material& material) const {
     for (const Slot& slot : program.slots) {
         if (slot.unit >= 0) {
             const auto& texture = material.GetTexture(slot.name);
-            gl::BindTexture(slot.unit,
-                            slot.isShadow ? g_shadowTexture : (texture ? texture : Texture::White())->Handle());
+            const bool hasShadows = slot.isShadow && g_shadowTexture;
+            gl::BindTexture(slot.unit, hasShadows ? g_shadowTexture : (texture ? texture : Texture::White())->Handle());
         } else if (!known) {
             const auto value = std::ranges::find(material.m_values, slot.name, &Material::Value::name);
             const Vector4& now = value == material.m_values.end() ? slot.standard : value->value;

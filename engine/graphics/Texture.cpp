@@ -90,7 +90,7 @@ Task<> WakeTextures() {
 void RestTextures() {
     for (const std::weak_ptr<Texture>& listed : ThoseWithFiles())
         if (const auto texture = listed.lock())
-            if (!texture->m_drawn.IsHere() && texture->m_awakeUntil < Demand::Visits()) texture->Free();
+            if (!texture->m_drawn.IsHere() && texture->m_awakeUntil < Demand::Visits()) texture->Rest();
 }
 
 std::shared_ptr<Texture> Texture::Make(Picture picture, std::string name) {
@@ -175,6 +175,10 @@ void Texture::Free() {
     gl::DeleteRenderBuffer(std::exchange(m_depthBuffer, 0));
     gl::DeleteTexture(std::exchange(m_handle, 0));
     m_pixels = {};
+}
+
+void Texture::Rest() {
+    if (m_origin != Origin::Code) Free();
 }
 
 void Texture::SetFilter(Filter filter) {

@@ -42,6 +42,8 @@ public:
     // New pixels for a part of it, with its upper left corner there. Targets and atlases only.
     void Update(int x, int y, const Picture& part, int level = 0);
     void Resize(int width, int height);  // targets only; the content is lost
+    // One that comes from a file gives up its pixels until it is drawn next.
+    void Rest();
     // What a target shows now. Waits for the graphics chip.
     Picture Read();
 

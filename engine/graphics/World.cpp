@@ -19,6 +19,11 @@ std::vector<Renderer*>& Renderers() {
     return renderers;
 }
 
+gl::Target& ShadowPicture() {
+    static gl::Target target;
+    return target;
+}
+
 // The six sides of what a camera sees; a point is inside when all are positive.
 struct Frustum {
     Vector4 sides[6];
@@ -165,7 +170,6 @@ void World::DrawItems(const std::vector<Item>& items) {
 // One picture of the ground from above holds the shadows of everything near the camera. It covers no more ground than
 // needed, so that they are sharp near by.
 void World::DrawShadows(const Camera& camera, FrameValues& frame) {
-    static gl::Target target;
     static std::vector<Renderer*> casters;
     casters.clear();
     const Sun* sun = Sun::Current();
@@ -185,14 +189,15 @@ void World::DrawShadows(const Camera& camera, FrameValues& frame) {
         low = {std::min(low.x, spot.x - reach), 0, std::min(low.z, spot.z - reach)};
         high = {std::max(high.x, spot.x + reach), 0, std::max(high.z, spot.z + reach)};
     }
-    constexpr float SideInScreenHeights = 1.2F, Step = 256;
-    const float side = float(Screen::Height()) * Screen::WorldScale() * SideInScreenHeights;
-    const int size = std::clamp(int(std::ceil(side / Step) * Step), 512, 2048);
-    target.Resize(size, size, 0, false, GL_R8);
     if (casters.empty()) {
         frame.sunDirection.w = 0;
         return;
     }
+    constexpr float SideInScreenHeights = 1.2F, Step = 256;
+    const float side = float(Screen::Height()) * Screen::WorldScale() * SideInScreenHeights;
+    const int size = std::clamp(int(std::ceil(side / Step) * Step), 512, 2048);
+    gl::Target& target = ShadowPicture();
+    target.Resize(size, size, 0, false, GL_R8);
     const Vector3 span = high - low, middle = (low + high) / 2;
     // x and z of the ground to the picture's sides; 4 % rim stays free.
     const float x = 1.92F / span.x, z = 1.92F / span.z;
@@ -222,6 +227,11 @@ void World::DrawShadows(const Camera& camera, FrameValues& frame) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1);
     glGenerateMipmap(GL_TEXTURE_2D);
     Shader::SetShadowTexture(target.Texture());
+}
+
+void World::FreeShadows() {
+    ShadowPicture().Free();
+    Shader::SetShadowTexture(0);
 }
 
 void World::Draw(const Camera& camera, Texture& target) {

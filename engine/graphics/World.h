@@ -20,6 +20,7 @@ public:
     static void Draw(const Camera& camera, Texture& target);
     // Into what is bound now, this many pixels large.
     static void Draw(const Camera& camera, int width, int height);
+    static void FreeShadows();  // until some are drawn again
 
 private:
     struct Item;

@@ -31,8 +31,7 @@ constexpr Stop SocialStops[] = {{0, 1},         {0.082F, 0.1F}, {0.166F, 0.1F}, 
 constexpr Stop GameStops[] = {{0, 1},        {0.082F, 0.1F}, {0.166F, 0.1F}, {0.25F, 0.1F}, {0.36F, 2},
                               {0.44F, 0.1F}, {0.55F, 0.1F},  {0.656F, 0.1F}, {0.76F, 0.1F}, {0.878F, 4}};
 
-Task<> ShowPoster(std::string material, std::string poster, std::span<const Stop> stops) {
-    const std::shared_ptr<Material> board = Material::Load(material);
+Task<> ShowPoster(std::shared_ptr<Material> board, std::string poster, std::span<const Stop> stops) {
     board->SetTexture("_MainTex", Texture::Load(poster));
     for (const Stop& stop : stops) {
         board->SetTextureOffset("_MainTex", {0, -stop.offset});  // offsets count upwards
@@ -49,7 +48,14 @@ void AnimacionCarteles::DescribeFields(FieldList& fields) {
 
 void AnimacionCarteles::AnimCarteles() {
     StopRoutines();
+    m_board = Material::Load(m_materialName);
     Routine(Cycle());
+}
+
+// The boards keep their last poster, and the newspaper's photo shows it.
+void AnimacionCarteles::OnDisabled() {
+    const auto poster = m_board ? m_board->GetTexture("_MainTex") : nullptr;
+    if (poster) Forget(PreloadTexture(poster->Name(), 1), "the last poster");
 }
 
 Task<> AnimacionCarteles::Cycle() {
@@ -61,9 +67,9 @@ Task<> AnimacionCarteles::Cycle() {
     }
 }
 
-Task<> AnimacionCarteles::AnimPhotoNetwork() { return ShowPoster(m_materialName, m_posters.at(0), PhotoStops); }
-Task<> AnimacionCarteles::AnimSocialNetwork() { return ShowPoster(m_materialName, m_posters.at(1), SocialStops); }
-Task<> AnimacionCarteles::AnimKickvane() { return ShowPoster(m_materialName, m_posters.at(2), GameStops); }
+Task<> AnimacionCarteles::AnimPhotoNetwork() { return ShowPoster(m_board, m_posters.at(0), PhotoStops); }
+Task<> AnimacionCarteles::AnimSocialNetwork() { return ShowPoster(m_board, m_posters.at(1), SocialStops); }
+Task<> AnimacionCarteles::AnimKickvane() { return ShowPoster(m_board, m_posters.at(2), GameStops); }
 
 void CambioCarteles::DescribeFields(FieldList& fields) {
     fields("board", m_board);

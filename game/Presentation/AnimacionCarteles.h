@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/graphics/Material.h"
+#include "engine/graphics/Material.h"
 #include "engine/scene/Component.h"
 
 namespace kickvane {
@@ -12,6 +13,7 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override { AnimCarteles(); }
+    void OnDisabled() override;
 
 private:
     engine::Task<> Cycle();
@@ -19,6 +21,7 @@ private:
     engine::Task<> AnimSocialNetwork();
     engine::Task<> AnimKickvane();
     std::string m_materialName;
+    std::shared_ptr<engine::Material> m_board;
     std::vector<std::string> m_posters;
 };
 

@@ -4,6 +4,7 @@
 
 #include "engine/figures/Animator.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/TextureView.h"
 #include "game/Avatar/Avatar3DMNG.h"
@@ -133,6 +134,9 @@ engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::R
     }
     stadium.SetActive(false);
     photo->SetTexture(Expose(Sharp, *photo));
+    footballer.SetActive(false);
+    co_await engine::NextFrame();
+    engine::Recent::DoneWith(stadium);
     Object().Destroy();
 }
 
