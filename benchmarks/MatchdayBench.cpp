@@ -46,9 +46,9 @@ MATCHDAY_LIMIT(MatchdayLongestFrame, "ms", 16);
 MATCHDAY_LIMIT(MatchdayLongestLoadingFrame, "ms", 150);
 MATCHDAY_LIMIT(MatchdayMostFlushesInAFrame, "", 3);
 MATCHDAY_LIMIT(MatchdayMostUploadedInAFrame, "MB", 8);
-MATCHDAY_LIMIT(MenuFrame, "ms", 1);
+MATCHDAY_LIMIT(MenuFrame, "ms", 0.3);
 MATCHDAY_LIMIT(MenuDrawCalls, "", 80);
-MATCHDAY_LIMIT(PlayFrame, "ms", 0.75);
+MATCHDAY_LIMIT(PlayFrame, "ms", 0.5);
 
 // Only a driver that draws keeps the textures, and frees them as a real one does. The software driver has them in the
 // program's own memory, beside its compiler; it may leave out the pixels.

@@ -59,7 +59,7 @@ void FrameOfATabChange(benchmark::State& state) {
     BusyMenu menu;
     for (auto _ : state) menu.Frame();
 }
-TIME_LIMIT(FrameOfATabChange, 0.5);
+TIME_LIMIT(FrameOfATabChange, 0.25);
 
 // Of the frames of eight changes the one that takes longest, when others leave the processor alone.
 double LongestFrameOfAWarmTabChange() {

@@ -103,7 +103,8 @@ Picture Half(const Picture& picture) {
 
 Region RegionOn(const std::shared_ptr<Texture>& page, const Atlas::Entry& entry) {
     const auto part = [&](int x, int y) {
-        return Vector2{float(entry.x + Grid + x) / float(page->Width()), float(entry.y + Grid + y) / float(page->Height())};
+        return Vector2{float(entry.x + Grid + x) / float(page->Width()),
+                       float(entry.y + Grid + y) / float(page->Height())};
     };
     return {page, part(0, 0), part(entry.width, entry.height)};
 }
@@ -124,8 +125,8 @@ void Copy(const std::vector<Move>& moves, Texture& fromPage, Texture& toPage) {
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, from, level);
         for (const Move& move : moves)
             if (move.from.region.texture.get() == &fromPage)
-                glCopyTexSubImage2D(GL_TEXTURE_2D, level, move.to->x >> level, move.to->y >> level, move.from.x >> level,
-                                    move.from.y >> level, WithBorders(move.from.width) >> level,
+                glCopyTexSubImage2D(GL_TEXTURE_2D, level, move.to->x >> level, move.to->y >> level,
+                                    move.from.x >> level, move.from.y >> level, WithBorders(move.from.width) >> level,
                                     WithBorders(move.from.height) >> level);
     }
     gl::DeleteFrameBuffer(reader);

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/graphics/Recent.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/graphics/Recent.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/tasks/Waits.h"
 #include "game/Avatar/Avatar3DMNG.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Material.h"
 #include "engine/scene/Component.h"
 
 namespace kickvane {
