@@ -102,9 +102,10 @@ void LookCameraBocadillo::OnLateFrame() {
     const float halfWidth = halfHeight * camera->Aspect() * Edge;
     const float scale = 2 * std::min(std::min(halfWidth, halfHeight * 0.55F) / LettersInWidth, halfWidth / m_width);
     const float room = std::max(halfWidth - m_width * scale / 2, 0.0F);
+    const float lift = 2.5F * scale + halfHeight * 0.14F;  // clear of what it speaks of
     face.SetPosition(eye.ToWorld(
         {std::clamp(seen.x / seen.z * Ahead, -room, room),
-         std::clamp(seen.y / seen.z * Ahead + 2.5F * scale, halfHeight * AboveFoot, halfHeight * BelowScore), Ahead}));
+         std::clamp(seen.y / seen.z * Ahead + lift, halfHeight * AboveFoot, halfHeight * BelowScore), Ahead}));
     face.SetRotation(eye.Rotation());
     face.SetLocalScale(scale);
 }

@@ -161,8 +161,10 @@ void CameraFollowBall::FollowBall(float seconds) {
     const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position() + Up * Chest;
     constexpr float NearKeeper = 70, KeepersArm = 4;
     const bool duel = Distance(ball, keeper) < NearKeeper;
-    if (duel)
+    if (duel) {
         for (const float side : {-KeepersArm, KeepersArm}) matter.push_back(keeper + Right * side);
+        TurnTo(Lerp(ball, keeper, 0.5F), seconds * 6);  // with both in the middle the lens can stay long
+    }
     Fit(matter, duel ? DuelLens : ChaseLens, seconds);
     // A ball that comes back past the camera is let go.
     constexpr float Near = 12;

@@ -17,6 +17,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
@@ -388,9 +389,10 @@ bool JugadasMNG::IsJugadaBalonParado() const {
 
 void JugadasMNG::AnimPopup(std::string_view text, bool showDistance) {
     if (!m_popUp) return;
-    m_popUp->SetActive(false);
     m_popUp->SetActive(true);
     auto* info = m_popUp->Find<Label>("Label_JuegoInfo");
+    info->Require<Tween>().JumpToStart();
+    info->Require<Tween>().PlayForward();
     info->SetText(text);
     if (m_tipoMinijuego != Match || !m_ball) return;
     auto* distance = info->Find<Label>("LabelDistancia");

@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/HomeGround.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Avatar/NameGen_LS.h"
 #include "game/Avatar/NameRT_Generator.h"
@@ -47,6 +48,23 @@ TEST_F(KitsTest, HePlaysInTheKitThatHeChoseWithHisNameOnIt) {
         EXPECT_EQ(kits.FindIcon(match.EquipoVisitanteID())->GetColor("_ColorA"), wanted.awayShirt);
         EXPECT_EQ(Worn(he, "PlayerEquipacion").GetTexture("_DecalTex"),
                   The<NameGen_LS>().NameGen_Player().TargetTexture());
+    }
+}
+
+TEST_F(KitsTest, AWeakClubHasASmallGroundInItsColourExceptInAFinal) {
+    engine::SceneObject& stadium = *engine::Instantiate("Assets/ArtRes/Prefabs/Game/Estadio");
+    const auto seats = [&stadium] {
+        const engine::Renderer& stands = *stadium.Child("Stands")->GetInChildren<engine::Renderer>();
+        for (int part = 0; part < stands.MaterialCount(); ++part)
+            if (stands.SharedMaterial(part)->Name() == "Seats") return stands.SharedMaterial(part)->GetColor("_Color");
+        return engine::Clear;
+    };
+    const engine::Color plain = seats();
+    for (const auto& [strength, isFinal, isLarge] :
+         {std::tuple{30, false, false}, {80, false, true}, {30, true, true}}) {
+        stadium.Require<HomeGround>().Furnish(DataManager::Required().GetEquipo(ClubOfStrength(strength)), isFinal);
+        EXPECT_EQ(stadium.Child("Upper")->IsActive(), isLarge) << strength;
+        EXPECT_NE(seats(), plain);
     }
 }
 

@@ -143,7 +143,7 @@ class Play:
         back = float(self.settings.get("behind", 8))
         places = [(self.ball[0] + x * back + z * side, max(self.ball[1] + z * back - x * side, self.ball[1] + 6))
                   for side in (36, -36)]
-        if self.ball[1] < KEEPER[1]:  # a corner: they come from outside the area
+        if abs(self.ball[0]) > WIDEST:  # a corner: they come from outside the area
             places = [(math.copysign(aside, self.ball[0]), 34) for aside in (58, 16)]
         places = sorted(((max(-WIDEST, min(x, WIDEST)), z) for x, z in places), key=lambda p: abs(p[0]))
         scorers = 1 if self.settings["kind"] == "Pase" else 0
