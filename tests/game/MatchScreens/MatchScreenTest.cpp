@@ -37,7 +37,9 @@ protected:
     }
     void Begin() {
         m_root = engine::Template::FromText(R"(<template name="UI Root"><Page/>
-            <use template="Assets/ArtRes/Prefabs/Match/MatchGUI"/><use template="Assets/ArtRes/Prefabs/Match/Banner"/>
+            <use template="Assets/ArtRes/Prefabs/Match/MatchGUI">
+              <set path=""><MatchGUI score2="Panel_Match/ScoreBoard" labelMatchSpeed="Panel_Match/Container_Comments/Button_Time_Control/Label_Speed"/></set></use>
+            <use template="Assets/ArtRes/Prefabs/Match/Banner"/>
             <use template="Assets/ArtRes/Prefabs/Tactics/MatchBoosters"/><use template="Assets/ArtRes/Prefabs/Match/Replay"/></template>)")
                      ->Instantiate();
         Wait(0.1);
@@ -246,6 +248,13 @@ TEST_F(MatchScreenTest, WidgetsThatNoScreenHasYetWork) {
     EXPECT_EQ(spare.Find<Label>("Score/LabelMarcadorLocal")->Text(), "0-7");
     The<MatchGUI>().Require<HeaderMatchGUI>().UpdateMatchData();
     EXPECT_EQ(At("Container_Comments/Header/Container_HeaderMatch").Find<Label>("Label_Result")->Text(), "0-7");
+    The<MatchGUI>().ShowScore();
+    EXPECT_EQ(At("ScoreBoard").Find<Label>("Label_Result")->Text(), "0-7");
+    The<MatchGUI>().OnButtonTimer();
+    EXPECT_EQ(At("Container_Comments/Button_Time_Control").Find<Label>("Label_Speed")->Text(), "1.5x");
+    Match().swTestingRandomComment = true;
+    Match().AgregarJugada("K_PARTIDO_PLAYERON", -1);
+    EXPECT_TRUE(LastLine().Find<Label>("Label_Comment")->Text().ends_with("xxxxxxxxxx"));
 }
 
 }  // namespace
