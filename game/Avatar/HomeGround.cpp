@@ -83,9 +83,9 @@ void HomeGround::Show(const EquipoBase& home, bool isFinal) {
     sun.sky = *engine::Color::Parse(light.skyLight);
     sun.strength = light.strength;
     sun.shadows = light.shadows;
-    sun.shade = light.roofShade;
 
     Furnish(home, isFinal, light.stands);
+    sun.shade = Child("Upper")->IsActive() ? light.roofShade : engine::Vector3{};
     const MaterialsMNG& kits = MaterialsMNG::Required();
     kits.matCrowd->SetColor("_Color", light.stands);
     kits.matGrass->SetColor("_Color", light.grass);

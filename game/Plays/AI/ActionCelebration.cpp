@@ -90,6 +90,9 @@ private:
         m_stage = Stage::Plays;
         m_playsSince = PlayClock::Now();
         npc.Mover().doAnim(anim, true, [&npc, this] {
+            // Jogging off before the scorer does, a teammate would run into the camera.
+            if (npc.Info().team != NpcTeam::Defensor && m_scorer && m_scorer->Mover().CurrentAnim() != AnimState::None)
+                return Play(npc, Cheer());
             npc.Mover().destIAPosition = {npc.Object().Position().x, 0, 200};
             m_stage = Stage::JogsBack;
         });
