@@ -6,6 +6,7 @@
 #include <set>
 #include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
@@ -420,6 +421,33 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     JugadasMNG::Required().DestruirJugadores();
     EXPECT_FALSE(part("Point")->IsActive());
     EXPECT_EQ(slider.ShootResult, None);
+}
+
+TEST_F(PlaysTest, TheSpareCamerasAndBoardFollowAShotUntilItIsReset) {
+    const SceneObject* spares = Template::FromText(R"(<template name="Spares">
+        <use template="Assets/ArtRes/Prefabs/Game/BallLauncher" name="Launcher" at="0 0.42 0">
+        <set path="CameraPivot/Main Camera"><CameraFollowBall enabled="false"/></set></use>
+        <object name="Smooth"><SmoothLookCamera target="Launcher/oBall"/></object>
+        <object name="Replay" at="0 0 50"><CameraReplays target="Launcher/oBall"/></object>
+        <object name="Board"><MeshRenderer mesh="Assets/ArtRes/Models/Stadium/stadium#Screens"/></object>
+        <CambioCarteles board="Board" photos="Board" active="true"/></template>)")
+                                    ->Instantiate();
+    BallShooter& ball = *spares->Find<BallShooter>("Launcher/oBall");
+    ball.ResetAllBall();
+    Material& board = spares->Find<Renderer>("Board")->OwnMaterial();
+    board.SetNumber("_Blend", 0);
+    Wait(5);
+    const SceneObject& smooth = *spares->Child("Smooth");
+    EXPECT_LT(Distance(spares->Child("Replay")->Position(), ball.Position()), 2);
+    EXPECT_EQ(board.GetNumber("_Blend"), 1);
+    ball.LaunchBall(ball.Position(), {0, 0, -70}, nullptr, true);
+    Wait(0.7F);
+    EXPECT_LT(smooth.LocalPosition().y, 38);
+    ball.EditorReset();
+    EXPECT_TRUE(ball.CurvePositions().empty());
+    ball.ResetAllBall();
+    Wait(0.2F);
+    EXPECT_FLOAT_EQ(smooth.LocalPosition().y, 40.1F);
 }
 
 TEST_F(PlaysTest, ANewerPlayTakesThePlaceOfOneThatLoads) {
