@@ -11,7 +11,7 @@ struct MailServer {
     std::string host;
     int port = 587;
     std::string user, password;
-    bool encrypted = true;  // STARTTLS with a checked certificate; only a server on this machine can do without
+    bool encrypted = true;  // STARTTLS with a checked certificate; only a server on the same computer can do without
     double timeLimit = 30;
 };
 

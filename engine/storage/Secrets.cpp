@@ -86,7 +86,7 @@ std::string Secrets::Get(std::string_view name) {
     if (sealed.empty()) return {};
     const std::optional<std::string> key = SealKey();
     std::optional<std::string> plain = key ? Unseal(sealed, name, *key) : std::nullopt;
-    if (!plain) LogWarning("the secret {} in {} can't be opened with this machine's key", name, StorePath());
+    if (!plain) LogWarning("the secret {} in {} can't be opened with this installation's key", name, StorePath());
     return plain.value_or("");
 }
 

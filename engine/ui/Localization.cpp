@@ -92,19 +92,18 @@ const char* LocaleOf(std::string_view language) {
 }  // namespace
 
 void Localization::Load(std::string_view address) {
+    All().isRead = true;
+    if (!LoadCSV(Content::Read(address, {".txt"}).value_or("")))
+        LogError("There is no table of texts at \"{}\"", address);
+}
+
+bool Localization::LoadCSV(std::string_view text) {
+    std::vector<std::vector<std::string>> rows = ReadCells(text);
+    if (rows[0].size() < 2) return false;
     Table& table = All();
     table.isRead = true;
-    table.languages.clear();
     table.texts.clear();
-    const std::optional<std::string> text = Content::Read(address, {".txt"});
-    if (!text) {
-        LogError("There is no table of texts at \"{}\"", address);
-        return;
-    }
-    std::string_view content = *text;
-    if (content.starts_with("\xEF\xBB\xBF")) content.remove_prefix(3);
-    std::vector<std::vector<std::string>> rows = ReadCells(content);
-    table.languages.assign(rows[0].begin() + (rows[0].empty() ? 0 : 1), rows[0].end());
+    table.languages.assign(rows[0].begin() + 1, rows[0].end());
     for (std::size_t i = 1; i < rows.size(); ++i) {
         if (rows[i].size() < 2) continue;
         std::string key = std::move(rows[i][0]);
@@ -112,8 +111,9 @@ void Localization::Load(std::string_view address) {
         rows[i].resize(table.languages.size());
         table.texts[std::move(key)] = std::move(rows[i]);
     }
-    table.language = std::min(table.language, std::max<std::size_t>(table.languages.size(), 1) - 1);
+    table.language = std::min(table.language, table.languages.size() - 1);
     table.collator = nullptr;
+    return true;
 }
 
 bool Localization::Has(std::string_view key) { return Read().texts.contains(key); }

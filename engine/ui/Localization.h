@@ -12,6 +12,8 @@ namespace engine {
 class Localization {
 public:
     static void Load(std::string_view address = "Resources/Localization");
+    // Takes the place of the table. False, with the table as it was, for a text that names no language.
+    static bool LoadCSV(std::string_view text);
     // The key itself, after an error line, when there is no such text.
     static const std::string& Get(std::string_view key);
     static bool Has(std::string_view key);

@@ -1,6 +1,52 @@
 #include "game/AssetSystem/PackageOperations.h"
 
+#include "engine/core/Log.h"
+#include "engine/storage/Settings.h"
+
 namespace kickvane {
+
+engine::Task<engine::PackageOutcome> PlayModeInitOperation::Init(
+    engine::Package& package, std::shared_ptr<const engine::IRemoteServices> remoteServices,
+    const IDecryptionServices* decryptionServices) const {
+    if (m_mode == PlayMode::TTMiniGameMode || m_mode == PlayMode::ChatMiniGameMode) return package.Initialize({});
+    const engine::Packages::Folders& places = engine::Packages::Places();
+    engine::Package::Source source;
+    source.skippedBytes = decryptionServices ? decryptionServices->GetFileOffset() : 0;
+    if (!places.builtIn.empty()) source.builtInFolder = places.builtIn + "/" + package.Name();
+    if (m_mode == PlayMode::EditorSimulateMode)
+        source.contentFolder = places.content;
+    else if (m_mode != PlayMode::OfflinePlayMode)
+        source.remote = std::move(remoteServices);
+    return package.Initialize(std::move(source));
+}
+
+std::string PackageVersionKey(const engine::Package& package) { return package.Name() + "_GAME_VERSION"; }
+
+engine::Task<engine::Package::VersionOutcome> DefaultRequestPackageVersionOperation::RequestPackageVersion(
+    engine::Package& package) const {
+    return package.RequestVersion();
+}
+
+engine::Task<engine::Package::VersionOutcome> WeakOnlineRequestPackageVersionOperation::RequestPackageVersion(
+    engine::Package& package) const {
+    engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
+    if (outcome.IsSuccess()) co_return outcome;
+    outcome.version = engine::Settings::GetText(PackageVersionKey(package));
+    outcome.error = outcome.version.empty() ? "Can't find last package version" : "";
+    co_return outcome;
+}
+
+engine::Task<engine::PackageOutcome> DefaultUpdatePackageManifestOperation::UpdatePackageManifest(
+    engine::Package& package, std::string packageVersion) const {
+    return package.UpdateManifest(std::move(packageVersion));
+}
+
+void DefaultDownloadFileOverOperation::DownloadFileOver() const { engine::LogInfo("下载完成"); }
+
+engine::Task<engine::PackageOutcome> DefaultClearCacheBundleOperation::ClearCacheBundle(
+    engine::Package& package) const {
+    return package.ClearUnusedFiles();
+}
 
 using Operation = DefaultCreateDownloaderOperation;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -8,6 +9,20 @@
 #include "engine/packages/PackageDownloader.h"
 
 namespace kickvane {
+
+enum class PlayMode {
+    EditorSimulateMode,  // content as it lies in the source tree
+    OfflinePlayMode,     // what came with the game
+    HostPlayMode,        // the content server's current version
+    WeakOnlinePlayMode,  // the same, or the last known version when the server does not answer
+    ChatMiniGameMode,    // the caller sets every step
+    TTMiniGameMode,      // the platform would bring the files; the desktop has none
+    CustomPlayMode,      // the caller sets every step
+};
+constexpr auto FieldNames(PlayMode) {
+    return std::array{"EditorSimulateMode", "OfflinePlayMode", "HostPlayMode",  "WeakOnlinePlayMode",
+                      "ChatMiniGameMode",   "TTMiniGameMode",  "CustomPlayMode"};
+}
 
 // Addresses on the content server: base + "/" + file.
 class DefaultRemoteServices : public engine::IRemoteServices {
@@ -32,12 +47,77 @@ public:
     long long GetFileOffset() const override { return 128; }
 };
 
-// What the update flow asks before and tells while it downloads. All callbacks may be empty but the first: without it a
-// flow that finds missing files waits for ever.
-class DefaultCreateDownloaderOperation {
-public:
+// --- the steps of an update, each of which a caller may replace
+
+struct IAssetPackageInitOperation {
+    virtual ~IAssetPackageInitOperation() = default;
+    virtual engine::Task<engine::PackageOutcome> Init(engine::Package& package,
+                                                      std::shared_ptr<const engine::IRemoteServices> remoteServices,
+                                                      const IDecryptionServices* decryptionServices) const = 0;
+};
+struct IAssetPackageRequestPackageVersionOperation {
+    virtual ~IAssetPackageRequestPackageVersionOperation() = default;
+    virtual engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const = 0;
+};
+struct IAssetPackageUpdatePackageManifestOperation {
+    virtual ~IAssetPackageUpdatePackageManifestOperation() = default;
+    virtual engine::Task<engine::PackageOutcome> UpdatePackageManifest(engine::Package& package,
+                                                                       std::string packageVersion) const = 0;
+};
+struct IAssetPackageCreateDownloaderOperation {
     // Gets the number of files and an action that starts the download.
     using NeedUpdate = std::function<void(int count, std::function<void()> proceed)>;
+
+    virtual ~IAssetPackageCreateDownloaderOperation() = default;
+    virtual std::shared_ptr<engine::PackageDownloader> CreateDownloader(engine::Package& package) const = 0;
+    virtual const NeedUpdate& GetOnNeedUpdateCallback() const = 0;
+};
+struct IAssetPackageDownloadFileOverOperation {
+    virtual ~IAssetPackageDownloadFileOverOperation() = default;
+    virtual void DownloadFileOver() const = 0;
+};
+struct IAssetPackageClearCacheBundleOperation {
+    virtual ~IAssetPackageClearCacheBundleOperation() = default;
+    virtual engine::Task<engine::PackageOutcome> ClearCacheBundle(engine::Package& package) const = 0;
+};
+
+// Gives a package the places that a play mode reads from.
+class PlayModeInitOperation : public IAssetPackageInitOperation {
+public:
+    explicit PlayModeInitOperation(PlayMode mode) : m_mode(mode) {}
+    engine::Task<engine::PackageOutcome> Init(engine::Package& package,
+                                              std::shared_ptr<const engine::IRemoteServices> remoteServices,
+                                              const IDecryptionServices* decryptionServices) const override;
+
+private:
+    PlayMode m_mode;
+};
+
+// The setting that holds the version of a package's last whole update.
+std::string PackageVersionKey(const engine::Package& package);
+
+struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
+    engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;
+};
+// Answers with the version of the last update when the server doesn't.
+struct WeakOnlineRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
+    engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;
+};
+struct DefaultUpdatePackageManifestOperation : IAssetPackageUpdatePackageManifestOperation {
+    engine::Task<engine::PackageOutcome> UpdatePackageManifest(engine::Package& package,
+                                                               std::string packageVersion) const override;
+};
+struct DefaultDownloadFileOverOperation : IAssetPackageDownloadFileOverOperation {
+    void DownloadFileOver() const override;
+};
+struct DefaultClearCacheBundleOperation : IAssetPackageClearCacheBundleOperation {
+    engine::Task<engine::PackageOutcome> ClearCacheBundle(engine::Package& package) const override;
+};
+
+// What the update flow asks before and tells while it downloads. All callbacks may be empty but the first: without it a
+// flow that finds missing files waits for ever.
+class DefaultCreateDownloaderOperation : public IAssetPackageCreateDownloaderOperation {
+public:
     using Downloader = engine::PackageDownloader;
 
     DefaultCreateDownloaderOperation& BuildOnNeedUpdateCallback(NeedUpdate callback);
@@ -48,8 +128,8 @@ public:
     DefaultCreateDownloaderOperation& BuildDownloaderError(decltype(Downloader::onError) callback);
     DefaultCreateDownloaderOperation& BuildDownloaderFileBegin(decltype(Downloader::onFileBegin) callback);
 
-    std::shared_ptr<Downloader> CreateDownloader(engine::Package& package) const;
-    const NeedUpdate& GetOnNeedUpdateCallback() const { return m_needUpdate; }
+    std::shared_ptr<Downloader> CreateDownloader(engine::Package& package) const override;
+    const NeedUpdate& GetOnNeedUpdateCallback() const override { return m_needUpdate; }
 
 private:
     NeedUpdate m_needUpdate;

@@ -49,7 +49,7 @@ void Clasificacion::UpdateClasificacion(const Jornada& jornada, const Calendario
     }
     const int count = static_cast<int>(m_datos.size());
     for (int i = 0; i < count; ++i)
-        m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion = i;  // the old place, for now
+        m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion = i;  // the old place; the new one is taken off below
     // Three teams may have beaten each other in a circle, which the library's sort must not see.
     const FootballWorld& world = FootballWorld::Current();
     for (auto row = m_datos.begin(); row != m_datos.end(); ++row)

@@ -96,9 +96,9 @@ void GameRoot::InitAssetPackages() {
     Log->Info("开始更新");
     const std::string folder = ContentFolder(channelType, AppVersion, isTest);
     engine::LogInfo("更新地址: {}", folder);
-    DefaultCreateDownloaderOperation downloader;
+    auto downloader = std::make_unique<DefaultCreateDownloaderOperation>();
     downloader
-        .BuildOnNeedUpdateCallback([this](int count, const std::function<void()>& proceed) {
+        ->BuildOnNeedUpdateCallback([this](int count, const std::function<void()>& proceed) {
             Log->Info(engine::format("发现新更新：{}", count));
             proceed();
             launchPanel->StartProgress();

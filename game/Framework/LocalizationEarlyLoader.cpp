@@ -1,17 +1,18 @@
 #include "game/Framework/LocalizationEarlyLoader.h"
 
 #include "engine/core/Log.h"
-#include "engine/storage/Content.h"
 #include "engine/storage/Settings.h"
-#include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
+#include "game/AssetSystem/AssetLoaders.h"
+#include "game/Framework/GameRoot.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 
 namespace kickvane {
 namespace {
 
-constexpr const char* PackedTexts = "Assets/ArtRes/StaticAssets/Localization";
-constexpr const char* BuiltInTexts = "Resources/Localization";
+// The packages' table, else the one that the game brings along.
+constexpr const char* LocalizationAssetAddresses[] = {"Assets/ArtRes/StaticAssets/Localization.txt",
+                                                      "res#Localization"};
 bool g_loaded = false;
 
 }  // namespace
@@ -22,19 +23,30 @@ void LocalizationEarlyLoader::ApplySavedLanguage() {
     engine::Localization::SetLanguage(engine::Settings::GetText(PlayerPrefKeys::SETTINGS_LANGUAGE(), "Chinese"));
 }
 
+std::string_view LocalizationEarlyLoader::StripUtf8Bom(std::string_view bytes) {
+    return bytes.starts_with("\xEF\xBB\xBF") ? bytes.substr(3) : bytes;
+}
+
 engine::Task<> LocalizationEarlyLoader::LoadAsync() {
     g_loaded = false;
-    co_await engine::NextFrame();
-    const char* texts = engine::Content::Has(PackedTexts) ? PackedTexts : BuiltInTexts;
-    if (!engine::Content::Has(texts)) {
-        engine::LogError("[LocalizationEarlyLoader] there are no texts, neither in the packages nor built in");
-        co_return;
+    std::shared_ptr<const engine::TextAsset> table;
+    for (const char* address : LocalizationAssetAddresses) {
+        table = co_await GameRoot::Loader().LoadAssetAsync<engine::TextAsset>(address);
+        if (!table) continue;
+        GameRoot::Loader().UnloadAsset(address);
+        break;
     }
-    engine::Localization::Load(texts);
+    if (!table)
+        co_return engine::LogError(
+            "[LocalizationEarlyLoader] there are no texts, neither in the packages nor built in");
+    const std::string_view text = StripUtf8Bom(table->Text());
+    if (text.empty()) co_return engine::LogError("[LocalizationEarlyLoader] Localization 文本为空。");
+    if (!engine::Localization::LoadCSV(text))
+        co_return engine::LogError("[LocalizationEarlyLoader] Localization.LoadCSV 解析失败，请检查 CSV 格式。");
     ApplySavedLanguage();
     // A name that the table doesn't know gives way to the language shown.
     engine::Settings::SetText(PlayerPrefKeys::SETTINGS_LANGUAGE(), engine::Localization::Language());
-    g_loaded = !engine::Localization::Languages().empty();
+    g_loaded = true;
 }
 
 }  // namespace kickvane

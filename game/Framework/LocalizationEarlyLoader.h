@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/tasks/Task.h"
 
 namespace kickvane {
@@ -9,6 +11,7 @@ class LocalizationEarlyLoader {
 public:
     static bool IsLoaded();
     static engine::Task<> LoadAsync();
+    static std::string_view StripUtf8Bom(std::string_view bytes);
     // The player's language; "Chinese" when he has none.
     static void ApplySavedLanguage();
 };

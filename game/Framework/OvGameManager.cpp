@@ -73,8 +73,6 @@ bool OvGameManager::IsMatch() const { return PartidoJugadas3D_LS::Instance(); }
 bool OvGameManager::IsTraining() const { return Entrenamiento3D_LS::Instance(); }
 bool OvGameManager::IsMenu() const { return Menu_Production_LS::Instance() && !IsMatch() && !IsTraining(); }
 
-void OvGameManager::Start(engine::Task<> flow) { Run(std::move(flow)); }
-
 void OvGameManager::BeginTransition(const std::string& sceneToUnload) {
     m_loadingHelper->Loading(sceneToUnload, IntroSeconds, OutroSeconds);
 }
@@ -87,10 +85,13 @@ engine::Task<> OvGameManager::TransitionShown() {
 
 void OvGameManager::StartGame() {
     engine::Random::Seed(static_cast<std::uint32_t>(engine::Clock::Now().ticks));
-    if (TestingJugadas->IsTesting()) return Start(LoadTestPlay());
+    if (TestingJugadas->IsTesting()) {
+        Run(LoadTestPlay());
+        return;
+    }
     const int careers = ProfileManager::Required().TotalProfiles;
     engine::Settings::SetInt(PlayerPrefKeys::COUNT_TOTAL_CAREERS(), careers);
-    Start(careers < 1 ? LoadNewCareerScene() : LoadMenu(SplashScene));
+    Run(careers < 1 ? LoadNewCareerScene() : LoadMenu(SplashScene));
     MessagesMNG::Required().LoadMessages();
 }
 
@@ -254,20 +255,20 @@ engine::Task<> OvGameManager::LoadNewCareerScene() {
 void OvGameManager::StartMatch() {
     BeginTransition(MainMenuScene);
     OnMenuUnloadCallback();
-    Start(LoadMatch());
+    Run(LoadMatch());
 }
 
-void OvGameManager::StartMatchTuto() { Start(LoadMatch()); }
+void OvGameManager::StartMatchTuto() { Run(LoadMatch()); }
 
 void OvGameManager::FinishMatch() {
     engine::Clock::SetScale(1);
-    Start(FinishMatchFlow());
+    Run(FinishMatchFlow());
 }
 
 engine::Task<> OvGameManager::FinishMatchFlow() {
     BeginTransition(MatchScene);
     co_await engine::Seconds(IntroSeconds);
-    Start(LoadMenu(MatchScene));
+    Run(LoadMenu(MatchScene));
 }
 
 bool OvGameManager::EnterTraining() {
@@ -279,22 +280,22 @@ bool OvGameManager::EnterTraining() {
 }
 
 void OvGameManager::StartTraining(MiniGameType kind, int level) {
-    if (EnterTraining()) Start(LoadTraining(kind, level));
+    if (EnterTraining()) Run(LoadTraining(kind, level));
 }
 
 void OvGameManager::StartBootsTesting(const std::string& bootsId) {
-    if (EnterTraining()) Start(LoadTraining(bootsId));
+    if (EnterTraining()) Run(LoadTraining(bootsId));
 }
 
 void OvGameManager::FinishTraining() {
     engine::Clock::SetScale(1);
-    Start(FinishTrainingFlow());
+    Run(FinishTrainingFlow());
 }
 
 engine::Task<> OvGameManager::FinishTrainingFlow() {
     BeginTransition(TrainingScene);
     co_await engine::Seconds(IntroSeconds);
-    Start(LoadMenu(TrainingScene));
+    Run(LoadMenu(TrainingScene));
     co_await engine::Until([this] { return m_loadingHelper->IsLoadFinished(); });
     SoundMNG::Required().StopCrowd();
     m_isEnteringTraining = false;
@@ -305,10 +306,10 @@ engine::Task<> OvGameManager::FinishTrainingFlow() {
         .SubirNivel(true, false);
 }
 
-void OvGameManager::StartNewCareer() { Start(LoadNewCareerScene()); }
+void OvGameManager::StartNewCareer() { Run(LoadNewCareerScene()); }
 
 void OvGameManager::StartIntroTutorial(const std::string& playerName, int nationId, int shirtNumber) {
-    Start(StartIntroTutorialFlow(playerName, nationId, shirtNumber));
+    Run(StartIntroTutorialFlow(playerName, nationId, shirtNumber));
 }
 
 engine::Task<> OvGameManager::StartIntroTutorialFlow(std::string playerName, int nationId, int shirtNumber) {
@@ -319,11 +320,11 @@ engine::Task<> OvGameManager::StartIntroTutorialFlow(std::string playerName, int
 
 void OvGameManager::BackToProfileSelection() {
     BeginTransition(NewCareerScene);
-    Start(LoadMenu(SplashScene));
+    Run(LoadMenu(SplashScene));
     MessagesMNG::Required().LoadMessages();
 }
 
-void OvGameManager::LoadCareer() { Start(LoadCareerFlow()); }
+void OvGameManager::LoadCareer() { Run(LoadCareerFlow()); }
 
 engine::Task<> OvGameManager::LoadCareerFlow() {
     if (ProfileManager::Required().profiles.Size() != 1 || !m_loadingHelper->IsLoading()) BeginTransition("");

@@ -96,7 +96,6 @@ private:
     void BeginTransition(const std::string& sceneToUnload);
     // Waits until the new scene is seen.
     engine::Task<> TransitionShown();
-    void Start(engine::Task<> flow);
 
     engine::Ref<LoadingScreenHelper> m_loadingHelper;
     bool m_isEnteringTraining = false;

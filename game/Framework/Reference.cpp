@@ -15,15 +15,15 @@ const bool g_resetsPool = engine::Runtime::AddResetWork([] { ReferencePool::Stor
 IReference* ReferenceStore::Acquire(const std::type_info& type, Make make) {
     const std::lock_guard lock(m_mutex);
     ReferenceCollection& collection = m_collections[type];
-    ++collection.counts.inUse;
-    ++collection.counts.acquired;
+    ++collection.counts.UsingReferenceCount;
+    ++collection.counts.AcquireReferenceCount;
     if (!collection.free.empty()) {
         IReference* reference = collection.free.front();
         collection.free.pop_front();
         reference->m_isFree = false;
         return reference;
     }
-    ++collection.counts.made;
+    ++collection.counts.AddReferenceCount;
     auto made = make();
     IReference* reference = made.get();
     collection.all[reference] = std::move(made);
@@ -37,21 +37,24 @@ bool ReferenceStore::Release(IReference* reference) {
     reference->m_isFree = true;
     ReferenceCollection& collection = m_collections[typeid(*reference)];
     collection.free.push_back(reference);
-    ++collection.counts.released;
-    --collection.counts.inUse;
+    ++collection.counts.ReleaseReferenceCount;
+    --collection.counts.UsingReferenceCount;
     return true;
 }
 
 void ReferenceStore::RemoveFree(const std::type_info& type) {
     const std::lock_guard lock(m_mutex);
-    ReferenceCollection& collection = m_collections[type];
-    for (const IReference* reference : std::exchange(collection.free, {})) collection.all.erase(reference);
+    m_collections[type].RemoveAll();
+}
+
+void ReferenceStore::ReferenceCollection::RemoveAll() {
+    counts.RemoveReferenceCount += static_cast<int>(free.size());
+    for (const IReference* reference : std::exchange(free, {})) all.erase(reference);
 }
 
 void ReferenceStore::Clear() {
     const std::lock_guard lock(m_mutex);
-    for (auto& [type, collection] : m_collections)
-        for (const IReference* reference : std::exchange(collection.free, {})) collection.all.erase(reference);
+    for (auto& [type, collection] : m_collections) collection.RemoveAll();
     std::erase_if(m_collections, [](const auto& entry) { return entry.second.all.empty(); });
 }
 
@@ -70,7 +73,7 @@ ReferenceStore::Counts ReferenceStore::CountsOf(const std::type_info& type) cons
     const auto place = m_collections.find(type);
     if (place == m_collections.end()) return {};
     Counts counts = place->second.counts;
-    counts.free = static_cast<int>(place->second.free.size());
+    counts.UnusedReferenceCount = static_cast<int>(place->second.free.size());
     return counts;
 }
 

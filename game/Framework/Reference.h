@@ -29,7 +29,9 @@ private:
 class ReferenceStore {
 public:
     struct Counts {
-        int inUse = 0, acquired = 0, released = 0, made = 0, free = 0;
+        int UsingReferenceCount = 0, UnusedReferenceCount = 0;
+        // So far; the last two count instances that were made and dropped.
+        int AcquireReferenceCount = 0, ReleaseReferenceCount = 0, AddReferenceCount = 0, RemoveReferenceCount = 0;
     };
 
     template <typename T>
@@ -52,6 +54,7 @@ private:
         std::unordered_map<const IReference*, std::unique_ptr<IReference>> all;
         std::deque<IReference*> free;
         Counts counts;
+        void RemoveAll();  // that are free
     };
     using Make = std::unique_ptr<IReference> (*)();
     IReference* Acquire(const std::type_info& type, Make make);

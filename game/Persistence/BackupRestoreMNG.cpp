@@ -16,7 +16,7 @@ void BackupRestoreMNG::CompressSaves() {
     m_zipFile = root + "/" + ZIP_FILENAME;
     DataManager::Required().SavePlayerPrefs();
     const bool isPacked = engine::ZipFolder(root, m_zipFile, [](const std::string& path) {
-        // Only what belongs to the careers: no earlier archive, no fetched content, no key of this machine.
+        // Only what belongs to the careers: no earlier archive, no fetched content, no key of the installation.
         return path != ZIP_FILENAME && !path.starts_with(std::string(TEMP_SAVE_FOLDER) + "/") &&
                !path.starts_with("packages/") && !path.starts_with("Services/") && !path.starts_with("secrets.");
     });

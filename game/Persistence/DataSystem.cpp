@@ -15,12 +15,13 @@ ENGINE_COMPONENT(DataSystem);
 
 std::string SavableModuleConfig::ResolvedModuleId() const {
     const std::string_view own = engine::Trim(moduleId);
-    return own.empty() ? type : std::string(own);
+    const SavableType* known = SavableDiscovery::ResolveType(type);
+    return !own.empty() ? std::string(own) : known ? SavableDefaults::GetModuleId(*known) : std::string();
 }
 std::string SavableModuleConfig::ResolvedRelativePath() const {
     const std::string_view own = engine::Trim(relativePath);
-    const SavableType* known = SavableType::Find(type);
-    return !own.empty() ? std::string(own) : known ? known->DefaultRelativePath() : std::string();
+    const SavableType* known = SavableDiscovery::ResolveType(type);
+    return !own.empty() ? std::string(own) : known ? SavableDefaults::GetRelativePath(*known) : std::string();
 }
 void SavableModuleConfig::DescribeFields(engine::FieldList& fields) {
     fields("enabled", enabled);
@@ -30,12 +31,12 @@ void SavableModuleConfig::DescribeFields(engine::FieldList& fields) {
     fields("defaultPriority", defaultPriority);
 }
 
-std::vector<SavableModuleConfig> SavableModuleConfig::Merge(const std::vector<SavableModuleConfig>& configured,
-                                                            const std::vector<SavableType>& discovered) {
+std::vector<SavableModuleConfig> SavableModuleListMerger::Merge(const std::vector<SavableModuleConfig>& configured,
+                                                                const std::vector<SavableType>& discovered) {
     std::vector<SavableModuleConfig> merged;
     for (const SavableType& type : discovered) {
         const auto found = std::ranges::find(configured, type.name, &SavableModuleConfig::type);
-        merged.push_back(found == configured.end() ? SavableModuleConfig{.type = type.name} : *found);
+        merged.push_back(found == configured.end() ? SavableModuleConfig::CreateDefault(type) : *found);
     }
     return merged;
 }
@@ -57,7 +58,8 @@ void DataSystem::RegisterAllSavableModules() {
         engine::LogError("[DataSystem] 请先完成 Awake 初始化");
         return;
     }
-    for (const SavableModuleConfig& config : SavableModuleConfig::Merge(savableModules, SavableType::Discover())) {
+    for (const SavableModuleConfig& config :
+         SavableModuleListMerger::Merge(savableModules, SavableDiscovery::Discover())) {
         // After another login in the same run the modules go on.
         if (!config.enabled || m_coordinator->TryGetModule(config.ResolvedModuleId())) continue;
         try {
@@ -69,12 +71,12 @@ void DataSystem::RegisterAllSavableModules() {
 }
 
 void DataSystem::RegisterSavableModule(const SavableModuleConfig& config) {
-    const SavableType* type = SavableType::Find(config.type);
+    const SavableType* type = SavableDiscovery::ResolveType(config.type);
     if (!type) throw std::logic_error("[DataSystem] 无法解析类型: " + config.type);
     const std::string id = config.ResolvedModuleId();
     m_container->GetOrCreate(*type, id);
-    m_coordinator->Register(SaveModule::ForSavable(*m_persistence, *m_container, *type, id,
-                                                   config.ResolvedRelativePath(), config.defaultPriority));
+    m_coordinator->Register(std::make_unique<SavableSaveModule>(*m_persistence, *m_container, *type, id,
+                                                                config.ResolvedRelativePath(), config.defaultPriority));
 }
 
 engine::Task<> DataSystem::LoadAllModulesAsync() { return m_coordinator->LoadAllRegisteredAsync(); }

@@ -20,10 +20,13 @@ struct SavableModuleConfig {
     std::string relativePath;  // blank: "Saves/CLASS.mpack"
     SavePriority defaultPriority = SavePriority::Normal;
 
+    static SavableModuleConfig CreateDefault(const SavableType& type) { return {.type = type.name}; }
     std::string ResolvedModuleId() const;
     std::string ResolvedRelativePath() const;
     void DescribeFields(engine::FieldList& fields);
+};
 
+struct SavableModuleListMerger {
     // One entry for each class, in their order; those that are configured keep their settings.
     static std::vector<SavableModuleConfig> Merge(const std::vector<SavableModuleConfig>& configured,
                                                   const std::vector<SavableType>& discovered);

@@ -28,7 +28,7 @@ SavableData& SavableContainer::GetByModuleId(std::string_view id) const {
     if (SavableData* record = TryGetByModuleId(id)) return *record;
     throw std::out_of_range("[SavableContainer] 未注册模块 " + std::string(id));
 }
-const std::string* SavableContainer::FindModuleId(std::type_index type) const {
+const std::string* SavableContainer::TryGetModuleId(std::type_index type) const {
     const Held* held = Find(type);
     return held ? &held->moduleId : nullptr;
 }

@@ -29,7 +29,7 @@ public:
     SavableData* TryGet(std::type_index type) const;
     SavableData* TryGetByModuleId(std::string_view id) const;
     SavableData& GetByModuleId(std::string_view id) const;
-    const std::string* FindModuleId(std::type_index type) const;  // none for a class that is not registered
+    const std::string* TryGetModuleId(std::type_index type) const;  // none for a class that is not registered
 
     SavableData& GetOrCreate(const SavableType& type, const std::string& moduleId);
     // Replaces the record of the same class.

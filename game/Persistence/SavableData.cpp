@@ -10,7 +10,7 @@ namespace kickvane {
 std::string SavableData::ModuleId() const {
     const std::type_info& type = typeid(*this);
     if (ComponentFactory::HasSingletonComponent<SavableContainer>())
-        if (const std::string* id = ComponentFactory::GetSingletonComponent<SavableContainer>()->FindModuleId(type))
+        if (const std::string* id = ComponentFactory::GetSingletonComponent<SavableContainer>()->TryGetModuleId(type))
             return *id;
     return ShortClassName(type);
 }
@@ -20,18 +20,18 @@ void SavableData::RequestSave(SavePriority priority) const {
         ComponentFactory::GetSingletonComponent<SaveCoordinator>()->RequestSave(ModuleId(), priority);
 }
 
-std::vector<SavableType>& SavableType::All() {
+std::vector<SavableType>& SavableDiscovery::All() {
     static std::vector<SavableType> all;
     return all;
 }
-const std::vector<SavableType>& SavableType::Discover() { return All(); }
+const std::vector<SavableType>& SavableDiscovery::Discover() { return All(); }
 
-const SavableType* SavableType::Find(std::string_view name) {
+const SavableType* SavableDiscovery::ResolveType(std::string_view name) {
     const auto found = std::ranges::find(All(), name, &SavableType::name);
     return found == All().end() ? nullptr : &*found;
 }
 
-bool SavableType::Register(SavableType type) {
+bool SavableDiscovery::Register(SavableType type) {
     All().insert(std::ranges::upper_bound(All(), type.name, {}, &SavableType::name), std::move(type));
     return true;
 }

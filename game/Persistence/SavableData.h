@@ -50,12 +50,19 @@ struct SavableType {
     std::type_index type = typeid(void);
     std::string name;
     std::unique_ptr<SavableData> (*make)() = nullptr;
+};
 
-    std::string DefaultRelativePath() const { return "Saves/" + name + ".mpack"; }
+// How a record is kept unless its entry in the data system says otherwise.
+struct SavableDefaults {
+    static std::string GetModuleId(const SavableType& type) { return type.name; }
+    static std::string GetRelativePath(const SavableType& type) { return "Saves/" + GetModuleId(type) + ".mpack"; }
+};
 
-    // All registered classes, sorted by name.
-    static const std::vector<SavableType>& Discover();
-    static const SavableType* Find(std::string_view name);  // none for a name that there is not
+// Knows all savable classes of the program.
+class SavableDiscovery {
+public:
+    static const std::vector<SavableType>& Discover();             // sorted by name
+    static const SavableType* ResolveType(std::string_view name);  // none for a name that there is not
 
     template <typename T>
     static bool Register() {
@@ -68,6 +75,6 @@ private:
     static std::vector<SavableType>& All();
 };
 
-#define KICKVANE_SAVABLE(Class) static const bool Class##_savable = ::kickvane::SavableType::Register<Class>()
+#define KICKVANE_SAVABLE(Class) static const bool Class##_savable = ::kickvane::SavableDiscovery::Register<Class>()
 
 }  // namespace kickvane

@@ -18,17 +18,20 @@ SaveModule::SaveModule(const DataPersistence& persistence, std::string moduleId,
     if (engine::Trim(m_moduleId).empty()) throw std::invalid_argument("moduleId 不能为空");
 }
 
-std::unique_ptr<SaveModule> SaveModule::ForSavable(const DataPersistence& persistence, SavableContainer& container,
-                                                   const SavableType& type, std::string moduleId,
-                                                   std::string_view relativePath, SavePriority priority) {
-    Owner owner;
+static SaveModule::Owner OwnerIn(SavableContainer& container, const SavableType& type, const std::string& moduleId) {
+    SaveModule::Owner owner;
     owner.getSnapshot = [&container, type] { return container.TryGet(type.type); };
     owner.make = [type] { return type.make(); };
     owner.applyLoaded = [&container, moduleId](std::unique_ptr<engine::Record> loaded) {
         container.Register(std::unique_ptr<SavableData>(static_cast<SavableData*>(loaded.release())), moduleId);
     };
-    return std::make_unique<SaveModule>(persistence, std::move(moduleId), relativePath, std::move(owner), priority);
+    return owner;
 }
+
+SavableSaveModule::SavableSaveModule(const DataPersistence& persistence, SavableContainer& container,
+                                     const SavableType& type, const std::string& moduleId,
+                                     std::string_view relativePath, SavePriority priority)
+    : SaveModule(persistence, moduleId, relativePath, OwnerIn(container, type, moduleId), priority) {}
 
 const engine::Record* SaveModule::Snapshot() const {
     const engine::Record* record = m_owner.getSnapshot();

@@ -36,10 +36,6 @@ public:
     };
     SaveModule(const DataPersistence& persistence, std::string moduleId, std::string_view relativePath, Owner owner,
                SavePriority priority = SavePriority::Normal);
-    // For the container's record of a class.
-    static std::unique_ptr<SaveModule> ForSavable(const DataPersistence& persistence, SavableContainer& container,
-                                                  const SavableType& type, std::string moduleId,
-                                                  std::string_view relativePath, SavePriority priority);
 
     const std::string& FilePath() const { return m_filePath; }
     const std::string& ModuleId() const override { return m_moduleId; }
@@ -59,6 +55,13 @@ private:
     Owner m_owner;
     SavePriority m_priority;
     int m_changes = 0, m_written = 0;  // a change during a write is told from those that it contains
+};
+
+// The module of the container's record of a class.
+class SavableSaveModule final : public SaveModule {
+public:
+    SavableSaveModule(const DataPersistence& persistence, SavableContainer& container, const SavableType& type,
+                      const std::string& moduleId, std::string_view relativePath, SavePriority priority);
 };
 
 }  // namespace kickvane

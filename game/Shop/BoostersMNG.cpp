@@ -155,9 +155,16 @@ void BoostersMNG::TryToUnlockLevelSlot() {
 
 void BoostersMNG::LoadData() {
     ResetToNewCareer();
-    if (!BoostersFile.Load(CareerFile::Profile(),
-                           [this](const engine::Json& record) { JsonSerializer::DeserializeBoosters(record, *this); }))
-        ResetToNewCareer();
+    BoostersFile.Load(CareerFile::Profile(), [this](const engine::Json& record) {
+        auto owned = JsonSerializer::DeserializeBoosters(record["Boosters"]);
+        auto slots = JsonSerializer::DeserializeSlots(record["Slots"]);
+        auto states = JsonSerializer::DeserializeSlotsState(record["SlotsState"]);
+        slots.merge(Slots);  // a socket that the file doesn't name stays as in a new career
+        states.merge(SlotsState);
+        OwnedBoosters = std::move(owned);
+        Slots = std::move(slots);
+        SlotsState = std::move(states);
+    });
     OnBoostersDataLoadedCallback();
     OnSlotsUpdatedCallback();
 }

@@ -10,6 +10,7 @@
 #include "game/Persistence/Encryption.h"
 #include "game/Persistence/SaveFile.h"
 #include "game/World/DataManager.h"
+#include "game/World/JsonLists.h"
 #include "game/World/JsonSerializer.h"
 
 // The six files that hold a career's season and the footballer's records, and their copies.
@@ -126,6 +127,12 @@ std::unique_ptr<Temporada> DataManager::LoadTemporadaJson() {
 
 // --- the footballer's records
 
+template <typename List>
+static List& AddYear(engine::OrderedMap<int, List>& years, const Json& year) {
+    if (years.Has(year.Int())) throw Repeated(year);
+    return years[year.Int()];
+}
+
 void DataManager::SaveSeasonHistoryJson() {
     Json list = Json::List();
     for (const auto& [year, history] : m_seasonsHistory) {
@@ -141,7 +148,7 @@ bool DataManager::LoadSeasonHistoryJson() {
     return ReadRecords(SaveFile::SeasonHistory, [&](const Json& list) {
         engine::OrderedMap<int, std::vector<CompetitionHistory>> read;
         for (const Json& node : list.Items())
-            for (auto& history = read[node["Year"].Int()]; const Json& entry : node["History"].Items())
+            for (auto& history = AddYear(read, node["Year"]); const Json& entry : node["History"].Items())
                 history.push_back(JsonSerializer::DeserializeCompetitionHistory(entry));
         m_seasonsHistory = std::move(read);
     });
@@ -191,7 +198,7 @@ bool DataManager::LoadPlayerAwards() {
     return ReadRecords(SaveFile::PlayerAwards, [&](const Json& list) {
         engine::OrderedMap<int, std::vector<PlayerAward>> read;
         for (const Json& node : list.Items())
-            for (auto& awards = read[node["Year"].Int()]; const Json& award : node["Awards"].Items())
+            for (auto& awards = AddYear(read, node["Year"]); const Json& award : node["Awards"].Items())
                 awards.push_back(static_cast<PlayerAward>(award.Int()));
         m_playerAwards = std::move(read);
     });

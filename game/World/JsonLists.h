@@ -19,4 +19,9 @@ inline std::vector<int> ReadInts(const engine::Json& list) {
     return values;
 }
 
+// For a list that holds each key once.
+inline engine::JsonError Repeated(const engine::Json& key) {
+    return engine::JsonError("'" + key.Text() + "' is there twice");
+}
+
 }  // namespace kickvane

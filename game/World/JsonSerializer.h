@@ -8,6 +8,7 @@
 
 #include "engine/core/OrderedMap.h"
 #include "engine/storage/Json.h"
+#include "game/Shop/Boosters.h"
 
 namespace kickvane {
 
@@ -101,8 +102,10 @@ public:
 
     // --- boosters, the shop's lists, timers
     static engine::Json SerializeBoosters(const BoostersMNG& boosters);
-    // Changes nothing when any of it is damaged.
-    static void DeserializeBoosters(const engine::Json& node, BoostersMNG& boosters);
+    // Each reads one of the record's three lists.
+    static engine::OrderedMap<Boosters::Type, Boosters> DeserializeBoosters(const engine::Json& list);
+    static std::map<BoosterSlot::Sockets, Boosters::Type> DeserializeSlots(const engine::Json& list);
+    static std::map<BoosterSlot::Sockets, BoosterSlot::Type> DeserializeSlotsState(const engine::Json& list);
     static engine::Json SerializeXPBooster(const std::vector<std::shared_ptr<XPBooster>>& boosters);
     static std::vector<std::shared_ptr<XPBooster>> DeserializeXPBooster(const engine::Json& node);
     static engine::Json SerializeEnergyBuff(const DrinksManager& drinks);

@@ -4,6 +4,7 @@
 #include "game/Shop/BoostersMNG.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Shop/XPBooster.h"
+#include "game/World/JsonLists.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -60,11 +61,9 @@ Json JsonSerializer::SerializeBoosters(const BoostersMNG& boosters) {
         .Set("SlotsState", std::move(states));
 }
 
-void JsonSerializer::DeserializeBoosters(const Json& node, BoostersMNG& boosters) {
-    auto owned = decltype(boosters.OwnedBoosters)();
-    auto slots = boosters.Slots;
-    auto states = boosters.SlotsState;
-    for (const Json& element : node["Boosters"].Items()) {
+engine::OrderedMap<Boosters::Type, Boosters> JsonSerializer::DeserializeBoosters(const Json& list) {
+    engine::OrderedMap<Boosters::Type, Boosters> owned;
+    for (const Json& element : list.Items()) {
         const int amount = engine::ToInt(element["Amount"].Text(), -1);
         if (amount < 0) throw engine::JsonError("A tactic has no amount");
         Boosters booster(BoosterNamed(element["Booster"]), amount);
@@ -73,16 +72,30 @@ void JsonSerializer::DeserializeBoosters(const Json& node, BoostersMNG& boosters
             booster.TimeBuy = DateOf(element["TimeBuy"]);
             booster.MaxTime = DateOf(element["MaxTime"]);
         }
+        if (owned.Has(booster.BoosterType)) throw Repeated(element["Booster"]);
         owned[booster.BoosterType] = booster;
     }
-    for (const Json& element : node["Slots"].Items())
-        slots[Named<BoosterSlot::Sockets>(element["Slot"], Sockets)] = BoosterNamed(element["Booster"]);
-    for (const Json& element : node["SlotsState"].Items())
-        states[Named<BoosterSlot::Sockets>(element["Slot"], Sockets)] =
-            Named<BoosterSlot::Type>(element["State"], States);
-    boosters.OwnedBoosters = std::move(owned);
-    boosters.Slots = std::move(slots);
-    boosters.SlotsState = std::move(states);
+    return owned;
+}
+
+std::map<BoosterSlot::Sockets, Boosters::Type> JsonSerializer::DeserializeSlots(const Json& list) {
+    std::map<BoosterSlot::Sockets, Boosters::Type> slots;
+    for (const Json& element : list.Items())
+        if (!slots.emplace(Named<BoosterSlot::Sockets>(element["Slot"], Sockets), BoosterNamed(element["Booster"]))
+                 .second)
+            throw Repeated(element["Slot"]);
+    return slots;
+}
+
+std::map<BoosterSlot::Sockets, BoosterSlot::Type> JsonSerializer::DeserializeSlotsState(const Json& list) {
+    std::map<BoosterSlot::Sockets, BoosterSlot::Type> states;
+    for (const Json& element : list.Items())
+        if (!states
+                 .emplace(Named<BoosterSlot::Sockets>(element["Slot"], Sockets),
+                          Named<BoosterSlot::Type>(element["State"], States))
+                 .second)
+            throw Repeated(element["Slot"]);
+    return states;
 }
 
 Json JsonSerializer::SerializeXPBooster(const XPBooster::List& boosters) {
@@ -155,6 +168,7 @@ void JsonSerializer::DeserializePurchasedItems(const Json& node) {
         const std::string& name = element["ItemID"].Text();
         Comprable* item = shop.FindComprable(name);
         if (!item || item->IsStaticPrice()) continue;
+        if (purchases.Has(name)) throw Repeated(element["ItemID"]);
         purchases[name] = element["PurchaseCount"].Int();
         item->SetCurrentPurchases(purchases[name]);
     }

@@ -59,7 +59,7 @@ void LoadCareerGUI::Show() {
     GrabReferences();
     m_panel->SetActive(true);
     m_careers->SetActive(true);
-    m_panel->Child("Container_Info_Settings/Button_Info")->SetActive(true);
+    m_panel->Find<engine::Button>("Container_Info_Settings/Button_Info")->SetInteractive(true);
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::LOAD_CAREER;
     ReloadPanelLoadCareer();
     const bool loadsAtOnce = !std::exchange(g_alreadyShown, true) && ProfileManager::Required().profiles.Size() == 1;

@@ -85,7 +85,7 @@ void NewCareerGUI::Show() {
     ShowNations();
     FillClubs();
     SetAcceptEnabled(false);
-    m_panel->Child("Container_Info_Settings/Button_Info")->SetActive(false);
+    m_panel->Find<engine::Button>("Container_Info_Settings/Button_Info")->SetInteractive(false);
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
 }
 
@@ -197,7 +197,7 @@ void NewCareerGUI::NewCareer_CancelClick() {
     NameGen_LS::Required().RenderPlayerName();
     m_container->SetActive(false);
     m_careers->SetActive(true);
-    m_panel->Child("Container_Info_Settings/Button_Info")->SetActive(true);
+    m_panel->Find<engine::Button>("Container_Info_Settings/Button_Info")->SetInteractive(true);
 }
 
 void NewCareerGUI::NewCareerClick() {

@@ -275,7 +275,7 @@ TEST(Secrets, LieSealedForTheirOwnerOnly) {
     }
     Files::WriteAtomic(folder / "secrets.key", std::string(32, 'k'));
     {
-        ExpectedLog foreign("can't be opened with this machine's key");
+        ExpectedLog foreign("can't be opened with this installation's key");
         EXPECT_EQ(engine::Secrets::Get("token"), "");
     }
     engine::Secrets::Delete("token");

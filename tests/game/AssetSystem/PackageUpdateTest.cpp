@@ -39,12 +39,12 @@ protected:
         patch->SetPlayMode(mode);
         patch->SetPackages({"GameResPackage"});
         m_downloaded = 0;
-        DefaultCreateDownloaderOperation downloader;
-        downloader.BuildOnNeedUpdateCallback([this](int count, const std::function<void()>& proceed) {
+        auto downloader = std::make_unique<DefaultCreateDownloaderOperation>();
+        downloader->BuildOnNeedUpdateCallback([this](int count, const std::function<void()>& proceed) {
             m_downloaded = count;
             proceed();
         });
-        patch->SetAssetPackageCreateDownloaderOperation(downloader);
+        patch->SetAssetPackageCreateDownloaderOperation(std::move(downloader));
         std::optional<std::string> result;
         const std::string base = m_services.Address() + "/wx/Kickvane/Android/1.0.0/Release/GameResPackage";
         patch->StartPatch([&] { result = ""; }, [&](const std::string& error) { result = error; },

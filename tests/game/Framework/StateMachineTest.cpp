@@ -73,14 +73,14 @@ TEST_F(StateMachineTest, WalksItsStatesAndEndsThemInOrder) {
     fsm->SetData("note", first);
     fsm->SetData("note", second);
     EXPECT_EQ(fsm->GetData<Note>("note"), second);
-    EXPECT_EQ(ReferencePool::Store().CountsOf(typeid(Note)).free, 1);
+    EXPECT_EQ(ReferencePool::Store().CountsOf(typeid(Note)).UnusedReferenceCount, 1);
 
     FsmEntity* other = ComponentFactory::Acquire<FsmEntity>();
     EXPECT_FALSE(other->DestroyFsm(fsm));
     EXPECT_TRUE(container->DestroyFsm(fsm));
     EXPECT_TRUE(fsm->IsDestroyed());
     EXPECT_EQ(g_story, " a+ b+ a> a< b> b< a- b-");
-    EXPECT_EQ(ReferencePool::Store().CountsOf(typeid(Note)).free, 2);
+    EXPECT_EQ(ReferencePool::Store().CountsOf(typeid(Note)).UnusedReferenceCount, 2);
 
     OvenFsm* reused = container->CreateFsm(&oven);
     EXPECT_EQ(reused, fsm);
@@ -100,9 +100,9 @@ TEST_F(StateMachineTest, ReferencesComeBackCleanAndOnlyOnce) {
     EXPECT_EQ(ReferencePool::Acquire<Note>(), note);
     EXPECT_EQ(note->text, "");
     const auto counts = ReferencePool::Store().CountsOf(typeid(Note));
-    EXPECT_EQ(counts.acquired, 2);
-    EXPECT_EQ(counts.made, 1);
-    EXPECT_EQ(counts.inUse, 1);
+    EXPECT_EQ(counts.AcquireReferenceCount, 2);
+    EXPECT_EQ(counts.AddReferenceCount, 1);
+    EXPECT_EQ(counts.UsingReferenceCount, 1);
 
     auto* value = ReferenceValue<int>::Create(7);
     value->Release();

@@ -145,8 +145,8 @@ TEST_F(SavableRecordsTest, ADamagedFileIsKeptAsideAndTheRecordStaysFresh) {
 TEST_F(SavableRecordsTest, ConfiguredEntriesKeepTheirSettings) {
     const std::vector<SavableModuleConfig> configured{{.enabled = false, .type = "TestRecord", .moduleId = " coins "},
                                                       {.type = "NoLongerThere"}};
-    const auto merged = SavableModuleConfig::Merge(configured, SavableType::Discover());
-    ASSERT_EQ(merged.size(), SavableType::Discover().size());
+    const auto merged = SavableModuleListMerger::Merge(configured, SavableDiscovery::Discover());
+    ASSERT_EQ(merged.size(), SavableDiscovery::Discover().size());
     const auto& entry = *std::ranges::find(merged, "TestRecord", &SavableModuleConfig::type);
     EXPECT_FALSE(entry.enabled);
     EXPECT_EQ(entry.ResolvedModuleId(), "coins");
