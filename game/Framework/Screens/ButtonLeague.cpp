@@ -1,8 +1,10 @@
 #include "game/Framework/Screens/ButtonLeague.h"
 
+#include "engine/graphics/Texture.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextureView.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/Menus/TeamShirt.h"
 
@@ -11,7 +13,8 @@ namespace {
 
 ENGINE_COMPONENT(ButtonLeague);
 
-// Clubs of the north-east league, and their pictures.
+// Clubs of the north-east league, and their crests.
+constexpr const char* IconFolder = "Assets/ArtRes/Sprites/Dynamic/EastNorthSuper/";
 constexpr std::pair<std::string_view, const char*> Icons[] = {
     {"长春", "changchun"}, {"呼和浩特", "haote"}, {"哈尔滨", "erbin"}, {"延边", "yanbian"},
     {"大连", "dalian"},    {"通辽", "tongliao"},  {"鸡西", "jixi"},    {"沈阳", "shenyang"},
@@ -19,13 +22,13 @@ constexpr std::pair<std::string_view, const char*> Icons[] = {
 
 }  // namespace
 
-void ButtonLeague::DescribeFields(engine::FieldList& fields) { fields.Optional("icon", m_icon); }
+void ButtonLeague::DescribeFields(engine::FieldList& fields) { fields("icon", m_icon); }
 
 void ButtonLeague::Init(const EquipoBase& club, Tapped tapped) {
     m_tapped = std::move(tapped);
     ID = club.ID();
     m_shownName = club.ShownName();
-    if (auto* shirt = FindOptional<TeamShirt>("Shirt")) shirt->Show(club);
+    Find<TeamShirt>("Shirt")->Show(club);
     Require<engine::Button>().Tapped.AddOnce(this, &ButtonLeague::OnClick);
     ShowStars(club.CalculateTeamStars());
     ShowIcon(club.Nombre());
@@ -49,11 +52,13 @@ void ButtonLeague::ShowStars(float stars) {
 }
 
 void ButtonLeague::ShowIcon(std::string_view team) {
-    if (!m_icon) return;
     const auto* icon = std::ranges::find(Icons, team, [](const auto& entry) { return entry.first; });
     const bool known = icon != std::end(Icons);
     m_icon->SetActive(known);
-    if (known) m_icon->Require<engine::Sprite>().SetSprite(icon->second);
+    Child("Shirt")->SetActive(!known);
+    if (known)
+        m_icon->Require<engine::TextureView>().SetTexture(
+            engine::Texture::Load(IconFolder + std::string(icon->second)));
 }
 
 void ButtonLeague::OnClick() {

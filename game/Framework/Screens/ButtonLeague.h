@@ -28,7 +28,7 @@ private:
     void ShowIcon(std::string_view team);
 
     Tapped m_tapped;
-    engine::Ref<engine::SceneObject> m_icon;  // of clubs that have a picture of their own
+    engine::Ref<engine::SceneObject> m_icon;  // a club's crest, in its shirt's place
     std::string m_shownName;
 };
 
