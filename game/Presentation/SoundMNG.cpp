@@ -53,6 +53,7 @@ void SoundMNG::OnCreated() {
     playerPostPartido = source("PostPartido");
     playerTienda = source("Tienda");
     playerMenu->SetLooping(true);
+    playerPartido->SetVolume(0.5F);  // its clips are levelled for that
     engine::Button::AnyTapped().Add(this, &SoundMNG::OnButtonTapped);
 }
 
