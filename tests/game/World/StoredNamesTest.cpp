@@ -1,13 +1,26 @@
+#include <cstring>
+
 #include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/CareerFile.h"
 #include "game/Career/Contract.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Calendario.h"
 #include "game/CompetitionSystem/Clasificacion.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/DrinksManager.h"
+#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/BoostersMNG.h"
+#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/XPBooster.h"
+#include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/LogrosMNG.h"
 #include "game/World/JsonSerializer.h"
 #include "tests/game/Career/CareerTest.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace kickvane {
 namespace {
@@ -29,6 +42,13 @@ Json Through(const Json& stored) {
     Read(stored);
     return Write(Manager::Required());
 }
+
+template <auto Write, typename Manager>
+Json Written() {
+    return Write(Manager::Required());
+}
+
+std::string Tight(const Json& record) { return engine::ReplaceAll(record.WriteTexts(), " ", ""); }
 
 using StoredNamesTest = CareerTest;
 
@@ -101,9 +121,76 @@ TEST_F(StoredNamesTest, WhatCareersHoldIsReadAndWrittenBackUnchanged) {
          R"({"Trainer2":"TrainExp","durRest2":"0"}])"},
         {Through<&S::DeserializeEnergyBuff, &S::SerializeEnergyBuff, DrinksManager>,
          R"({"EnergyEffectEnd":"03/02/2026 13:00:00.000","LastTimeChecked":"03/02/2026 12:00:00.000"})"},
+        {[](const Json& stored) {
+             S::DeserializePurchasedItems(stored);
+             return S::SerializeDailyPurchasedProducts(
+                 {{"EnergyOne", Shop().FindComprable("EnergyOne")->CurrentPurchases()}});
+         },
+         R"({"LastPurchaseDate":"03/02/2026 12:00:00.000","PurchasedProducts":[{"ItemID":"EnergyOne","PurchaseCount":"2"}]})"},
+        {[](const Json& stored) {
+             S::DeserializeUnlockedItems(stored);
+             return S::SerializeUnlockedProducts(Shop().GetUnlockedItems());
+         },
+         R"([{"CurrentCondition":"2","ItemID":"TutoBoots1","ExpireTime":"03/02/2026 12:00:00.000","CurrentStock":"1"}])"},
+        {Back<&S::DeserializeXPBooster, &S::SerializeXPBooster>,
+         R"([{"NameBooster":"BoosterXPx4","CurrentMatchDuration":"2","IsEquipped":"True"}])"},
     };
     for (const auto& [again, stored] : records)
         EXPECT_EQ(again(Json::ParseOrThrow(stored)).WriteTexts(), Json::ParseOrThrow(stored).WriteTexts());
+}
+
+// Records that list the whole catalogue, or hold figures that follow from others: what is written has the pieces
+// between the stars.
+TEST_F(StoredNamesTest, WhatFilesHoldComesThroughAStartAndASave) {
+    const struct {
+        const char *file, *stored;
+        Json (*write)();
+        const char* piece = nullptr;  // all that is stored but its last bracket, unless given
+    } records[] = {
+        {"Botas", R"([{"Boots0":"TutoBoots1","durRest0":"3","Equipped":"TutoBoots1"}])",
+         Written<&S::SerializeBotas, ItemsMNG>},
+        {"Lujo", R"([{"Name0":"Phone","durRest0":"3","Owned":"true"}])", Written<&S::SerializeLujos, LujoMNG>},
+        {"Boosters",
+         R"({"Boosters":[{"Booster":"UpliftI","Amount":"2"}],"Slots":[{"Slot":"Socket1","Booster":"UpliftI"},)"
+         R"({"Slot":"Socket2","Booster":"Empty"},{"Slot":"Socket3","Booster":"Empty"}],"SlotsState":[)"
+         R"({"Slot":"Socket1","State":"Unlocked"},{"Slot":"Socket2","State":"LockedLevel"},{"Slot":"Socket3","State":"Unlocked"}]})",
+         Written<&S::SerializeBoosters, BoostersMNG>},
+        {"Relaciones",
+         R"({"entrenador":"41","equipo":"42","fans":"43","entrenadorSeleccion":"44","equipoSeleccion":"45",)"
+         R"("fansSeleccion":"46","novia":"0","noviaActual":"0","sponsors":"47","EntrenosMAX":"2"})",
+         Written<&S::SerializeRelaciones, RelacionesMNG>},
+        {"Sponsors",
+         R"({"nextPatron":"3","vMax":"20","vMin":"10","LastJornadaSponsorCheck":"4","LastJornadaCambioEquipoCheck":"5"})",
+         Written<&S::SerializePatrocinadores, PatrocinadoresMNG>,
+         R"("LastJornadaSponsorCheck":"4","LastJornadaCambioEquipoCheck":"5")"},
+        {"PlayerTrainings",
+         R"({"LevelPotencia":"1","LevelTecnica":"2","LevelTiros":"3","LevelVision":"1,2",)"
+         R"("CollectedRewards":[{"Skill":"Vision","Levels":["5"]}]})",
+         Written<&S::SerializeEntrenamientos, EntrenamientoMNG>,
+         R"("LevelPotencia":"1,*"LevelTecnica":"2,*"LevelTiros":"3,*"LevelVision":"1,2,*"CollectedRewards":[*{"Skill":"Vision","Levels":["5"]})"},
+        {"Bebidas", R"({"DrinkList":[{"Bebidas0":"EngMax","Cantidad0":"2"}],"TotalBought":"5","TotalDrunk":"3"})",
+         Written<&S::SerializeDrinks, BebidasMNG>,
+         R"("DrinkList":[{"Bebidas0":"EngMax","Cantidad0":"2"}*"TotalBought":"5","TotalDrunk":"3")"},
+        {"Achievements", R"([{"ID":"1","CurrentStep":"1","Completed":"True","Collected":"False","Finished":"False"}])",
+         [] { return S::SerializePlayerAchievements({LogrosMNG::Required().GetAchievementById(1)}); }},
+    };
+    for (const auto& record : records) CareerFile(record.file).Save(Json::ParseOrThrow(record.stored));
+    Restart();
+    for (const auto& [file, stored, write, piece] : records) {
+        const std::string written = Tight(write());
+        for (const std::string& part : engine::Split(piece ? piece : std::string(stored, std::strlen(stored) - 1), '*'))
+            EXPECT_TRUE(written.contains(part)) << file << " has no " << part << " in " << written.substr(0, 400);
+    }
+}
+
+TEST_F(StoredNamesTest, AKeyThatStandsTwiceIsDamage) {
+    const auto twice = [](const std::string& entry) { return Json::ParseOrThrow("[" + entry + "," + entry + "]"); };
+    EXPECT_THROW(S::DeserializeBoosters(twice(R"({"Booster":"UpliftI","Amount":"2"})")), engine::JsonError);
+    EXPECT_THROW(S::DeserializeSlots(twice(R"({"Slot":"Socket1","Booster":"Empty"})")), engine::JsonError);
+    engine::Files::WriteAtomic(PathOf("PlayerAwards"), twice(R"({"Year":"1","Awards":["2"]})").WriteTexts());
+    const ExpectedLog log("PlayerAwards.txt");
+    EXPECT_TRUE(DataManager::Required().LoadPlayerAwards());
+    EXPECT_TRUE(DataManager::Required().PlayerAwards().IsEmpty());  // as its copy has it
 }
 
 }  // namespace
