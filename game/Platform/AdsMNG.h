@@ -5,7 +5,7 @@
 
 namespace kickvane {
 
-// Holds the day's limit of videos, which is never reached. Nothing asks it yet.
+// Holds the day's limit of videos, which is never reached. Only maxDailyReward is read.
 class AdsMNG : public engine::Component, public engine::Single<AdsMNG> {
 public:
     inline static int maxDailyReward = -1;  // gems for a watched video; -1: none

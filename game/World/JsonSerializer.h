@@ -70,7 +70,7 @@ public:
     static engine::Json SerializeCompetitionHistory(const CompetitionHistory& history);
     static CompetitionHistory DeserializeCompetitionHistory(const engine::Json& node);
 
-    // --- the career's records (their owners add the remaining operations here)
+    // --- the career's records
     static engine::Json SerializeProfile(const Profile& profile);
     static std::unique_ptr<Profile> DeserializeProfile(const engine::Json& node);
     static engine::Json SerializePlayerStats(const PlayerMNG& player);
@@ -114,7 +114,7 @@ public:
     static void DeserializeUnlockedItems(const engine::Json& node);
     static engine::Json SerializeDailyPurchasedProducts(const engine::OrderedMap<std::string, int>& purchases);
     static void DeserializePurchasedItems(const engine::Json& node);
-    // The start of an energy counter that nothing keeps any more.
+    // The start of the older counter of energy.
     static engine::Json SerializeEnergyRecovery(const std::string& time);
     static std::string DeserializeEnergyRecovery(const engine::Json& node);
     // The texts of the free and the scorer's box.

@@ -133,7 +133,7 @@ std::vector<std::string> Player::Complaints() const {
     return lines;
 }
 
-// start data=career seed=7 language=German scene=Gallery/Widgets now="08/01/2026 10:00:00"
+// start data=career seed=7 language=German scene=Gallery/Parts now="08/01/2026 10:00:00"
 void Player::Start(const Command& command) {
     m_session.reset();
     const std::string home = Session::HomeFolder(), data = command.Setting("data");

@@ -12,7 +12,7 @@ namespace kickvane {
 
 // What a popup shows and whom its buttons tell. Built by chained setters:
 //     PopUpConfig().SetTitle(…).SetText(…).SetOkButtonText(…).SetButtonsActions(…)
-// Which buttons appear follows from the texts that are set, see GenericPopUpConfigurer.
+// Which buttons appear follows from the texts that are set, see GenericPopupConfigurer.
 class PopUpConfig {
 public:
     using Action = std::function<void(PopUpButtons)>;

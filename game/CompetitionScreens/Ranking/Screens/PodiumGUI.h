@@ -22,7 +22,7 @@ public:
     // {"LastSeasonGoals": 7, "LastSeasonLeague": "GoalsFR", "NextSeasonLeague": "GoalsSI"}
     static engine::Task<> OnSeasonChangesGet(std::string document);
     static void SetSeasonChangeData(const engine::Json& change);
-    // False lets the next opening pass. Nothing asks for that yet.
+    // False lets the next opening pass.
     static void LoadPodium(bool load) { s_loadPodium = load; }
     // Of the league that he played in. Nothing asks yet: his prize is settled with the week.
     static int GetPlayerPositionReward(int position);
