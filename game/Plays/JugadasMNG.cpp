@@ -191,6 +191,10 @@ Task<> JugadasMNG::GenerarJugadaReplay() {
 // --- building
 
 Task<> JugadasMNG::Make(Order order) {
+    Pase = Enemigo = false;
+    Resultado = ResultTypes::Pendiente;
+    bJugadaArea = order.byLevel && !Contains(m_tipoJugada, "penalti") && !Contains(m_tipoJugada, "pase") &&
+                  !Contains(m_tipoJugada, "corner");
     DestruirJugadores();
     const int number = m_buildNumber;
     co_await NextFrame();

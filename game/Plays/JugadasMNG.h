@@ -40,6 +40,11 @@ public:
 
     float EndRoundTimer = 1.5F;  // never runs down: the arbiter says when a play is over
     bool IsFinished() const { return EndRoundTimer == 0; }
+    // Nothing reads these yet either.
+    bool Pase = false, PaseLargo = false, Enemigo = false, Celebracion = false;
+    ResultTypes Resultado = ResultTypes::Pendiente;
+    bool bJugadaArea = false;  // a drill, a shot or a free kick
+
     bool IsJugadaBalonParado() const;
     // A word over the pitch, with the length of the shot. Nothing calls it yet: the banners tell how a play ended.
     void AnimPopup(std::string_view text, bool showDistance);

@@ -380,6 +380,22 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
     }
 }
 
+TEST_F(PlaysTest, TwoFingersZoomBetweenTheAnchors) {
+    const SceneObject& launcher = *Begin("jugadaarea_0/1").Object().Parent();
+    for (const auto& [step, anchor] : {std::pair{6.0F, "CameraZoomMax"}, {-6.0F, "CameraZoomMin"}}) {
+        float apart = step > 0 ? 40 : 280;
+        for (const int finger : {0, 1}) Input::FeedPress(finger, {finger ? 300 + apart : 300 - apart, 600});
+        for (int frame = 0; frame < 40; ++frame) {
+            Wait(0.02F);
+            apart += step;
+            for (const int finger : {0, 1}) Input::FeedMove(finger, {finger ? 300 + apart : 300 - apart, 600});
+        }
+        for (const int finger : {0, 1}) Input::FeedRelease(finger, {300, 600});
+        Wait(0.1F);
+        EXPECT_LT(Distance(Camera::Main()->Object().Position(), launcher.Descendant(anchor)->Position()), 1) << anchor;
+    }
+}
+
 TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     using enum ShootSliderResult;
     const std::tuple<float, bool, ShootSliderResult> grades[] = {{0.03F, false, Perfect}, {-0.08F, true, Perfect},
