@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/storage/Files.h"
+#include "game/Framework/OvGameManager.h"
 
 using namespace kickvane;
 
@@ -20,6 +21,7 @@ void Career::Begin(int club) {
 
 bool Career::Read(const std::string& folder) {
     engine::Files::SetDataFolder(folder);
+    engine::SceneObject::Make("OvGameManager")->Add<OvGameManager>()->selectedProfile = 0;
     m_season = m_data.LoadTemporadaJson();
     auto teams = m_data.LoadEquiposJson();
     auto competitions = m_data.LoadCompeticionesJson();

@@ -2,6 +2,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Content.h"
 #include "game/Match/DifficultyMNG.h"
@@ -128,6 +129,10 @@ static int Run(const Options& options) {
 }
 
 int main(int count, char** arguments) {
+    engine::SetLogEcho(false);
+    engine::SetLogListener([](engine::LogLevel level, const std::string& text) {
+        if (level >= engine::LogLevel::Warning) std::cerr << engine::LogPrefix(level) << text << "\n";
+    });
     // The content lies beside the sources that this program was built from.
     engine::Content::MountFolder(CONTENT_FOLDER);
     // With its own curves, so that tuning the game leaves the stored seasons as they are.
