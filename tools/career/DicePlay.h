@@ -36,11 +36,11 @@ private:
     };
     Odds OddsOfPlay() const {
         static const std::map<std::string, Odds> families{
-            {"jugadaarea_0", {69, 0}},    {"jugadaarea_1", {63, 0}},   {"jugadaarea_2", {34, 0}},
-            {"jugadaarea_3", {31, 0}},    {"jugadapase_0", {64, 100}}, {"jugadapase_1", {68, 93}},
-            {"jugadapase_2", {37, 83}},   {"jugadapase_3", {38, 91}},  {"jugadatl_1", {57, 0}},
-            {"jugadatl_2", {25, 0}},      {"jugadatl_3", {18, 0}},     {"jugadacorner_1", {70, 98}},
-            {"jugadacorner_2", {31, 78}}, {"jugadapenalti", {69, 0}},  {"rondapenalti", {69, 0}}};
+            {"jugadaarea_0", {64, 0}},    {"jugadaarea_1", {61, 0}},   {"jugadaarea_2", {32, 0}},
+            {"jugadaarea_3", {31, 0}},    {"jugadapase_0", {68, 100}}, {"jugadapase_1", {65, 93}},
+            {"jugadapase_2", {38, 83}},   {"jugadapase_3", {39, 91}},  {"jugadatl_1", {57, 0}},
+            {"jugadatl_2", {34, 0}},      {"jugadatl_3", {27, 0}},     {"jugadacorner_1", {64, 98}},
+            {"jugadacorner_2", {33, 78}}, {"jugadapenalti", {69, 0}},  {"rondapenalti", {68, 0}}};
         Odds odds = families.at(m_play.substr(0, m_play.find('/')));
         // The keeper of hard mode (`HARD=1`) leaves him half of his goals, and his teammates one in six.
         if (kickvane::PartidoMNG::Required().HardMode) odds.goals /= odds.arrive ? 6 : 2;
