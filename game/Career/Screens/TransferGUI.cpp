@@ -80,6 +80,7 @@ void TransferGUI::FillTeams() {
     View()->Find<engine::Button>("Button_Accept")->SetInteractive(false);
     const auto& offers = m_offers.Of(lists.Find<NationPicker>("Data_ChooseCountry")->Nation);
     if (offers.empty()) engine::Instantiate(m_noTeamsTemplate, &list);
+    View()->Child("Picture")->SetActive(offers.size() <= (m_midSeason ? 3U : 2U));
     const Liga* league = nullptr;
     for (const TransferOffers::Offer& offer : offers) {
         if (std::exchange(league, offer.league) != offer.league)

@@ -28,8 +28,8 @@ std::string WithAmount(const char* key, const std::string& amount) {
 std::string DrinkInfo(const ComprableDrink& drink) {
     const int points = drink.Name() == "Lightning" ? 3 : 1;
     std::string text = format("{}% {}", drink.Energy(), Localized("K_Energy"));
-    if (drink.Skill()) text += format(", +{} {}", points, Localized("K_Skill"));
-    if (drink.RelationShip()) text += format(", +{} {}", points, Localized("K_Relationship"));
+    if (drink.Skill()) text += format("\n+{} {}", points, Localized("K_Skill"));
+    if (drink.RelationShip()) text += format("\n+{} {}", points, Localized("K_Relationship"));
     return text;
 }
 
