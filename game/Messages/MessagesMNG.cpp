@@ -7,6 +7,7 @@
 #include "game/Career/ProgressionMNG.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/Kinds/AdviceMessages.h"
@@ -14,7 +15,6 @@
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Messages/Kinds/SeasonMessages.h"
 #include "game/Messages/MessageKind.h"
-#include "game/Messages/RatePopupMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -180,7 +180,7 @@ void MessagesMNG::OnBackToMainNavigation() {
 void MessagesMNG::PostMatch_GenerateMessages() {
     constexpr float UntilNextTry = 0.25F;
     if (!IsMenuShown() || m_partido == PartidoPostmatchPlayerPref) return;
-    if (MayTellAfterMatch() && (PopUps().IsActivePopUp() || RatePopupMNG::IsAsking()))
+    if (MayTellAfterMatch() && IsMenuCovered())
         After(UntilNextTry, &MessagesMNG::PostMatch_GenerateMessages);  // a locked popup would swallow it
     else if (const Candidate message = ChoosePostMatchMessage())
         message->Show();

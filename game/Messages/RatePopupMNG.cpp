@@ -7,8 +7,8 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/GameRoot.h"
+#include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/Screens/RateGUI.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/ChannelSDKManager.h"
@@ -101,15 +101,9 @@ void RatePopupMNG::TryShowEveryFiveMatches() {
 // Not on top of what he has to read first, nor on the page to which that leads.
 engine::Task<> RatePopupMNG::AskAfterNews() {
     co_await engine::Until([] {
-        return !OvPopUpMNG::Required().IsActivePopUp() &&
-               Menu_Production_LS::Required().MainNavPanel()->Child("Panel_MainNav")->IsActive();
+        return !IsMenuCovered() && Menu_Production_LS::Required().MainNavPanel()->Child("Panel_MainNav")->IsActive();
     });
     ShowRatePopup();
-}
-
-bool RatePopupMNG::IsAsking() {
-    const RateGUI* panel = GetRateGUI();
-    return panel && panel->IsShowing();
 }
 
 void RatePopupMNG::ShowRatePopup() {

@@ -23,7 +23,6 @@ public:
     void TryShowAfterTutorialEnd();
     void TryShowEveryFiveMatches();
     void ShowRatePopup();
-    static bool IsAsking();
     void CloseRatePopup();
     // The reward flies from there.
     void OnGoRateClicked(engine::Vector3 origin);

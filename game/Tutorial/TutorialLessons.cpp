@@ -13,6 +13,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
@@ -32,6 +33,12 @@ bool IsSet(const std::string& key) { return Settings::GetInt(key, -1) == 1; }
 bool AreRewardsShown() {
     const auto* menu = Menu_Production_LS::Instance();
     return menu && menu->ChildOptional("UI Root/GetRewardsGUI");
+}
+
+// The home page has been free for a moment, in which a prompt that is due comes first.
+engine::Task<> HomePageFree() {
+    constexpr int Looks = 3;
+    for (int free = 0; free < Looks; free = IsHomePageFree() ? free + 1 : 0) co_await engine::RealSeconds(0.1);
 }
 
 }  // namespace
@@ -61,7 +68,7 @@ void TutorialManager::StartCustomizationTutorial() {
 }
 
 engine::Task<> TutorialManager::HandleCustomizationTutorial() {
-    co_await MenuShown();
+    co_await HomePageFree();
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Profile", 0.75F);
     co_await Tapped("TutoButtonProfile");
     HideTutoGirl(true);
@@ -92,7 +99,7 @@ bool TutorialManager::IsNegotiationPostponed() const {
 }
 
 engine::Task<> TutorialManager::HandleNegotiationTutorial() {
-    co_await MenuShown();
+    co_await HomePageFree();
     Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Career", 0.75F);
     co_await PointAt("TutoButtonCareer", [] {

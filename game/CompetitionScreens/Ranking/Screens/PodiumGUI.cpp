@@ -23,7 +23,7 @@
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/MenuCover.h"
 #include "game/Menus/Profile/UserProfileGUI.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
@@ -49,9 +49,7 @@ std::string Of(const char* name, int place) { return name + std::string("_0") + 
 bool IsMenuCalm() {
     if (!PodiumGUI::ReadyToShow()) return false;
     const MainNavigationGUI& navigation = MainNavigationGUI::Required();
-    const auto page = navigation.CurrentSelectedContainer();
-    const bool isHome = page == MainNavContainer::None || page == MainNavContainer::HOME;
-    return isHome && !TutorialManager::Required().PlayingTutorial() && !OvPopUpMNG::Required().IsActivePopUp() &&
+    return IsHomePageFree() && !TutorialManager::Required().PlayingTutorial() &&
            !ChallengeFlagsLockerButtons::IsLockedInterface() && !UserProfileGUI::Instance() &&
            !RankingGUI::Required().IsOpen() && !navigation.IsDraggingPanel() &&
            navigation.GetContainerHomeGUI()->CurrentLocation == ContainerHomeGUI::GUILocation::OTHER;

@@ -13,6 +13,7 @@
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
@@ -28,7 +29,7 @@ ENGINE_COMPONENT(PacksGUI);
 namespace {
 
 constexpr const char* Container = "Container_Offer";
-constexpr float SecondsUntilUpdate = 2, ButtonLockSeconds = 0.5F;
+constexpr float SecondsUntilUpdate = 2, SecondsUntilPopup = 0.5F, ButtonLockSeconds = 0.5F;
 
 bool PlaysTutorial() { return TutorialManager::Required().PlayingTutorial(); }
 
@@ -119,7 +120,7 @@ void PacksGUI::ShowPack() {
             ->SetText(engine::format("-{}%", m_currentPack->Percent));
     m_countdown.Stop();
     m_countdown = Run(CountDown(m_choice));
-    if (m_choice.comesUp) After(0.5F, &PacksGUI::ShowPopup);
+    if (m_choice.comesUp) After(SecondsUntilPopup, &PacksGUI::ShowPopup);
 }
 
 void PacksGUI::HidePack() {
@@ -137,6 +138,7 @@ engine::Task<> PacksGUI::CountDown(Choice choice) {
 void PacksGUI::ShowPopup() {
     OffersMNG& offers = OffersMNG::Required();
     if (offers.PopupShowed || m_offerPopup || PlaysTutorial() || !Child(Container)->IsActive()) return;
+    if (!IsHomePageFree()) return After(SecondsUntilPopup, &PacksGUI::ShowPopup);
     offers.PopupShowed = true;
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP(), engine::Clock::UtcNow().Text());
     engine::Settings::Save();

@@ -1,0 +1,27 @@
+#include "game/Menus/MenuCover.h"
+
+#include "engine/graphics/Screen.h"
+#include "engine/ui/Touch.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+bool IsMenuCovered() {
+    if (OvPopUpMNG::Required().IsActivePopUp()) return true;
+    const engine::Vector2 middle{static_cast<float>(engine::Screen::Width()) / 2,
+                                 static_cast<float>(engine::Screen::Height()) / 2};
+    const engine::SceneObject* top = engine::Touch::ObjectAt(middle);
+    return top && !top->IsBelow(MainNavigationGUI::Required().Child("Panel_MainNav"));
+}
+
+bool IsHomePageFree() {
+    const auto* menu = MainNavigationGUI::Instance();
+    if (!menu || !menu->Child("Panel_MainNav")->IsActive() || IsMenuCovered()) return false;
+    const engine::SceneObject* drills = menu->ChildOptional("Panel_MainNav/Container_TrainingLevels");
+    if (drills && drills->IsActive()) return false;
+    const auto page = menu->CurrentSelectedContainer();
+    return page == MainNavContainer::None || page == MainNavContainer::HOME;
+}
+
+}  // namespace kickvane
