@@ -9,6 +9,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Screen.h"
+#include "engine/graphics/Trail.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
@@ -218,6 +219,34 @@ TEST_F(PlaysTest, TheCelebrationOutlastsAKickByNobody) {
     ball.LaunchBall({0, 0.4F, 60}, {0, 0, -20}, nullptr, true);
     Wait(3.5F);
     EXPECT_LT(Distance(Footballer("Seguidor Atacante 1").Object().Position(), scorer.Position()), 30);
+}
+
+TEST_F(PlaysTest, HelpersThatNoPlayCarriesYetWork) {
+    BallShooter& ball = Begin("jugadaarea_0/1");
+    SceneObject* made = Template::FromText(R"(<template at="0 2 30">
+        <object name="Look"><LookAtIKJugadores/></object>
+        <object name="Plain"><QualitySwitch/></object>
+        <object name="Finest"><QualitySwitch minQuality="99" maxQuality="100"/></object>
+        <object name="Ink"><Line/><LineRenderC/></object>
+        <object name="Probe"><TestCurveIntersection/></object>
+        <object name="Bang" active="false"/>
+        <object name="Bomb" at="0 40 0"><SphereCollider radius="1"/><RigidBody/><HandleCollide bang="Bang"/><MetaColision/></object>
+        </template>)")->Instantiate();
+    Input::FeedPress(0, {5, 5});
+    Wait(0.1F);
+    EXPECT_FALSE(made->Find<Line>("Ink")->Points().empty());
+    Input::FeedRelease(0, {5, 5});
+    Wait(0.1F);
+    EXPECT_TRUE(made->Find<Line>("Ink")->Points().empty());
+    EXPECT_FLOAT_EQ(made->Child("Look")->Position().y, 6) << "nobody looks at the grass";
+    EXPECT_TRUE(made->Child("Plain")->IsActive());
+    EXPECT_FALSE(made->Child("Finest")->IsActive());
+
+    Kick(ball, {-12, 0, -110});
+    made->Find<TestCurveIntersection>("Probe")->CalcularInterseccionPorteria();
+    EXPECT_TRUE(made->ChildOptional("Probe/Intersection"));
+    Wait(4);
+    EXPECT_TRUE(made->Child("Bang")->IsActive());
 }
 
 TEST_F(PlaysTest, TriggersTellFromWhereABodyCameAndWhenItIsWhollyInside) {
