@@ -8,9 +8,37 @@
 
 namespace engine {
 
+namespace {
+
+// Each folder of the player's data lists the files written there, a name a line: else one that has gone together with
+// its copy would pass for one that never was. The list goes with its folder.
+class Written {
+public:
+    explicit Written(const std::string& path) {
+        const std::size_t slash = path.rfind('/');
+        if (!path.starts_with(Files::DataFolder() + "/")) return;
+        m_path = path.substr(0, slash) + "/Written";
+        m_line = "\n" + path.substr(slash + 1) + "\n";
+        m_list = Files::Read(m_path).value_or("\n");
+    }
+    bool Has() const { return !m_path.empty() && m_list.contains(m_line); }
+    void Add() const {
+        if (!m_path.empty() && !Has())
+            Files::WriteAtomic(m_path, m_list + m_line.substr(m_list.ends_with('\n') ? 1 : 0));
+    }
+    void Drop() {
+        if (Has()) Files::WriteAtomic(m_path, m_list.erase(m_list.find(m_line), m_line.size() - 1));
+    }
+
+private:
+    std::string m_path, m_line, m_list;
+};
+
+}  // namespace
+
 BackedFile::Found BackedFile::Load(const std::function<void(const std::string&)>& take) const {
     // A lone empty file only holds the place of one to come.
-    if (Files::Size(m_path) == 0 && !Files::Exists(m_copyPath)) return Found::Nothing;
+    if (Files::Size(m_path) == 0 && !Files::Exists(m_copyPath) && !Written(m_path).Has()) return Found::Nothing;
     for (const std::string& path : {m_path, m_copyPath}) {
         if (!Files::Exists(path)) continue;
         const std::optional<std::string> content = Files::Read(path);
@@ -29,6 +57,7 @@ BackedFile::Found BackedFile::Load(const std::function<void(const std::string&)>
         if (path != m_path ? Files::Read(m_copyPath) == content : Files::Size(m_copyPath) == 0) Write(*content);
         return Found::Yes;
     }
+    Written(m_path).Drop();
     Losses().push_back(m_path);
     return Found::Lost;
 }
@@ -38,6 +67,7 @@ bool BackedFile::Write(std::string_view content) const {
     {
         const Files::Together together;
         isWritten = Files::WriteAtomic(m_path, content) && Files::WriteAtomic(m_copyPath, content);
+        Written(m_path).Add();
     }
     return isWritten && !Files::SaveError();
 }
@@ -46,6 +76,7 @@ void BackedFile::Remove() const {
     const Files::Together together;
     Files::Remove(m_copyPath);
     Files::Remove(m_path);
+    Written(m_path).Drop();
 }
 
 std::vector<std::string>& BackedFile::Losses() {

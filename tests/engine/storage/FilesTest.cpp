@@ -177,6 +177,21 @@ TEST(Files, WhatAFrameSavesIsOneChange) {
     EXPECT_EQ(Files::Read(folder / "coins"), "50");
 }
 
+TEST(BackedFile, GoneWithItsCopyIsLostButRemovedOnPurposeIsNot) {
+    using Found = engine::BackedFile::Found;
+    TestFolder folder;
+    const engine::BackedFile gone(folder / "0/gone"), removed(folder / "0/removed");
+    gone.Write("stars");
+    removed.Write("boots");
+    Files::Remove(gone.Path());
+    Files::Remove(gone.CopyPath());
+    removed.Remove();
+    const auto ignore = [](const std::string&) {};
+    EXPECT_EQ(removed.Load(ignore), Found::Nothing);
+    EXPECT_EQ(gone.Load(ignore), Found::Lost);
+    EXPECT_EQ(gone.Load(ignore), Found::Nothing) << "he is told once";
+}
+
 TEST(BackedFile, ComesBackFromItsCopyAndNotesWhatIsLost) {
     using Found = engine::BackedFile::Found;
     const struct {

@@ -113,7 +113,7 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareer) {
     Settings::Save();
     m_profiles->DeleteAllLocalGameData();
     for (const std::string& path : Files::List(m_folder.Path(), true))
-        EXPECT_TRUE(path.find("settings.json") != std::string::npos) << path;
+        EXPECT_TRUE(path.contains("settings.json") || path.ends_with("/Written")) << path;
     Start();
     EXPECT_EQ(m_profiles->TotalProfiles, 0);
     EXPECT_FALSE(Settings::Has("Language"));

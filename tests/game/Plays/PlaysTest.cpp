@@ -231,7 +231,8 @@ TEST_F(PlaysTest, HelpersThatNoPlayCarriesYetWork) {
         <object name="Probe"><TestCurveIntersection/></object>
         <object name="Bang" active="false"/>
         <object name="Bomb" at="0 40 0"><SphereCollider radius="1"/><RigidBody/><HandleCollide bang="Bang"/><MetaColision/></object>
-        </template>)")->Instantiate();
+        </template>)")
+                            ->Instantiate();
     Input::FeedPress(0, {5, 5});
     Wait(0.1F);
     EXPECT_FALSE(made->Find<Line>("Ink")->Points().empty());
@@ -243,6 +244,9 @@ TEST_F(PlaysTest, HelpersThatNoPlayCarriesYetWork) {
     EXPECT_FALSE(made->Child("Finest")->IsActive());
 
     Kick(ball, {-12, 0, -110});
+    Wait(1);
+    PorteroIANuevo* keeper = Scenes::FindComponent<PorteroIANuevo>();
+    keeper->Find<Collider>("ColliderPorteria")->SetEnabled(true);  // he has switched it off after his own look
     made->Find<TestCurveIntersection>("Probe")->CalcularInterseccionPorteria();
     EXPECT_TRUE(made->ChildOptional("Probe/Intersection"));
     Wait(4);

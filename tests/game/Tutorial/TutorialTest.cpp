@@ -1,3 +1,4 @@
+#include "engine/storage/BackedFile.h"
 #include "game/Tutorial/TutorialManager.h"
 
 #include "engine/storage/Settings.h"
@@ -15,7 +16,7 @@ protected:
     static TutorialManager& Tutorial() { return The<TutorialManager>(); }
     // As if he had never heard of tactics.
     void ForgetLesson() {
-        for (const char* copy : {"", "_bkp"}) engine::Files::Remove(PathOf("Tutorial") + copy);
+        engine::BackedFile(PathOf("Tutorial")).Remove();
         engine::Settings::Delete(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE());
         Restart();
     }
