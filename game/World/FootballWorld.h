@@ -47,6 +47,7 @@ public:
     // Builds the world anew from its tables. Continents are read once.
     void LoadAllCSVData();
     void LoadAllTeamsNames();
+    EquipoMap ReadAllClubs() const;  // afresh from the table, also those that this season doesn't hold
     // Takes a season's teams, and adds the clubs of the challenge events to them.
     void SetEquipos(std::shared_ptr<EquipoMap> equipos);
     void SetCompeticiones(std::shared_ptr<CompeticionMap> competiciones) { m_competiciones = std::move(competiciones); }

@@ -273,9 +273,13 @@ void FootballWorld::RepartirEquipos() {
 
 void FootballWorld::LoadAllTeamsNames() {
     m_allEquiposNames.Clear();
+    for (const auto& [id, club] : ReadAllClubs()) m_allEquiposNames[id] = club->Nombre();
+}
+
+EquipoMap FootballWorld::ReadAllClubs() const {
     EquipoMap clubs;
     LoadClubsCSV(m_tables.clubs, clubs, false);
-    for (const auto& [id, club] : clubs) m_allEquiposNames[id] = club->Nombre();
+    return clubs;
 }
 
 }  // namespace kickvane

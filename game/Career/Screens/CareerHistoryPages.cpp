@@ -10,7 +10,6 @@
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
-#include "game/Menus/Colors.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Plays/Surroundings.h"
@@ -39,8 +38,8 @@ std::string Distance(int metres) {
 }
 
 // A club by its name; national teams go by their short names.
-const EquipoBase* TeamCalled(const std::string& name) {
-    for (const auto& [id, team] : DataManager::Required().Equipos())
+const EquipoBase* TeamCalled(const std::string& name, const EquipoMap& teams) {
+    for (const auto& [id, team] : teams)
         if (team->Nombre() == name || (team->IsNation() && team->TLA() == name)) return team.get();
     return nullptr;
 }
@@ -98,20 +97,20 @@ SceneObject* CareerHistoryPages::AddRow(const engine::TemplateName& row, SceneOb
 
 void CareerHistoryPages::FillProfileTeamCareer(SceneObject& grid) {
     grid.DestroyChildren();
-    const engine::Color plain = Colors::GetColor(Colors::ColorLabel04);
+    EquipoMap allClubs;  // once he has left a country, the season no longer holds its clubs
     for (const DataManager::TeamYear& entry : DataManager::Required().TeamsHistoryStats()) {
         const SceneObject* row = AddRow(m_club, grid, entry.year);
-        const EquipoBase* team = TeamCalled(entry.team);
+        const EquipoBase* team = TeamCalled(entry.team, DataManager::Required().Equipos());
+        if (!team && allClubs.Size() == 0) allClubs = DataManager::Required().ReadAllClubs();
+        if (!team) team = TeamCalled(entry.team, allClubs);
         const bool isNation = team && team->IsNation();
         row->Find<Label>("Label_Team")->SetText(TeamNames::OfStored(entry.team));
         row->Child("Flag")->SetActive(isNation);
-        row->Child("Shirt")->SetActive(!isNation);
+        row->Child("Shirt")->SetActive(team && !isNation);
         if (isNation)
             row->Find<Sprite>("Flag")->SetSprite(std::to_string(team->ID()));
         else if (team)
             row->Find<TeamShirt>("Shirt")->Show(*team);
-        else  // a club of a league that this season doesn't hold
-            row->Find<TeamShirt>("Shirt")->Show(TipoEquipacion::Lisa, plain, plain);
         row->Find<Label>("Label_Matches")->SetNumber(entry.statistics.Matches);
         row->Find<Label>("Label_Goals")->SetNumber(entry.statistics.Goals);
         row->Find<Label>("Label_Assists")->SetNumber(entry.statistics.Assists);
