@@ -1,6 +1,7 @@
 #include "game/Menus/Updaters/PercentLabels.h"
 
 #include "engine/core/Text.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/World/OvValues.h"
@@ -26,7 +27,7 @@ std::string UILabelFormat::TextOf(float barValue) const { return engine::FixedTe
 
 std::string UILabelLevel::TextOf(float barValue) const {
     const PlayerMNG& player = PlayerMNG::Required();
-    if (player.Level() >= OvValues::MAX_PLAYER_LEVEL) return "MAX LEVEL";
+    if (player.Level() >= OvValues::MAX_PLAYER_LEVEL) return engine::Localized("K_HighestLevel");
     const int maximum = player.getMaxExperience();
     return engine::format("{}/{}", engine::RoundToEven(barValue * static_cast<float>(maximum)), maximum);
 }
