@@ -138,7 +138,7 @@ engine::Task<> PacksGUI::CountDown(Choice choice) {
 void PacksGUI::ShowPopup() {
     OffersMNG& offers = OffersMNG::Required();
     if (offers.PopupShowed || m_offerPopup || PlaysTutorial() || !Child(Container)->IsActive()) return;
-    if (!IsHomePageFree()) return After(SecondsUntilPopup, &PacksGUI::ShowPopup);
+    if (IsMenuCovered()) return After(SecondsUntilPopup, &PacksGUI::ShowPopup);
     offers.PopupShowed = true;
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP(), engine::Clock::UtcNow().Text());
     engine::Settings::Save();
