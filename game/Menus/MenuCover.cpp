@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/ui/Touch.h"
+#include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 
