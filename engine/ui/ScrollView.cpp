@@ -116,13 +116,13 @@ void ScrollView::Press(bool down) {
     m_isPressed = down;
     if (down) {
         m_dragged = {};
+        m_wasCaught = m_glide || m_speed != Vector2{};
         if (!m_glide || !m_glide->finished) StopMoving();
         return;
     }
-    if (std::exchange(m_isDragging, false)) {
-        DragFinished();
-        if (!m_glide) Restrict();
-    }
+    const bool wasDragged = std::exchange(m_isDragging, false);
+    if (wasDragged) DragFinished();
+    if ((wasDragged || m_wasCaught) && !m_glide) Restrict();
 }
 
 void ScrollView::Drag(Vector2 delta) {

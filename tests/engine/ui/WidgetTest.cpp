@@ -158,6 +158,11 @@ TEST_F(WidgetTest, ScrollViewsFollowTheFingerAndStayInside) {
     EXPECT_NEAR(first->PageRect().Centre().y, 500, 1);
     fingers::Tap({0, -100});
     EXPECT_THAT(Taps(), ElementsAre("3"));
+    root.Find<ScrollView>("List")->SetEnabled(true);
+    fingers::Drag({0, -200}, {0, 200});
+    fingers::Tap({0, 200});  // catches it on its way back
+    Step(300);
+    EXPECT_NEAR(first->PageRect().Centre().y, 500, 5);  // a pressed button is a little smaller
 }
 
 TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
