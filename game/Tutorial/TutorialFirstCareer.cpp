@@ -5,6 +5,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/Framework/LoadingScreenHelper.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/MatchScreens/PostMatch/PostMatchGUI.h"
 #include "game/MatchScreens/PostMatch/WaitOrTap.h"
@@ -72,7 +73,10 @@ void TutorialManager::RefillEnergy() {
 engine::Task<> TutorialManager::PlayMatch(MatchTalk talk) {
     for (bool isPlaying = false; !isPlaying;) {
         Advance(0);
-        co_await MenuShown();
+        co_await engine::NextFrame();  // a new lesson first clears away what the last one showed
+        // A tap on Play may be quicker than her hand.
+        co_await engine::Until(
+            [] { return IsPreMatchShown() || (IsMenuShown() && !LoadingScreenHelper::Required().IsLoading()); });
         RefillEnergy();
         if (*talk.menu) Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.menu, 0.75F);
         co_await PointAt("TutoButtonPlay", IsPreMatchShown);

@@ -112,18 +112,17 @@ engine::Task<> TutorialManager::LeadTo(const char* name, MainNavContainer page) 
 }
 
 engine::Task<> TutorialManager::Loaded() {
-    constexpr double Pause = 0.1;
-    while (LoadingScreenHelper::Required().IsLoading()) co_await engine::RealSeconds(Pause);
+    while (LoadingScreenHelper::Required().IsLoading()) co_await engine::NextFrame();
 }
 
+// Looks every frame: until her hand is there, a tap gets through to the menu.
 engine::Task<> TutorialManager::MenuShown() {
-    constexpr double Pause = 0.1;
     co_await engine::NextFrame();  // a new lesson first clears away what the last one showed
     for (;;) {
         co_await Loaded();
         const auto* menu = Menu_Production_LS::Instance();
         if (menu && menu->MainNavPanel() && menu->MainNavPanel()->Child("Panel_MainNav")->IsActive()) co_return;
-        co_await engine::RealSeconds(Pause);
+        co_await engine::NextFrame();
     }
 }
 
