@@ -251,10 +251,9 @@ void PorteroIANuevo::RunOut() {
 
 void PorteroIANuevo::CalcularInterseccionPorteria() {
     const Vector3 start = m_ball->CurveStart(), way = m_ball->CurveEnd() - start;
-    if (m_mouth) {  // it stays where the goal is, wherever he goes
-        m_mouth->Object().SetPosition(m_straightPost - Forward * 5);
-        m_mouth->Object().SetRotation({});
-    }
+    // The mouth stays where the goal is, wherever he goes.
+    m_mouth->Object().SetPosition(m_straightPost - Forward * 5);
+    m_mouth->Object().SetRotation({});
     const auto hit = Physics::RayCast(start, way, way.Length() * 1.5F, Mask(PlayLayer::GoalMouth), Triggers::Include);
     if (hit && hit->collider == m_mouth) {
         m_saveTarget = m_ball->GetClosestPointFromCurve(hit->point);

@@ -83,6 +83,13 @@ protected:
         swipe.push_back(target);
         EXPECT_TRUE(ball.Swipe()->Shoot(swipe));
     }
+    static BallShooter& PlayUntilGoal(const std::string& name, Vector3 target) {
+        Surroundings::Alone().sliderPrecision = 0;
+        BallShooter& ball = Begin(name);
+        Kick(ball, target);
+        for (int i = 0; i < 100 && !ball.Gol(); ++i) Wait(0.1F);
+        return ball;
+    }
     static End Play(const std::string& name, Vector3 target, int framesPerSecond = 60, float sliderPrecision = 0.1F) {
         Surroundings::Alone().sliderPrecision = sliderPrecision;
         BallShooter& ball = Begin(name, framesPerSecond);
@@ -168,10 +175,7 @@ TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
 
 TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
     for (const auto& [name, target] : {std::pair{"jugadatut/1", Vector3{-8, 3, -86}}, {"jugadatut/2", {10, 0, -16}}}) {
-        Surroundings::Alone().sliderPrecision = 0;
-        BallShooter& ball = Begin(name);
-        Kick(ball, target);
-        for (int i = 0; i < 100 && !ball.Gol(); ++i) Wait(0.1F);
+        BallShooter& ball = PlayUntilGoal(name, target);
         ASSERT_TRUE(ball.Gol()) << name;
         Wait(2.6F);
         const SceneObject& scorer = ball.Kicker()->Object();
@@ -192,10 +196,7 @@ TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
 TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHim) {
     for (const auto& [name, target] :
          {std::pair{"jugadapase_0/3", Vector3{-31, 0, -12}}, {"jugadacorner_1/3", {26, 0, -30}}}) {
-        Surroundings::Alone().sliderPrecision = 0;
-        BallShooter& ball = Begin(name);
-        Kick(ball, target);
-        for (int i = 0; i < 100 && !ball.Gol(); ++i) Wait(0.1F);
+        BallShooter& ball = PlayUntilGoal(name, target);
         ASSERT_TRUE(ball.Gol()) << name;
         Wait(3.6F);
         int mates = 0;
