@@ -27,9 +27,10 @@ void ScrollView::OnCreated() {
 // Once the layouts inside have started as well, and unless it was sent somewhere already.
 void ScrollView::OnStart() { m_resets = !m_glide; }
 
+// A glide goes on when it is seen again: what it brings must not stand between two places.
 void ScrollView::OnDisabled() {
     m_isDragging = m_isPressed = false;
-    StopMoving();
+    m_speed = {};
 }
 
 Rect ScrollView::Content() const {

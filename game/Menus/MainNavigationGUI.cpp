@@ -71,13 +71,10 @@ void MainNavigationGUI::GrabReferences() {
     m_centre->Finished.Add(this, &MainNavigationGUI::OnFinishedContainerMovement);
 }
 
-// A page that was on its way when the menu went would stand still between two places.
 void MainNavigationGUI::OnEnabled() {
     m_isDraggingPanel = false;
     ResetRewardBoxes();
     m_scroll->SetFrozen(false);
-    // While the strip is held, its page has slid aside for another, and will come back to where it was.
-    if (m_centred && m_scroll->IsEnabled()) m_centre->CentreOn(m_centred);
 }
 
 SceneObject* MainNavigationGUI::PageOf(MainNavContainer tab) const {

@@ -185,6 +185,17 @@ TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
     Step(200);
     EXPECT_NEAR(root.Find<Widget>("Pages/Grid/3")->PageRect().Centre().x, 0, 0.5);
 
+    // Also when the page is hidden while it is on its way.
+    centre->CentreOn(root.Child("Pages/Grid/1"));
+    Step(3);
+    for (const bool shown : {false, true}) {
+        root.Child("Pages")->SetActive(shown);
+        Step(200);
+    }
+    EXPECT_NEAR(root.Find<Widget>("Pages/Grid/1")->PageRect().Centre().x, 0, 0.5);
+    centre->CentreOn(root.Child("Pages/Grid/3"));
+    Step(200);
+
     // The wheel goes from child to child, also in parts of a notch, and not beyond the last.
     for (const auto& [notches, child] : {std::pair{1.0F, "2"}, {0.6F, "2"}, {0.6F, "1"}, {-9.0F, "3"}}) {
         Input::FeedWheel(notches, Page::Of(root)->ToPixels({}));
