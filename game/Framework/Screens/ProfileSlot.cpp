@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/Framework/Screens/LoadCareerGUI.h"
+#include "game/Menus/TeamShirt.h"
 #include "game/Persistence/Profile.h"
 #include "game/World/FootballWorld.h"
 
@@ -18,8 +19,10 @@ void ProfileSlot::Init(LoadCareerGUI& screen, const Profile& profile) {
     ProfileID = profile.ID;
     const FootballWorld& world = FootballWorld::Current();
     Find<engine::Label>("Label_Name")->SetText(profile.Name);
-    if (const EquipoBase* club = world.FindEquipo(profile.TeamID))
+    if (const EquipoBase* club = world.FindEquipo(profile.TeamID)) {
         Find<engine::Label>("Label_Team")->SetText(club->ShownName());
+        Find<TeamShirt>("Shirt")->Show(*club);
+    }
     if (const CompeticionBase* league = world.FindCompeticion(profile.CompetitionID))
         Find<engine::Label>("Label_League")->SetText(CompetitionWords(*league).Title());
     if (const EquipoBase* nation = world.FindEquipo(profile.NationID))
