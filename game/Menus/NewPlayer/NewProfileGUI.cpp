@@ -168,7 +168,8 @@ engine::Task<> NewProfileGUI::WalkOut() {
     bool tapped = false;
     const double end = engine::Clock::Time() + WalkSeconds;
     co_await engine::Until([&] { return (tapped |= engine::Input::PressBegan()) || engine::Clock::Time() >= end; });
-    OvGameManager::Required().StartIntroTutorial(m_name->Text(), m_nations->Nation, TShirtNumber);
+    OvGameManager::Required().StartIntroTutorial(std::string(engine::Trim(m_name->Text())), m_nations->Nation,
+                                                 TShirtNumber);
 }
 
 void NewProfileGUI::ButtonCancelClick() { OvGameManager::Required().BackToProfileSelection(); }
