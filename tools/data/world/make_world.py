@@ -71,9 +71,10 @@ def letters(text):
 
 
 def code_for(name, used):
-    """A three-letter code from the first and the last word that is free in the nation."""
-    first, last = letters(name.split()[0]), letters(name.split()[-1])
-    wanted = [(first[0], *last[:2]), (*first[:2], last[0])]
+    """A three-letter code that is free in the nation: the initials, or letters of the first and the last word."""
+    words = [letters(word) for word in name.replace("-", " ").split() if word[0].isupper()]
+    first, last = words[0], words[-1]
+    wanted = [[word[0] for word in words], (first[0], *last[:2]), (*first[:2], last[0])]
     wanted += [(first[0], *pair) for pair in itertools.combinations(last, 2)]
     wanted += [(first[0], *pair) for pair in itertools.product(first[1:], last)]
     for triple in wanted:
