@@ -148,18 +148,18 @@ void PlayerAwardsGUI::AllowContinue() {
 
 void PlayerAwardsGUI::OnButtonContinue() {
     if (!m_canContinue) return FillAwardsInstant();
-    Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
+    View()->Find<engine::Button>("Button_Continue")->Tapped.Remove(this, &PlayerAwardsGUI::OnButtonContinue);
     Run(AskForTransfers());
 }
 
+// Over his awards: there is no other page until the next season begins.
 engine::Task<> PlayerAwardsGUI::AskForTransfers() {
     co_await engine::Until([] { return !OvPopUpMNG::Required().IsActivePopUp(); });
     ProgressionMNG::AskAboutTransfer([this](PopUpButtons button) {
         OvPopUpMNG::Required().DismissPopUp();
-        if (button == PopUpButtons::BT_OK)
-            Menu_Production_LS::Required().ShowTransferGUI(false);
-        else
-            BeginNextSeason();
+        if (button != PopUpButtons::BT_OK) return BeginNextSeason();
+        Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
+        Menu_Production_LS::Required().ShowTransferGUI(false);
     });
 }
 
@@ -178,6 +178,7 @@ void PlayerAwardsGUI::BeginNextSeason(bool sawOffers) {
 }
 
 void PlayerAwardsGUI::FlowStartNextSeason() {
+    Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
     CompetitionManager& competitions = CompetitionManager::Required();
     competitions.StartNextSeason();
     Menu_Production_LS::Required().ShowMainNavPanel(true);
