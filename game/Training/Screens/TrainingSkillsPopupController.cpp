@@ -23,7 +23,8 @@ std::vector<SharePointsPopup::Row> TrainingSkillsPopupController::Rows() const {
                         .raise = [this, &trained, skill] {
                             const Temporada* season = CurrentSeason();
                             trained.IncrementarHabilidad(skill, season->SemanasTotales(), m_currentDrink);
-                            if (m_trainingLevels) m_trainingLevels->PopulateLevels(m_trainingLevels->TrainingType());
+                            if (m_trainingLevels && static_cast<int>(m_currentSkillType) == static_cast<int>(skill))
+                                m_trainingLevels->PopulateLevels(m_currentSkillType);
                         }});
     }
     return rows;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Plays/MiniGameType.h"
 #include "game/Shop/Screens/SharePointsPopup.h"
 #include "game/Training/Screens/TrainingLevelsGUI.h"
 
@@ -9,8 +10,11 @@ namespace kickvane {
 class TrainingSkillsPopupController : public SharePointsPopup {
 public:
     void SetTrainingSkillAmount(int points) { m_points = points; }
-    // A list of levels that follows each point. Nobody gives it one yet.
-    void SetTrainingLevels(TrainingLevelsGUI* list) { m_trainingLevels = list; }
+    // A list of levels that follows the points of the skill it shows. Nobody gives it one yet.
+    void SetTrainingLevels(TrainingLevelsGUI* list, MiniGameType kind) {
+        m_trainingLevels = list;
+        m_currentSkillType = kind;
+    }
     void SetCurrentDrink(const std::string& name) { m_currentDrink = name; }
 
 protected:
@@ -19,6 +23,7 @@ protected:
 private:
     std::string m_currentDrink;
     engine::Ref<TrainingLevelsGUI> m_trainingLevels;
+    MiniGameType m_currentSkillType = MiniGameType::skillPotencia;
 };
 
 }  // namespace kickvane

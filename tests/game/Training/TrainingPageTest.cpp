@@ -1,0 +1,56 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/Screens/TrainingLevelsGUI.h"
+#include "game/Training/Screens/TrainingSkillsPopupController.h"
+#include "tests/game/Menus/MenuTest.h"
+
+namespace kickvane {
+namespace {
+
+class TrainingPageTest : public MenuTest {
+protected:
+    TrainingPageTest() : MenuTest(3) {}
+    const engine::SceneObject& m_list = *The<MainNavigationGUI>().Object().Descendant("Container_TrainingLevels");
+    std::string Stars() const { return m_list.Descendant("Container_Skills")->Find<engine::Label>("Label")->Text(); }
+    // How each level of the first two groups looks: done, open, or not yet reached.
+    std::string Looks() const {
+        std::string looks;
+        for (int level = 0; level < 10; ++level) {
+            const engine::SceneObject& button =
+                *m_list.Descendant("Table")->ChildAt(level / 5)->Child("Table/Button_" + std::to_string(level % 5 + 1));
+            looks += button.Child("Base_Done")->IsActiveSelf() ? 'd'
+                     : button.Child("Base_On")->IsActiveSelf() ? 'o'
+                                                               : '-';
+        }
+        return looks;
+    }
+};
+
+TEST_F(TrainingPageTest, TheListOfLevelsFollowsTheStars) {
+    auto& training = The<EntrenamientoMNG>();
+    training.iEstrellas = 3;
+    for (int level = 1; level <= 4; ++level) training.SetEstrellasExterno(0, level);
+    auto& levels = The<TrainingLevelsGUI>();
+    levels.SetTrainingType(MiniGameType::skillPotencia);
+    EXPECT_EQ(Looks(), "ddddo-----");
+
+    auto& drink =
+        *engine::Instantiate("Assets/ArtRes/Prefabs/Menus/SkillPoints", engine::Scenes::Find("Menu_ROOT/UI Root"))
+             ->Get<TrainingSkillsPopupController>();
+    drink.SetTrainingSkillAmount(2);
+    drink.SetTrainingLevels(&levels, MiniGameType::skillPotencia);
+    Wait(0.1);
+    const auto add = [&drink](const char* skill) {
+        drink.Object().Descendant(skill)->Find<engine::Button>("Button_Add")->Tapped();
+    };
+    add("Container_Skill_Vision");
+    EXPECT_EQ(Stars(), "12/150");
+    add("Container_Skill_Power");
+    EXPECT_EQ(Stars(), "15/150");
+    EXPECT_EQ(Looks(), "ddddoo----") << "the last one of a group can be played once more";
+}
+
+}  // namespace
+}  // namespace kickvane
