@@ -1,5 +1,6 @@
 #include "game/Career/SocialRelationNotificationUtil.h"
 
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 
@@ -12,6 +13,12 @@ bool SocialRelationNotificationUtil::HasLowClubRelations() {
 }
 
 bool SocialRelationNotificationUtil::IsCalledUp() { return PlayerMNG::Required().ConvocadoSeleccion(); }
+
+bool SocialRelationNotificationUtil::PlaysForNationNext() {
+    Temporada* season = CurrentSeason();
+    return IsCalledUp() && season && season->HasSiguienteCompeticionJugador() &&
+           season->GetSiguienteCompeticionJugador()->IsCompeticionSelecciones();
+}
 
 bool SocialRelationNotificationUtil::HasLowSelectionRelations() {
     const RelacionesMNG& relations = RelacionesMNG::Required();

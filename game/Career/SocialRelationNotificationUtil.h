@@ -10,6 +10,7 @@ struct SocialRelationNotificationUtil {
     static bool HasLowSponsorsRelation();
     static bool ShouldShowMainNavNotification();
     static bool IsCalledUp();
+    static bool PlaysForNationNext();  // pages open with his national team then
 };
 
 }  // namespace kickvane

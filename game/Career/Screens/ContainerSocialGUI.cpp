@@ -5,14 +5,12 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
-#include "game/Career/CurrentSeason.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/SocialUpdaters.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
@@ -40,13 +38,6 @@ void Tell(const char* text, const char* title = nullptr) {
 }
 
 void SetMusicVolume(float volume) { SoundMNG::Required().playerMenu->SetVolume(volume); }
-
-// His next match is one of his national team.
-bool PlaysForNationNext() {
-    Temporada* season = CurrentSeason();
-    return SocialRelationNotificationUtil::IsCalledUp() && season && season->HasSiguienteCompeticionJugador() &&
-           season->GetSiguienteCompeticionJugador()->IsCompeticionSelecciones();
-}
 
 }  // namespace
 
@@ -101,7 +92,7 @@ void ContainerSocialGUI::ConfigureButtons() {
         button.Child("Button_On")->SetActive(HasSponsors());
         button.Child("Button_Off")->SetActive(!HasSponsors());
     }
-    if (PlaysForNationNext()) m_nationalSelectionInfoActive = true;
+    if (SocialRelationNotificationUtil::PlaysForNationNext()) m_nationalSelectionInfoActive = true;
     SwitchSocialRelations();
 }
 

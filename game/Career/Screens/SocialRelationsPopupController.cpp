@@ -5,6 +5,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/SocialUpdaters.h"
+#include "game/Career/SocialRelationNotificationUtil.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -17,8 +18,7 @@ constexpr float PointsOfATap = 5;
 }  // namespace
 
 void SocialRelationsPopupController::OnStart() {
-    m_isNational = PlayerMNG::Required().ConvocadoSeleccion() &&
-                   RelacionesMNG::Required().getEntrenadorName() == RelacionesMNG::NAT_COACH;
+    m_isNational = SocialRelationNotificationUtil::PlaysForNationNext();
     auto* toggle = Find<engine::Button>(Toggle);
     toggle->Object().SetActive(PlayerMNG::Required().ConvocadoSeleccion());
     toggle->Find<engine::Sprite>("Button_International/Flag")
