@@ -7,8 +7,10 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
-#include "game/CompetitionSystem/CompeticionBase.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/CompetitionScreens/ListCard.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Menus/TeamShirt.h"
@@ -53,6 +55,7 @@ void CareerHistoryPages::DescribeFields(engine::FieldList& fields) {
 }
 
 void CareerHistoryPages::OnCreated() {
+    Require<ListCard>().SetRoom({0, -52, 1040, 1280});
     Find<Button>("Button_Next")->Tapped.Add(this, [this] { Turn(1); });
     Find<Button>("Button_Prev")->Tapped.Add(this, [this] { Turn(-1); });
 }
@@ -81,10 +84,21 @@ void CareerHistoryPages::UpdateProfile() {
             break;
     }
     grid.Require<engine::Layout>().Reposition();
-    Child("Empty")->SetActive(grid.ChildCount() == 0);
+    ShowRoom(grid);
     Find<Button>("Button_Next")->SetInteractive(m_currentProfileData != ProfileData::Statistics);
     Find<Button>("Button_Prev")->SetInteractive(m_currentProfileData != ProfileData::TeamCareer);
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+// Below a short list stands the cup that he plays for.
+void CareerHistoryPages::ShowRoom(const SceneObject& grid) const {
+    const bool isEmpty = grid.ChildCount() == 0;
+    auto* text = Find<Label>("Empty");
+    text->Object().SetActive(isEmpty);
+    text->SetKey(m_currentProfileData == ProfileData::TeamSummary ? "K_Career_NoTitles" : "K_Career_Empty");
+    const Liga* league = DataManager::Required().GetEquipo(PlayerMNG::Required().EquipoID()).GetLeague();
+    Require<ListCard>().SetContent(isEmpty ? 180 : engine::BoundsOf(grid, grid).height,
+                                   league ? UtilsGUI::CalculateCompetitionSprite(*league) : "Item_Cup_07");
 }
 
 // --- the pages

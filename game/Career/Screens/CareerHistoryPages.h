@@ -17,6 +17,7 @@ public:
 
 private:
     void Turn(int pages);
+    void ShowRoom(const engine::SceneObject& grid) const;
 
     void FillProfileTeamCareer(engine::SceneObject& grid);
     void FillProfileTeamSummary(engine::SceneObject& grid);
