@@ -171,6 +171,7 @@ void LoadCareerGUI::OnButtonNewProfile() {
 void LoadCareerGUI::OnButtonSocialNetwork() {
     LockButtons(LockSeconds);
     SocialNetworkMNG::LogIn();
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Ranking_NoNetwork"), true);
 }
 
 void LoadCareerGUI::ShowHelp() { HelpMNG::Required().ShowHelp(); }

@@ -18,7 +18,9 @@
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/LockScreen.h"
+#include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
@@ -34,6 +36,7 @@
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/LogrosMNG.h"
+#include "game/Tutorial/Screens/AchievementsGUI.h"
 
 namespace kickvane {
 
@@ -109,7 +112,10 @@ void SettingGUI::BindButtons() {
 void SettingGUI::OnClickSetting() {
     if (LockScreen::Locked()) return;
     LockScreen::Lock(1);
-    Open(true);
+    if (MainNavigationGUI::Required().GetContainerHomeGUI()->CurrentLocation ==
+        ContainerHomeGUI::GUILocation::ACHIEVEMENTS)
+        AchievementsGUI::Required().OnExitClick();
+    After(0.1F, [this] { Open(true); });
 }
 
 void SettingGUI::OnClickSettingFromMenu() {
@@ -151,6 +157,10 @@ void SettingGUI::OnLanguageAnswer(PopUpButtons answer) {
     SaveData();
     Unlock();  // a quick "yes" must not be lost
     PanelLoadCareer();
+}
+
+void SettingGUI::OnButtonSocialNetwork() {
+    if (TakeLock()) OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Ranking_NoNetwork"), true);
 }
 
 void SettingGUI::PanelLoadCareer() {

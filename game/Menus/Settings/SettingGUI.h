@@ -39,8 +39,7 @@ public:
     void PanelLoadCareer();
     void OnClickFuWuButton();   // terms of service
     void OnClickYinSiButton();  // privacy
-    // No network can be joined, so the template keeps its button out of sight.
-    void OnButtonSocialNetwork() { TakeLock(); }
+    void OnButtonSocialNetwork();
     void OnDeleteAccountButtonClicked();
     void OnDeleteAccountConfirmed();
     // Deletes this career's data and all settings without asking. No button does this.
