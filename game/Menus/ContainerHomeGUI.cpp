@@ -163,39 +163,20 @@ void ContainerHomeGUI::ShowBuySuggestions() {
     });
 }
 
-bool ContainerHomeGUI::LockServiceButtons() {
-    if (m_buttonsLocked || !Guard::TakesTap()) return false;
+void ContainerHomeGUI::ShowInShop(void (ShopGUI::*populateFilter)()) {
+    if (m_buttonsLocked || !Guard::TakesTap()) return;
     m_buttonsLocked = true;
     After(ServiceLockSeconds, &ContainerHomeGUI::UnlockButtons);
-    return true;
-}
-
-void ContainerHomeGUI::OnTrainerButtonClicked() {
-    if (!LockServiceButtons()) return;
     auto& shop = Require<ShopGUI>();
     shop.ClearResourcesFilters();
-    shop.PopulateTrainerFilter();
+    (shop.*populateFilter)();
     shop.SetResourcesTabSelected();
     Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
 }
 
-void ContainerHomeGUI::OnAgentButtonClicked() {
-    if (!LockServiceButtons()) return;
-    auto& shop = Require<ShopGUI>();
-    shop.ClearResourcesFilters();
-    shop.PopulateAgentFilter();
-    shop.SetResourcesTabSelected();
-    Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
-}
-
-void ContainerHomeGUI::OnBootsButtonClicked() {
-    if (!LockServiceButtons()) return;
-    auto& shop = Require<ShopGUI>();
-    shop.ClearResourcesFilters();
-    shop.PopulateBootsFilter();
-    shop.SetResourcesTabSelected();
-    Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
-}
+void ContainerHomeGUI::OnTrainerButtonClicked() { ShowInShop(&ShopGUI::PopulateTrainerFilter); }
+void ContainerHomeGUI::OnAgentButtonClicked() { ShowInShop(&ShopGUI::PopulateAgentFilter); }
+void ContainerHomeGUI::OnBootsButtonClicked() { ShowInShop(&ShopGUI::PopulateBootsFilter); }
 
 // --- whether he plays
 

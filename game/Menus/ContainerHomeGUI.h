@@ -10,6 +10,8 @@
 
 namespace kickvane {
 
+class ShopGUI;
+
 // The first page of the main menu: the next match, whether he plays in it, and who and what he has hired for it.
 class ContainerHomeGUI : public engine::Component {
 public:
@@ -38,7 +40,7 @@ public:
     void OnStart() override;
 
 private:
-    bool LockServiceButtons();
+    void ShowInShop(void (ShopGUI::*populateFilter)());
     void UnlockButtons() { m_buttonsLocked = false; }
     void GoToCoins(bool centreOnCoins);
     void MoveToShop(bool centreOnCoins);

@@ -40,9 +40,6 @@ void ContainerMainNavGUI::OnCreated() {
     m_lastSelectedTab = MainNavContainer::HOME;
     for (const Tab& tab : Tabs)
         Find<engine::Button>(std::string(BarButtons) + tab.button)->Tapped.Add(this, tab.handler);
-    const std::string state = "Panel_MainNav/ScrollView/Table/Container_Home/Container_State/";
-    Find<engine::Button>(state + "Button_Skills")->Tapped.Add(this, &ContainerMainNavGUI::OnTrainingClicked);
-    Find<engine::Button>(state + "Button_Relations")->Tapped.Add(this, &ContainerMainNavGUI::OnSocialClicked);
 }
 
 void ContainerMainNavGUI::OnStart() {
