@@ -331,21 +331,25 @@ void Player::Until(const Command& command) {
     }
 }
 
-// whenever Button_Continue tap Button_Continue
+// whenever Button_Continue tap Button_Continue      whenever Label_Rank "7" tap Button_Lower
 void Player::Whenever(const Command& command) {
-    Habit habit{command.Word(1), command};
-    if (command.words.size() < 3) throw std::runtime_error("whenever needs a thing and what to do then");
-    habit.command.words.erase(habit.command.words.begin(), habit.command.words.begin() + 2);
+    const auto& words = command.words;
+    const auto act = std::ranges::find_if(words.begin() + 1, words.end(), [](const std::string& word) {
+        return std::ranges::find(Handlers(), word, &Handler::name) != Handlers().end();
+    });
+    if (act == words.end() || act - words.begin() < 2)
+        throw std::runtime_error("whenever needs a thing and what to do then");
+    Habit habit{command, command};
+    habit.look.words = {"expect"};
+    habit.look.words.insert(habit.look.words.end(), words.begin() + 1, act);
+    habit.act.words.assign(act, words.end());
     m_habits.push_back(std::move(habit));
 }
 
 void Player::FollowHabits() {
     if (std::exchange(m_followsHabit, true)) return;
-    for (const Habit& habit : m_habits) {
-        Command look = habit.command;
-        look.words = {"expect", habit.thing};
-        if (Missing(look).empty()) Do(habit.command);
-    }
+    for (const Habit& habit : m_habits)
+        if (Missing(habit.look).empty()) Do(habit.act);
     m_followsHabit = false;
 }
 

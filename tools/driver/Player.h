@@ -76,8 +76,7 @@ private:
     std::vector<std::string> m_allowed, m_log;
     // What he does on his own while he waits for something else.
     struct Habit {
-        std::string thing;
-        Command command;
+        Command look, act;
     };
     void FollowHabits();
     std::vector<Habit> m_habits;

@@ -367,7 +367,9 @@ def crate_item(name, shop):
     if name in rules.TACTICS:
         return "Tactic"
     kind = next((kind for kind in shop if name in shop[kind]), None)
-    return {"Drinks": "Booster"}.get(kind, kind) if kind not in ("Boots", "Coins", "Energy") else None
+    if kind == "Drinks":
+        return "Booster" if name.startswith("BoosterXP") else "Drink"
+    return kind if kind not in ("Boots", "Coins", "Energy") else None
 
 
 def gems_back(nodes, shop):
