@@ -18,6 +18,7 @@ struct MailServer {
 struct MailAttachment {
     std::string name;
     std::string content;
+    std::string datedAs;  // the file whose times it tells; may be left out
 };
 
 struct Mail {

@@ -63,7 +63,7 @@ std::string Device() {
 }
 
 engine::Task<bool> Send(std::string receiver, std::string subject, std::string body, bool isHtml,
-                        std::vector<std::string> files) {
+                        std::vector<std::string> files, const std::string& datedAs = "") {
     const BuildSettings::MailAccount& account = BuildSettings::Mail();
     engine::Mail mail{account.sender, {std::move(receiver)}, std::move(subject), std::move(body), isHtml};
     constexpr const char* Failed = "Exception caught in CreateMessageWithAttachment(): ";
@@ -73,7 +73,8 @@ engine::Task<bool> Send(std::string receiver, std::string subject, std::string b
             engine::LogError("{}{} is missing", Failed, file);
             co_return false;
         }
-        mail.attachments.push_back({std::filesystem::path(file).filename(), std::move(*content)});
+        mail.attachments.push_back(
+            {std::filesystem::path(file).filename(), std::move(*content), datedAs.empty() ? file : datedAs});
     }
     if (account.server.empty()) co_return false;
     const std::string error = co_await engine::SendMail(
@@ -87,9 +88,8 @@ engine::Task<bool> Send(std::string receiver, std::string subject, std::string b
 
 engine::Task<bool> MailUtils::SendSaveData() {
     const PlayerMNG& player = PlayerMNG::Required();
-    const std::string &root = engine::Files::DataFolder(), folder = format("{}/{}", root, SelectedCareer());
-    std::vector<std::string> files;
-    for (const std::string& file : engine::Files::List(folder)) files.push_back(folder + "/" + file);
+    const std::string& root = engine::Files::DataFolder();
+    std::vector<std::string> files = engine::Files::List(format("{}/{}", root, SelectedCareer()));
     files.push_back(root + "/Profiles");
     return Send(
         BuildSettings::Mail().savesInbox, "CAREER SAVES",
@@ -99,8 +99,9 @@ engine::Task<bool> MailUtils::SendSaveData() {
 }
 
 engine::Task<bool> MailUtils::SendSaveData(SupportRequest request) {
-    std::string file = request.attachment.empty() ? engine::Files::DataFolder() + "/Profiles.zip" : request.attachment;
-    return Send(BuildSettings::Mail().supportInbox, Subject(request), BuildBody(request), true, {std::move(file)});
+    const std::string careers = engine::Files::DataFolder() + "/Profiles";
+    return Send(BuildSettings::Mail().supportInbox, Subject(request), BuildBody(request), true,
+                {request.attachment.empty() ? careers + ".zip" : request.attachment}, careers);
 }
 
 std::string MailUtils::Subject(const SupportRequest& request) {

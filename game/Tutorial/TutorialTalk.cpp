@@ -111,18 +111,18 @@ engine::Task<> TutorialManager::LeadTo(const char* name, MainNavContainer page) 
     });
 }
 
+// At least a frame: a new lesson first clears away what the last one showed.
 engine::Task<> TutorialManager::Loaded() {
-    while (LoadingScreenHelper::Required().IsLoading()) co_await engine::NextFrame();
+    do co_await engine::NextFrame();
+    while (LoadingScreenHelper::Required().IsLoading());
 }
 
 // Looks every frame: until her hand is there, a tap gets through to the menu.
 engine::Task<> TutorialManager::MenuShown() {
-    co_await engine::NextFrame();  // a new lesson first clears away what the last one showed
     for (;;) {
         co_await Loaded();
         const auto* menu = Menu_Production_LS::Instance();
         if (menu && menu->MainNavPanel() && menu->MainNavPanel()->Child("Panel_MainNav")->IsActive()) co_return;
-        co_await engine::NextFrame();
     }
 }
 

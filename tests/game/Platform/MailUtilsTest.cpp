@@ -1,5 +1,6 @@
 #include "game/Platform/MailUtils.h"
 #include "tests/game/Career/CareerTest.h"
+#include "tests/support/Await.h"
 
 using kickvane::MailUtils;
 
@@ -11,3 +12,6 @@ TEST_F(CareerTest, WhatThePlayerWritesToSupportIsNoMarkup) {
     EXPECT_EQ(MailUtils::Subject({.title = "BUG"}), "[SOPORTE - BUG] CAREER SAVES");
     EXPECT_NE(MailUtils::BuildBody({.autoRecovery = true, .wrongData = true}).find("#ff6700"), std::string::npos);
 }
+
+// Without a mail server nothing goes out, but a file that it doesn't find would be told in the log.
+TEST_F(CareerTest, TheMailOfACareerFindsItsFiles) { EXPECT_FALSE(Await(MailUtils::SendSaveData())); }

@@ -3,7 +3,7 @@
 
 #include "engine/storage/Settings.h"
 #include "game/Persistence/PlayerPrefKeys.h"
-#include "tests/game/Career/CareerTest.h"
+#include "tests/game/Menus/MenuTest.h"
 #include "tests/support/ExpectedLog.h"
 
 using namespace kickvane;
@@ -74,4 +74,10 @@ TEST_F(TutorialTest, ADamagedRecordIsReplacedByItsCopyOrLeavesHimAlone) {
     ForgetLesson();
     EXPECT_EQ(Tutorial().CurrentStep, Steps::End);
     EXPECT_FALSE(Tutorial().PlayingTutorial());
+}
+
+TEST_F(MenuTest, SheWelcomesHimToTheClubsAlsoWhenNothingIsLoading) {
+    TutorialManager::Required().StartTutorialSelectTeam();
+    Wait(1);
+    EXPECT_TRUE(Menu().Object().Descendant("Balloon_Tuto_Bottom")->IsActive());
 }
