@@ -84,16 +84,17 @@ std::unique_ptr<engine::Host> MakeHost() {
 
 const std::vector<Player::Handler>& Player::Handlers() {
     static const std::vector<Handler> handlers{
-        {"measure", &Player::Measure},   {"figures", &Player::Figures}, {"start", &Player::Start},
-        {"keep", &Player::Keep},         {"gallery", &Player::Gallery}, {"tap", &Player::Tap},
-        {"swipe", &Player::Swipe},       {"key", &Player::Key},         {"roam", &Player::Roam},
-        {"type", &Player::Type},         {"wait", &Player::Wait},       {"until", &Player::Until},
-        {"whenever", &Player::Whenever}, {"expect", &Player::Expect},   {"picture", &Player::Picture},
-        {"size", &Player::Size},         {"play", &Player::PlayPlay},   {"tree", &Player::Tree},
-        {"allow", &Player::Allow},       {"say", &Player::Say},         {"service", &Player::Service},
-        {"quits", &Player::Quits},       {"career", &Player::Career},   {"message", &Player::Message},
-        {"casino", &Player::Casino},     {"match", &Player::Match},     {"debug", &Player::Debug},
-        {"offer", &Player::Offer},       {"matches", &Player::Matches}, {"proofread", &Player::Proofread}};
+        {"measure", &Player::Measure},    {"figures", &Player::Figures},   {"start", &Player::Start},
+        {"keep", &Player::Keep},          {"gallery", &Player::Gallery},   {"tap", &Player::Tap},
+        {"swipe", &Player::Swipe},        {"pinch", &Player::Pinch},       {"key", &Player::Key},
+        {"roam", &Player::Roam},          {"type", &Player::Type},         {"wait", &Player::Wait},
+        {"until", &Player::Until},        {"whenever", &Player::Whenever}, {"expect", &Player::Expect},
+        {"picture", &Player::Picture},    {"size", &Player::Size},         {"play", &Player::PlayPlay},
+        {"tree", &Player::Tree},          {"allow", &Player::Allow},       {"say", &Player::Say},
+        {"service", &Player::Service},    {"quits", &Player::Quits},       {"career", &Player::Career},
+        {"message", &Player::Message},    {"casino", &Player::Casino},     {"match", &Player::Match},
+        {"debug", &Player::Debug},        {"offer", &Player::Offer},       {"matches", &Player::Matches},
+        {"proofread", &Player::Proofread}};
     return handlers;
 }
 
@@ -260,8 +261,12 @@ void Player::Roam(const Command& command) {
 }
 
 // play jugadaarea_0/1, in a scene with a pitch: start scene=Gallery/Play
+// play jugadaarea_0/1: on the gallery's pitch again and again, in a running match as its next chance
 void Player::PlayPlay(const Command& command) {
-    kickvane::PlayRepeater::Begin(command.Word(1));
+    if (FindShown("Panel_Match").empty())
+        kickvane::PlayRepeater::Begin(command.Word(1));
+    else
+        kickvane::PartidoMNG::Required().PredefinedChanceForPlayer(command.Word(1));
     Steps(0.5);
 }
 
@@ -283,6 +288,25 @@ void Player::Swipe(const Command& command) {
     }
     engine::Input::FeedRelease(0, points.back());
     Steps(StepSeconds * 2);
+}
+
+// pinch 200 -> 700 in 0.5: two fingers, so far apart
+void Player::Pinch(const Command& command) {
+    const double from = Number(command.Word(1)), to = Number(command.After("->", ""));
+    const int steps = std::max(1, int(std::lround(Number(command.After("in", "0.5")) / StepSeconds)));
+    const auto place = [](int finger, double apart) {
+        constexpr double Middle = 576, Height = 700;
+        return fmt::format("{},{}", Middle + (finger ? apart : -apart) / 2, Height);
+    };
+    for (int i = 0; i <= steps + 1; ++i) {
+        for (const int finger : {0, 1}) {
+            const Vector2 point = PointOf(place(finger, from + (to - from) * std::min(double(i) / steps, 1.0)));
+            (i == 0      ? engine::Input::FeedPress
+             : i > steps ? engine::Input::FeedRelease
+                         : engine::Input::FeedMove)(finger, point);
+        }
+        Steps(StepSeconds);
+    }
 }
 
 void Player::Key(const Command& command) {

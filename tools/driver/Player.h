@@ -37,6 +37,7 @@ private:
     void Gallery(const Command& command);
     void Tap(const Command& command);
     void Swipe(const Command& command);
+    void Pinch(const Command& command);
     void Roam(const Command& command);
     void PlayPlay(const Command& command);
     void Key(const Command& command);

@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <map>
@@ -43,7 +44,8 @@ void LookCloselyAt(const std::string& who) {
 
 int Strip(const std::string& name, const std::string& file, Skill skill, unsigned seed, float from, float to,
           const std::string& who) {
-    constexpr int Pictures = 10;
+    constexpr int Columns = 10;
+    const int pictures = std::max(1, static_cast<int>(std::lround((to - from) * 10)));
     const char* wide = std::getenv("WIDTH");
     const int width = wide ? engine::ToInt(wide) : 360, height = width * 16 / 9;
     engine::Host host({.width = width, .height = height, .window = false});
@@ -51,13 +53,13 @@ int Strip(const std::string& name, const std::string& file, Skill skill, unsigne
     const auto session = OpenPlays();
     PlayRunner runner;
     runner.Begin(name, seed);
-    engine::Picture strip(width * Pictures / 2, height * 2);
+    engine::Picture strip(width * std::min(pictures, Columns), height * ((pictures + Columns - 1) / Columns));
     int taken = 0;
     runner.afterFrame = [&](float seconds) {
-        if (taken == Pictures || seconds < from + (to - from) * static_cast<float>(taken) / (Pictures - 1)) return;
+        if (taken == pictures || seconds < from + static_cast<float>(taken) / 10) return;
         if (!who.empty()) LookCloselyAt(who);
         engine::Screen::Draw();
-        Paste(strip, host.TakePicture(), taken % 5 * width, taken / 5 * height);
+        Paste(strip, host.TakePicture(), taken % Columns * width, taken / Columns * height);
         ++taken;
     };
     const PlayRunner::Outcome outcome = runner.Play(skill, seed);
