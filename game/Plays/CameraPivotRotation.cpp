@@ -33,7 +33,11 @@ TouchSwipeLauncher* CameraPivotRotation::Swipe() const {
     return Object().Parent()->Parent()->Find<TouchSwipeLauncher>("oBall");
 }
 
+// A second finger counts only here, where it zooms; everywhere else it is one that slipped.
+void CameraPivotRotation::OnDisabled() { Input::SetMultiTouch(false); }
+
 void CameraPivotRotation::OnLateFrame() {
+    Input::SetMultiTouch(enableRotationAndZoom && !Swipe()->bTouchBussy);
     const bool pinching = Input::Fingers().size() >= 2;
     EnableZoom(enableRotationAndZoom && pinching);
     if (enableRotationAndZoom && !pinching)

@@ -19,6 +19,7 @@ public:
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
     void OnLateFrame() override;
+    void OnDisabled() override;
 
 private:
     void Turn();
