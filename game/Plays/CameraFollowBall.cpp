@@ -157,18 +157,23 @@ void CameraFollowBall::FollowBall(float seconds) {
     Object().SetPosition(Lerp(Object().Position(), {ball.x + back.x, CameraHeight, ball.z + back.z}, seconds));
     TurnTo(Towards(ball, m_goal->Position(), AheadOfBall), seconds * 2.5F);
 
-    std::vector<Vector3> matter{ball};
+    // The ball and whoever it comes to: a teammate while a pass flies, else the keeper.
     const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position() + Up * Chest;
-    constexpr float NearKeeper = 70, KeepersArm = 4;
-    const bool duel = Distance(ball, keeper) < NearKeeper;
-    if (duel) {
-        for (const float side : {-KeepersArm, KeepersArm}) matter.push_back(keeper + Right * side);
-        TurnTo(Lerp(ball, keeper, 0.5F), seconds * 6);  // with both in the middle the lens can stay long
+    const Vector3 end = m_ball->CurveEnd().Flat() + Up * Chest;
+    constexpr float SavesWithin = 35, NearMate = 45, NearKeeper = 70, MatesRoom = 9, KeepersArm = 4;
+    const bool passes = m_ball->FollowsPath() && !m_ball->BallStoped() && Distance(end, keeper) > SavesWithin;
+    const Vector3 receiver = passes ? end : keeper;
+    std::vector<Vector3> matter{ball};
+    const bool arrives = Distance(ball, receiver) < (passes ? NearMate : NearKeeper);
+    if (arrives) {
+        const Vector3 aside = Right * (passes ? MatesRoom : KeepersArm);
+        matter.insert(matter.end(), {receiver - aside, receiver + aside});
+        TurnTo(Lerp(ball, receiver, 0.5F), seconds * 6);  // with both in the middle the lens can stay long
     }
-    Fit(matter, duel ? DuelLens : ChaseLens, seconds);
+    Fit(matter, arrives ? DuelLens : ChaseLens, seconds);
     // A ball that comes back past the camera is let go.
-    constexpr float Near = 12;
-    if (Object().ToLocal(ball).z > Near) KeepInPicture(ball, Margin);
+    constexpr float BeforeCamera = 12;
+    if (Object().ToLocal(ball).z > BeforeCamera) KeepInPicture(ball, Margin);
 }
 
 // Opponents who would stand before him are gone with the cut; those behind him stay in the picture.
