@@ -13,6 +13,7 @@
 #include "game/Plays/CharacterIdentityEntity.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
 
 namespace kickvane {
@@ -151,25 +152,32 @@ void IAComunicator::OnPhysicsStep() {
 }
 
 // Stepping aside begins only once two have touched, which is too late at full speed. Who is at the ball holds his
-// ground.
+// ground, and so does a keeper who doesn't run.
 void IAComunicator::KeepApart() {
-    std::vector<NPCBaseController*> all;
+    struct Body {
+        SceneObject& object;
+        float yields;
+    };
+    std::vector<Body> all;
     ForEverybody([&all](NPCBaseController& npc) {
-        if (npc.Object().IsActive()) all.push_back(&npc);
-    });
-    const auto yields = [](const NPCBaseController& npc) {
         using enum ActionType;
         constexpr std::array AtTheBall{ActionControlBall, ActionShoot, ActionPass, ActionRemateAlto, ActionPlayerShoot};
-        return std::ranges::count(AtTheBall, npc.CurrentStateID()) ? 0.0F : 1.0F;
-    };
+        const bool holds = std::ranges::count(AtTheBall, npc.CurrentStateID()) > 0;
+        if (npc.Object().IsActive()) all.push_back({npc.Object(), holds ? 0.0F : 1.0F});
+    });
+    if (PorteroIANuevo* keeper = JugadasMNG::Required().Portero()) {
+        using enum PorteroIANuevo::AccionPortero;
+        const bool runs = keeper->Accion() == Salida || keeper->Accion() == RecuperarPosicion;
+        all.push_back({keeper->Object(), runs ? 1.0F : 0.0F});
+    }
     constexpr float Apart = 2.8F;  // a wall stands a little wider
     for (std::size_t i = 0; i < all.size(); ++i)
         for (std::size_t k = i + 1; k < all.size(); ++k) {
-            SceneObject &one = all[i]->Object(), &other = all[k]->Object();
+            SceneObject &one = all[i].object, &other = all[k].object;
             const Vector3 way = (other.Position() - one.Position()).Flat();
             const float distance = way.Length();
             if (distance >= Apart || distance < 0.01F) continue;
-            const float first = yields(*all[i]), second = yields(*all[k]);
+            const float first = all[i].yields, second = all[k].yields;
             const Vector3 step = way * ((Apart / distance - 1) / std::max(first + second, 1.0F));
             one.SetPosition(one.Position() - step * first);
             other.SetPosition(other.Position() + step * second);

@@ -54,7 +54,8 @@ public:
         } else if (m_stage == Stage::RunsToScorer) {
             npc.Mover().destIAPosition = PlaceBehindScorer(npc);
             npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC - 2);
-            if (distance() < 1.5F) {
+            // Beside him all the way: who cheers before he stands is left behind.
+            if (distance() < 1.5F && m_scorer->Mover().CurrentAnim() != AnimState::None) {
                 npc.Mover().ResetAnimatorValues();
                 Play(npc, Cheer());
             }
