@@ -131,6 +131,7 @@ void BallShooter::NPCGetBall() {
     m_stopped = true;
     m_bouncesReady = false;
     m_onPath = false;
+    m_trail->SetSeconds(0);  // it would draw how he controls the ball
     m_body->SetKinematic(false);
     IAComunicator::Instance().StopChooseBallOwner();
 }
@@ -382,10 +383,22 @@ void BallShooter::HandleCollisionEvent(const CastHit& hit) {
         bounce(reflected * OffNet);
     } else if (tag == PlayTag::Post) {
         bounce(reflected * OffPost);
-        Play(&SoundMNG::SoundPost);
-        Report(OvGameEvents::Poste, 0, static_cast<float>(m_metres));
+        HitPost();
     } else if (m_bouncesReady) {
         bounce(tag == PlayTag::Ground ? (m_curve.lastLeg - Up) * OffGround : reflected * OffAnything);
+    }
+}
+
+void BallShooter::HitPost() {
+    Play(&SoundMNG::SoundPost);
+    Report(OvGameEvents::Poste, 0, static_cast<float>(m_metres));
+}
+
+// A shot that was placed in the goal leaves its path just before the posts, and bounces off them by itself.
+void BallShooter::OnCollisionEnter(const CollisionInfo& hit) {
+    if (m_bouncesReady && m_inPlay && hit.other->Object().Tag() == PlayTag::Post) {
+        m_bouncesReady = false;
+        HitPost();
     }
 }
 

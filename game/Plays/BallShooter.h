@@ -85,6 +85,7 @@ public:
     void OnCreated() override;
     void OnStart() override;
     void OnPhysicsStep() override;
+    void OnCollisionEnter(const engine::CollisionInfo& hit) override;
     void OnFrame() override;
     void OnDestroyed() override;
 
@@ -100,6 +101,7 @@ private:
     void HandleTriggerEvent(engine::Collider& collider, engine::Vector3 point);
     void HandleOut();
     void HandleCollisionEvent(const engine::CastHit& hit);
+    void HitPost();
     void HandleOnFullyInside();
     void Goal();
     void Report(OvGameEvents kind, float ballMetres, float targetMetres);

@@ -315,6 +315,14 @@ TEST_F(PlaysTest, PostsAndOffsideAreSeen) {
     everyFrame = [&post] { post = post || OvGameEventsMNG::Instance().IsQueued(OvGameEvents::Poste); };
     Play("jugadatut/1", {-16, 3, -86});
     EXPECT_TRUE(post);
+    // A shot from afar has left its path by then.
+    BallShooter& far = Begin("rondapenalti/1");
+    far.Object().Parent()->SetPosition({0, 0.42F, 10});
+    JugadasMNG::Required().Portero()->EnableHandsCollider(false);
+    post = false;
+    Kick(far, {15.4F, 5, -86});
+    Wait(2.5F);
+    EXPECT_TRUE(post);
 
     BallShooter& ball = Begin("jugadatut/2");
     Footballer("Defensor 1").Object().SetPosition({60, 0, 0});
@@ -415,6 +423,9 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
 }
 
 TEST_F(PlaysTest, TwoFingersZoomBetweenTheAnchors) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    Input::SetMultiTouch(false);  // as everywhere else in the game
     const SceneObject& launcher = *Begin("jugadaarea_0/1").Object().Parent();
     for (const auto& [step, anchor] : {std::pair{6.0F, "CameraZoomMax"}, {-6.0F, "CameraZoomMin"}}) {
         float apart = step > 0 ? 40 : 280;
@@ -428,6 +439,12 @@ TEST_F(PlaysTest, TwoFingersZoomBetweenTheAnchors) {
         Wait(0.1F);
         EXPECT_LT(Distance(Camera::Main()->Object().Position(), launcher.Descendant(anchor)->Position()), 1) << anchor;
     }
+    // A hand that touches the screen beside a swipe doesn't spoil it.
+    Input::FeedPress(0, Camera::Main()->ToScreen(launcher.Position()).XY());
+    Wait(0.1F);
+    Input::FeedPress(1, {10, 10});
+    Wait(0.1F);
+    EXPECT_EQ(Input::Fingers().size(), 1U);
 }
 
 TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
