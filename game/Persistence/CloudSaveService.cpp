@@ -269,11 +269,26 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncDeferredFilesAs
     co_return SyncResult::Success;
 }
 
+// The list of careers is the newest, and empty: what else the store holds was left there by a career that he gave up.
+bool CloudSaveService::HasDeletedCareer() const {
+    const Entry& careers = *CloudSaveFileCatalog::TryGetCloudSyncEntry("Profiles");
+    const std::string key = BuildFileKey(careers.FileId);
+    const auto listed = m_cloudVersions->find(key);
+    if (listed == m_cloudVersions->end() || GetLocalVersion(key) < listed->second) return false;
+    const auto list = SaveFile(CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, careers)).Read();
+    return list && list->IsList() && list->Items().empty();
+}
+
 engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry) {
     const std::string key = BuildFileKey(entry.FileId);
     const auto listed = m_cloudVersions->find(key);
     const int cloudVersion = listed == m_cloudVersions->end() ? 0 : listed->second;
     if (GetLocalVersion(key) >= cloudVersion) co_return false;
+    if (entry.UnderProfile && HasDeletedCareer()) {
+        NoteVersion(key, cloudVersion);  // the next career's file takes its place there
+        NoteRemoved(entry.FileId);
+        co_return false;
+    }
     const CloudStoreApi::ValueResult value = co_await m_api.GetValueAsync(key);
     if (!value.ok) {
         engine::LogWarning("[CloudSave] 拉取失败 fileId={}: {}", entry.FileId, value.error);

@@ -94,6 +94,27 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 3);
 }
 
+TEST_F(CloudSaveTest, ADeletedCareerLeavesNothingToTheNextOne) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "[9]");
+    Save("Profiles", "[ ]");
+    PlayOn();
+
+    Play("second");
+    for (int login = 0; login < 2; ++login) {
+        Pull();
+        EXPECT_FALSE(Files::Exists(PathOf("PlayerStats")));
+    }
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "[1]");
+    Save("Profiles", "[1]");
+    PlayOn();
+    Play("third");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
+}
+
 TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
