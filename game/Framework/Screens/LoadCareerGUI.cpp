@@ -171,7 +171,7 @@ void LoadCareerGUI::OnButtonNewProfile() {
 void LoadCareerGUI::OnButtonSocialNetwork() {
     LockButtons(LockSeconds);
     SocialNetworkMNG::LogIn();
-    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Ranking_NoNetwork"), true);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_NoSocialNetwork"), true);
 }
 
 void LoadCareerGUI::ShowHelp() { HelpMNG::Required().ShowHelp(); }
