@@ -10,7 +10,7 @@ WORK = Path(tempfile.mkdtemp(prefix="campaign-"))
 LOGIN = "until Button_Login in 60\ntap Button_Login\n"
 HOME_PAGE = LOGIN + "until Panel_MainNav in 60\nwait 1\n"
 SEASON_ENDS = "debug FinishSeason\nmatch won\nmatches 1\ndebug FinishSeason\n"  # the league ends, then the cup
-FIRST_MINUTES = re.sub(r"(?m)^(picture|say) .*\n", "", (ROOT / "tests/journeys/guide/first_club.txt").read_text())
+FIRST_MINUTES = LOGIN + re.sub(r"(?m)^(picture|say) .*\n", "", (ROOT / "tests/journeys/guide/new_player.txt").read_text())
 NO_BOXES = "wait 2\nwhenever GetRewardsGUI tap 576,1700\nuntil no GetRewardsGUI in 90\nwait 1\n"
 
 
