@@ -15,6 +15,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvFadePopUpMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/Screens/MultiItemPackPopupController.h"
@@ -138,7 +139,8 @@ engine::Task<> PacksGUI::CountDown(Choice choice) {
 void PacksGUI::ShowPopup() {
     OffersMNG& offers = OffersMNG::Required();
     if (offers.PopupShowed || m_offerPopup || PlaysTutorial() || !Child(Container)->IsActive()) return;
-    if (IsMenuCovered()) return After(SecondsUntilPopup, &PacksGUI::ShowPopup);
+    if (IsMenuCovered() || OvFadePopUpMNG::Required().IsActivePopUp())  // a notice would hide the pack's title
+        return After(SecondsUntilPopup, &PacksGUI::ShowPopup);
     offers.PopupShowed = true;
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP(), engine::Clock::UtcNow().Text());
     engine::Settings::Save();
