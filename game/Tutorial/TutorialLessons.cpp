@@ -144,7 +144,8 @@ engine::Task<> TutorialManager::HandleBootsLostTutorial() {
         if (isKnown) {
             const auto place = static_cast<std::size_t>(category - 1);
             card.Find<engine::Label>("Container_On/Container_BootsLevel/Label_Type")->SetKey(Names[place]);
-            card.Find<engine::Sprite>("Container_On/Base_Type")->SetPaint(engine::Theme::GetPaint(Paints[place]));
+            for (const char* coloured : {"Container_On/Base_Type", "Container_On/Container_BootsLevel/Ribbon"})
+                card.Find<engine::Sprite>(coloured)->SetPaint(engine::Theme::GetPaint(Paints[place]));
         }
         panel->SetActive(true);
         co_await engine::Seconds(2.5);

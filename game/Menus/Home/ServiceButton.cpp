@@ -46,7 +46,8 @@ void ServiceButton::ShowBoots(const ComprableItemWearable& boots) {
     if (category < 1 || category > static_cast<int>(std::size(Categories))) return;
     const auto& [key, paint] = Categories[category - 1];
     m_button->Find<Label>("Container_On/Container_BootsLevel/Label_Type")->SetKey(key);
-    m_button->Find<Sprite>("Container_On/Base_Type")->SetPaint(engine::Theme::GetPaint(paint));
+    for (const char* coloured : {"Container_On/Base_Type", "Container_On/Container_BootsLevel/Ribbon"})
+        m_button->Find<Sprite>(coloured)->SetPaint(engine::Theme::GetPaint(paint));
 }
 
 void ServiceButton::ShowNone() {
