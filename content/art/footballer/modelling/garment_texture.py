@@ -269,7 +269,10 @@ def jacket(colour, under=(0.94, 0.94, 0.93), zip_=(0.80, 0.80, 0.82), stitches=N
         gap = front * (c.up > 1.21) * (1 - smoothstep(np.abs(c.x) - open_, -0.001, 0.001))
         out = mix(out, under, gap)
         out = mix(out, zip_, front * np.where(c.up > 1.21, c.line(np.abs(c.x), open_, 0.0030), c.line(c.x, 0, 0.0032)))
-        return mix(out, np.asarray(colour) * 0.92, c.part['collar'])
+        # In front the collar is that of what he wears below.
+        inner = 1 - smoothstep(np.abs(c.x), 0.050, 0.054)
+        out = mix(out, np.asarray(colour) * 0.92, c.part['collar'])
+        return mix(out, np.asarray(under) * 0.96, c.part['collar'] * (c.p[:, 2] > 0) * inner)
     return paint
 
 
