@@ -230,15 +230,14 @@ void Avatar3DMNG::UpdateAvatarSoccer(SceneObject& playerModel, const UserProfile
         names->SetPlayerName(look.Name);
         names->RenderPlayerName();
     }
-    // Another player's kit comes as "RRGGBB,RRGGBB,pattern", also of clubs that nobody here knows.
+    // Of a club that nobody here knows its player tells the kit: "RRGGBB,RRGGBB,pattern".
     const auto parts = engine::Split(look.ShirtColorData, ',');
-    const EquipoBase* club = DataManager::Required().FindEquipo(look.Club);
-    if (parts.size() == 3) {
+    if (const EquipoBase* club = DataManager::Required().FindEquipo(look.Club)) {
+        WearKit(playerModel, *club, look.Number);
+    } else if (parts.size() == 3) {
         const Color border = Color::Parse("#" + parts[1]).value_or(engine::White);
         WearKit(playerModel, {Color::Parse("#" + parts[0]).value_or(engine::White), border, border,
                               static_cast<TipoEquipacion>(engine::ToInt(parts[2])), look.Number});
-    } else if (club) {
-        WearKit(playerModel, *club, look.Number);
     }
     if (const SceneObject* boots = playerModel.ChildOptional(ShoesPart))
         boots->GetInChildren<Renderer>(true)->SetAllMaterials(

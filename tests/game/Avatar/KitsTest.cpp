@@ -51,6 +51,14 @@ TEST_F(KitsTest, HePlaysInTheKitThatHeChoseWithHisNameOnIt) {
     }
 }
 
+TEST_F(KitsTest, HisProfileShowsTheClubsOwnTrousers) {
+    engine::SceneObject& man = *The<Avatar3DMNG>().PlaceAvatar(*engine::SceneObject::Make("Stage"), true);
+    const EquipoBase& club = The<DataManager>().GetEquipo(Player().EquipoID());
+    ASSERT_NE(club.ColorPantalon(), club.ColorLocal2());
+    EXPECT_EQ(man.Descendant("Item:Equipacion")->Get<engine::Renderer>()->SharedMaterial()->GetColor("_TrouserColor"),
+              club.ColorPantalon());
+}
+
 TEST_F(KitsTest, AWeakClubHasASmallGroundInItsColourExceptInAFinal) {
     engine::SceneObject& stadium = *engine::Instantiate("Assets/ArtRes/Prefabs/Game/Estadio");
     const auto seats = [&stadium] {
