@@ -78,11 +78,14 @@ void PersonalizationPanelGUI::OnCreated() {
 
 AppearancePageGUI& PersonalizationPanelGUI::Outfit() const { return *Find<AppearancePageGUI>("Page_Outfit"); }
 
+bool PersonalizationPanelGUI::ShowsOutfit() const { return Outfit().Object().IsActiveSelf(); }
+
 void PersonalizationPanelGUI::ShowPage(bool luxury) {
     for (const char* part : {InfoBox, "ScrollView_Categories", "ScrollView_Items"}) Child(part)->SetActive(luxury);
     Outfit().Object().SetActive(!luxury);
     const SceneObject& toggle = *Child("Toggle_Luxury_Outfit");
     for (int look = 0; look < 4; ++look) toggle.ChildAt(look)->SetActive((look == 0 || look == 3) == luxury);
+    OnPageShown();
 }
 
 void PersonalizationPanelGUI::InitOnLuxury() {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 
@@ -16,6 +17,9 @@ class AppearancePageGUI;
 // box that tells of the chosen one and sells it.
 class PersonalizationPanelGUI : public engine::Component {
 public:
+    engine::Event<> OnPageShown;
+    bool ShowsOutfit() const;
+
     void InitOnLuxury();
     void InitOnAppearance();
     void OnClickToggle();

@@ -85,6 +85,8 @@ void ShopGUI::OnCreated() {
         bind(std::string("Container_Shop_Tabs/Panel_Filter/Filter_Resources/Tab_") + filter.name, filter.populate);
     bind("Container_RepairAll", &ShopGUI::OnClickRepairAll);
     bind("Container_Coupon/Button_GiftCode", &ShopGUI::GiftCodeButton);
+    if (SceneObject* panel = Part("Panel_Personalitation"))
+        panel->Require<PersonalizationPanelGUI>().OnPageShown.Add(this, &ShopGUI::ShowRepairAll);
 }
 
 void ShopGUI::OnStart() {
@@ -308,7 +310,9 @@ void ShopGUI::ShowRepairAll() {
     SceneObject* button = Part("Container_RepairAll");
     if (!button) return;
     const int cost = LujoMNG::Required().GetRepairAllCost();
-    button->SetActive(m_tab == ShopTab::LUXURY && cost > 0);
+    const bool showsGoods =
+        m_tab == ShopTab::LUXURY && !Part("Panel_Personalitation")->Require<PersonalizationPanelGUI>().ShowsOutfit();
+    button->SetActive(showsGoods && cost > 0);
     ShowPrice(*button->Find<engine::Label>("Price/Label_Coins"), cost);
     button->Require<engine::Button>().SetInteractive(PlayerMNG::Required().Coins() >= cost);
 }

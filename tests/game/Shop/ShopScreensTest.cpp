@@ -405,7 +405,12 @@ TEST_F(ShopScreensTest, LuxuryIsBoughtAndRepaired) {
     Page().UpdateLuxuryTab();
     EXPECT_TRUE(m_root->Descendant("ScrollView_Items")->Child("Table/Phone/Repair")->IsActive());
     EXPECT_EQ(info.Find<Label>("Button_Buy/Label_Price")->Text(), std::to_string(The<LujoMNG>().GetRepairAllCost()));
-    Tap(*m_root->Descendant("Container_RepairAll"), "");
+    const SceneObject& repairAll = *m_root->Descendant("Container_RepairAll");
+    for (const bool shown : {false, true}) {
+        Tap(*m_root->Descendant("Toggle_Luxury_Outfit"), "");
+        EXPECT_EQ(repairAll.IsActive(), shown) << "it belongs to the goods, not to his looks";
+    }
+    Tap(repairAll, "");
     EXPECT_TRUE(info.Child("Button_Buy/Label_Txt")->IsActive());
 }
 
