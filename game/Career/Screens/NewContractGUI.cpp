@@ -179,7 +179,8 @@ void NewContractGUI::FlowOnAcceptNewContract() {
     progression.SetIsEndSeason(false);
     Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
     Menu_Production_LS::Required().ShowNewspaperDirect();
-    LoadingScreenHelper::Required().SetLoadFinished();
+    // Until the newspaper drops in, its page is empty.
+    After(1, [] { LoadingScreenHelper::Required().SetLoadFinished(); });
 }
 
 }  // namespace kickvane

@@ -156,6 +156,7 @@ engine::Task<> NewCareerGUI::StartNewProfile() {
     } catch (const std::exception& error) {
         engine::LogError("the career can't be created: {}", error.what());
     }
+    co_await engine::Seconds(1);  // until the newspaper drops in, its page is empty
     LoadingScreenHelper::Required().SetLoadFinished();
     m_isCreating = false;
 }
