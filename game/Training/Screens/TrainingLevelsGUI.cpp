@@ -89,6 +89,7 @@ void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
     scroll.ResetPosition();
     scroll.MoveBy({0, GroupHeight * static_cast<float>(std::max(0, (reachable - 1) / MAX_TRAININGS_PERLEVEL - 1))});
     scroll.Restrict(true);
+    scroll.SpringTo(scroll.Object().LocalPosition().XY(), 1);  // a list that is only starting would go back to its top
 }
 
 void TrainingLevelsGUI::FillButton(TrainingButtonData& button, int level, int reachable) {

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Menus/MainNavigationGUI.h"
@@ -50,6 +52,20 @@ TEST_F(TrainingPageTest, TheListOfLevelsFollowsTheStars) {
     add("Container_Skill_Power");
     EXPECT_EQ(Stars(), "15/150");
     EXPECT_EQ(Looks(), "ddddoo----") << "the last one of a group can be played once more";
+}
+
+TEST_F(TrainingPageTest, TheListOpensWhereHeStands) {
+    Player().SetLevel(17);
+    auto& training = The<EntrenamientoMNG>();
+    training.iEstrellas = 3;
+    for (int level = 1; level <= 32; ++level) training.SetEstrellasExterno(0, level);
+    The<MainNavigationGUI>().CenterOnTab(MainNavContainer::TRAINING);
+    Wait(1);
+    fingers::Tap(*The<MainNavigationGUI>().Object().Descendant("Container_Skill_Power")->Child("Button_Train"));
+    Wait(1.5);
+    const engine::SceneObject& next = *m_list.Descendant("Table")->ChildAt(6)->Child("Table/Button_3");
+    EXPECT_EQ(next.Find<engine::Label>("Base_On/Label_Level_Num")->Text(), "33");
+    EXPECT_LT(std::abs(engine::BoundsOf(next, m_list).Centre().y), 600) << "in the middle of the page";
 }
 
 }  // namespace
