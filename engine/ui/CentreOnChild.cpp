@@ -8,12 +8,12 @@ ENGINE_COMPONENT(CentreOnChild);
 
 void CentreOnChild::DescribeFields(FieldList& fields) {
     fields("strength", m_strength);
-    fields("atStart", m_atStart);
+    fields("snaps", m_snaps);
 }
 
 void CentreOnChild::OnEnabled() {
     ScrollView* view = View();
-    if (!view) return;
+    if (!view || !m_snaps) return;
     view->DragFinished.AddOnce(this, &CentreOnChild::CentreNearest);
     if (view->CanMoveDown()) return;
     view->TakeNotch = [self = Ref<CentreOnChild>(this)](int step) {
@@ -26,7 +26,7 @@ void CentreOnChild::OnDisabled() {
 }
 
 void CentreOnChild::OnLateFrame() {
-    if (std::exchange(m_atStart, false)) CentreNearest();
+    if (std::exchange(m_atStart, false) && m_snaps) CentreNearest();
 }
 
 // Where the child's place lies from the middle of the view.
@@ -70,7 +70,8 @@ void CentreOnChild::CentreOn(SceneObject* child) {
         Vector2 way = Middle(*view, *child);
         if (!view->CanMoveAcross()) way.x = 0;
         if (!view->CanMoveDown()) way.y = 0;
-        Glide(*view, view->Object().LocalPosition().XY() - way, child);
+        const Vector2 place = view->Object().LocalPosition().XY() - way;
+        Glide(*view, m_snaps ? place : view->Inside(place), child);
     }
     Centring(child);
 }

@@ -5,7 +5,7 @@
 namespace engine {
 
 // Beside a grid or table inside a scroll view: after a drag the nearest child comes to the middle. In a row,
-// a notch of the wheel brings the next one.
+// a notch of the wheel brings the next one. With snaps="false" only code moves it, and never past the ends of a list.
 class CentreOnChild : public Component {
 public:
     Event<SceneObject*> Centring;  // begins, with the child or none
@@ -31,7 +31,7 @@ private:
     ScrollView* View() const { return Object().GetInParents<ScrollView>(); }
     Vector2 Middle(const ScrollView& view, const SceneObject& child) const;
     Ref<SceneObject> m_centred;
-    bool m_atStart = true;
+    bool m_snaps = true, m_atStart = true;
 };
 
 }  // namespace engine

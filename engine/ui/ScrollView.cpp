@@ -63,8 +63,11 @@ Rect ScrollView::Content() const {
     return content;
 }
 
-Vector2 ScrollView::WayBack() const {
-    const Rect view = GetPanel().LocalRect(), content = Content();
+Vector2 ScrollView::WayBack(Vector2 gone) const {
+    const Rect content = Content();
+    Rect view = GetPanel().LocalRect();
+    view.x -= gone.x;
+    view.y -= gone.y;
     const float left = view.x - content.x, right = left + view.width - content.width;
     const float bottom = view.y - content.y, top = bottom + view.height - content.height;
     Vector2 way;
@@ -99,6 +102,10 @@ void ScrollView::Restrict(bool instantly) {
         MoveBy(way);
     else
         SpringTo(Object().LocalPosition().XY() + way, 13);
+}
+
+Vector2 ScrollView::Inside(Vector2 localPosition) const {
+    return localPosition + WayBack(localPosition - Object().LocalPosition().XY());
 }
 
 void ScrollView::SpringTo(Vector2 localPosition, float strength, std::function<void()> finished) {

@@ -30,6 +30,8 @@ public:
     void MoveBy(Vector2 delta);
     // Brings the content back when it lies outside: springing, or at once.
     void Restrict(bool instantly = false);
+    // The nearest place to this one at which the content fills the view.
+    Vector2 Inside(Vector2 localPosition) const;
     // Glides to where the panel's object has this local position.
     void SpringTo(Vector2 localPosition, float strength = 8, std::function<void()> finished = {});
     void StopMoving();
@@ -53,8 +55,8 @@ private:
         std::function<void()> finished;
     };
     Rect Content() const;
-    // How far the content must move to lie inside again.
-    Vector2 WayBack() const;
+    // How far the content must move to lie inside again, once it has gone so far.
+    Vector2 WayBack(Vector2 gone = {}) const;
     Vector2 Movable(Vector2 delta) const;
     void AdvanceGlide(float seconds);
 

@@ -204,6 +204,23 @@ TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
     }
 }
 
+TEST_F(WidgetTest, AListThatDoesntSnapStaysFullWhereverItIsSent) {
+    SceneObject& root = Make(R"(
+        <scroll name="List" size="400 400"><grid name="Grid" cell="400 200" perLine="1">
+          <widget name="1" size="400 200"/><widget name="2" size="400 200"/><widget name="3" size="400 200"/>
+          <widget name="4" size="400 200"/><CentreOnChild snaps="false"/></grid></scroll>)");
+    CentreOnChild* centre = root.Find<CentreOnChild>("List/Grid");
+    Step(5);
+    for (const auto& [child, middle] : {std::pair{"4", -100.0F}, {"1", 100.0F}, {"3", 0.0F}}) {
+        centre->CentreOn(centre->Child(child));
+        Step(300);
+        EXPECT_NEAR(centre->Find<Widget>(child)->PageRect().Centre().y, middle, 1) << child;
+    }
+    fingers::Drag({0, 0}, {0, -600}, 20);
+    Step(300);
+    EXPECT_NEAR(centre->Find<Widget>("1")->PageRect().Centre().y, 100, 1);
+}
+
 TEST_F(WidgetTest, AScrolledListKeepsItsFrameWhenItsSurroundingsChange) {
     SceneObject& root = Make(R"(
         <widget name="Around" size="800 800"><scroll name="List" size="400 400" anchor="top">

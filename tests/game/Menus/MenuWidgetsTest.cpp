@@ -52,7 +52,7 @@ TEST_F(MenuWidgetsTest, ALockedButtonTakesNoTapForAWhile) {
 TEST_F(MenuWidgetsTest, CommentsScrollOnceTheyFillTheirPanel) {
     SceneObject& root = Show(R"(
         <scroll name="Comments" size="400 500"><table name="Table" at="0 250">
-          <widget name="1" size="400 200"/><widget name="2" size="400 200"/><CommentsUICenterOnChild atStart="false"/></table></scroll>)");
+          <widget name="1" size="400 200"/><widget name="2" size="400 200"/><CommentsUICenterOnChild/></table></scroll>)");
     SceneObject& table = *root.Child("Comments/Table");
     auto* centre = table.Get<CommentsUICenterOnChild>();
     const float before = root.Child("Comments")->LocalPosition().y;
