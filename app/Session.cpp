@@ -46,8 +46,10 @@ Session::Session(const Options& options) {
     engine::Localization::Load();
     engine::Localization::SetLanguage(engine::Settings::GetText(LanguageKey));
 
-    m_services = std::make_unique<services::LocalServices>(services::LocalServices::Options{
-        .dataFolder = engine::Files::DataFolder() + "/Services", .packagesFolder = home + "/build/packages"});
+    m_services = std::make_unique<services::LocalServices>(
+        services::LocalServices::Options{.dataFolder = engine::Files::DataFolder() + "/Services",
+                                         .packagesFolder = home + "/build/packages",
+                                         .picturesFolder = home + "/services/pictures"});
     kickvane::BuildSettings::UseLocalServices(m_services->Address());
     m_hasStarted = engine::Scenes::LoadNow(options.scene, engine::SceneLoad::Single) != nullptr;
 }

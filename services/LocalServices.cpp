@@ -36,6 +36,12 @@ Answer Envelope(int code, std::string_view message, Json data = {}) {
     return {200, json.WriteTyped()};
 }
 
+Answer GiveFile(const std::string& folder, const std::string& name) {
+    if (name.find("..") != std::string::npos) return {404, "", "text/plain"};
+    std::optional<std::string> content = engine::Files::Read(folder + "/" + name);
+    return content ? Answer{200, std::move(*content), "application/octet-stream"} : Answer{404, "", "text/plain"};
+}
+
 int AgeOf(const std::string& identityNumber) {
     if (identityNumber.size() != 18) return 0;
     const std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now()));
@@ -50,6 +56,7 @@ int AgeOf(const std::string& identityNumber) {
 struct LocalServices::Server {
     explicit Server(Options options)
         : packagesFolder(std::move(options.packagesFolder)),
+          picturesFolder(std::move(options.picturesFolder)),
           accounts(options.dataFolder + "/accounts.json"),
           store(options.dataFolder + "/store") {}
 
@@ -58,7 +65,7 @@ struct LocalServices::Server {
     Answer Route(const std::string& path, const httplib::Request& request);
     Answer RouteAccount(const std::string& path, const httplib::Request& request);
     Answer RouteStore(const std::string& path, const httplib::Request& request);
-    Answer GiveFile(const std::string& path) const;
+    Answer GivePackage(const std::string& path) const;
     // Waits so long, or until the server stops.
     void Wait(double seconds) {
         std::unique_lock lock(mutex);
@@ -66,7 +73,7 @@ struct LocalServices::Server {
     }
 
     const std::string secret = engine::Md5Hex(engine::RandomBytes(16));
-    std::string packagesFolder;
+    std::string packagesFolder, picturesFolder;
     httplib::Server http;
     std::thread thread;
     std::mutex mutex;
@@ -116,7 +123,9 @@ void LocalServices::Server::Handle(const httplib::Request& request, httplib::Res
 }
 
 Answer LocalServices::Server::Route(const std::string& path, const httplib::Request& request) {
-    if (path.starts_with("/wx/Kickvane/")) return GiveFile(path);
+    if (path.starts_with("/wx/Kickvane/")) return GivePackage(path);
+    if (constexpr std::string_view Pictures = "/pictures/"; path.starts_with(Pictures))
+        return GiveFile(picturesFolder, path.substr(Pictures.size()));
     const std::lock_guard lock(mutex);
     if (path.starts_with("/lmgame/Kickvane/OnlineParams_")) return {200, parameters};
     if (request.method != "POST") return {404, "", "text/plain"};
@@ -164,12 +173,9 @@ Answer LocalServices::Server::RouteStore(const std::string& path, const httplib:
 }
 
 // The address names channel and version of the build; here every build gets the same packages.
-Answer LocalServices::Server::GiveFile(const std::string& path) const {
+Answer LocalServices::Server::GivePackage(const std::string& path) const {
     const std::size_t name = path.rfind('/'), package = path.rfind('/', name - 1);
-    const std::string relative = path.substr(package + 1);
-    if (relative.find("..") != std::string::npos) return {404, "", "text/plain"};
-    std::optional<std::string> content = engine::Files::Read(packagesFolder + "/" + relative);
-    return content ? Answer{200, std::move(*content), "application/octet-stream"} : Answer{404, "", "text/plain"};
+    return GiveFile(packagesFolder, path.substr(package + 1));
 }
 
 LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server>(std::move(options))) {

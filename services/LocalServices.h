@@ -12,6 +12,7 @@ namespace services {
 //   key-value store       POST /game/store/key_list, /game/store/value, /game/store/update
 //   remote parameters     GET  /lmgame/Kickvane/OnlineParams_CHANNEL.json
 //   ranking service       POST /ranking/leagues, /players, /friends, /profile, /season, /tops
+//   pictures              GET  /pictures/NAME    friends' photos, icons of events
 //   real-name checks      POST /api/rn/check/xmxx, /dc1/realName/check
 //   pages for the browser GET  /terms, /privacy, without the secret
 // A login with the same device code leads to the same account, whose values every device of it reads.
@@ -20,6 +21,7 @@ public:
     struct Options {
         std::string dataFolder;      // accounts and stored values; kept for the next start
         std::string packagesFolder;  // what the content server gives out
+        std::string picturesFolder = {};
     };
     explicit LocalServices(Options options);
     ~LocalServices();  // stops them

@@ -121,10 +121,7 @@ enum Question : std::uint32_t {
     Level,
     Look,
     Hat,
-    Hair,
-    HairColour,
-    Skin,
-    Beard,
+    HasPhoto,
     Number,
     Boots,
     Likes,
@@ -135,8 +132,6 @@ enum Question : std::uint32_t {
     Cups = Skill + 8,
     Week = 100
 };
-
-std::string Numbered(const char* name, int number) { return engine::format("{}{:02}", name, number); }
 
 }  // namespace
 
@@ -163,6 +158,13 @@ std::string RankedPlayer::Name() const {
 }
 
 int RankedPlayer::Nation() const { return Homes[static_cast<std::size_t>(Draw(HomeOf, Homes.size()))].nation; }
+
+// Neighbours in a league don't look alike.
+int RankedPlayer::FaceNumber() const { return (place + 5 * league + firstWeek) % static_cast<int>(Faces.size()); }
+
+std::string RankedPlayer::Photo() const {
+    return Draw(HasPhoto, 4) == 0 ? "" : engine::format("/pictures/face_{:02}.png", FaceNumber() + 1);
+}
 
 int RankedPlayer::Goals(int week, double part) const {
     const std::uint32_t form = Week + static_cast<std::uint32_t>(week) * 100;
@@ -193,6 +195,7 @@ Json RankedPlayer::Profile(int week) const {
     }
     const Outfit& outfit =
         Outfits[static_cast<std::size_t>(league + Draw(Look, Outfits.size() - Rankings::Leagues + 1))];
+    const Face& face = Faces[static_cast<std::size_t>(FaceNumber())];
     const auto skill = [&](std::uint32_t which) { return 2.5 * level - 0.5 * Draw(Skill + which, level + 2); };
     return Json()
         .Set("PFId", Id())
@@ -219,10 +222,11 @@ Json RankedPlayer::Profile(int week) const {
         .Set("BestLeague", league)
         .Set("BestGoals", std::max(Goals(week - 1, 1), Goals(week - 2, 1)))
         .Set("BestPosition", 1 + Draw(Level, 20))
-        .Set("HairStyle", Numbered("Pelo", 1 + Draw(Hair, 6)))
-        .Set("HairColor", engine::format("color{}", 1 + Draw(HairColour, 6)))
-        .Set("FacialHairStyle", Draw(Beard, 3) == 0 ? "Barba01" : " ")
-        .Set("SkinColor", engine::format("color{}", 1 + Draw(Skin, 5)))
+        .Set("HairStyle", face.hair)
+        .Set("HairColor", face.hairColour)
+        .Set("FacialHairStyle", face.beard)
+        .Set("FacialHairColor", face.hairColour)
+        .Set("SkinColor", face.skin)
         .Set("Hat", Hats[static_cast<std::size_t>(Draw(Hat, Hats.size()))])
         .Set("Shirt", outfit.shirt)
         .Set("Pants", outfit.pants)

@@ -187,6 +187,7 @@ Json Rankings::Friends(const Json& question, int week, double part) {
                         .Set("id", player->Id())
                         .Set("name", player->Name())
                         .Set("nation", player->Nation())
+                        .Set("picture", player->Photo())
                         .Set("goals", player->Goals(week, part)));
     }
     return Json().Set("players", std::move(all));

@@ -202,6 +202,11 @@ int ChallengeData::CountFinalRewardsJson() const {
     return set ? set->CountRewards() : 0;
 }
 
+bool ChallengeData::IsKitAlone() const {
+    const FinalRewardData* set = GetCurrentFinalRewardJson();
+    return set && set->CountRewards() == 1 && set->Data.Has(RewardType::WORLDCUPTSHIRT);
+}
+
 std::string ChallengeData::GetCurrentJSONRewardCode() const {
     const FinalRewardData* set = GetCurrentFinalRewardJson();
     return set ? set->GetCurrentRewardCode() : std::string();

@@ -1,11 +1,16 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/core/DateTime.h"
 #include "engine/core/Ref.h"
 #include "game/Challenges/FinalRewardData.h"
+
+namespace engine {
+class Texture;
+}
 
 namespace kickvane {
 
@@ -37,8 +42,8 @@ public:
     int MinCoinRewards = 0, TotalCoinsReward = 0;
     std::vector<int> CoinsByStage;
     std::vector<float> DifficultyForEachStage;
-    std::string IconPath;         // web address, or empty
-    std::string ImageDownloaded;  // the picture file from there, once it has come
+    std::string IconPath;                              // web address, or empty
+    std::shared_ptr<engine::Texture> ImageDownloaded;  // the picture from there, once it has come
     int PlayerTeamChallenge = 0;
     std::vector<int> TeamToChoose;
     engine::DateTime BeginChallengeDate, EndChallengeDate;  // local time
@@ -72,6 +77,7 @@ public:
     float GetCurrentDifficulty() const;
     const FinalRewardData* GetCurrentFinalRewardJson() const;
     int CountFinalRewardsJson() const;
+    bool IsKitAlone() const;  // that of his side, and nothing else
     std::string GetCurrentJSONRewardCode() const;
 
 private:

@@ -4,7 +4,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/net/Http.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
@@ -17,7 +16,9 @@
 #include "game/Challenges/Screens/ChallengePopupInfo.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Platform/WebPicture.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Rewards.h"
 #include "game/Shop/ShopMNG.h"
@@ -50,16 +51,18 @@ void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> c
     if (next) next();
 }
 
-// Addresses come from outside: only safe ones, and nothing larger than an icon can be.
+// The list is read anew after every match; its pictures are not.
 void ChallengeMNG::DownloadIcons() {
-    for (const auto& event : m_state->ListChallengesData)
-        if (event->IconPath.starts_with("https://") && event->ImageDownloaded.empty()) Run(DownloadIcon(event));
+    for (const auto& event : m_state->ListChallengesData) {
+        if (!event->IsDownloadedImage()) continue;
+        event->ImageDownloaded = m_icons[event->IconPath];
+        if (!event->ImageDownloaded) Run(DownloadIcon(event));
+    }
 }
 
 engine::Task<> ChallengeMNG::DownloadIcon(std::shared_ptr<ChallengeData> event) {
-    constexpr std::size_t LargestIcon = 1 << 20;
-    engine::HttpReply reply = co_await engine::HttpGet(event->IconPath);
-    if (reply.IsSuccess() && reply.body.size() <= LargestIcon) event->ImageDownloaded = std::move(reply.body);
+    const auto icon = co_await WebPicture::Load(event->IconPath, BuildSettings::ContentServer());
+    m_icons[event->IconPath] = event->ImageDownloaded = icon;
 }
 
 // --- matches

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -69,6 +70,7 @@ private:
 
     std::unique_ptr<ChallengeInfoState> m_state;
     engine::Ref<engine::SceneObject> m_eventsPanel;
+    std::map<std::string, std::shared_ptr<engine::Texture>> m_icons;  // by their addresses
 };
 
 }  // namespace kickvane

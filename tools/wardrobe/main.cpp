@@ -1,6 +1,7 @@
 // Photographs everything that can be worn for the shelf of the wardrobe: content/art/pictures/Item_C_NAME.png.
 //   wardrobe [NAME]            only those with that in their name
 //   wardrobe [NAME] SHEET.png  shows each worn on him instead, from the front and turned, in one picture
+//   wardrobe faces             takes the photos of the ranking's players instead: services/pictures/face_NN.png
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -17,6 +18,7 @@
 #include "game/Avatar/AccesoryCombination.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Shop/ComprableApperance.h"
+#include "services/RankedPlayers.h"
 
 namespace {
 
@@ -71,11 +73,12 @@ engine::Picture Trim(const engine::Picture& picture) {
     return square.Resized(Small, Small);
 }
 
-void PutOn(SceneObject& footballer, const std::string& name) {
+SceneObject* PutOn(SceneObject& footballer, const std::string& name) {
     SceneObject* worn = engine::Instantiate(Items + name, &footballer);
     const auto* pair = worn ? worn->Get<AccesoryCombination>() : nullptr;
     if (pair)
         for (const std::string& part : {pair->Accesory1, pair->Accesory2}) engine::Instantiate(Items + part, worn);
+    return worn;
 }
 
 engine::Picture Photograph(engine::Host& host, SceneObject& stage, AppearanceElement element, const std::string& name) {
@@ -145,6 +148,35 @@ void ShowWorn(engine::Host& host, SceneObject& stage, AppearanceElement element,
     footballer->Destroy();
 }
 
+// Head and shoulders, before a wall of his own colour.
+void PhotographFaces(engine::Host& host, SceneObject& stage, const std::string& folder) {
+    constexpr int Photo = 128;
+    constexpr std::array Walls{"#8EC5E8", "#F2B45C", "#9AD08A", "#E58E7B", "#B7A4DC", "#7FC9BF"};
+    constexpr std::array Shirts{"CamisetaCorta03", "SudaderaLarga02", "PoloCorta01",
+                                "CamisetaLarga01", "CamisaLarga01",   "ChaquetaVaquera01"};
+    auto* camera = stage.GetInChildren<engine::Camera>(true);
+    int number = 0;
+    for (const auto& face : services::RankedPlayer::Faces) {
+        const auto look = static_cast<std::size_t>(number++);
+        SceneObject* footballer = engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
+        auto* body = footballer->GetInChildren<Renderer>(true);
+        for (int part = 0; part < body->MaterialCount(); ++part)
+            body->OwnMaterial(part).SetColor("_Color", Avatar3DMNG::SkinColour(face.skin));
+        for (const std::string hair : {face.hair, face.beard})
+            if (hair != " ")
+                for (Renderer* strands : PutOn(*footballer, hair)->GetAllInChildren<Renderer>(true))
+                    strands->OwnMaterial().SetColor("_Color", Avatar3DMNG::HairColour(face.hairColour));
+        PutOn(*footballer, Shirts[(look + look / Shirts.size()) % Shirts.size()]);
+        footballer->SetLocalEuler({0, look % 2 == 0 ? 165.0F : 195.0F, 0});
+        camera->Object().SetLocalPosition({0, 7.35F, -3.7F});
+        camera->SetClears(engine::Camera::Clears::Color, *engine::Color::Parse(Walls[look % Walls.size()]));
+        host.Step();
+        camera->DrawNow();
+        camera->Target()->Read().Resized(Photo, Photo).SavePng(fmt::format("{}/face_{:02}.png", folder, number));
+        footballer->Destroy();
+    }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -162,6 +194,10 @@ int main(int count, char** arguments) {
                              ->Instantiate();
     stage->GetInChildren<engine::Camera>(true)->SetTarget(engine::Texture::MakeTarget(Large, Large, "the picture"));
     host.Step();
+    if (only == "faces") {
+        PhotographFaces(host, *stage, home + "/services/pictures");
+        return 0;
+    }
     const auto table =
         engine::Json::Parse(*engine::Content::Read("Assets/ArtRes/GameRes/data/Data_Shop_Appearance.txt"));
     std::vector<std::pair<AppearanceElement, std::string>> items;

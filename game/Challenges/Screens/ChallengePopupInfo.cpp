@@ -81,11 +81,11 @@ void ChallengePopupInfo::SettingReferences() {
 
 void ChallengePopupInfo::SettingsPackReward() {
     const SceneObject& item = *Child("Container_Base/Table_Prizes_Info/Container_Items/Item");
-    const int count = m_event->CountFinalRewardsJson();
-    const bool isKitAlone =
-        count == 1 && m_event->GetCurrentFinalRewardJson()->Data.Has(ChallengeRewardType::WORLDCUPTSHIRT);
-    item.Find<engine::Sprite>("Icon")->SetSprite(isKitAlone ? "Item_NationalKits" : "1f381");
-    item.Find<Label>("Label_Item")->SetText(isKitAlone ? Localized("K_ShirtEventPrize") : engine::format("x{}", count));
+    const bool isKitAlone = m_event->IsKitAlone();
+    item.Find<engine::Sprite>("Icon")->SetSprite(EventLook::PrizeSprite(*m_event));
+    item.Find<Label>("Label_Item")
+        ->SetText(isKitAlone ? Localized("K_ShirtEventPrize")
+                             : engine::format("x{}", m_event->CountFinalRewardsJson()));
     item.Child("Button_Info")->SetActive(!isKitAlone);
 }
 

@@ -2,8 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
-#include "engine/graphics/Picture.h"
-#include "engine/graphics/Texture.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
@@ -60,9 +58,8 @@ void EventLook::ShowIcons(const engine::SceneObject& icons, const ChallengeData&
     icons.Child("Icon_Halloween")->SetActive(event.HolidayType == HALLOWEEN);
     icons.Child("Icon_Christmas")->SetActive(event.HolidayType == CHRISTMAS);
     auto* downloaded = icons.Find<engine::TextureView>("Icon_Downloaded");
-    auto picture = event.ImageDownloaded.empty() ? std::nullopt : engine::Picture::Decode(event.ImageDownloaded);
-    downloaded->Object().SetActive(picture.has_value());
-    if (picture) downloaded->SetTexture(engine::Texture::Make(std::move(*picture), event.IconPath));
+    downloaded->Object().SetActive(event.ImageDownloaded != nullptr);
+    downloaded->SetTexture(event.ImageDownloaded);
 }
 
 void EventLook::ShowTeam(const engine::SceneObject& holder, int id, bool isWorldMatch) {
@@ -87,6 +84,7 @@ GiftLook EventLook::Prize(const ChallengeData& event) {
 }
 
 std::string EventLook::PrizeSprite(const ChallengeData& event) {
+    if (event.IsKitAlone()) return "Item_NationalKits";
     const std::string sprite = event.AreALotOfRewards() ? "" : Prize(event).sprite;
     return sprite.empty() ? "1f381" : sprite;
 }

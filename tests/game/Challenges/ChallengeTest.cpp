@@ -179,7 +179,7 @@ TEST_F(ChallengeTest, TheShippedEventsAreSound) {
             break;  // the list is another one now
         }
     }
-    EXPECT_EQ(seen.size(), 10U);
+    EXPECT_EQ(seen.size(), 11U);
 }
 
 TEST_F(ChallengeTest, ARunEndsWithItsEdition) {

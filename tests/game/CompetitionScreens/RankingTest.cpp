@@ -1,5 +1,8 @@
 #include <set>
 
+#include "engine/graphics/Picture.h"
+#include "engine/graphics/Texture.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Label.h"
 #include "game/Career/UserProfileData.h"
@@ -9,6 +12,7 @@
 #include "game/CompetitionScreens/Ranking/Screens/RankingHeaderTime.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Platform/WebPicture.h"
 #include "game/World/TeamNames.h"
 #include "services/LocalServices.h"
 #include "services/Rankings.h"
@@ -41,8 +45,24 @@ protected:
         Await(Season().CheckWeek());
     }
 
-    services::LocalServices m_services{{.dataFolder = m_folder / "services", .packagesFolder = m_folder / "packages"}};
+    services::LocalServices m_services{{.dataFolder = m_folder / "services",
+                                        .packagesFolder = m_folder / "packages",
+                                        .picturesFolder = m_folder / "pictures"}};
 };
+
+TEST_F(RankingTest, PicturesComeOnlyFromSafeAddressesAndInAFairSize) {
+    const std::string photo = engine::Picture(8, 8).EncodePng();
+    engine::Files::WriteAtomic(m_folder / "pictures/face.png", photo);
+    engine::Files::WriteAtomic(m_folder / "pictures/huge.png", photo + std::string(2 << 20, ' '));
+    engine::Files::WriteAtomic(m_folder / "pictures/text.png", "no picture");
+    engine::Files::WriteAtomic(m_folder / "secret.png", photo);
+    const std::string service = m_services.Address();
+    EXPECT_TRUE(Await(WebPicture::Load("/pictures/face.png", service)));
+    for (const std::string& address :
+         {std::string("/pictures/huge.png"), std::string("/pictures/text.png"), std::string("/pictures/none.png"),
+          std::string("/pictures/%2E%2E/secret.png"), service + "/pictures/face.png", std::string()})
+        EXPECT_FALSE(Await(WebPicture::Load(address, service))) << address;
+}
 
 TEST_F(RankingTest, RivalsScoreFromDayToDayAndTheBestAndTheLastMove) {
     const int week = Rankings::WeekOf(DateTime::Of(2026, 3, 4));

@@ -16,7 +16,7 @@ struct RankedEntry {
     static RankedEntry Own();  // the player himself, with his goals of this week
 
     std::string id, name;
-    std::string picture;  // web address of a friend's photo; mostly empty
+    std::string picture;  // web address of a friend's photo, or empty
     int nation = 0, goals = 0;
     int climbed = 0;  // places won since yesterday
 

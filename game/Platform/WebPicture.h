@@ -1,0 +1,22 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/tasks/Task.h"
+
+namespace engine {
+class Texture;
+}
+
+namespace kickvane {
+
+// Pictures whose addresses come from outside: a friend's photo, the icon of an event.
+class WebPicture {
+public:
+    // By https, or "/pictures/NAME" of the service that gave the address. None when it isn't safe, too large or no
+    // picture.
+    static engine::Task<std::shared_ptr<engine::Texture>> Load(std::string address, std::string service);
+};
+
+}  // namespace kickvane
