@@ -62,6 +62,11 @@ int PlaceOf(int goals, const std::vector<Standing>& rivals) {
            static_cast<int>(std::ranges::count_if(rivals, [&](const Standing& rival) { return rival.goals > goals; }));
 }
 
+// Nobody scores more in a week. Who claims it gets the red card, and his goals don't count.
+constexpr int MostGoalsAWeek = 2000;
+bool IsBanned(const Json& question) { return question["goals"].Int() > MostGoalsAWeek; }
+int GoalsOf(const Json& question) { return IsBanned(question) ? 0 : question["goals"].Int(); }
+
 }  // namespace
 
 int Rankings::WeekOf(DateTime time) { return static_cast<int>(time.ticks / Week.ticks); }  // day 0 was a Monday
@@ -87,7 +92,8 @@ Json Rankings::Answer(const std::string& path, const Json& question) {
     const int week = WeekOf(now);
     const double part = static_cast<double>(now.ticks % Week.ticks) / static_cast<double>(Week.ticks);
     if (path == "/ranking/leagues") return LeagueTable(part, week);
-    if (path == "/ranking/players") return Players(LeagueOf(question["league"].Text()), week, part);
+    if (path == "/ranking/players")
+        return Players(LeagueOf(question["league"].Text()), week, part).Set("banned", IsBanned(question));
     if (path == "/ranking/season") return Season(question);
     if (path == "/ranking/tops") return Tops(question);
     if (path == "/ranking/friends") return Friends(question, week, part);
@@ -142,8 +148,7 @@ Json Rankings::Players(int league, int week, double part) {
 
 // How a week ended for the one who asks.
 Json Rankings::Season(const Json& question) {
-    const int league = LeagueOf(question["league"].Text()), week = question["week"].Int(),
-              goals = question["goals"].Int();
+    const int league = LeagueOf(question["league"].Text()), week = question["week"].Int(), goals = GoalsOf(question);
     const int place = PlaceOf(goals, Rank(PlayersOf(league, week), week, 1));
     const bool up = place <= Movers && goals > 0 && league < Leagues - 1;
     const bool down = place > Rivals + 1 - Movers && league > 0;
@@ -157,7 +162,7 @@ Json Rankings::Season(const Json& question) {
 // The best of each league. The one who asks may be among those of his own.
 Json Rankings::Tops(const Json& question) {
     constexpr int Shown = 10;
-    const int week = question["week"].Int(), goals = question["goals"].Int();
+    const int week = question["week"].Int(), goals = GoalsOf(question);
     std::string name = question["name"].Text();
     std::ranges::replace_if(
         name, [](char sign) { return sign == ',' || sign == ';' || sign == '#'; }, ' ');  // they part entries

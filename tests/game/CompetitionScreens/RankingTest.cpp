@@ -214,6 +214,14 @@ TEST_F(RankingTest, TheServiceNamesTheBestOfEveryLeagueAndClosesBeforeMidnight) 
         EXPECT_EQ(Rankings::Answer("/ranking/players", Json().Set("time", time))["closed"].Flag(), closed);
 }
 
+TEST_F(RankingTest, WhoClaimsTheImpossibleIsBannedAndWinsNothing) {
+    for (const auto& [goals, banned] : {std::pair{2000, false}, {2001, true}})
+        EXPECT_EQ(Rankings::Answer("/ranking/players", Json().Set("goals", goals))["banned"].Flag(), banned);
+    PlayWeek(2001);
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 0);
+    EXPECT_EQ(Season().League(), "GoalsFR");
+}
+
 TEST_F(RankingTest, ThePodiumShowsTheBestOfTheHighestLeagueThatHasAny) {
     engine::Content::MountFolder("build/content");
     engine::Localization::Load();

@@ -260,7 +260,8 @@ void RankingGUI::ShowRanking() {
 }
 
 engine::Task<> RankingGUI::LoadRanking(std::string league) {
-    const auto answer = co_await RankingService::Ask("players", Json().Set("league", league));
+    const auto answer = co_await RankingService::Ask(
+        "players", Json().Set("league", league).Set("goals", RankingSeasonMNG::Required().Goals()));
     SetLoadingStatus(false);
     const LeagueInfo* info = RankingLeaguesMNG::Required().GetLeagueInfo(league);
     if (!answer || !info) {
@@ -385,12 +386,19 @@ void RankingGUI::SetLoadingStatus(bool loading) {
     if (loading) SetMaintenanceStatus(false);
 }
 
-void RankingGUI::SetDisconnectionStatus(bool disconnected) {
-    SceneObject& icon = *Child(Panel)->Child("Container_ConnectionLost");
-    icon.SetActive(disconnected);
-    if (!disconnected) return;
+// He can try again when the connection was lost, but not against a ban.
+void RankingGUI::ShowConnectionLost(const char* text, const char* picture, bool canRetry) {
+    SceneObject& notice = *Child(Panel)->Child("Container_ConnectionLost");
+    notice.SetActive(true);
+    notice.Find<Label>("Label")->SetKey(text);
+    notice.Find<Sprite>("Icon")->SetSprite(picture);
+    Show(notice, "Button_Retry", canRetry);
     m_currentTab = RankingTabs::None;
-    icon.Find<Label>("Label")->SetKey("K_Disconnected");
+}
+
+void RankingGUI::SetDisconnectionStatus(bool disconnected) {
+    if (!disconnected) return Show(*Child(Panel), "Container_ConnectionLost", false);
+    ShowConnectionLost("K_Disconnected", "1f4f6", true);
     SetMaintenanceStatus(false);
 }
 
@@ -400,11 +408,8 @@ void RankingGUI::SetMaintenanceStatus(bool maintained) {
 }
 
 void RankingGUI::SetBannedStatus(bool banned) {
-    SceneObject& icon = *Child(Panel)->Child("Container_ConnectionLost");
-    icon.SetActive(banned);
-    if (!banned) return;
-    m_currentTab = RankingTabs::None;
-    icon.Find<Label>("Label")->SetKey("K_Banned");
+    if (!banned) return Show(*Child(Panel), "Container_ConnectionLost", false);
+    ShowConnectionLost("K_Banned", "1f6ab", false);
 }
 
 void RankingGUI::ShowGlobalRankings(bool enabledLeaderBoards) { SetMaintenanceStatus(!enabledLeaderBoards); }
