@@ -27,6 +27,7 @@ public:
     bool IsIntroOver() const { return m_introOver; }  // the old scene is unloaded
     // The outro has begun: the new scene is seen.
     bool IsTimeFinished() const { return m_timeFinished; }
+    bool IsCovering() const { return IsLoading() && !m_timeFinished; }
 
     // By its name, or by its address with or without folders and ending.
     static void UnloadSceneByIdentifier(const std::string& identifier);

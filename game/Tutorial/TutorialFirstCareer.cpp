@@ -39,7 +39,9 @@ bool IsPreMatchShown() { return IsShown("UI Root/PreMatchGUI/Panel_PreMatch"); }
 bool IsMapShown() { return IsShown("UI Root/PreMatchGUI/Panel_PreMatch/Container_Pre_Map"); }
 bool AreLevelsShown() { return IsShown("UI Root/MainNavigationGUI/Panel_MainNav/Container_TrainingLevels"); }
 bool AreEarningsShown() { return IsShown("UI Root/PostMatchGUI/Panel_PostMatch/Container_Post_Earnings"); }
-bool IsMenuShown() { return IsShown("UI Root/MainNavigationGUI/Panel_MainNav"); }
+bool IsMenuShown() {
+    return IsShown("UI Root/MainNavigationGUI/Panel_MainNav") && !LoadingScreenHelper::Required().IsCovering();
+}
 bool IsMatchOver() { return IsShown("UI Root/PostMatchGUI/Panel_PostMatch"); }
 bool IsTraining() { return OvGameManager::Required().IsTraining(); }
 
@@ -75,8 +77,7 @@ engine::Task<> TutorialManager::PlayMatch(MatchTalk talk) {
         Advance(0);
         co_await engine::NextFrame();  // a new lesson first clears away what the last one showed
         // A tap on Play may be quicker than her hand.
-        co_await engine::Until(
-            [] { return IsPreMatchShown() || (IsMenuShown() && !LoadingScreenHelper::Required().IsLoading()); });
+        co_await engine::Until([] { return IsPreMatchShown() || IsMenuShown(); });
         RefillEnergy();
         if (*talk.menu) Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.menu, 0.75F);
         co_await PointAt("TutoButtonPlay", IsPreMatchShown);
@@ -151,12 +152,12 @@ engine::Task<> TutorialManager::LearnToTrain() {
     if (auto* hint = engine::Instantiate("Assets/ArtRes/Prefabs/Tutorial/SwipeHint",
                                          Entrenamiento3D_LS::Required().Child("UI Root")))
         hint->Require<SwipeHint>().SetTarget("Diana");
-    while (IsTraining()) co_await engine::RealSeconds(0.1);
-    co_await MenuShown();
+    co_await engine::Until([] { return !IsTraining(); });
     SetTutorialProgress(Steps::TrainingAndEnergy, 4, true);
 }
 
 engine::Task<> TutorialManager::FillUpEnergy() {
+    // Her hand is there before the menu is seen: a quick tap would begin a second drill.
     co_await PointAt("TutoButtonBackTrain", [] { return IsMenuShown() && !AreLevelsShown(); });
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_ShopEnergy", 0.5F);
     Advance(5);

@@ -114,7 +114,7 @@ engine::Task<> TutorialManager::LeadTo(const char* name, MainNavContainer page) 
 // At least a frame: a new lesson first clears away what the last one showed.
 engine::Task<> TutorialManager::Loaded() {
     do co_await engine::NextFrame();
-    while (LoadingScreenHelper::Required().IsLoading());
+    while (LoadingScreenHelper::Required().IsCovering());
 }
 
 // Looks every frame: until her hand is there, a tap gets through to the menu.

@@ -139,7 +139,7 @@ void ChallengeGUI::OpenAfterMatch() {
 
 engine::Task<> ChallengeGUI::EndLoadingAfterPlayIntroAnims() {
     const LoadingScreenHelper& loading = LoadingScreenHelper::Required();
-    while (loading.IsLoading() && !loading.IsTimeFinished()) co_await engine::NextFrame();
+    while (loading.IsCovering()) co_await engine::NextFrame();
     co_await engine::Seconds(1);
     if (m_challengePopup) m_challengePopup->ShowProgressAfterMatch();
 }

@@ -29,7 +29,7 @@ void BlocksEntrance::OnDisabled() {
 
 void BlocksEntrance::OnFrame() {
     const auto* cover = LoadingScreenHelper::Instance();
-    if (!m_isMoving || (cover && cover->IsLoading() && !cover->IsTimeFinished())) return;
+    if (!m_isMoving || (cover && cover->IsCovering())) return;
     m_seconds += engine::Clock::RealFrameSeconds();
     m_isMoving = false;
     float begin = 0;
