@@ -109,9 +109,9 @@ void Write(MessageNewspaper& story, const std::string& key, Words words = {}) {
 
 // Which one it is changes nothing but the words. Gives what follows the family in the text's key, like "7_v2".
 std::string Write(MessageNewspaper& story, const Family& family, Words words = {}) {
-    const auto draw = [](int count) { return engine::LooksRandom().Int(1, count + 1); };
-    const std::string text = engine::format("{}{}", family.key, draw(family.texts));
-    const std::string title = engine::format("{}{}_Title", family.key, draw(family.titles));
+    const std::string text = engine::format("{}{}", family.key, Wordings::Draw(family.key, family.texts));
+    const std::string title =
+        engine::format("{}{}_Title", family.key, Wordings::Draw(family.key + std::string("_Title"), family.titles));
     return Write(story, title, text, std::move(words)).substr(std::string_view(family.key).size());
 }
 

@@ -1,10 +1,12 @@
 #include "game/Presentation/Wordings.h"
 
 #include <map>
+#include <vector>
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -22,6 +24,17 @@ std::string Wordings::Next(const std::string& key) {
     const std::string wording = KeyOfWording(key, number);
     OnChosen(wording);
     return wording;
+}
+
+int Wordings::Draw(const std::string& family, int count) {
+    static std::map<std::string, std::vector<int>> cameLast;
+    std::vector<int>& last = cameLast[family];
+    int number = 0;
+    do number = engine::LooksRandom().Int(1, count + 1);
+    while (Contains(last, number));
+    last.push_back(number);
+    if (std::ssize(last) > count / 2) last.erase(last.begin());
+    return number;
 }
 
 }  // namespace kickvane

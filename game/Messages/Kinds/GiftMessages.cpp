@@ -5,6 +5,7 @@
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -49,7 +50,7 @@ void Message_REWARD::Generate() {
 
 void Message_REWARD::Give(std::string type, const char* text, const char* giver, const std::string& gift) {
     m_rewardType = std::move(type);
-    m_text = engine::ReplaceAll(Localized(text), "$replazable", Localized(giver));
+    m_text = engine::ReplaceAll(Localized(Wordings::Next(text)), "$replazable", Localized(giver));
     m_text = engine::ReplaceAll(m_text, "$type", gift);
 }
 

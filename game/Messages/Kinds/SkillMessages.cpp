@@ -4,6 +4,7 @@
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
@@ -105,7 +106,7 @@ int Message_TRAINER::CalculatePriority() {
                                      Localized(weeks < 2 ? "K_Week" : "K_Weeks"));
     }
     if (m_text.empty()) return MessagesPriorities::NOT_NOW;
-    m_text = Localized("K_Msg_entrenadorrecuerda") + "\n" + m_text;
+    m_text = Localized(Wordings::Next("K_Msg_entrenadorrecuerda")) + "\n" + m_text;
     return MessagesPriorities::TRAINER;
 }
 

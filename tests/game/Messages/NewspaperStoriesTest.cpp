@@ -169,6 +169,16 @@ TEST_F(NewspaperStoriesTest, EveryWordingOfAHeadlineComesBeforeOneComesAgain) {
     EXPECT_EQ(Wordings::Next("K_Ok"), "K_Ok");
 }
 
+TEST_F(NewspaperStoriesTest, AStoryComesAgainOnlyAfterHalfOfTheOthers) {
+    std::vector<int> pages;
+    for (int page = 0; page < 100; ++page) pages.push_back(Wordings::Draw("K_CNEWS_RandomClub", 30));
+    EXPECT_EQ(std::set(pages.begin(), pages.end()).size(), 30U);
+    for (auto from = pages.begin(); pages.end() - from >= 16; ++from)
+        EXPECT_EQ(std::set(from, from + 16).size(), 16U) << from - pages.begin();
+    EXPECT_EQ(Wordings::Draw("K_CNEWS_MatchGood_Title", 1), 1);
+    EXPECT_EQ(Wordings::Draw("K_CNEWS_MatchGood_Title", 1), 1);
+}
+
 TEST_F(NewspaperStoriesTest, TheLastLineIsAlwaysAnotherOne) {
     auto& highlights = The<HighlightsMNG>();
     std::string last;
