@@ -61,6 +61,10 @@ constexpr Family StarmanJoven{"K_CNEWS_StarManJoven", 5, 2}, Starman{"K_CNEWS_St
 const PartidoMNG& Match() { return PartidoMNG::Required(); }
 bool HasWon() { return Match().getResultadoPartido() == Won; }
 bool HasLost() { return Match().getResultadoPartido() == Lost; }
+bool IsForCountry() {
+    const auto& competition = Match().getCurrentCompetition();
+    return competition && competition->IsCompeticionSelecciones();
+}
 std::string Club() { return CompetitionRows::TeamName(PlayerMNG::Required().EquipoID()); }
 Temporada* RunningSeason() { return CompetitionManager::Required().TemporadaActual(); }
 
@@ -109,10 +113,16 @@ void Write(MessageNewspaper& story, const std::string& key, Words words = {}) {
 
 // Which one it is changes nothing but the words. Gives what follows the family in the text's key, like "7_v2".
 std::string Write(MessageNewspaper& story, const Family& family, Words words = {}) {
-    const std::string text = engine::format("{}{}", family.key, Wordings::Draw(family.key, family.texts));
-    const std::string title =
-        engine::format("{}{}_Title", family.key, Wordings::Draw(family.key + std::string("_Title"), family.titles));
-    return Write(story, title, text, std::move(words)).substr(std::string_view(family.key).size());
+    const std::string key = family.key;
+    std::string wording;
+    // After a match for his country, one that leaves out his club, if there is any.
+    for (int tries = 0; tries < 20; ++tries) {
+        const std::string text = key + std::to_string(Wordings::Draw(key, family.texts));
+        const std::string title = key + std::to_string(Wordings::Draw(key + "_Title", family.titles)) + "_Title";
+        wording = Write(story, title, text, words);
+        if (!IsForCountry() || !story.Text.contains(Club())) break;
+    }
+    return wording.substr(key.size());
 }
 
 void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), key); }
@@ -229,9 +239,7 @@ bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
     constexpr const char* Key = "K_CNEWS_NATIONALTEAM_DEBUT";
     auto& progression = ProgressionMNG::Required();
     // He is called up months before he plays for his country.
-    const auto& competition = Match().getCurrentCompetition();
-    if (!IsNew(Key) || !progression.NewInNationalTeam() || !competition || !competition->IsCompeticionSelecciones())
-        return false;
+    if (!IsNew(Key) || !progression.NewInNationalTeam() || !IsForCountry()) return false;
     progression.SetNewInNationalTeam(false);
     Remember(Key);
     const float rating = Match().getCalificacion();

@@ -98,20 +98,28 @@ TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
     EXPECT_EQ(MessagesMNG::LastMessage().Img, "Icon_Social_Team");
 }
 
-TEST_F(NewspaperStoriesTest, HisFirstMatchForHisCountryNamesItAndNotHisClub) {
+TEST_F(NewspaperStoriesTest, MatchesForHisCountryHaveNothingToDoWithHisClub) {
     constexpr int WorldCupFinal = 60, France = 71;
     const int nation = Player().NacionID();
-    for (const Match& played : {Good, Poor}) {
-        After(Perfect);
+    const auto playForCountry = [&](Match played) {
         Play(played);
         The<PartidoMNG>().SetCompeticionYEncuentro(FootballWorld::Current().Competiciones().At(WorldCupFinal),
                                                    std::make_shared<Encuentro>(nation, France));
+    };
+    for (const Match& played : {Good, Poor}) {
+        After(Perfect);
+        playForCountry(played);
         The<ProgressionMNG>().SetNewInNationalTeam(true);
         const MessageNewspaper& story = Print();
         EXPECT_EQ(story.Type, NEWS_DEBUTNATIONAL);
         EXPECT_TRUE(story.Text.contains(CompetitionRows::TeamName(nation))) << story.Text;
         EXPECT_FALSE(story.Text.contains(CompetitionRows::TeamName(Player().EquipoID()))) << story.Text;
         EXPECT_FALSE(The<ProgressionMNG>().NewInNationalTeam());
+    }
+    for (int match = 0; match < 30; ++match) {
+        playForCountry(match % 2 ? Poor : Perfect);
+        const std::string text = Print().Text;
+        EXPECT_FALSE(text.contains(CompetitionRows::TeamName(Player().EquipoID()))) << text;
     }
 }
 
