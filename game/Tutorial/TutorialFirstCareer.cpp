@@ -16,6 +16,7 @@
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Training/Entrenamiento3D_LS.h"
+#include "game/Training/EntrenamientoMNG.h"
 #include "game/Tutorial/Screens/SwipeHint.h"
 #include "game/Tutorial/Screens/TutorialGuide.h"
 #include "game/Tutorial/Screens/TutorialSpot.h"
@@ -49,6 +50,9 @@ bool IsGearShown() {
     const auto* menu = MainNavigationGUI::Instance();
     return menu && menu->GetShopGUI()->GetCurrentTabSelected() == ShopGUI::ShopTab::RESOURCES;
 }
+
+// Also when the game was closed on the way back from his drill.
+bool HasTrained() { return EntrenamientoMNG::Required().GetPowerTrainingStars() > 0; }
 
 bool HasFirstBoots() { return ShopMNG::Required().GetItems().At(FirstBoots)->DurRest() > 0; }
 
@@ -127,7 +131,7 @@ engine::Task<> TutorialManager::HandleThirdMatchTutorial() {
 engine::Task<> TutorialManager::HandleTrainingAndEnergyTutorial() {
     constexpr int Trained = 4, Refilled = 7;
     co_await MenuShown();
-    if (m_currentStepProgress < Trained) co_await LearnToTrain();
+    if (m_currentStepProgress < Trained && !HasTrained()) co_await LearnToTrain();
     if (m_currentStepProgress < Refilled) co_await FillUpEnergy();
     PlayerMNG::Required().AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_SecondMatch", 0.75F);
