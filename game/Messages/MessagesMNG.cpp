@@ -139,12 +139,11 @@ Candidate MessagesMNG::PreMatch_Notification() {
 }
 
 bool MessagesMNG::CheckNotification(std::string& text) {
-    const auto sentence = [](const char* key) { return Localized(key) + ".\n"; };
     const float coach = Relations().getEntrenadorValue();
     if (coach < OvValues::BOSS_RELATION_NOT_CONVOCATED)
-        text = sentence("K_Msg_noconvocado") + sentence("K_Msg_mejorarentrenador");
+        text = Sentence(Localized("K_Msg_noconvocado")) + Sentence(Localized("K_Msg_mejorarentrenador"));
     else if (coach < OvValues::BOSS_RELATION_REPLACEMENT)
-        text = sentence("K_Msg_entrenadornocontento");
+        text = Sentence(Localized("K_Msg_entrenadornocontento"));
     return !text.empty();
 }
 

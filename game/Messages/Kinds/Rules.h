@@ -27,6 +27,9 @@ inline MessagesMNG& Messages() { return MessagesMNG::Required(); }
 inline OvPopUpMNG& PopUps() { return OvPopUpMNG::Required(); }
 inline bool WasLast(MSG_Types type) { return MessagesMNG::LAST_PREMATCH_MESSAGE == type; }
 
+// A line of its own, with the full stop that the texts leave out.
+std::string Sentence(const std::string& words);
+
 // Makes near priorities change places.
 inline int Jitter() { return Random::Int(-MessagesPriorities::RANDOM_FACTOR, MessagesPriorities::RANDOM_FACTOR); }
 

@@ -102,8 +102,8 @@ int Message_TRAINER::CalculatePriority() {
     for (const Skill& skill : Skills) {
         const int weeks = WeeksWithout(skill.type);
         if (weeks % period == period - 1 && engine::RoundToEven(Training().GetSkillWithoutItem(skill.type)) >= 1)
-            m_text += engine::format("-{} {} {}.\n", Localized(skill.key), weeks,
-                                     Localized(weeks < 2 ? "K_Week" : "K_Weeks"));
+            m_text += Sentence(
+                engine::format("-{} {} {}", Localized(skill.key), weeks, Localized(weeks < 2 ? "K_Week" : "K_Weeks")));
     }
     if (m_text.empty()) return MessagesPriorities::NOT_NOW;
     m_text = Localized(Wordings::Next("K_Msg_entrenadorrecuerda")) + "\n" + m_text;
