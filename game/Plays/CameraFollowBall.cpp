@@ -32,7 +32,7 @@ constexpr float Chest = 5;
 constexpr float LeastNetSeconds = 1, MostNetSeconds = 1.7F;
 constexpr float DuelLens = 18, ChaseLens = 32, WidestLens = 64;  // degrees from the lower to the upper edge
 constexpr Vector2 AroundScorer{4.5F, 8};                         // half of what is seen where he stands
-constexpr float Margin = 0.66F;                                  // of the picture, in which ball and keeper stay
+constexpr float Margin = 0.75F;                                  // of the picture, in which ball and keeper stay
 
 float LensOf(float halfTangent) { return 2 * std::atan(halfTangent) / DegreesToRadians; }
 
@@ -165,12 +165,15 @@ void CameraFollowBall::FollowBall(float seconds) {
     const Vector3 receiver = passes ? end : keeper;
     std::vector<Vector3> matter{ball};
     const bool arrives = Distance(ball, receiver) < (passes ? NearMate : NearKeeper);
+    constexpr float EaseSeconds = 0.3F;  // nothing begins with a jerk
+    if (std::exchange(m_followsPass, passes) != passes || !arrives) m_arrival = 0;
+    m_arrival = std::min(m_arrival + seconds / EaseSeconds, 1.0F);
     if (arrives) {
         const Vector3 aside = Right * (passes ? MatesRoom : KeepersArm);
         matter.insert(matter.end(), {receiver - aside, receiver + aside});
-        TurnTo(Lerp(ball, receiver, 0.5F), seconds * 6);  // with both in the middle the lens can stay long
+        TurnTo(Lerp(ball, receiver, 0.5F), seconds * 6 * m_arrival);  // with both in the middle the lens can stay long
     }
-    Fit(matter, arrives ? DuelLens : ChaseLens, seconds);
+    Fit(matter, arrives ? DuelLens : ChaseLens, arrives ? seconds * m_arrival : seconds);
     // A ball that comes back past the camera is let go.
     constexpr float BeforeCamera = 12;
     if (Object().ToLocal(ball).z > BeforeCamera) KeepInPicture(ball, Margin);

@@ -51,8 +51,9 @@ private:
     engine::Ref<NPCBaseController> m_scorer;
     engine::Vector3 m_celebration;
     float m_celebrationHeight = 40;  // low, so that he stands before the crowd and not before the grass
+    float m_arrival = 0;             // 0 to 1, while the ball comes near somebody
     float m_goalSeconds = 0;         // since the ball went in
-    bool m_showsScorer = false;
+    bool m_followsPass = false, m_showsScorer = false;
     float m_defaultHeight = 40, m_defaultDepth = 90;
     CameraState m_state = CameraState::None;
 };
