@@ -1,17 +1,16 @@
 // Short lessons of later times: his looks, a new contract, boots that fall apart, and the bench.
-#include <array>
 
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/Theme.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Menus/Home/ServiceButton.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -136,17 +135,7 @@ engine::Task<> TutorialManager::HandleBootsLostTutorial() {
         const engine::SceneObject& card = *panel->Child("Button_Boots");
         card.Find<engine::Sprite>("Container_On/Item_Boots")->SetSprite(boots->SpriteName());
         card.Find<engine::Label>("Label_Boots")->SetText(boots->ItemLocalization());
-        constexpr std::array Names{"K_Common", "K_Special", "K_Epic"};
-        constexpr std::array Paints{"common", "special", "epic"};
-        const int category = boots->Category();
-        const bool isKnown = category >= 1 && category <= 3;
-        card.Child("Container_On/Container_BootsLevel")->SetActive(isKnown);
-        if (isKnown) {
-            const auto place = static_cast<std::size_t>(category - 1);
-            card.Find<engine::Label>("Container_On/Container_BootsLevel/Label_Type")->SetKey(Names[place]);
-            for (const char* coloured : {"Container_On/Base_Type", "Container_On/Container_BootsLevel/Ribbon"})
-                card.Find<engine::Sprite>(coloured)->SetPaint(engine::Theme::GetPaint(Paints[place]));
-        }
+        card.Child("Container_On/Container_BootsLevel")->SetActive(ServiceButton::ShowRarity(card, *boots));
         panel->SetActive(true);
         co_await engine::Seconds(2.5);
     }

@@ -42,12 +42,17 @@ void ServiceButton::ShowHelper(const ComprableItem& helper, int tier) {
 
 void ServiceButton::ShowBoots(const ComprableItemWearable& boots) {
     Show(boots);
+    ShowRarity(*m_button, boots);
+}
+
+bool ServiceButton::ShowRarity(const engine::SceneObject& card, const ComprableItemWearable& boots) {
     const int category = boots.Category();
-    if (category < 1 || category > static_cast<int>(std::size(Categories))) return;
+    if (category < 1 || category > static_cast<int>(std::size(Categories))) return false;
     const auto& [key, paint] = Categories[category - 1];
-    m_button->Find<Label>("Container_On/Container_BootsLevel/Label_Type")->SetKey(key);
+    card.Find<Label>("Container_On/Container_BootsLevel/Label_Type")->SetKey(key);
     for (const char* coloured : {"Container_On/Base_Type", "Container_On/Container_BootsLevel/Ribbon"})
-        m_button->Find<Sprite>(coloured)->SetPaint(engine::Theme::GetPaint(paint));
+        card.Find<Sprite>(coloured)->SetPaint(engine::Theme::GetPaint(paint));
+    return true;
 }
 
 void ServiceButton::ShowNone() {

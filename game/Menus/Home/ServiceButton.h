@@ -18,6 +18,8 @@ public:
     void ShowHelper(const ComprableItem& helper, int tier);
     void ShowBoots(const ComprableItemWearable& boots);
     void ShowNone();
+    // How rare the boots on a card are; false if that can't be told, and the card stays as it is.
+    static bool ShowRarity(const engine::SceneObject& card, const ComprableItemWearable& boots);
 
     // "Sign me up!", at most once in its life.
     void ShowSignMeUp();
