@@ -62,10 +62,10 @@ static bool Read(int count, char** arguments, Options& options) {
     return !options.command.empty();
 }
 
-// The first club with the name, or national team; 0 for none.
-static int FindTeam(const FootballWorld& world, const std::string& name) {
+// The first national team with the name, or else club; 0 for none.
+static int FindTeam(const FootballWorld& world, const std::string& name, bool clubsOnly = false) {
     for (const auto& [id, team] : world.Equipos())
-        if (Matches(TeamName(id), name)) return id;
+        if (Matches(TeamName(id), name) && !(clubsOnly && team->IsNation())) return id;
     return 0;
 }
 
@@ -85,7 +85,8 @@ static int Run(const Options& options) {
     }
     Career career(options.seed);
     const int team = options.command == "history" ? FindTeam(career.World(), options.name) : 0;
-    const int club = team && !career.World().GetEquipo(team).IsNation() ? team : FindTeam(career.World(), options.club);
+    const int club =
+        team && !career.World().GetEquipo(team).IsNation() ? team : FindTeam(career.World(), options.club, true);
     if (!options.save.empty()) {
         if (!career.Read(options.save)) {
             std::cerr << "There is no season in " << options.save << "\n";
