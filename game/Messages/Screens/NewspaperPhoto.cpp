@@ -70,6 +70,11 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
     }
 }
 
+// Then his new club counts, not the match before.
+static bool HasSigned(const MessageNewspaper& story) {
+    return story.Type == NEWS_DEBUT || story.Type == NEWS_TRANSFERRED || story.Type == NEWS_TUTORIALWELCOME;
+}
+
 void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
     const Shot shot = ShotFor(story);
     if (story.Type != NEWS_RESULT) Pose(shot, story, layout.ChildOptional("Container_Result") != nullptr);
@@ -78,14 +83,14 @@ void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
     camera->SetFieldOfView(2 * HalfAngle * 180 / 3.14159265F);
     camera->Object().SetLocalPosition(
         {-shot.height * 0.44F, shot.bottom + shot.height / 2, shot.height / 2 / std::tan(HalfAngle)});
-    Run(Release(layout.Find<TextureView>("Photo"), layout.Find<TextureView>("Background")));
+    const auto& match = PartidoMNG::Required().getCurrentEncuentro();
+    const int ground = match && !HasSigned(story) ? match->EquipoLocalID() : PlayerMNG::Required().EquipoID();
+    Run(Release(layout.Find<TextureView>("Photo"), layout.Find<TextureView>("Background"), ground));
 }
 
 // In the colours of the club whose ground it is.
-void NewspaperPhoto::DressStadium() const {
-    const auto& match = PartidoMNG::Required().getCurrentEncuentro();
-    const EquipoBase* host =
-        FootballWorld::Current().FindEquipo(match ? match->EquipoLocalID() : PlayerMNG::Required().EquipoID());
+void NewspaperPhoto::DressStadium(int ground) const {
+    const EquipoBase* host = FootballWorld::Current().FindEquipo(ground);
     MaterialsMNG& kits = MaterialsMNG::Required();
     if (!host) return;
     kits.SetColorHomeTeamToCrowdAndFlags(host->ColorLocal1(), host->ColorLocal2());
@@ -99,8 +104,8 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story, bool 
     SceneObject* footballer = wardrobe.PlaceAvatar(*Child("Footballer"), shot.inKit);
     if (!footballer) return;
     const auto& competition = PartidoMNG::Required().getCurrentCompetition();
-    const bool isForNation =
-        story.Type == NEWS_TUTORIALFIRSTNEWS || (competition && competition->IsCompeticionSelecciones());
+    const bool isForNation = story.Type == NEWS_TUTORIALFIRSTNEWS ||
+                             (competition && competition->IsCompeticionSelecciones() && !HasSigned(story));
     // By name: his profile doesn't know a club yet that he has just signed with.
     const PlayerMNG& player = PlayerMNG::Required();
     const EquipoBase* team = FootballWorld::Current().FindEquipo(isForNation ? player.NacionID() : player.EquipoID());
@@ -120,10 +125,11 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story, bool 
 }
 
 // Once he has taken his pose. The stadium behind him is out of focus: a smaller picture, drawn larger.
-engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::Ref<TextureView> background) {
+engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::Ref<TextureView> background,
+                                       int ground) {
     constexpr float Sharp = 1.5F, Blurred = 0.45F;
     co_await engine::NextFrame();
-    DressStadium();  // the page and he were enough for one frame
+    DressStadium(ground);  // the page and he were enough for one frame
     co_await engine::NextFrame();
     if (!photo) co_return;
     SceneObject &stadium = *Child("Stadium"), &footballer = *Child("Footballer");

@@ -23,9 +23,10 @@ public:
 private:
     struct Shot;
     static Shot ShotFor(const MessageNewspaper& story);
-    void DressStadium() const;
+    void DressStadium(int ground) const;
     void Pose(const Shot& shot, const MessageNewspaper& story, bool showsResult);
-    engine::Task<> Release(engine::Ref<engine::TextureView> photo, engine::Ref<engine::TextureView> background);
+    engine::Task<> Release(engine::Ref<engine::TextureView> photo, engine::Ref<engine::TextureView> background,
+                           int ground);
     std::shared_ptr<engine::Texture> Expose(float pixelsPerUnit, const engine::TextureView& place);
 };
 

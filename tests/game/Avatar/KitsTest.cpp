@@ -11,7 +11,11 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PartidoMNG.h"
+#include "game/Messages/MessageNewspaper.h"
+#include "game/Messages/Screens/NewspaperPhoto.h"
 #include "game/Plays/NPCInfo.h"
+#include "game/World/FootballWorld.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {
@@ -48,6 +52,20 @@ TEST_F(KitsTest, HePlaysInTheKitThatHeChoseWithHisNameOnIt) {
         EXPECT_EQ(kits.FindIcon(match.EquipoVisitanteID())->GetColor("_ColorA"), wanted.awayShirt);
         EXPECT_EQ(Worn(he, "PlayerEquipacion").GetTexture("_DecalTex"),
                   The<NameGen_LS>().NameGen_Player().TargetTexture());
+    }
+}
+
+TEST_F(KitsTest, TheNewspaperShowsANewSigningInTheShirtOfHisClub) {
+    constexpr int WorldCupFinal = 60;
+    The<PartidoMNG>().SetCompeticionYEncuentro(FootballWorld::Current().Competiciones().At(WorldCupFinal),
+                                               std::make_shared<Encuentro>(Player().NacionID(), 71));
+    const engine::SceneObject& page = *engine::Instantiate("Assets/ArtRes/Prefabs/Match/Newspaper");
+    for (const auto& [story, team] : {std::pair{MSG_NewsTypes::NEWS_TUTORIALWELCOME, Player().EquipoID()},
+                                      std::pair{MSG_NewsTypes::NEWS_DEBUTNATIONAL, Player().NacionID()}}) {
+        engine::SceneObject& studio = *engine::Instantiate("Assets/ArtRes/Prefabs/Match/NewspaperPhoto");
+        studio.Require<NewspaperPhoto>().Take(*page.Child("Container_CNEWS_Club"), {.Type = story});
+        const auto* shirt = studio.Descendant("Item:Equipacion")->Get<engine::Renderer>()->SharedMaterial().get();
+        EXPECT_EQ(shirt->GetColor("_ShirtColor"), FootballWorld::Current().FindEquipo(team)->ColorLocal1());
     }
 }
 
