@@ -163,7 +163,7 @@ int RankedPlayer::Nation() const { return Homes[static_cast<std::size_t>(Draw(Ho
 int RankedPlayer::FaceNumber() const { return (place + 5 * league + firstWeek) % static_cast<int>(Faces.size()); }
 
 std::string RankedPlayer::Photo() const {
-    return Draw(HasPhoto, 4) == 0 ? "" : engine::format("/pictures/face_{:02}.png", FaceNumber() + 1);
+    return Draw(HasPhoto, 6) == 0 ? "" : engine::format("/pictures/face_{:02}.png", FaceNumber() + 1);
 }
 
 int RankedPlayer::Goals(int week, double part) const {

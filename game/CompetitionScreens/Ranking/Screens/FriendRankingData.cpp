@@ -1,5 +1,6 @@
 #include "game/CompetitionScreens/Ranking/Screens/FriendRankingData.h"
 
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextureView.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Platform/WebPicture.h"
@@ -10,6 +11,7 @@ ENGINE_COMPONENT(FriendRankingData);
 
 void FriendRankingData::Show(const RankedEntry& player, int place) {
     PlayerRankingData::Show(player, place);
+    Find<engine::Sprite>("Container_Picture/Flag")->SetSprite(std::to_string(player.nation));
     if (!player.picture.empty()) Run(GetPictureFromSocialNetwork(player.picture));
 }
 

@@ -4,7 +4,7 @@
 
 namespace kickvane {
 
-// A row of the friends' tab. His photo covers his flag, where the service knows one.
+// A row of the friends' tab. With his photo, where the service knows one.
 class FriendRankingData : public PlayerRankingData {
 public:
     void Show(const RankedEntry& player, int place) override;

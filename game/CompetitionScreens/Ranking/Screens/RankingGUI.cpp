@@ -41,6 +41,11 @@ constexpr const char* Players = "Panel_Ranking/Data_Players";
 
 void Show(SceneObject& parent, const std::string& path, bool shown) { parent.Child(path)->SetActive(shown); }
 
+engine::Task<std::optional<Json>> AskForPlayers(const std::string& league) {
+    return RankingService::Ask("players",
+                               Json().Set("league", league).Set("goals", RankingSeasonMNG::Required().Goals()));
+}
+
 std::string WithNumber(const char* key, int number) {
     return engine::ReplaceAll(Localized(key), "$value", std::to_string(number));
 }
@@ -105,7 +110,7 @@ engine::Task<> RankingGUI::CheckSeason() {
     auto& season = RankingSeasonMNG::Required();
     co_await season.CheckWeek();
     CheckNotification();
-    if (const auto answer = co_await RankingService::Ask("players", Json().Set("league", season.League())))
+    if (const auto answer = co_await AskForPlayers(season.League()); answer && !(*answer)["banned"].Flag())
         HomeButton().Find<Label>("Label_Place")->SetNumber(PlaceAmong(EntriesOf(*answer), season.Goals()));
     co_await PodiumGUI::OpenDialogIfEndSeason();
     CheckNotification();
@@ -260,8 +265,7 @@ void RankingGUI::ShowRanking() {
 }
 
 engine::Task<> RankingGUI::LoadRanking(std::string league) {
-    const auto answer = co_await RankingService::Ask(
-        "players", Json().Set("league", league).Set("goals", RankingSeasonMNG::Required().Goals()));
+    const auto answer = co_await AskForPlayers(league);
     SetLoadingStatus(false);
     const LeagueInfo* info = RankingLeaguesMNG::Required().GetLeagueInfo(league);
     if (!answer || !info) {
