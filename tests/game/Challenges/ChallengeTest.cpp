@@ -182,6 +182,16 @@ TEST_F(ChallengeTest, TheShippedEventsAreSound) {
     EXPECT_EQ(seen.size(), 11U);
 }
 
+TEST_F(ChallengeTest, AnEventMayBringNothingButTheShirtOfTheSideThatHeChose) {
+    constexpr int Colombia = 44;
+    engine::Clock::SetNow(engine::DateTime::Of(2026, 9, 25, 12));
+    UseCatalogue(m_shipped);
+    State().InscribeInChallenger("Shirt", Colombia, true);
+    EXPECT_TRUE(State().CurrentChallenge()->IsKitAlone());
+    while (!ChallengeData::IsFinishedCurrentEvent()) PlayMatch(true);
+    EXPECT_EQ(The<ChallengeMNG>().GetRewardCode(), "Appearance,EquipacionColombia;Coins,1800");
+}
+
 TEST_F(ChallengeTest, ARunEndsWithItsEdition) {
     engine::Clock::SetNow(engine::DateTime::Of(2027, 1, 6, 12));
     UseCatalogue(m_shipped);
