@@ -96,8 +96,8 @@ void CameraFollowBall::HandleGoalEvent() {
 
 void CameraFollowBall::ZoomToPlayer() {
     m_state = CameraState::Jugada;
-    CameraHeight = m_defaultHeight * 25 / 40;
-    CameraDepth = m_defaultDepth * 60 / 90;
+    CameraHeight = 25;
+    CameraDepth = 60;
 }
 
 void CameraFollowBall::ResetCamera() {
