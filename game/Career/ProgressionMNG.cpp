@@ -154,6 +154,15 @@ void ProgressionMNG::GiveSeasonHonours() {
     ProfileManager::Required().UpdateSelectedProfile();
 }
 
+void ProgressionMNG::SkipToNextSeason() {
+    GiveSeasonHonours();
+    m_endSeason = m_lastCompetitionWon = m_lastCompetitionLost = false;
+    m_lastCompetitionEnd = -1;
+    CompetitionManager& competitions = CompetitionManager::Required();
+    competitions.StartNextSeason();
+    competitions.InitCurrentTemporadaGUI();
+}
+
 void ProgressionMNG::CalculatePlayerAwards() {
     DataManager& data = DataManager::Required();
     const Temporada* season = CurrentSeason();

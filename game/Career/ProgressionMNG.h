@@ -53,6 +53,8 @@ public:
 
     // --- end of a season
     void GiveSeasonHonours();  // the awards and the call-up, once a season
+    // Past the season's last pages, but not past what they give.
+    void SkipToNextSeason();
     void CalculatePlayerAwards();
     bool CheckNationalTeam();
     bool CheckNationalTeamCompetitions() const;

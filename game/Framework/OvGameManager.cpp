@@ -351,13 +351,11 @@ engine::Task<> OvGameManager::DoLoadCareer() {
     ProfileManager::Required().ProfileLoaded(selectedProfile);
     if (!hasEnded) co_return;
 
-    // He left on the last pages of a season. They are skipped, but not what they give, which needs all of his files.
+    // He left on the last pages of a season. What they give needs all of his files.
     co_await engine::Until(
         [] { return PlayerMNG::Required().PlayerStatsLoaded() && RelacionesMNG::Required().RelationshipsLoaded(); });
     co_await engine::NextFrame();  // the last match is paid out first
-    ProgressionMNG::Required().GiveSeasonHonours();
-    competitions.StartNextSeason();
-    competitions.InitCurrentTemporadaGUI();
+    ProgressionMNG::Required().SkipToNextSeason();
 }
 
 engine::Task<> OvGameManager::ShowDelayedPrivacyPolicy() {

@@ -105,7 +105,7 @@ void PartidoMNG::StartMatch() {
         m_part = FirstExtra;
     }
     EnterSquad();
-    if (SkipMatch == Skip::None) return;
+    if (SkipMatch == Skip::None || m_part == Over) return;
     iMatchMinute = ChanceSchedule::Minutes + 1;  // the next step of the clock ends the match
     m_part = SecondExtra;
 }

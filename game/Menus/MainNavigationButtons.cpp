@@ -5,13 +5,13 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionScreens/PreMatchOpportunityReminder.h"
 #include "game/CompetitionScreens/Ranking/Screens/UserProfileRankingGUI.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
@@ -69,7 +69,8 @@ void MainNavigationGUI::OnStart() {
 
 void MainNavigationGUI::OnButtonPlayMatch() {
     if (OvPopUpMNG::Required().IsActivePopUp() || !Guard::TakesTap()) return;
-    if (!CompetitionManager::Required().TemporadaActual()->GetSiguienteEncuentroJugador())
+    if (CurrentSeason()->TemporadaJugadorFinalizada()) ProgressionMNG::Required().SkipToNextSeason();
+    if (!CurrentSeason()->GetSiguienteEncuentroJugador())
         return engine::LogError("the season has no next match to play");
     if (PlayerMNG::Required().CheckMatchEnergy())
         PreMatchOpportunityReminder::TryShowBeforeMatch([this] { ContinueEnterPreMatch(); });
@@ -185,8 +186,7 @@ void MainNavigationGUI::ShowAdvertAfterMatch() {
     constexpr int FirstMatches = 5;
     if (!std::exchange(OvGameManager::Required().AdNeededOnMainNav, false)) return;
     if (!GameRoot::LmPlatformSDKSystem || !GameRoot::LmPlatformSDKSystem->InterstitialAd) return;
-    if (!TutorialManager::Required().PlayingTutorial() &&
-        CompetitionManager::Required().TemporadaActual()->PartidosAcumulados() > FirstMatches)
+    if (!TutorialManager::Required().PlayingTutorial() && CareerMatches() > FirstMatches)
         GameRoot::LmPlatformSDKSystem->InterstitialAd->Play().Show();
 }
 

@@ -139,12 +139,7 @@ void PostMatchGUI::Leave() {
         Child("Panel_PostMatch")->SetActive(false);
         return EndCompetitionGUI::Required().Show(competition, won);
     }
-    CompetitionManager& competitions = CompetitionManager::Required();
-    if (competitions.TemporadaActual()->TemporadaJugadorFinalizada()) {
-        ProgressionMNG::Required().GiveSeasonHonours();
-        competitions.StartNextSeason();
-        competitions.InitCurrentTemporadaGUI();
-    }
+    if (CurrentSeason()->TemporadaJugadorFinalizada()) progression.SkipToNextSeason();
     Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
@@ -331,6 +332,17 @@ TEST_F(MainMenuTest, PlayingNeedsEnergy) {
     Wait(1);
     EXPECT_FALSE(EnergyPurchaseGUI::Instance());
     EXPECT_EQ(PopUpText(), engine::Localized("K_PreMatch_UnusedTraining_Body")) << "on the way to the match";
+}
+
+TEST_F(MainMenuTest, AfterTheLastMatchPlayLeadsIntoTheNextSeason) {
+    CompetitionManager& competitions = CompetitionManager::Required();
+    while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+        competitions.SimularSiguienteJornadaWithoutSave();
+    Tap(At("Container_MainNav/Button_Play"));
+    Wait(1);
+    EXPECT_EQ(competitions.TemporadaActual()->AñoActual(), 2);
+    EXPECT_FALSE(ProgressionMNG::Required().IsEndSeason());
+    EXPECT_EQ(PopUpText(), engine::Localized("K_PreMatch_UnusedTraining_Body"));
 }
 
 TEST_F(MainMenuTest, LocksKeepTapsOut) {
