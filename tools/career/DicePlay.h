@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 
 #include "engine/core/Event.h"
@@ -12,6 +11,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/JugadasMNG.h"
+#include "tools/plays/PlayOdds.h"
 
 // Takes the user's plays where there is no pitch. They end well as often as good swipes end the real ones.
 class DicePlay : public engine::Component, public engine::Single<DicePlay> {
@@ -29,19 +29,8 @@ public:
     }
 
 private:
-    // Of 100 good swipes, as `tools/plays/run try` counts them.
-    struct Odds {
-        int goals;
-        int arrive;  // reach a teammate, the goals among them; 0 where he shoots himself
-    };
-    Odds OddsOfPlay() const {
-        static const std::map<std::string, Odds> families{
-            {"jugadaarea_0", {64, 0}},    {"jugadaarea_1", {61, 0}},   {"jugadaarea_2", {32, 0}},
-            {"jugadaarea_3", {31, 0}},    {"jugadapase_0", {68, 100}}, {"jugadapase_1", {65, 93}},
-            {"jugadapase_2", {38, 83}},   {"jugadapase_3", {39, 91}},  {"jugadatl_1", {57, 0}},
-            {"jugadatl_2", {34, 0}},      {"jugadatl_3", {27, 0}},     {"jugadacorner_1", {64, 98}},
-            {"jugadacorner_2", {33, 78}}, {"jugadapenalti", {69, 0}},  {"rondapenalti", {68, 0}}};
-        Odds odds = families.at(m_play.substr(0, m_play.find('/')));
+    PlayOdds Odds() const {
+        PlayOdds odds = OddsOfGoodSwipes.at(m_play.substr(0, m_play.find('/')));
         // The keeper of hard mode (`HARD=1`) leaves him half of his goals, and his teammates one in six.
         if (kickvane::PartidoMNG::Required().HardMode) odds.goals /= odds.arrive ? 6 : 2;
         return odds;
@@ -67,7 +56,7 @@ private:
         using namespace kickvane;
         const PartidoMNG& match = PartidoMNG::Required();
         if (!match.IsMiniJuegoTime()) return;
-        const auto [goals, arrive] = OddsOfPlay();
+        const auto [goals, arrive] = Odds();
         int luck = engine::Random::Int(0, 100);
         for (; luck >= goals && Rewinds > 0; --Rewinds) luck = engine::Random::Int(0, 100);
 

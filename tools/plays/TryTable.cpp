@@ -19,19 +19,32 @@
 #include "engine/scene/Template.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/Surroundings.h"
+#include "tools/plays/PlayOdds.h"
 #include "tools/plays/PlayRunner.h"
 
 namespace {
 
 using kickvane::ContadorJugadas;
-using Counts = std::array<int, 3>;  // goals by good, fair and bad swipes
+struct Counts {
+    int tries = 0;               // by each skill
+    std::array<int, 3> goals{};  // by good, fair and bad swipes
+    int arrivals = 0;            // at a teammate, by good ones
+};
+using Skills = std::vector<Skill>;
 
-std::string TryOne(const std::string& name, int tries, Counts& goals) {
+// A goal from a pass may end as one or the other.
+bool HasArrived(kickvane::ResultTypes result) {
+    using enum kickvane::ResultTypes;
+    return result == Asistencia || result == Pase || result == PaseLargo || result == PaseEnemigo ||
+           result == PaseFuera || result == PasePortero;
+}
+
+std::string TryOne(const std::string& name, const Skills& skills, Counts& counts) {
     std::string line = fmt::format("{:20}", name);
-    for (const Skill skill : {Skill::Good, Skill::Fair, Skill::Bad}) {
+    for (const Skill skill : skills) {
         std::map<kickvane::ResultTypes, int> results;
         float longest = 0;
-        for (int i = 0; i < tries; ++i) {
+        for (int i = 0; i < counts.tries; ++i) {
             PlayRunner runner(0.1F);
             runner.endsWithGoal = true;
             const auto seed = static_cast<unsigned>(engine::ToInt(name.substr(name.find('/') + 1)) * 1000 + i * 7 + 1);
@@ -40,7 +53,8 @@ std::string TryOne(const std::string& name, int tries, Counts& goals) {
                 runner.Play(skill == Skill::Fair && name.starts_with("jugadatut") ? Skill::Newcomer : skill, seed);
             ++results[outcome.result];
             longest = std::max(longest, outcome.seconds);
-            goals[static_cast<std::size_t>(skill)] += outcome.goal;
+            counts.goals[static_cast<std::size_t>(skill)] += outcome.goal;
+            counts.arrivals += skill == Skill::Good && (outcome.goal || HasArrived(outcome.result));
         }
         line += fmt::format(" | {:4.1f}s", longest);
         for (const auto& [result, count] : results)
@@ -50,20 +64,67 @@ std::string TryOne(const std::string& name, int tries, Counts& goals) {
 }
 
 // Every so many plays are this process's own; a line for each goes into the pipe.
-void Work(int process, int processes, const std::string& wanted, int tries, int pipe) {
+void Work(int process, int processes, const std::string& wanted, int tries, const Skills& skills, int pipe) {
     const auto session = OpenPlays();
     const std::vector<std::string> names = NamesOf(wanted);
     for (std::size_t i = static_cast<std::size_t>(process); i < names.size();
          i += static_cast<std::size_t>(processes)) {
-        Counts goals{};
         // A hundred tries at least for a family, so that its figure means something.
         const int inFamily = ContadorJugadas::NumJugadas(names[i].substr(0, names[i].find('/')));  // 0: drills
-        const int own = wanted.contains('/') || inFamily == 0 ? tries : std::max(tries, 100 / inFamily);
-        const std::string text = TryOne(names[i], own, goals);
-        const std::string line =
-            fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{}\n", i, names[i], goals[0], goals[1], goals[2], own, text);
+        Counts counts{.tries = wanted.contains('/') || inFamily == 0 ? tries : std::max(tries, 100 / inFamily)};
+        const std::string text = TryOne(names[i], skills, counts);
+        const auto& [good, fair, bad] = counts.goals;
+        const std::string line = fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{}\t{}\n", i, names[i], counts.tries, good, fair,
+                                             bad, counts.arrivals, text);
         if (write(pipe, line.data(), line.size()) < 0) return;
     }
+}
+
+struct Row {
+    std::string family, text;
+    Counts counts;
+};
+
+// By the order of plays. None when a process has failed.
+std::map<int, Row> TryAll(const std::string& wanted, int tries, const Skills& skills) {
+    std::array<int, 2> pipes{};
+    if (pipe(pipes.data()) != 0) return {};
+    const char* jobs = std::getenv("JOBS");
+    const int processes =
+        std::max(jobs ? engine::ToInt(jobs) : static_cast<int>(std::thread::hardware_concurrency()), 1);
+    for (int process = 0; process < processes; ++process) {
+        if (fork() != 0) continue;
+        close(pipes[0]);
+        Work(process, processes, wanted, tries, skills, pipes[1]);
+        std::_Exit(0);
+    }
+    close(pipes[1]);
+
+    std::map<int, Row> rows;
+    std::FILE* lines = fdopen(pipes[0], "r");
+    std::array<char, 4096> buffer{};
+    while (std::fgets(buffer.data(), buffer.size(), lines)) {
+        const std::vector<std::string> fields = engine::Split(engine::Trim(buffer.data()), '\t');
+        const auto number = [&fields](std::size_t field) { return engine::ToInt(fields[field]); };
+        rows[number(0)] = {.family = fields[1].substr(0, fields[1].find('/')),
+                           .text = fields[7],
+                           .counts = {number(2), {number(3), number(4), number(5)}, number(6)}};
+    }
+    std::fclose(lines);
+    bool failed = false;
+    for (int status = 0; wait(&status) > 0;) failed |= status != 0;
+    return failed ? std::map<int, Row>{} : rows;
+}
+
+std::map<std::string, Counts> SumsOfFamilies(const std::map<int, Row>& rows) {
+    std::map<std::string, Counts> families;
+    for (const auto& [place, row] : rows) {
+        Counts& sum = families[row.family];
+        sum.tries += row.counts.tries;
+        sum.arrivals += row.counts.arrivals;
+        for (std::size_t i = 0; i < sum.goals.size(); ++i) sum.goals[i] += row.counts.goals[i];
+    }
+    return families;
 }
 
 }  // namespace
@@ -104,42 +165,27 @@ std::unique_ptr<Session> OpenPlays() {
 }
 
 int TryPlays(const std::string& wanted, int tries) {
-    std::array<int, 2> pipes{};
-    if (pipe(pipes.data()) != 0) return 1;
-    const char* jobs = std::getenv("JOBS");
-    const int processes =
-        std::max(jobs ? engine::ToInt(jobs) : static_cast<int>(std::thread::hardware_concurrency()), 1);
-    for (int process = 0; process < processes; ++process) {
-        if (fork() != 0) continue;
-        close(pipes[0]);
-        Work(process, processes, wanted, tries, pipes[1]);
-        std::_Exit(0);
-    }
-    close(pipes[1]);
+    const std::map<int, Row> rows = TryAll(wanted, tries, {Skill::Good, Skill::Fair, Skill::Bad});
+    for (const auto& [place, row] : rows) fmt::print("{}\n", row.text);
+    for (const auto& [family, sum] : SumsOfFamilies(rows))
+        fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, sum.goals[0] * 100 / sum.tries,
+                   sum.goals[1] * 100 / sum.tries, sum.goals[2] * 100 / sum.tries);
+    return rows.empty();
+}
 
-    std::map<int, std::vector<std::string>> rows;  // by the order of plays
-    std::FILE* lines = fdopen(pipes[0], "r");
-    std::array<char, 4096> buffer{};
-    while (std::fgets(buffer.data(), buffer.size(), lines)) {
-        std::vector<std::string> fields = engine::Split(engine::Trim(buffer.data()), '\t');
-        const int place = engine::ToInt(fields[0]);
-        rows[place] = std::move(fields);
+int CheckOdds() {
+    constexpr int MayDiffer = 8;
+    const auto families = SumsOfFamilies(TryAll("", 1, {Skill::Good}));
+    bool differ = families.empty();
+    for (const auto& [family, known] : OddsOfGoodSwipes) {
+        const auto sum = families.find(family);
+        if (sum == families.end()) continue;
+        const int goals = sum->second.goals[0] * 100 / sum->second.tries;
+        const int arrive = known.arrive > 0 ? sum->second.arrivals * 100 / sum->second.tries : 0;
+        const bool differs = std::abs(goals - known.goals) > MayDiffer || std::abs(arrive - known.arrive) > MayDiffer;
+        fmt::print("{{\"{}\", {{{}, {}}}}},{}\n", family, goals, arrive,
+                   differs ? fmt::format("  // PlayOdds.h says {}, {}", known.goals, known.arrive) : "");
+        differ |= differs;
     }
-    std::fclose(lines);
-    bool failed = false;
-    for (int status = 0; wait(&status) > 0;) failed |= status != 0;
-
-    std::map<std::string, std::pair<int, Counts>> families;
-    for (const auto& [place, fields] : rows) {
-        fmt::print("{}\n", fields[6]);
-        auto& [all, goals] = families[fields[1].substr(0, fields[1].find('/'))];
-        all += engine::ToInt(fields[5]);
-        for (std::size_t i = 0; i < goals.size(); ++i) goals[i] += engine::ToInt(fields[i + 2]);
-    }
-    for (const auto& [family, sums] : families) {
-        const auto& [all, goals] = sums;
-        fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, goals[0] * 100 / all, goals[1] * 100 / all,
-                   goals[2] * 100 / all);
-    }
-    return failed;
+    return differ;
 }

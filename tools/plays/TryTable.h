@@ -15,6 +15,9 @@ std::vector<std::string> NamesOf(const std::string& wanted);
 // Tries every play whose name begins as wanted, on all processors, and prints how the tries ended.
 int TryPlays(const std::string& wanted, int tries);
 
+// Whether good swipes still end the plays of each family as PlayOdds.h says.
+int CheckOdds();
+
 constexpr const char* NameOf(int result) {
     constexpr const char* Names[] = {"pending",  "goal",           "assist", "pass",      "long pass", "target",
                                      "opponent", "pass, opponent", "out",    "pass, out", "keeper",    "pass, keeper",

@@ -145,6 +145,7 @@ int main(int count, char** words) {
     const std::string what = word(1, "try");
     try {
         if (what == "try") return TryPlays(word(2, ""), std::stoi(word(3, "20")));
+        if (what == "odds") return CheckOdds();
         if (what == "strip")
             return Strip(word(2, ""), word(3, "strip.png"), SkillOf(word(4, "good")),
                          static_cast<unsigned>(std::stoi(word(5, "1"))), std::stof(word(6, "0")),
