@@ -9,6 +9,7 @@
 #include "engine/ui/Tween.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/ReplayMNG.h"
+#include "game/Plays/BocadillosManager.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -79,6 +80,7 @@ engine::Task<> BannerManager::ShowBanner(BannerType type, bool offersReplay) {
 }
 
 engine::Task<> BannerManager::Announce(BannerType type) {
+    if (auto* exclamations = BocadillosManager::Instance()) exclamations->HideAll();  // the banner may say the same
     m_slow = true;
     engine::Clock::SetScale(SlowMotion);
     engine::SceneObject& banner = *Child("Container_Match_Banner");

@@ -55,8 +55,13 @@ void ReplayGUI::FillPanel() {
     m_panel->Find<engine::Label>(gems + "/Sprite_fondoMoneda/Label_Price")->SetNumber(replays.iReplayCost);
     m_panel->Child(gems + "/Sprite_fondoMoneda")->SetActive(replays.iReplayCost > 0);
     m_panel->Child(gems + "/PanelGratis")->SetActive(replays.iReplayCost == 0);
-    m_panel->Child(ForVideo)->SetActive(replays.bVideoReplayAvailable && replays.iReplayCost > 0 &&
-                                        replays.iContadorReplays == 0);
+    const bool forVideo = replays.bVideoReplayAvailable && replays.iReplayCost > 0 && replays.iContadorReplays == 0;
+    m_panel->Child(ForVideo)->SetActive(forVideo);
+    // The card ends below its last button.
+    constexpr float Top = 370, OneButton = 530, RowOfButton = 246;
+    auto* card = m_panel->Find<engine::Widget>("Base");
+    card->SetHeight(OneButton + (forVideo ? RowOfButton : 0));
+    card->Object().SetLocalPosition({0, Top - card->Height() / 2, 0});
     m_panel->Find<engine::Layout>("Table_Button_Replay")->RepositionLater();
     ShowTimeLeft(1);
 }
