@@ -13,6 +13,7 @@
 #include "game/MatchScreens/ReplayMNG.h"
 #include "game/MatchScreens/Tactics/BoosterSlotGUI.h"
 #include "game/Plays/BallShooter.h"
+#include "game/Plays/BocadillosManager.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Shop/BoostersMNG.h"
@@ -127,7 +128,11 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     EXPECT_EQ(tactics.GetBoosterAmount(Boosters::Type::Focus), 1);
     EXPECT_FALSE(The<JugadasMNG>().Ball()->BallLaunched()) << "the card was dragged, not the ball";
     EXPECT_TRUE(The<JugadasMNG>().Ball()->Swipe()->ShootEnabled);
+    The<BocadillosManager>().MostrarBocadillo(BocadilloType::Gol, {});
+    const SceneObject* exclamation = engine::Scenes::Find("3DGameROOT/Bocadillo");
+    ASSERT_TRUE(exclamation);
     EndPlay(OvGameEvents::Gol);
+    EXPECT_FALSE(exclamation->IsActive()) << "the banner speaks now";
     Wait(2);
     EXPECT_FALSE(tactics.FocusActive) << "for one play";
     EXPECT_FALSE(cards.IsActive());
