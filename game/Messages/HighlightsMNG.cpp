@@ -1,10 +1,10 @@
 #include "game/Messages/HighlightsMNG.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
 #include "game/Framework/TableLoading.h"
+#include "game/Presentation/Wordings.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -42,11 +42,8 @@ void HighlightsMNG::LoadFromFile() {
 std::string HighlightsMNG::GetRandomHighlight() {
     if (m_highlights.empty()) LoadFromFile();
     if (m_highlights.empty()) return "";
-    const int count = static_cast<int>(m_highlights.size());
-    int drawn = engine::LooksRandom().Int(0, count);
-    if (drawn == m_lastHighlight) drawn = (drawn + 1) % count;
-    m_lastHighlight = drawn;
-    const auto& highlight = m_highlights[static_cast<std::size_t>(drawn)];
+    const int number = Wordings::Draw(File, static_cast<int>(m_highlights.size()));
+    const auto& highlight = m_highlights[static_cast<std::size_t>(number - 1)];
     if (TextIn("English", highlight) == AllOfThem) return engine::ReplaceAll(m_fullHighlights, Separator, "");
     return TextIn(engine::Localization::Language(), highlight);
 }

@@ -29,7 +29,6 @@ public:
 private:
     std::vector<std::map<std::string, std::string>> m_highlights;  // texts by language
     std::string m_fullHighlights;
-    int m_lastHighlight = -1;
     bool m_internetNews = false, m_newsReady = false;
 };
 

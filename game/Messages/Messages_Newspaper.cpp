@@ -117,7 +117,7 @@ std::string Write(MessageNewspaper& story, const Family& family, Words words = {
     std::string wording;
     // After a match for his country, one that leaves out his club, if there is any.
     for (int tries = 0; tries < 20; ++tries) {
-        const std::string text = key + std::to_string(Wordings::Draw(key, family.texts));
+        const std::string text = Wordings::OneOf(key, family.texts);
         const std::string title = key + std::to_string(Wordings::Draw(key + "_Title", family.titles)) + "_Title";
         wording = Write(story, title, text, words);
         if (!IsForCountry() || !story.Text.contains(Club())) break;

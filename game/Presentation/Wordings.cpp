@@ -37,4 +37,8 @@ int Wordings::Draw(const std::string& family, int count) {
     return number;
 }
 
+std::string Wordings::OneOf(const std::string& family, int count) {
+    return family + std::to_string(Draw(family, count));
+}
+
 }  // namespace kickvane

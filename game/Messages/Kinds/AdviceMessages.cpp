@@ -8,6 +8,7 @@
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -18,7 +19,7 @@ using namespace messages;
 
 namespace {
 
-std::string Tip(int number) { return "K_Msg_consejo" + std::to_string(number); }
+constexpr const char* Tip = "K_Msg_consejo";
 
 // The tips that fit a beginner. Some stand in the list twice and come as often.
 int TipForBeginner() {
@@ -50,7 +51,9 @@ int Message_ADVICE::CalculatePriority() {
     return priority;
 }
 
-void Message_ADVICE::Generate() { Say(Tip(Player().Level() >= 3 ? Random::Int(1, 21) : TipForBeginner())); }
+void Message_ADVICE::Generate() {
+    Say(Player().Level() >= 3 ? Wordings::OneOf(Tip, 20) : Tip + std::to_string(TipForBeginner()));
+}
 
 void Message_ADVICE::Show() {
     RememberAsLast();
@@ -81,7 +84,7 @@ int Message_AGENT_RELATIONS_ADVICE::CalculatePriority() {
     return MessagesPriorities::ADVICE + Jitter();
 }
 
-void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(Tip(Random::Int(1, 18))); }
+void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(Wordings::OneOf(Tip, 17)); }
 
 void Message_AGENT_RELATIONS_ADVICE::Show() {
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());

@@ -103,7 +103,7 @@ int Message_FREE_ENERGY::CalculatePriority() {
 }
 
 void Message_FREE_ENERGY::Generate() {
-    Say("K_Msg_regalar_energia" + std::to_string(Random::Int(1, 6)));
+    Say(Wordings::OneOf("K_Msg_regalar_energia", 5));
     m_text = engine::ReplaceAll(m_text + "\n " + Localized("K_Msg_subirnrg"), "$value ", "");
 }
 

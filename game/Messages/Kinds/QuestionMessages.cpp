@@ -11,6 +11,7 @@
 #include "game/MiniGames/Casino/CasinoHelper.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Platform/RewardedVideoBridge.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Shop/Screens/ShopGUI.h"
 
 namespace kickvane {
@@ -46,10 +47,10 @@ void Message_QUESTION::Generate() {
         m_text = engine::ReplaceAll(m_text, "$percent", "1/4");
     };
     if (m_relation != RelacionesMNG::SPONSORS)
-        return ask("K_Msg_pregunta_" + m_relation + std::to_string(Random::Int(1, 6)), "K_Msg_mejorarrelacion");
+        return ask(Wordings::OneOf("K_Msg_pregunta_" + m_relation, 5), "K_Msg_mejorarrelacion");
     m_isVideo = Random::Int(0, 4) <= 2;
     if (m_isVideo) return ask("K_Patrocinador_Producto", "K_Mejorarrelacion_Video");
-    ask("K_Msg_pregunta_sponsor" + std::to_string(Random::Int(1, 11)), "K_Msg_mejorarrelacion");
+    ask(Wordings::OneOf("K_Msg_pregunta_sponsor", 10), "K_Msg_mejorarrelacion");
 }
 
 void Message_QUESTION::Show() {
