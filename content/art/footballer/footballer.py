@@ -65,6 +65,7 @@ class Figure:
         """Everything else."""
         self.match_1 = pieces.lighter(self.match, 1300, 'PlayerLow1')
         self.kit_1 = pieces.lighter(self.kit, 900, 'PlayerLow1Equipacion')
+        pieces.split_alike(self.kit)
         self.gloves = pieces.gloves(self.body)
         self.number = pieces.decal(self.kit, 'back', kit_texture.NUMBER_AREA, 'NumeroTrasero', True)
         self.name = pieces.decal(self.kit, 'back', kit_texture.NAME_AREA, 'Nombre', True, 0.0012)
