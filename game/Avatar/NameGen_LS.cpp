@@ -2,12 +2,11 @@
 
 #include "game/Avatar/NameRT_Generator.h"
 #include "game/Avatar/TShirtRT_Generator.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/Challenges/ChallengeMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Encuentro.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -55,8 +54,7 @@ std::shared_ptr<Encuentro> NameGen_LS::NextMatch() {
     if (ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
         ChallengeInfoState::IsChallengeState(PlayingMatchChallenge))
         if (const auto& match = ChallengeMNG::Required().State().MatchData) return match;
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
-    return season && season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
+    return NextFixture();
 }
 
 void NameGen_LS::OnMatchStart() {

@@ -11,4 +11,19 @@ inline Temporada* CurrentSeason() { return CompetitionManager::Required().Tempor
 // The matchdays of his whole career, also those without him.
 inline int CareerMatches() { return CurrentSeason() ? CurrentSeason()->PartidosAcumulados() : 0; }
 
+// What he plays next, and against whom. None until a career is loaded, and after the season's last match.
+inline std::shared_ptr<CompeticionBase> NextCompetition() {
+    Temporada* season = CurrentSeason();
+    const bool goesOn = season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador();
+    return goesOn ? season->GetSiguienteCompeticionJugador() : nullptr;
+}
+inline std::shared_ptr<Encuentro> NextFixture() {
+    const auto competition = NextCompetition();
+    return competition ? competition->GetSiguienteEncuentroJugador() : nullptr;
+}
+inline bool IsNextForNation() {
+    const auto competition = NextCompetition();
+    return competition && competition->IsCompeticionSelecciones();
+}
+
 }  // namespace kickvane

@@ -28,8 +28,6 @@ constexpr std::array ExperienceTable{75,   150,  250,  350,  450,  600,  750,  9
                                      1550, 1800, 2050, 2300, 2600, 2900, 3200, 3550, 3900, 4250};
 static_assert(OvValues::MAX_PLAYER_LEVEL <= static_cast<int>(ExperienceTable.size()));
 
-constexpr int PiecesOfAMatch = 4;
-
 // Money can't run over, whatever is sold or won.
 int Sum(int balance, int amount) {
     return static_cast<int>(std::clamp<long long>(static_cast<long long>(balance) + amount, 0, 2'000'000'000));
@@ -206,9 +204,7 @@ int PlayerMNG::CheckStatusConvocado() {
     };
     m_matchSummonStatus = choose(relations.getEntrenadorValue());
 
-    Temporada* season = CurrentSeason();
-    if (season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador() &&
-        season->GetSiguienteCompeticionJugador()->IsCompeticionSelecciones()) {
+    if (IsNextForNation()) {
         const int national = m_convocadoSeleccion ? choose(relations.getEntrenadorSeleccion()) : 0;
         m_matchSummonStatus = std::min(m_matchSummonStatus, national);
     }

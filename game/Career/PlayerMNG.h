@@ -90,7 +90,7 @@ public:
     void SaveEnergyData();
     // True when there is enough for a match.
     bool CheckMatchEnergy(std::function<void()> onClose = {});
-    static constexpr int MaxEnergyPieces = 20;
+    static constexpr int MaxEnergyPieces = 20, PiecesOfAMatch = 4;
 
     // --- selection: 0 not in the squad, 1 on the bench, 2 from the start
     int CheckStatusConvocado();

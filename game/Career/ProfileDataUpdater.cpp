@@ -17,13 +17,11 @@ void ProfileDataUpdater::UpdateData() {
 }
 
 void ProfileDataUpdater::UpdateGoals() {
-    DataManager& data = DataManager::Required();
-    if (m_profileData) m_profileData->Goals = data.ClubCareerStats().Goals + data.NationCareerStats().Goals;
+    if (m_profileData) m_profileData->Goals = DataManager::Required().CareerTotal(&Statistics::Goals);
 }
 
 void ProfileDataUpdater::UpdateMatches() {
-    DataManager& data = DataManager::Required();
-    if (m_profileData) m_profileData->Matches = data.ClubCareerStats().Matches + data.NationCareerStats().Matches;
+    if (m_profileData) m_profileData->Matches = DataManager::Required().CareerTotal(&Statistics::Matches);
 }
 
 void ProfileDataUpdater::UpdateLifestylePercent() {
@@ -56,7 +54,7 @@ void ProfileDataUpdater::OnGetDataFinished() {
 
 void ProfileDataUpdater::UpdateLevel() {
     TutorialManager& tutorial = TutorialManager::Required();
-    if (tutorial.PlayingTutorial() && tutorial.CurrentStep == TutorialManager::TutorialSteps::PostMatchRelations)
+    if (tutorial.IsAt(TutorialManager::TutorialSteps::PostMatchRelations))
         tutorial.IsOnUpdateToLevel2WithTutorialEnabledCase = true;
     UpdateData();
 }

@@ -25,19 +25,8 @@ constexpr std::array Keys{RelacionesMNG::COACH,    RelacionesMNG::TEAM,      Rel
 
 bool SeasonHasEnded() { return ProgressionMNG::Required().IsEndSeason(); }
 
-// The competition in which he plays next.
-std::shared_ptr<CompeticionBase> NextCompetition() {
-    Temporada* season = CurrentSeason();
-    if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return nullptr;
-    return season->GetSiguienteCompeticionJugador();
-}
-
 // Without a next match the last one counts.
-bool NextMatchIsNational() {
-    const auto next = NextCompetition();
-    const auto competition = next ? next : PartidoMNG::Required().getCurrentCompetition();
-    return competition && competition->IsCompeticionSelecciones();
-}
+bool NextMatchIsNational() { return NextCompetition() ? IsNextForNation() : PartidoMNG::Required().IsForNation(); }
 
 }  // namespace
 
@@ -119,7 +108,7 @@ std::string RelacionesMNG::GetMaxRelationship() const {
 }
 
 bool RelacionesMNG::HasMaxRelationShips() const {
-    const bool national = !SeasonHasEnded() && NextCompetition() && NextMatchIsNational();
+    const bool national = !SeasonHasEnded() && IsNextForNation();
     const auto* first = m_values.data() + (national ? NationalCoach : Coach);
     const bool allAtTop = std::all_of(
         first, first + 3, [](float value) { return value >= static_cast<float>(OvValues::MAX_BASE_RELATION); });

@@ -14,11 +14,7 @@ bool SocialRelationNotificationUtil::HasLowClubRelations() {
 
 bool SocialRelationNotificationUtil::IsCalledUp() { return PlayerMNG::Required().ConvocadoSeleccion(); }
 
-bool SocialRelationNotificationUtil::PlaysForNationNext() {
-    Temporada* season = CurrentSeason();
-    return IsCalledUp() && season && season->HasSiguienteCompeticionJugador() &&
-           season->GetSiguienteCompeticionJugador()->IsCompeticionSelecciones();
-}
+bool SocialRelationNotificationUtil::PlaysForNationNext() { return IsCalledUp() && IsNextForNation(); }
 
 bool SocialRelationNotificationUtil::HasLowSelectionRelations() {
     const RelacionesMNG& relations = RelacionesMNG::Required();

@@ -42,9 +42,9 @@ void UserProfileData::UpdateProfileData() {
     Coins = player.Coins();
     Gems = player.Gems();
     TransferValue = ProgressionMNG::Required().CalculatePlayerValue();
-    DataManager& data = DataManager::Required();
-    Goals = data.ClubCareerStats().Goals + data.NationCareerStats().Goals;
-    Matches = data.ClubCareerStats().Matches + data.NationCareerStats().Matches;
+    const DataManager& data = DataManager::Required();
+    Goals = data.CareerTotal(&Statistics::Goals);
+    Matches = data.CareerTotal(&Statistics::Matches);
     SocialPercent = RelacionesMNG::Required().GetPromedioRelaciones();
     LifestylePercent = LujoMNG::Required().getSumaLujoComprados();
     const HabilidadesMNG& skills = HabilidadesMNG::Required();

@@ -1,9 +1,7 @@
 #include "game/CompetitionScreens/ContainerPreclasificationGUI.h"
 
 #include "engine/ui/Label.h"
-#include "game/CompetitionSystem/EquipoBase.h"
-#include "game/CompetitionSystem/Temporada.h"
-#include "game/Menus/Home/NextMatchCard.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -11,8 +9,7 @@ namespace kickvane {
 ENGINE_COMPONENT(ContainerPreclasificationGUI);
 
 void ContainerPreclasificationGUI::OnEnabled() {
-    Temporada* season = NextMatchCard::RunningSeason();
-    const auto match = season ? season->GetSiguienteEncuentroJugador() : nullptr;
+    const auto match = NextFixture();
     if (!match) return;
     const FootballWorld& world = FootballWorld::Current();
     const engine::SceneObject& power = *Child("Container_Header/Container_Power");

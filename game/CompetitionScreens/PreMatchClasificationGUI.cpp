@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -13,7 +14,6 @@
 #include "game/CompetitionScreens/PreMatchMapGUI.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/Menus/Colors.h"
@@ -96,15 +96,14 @@ void PreMatchClasificationGUI::Init() {
 }
 
 void PreMatchClasificationGUI::FillCompetitionData() {
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
-    if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return;
-    const auto competition = season->GetSiguienteCompeticionJugador();
-    if (!competition || (competition->ID() == m_loadedCompetitionID && season->SemanaActualJugador() == m_loadedWeek))
-        return;
+    const auto competition = NextCompetition();
+    if (!competition) return;
+    const int week = CurrentSeason()->SemanaActualJugador();
+    if (competition->ID() == m_loadedCompetitionID && week == m_loadedWeek) return;
     m_containerClasification->Find<CompetitionsDataGUI>("Data_Competitions")
         ->Show(*competition, CompetitionsDataGUI::AboveStatus, false);
     m_loadedCompetitionID = competition->ID();
-    m_loadedWeek = season->SemanaActualJugador();
+    m_loadedWeek = week;
 }
 
 void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {

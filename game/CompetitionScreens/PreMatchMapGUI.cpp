@@ -19,13 +19,12 @@
 #include "engine/ui/Touch.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionScreens/CoordinatesToPixels.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/EquipoBase.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Menus/Colors.h"
@@ -104,8 +103,7 @@ void PreMatchMapGUI::Leave() {
 
 std::shared_ptr<Encuentro> PreMatchMapGUI::NextMatch() {
     if (ChallengeInfoState::IsChallengeMatch()) return ChallengeMNG::Required().State().MatchData;
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
-    return season && season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
+    return NextFixture();
 }
 
 void PreMatchMapGUI::SetLocation() {
@@ -306,10 +304,9 @@ void PreMatchMapGUI::OnButtonPlay() {
 engine::Task<> PreMatchMapGUI::KickOff() {
     if (!ChallengeInfoState::IsChallengeMatch() && !DrinksManager::Required().EnergyBuffActive()) {
         // Only shown: the match takes its energy itself, with his first play.
-        constexpr int PiecesOfAMatch = 4;
         const int pieces = PlayerMNG::Required().EnergyPieces();
         auto* bar = m_containerActivate->Child("Container_Energy_State")->GetInChildren<UIPiecesBar>(true);
-        bar->Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PiecesOfAMatch, 0.3F);
+        bar->Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PlayerMNG::PiecesOfAMatch, 0.3F);
         co_await engine::Seconds(2.4);
     }
     SoundMNG::Required().StopMusica();

@@ -3,12 +3,11 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -40,11 +39,10 @@ bool PreMatchOpportunityReminder::HasUnusedSocialOpportunity() {
 }
 
 std::string PreMatchOpportunityReminder::GetCurrentFixtureKey() {
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
-    if (!season) return "";
-    const auto match = season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
-    if (!match) return std::to_string(season->PartidosAcumulados());
-    return engine::format("{}_{}_{}", season->PartidosAcumulados(), match->EquipoLocalID(), match->EquipoVisitanteID());
+    if (!CurrentSeason()) return "";
+    const auto match = NextFixture();
+    if (!match) return std::to_string(CareerMatches());
+    return engine::format("{}_{}_{}", CareerMatches(), match->EquipoLocalID(), match->EquipoVisitanteID());
 }
 
 std::string PreMatchOpportunityReminder::GetDismissedPrefsKey() {

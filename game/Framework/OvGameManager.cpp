@@ -45,11 +45,6 @@ void SetFog(const char* color, float end) {
     engine::Fog::Current() = {.on = true, .color = *engine::Color::Parse(color), .start = 0, .end = end};
 }
 
-bool TutorialIsAt(Steps step) {
-    const TutorialManager& tutorial = TutorialManager::Required();
-    return tutorial.PlayingTutorial() && tutorial.CurrentStep == step;
-}
-
 bool IsMenuScene(const engine::Scene& scene) {
     return scene.Address().find("Menu_Production") != std::string::npos || scene.Name() == "Menu_Production" ||
            scene.Name() == "Menu";
@@ -103,7 +98,7 @@ engine::Task<bool> OvGameManager::LoadScene(std::string address) {
     co_await engine::Until([this] { return m_loadingHelper->IsIntroOver(); });  // the old scene has gone by then
     const bool goesHome =
         (address == MatchScene || address == TrainingScene) && selectedProfile >= 0 &&
-        !TutorialIsAt(Steps::TutorialMatch) &&
+        !TutorialManager::Required().OnTutorialMatch() &&
         !ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge);
     if (goesHome)
         co_await LoadMenu(MainMenuScene);
@@ -164,7 +159,7 @@ void OvGameManager::ShowScreenAfter(const std::string& from, bool challengeMatch
         AdNeededOnMainNav = true;
         if (challengeMatch)
             menu.ShowChallengePostMatch();
-        else if (!renamePending && !TutorialIsAt(Steps::SelectTeam))
+        else if (!renamePending && !TutorialManager::Required().IsAt(Steps::SelectTeam))
             menu.ShowPostMatch(true);
     } else if (from == MainMenuScene) {  // he never got where he wanted
         menu.ShowMainNavPanel(true);
@@ -190,7 +185,7 @@ engine::Task<> OvGameManager::LoadMatch() {
     PartidoJugadas3D_LS::Required().OnLoad();
     if (TestingJugadas->IsTesting()) co_return PartidoMNG::Required().StartTestingMatch();
     OnMatchLoadCallback();
-    const bool tutorialMatch = TutorialIsAt(Steps::TutorialMatch);
+    const bool tutorialMatch = TutorialManager::Required().OnTutorialMatch();
     if (tutorialMatch || PlayerMNG::Required().MatchSummonStatus() != 0) co_await PlayMatchIntro();
     if (tutorialMatch)
         TutorialManager::Required().HandleTutorialMatch();

@@ -51,16 +51,6 @@ float DifficultyMNG::GetOverallRatio() const {
 
 // --- the rating
 
-static std::shared_ptr<CompeticionBase> NextCompetition() {
-    Temporada* season = CurrentSeason();
-    return season && season->HasSiguienteCompeticionJugador() ? season->GetSiguienteCompeticionJugador() : nullptr;
-}
-
-static std::shared_ptr<Encuentro> NextMatch() {
-    if (ChallengeInfoState::IsChallengeMatch()) return ChallengeMNG::Required().State().MatchData;
-    return NextCompetition() ? CurrentSeason()->GetSiguienteEncuentroJugador() : nullptr;
-}
-
 static float StrengthOf(int team) {
     return static_cast<float>(FootballWorld::Current().GetEquipo(team).Fuerza()) / 100;
 }
@@ -85,7 +75,8 @@ static float LevelsOfRound(const CompeticionBase* competition) {
 
 void DifficultyMNG::Calculate() {
     RatePlayer();
-    const std::shared_ptr<Encuentro> match = NextMatch();
+    const auto match =
+        ChallengeInfoState::IsChallengeMatch() ? ChallengeMNG::Required().State().MatchData : NextFixture();
     if (!match) return;
     const bool home = match->PlayerIsLocal();
     const int rival = home ? match->EquipoVisitanteID() : match->EquipoLocalID();
@@ -143,8 +134,7 @@ void DifficultyMNG::RateRivalSkills(int id, float equipment, float training) {
 float DifficultyMNG::CalculateProgressionFactor() const {
     const Temporada* season = CurrentSeason();
     if (!season) return 0;
-    DataManager& data = DataManager::Required();
-    const int matches = data.ClubCareerStats().Matches + data.NationCareerStats().Matches;
+    const int matches = DataManager::Required().CareerTotal(&Statistics::Matches);
     float factor = 0;
     const auto next = NextCompetition();
     if (const auto* league = dynamic_cast<const Liga*>(next.get())) {

@@ -146,7 +146,7 @@ void PartidoMNG::MatchStats() {
     m_rating = performance.Rate();
 
     const RelacionesMNG& relations = RelacionesMNG::Required();
-    const bool national = m_currentCompetition && m_currentCompetition->IsCompeticionSelecciones();
+    const bool national = IsForNation();
     const auto isFull = [national](float club, float nation) {
         constexpr auto Most = static_cast<float>(OvValues::MAX_BASE_RELATION);
         return club >= Most || (national && nation >= Most);
@@ -244,8 +244,7 @@ void PartidoMNG::KeepRewards() {
     amounts[static_cast<std::size_t>(MatchReward::Fans)] = static_cast<int>(getTpcFans());
     amounts[static_cast<std::size_t>(MatchReward::Coins)] = getCoinsTotal() + getCoinsTotalAgente();
     amounts[static_cast<std::size_t>(MatchReward::Energy)] = getEnergyTrainer();
-    PendingRewardsMNG::Required().Keep(amounts,
-                                       m_currentCompetition && m_currentCompetition->IsCompeticionSelecciones());
+    PendingRewardsMNG::Required().Keep(amounts, IsForNation());
 }
 
 void PartidoMNG::RestarJornadaToElements() {
@@ -266,7 +265,7 @@ void PartidoMNG::RestarJornadaToElements() {
 bool PartidoMNG::HasWonCompetition() const {
     if (!m_currentCompetition || IsEventMatch() || !m_currentCompetition->CompeticionFinalizada()) return false;
     const PlayerMNG& player = PlayerMNG::Required();
-    const int side = m_currentCompetition->IsCompeticionSelecciones() ? player.NacionID() : player.EquipoID();
+    const int side = IsForNation() ? player.NacionID() : player.EquipoID();
     if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
         return league->Clasificacion() && league->Clasificacion()->GetClasificationPosition(side) == 1;
     const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());

@@ -64,6 +64,7 @@ public:
     // --- the fixture
     const std::shared_ptr<CompeticionBase>& getCurrentCompetition() const { return m_currentCompetition; }
     const std::shared_ptr<Encuentro>& getCurrentEncuentro() const { return m_currentEncuentro; }
+    bool IsForNation() const;
     bool MiEquipoLocal() const { return m_playerIsLocal; }
     int MiEquipo = 0, Oponente = 0;
     int EquipoOfensivo = 0, EquipoDefensivo = 0;  // in the chance that runs
@@ -83,9 +84,9 @@ public:
         SecondHalf,
         FirstExtra,
         SecondExtra,
-        PenaltiesDue,
+        PenaltiesDue,  // also while they shoot
         Over
-    };  // also while they shoot
+    };
     int iMatchMinute = 0;
     bool bTutorialBanquillo = false;  // the clock waits while the guide explains why he was taken off
     int getMatchMinute() const { return iMatchMinute; }

@@ -83,8 +83,7 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
         return;
     }
     Temporada& season = *CurrentSeason();
-    const auto competition =
-        season.HasSiguienteCompeticionJugador() ? season.GetSiguienteCompeticionJugador() : m_currentCompetition;
+    const auto next = NextCompetition(), competition = next ? next : m_currentCompetition;
     const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
     Choice choice{play, ChooseLevel(competition && competition->IsFaseEliminatoria(), goalChance)};
 
@@ -279,8 +278,7 @@ void PartidoMNG::OnResult(int event) {
         banners->ShowChanceEndBannerAndReplay();
     }
     if (!std::exchange(EnergyConsumed, true) && !IsEventMatch()) {
-        constexpr int EnergyOfAMatch = 4;
-        PlayerMNG::Required().AddEnergyPieces(-EnergyOfAMatch);
+        PlayerMNG::Required().AddEnergyPieces(-PlayerMNG::PiecesOfAMatch);
         PlayerMNG::Required().UpdateXPBoosterDuration();
     }
     StopFootballers(failed);

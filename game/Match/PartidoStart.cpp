@@ -31,6 +31,10 @@ void PartidoMNG::SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> compe
     m_currentEncuentro = std::move(encuentro);
 }
 
+bool PartidoMNG::IsForNation() const {
+    return m_currentCompetition && m_currentCompetition->IsCompeticionSelecciones();
+}
+
 void PartidoMNG::ChooseFixture() {
     const TutorialManager& tutorial = TutorialManager::Required();
     if (tutorial.OnTutorialMatch()) {
@@ -42,11 +46,7 @@ void PartidoMNG::ChooseFixture() {
         events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
         events.SaveOfflineProgress();
     } else {
-        Temporada& season = *CurrentSeason();
-        if (season.TemporadaJugadorFinalizada() || !season.HasSiguienteCompeticionJugador())
-            SetCompeticionYEncuentro(nullptr, nullptr);
-        else
-            SetCompeticionYEncuentro(season.GetSiguienteCompeticionJugador(), season.GetSiguienteEncuentroJugador());
+        SetCompeticionYEncuentro(NextCompetition(), NextFixture());
         TestingDataMNG::Required().SaveCompetitionAndEncounter(m_currentCompetition, m_currentEncuentro);
         // What is left of a match that was given up.
         if (m_currentEncuentro && !m_currentEncuentro->EncuentroJugado()) {

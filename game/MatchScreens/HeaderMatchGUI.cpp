@@ -41,9 +41,7 @@ HeaderMatchGUI::Match HeaderMatchGUI::ComingMatch() const {
         const ChallengeData* event = events.CurrentChallenge();
         return {events.MatchData, nullptr, event ? event->Name : ""};
     }
-    Temporada* season = CurrentSeason();
-    if (!season || season->TemporadaJugadorFinalizada() || !season->HasSiguienteCompeticionJugador()) return {};
-    return {season->GetSiguienteEncuentroJugador(), season->GetSiguienteCompeticionJugador(), ""};
+    return {NextFixture(), NextCompetition(), ""};
 }
 
 HeaderMatchGUI::Match HeaderMatchGUI::PlayedMatch() {

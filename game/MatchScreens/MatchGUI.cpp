@@ -319,7 +319,7 @@ void MatchGUI::ShowTactics() {
 void MatchGUI::TeachTactics() {
     TutorialManager& tutorial = TutorialManager::Required();
     using Steps = TutorialManager::TutorialSteps;
-    if (!tutorial.PlayingTutorial() || tutorial.CurrentStep != Steps::Boosters || m_boosterMatchTutorialDone) return;
+    if (!tutorial.IsAt(Steps::Boosters) || m_boosterMatchTutorialDone) return;
     constexpr int LastLesson = 8;
     if (tutorial.CurrentStepProgress() > LastLesson) {
         tutorial.SetTutorialProgress(Steps::End, 0, true);

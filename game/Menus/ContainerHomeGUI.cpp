@@ -7,13 +7,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Challenges/Screens/ChallengeGUI.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/LockScreen.h"
@@ -37,7 +37,6 @@ using Guard = ChallengeFlagsLockerButtons;
 constexpr const char* HomePage = "Panel_MainNav/ScrollView/Table/Container_Home/";
 constexpr const char* Form = "Panel_MainNav/Container_HUD/Container_Energy_State/Base_Soccer_State";
 constexpr float SuggestionSeconds = 15, ServiceLockSeconds = 1, CloseScreenSeconds = 0.6F;
-constexpr int LeastEnergy = 4;  // pieces that a match takes
 
 // By the squad status: left out, on the bench, from the start.
 struct FormState {
@@ -63,7 +62,7 @@ int FindReason(int status) {
     if (status == 1 && player.GetForzarSustituto()) return 1;
     const int leastCoach = status == 1 ? OvValues::BOSS_RELATION_REPLACEMENT : OvValues::BOSS_RELATION_NOT_CONVOCATED;
     if (RelacionesMNG::Required().getEntrenadorValue() < static_cast<float>(leastCoach)) return 2;
-    return player.EnergyPieces() < LeastEnergy ? 3 : -1;
+    return player.EnergyPieces() < PlayerMNG::PiecesOfAMatch ? 3 : -1;
 }
 
 }  // namespace
@@ -139,7 +138,7 @@ void ContainerHomeGUI::UpdateOwnedItems() {
         m_boots->ShowBoots(*boots);
     else
         m_boots->ShowNone();
-    if (NextMatchCard::RunningSeason()) m_comparison->FillTeamsSkills(m_nextMatch->PlayerIsLocal());
+    if (NextCompetition()) m_comparison->FillTeamsSkills(m_nextMatch->PlayerIsLocal());
 }
 
 void ContainerHomeGUI::OnButtonTeamInfo() {
@@ -147,9 +146,8 @@ void ContainerHomeGUI::OnButtonTeamInfo() {
 }
 
 void ContainerHomeGUI::ShowBuySuggestions() {
-    const Temporada* season = NextMatchCard::RunningSeason();
-    if (m_buySuggestionsShown || TutorialManager::Required().PlayingTutorial() || !season ||
-        season->PartidosAcumulados() % 2 != 0 || PlayerMNG::Required().Level() <= 2)
+    if (m_buySuggestionsShown || TutorialManager::Required().PlayingTutorial() || !NextCompetition() ||
+        CareerMatches() % 2 != 0 || PlayerMNG::Required().Level() <= 2)
         return;
     const bool hasTrainer = EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();
     const bool hasAgent = AgentePersonalMNG::Required().GetCurrentEquipedAgent();

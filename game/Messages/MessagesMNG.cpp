@@ -209,9 +209,8 @@ Candidate MessagesMNG::ChoosePostMatchMessage() {
 
 void MessagesMNG::CountMatchForAgent() {
     if (!AgentePersonalMNG::Required().hasAgente()) return;
-    auto& records = DataManager::Required();
     if (m_numMatchesToAgent == -1)
-        m_numMatchesToAgent = records.ClubCareerStats().Matches + records.NationCareerStats().Matches;
+        m_numMatchesToAgent = DataManager::Required().CareerTotal(&Statistics::Matches);
     else
         ++m_numMatchesToAgent;
 }

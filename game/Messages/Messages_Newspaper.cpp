@@ -10,16 +10,15 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Messages/MessagesMNG.h"
@@ -36,7 +35,6 @@ namespace kickvane {
 
 using engine::Localized;
 using engine::Settings;
-using Tutorial = TutorialManager::TutorialSteps;
 
 namespace {
 
@@ -61,17 +59,7 @@ constexpr Family StarmanJoven{"K_CNEWS_StarManJoven", 5, 2}, Starman{"K_CNEWS_St
 const PartidoMNG& Match() { return PartidoMNG::Required(); }
 bool HasWon() { return Match().getResultadoPartido() == Won; }
 bool HasLost() { return Match().getResultadoPartido() == Lost; }
-bool IsForCountry() {
-    const auto& competition = Match().getCurrentCompetition();
-    return competition && competition->IsCompeticionSelecciones();
-}
 std::string Club() { return CompetitionRows::TeamName(PlayerMNG::Required().EquipoID()); }
-Temporada* RunningSeason() { return CompetitionManager::Required().TemporadaActual(); }
-
-bool IsPlaying(Tutorial step) {
-    const auto& tutorial = TutorialManager::Required();
-    return tutorial.PlayingTutorial() && tutorial.CurrentStep == step;
-}
 
 // --- writing
 
@@ -120,7 +108,7 @@ std::string Write(MessageNewspaper& story, const Family& family, Words words = {
         const std::string text = Wordings::OneOf(key, family.texts);
         const std::string title = key + std::to_string(Wordings::Draw(key + "_Title", family.titles)) + "_Title";
         wording = Write(story, title, text, words);
-        if (!IsForCountry() || !story.Text.contains(Club())) break;
+        if (!Match().IsForNation() || !story.Text.contains(Club())) break;
     }
     return wording.substr(key.size());
 }
@@ -196,20 +184,20 @@ MessageNewspaper Messages_Newspaper::GetTestingMessage() {
 // --- beginnings
 
 bool Messages_Newspaper::CheckNews_Tutorial(MessageNewspaper& story) {
-    if (!IsPlaying(Tutorial::TutorialMatch)) return false;
+    if (!TutorialManager::Required().OnTutorialMatch()) return false;
     Write(story, "K_CNEWS_Tuto");
     return true;
 }
 
 bool Messages_Newspaper::CheckNews_TutorialWelcome(MessageNewspaper& story) {
-    if (!IsPlaying(Tutorial::SelectTeam)) return false;
+    if (!TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::SelectTeam)) return false;
     const int club = ProfileManager::Required().CurrentProfile().TeamID;
     Write(story, "K_CNEWS_TutoWelcome", {{"$clubname", CompetitionRows::TeamName(club)}});
     return true;
 }
 
 bool Messages_Newspaper::CheckNews_Debut(MessageNewspaper& story) {
-    if (RunningSeason()->PartidosAcumulados() >= 1) return false;
+    if (CurrentSeason()->PartidosAcumulados() >= 1) return false;
     Write(story, "K_CNEWS_FirstDebut");
     return true;
 }
@@ -222,9 +210,9 @@ bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
     const std::string& side = FootballWorld::Current().GetEquipo(CompetitionRows::PlayerSide(*competition)).Nombre();
     const bool isFirstForTeam =
         std::ranges::any_of(DataManager::Required().TeamsHistoryStats(), [&side](const auto& stay) {
-            return stay.year == RunningSeason()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
+            return stay.year == CurrentSeason()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
         });
-    if (RunningSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
+    if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
     progression.SetNewTeam(false);
     Remember(Key);
     const float rating = Match().getCalificacion();
@@ -239,7 +227,7 @@ bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
     constexpr const char* Key = "K_CNEWS_NATIONALTEAM_DEBUT";
     auto& progression = ProgressionMNG::Required();
     // He is called up months before he plays for his country.
-    if (!IsNew(Key) || !progression.NewInNationalTeam() || !IsForCountry()) return false;
+    if (!IsNew(Key) || !progression.NewInNationalTeam() || !Match().IsForNation()) return false;
     progression.SetNewInNationalTeam(false);
     Remember(Key);
     const float rating = Match().getCalificacion();
@@ -268,7 +256,7 @@ bool Messages_Newspaper::CheckPlayerAwards(MessageNewspaper& story) {
     using enum PlayerAward;
     if (!ProgressionMNG::Required().IsEndSeason()) return false;
     ProgressionMNG::Required().CalculatePlayerAwards();
-    const auto* won = DataManager::Required().PlayerAwards().Find(RunningSeason()->AñoActual());
+    const auto* won = DataManager::Required().PlayerAwards().Find(CurrentSeason()->AñoActual());
     int count = 0;
     for (const PlayerAward award : {POTY_Young, POTY_National, POTY_World, POTY_League, POTY_Club}) {
         if (!won || !Contains(*won, award)) continue;
@@ -299,10 +287,9 @@ bool Messages_Newspaper::CheckNews_Transfered(MessageNewspaper& story) {
 // Before the doors open in winter, and at the season's end.
 bool Messages_Newspaper::CheckPossibleTransfer(MessageNewspaper& story) {
     constexpr int Winter = 21, LongLeague = 30;
-    Temporada& season = *RunningSeason();
-    if (ProgressionMNG::Required().IsEndSeason() || !season.HasSiguienteCompeticionJugador()) return false;
-    const auto league = std::dynamic_pointer_cast<Liga>(season.GetSiguienteCompeticionJugador());
-    if (!league) return false;
+    const Temporada& season = *CurrentSeason();
+    const auto league = std::dynamic_pointer_cast<Liga>(NextCompetition());
+    if (ProgressionMNG::Required().IsEndSeason() || !league) return false;
     const int week = season.SemanaActualJugador();
     const bool isWinter = week == Winter && season.AñoActual() > 1 &&
                           league->SemanaInicio() + league->JornadasTotales() - 1 >= LongLeague;
@@ -316,7 +303,7 @@ bool Messages_Newspaper::CheckPossibleTransfer(MessageNewspaper& story) {
 
 bool Messages_Newspaper::CheckNews_Starman(MessageNewspaper& story) {
     if (!Match().getStarMan()) return false;
-    const Family& family = RunningSeason()->AñoActual() <= 2 ? StarmanJoven : Starman;
+    const Family& family = CurrentSeason()->AñoActual() <= 2 ? StarmanJoven : Starman;
     Write(story, family);
     Remember(family.key);
     return true;
@@ -382,7 +369,7 @@ bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
 }
 
 bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
-    const Liga* league = RunningSeason()->GetFirstDivision();
+    const Liga* league = CurrentSeason()->GetFirstDivision();
     if (!IsNew(RandomClub.key) || !league || league->EquiposCompeticion().empty()) return false;
     story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
     story.Img = "News_" + Write(story, RandomClub, {{"$clubname", CompetitionRows::TeamName(story.Team)}});
@@ -408,7 +395,7 @@ bool Messages_Newspaper::CheckQuore_Vehicles(MessageNewspaper& story) {
 bool Messages_Newspaper::CheckQuore_StyleLow(MessageNewspaper& story) {
     constexpr int Modest = 4, KnownAfter = 16;
     if (!IsNew(StyleLow.key) || Match().getStarMan() || LujoMNG::Required().getSumaLujoComprados() > Modest ||
-        RunningSeason()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
+        CurrentSeason()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
         return false;
     Write(story, StyleLow);
     story.Img = "News_StyleLow";

@@ -3,9 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -29,11 +28,6 @@ namespace {
 bool MayAsk() {
     return !RatePopupMNG::IsRateCompleted() && !RatePopupMNG::IsGuanbaoChannel() &&
            !TutorialManager::Required().PlayingTutorial();
-}
-
-int MatchesPlayed() {
-    const Temporada* season = CompetitionManager::Required().TemporadaActual();
-    return season ? season->PartidosAcumulados() : 0;
 }
 
 }  // namespace
@@ -84,7 +78,7 @@ void RatePopupMNG::RefreshRateGameButton() {
 
 // Who left the guide out at once has nothing to rate yet.
 void RatePopupMNG::TryShowAfterTutorialEnd() {
-    if (!PassesLocalRateVisibilityRules() || MatchesPlayed() == 0) return;
+    if (!PassesLocalRateVisibilityRules() || CareerMatches() == 0) return;
     if (Settings::GetInt(Keys::RATE_FIRST_PROMPT_SHOWN()) != 1) {
         Settings::SetInt(Keys::RATE_FIRST_PROMPT_SHOWN(), 1);
         Settings::Save();
@@ -94,7 +88,7 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
 }
 
 void RatePopupMNG::TryShowEveryFiveMatches() {
-    const int matches = MatchesPlayed();
+    const int matches = CareerMatches();
     if (MayAsk() && matches > 0 && matches % 5 == 0) Run(AskAfterNews());
 }
 

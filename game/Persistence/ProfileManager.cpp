@@ -5,10 +5,9 @@
 #include "engine/scene/FieldList.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/FileIOSystem.h"
@@ -26,7 +25,6 @@ constexpr int SlotsEverUsed = 100;
 std::string DataPath(const std::string& relative) {
     return PersistentDataPathSystem::GetPersistentDataPath() + relative;
 }
-const Temporada* Season() { return CompetitionManager::Required().TemporadaActual(); }
 int SelectedProfile() { return OvGameManager::Required().selectedProfile; }
 
 // A folder with a season in it belongs to a career whose list was lost. Only the guide's file is the new one's already.
@@ -133,20 +131,20 @@ void ProfileManager::UpdateSelectedProfile() {
     profile->TShirtNumber = player.TShirtNumber();
     profile->Gems = player.Gems();
     profile->Level = player.Level();
-    if (const Temporada* season = Season()) profile->Matches = season->PartidosAcumulados();
+    if (const Temporada* season = CurrentSeason()) profile->Matches = season->PartidosAcumulados();
     SaveProfilesJson();
 }
 
 void ProfileManager::OnMatchesUpdated() {
     Profile* profile = profiles.Find(SelectedProfile());
-    const Temporada* season = Season();
+    const Temporada* season = CurrentSeason();
     if (profile && season) profile->Matches = season->PartidosAcumulados();
     SaveProfilesJson();
 }
 
 int ProfileManager::FindPlayerLeague(int teamId) const {
     const DataManager& world = DataManager::Required();
-    const Temporada* season = Season();
+    const Temporada* season = CurrentSeason();
     const std::shared_ptr<EquipoBase>* inSeason = season ? season->EquiposTemporada().Find(teamId) : nullptr;
     const EquipoBase* team = inSeason ? inSeason->get() : world.FindEquipo(teamId);
     if (!team) return 0;

@@ -53,10 +53,9 @@ bool UnlockedItem::IsOnSale() const {
 }
 
 void ShopMNG::UpdateUnlockedProductsData(bool forceSave) {
-    DataManager& data = DataManager::Required();
     if (!m_unlockedLoaded) return;
-    const int goals = data.ClubCareerStats().Goals + data.NationCareerStats().Goals;
-    const int awards = data.ClubCareerStats().Starman + data.NationCareerStats().Starman;
+    const DataManager& data = DataManager::Required();
+    const int goals = data.CareerTotal(&Statistics::Goals), awards = data.CareerTotal(&Statistics::Starman);
     bool appended = false;
     for (const auto& [name, boots] : m_boots) {
         const bool unlimited = boots->Time() < 1 && boots->Stock() < 1;

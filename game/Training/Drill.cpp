@@ -35,10 +35,7 @@ constexpr int Tries = 3;
 constexpr const char* Kinds[] = {"skillPotencia", "skillTecnica", "skillTiroLibre", "skillVision"};
 
 // The guide lets him try until he succeeds.
-bool TriesAreFree() {
-    const TutorialManager& tutorial = TutorialManager::Required();
-    return tutorial.PlayingTutorial() && tutorial.CurrentStep == TutorialManager::TutorialSteps::TrainingAndEnergy;
-}
+bool TriesAreFree() { return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::TrainingAndEnergy); }
 
 void ShowTries(int left) {
     if (TriesAreFree()) return;

@@ -117,7 +117,7 @@ int Achievement::CurrentValue() const {
     using enum AchievementTypes;
     switch (m_type) {
         case Goals:
-            return club.Goals + data.NationCareerStats().Goals;
+            return data.CareerTotal(&Statistics::Goals);
         case Assists:
             return club.Assists;
         case Hattrick:

@@ -145,7 +145,7 @@ void TutorialManager::LoadTutorial(int) {
 
 void TutorialManager::CheckTutorialData() {
     // A new career. Should the game end before its first match, that is where it goes on.
-    if (m_playingTutorial && CurrentStep == Steps::SelectTeam) {
+    if (IsAt(Steps::SelectTeam)) {
         ProgressFile.Save(Record(Steps::FirstMatch));
         return ShowTutorial();
     }

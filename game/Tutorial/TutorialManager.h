@@ -59,7 +59,8 @@ public:
     // --- where he stands
     bool PlayingTutorial() const { return m_playingTutorial; }
     int CurrentStepProgress() const { return m_currentStepProgress; }
-    bool OnTutorialMatch() const { return m_playingTutorial && CurrentStep == TutorialSteps::TutorialMatch; }
+    bool IsAt(TutorialSteps step) const { return m_playingTutorial && CurrentStep == step; }
+    bool OnTutorialMatch() const { return IsAt(TutorialSteps::TutorialMatch); }
     void SetTutorialProgress(TutorialSteps step, int progress, bool save);
     void FinishTutorial();
     // Leaves out all that is left of it.

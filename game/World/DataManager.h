@@ -35,6 +35,8 @@ public:
     Statistics& CurrentSeasonStats() { return m_currentSeasonStats; }
     Statistics& ClubCareerStats() { return m_clubCareerStats; }
     Statistics& NationCareerStats() { return m_nationCareerStats; }
+    // For clubs and nation: CareerTotal(&Statistics::Goals).
+    int CareerTotal(int Statistics::* count) const { return m_clubCareerStats.*count + m_nationCareerStats.*count; }
     // Forgets all of them, for another career.
     void ClearCareerRecords();
 

@@ -96,8 +96,9 @@ void Life::LiveADay() {
 // Buys some for gems when he is tired.
 bool Life::HasEnergy() {
     PlayerMNG& player = The<PlayerMNG>();
-    if (player.EnergyPieces() < 4) IAPHelper::Instance().BuyItem("EnergyOne", ItemTab::ENERGY, nullptr);
-    return player.EnergyPieces() >= 4;
+    if (player.EnergyPieces() < PlayerMNG::PiecesOfAMatch)
+        IAPHelper::Instance().BuyItem("EnergyOne", ItemTab::ENERGY, nullptr);
+    return player.EnergyPieces() >= PlayerMNG::PiecesOfAMatch;
 }
 
 // --- a match
@@ -239,7 +240,7 @@ void Life::Train(int matchesLeft) {
     HabilidadesMNG& skills = The<HabilidadesMNG>();
     EntrenamientoMNG& training = The<EntrenamientoMNG>();
     int drills = static_cast<int>(std::lround(m_habits.trains * static_cast<float>(skills.getEntrenamientosMax())));
-    for (; drills > 0 && player.EnergyPieces() > 4 * matchesLeft; --drills) {
+    for (; drills > 0 && player.EnergyPieces() > PlayerMNG::PiecesOfAMatch * matchesLeft; --drills) {
         int weakest = 0;
         for (int skill = 1; skill < 4; ++skill)
             if (skills.GetSkillWithoutItem(static_cast<SkillTypes>(skill)) <

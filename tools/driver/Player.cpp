@@ -526,8 +526,9 @@ void Player::Matches(const Command& command) {
 
 // Until he has the energy for a match: the menu counts the hours by itself.
 void Player::Rest() {
+    using kickvane::PlayerMNG;
     int hours = 0;
-    for (; kickvane::PlayerMNG::Required().EnergyPieces() < 4 && hours < 24; ++hours) {
+    for (; PlayerMNG::Required().EnergyPieces() < PlayerMNG::PiecesOfAMatch && hours < 24; ++hours) {
         engine::Clock::SetNow(engine::Clock::Now() + engine::TimeSpan::Hours(1));
         Steps(1.5);
     }

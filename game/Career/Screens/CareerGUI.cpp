@@ -156,17 +156,15 @@ void CareerGUI::ShowIdentity() {
     const SceneObject& nation = *user.Child("Container_Nation_Age");
     nation.Find<Sprite>("Flag")->SetSprite(std::to_string(player.NacionID()));
     nation.Find<Label>("Label_Age_User")->SetNumber(player.getAge());
-    Temporada* season = CurrentSeason();
-    if (!season) return;
+    if (!CurrentSeason()) return;
     const EquipoBase& club = world.GetEquipo(player.EquipoID());
     user.Find<TeamShirt>("Shirt")->Show(club);
     user.Find<Label>("Label_Number")->SetNumber(player.TShirtNumber());
     user.Find<Label>("Container_Name/Label_Name_User")->SetText(player.getName());
     user.Find<Label>("Container_Club/Label_Club_User")->SetText(club.ShownName());
     nation.Find<Label>("Label_Nation_User")->SetKey(world.GetEquipo(player.NacionID()).TLA());
-    if (!season->HasSiguienteCompeticionJugador()) return;
-    const CompeticionBase& next = *season->GetSiguienteCompeticionJugador();
-    user.Find<Label>("Container_League/Label_League_User")->SetText(CompetitionWords(next).Title());
+    if (const auto next = NextCompetition())
+        user.Find<Label>("Container_League/Label_League_User")->SetText(CompetitionWords(*next).Title());
 }
 
 // --- a better one

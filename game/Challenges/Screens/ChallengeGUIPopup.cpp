@@ -9,10 +9,9 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/ChallengeGUI.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -111,11 +110,9 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
     ChallengeMNG::Required().State().CurrentChallengeState = State::NoneButInitialized;
     ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
     // The home page shows the kits of his own next match again.
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
     MaterialsMNG& kits = MaterialsMNG::Required();
     kits.ResetTShirtSprites();
-    if (season && season->HasSiguienteCompeticionJugador())
-        if (const auto match = season->GetSiguienteEncuentroJugador()) kits.SetupTShirtsSprites(*match);
+    if (const auto match = NextFixture()) kits.SetupTShirtsSprites(*match);
     m_containerEventGUIList->StopParticlesAndEffects();
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
 }

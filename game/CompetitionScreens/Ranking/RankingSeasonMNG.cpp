@@ -27,8 +27,7 @@ int CurrentWeek() { return static_cast<int>(engine::Clock::UtcNow().ticks / engi
 
 // Every match counts, also those of events.
 int CareerGoals() {
-    DataManager& records = DataManager::Required();
-    return records.ClubCareerStats().Goals + records.NationCareerStats().Goals +
+    return DataManager::Required().CareerTotal(&Statistics::Goals) +
            Settings::GetInt(PlayerPrefKeys::CHALLENGE_GOALS());
 }
 

@@ -66,9 +66,7 @@ void PostMatchGUI::ShowClasification(bool played) {
     m_currentCompetition = PartidoMNG::Required().getCurrentCompetition();
     const TutorialManager& tutorial = TutorialManager::Required();
     if (!m_currentCompetition && tutorial.PlayingTutorial()) m_currentCompetition = tutorial.TutorialCompetition;
-    Temporada* season = CurrentSeason();
-    if (!m_currentCompetition && season && season->HasSiguienteCompeticionJugador())
-        m_currentCompetition = season->GetSiguienteCompeticionJugador();
+    if (!m_currentCompetition) m_currentCompetition = NextCompetition();
     Routine(FlowOnNextMatch(played));
 }
 

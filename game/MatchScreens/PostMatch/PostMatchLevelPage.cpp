@@ -53,8 +53,7 @@ constexpr Statistic MatchFigures[] = {
 constexpr const char* RatingLabel = "Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num";
 
 bool ShowsRelationsInTutorial() {
-    const TutorialManager& tutorial = TutorialManager::Required();
-    return tutorial.PlayingTutorial() && tutorial.CurrentStep == TutorialManager::TutorialSteps::PostMatchRelations;
+    return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::PostMatchRelations);
 }
 
 template <typename Club, typename Nation>
@@ -104,14 +103,13 @@ void PostMatchLevelPage::PrepareRelations(bool national) {
 }
 
 void PostMatchLevelPage::Begin() {
-    const auto& competition = PartidoMNG::Required().getCurrentCompetition();
     GUIUpdatersMNG& updaters = GUIUpdatersMNG::Required();
     updaters.OnPostMatchLevels();
     Object().SetActive(true);
     Child("Container_Level/Active_Booster")->SetActive(false);
     Child("Container_Level/Container_Target")->SetActive(false);
     Child("Container_Starman")->SetActive(false);
-    PrepareRelations(competition && competition->IsCompeticionSelecciones());
+    PrepareRelations(PartidoMNG::Required().IsForNation());
     m_levelUpdater = Object().GetInChildren<LevelCircleProgressBarUpdater>(true);
     m_levelUpdater->OnPostMatchLevelUpdaterCallback.AddOnce(this, &PostMatchLevelPage::ShowNewLevelPopUp);
 

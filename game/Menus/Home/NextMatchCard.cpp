@@ -4,11 +4,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Avatar/MaterialsMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/World/FootballWorld.h"
@@ -19,17 +18,10 @@ using engine::Label;
 using engine::Localized;
 using engine::SceneObject;
 
-Temporada* NextMatchCard::RunningSeason() {
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
-    return season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador() ? season
-                                                                                                       : nullptr;
-}
-
 void NextMatchCard::Update() {
-    Temporada* season = RunningSeason();
-    const auto match = season ? season->GetSiguienteEncuentroJugador() : nullptr;
+    const auto match = NextFixture();
     if (!match) return;
-    const CompeticionBase& competition = *season->GetSiguienteCompeticionJugador();
+    const CompeticionBase& competition = *NextCompetition();
     m_playerIsLocal = match->PlayerIsLocal();
     m_card->Find<Label>("Label_Competition")->SetText(CompetitionWords(competition).Title());
     ShowStage(competition);

@@ -7,7 +7,6 @@ namespace kickvane {
 class CompeticionBase;
 class Encuentro;
 class EquipoBase;
-class Temporada;
 
 // The card of the home page with the next match. The home team is on the left.
 class NextMatchCard {
@@ -17,9 +16,6 @@ public:
     // Keeps what it shows when there is no next match.
     void Update();
     bool PlayerIsLocal() const { return m_playerIsLocal; }
-
-    // The season whose matches the player plays now; none while there is none.
-    static Temporada* RunningSeason();
 
 private:
     struct Positions {

@@ -23,10 +23,8 @@ int PriorityOfOffer() {
     constexpr float GoodScore = 5;
     const int week = Season().SemanaActualJugador();
     const WeekCalendar& calendar = Season().CalendarioJugador();
-    if (week == QuietWeek || calendar.empty() || week >= calendar.rbegin()->first ||
-        !Season().HasSiguienteCompeticionJugador())
-        return 0;
-    const auto competition = Season().GetSiguienteCompeticionJugador();
+    const auto competition = NextCompetition();
+    if (week == QuietWeek || calendar.empty() || week >= calendar.rbegin()->first || !competition) return 0;
     const int chance = competition->IsFaseEliminatoria() ? Random::Int(0, 10)
                        : competition->IsFaseGrupos()     ? Random::Int(0, 20)
                                                          : Random::Int(-10, 10);

@@ -3,10 +3,9 @@
 #include "engine/core/Random.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -22,7 +21,7 @@ using Keys = PlayerPrefKeys;
 
 inline PlayerMNG& Player() { return PlayerMNG::Required(); }
 inline RelacionesMNG& Relations() { return RelacionesMNG::Required(); }
-inline Temporada& Season() { return *CompetitionManager::Required().TemporadaActual(); }
+inline Temporada& Season() { return *CurrentSeason(); }
 inline MessagesMNG& Messages() { return MessagesMNG::Required(); }
 inline OvPopUpMNG& PopUps() { return OvPopUpMNG::Required(); }
 inline bool WasLast(MSG_Types type) { return MessagesMNG::LAST_PREMATCH_MESSAGE == type; }

@@ -11,9 +11,8 @@ using namespace messages;
 
 int Message_FIRST_SELECTION_SUMMON::CalculatePriority() {
     const bool calledForTheFirstTime = Settings::GetInt(Keys::FIRST_SELECTION_SUMMON(), -1) != -1;
-    const bool isNext = calledForTheFirstTime && Season().HasSiguienteCompeticionJugador() &&
-                        Season().GetSiguienteCompeticionJugador()->IsCompeticionSelecciones();
-    return isNext ? MessagesPriorities::FIRST_SELECTION_SUMMON : MessagesPriorities::NOT_NOW;
+    return calledForTheFirstTime && IsNextForNation() ? MessagesPriorities::FIRST_SELECTION_SUMMON
+                                                      : MessagesPriorities::NOT_NOW;
 }
 
 void Message_FIRST_SELECTION_SUMMON::Generate() {

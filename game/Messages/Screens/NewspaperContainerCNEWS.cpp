@@ -10,9 +10,8 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureView.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/CompetitionSystem/Encuentro.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Messages/MessageNewspaper.h"
@@ -183,9 +182,7 @@ void NewspaperContainerCNEWS::ShowFlag(int nation) const {
 // The shirt that he wears next, or that of the other club which the story is about; his flag before a match for his
 // country.
 void NewspaperContainerCNEWS::ShowClub(const MessageNewspaper& story) const {
-    Temporada* season = CompetitionManager::Required().TemporadaActual();
-    const auto next =
-        season && season->HasSiguienteCompeticionJugador() ? season->GetSiguienteEncuentroJugador() : nullptr;
+    const auto next = NextFixture();
     const bool isForNation = next && next->Plays(HisNation());
     const int team = story.Team >= 0 ? story.Team
                      : isForNation   ? HisNation()

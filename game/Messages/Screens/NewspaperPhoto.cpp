@@ -103,9 +103,8 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story, bool 
     Avatar3DMNG& wardrobe = Avatar3DMNG::Required();
     SceneObject* footballer = wardrobe.PlaceAvatar(*Child("Footballer"), shot.inKit);
     if (!footballer) return;
-    const auto& competition = PartidoMNG::Required().getCurrentCompetition();
-    const bool isForNation = story.Type == NEWS_TUTORIALFIRSTNEWS ||
-                             (competition && competition->IsCompeticionSelecciones() && !HasSigned(story));
+    const bool isForNation =
+        story.Type == NEWS_TUTORIALFIRSTNEWS || (PartidoMNG::Required().IsForNation() && !HasSigned(story));
     // By name: his profile doesn't know a club yet that he has just signed with.
     const PlayerMNG& player = PlayerMNG::Required();
     const EquipoBase* team = FootballWorld::Current().FindEquipo(isForNation ? player.NacionID() : player.EquipoID());

@@ -5,10 +5,9 @@
 #include <optional>
 
 #include "engine/core/Random.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Rewards/RewardsMNG.h"
@@ -24,10 +23,8 @@ ENGINE_COMPONENT(LifeTestingMNG);
 
 namespace {
 
-const Temporada& RunningSeason() { return *CompetitionManager::Required().TemporadaActual(); }
-
 void RaiseSkill(SkillTypes skill) {
-    HabilidadesMNG::Required().IncrementarHabilidad(skill, RunningSeason().SemanasTotales(), "simulation");
+    HabilidadesMNG::Required().IncrementarHabilidad(skill, CurrentSeason()->SemanasTotales(), "simulation");
 }
 
 void BuyEnergyBelow(int pieces, std::string& log) {
@@ -99,7 +96,7 @@ LifeTestingMNG::LifeSimulationInput LifeTestingMNG::SetProfile(ProfileType profi
 std::string LifeTestingMNG::SimulateLife(const LifeSimulationInput& input) {
     std::string log;
     // After the first two matches he does what the guide tells him.
-    if (const int matches = RunningSeason().PartidosAcumulados(); matches == 1) {
+    if (const int matches = CurrentSeason()->PartidosAcumulados(); matches == 1) {
         RaiseSkill(SkillTypes::Potencia);
         PlayerMNG::Required().AddEnergyPieces(8);
     } else if (matches == 2) {

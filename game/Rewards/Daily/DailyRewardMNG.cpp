@@ -26,7 +26,6 @@ using engine::TimeSpan;
 
 namespace {
 
-DateTime DayOf(DateTime time) { return DateTime::Of(time.Year(), time.Month(), time.Day()); }
 DateTime StoredDay(const std::string& key) { return DateTime::Parse(Settings::GetText(key)).value_or(DateTime()); }
 
 }  // namespace
@@ -57,7 +56,7 @@ void DailyRewardMNG::OnStart() {
 // --- where it stands
 
 void DailyRewardMNG::HandleDailyReward() {
-    m_currentDate = DayOf(engine::Clock::Now());
+    m_currentDate = engine::Clock::Now().Date();
     m_lastRewardDate = StoredDay(PlayerPrefKeys::DAILY_REWARD_LAST_REWARD_DATE());
     CurrentRewardIndex =
         std::clamp(Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_NUMBER_REWARD()), 0, MAX_DAILY_REWARDS) + 1;

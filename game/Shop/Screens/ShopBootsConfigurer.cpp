@@ -38,10 +38,10 @@ struct Condition {
 using Conditions = std::array<Condition, 3>;
 
 Conditions ConditionsOf(const ComprableItemWearable& boots) {
-    const auto &club = DataManager::Required().ClubCareerStats(), &nation = DataManager::Required().NationCareerStats();
+    const DataManager& career = DataManager::Required();
     return {{{"Level", boots.UnlockLevel(), PlayerMNG::Required().Level()},
-             {"Goals", boots.Goals(), club.Goals + nation.Goals},
-             {"Starman", boots.Starman(), club.Starman + nation.Starman}}};
+             {"Goals", boots.Goals(), career.CareerTotal(&Statistics::Goals)},
+             {"Starman", boots.Starman(), career.CareerTotal(&Statistics::Starman)}}};
 }
 
 void ShowCondition(const SceneObject& row, const Condition& condition, bool capped) {

@@ -10,12 +10,12 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
@@ -298,7 +298,7 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
 
     The<HabilidadesMNG>().UpdateAbilities(12.25F, 12.75F, 50, 0);
     Navigation().GetContainerHomeGUI()->UpdateOwnedItems();
-    const bool isHome = NextMatchCard::RunningSeason()->GetSiguienteEncuentroJugador()->PlayerIsLocal();
+    const bool isHome = NextFixture()->PlayerIsLocal();
     SceneObject& panel = Home("Home_Table/Container_NextMatch/Panel_Info_Teams");
     const SceneObject& own = *panel.Child(isHome ? "Container_Data_Player_Left" : "Container_Data_Player_Right");
     EXPECT_EQ(Text(*own.Child("Base_Skill_Power/Label_Num")), "24") << "halves go to the even number";
