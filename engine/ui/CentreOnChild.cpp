@@ -29,11 +29,6 @@ void CentreOnChild::OnLateFrame() {
     if (std::exchange(m_atStart, false) && m_snaps) CentreNearest();
 }
 
-// Where the child's place lies from the middle of the view.
-Vector2 CentreOnChild::Middle(const ScrollView& view, const SceneObject& child) const {
-    return view.Object().ToLocal(child.Position()).XY() - view.GetPanel().LocalRect().Centre();
-}
-
 void CentreOnChild::CentreNearest() {
     const ScrollView* view = View();
     if (!view) return;
@@ -43,11 +38,9 @@ void CentreOnChild::CentreNearest() {
     float least = 1e9F;
     for (SceneObject* child : Object().Children()) {
         if (!child->IsActiveSelf()) continue;
-        Vector2 way = Middle(*view, *child) + carried;
-        if (!view->CanMoveAcross()) way.x = 0;
-        if (!view->CanMoveDown()) way.y = 0;
-        if (way.Length() >= least) continue;
-        least = way.Length();
+        const float way = (view->WayFromMiddle(*child) + carried).Length();
+        if (way >= least) continue;
+        least = way;
         nearest = child;
     }
     CentreOn(nearest);
@@ -67,10 +60,7 @@ void CentreOnChild::CentreOn(SceneObject* child) {
     m_centred = child;
     ScrollView* view = View();
     if (view && child) {
-        Vector2 way = Middle(*view, *child);
-        if (!view->CanMoveAcross()) way.x = 0;
-        if (!view->CanMoveDown()) way.y = 0;
-        const Vector2 place = view->Object().LocalPosition().XY() - way;
+        const Vector2 place = view->Object().LocalPosition().XY() - view->WayFromMiddle(*child);
         Glide(*view, m_snaps ? place : view->Inside(place), child);
     }
     Centring(child);

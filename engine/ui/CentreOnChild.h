@@ -29,7 +29,6 @@ protected:
 private:
     void CentreNeighbour(int step);
     ScrollView* View() const { return Object().GetInParents<ScrollView>(); }
-    Vector2 Middle(const ScrollView& view, const SceneObject& child) const;
     Ref<SceneObject> m_centred;
     bool m_snaps = true, m_atStart = true;
 };

@@ -104,6 +104,10 @@ void ScrollView::Restrict(bool instantly) {
         SpringTo(Object().LocalPosition().XY() + way, 13);
 }
 
+Vector2 ScrollView::WayFromMiddle(const SceneObject& object) const {
+    return Movable(Object().ToLocal(object.Position()).XY() - GetPanel().LocalRect().Centre());
+}
+
 Vector2 ScrollView::Inside(Vector2 localPosition) const {
     return localPosition + WayBack(localPosition - Object().LocalPosition().XY());
 }

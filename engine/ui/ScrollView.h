@@ -30,6 +30,8 @@ public:
     void MoveBy(Vector2 delta);
     // Brings the content back when it lies outside: springing, or at once.
     void Restrict(bool instantly = false);
+    // How far an object of the content lies from the middle of the view, where it can be moved there.
+    Vector2 WayFromMiddle(const SceneObject& object) const;
     // The nearest place to this one at which the content fills the view.
     Vector2 Inside(Vector2 localPosition) const;
     // Glides to where the panel's object has this local position.

@@ -148,10 +148,8 @@ engine::Task<> MainNavigationGUI::FixHomeLayout() {
 
 void MainNavigationGUI::CentreHomeAtOnce() {
     m_table->Reposition();
-    const float way = m_scroll->Object().ToLocal(PageOf(MainNavContainer::HOME)->Position()).x -
-                      m_scroll->GetPanel().LocalRect().Centre().x;
     m_scroll->StopMoving();
-    m_scroll->MoveBy({-way, 0});
+    m_scroll->MoveBy(-m_scroll->WayFromMiddle(*PageOf(MainNavContainer::HOME)));
 }
 
 // --- pages

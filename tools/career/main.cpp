@@ -4,11 +4,12 @@
 #include <cstdio>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <set>
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "game/CompetitionSystem/Temporada.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/World/OvValues.h"
 #include "tools/career/Life.h"
 
@@ -80,43 +81,111 @@ void PrintScores(const std::map<std::string, int>& scores, int matches) {
     std::printf("\n");
 }
 
-}  // namespace
-
-int main(int count, char** arguments) {
+struct Options {
     Habits habits;
     int seasons = 5, days = 0, restart = 0, commonest = 4;
     unsigned seed = 1;
-    std::string kept;
-    for (int i = 1; i < count; i += 2) {
-        const int value = i + 1 < count ? engine::ToInt(arguments[i + 1], -1) : -1;
-        const std::string_view option = arguments[i];
-        if (option == "--keep" && i + 1 < count) {
-            kept = CONTENT_FOLDER "/../build/careers/" + std::string(arguments[i + 1]);
-            continue;
-        }
-        if (option == "--rewinds" && value >= 0) {
-            habits.rewinds = value;
-            continue;
-        }
-        if (value < 1) return std::fputs(Usage, stderr), 2;
-        if (option == "--matches")
-            habits.matchesADay = value;
-        else if (option == "--profile")
-            habits.followsProfile = true;
-        else if (option == "--seasons")
-            seasons = value;
-        else if (option == "--days")
-            days = value;
-        else if (option == "--seed")
-            seed = static_cast<unsigned>(value);
-        else if (option == "--commonest")
-            commonest = value;
-        else if (option == "--restart")
-            restart = value;
-        else
-            return std::fputs(Usage, stderr), 2;
-    }
+    std::string kept;  // the folder for the morning of his last match; may be empty
+};
 
+std::optional<Options> ReadOptions(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; i += 2) {
+        const std::string_view name = arguments[i], text = i + 1 < count ? arguments[i + 1] : "";
+        const int value = engine::ToInt(text, -1);
+        if (name == "--keep" && !text.empty())
+            options.kept = CONTENT_FOLDER "/../build/careers/" + std::string(text);
+        else if (name == "--rewinds" && value >= 0)
+            options.habits.rewinds = value;
+        else if (value < 1)
+            return {};
+        else if (name == "--matches")
+            options.habits.matchesADay = value;
+        else if (name == "--profile")
+            options.habits.followsProfile = true;
+        else if (name == "--seasons")
+            options.seasons = value;
+        else if (name == "--days")
+            options.days = value;
+        else if (name == "--seed")
+            options.seed = static_cast<unsigned>(value);
+        else if (name == "--commonest")
+            options.commonest = value;
+        else if (name == "--restart")
+            options.restart = value;
+        else
+            return {};
+    }
+    return options;
+}
+
+std::unique_ptr<CareerGame> Start(unsigned luck, engine::DateTime now) {
+    auto game = std::make_unique<CareerGame>(CONTENT_FOLDER, luck, now);
+    engine::Content::MountFolder(PACKED_FOLDER);
+    return game;
+}
+
+void Keep(const std::string& folder) {
+    engine::Settings::Save();
+    std::filesystem::remove_all(folder);
+    engine::Files::Settle();
+    std::filesystem::copy(engine::Files::DataFolder(), folder, std::filesystem::copy_options::recursive);
+}
+
+void PrintEnd(const Life& life, int commonest) {
+    PrintShares("earned by", life.earnedBy);
+    PrintShares("spent on", life.spentOn);
+    PrintMessages(life.told);
+    life.repeats.Print(commonest);
+    PrintScores(life.scores, life.matches);
+    std::printf("%d matches: %d won, %d drawn, %d from the bench, %d tactics played; too tired or not called for %d\n",
+                life.matches, life.wins, life.draws, life.benched, life.tactics, life.missed);
+    const auto& nation = DataManager::Required().GetEquipo(PlayerMNG::Required().NacionID());
+    std::printf("seasons of his first trophy %d, continental match %d, cap %d (%s, strength %d); 0 is never\n",
+                life.firstTrophy, life.firstContinental, life.firstCap, nation.ShownName().c_str(), nation.Fuerza());
+}
+
+// False when something was wrong, which it has told.
+bool LiveCareer(const Options& options) {
+    auto game = Start(options.seed, engine::DateTime::Of(2026, 3, 2, 12));
+    game->NewCareer("Alex", FirstClub());
+    Life life(options.habits, options.seed);
+    life.Enter();
+    std::printf("%s\n", Life::Head().c_str());
+    const std::set<int> shown{1, 2, 4, 7, 14, 21, 30, 45, 60, 90, 120, 150, 180, 210, 240, 270, 300, 330, 365};
+    while (options.days ? life.day < options.days : life.seasons < options.seasons) {
+        const int season = life.seasons;
+        if (!options.kept.empty() && !CurrentSeason()->TemporadaJugadorFinalizada()) Keep(options.kept);
+        life.LiveADay();
+        if (const std::string fault = FindFault(); !fault.empty()) {
+            std::printf("%s\nday %d: %s\n", life.Row().c_str(), life.day, fault.c_str());
+            return false;
+        }
+        if (options.restart && life.day % options.restart == 0) {
+            const std::string before = life.Row();
+            const engine::DateTime now = engine::Clock::Now();
+            game.reset();
+            game = Start(options.seed + static_cast<unsigned>(life.day), now);
+            game->LoadCareer();
+            life.Enter();
+            if (life.Row() != before) {
+                std::printf("%s\n%s\nday %d: the career is another one after a restart\n", before.c_str(),
+                            life.Row().c_str(), life.day);
+                return false;
+            }
+        }
+        if (shown.contains(life.day) || life.seasons > season) std::printf("%s\n", life.Row().c_str());
+        std::fflush(stdout);
+    }
+    PrintEnd(life, options.commonest);
+    return true;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::optional<Options> options = ReadOptions(count, arguments);
+    if (!options) return std::fputs(Usage, stderr), 2;
     int complaints = 0;
     engine::SetLogEcho(false);
     engine::SetLogListener([&](engine::LogLevel level, const std::string& text) {
@@ -126,62 +195,9 @@ int main(int count, char** arguments) {
         std::filesystem::temp_directory_path() / engine::format("kickvane-career-{}", ::getpid());
     engine::Files::Remove(folder);
     engine::Files::SetDataFolder(folder);
-    {
-        const auto start = [](unsigned luck, engine::DateTime now) {
-            auto made = std::make_unique<CareerGame>(CONTENT_FOLDER, luck, now);
-            engine::Content::MountFolder(PACKED_FOLDER);
-            return made;
-        };
-        auto game = start(seed, engine::DateTime::Of(2026, 3, 2, 12));
-        game->NewCareer("Alex", FirstClub());
-        Life life(habits, seed);
-        life.Enter();
-        std::printf("%s\n", Life::Head().c_str());
-        const std::set<int> shown{1, 2, 4, 7, 14, 21, 30, 45, 60, 90, 120, 150, 180, 210, 240, 270, 300, 330, 365};
-        while (days ? life.day < days : life.seasons < seasons) {
-            const int season = life.seasons;
-            if (!kept.empty() && !CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada()) {
-                engine::Settings::Save();
-                std::filesystem::remove_all(kept);
-                engine::Files::Settle();
-                std::filesystem::copy(folder, kept, std::filesystem::copy_options::recursive);
-            }
-            life.LiveADay();
-            if (const std::string fault = FindFault(); !fault.empty()) {
-                std::printf("%s\nday %d: %s\n", life.Row().c_str(), life.day, fault.c_str());
-                return 1;
-            }
-            if (restart && life.day % restart == 0) {
-                const std::string before = life.Row();
-                const engine::DateTime now = engine::Clock::Now();
-                game.reset();
-                game = start(seed + static_cast<unsigned>(life.day), now);
-                game->LoadCareer();
-                life.Enter();
-                if (life.Row() != before) {
-                    std::printf("%s\n%s\nday %d: the career is another one after a restart\n", before.c_str(),
-                                life.Row().c_str(), life.day);
-                    return 1;
-                }
-            }
-            if (shown.contains(life.day) || life.seasons > season) std::printf("%s\n", life.Row().c_str());
-            std::fflush(stdout);
-        }
-        PrintShares("earned by", life.earnedBy);
-        PrintShares("spent on", life.spentOn);
-        PrintMessages(life.told);
-        life.repeats.Print(commonest);
-        PrintScores(life.scores, life.matches);
-        std::printf(
-            "%d matches: %d won, %d drawn, %d from the bench, %d tactics played; too tired or not called for %d\n",
-            life.matches, life.wins, life.draws, life.benched, life.tactics, life.missed);
-        const auto& nation = DataManager::Required().GetEquipo(PlayerMNG::Required().NacionID());
-        std::printf("seasons of his first trophy %d, continental match %d, cap %d (%s, strength %d); 0 is never\n",
-                    life.firstTrophy, life.firstContinental, life.firstCap, nation.ShownName().c_str(),
-                    nation.Fuerza());
-    }
+    const bool isWell = LiveCareer(*options);
     engine::SetLogListener({});
     engine::Files::Remove(folder);
     if (complaints) std::printf("%d warnings\n", complaints);
-    return complaints ? 1 : 0;
+    return isWell && !complaints ? 0 : 1;
 }

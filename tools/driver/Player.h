@@ -27,21 +27,22 @@ public:
 
 private:
     struct Handler {
+        enum class Needs { Nothing, Game };
         const char* name;
         void (Player::*run)(const Command&);
+        Needs needs = Needs::Game;
+    };
+    // What he does on his own while he waits for something else.
+    struct Habit {
+        Command look, act;
     };
     static const std::vector<Handler>& Handlers();
+    static std::unique_ptr<engine::Host> MakeHost();
 
     void Start(const Command& command);
-    void Keep(const Command& command);
+    void Service(const Command& command);
     void Gallery(const Command& command);
-    void Tap(const Command& command);
-    void Swipe(const Command& command);
-    void Pinch(const Command& command);
-    void Roam(const Command& command);
-    void PlayPlay(const Command& command);
-    void Key(const Command& command);
-    void Type(const Command& command);
+    void Keep(const Command& command);
     void Quits(const Command& command);
     void Wait(const Command& command);
     void Until(const Command& command);
@@ -55,35 +56,43 @@ private:
     void Measure(const Command& command);
     void Figures(const Command& command);
     void Say(const Command& command);
-    void Service(const Command& command);
-    void Career(const Command& command);
-    static void GiveTactic(const std::string& name);
-    void Message(const Command& command);
-    void Casino(const Command& command);
-    void Debug(const Command& command);
-    void Offer(const Command& command);
-    void Match(const Command& command);
-    void Matches(const Command& command);
-    void Rest();
 
     void Steps(double seconds);
-    // Empty when what the words after `first` name is there; otherwise a sentence that says what is there instead.
+    // Empty when what the command names is there; otherwise a sentence that says what is there instead.
     std::string Missing(const Command& command) const;
+    void FollowHabits();
+
+    // --- PlayerGestures.cpp
+    void Tap(const Command& command);
+    void Roam(const Command& command);
+    void Swipe(const Command& command);
+    void Pinch(const Command& command);
+    void Key(const Command& command);
+    void Type(const Command& command);
+    void Touch(engine::Vector2 point);
     engine::Vector2 PointOf(const std::string& word) const;
     // The same, once a finger gets there: players wait too until a screen has come in.
     engine::Vector2 PointToTouch(const std::string& word);
 
+    // --- PlayerCareer.cpp
+    void Career(const Command& command);
+    static void GiveTactic(const std::string& name);
+    void Message(const Command& command);
+    void Offer(const Command& command);
+    void Casino(const Command& command);
+    void PlayPlay(const Command& command);
+    void Match(const Command& command);
+    void Matches(const Command& command);
+    void Rest();
+    void Debug(const Command& command);
+
+    static constexpr double StepSeconds = 1.0 / 60, PatienceSeconds = 5;
     std::string m_pictureFolder, m_dataFolder;
     std::vector<std::string> m_allowed, m_log;
-    // What he does on his own while he waits for something else.
-    struct Habit {
-        Command look, act;
-    };
-    void FollowHabits();
     std::vector<Habit> m_habits;
     bool m_followsHabit = false;
-    std::vector<Command> m_services;
-    bool m_offersComeUp = false;  // by themselves, as for a player  // how they answer, also after another start
+    std::vector<Command> m_services;  // how they answer, also after another start
+    bool m_offersComeUp = false;      // by themselves, as for a player
     std::set<std::string> m_pagesSeen;
     std::optional<Meter> m_meter;
     std::unique_ptr<engine::Host> m_host;

@@ -3,9 +3,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
+
+#include "engine/core/Text.h"
 
 namespace {
 
@@ -43,6 +46,19 @@ std::string Command::Setting(const std::string& name, const std::string& fallbac
     for (const std::string& word : words)
         if (word.starts_with(name + "=")) return word.substr(name.size() + 1);
     return fallback;
+}
+
+double Number(const std::string& word) {
+    const double value = engine::ToDouble(word, NAN);
+    if (std::isnan(value)) throw std::runtime_error(fmt::format("\"{}\" is no number", word));
+    return value;
+}
+
+std::optional<engine::Vector2> Pair(const std::string& word, char separator) {
+    const std::vector<std::string> parts = engine::Split(word, separator);
+    if (parts.size() != 2) return {};
+    const engine::Vector2 pair{engine::ToFloat(parts[0], NAN), engine::ToFloat(parts[1], NAN)};
+    return std::isnan(pair.x) || std::isnan(pair.y) ? std::nullopt : std::optional(pair);
 }
 
 std::vector<Command> ReadScript(const std::string& path) {

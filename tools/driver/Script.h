@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
+
+#include "engine/core/Math.h"
 
 // One line of a script: its words, with "quoted ones" in one piece.
 struct Command {
@@ -19,7 +22,14 @@ struct Command {
     std::string After(const std::string& word, const std::string& fallback = "") const;
     // "name=value".
     std::string Setting(const std::string& name, const std::string& fallback = "") const;
+    // Another one that he follows because of this line.
+    Command With(std::vector<std::string> otherWords) const { return {file, line, text, std::move(otherWords)}; }
 };
+
+// Throws std::runtime_error when the word is none.
+double Number(const std::string& word);
+// "720x1280" or "576,1500".
+std::optional<engine::Vector2> Pair(const std::string& word, char separator);
 
 // Throws std::runtime_error when the file can't be read. "use OTHER_SCRIPT" takes in another one, from the same folder.
 std::vector<Command> ReadScript(const std::string& path);

@@ -38,10 +38,8 @@ void ShopGUI::PopulateEnergyTab() {
 }
 
 void ShopGUI::ScrollToSection(const char* table) {
-    const engine::Rect seen = m_scroll->GetPanel().LocalRect();
-    const float place = m_scroll->Object().ToLocal(TableOf("Drinks")->Child(table)->Position()).y;
     m_scroll->StopMoving();
-    m_scroll->MoveBy({0, seen.y + seen.height / 2 - place});
+    m_scroll->MoveBy(-m_scroll->WayFromMiddle(*TableOf("Drinks")->Child(table)));
     m_scroll->Restrict(true);
 }
 

@@ -14,10 +14,7 @@ void ShopUICenterOnChild::CenterOn(const engine::SceneObject& child) {
     const engine::SceneObject& list = *child.Parent();
     const int last = list.ChildCount() - 1,
               index = last < 2 ? child.SiblingIndex() : std::clamp(child.SiblingIndex(), 1, last - 1);
-    const engine::Rect seen = view->GetPanel().LocalRect();
-    const engine::SceneObject& panel = view->Object();
-    const float place = panel.ToLocal(list.ChildAt(index)->Position()).y, middle = seen.y + seen.height / 2;
-    view->SpringTo(panel.LocalPosition().XY() + engine::Vector2{0, middle - place});
+    view->SpringTo(view->Object().LocalPosition().XY() - view->WayFromMiddle(*list.ChildAt(index)));
 }
 
 }  // namespace kickvane

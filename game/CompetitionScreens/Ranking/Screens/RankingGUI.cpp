@@ -364,16 +364,9 @@ void RankingGUI::ShowMarks(const LeagueInfo& league) {
 }
 
 void RankingGUI::CentreOnOwnRow() {
-    constexpr int RowsAround = 5;  // as many as fit in above and below
     if (!m_ownEntry) return;
-    const SceneObject& table = *m_ownEntry->Parent();
-    const int last = table.ChildCount() - 1 - RowsAround;
     auto* list = Find<engine::ScrollView>(std::string(Players) + "/ScrollView");
-    if (last < RowsAround) return;
-    const SceneObject& middle = *table.ChildAt(std::clamp(m_ownEntry->SiblingIndex(), RowsAround, last));
-    const engine::Vector2 place = list->Object().LocalPosition().XY();
-    const float way = list->Object().ToLocal(middle.Position()).y - list->GetPanel().LocalRect().Centre().y;
-    list->SpringTo({place.x, place.y - way});
+    list->SpringTo(list->Inside(list->Object().LocalPosition().XY() - list->WayFromMiddle(*m_ownEntry)));
 }
 
 void RankingGUI::CleanData() {
