@@ -179,6 +179,10 @@ void ScrollView::AdvanceGlide(float seconds) {
 
 void ScrollView::OnLateFrame() {
     if (m_resets) ResetPosition();
+    // A window of another shape pulls the view's edges away from the content.
+    const Rect view = GetPanel().LocalRect();
+    const Vector2 size{view.width, view.height};
+    if (std::exchange(m_viewSize, size) != size && !m_isPressed && !m_glide) Restrict(true);
     const float seconds = Clock::RealFrameSeconds();
     if (m_isPressed) {
         // The speed of the last moments, for when the finger lets go.

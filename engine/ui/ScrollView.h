@@ -67,7 +67,7 @@ private:
     bool m_isDragging = false, m_isPressed = false, m_isFrozen = false, m_resets = false, m_takesWheel = true;
     bool m_wasCaught = false;  // the press stopped it, perhaps on its way back inside
     float m_notches = 0;       // touch pads turn the wheel by parts of one
-    Vector2 m_speed, m_dragged;
+    Vector2 m_speed, m_dragged, m_viewSize;
     std::optional<Glide> m_glide;
 };
 

@@ -163,6 +163,10 @@ TEST_F(WidgetTest, ScrollViewsFollowTheFingerAndStayInside) {
     fingers::Tap({0, 200});  // catches it on its way back
     Step(300);
     EXPECT_NEAR(first->PageRect().Centre().y, 500, 5);  // a pressed button is a little smaller
+    auto* view = root.Find<Panel>("List");
+    view->SetHeight(1000);
+    Step(1);
+    EXPECT_NEAR(first->PageRect().y + first->PageRect().height, view->PageRect().y + 1000, 5);
 }
 
 TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
