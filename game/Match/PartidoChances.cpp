@@ -3,10 +3,10 @@
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
-#include "game/Match/AnyLine.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
@@ -106,7 +106,7 @@ void PartidoMNG::CreateJugada(bool forPlayer) {
 }
 
 void PartidoMNG::ChanceForPlayer() {
-    AgregarJugada(AnyLine("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
     const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
     const ChanceType kind = goalChance ? ChooseSetPiece() : ChanceType::wonBall;
     Await(kind, true);
@@ -154,19 +154,19 @@ void PartidoMNG::ChanceSetPiece(ChanceType kind) {
 }
 
 void PartidoMNG::ChanceShoot() {
-    AgregarJugada(AnyLine("K_PARTIDO_SHOOT", 10), EquipoOfensivo, true);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOT", 10), EquipoOfensivo, true);
     Await(ChanceType::shoot, false);
 }
 
 void PartidoMNG::ChanceIntercept() {
     EquipoOfensivo = EquipoDefensivo;
     EquipoDefensivo = MiEquipo;
-    AgregarJugada(AnyLine("K_PARTIDO_INTERCEPT", 5), MiEquipo, true);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPT", 5), MiEquipo, true);
     Await(ChanceType::intercept, false);
 }
 
 void PartidoMNG::ChanceMoveForward() {
-    AgregarJugada(AnyLine("K_PARTIDO_MOVEFORWARD", 10), EquipoOfensivo);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_MOVEFORWARD", 10), EquipoOfensivo);
     Await(ChanceType::moveForward, false);
 }
 
@@ -231,27 +231,27 @@ void PartidoMNG::ResolveShot() {
         AddGoal(EquipoOfensivo);
         SoundMNG::Required().SoundGolFavor();
         m_lastGoalMinute = iMatchMinute;
-        AgregarJugada(AnyLine("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, false, true);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, false, true);
     } else {
         SoundMNG::Required().SoundUy();
-        AgregarJugada(AnyLine("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
     }
     m_forceFail = m_forceGoal = false;
 }
 
 void PartidoMNG::ResolveIntercept() {
     if (Random::Int(1, 4) == 1) {
-        AgregarJugada(AnyLine("K_PARTIDO_INTERCEPTGOOD", 5), MiEquipo);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPTGOOD", 5), MiEquipo);
         constexpr int FirstMatches = 3;
         if (Random::Int(1, 5) != 1) {
-            AgregarJugada(AnyLine("K_PARTIDO_FAILATTACK", 10), EquipoOfensivo);
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_FAILATTACK", 10), EquipoOfensivo);
             m_chancePending = false;
         } else if (CareerMatches() >= FirstMatches) {
             ChancePlayerWonBall();
         }
         return;
     }
-    AgregarJugada(AnyLine("K_PARTIDO_INTERCEPTBAD", 5), MiEquipo);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPTBAD", 5), MiEquipo);
     if (Random::Int(1, 5) == 1)
         ChanceMoveForward();
     else
@@ -261,7 +261,7 @@ void PartidoMNG::ResolveIntercept() {
 void PartidoMNG::ResolveMoveForward() {
     if (EquipoOfensivo == MiEquipo) {
         if (Random::Int(1, 3) == 1)
-            AgregarJugada(AnyLine("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
         else
             ChanceShoot();
     } else if (Random::Int(1, 6) == 1) {

@@ -3,9 +3,9 @@
 #include "engine/core/Random.h"
 #include "engine/tasks/Waits.h"
 #include "game/CompetitionSystem/Encuentro.h"
-#include "game/Match/AnyLine.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Presentation/Wordings.h"
 #include "game/World/OvValues.h"
 
 // The penalty shoot-out: five kicks for each side, the last one arranged so that somebody wins. The user takes one.
@@ -37,7 +37,7 @@ engine::Task<> PartidoMNG::NextPenalty() {
             break;
         if (m_playRuns) continue;
         SwitchTeams();
-        AgregarJugada(AnyLine("K_PARTIDO_PENALTY_PREPARATION", 5), EquipoOfensivo, true);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTY_PREPARATION", 5), EquipoOfensivo, true);
         co_await engine::Seconds(0.5);
         LaunchPenalty();
     }
@@ -65,7 +65,8 @@ void PartidoMNG::LaunchPenalty() {
         return;
     }
     if (!goal) SoundMNG::Required().SoundGolContra();
-    AgregarJugada(AnyLine(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo, false, goal);
+    AgregarJugada(Wordings::OneOf(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo, false,
+                  goal);
     CountPenalty(goal);
 }
 

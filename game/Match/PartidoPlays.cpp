@@ -9,7 +9,6 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
-#include "game/Match/AnyLine.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
@@ -24,6 +23,7 @@
 #include "game/Plays/Surroundings.h"
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Presentation/Wordings.h"
 #include "game/World/Contains.h"
 
 // The chances that the user plays himself: which play, how hard, and what its end means for the match.
@@ -167,7 +167,7 @@ bool PartidoMNG::CheckFansBoo() {
     if (RelacionesMNG::Required().getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly)
         return false;
     SoundMNG::Required().SoundAbucheo();
-    AgregarJugada(AnyLine("K_PARTIDO_BOOING", 5), EquipoOfensivo, false, false, true);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_BOOING", 5), EquipoOfensivo, false, false, true);
     return true;
 }
 
@@ -205,7 +205,7 @@ static MiniGameType KindOf(const std::string& play) {
 }
 
 void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
-    AgregarJugada(AnyLine("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
     m_ofPlayer = true;
     m_timekeeper = 0;
     ++m_chances;
@@ -303,7 +303,7 @@ void PartidoMNG::FinishPlay() {
         const bool scored = result == ResultTypes::Gol;
         m_penaltyPlayerScored = scored;
         AgregarJugada(scored ? "K_PARTIDO_PENALTYGOOD" + std::to_string(Random::Int(0, 2) ? 5 : 1)
-                             : AnyLine("K_PARTIDO_PENALTYBAD", 5),
+                             : Wordings::OneOf("K_PARTIDO_PENALTYBAD", 5),
                       EquipoOfensivo, false, scored);
         CountPenalty(scored);
     } else {
@@ -333,7 +333,8 @@ void PartidoMNG::FoldResult(ResultTypes result) {
         case PasePortero:
             ++m_passes;
             if (m_play == MiniGameType::matchPorteria) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
-            if (m_play == MiniGameType::matchPase) AgregarJugada(AnyLine("K_PARTIDO_PASSGOOD", 3), EquipoOfensivo);
+            if (m_play == MiniGameType::matchPase)
+                AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD", 3), EquipoOfensivo);
             return;
         case Enemigo:
         case Fuera:
@@ -355,10 +356,10 @@ void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
 void PartidoMNG::FoldFailure() {
     switch (m_play) {
         case MiniGameType::matchPenalti:
-            AgregarJugada(AnyLine("K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo);
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo);
             break;
         case MiniGameType::matchTiroLibre:
-            AgregarJugada(AnyLine("K_PARTIDO_FREEKICKBAD", 5), EquipoOfensivo);
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_FREEKICKBAD", 5), EquipoOfensivo);
             break;
         case MiniGameType::matchPase:
             AgregarJugada("K_PARTIDO_PASSBAD", EquipoOfensivo);
