@@ -23,7 +23,7 @@ class Shader {
 public:
     enum class Form { Mesh, Skinned, Canvas, Count };
     enum class Queue { Solid, Cutout, Sky, Painted, Blended };
-    static constexpr int FrameBinding = 0, BonesBinding = 1, MostBones = 64;
+    static constexpr int FrameBinding = 0, BonesBinding = 1;
 
     static const Shader* Find(std::string_view name);
 

@@ -298,13 +298,8 @@ void PhysicsWorld::SweepTriggers(std::map<PairKey, Meeting>& now) {
     }
 }
 
-void PhysicsWorld::TellMeetings() {
-    struct Hit {
-        Ref<Collider> a, b;
-        CollisionInfo info;
-    };
-    std::map<PairKey, Meeting> now;
-    std::map<PairKey, Hit> hits;
+// Whoever touches now; with a new hit of solid bodies, how they met.
+void PhysicsWorld::FindMeetings(std::map<PairKey, Meeting>& now, std::map<PairKey, CollisionInfo>& hits) const {
     for (int i = 0; i < m_dispatcher->getNumManifolds(); ++i) {
         const btPersistentManifold* manifold = m_dispatcher->getManifoldByIndexInternal(i);
         const btManifoldPoint* deepest = nullptr;
@@ -330,49 +325,56 @@ void PhysicsWorld::TellMeetings() {
         now.insert_or_assign(key, Meeting{first, second, trigger});
         if (trigger || m_meetings.contains(key)) continue;
         const Vector3 relative = (b->body ? b->body->Velocity() : Zero3) - (a->body ? a->body->Velocity() : Zero3);
-        hits[key] = {first,
-                     second,
-                     {first, second, FromBullet(deepest->getPositionWorldOnB()), normal, relative,
-                      deepest->getAppliedImpulse()}};
+        const Vector3 point = FromBullet(deepest->getPositionWorldOnB());
+        hits[key] = {first, second, point, normal, relative, deepest->getAppliedImpulse()};
     }
+}
+
+// Each side, with all components of its object and of its body's.
+template <typename Call>
+static void TellBoth(const Ref<Collider>& a, const Ref<Collider>& b, Call call) {
+    const auto tell = [&call](const Ref<Collider>& to, const Ref<Collider>& other) {
+        if (!to || !other) return;
+        std::vector<Ref<Component>> listeners;
+        for (const auto& component : to->Object().Components()) listeners.emplace_back(component.get());
+        if (const RigidBody* body = to->Body(); body && &body->Object() != &to->Object())
+            for (const auto& component : body->Object().Components()) listeners.emplace_back(component.get());
+        for (const Ref<Component>& listener : listeners)
+            if (listener && to && other) listener->Guarded([&] { call(*listener, *to, *other); });
+    };
+    tell(a, b);
+    tell(b, a);
+}
+
+void PhysicsWorld::TellMeetings() {
+    std::map<PairKey, Meeting> now;
+    std::map<PairKey, CollisionInfo> hits;
+    FindMeetings(now, hits);
     SweepTriggers(now);
 
     const std::map<PairKey, Meeting> before = std::exchange(m_meetings, now);
-    const auto tell = [](const Ref<Collider>& a, const Ref<Collider>& b, auto call) {
-        const auto one = [&call](const Ref<Collider>& to, const Ref<Collider>& other) {
-            if (!to || !other) return;
-            std::vector<Ref<Component>> listeners;
-            for (const auto& component : to->Object().Components()) listeners.emplace_back(component.get());
-            if (const RigidBody* body = to->Body(); body && &body->Object() != &to->Object())
-                for (const auto& component : body->Object().Components()) listeners.emplace_back(component.get());
-            for (const Ref<Component>& listener : listeners)
-                if (listener && to && other) listener->Guarded([&] { call(*listener, *to, *other); });
-        };
-        one(a, b);
-        one(b, a);
-    };
     for (const auto& [key, meeting] : before)
         if (meeting.trigger && !now.contains(key))
-            tell(meeting.a, meeting.b, [](Component& to, Collider&, Collider& other) { to.OnTriggerExit(other); });
+            TellBoth(meeting.a, meeting.b, [](Component& to, Collider&, Collider& other) { to.OnTriggerExit(other); });
     for (const auto& [key, meeting] : now) {
         if (!meeting.trigger) continue;
         if (before.contains(key))
-            tell(meeting.a, meeting.b, [](Component& to, Collider&, Collider& other) { to.OnTriggerStay(other); });
+            TellBoth(meeting.a, meeting.b, [](Component& to, Collider&, Collider& other) { to.OnTriggerStay(other); });
         else
-            tell(meeting.a, meeting.b, [](Component& to, Collider&, Collider& other) { to.OnTriggerEnter(other); });
+            TellBoth(meeting.a, meeting.b, [](Component& to, Collider&, Collider& other) { to.OnTriggerEnter(other); });
     }
-    for (const auto& [key, hit] : hits)
-        tell(hit.a, hit.b, [&hit](Component& to, Collider& own, Collider& other) {
-            CollisionInfo info = hit.info;
-            if (&own != info.own) {
+    for (const auto& [key, hit] : hits) {
+        const Meeting& meeting = now.at(key);
+        TellBoth(meeting.a, meeting.b, [&hit](Component& to, Collider& own, Collider&) {
+            CollisionInfo info = hit;
+            if (&own != hit.own) {
                 std::swap(info.own, info.other);
                 info.normal = -info.normal;
                 info.relativeVelocity = -info.relativeVelocity;
             }
-            info.own = &own;
-            info.other = &other;
             to.OnCollisionEnter(info);
         });
+    }
 }
 
 }  // namespace engine

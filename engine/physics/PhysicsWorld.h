@@ -74,6 +74,7 @@ private:
     Solid* Of(const Collider& collider);
     void PushSpeeds();
     void PullPlaces();
+    void FindMeetings(std::map<PairKey, Meeting>& now, std::map<PairKey, CollisionInfo>& hits) const;
     void TellMeetings();
     void SweepTriggers(std::map<PairKey, Meeting>& now);
     static void Place(Solid& solid);

@@ -73,7 +73,6 @@ void Component::AddCall(float seconds, float interval, MethodKey key, std::funct
     DelayedCalls::Add(this, seconds, interval, std::move(key), std::move(function));
 }
 void Component::CancelCalls(const MethodKey& key) { DelayedCalls::Cancel(this, key); }
-bool Component::HasCall(const MethodKey& key) const { return DelayedCalls::Has(this, key); }
 void Component::CancelAllAfter() { DelayedCalls::CancelAll(this); }
 
 namespace {

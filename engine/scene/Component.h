@@ -111,7 +111,6 @@ private:
     }
     void AddCall(float seconds, float interval, MethodKey key, std::function<void()> function);
     void CancelCalls(const MethodKey& key);
-    bool HasCall(const MethodKey& key) const;
     void UpdateRunning();
     void KeepFlow(TaskHandle handle, bool routine);
     void StopFlows(bool routinesOnly);

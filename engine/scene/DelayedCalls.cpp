@@ -44,12 +44,6 @@ void DelayedCalls::CancelAll(const Component* owner) {
     EraseIf([&](const Call& call) { return call.owner.Get() == owner; });
 }
 
-bool DelayedCalls::Has(const Component* owner, const std::string& key) {
-    for (const auto& call : g_calls)
-        if (call->owner.Get() == owner && call->key == key) return true;
-    return false;
-}
-
 void DelayedCalls::Run() {
     const double now = Clock::Time();
     std::vector<std::shared_ptr<Call>> due;

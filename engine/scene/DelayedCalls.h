@@ -15,7 +15,6 @@ public:
     static void Add(Component* owner, float seconds, float interval, std::string key, std::function<void()> function);
     static void Cancel(const Component* owner, const std::string& key);
     static void CancelAll(const Component* owner);
-    static bool Has(const Component* owner, const std::string& key);
     // Makes the calls that are due, the earliest first.
     static void Run();
     static void Reset();

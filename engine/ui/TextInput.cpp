@@ -135,7 +135,6 @@ void TextInput::OnKey(engine::Key key) {
     m_caret = std::min(m_caret, count);
     switch (key) {
         case engine::Key::Enter:
-            Raise(Submitted);
             Leave();
             TapEnterButton();
             return;

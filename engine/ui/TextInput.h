@@ -15,9 +15,8 @@ enum class Key;
 // taps the first of these buttons beside it that is shown.
 class TextInput : public Component, public TouchTarget {
 public:
-    Event<> Changed;    // typed or set
-    Event<> Submitted;  // Enter
-    Event<> Ended;      // left, in whatever way
+    Event<> Changed;  // typed or set
+    Event<> Ended;    // left, in whatever way
     // The field whose event runs now.
     static TextInput* Current();
 

@@ -15,7 +15,7 @@ using enum AppearanceElement;
 
 constexpr std::array Elements{HairStyle, FacialFeatures, Tattoo, Number, Shirt, Trousers, Shoes, Accesories};
 constexpr std::array DefaultAppearance{"Pelo01", " ", " ", "", "CamisetaTirantes02", "PantalonCorto01", " ", " "};
-constexpr const char* HiddenItem = "Bigote02";
+constexpr const char* HiddenItem = UserProfileData::HiddenFacialHair;
 constexpr std::array SpecialItems{"Payaso",
                                   "Tattoo_05",
                                   "Tattoo_06",
@@ -48,7 +48,6 @@ std::string WornName(AppearanceElement element) {
     return !name ? "" : name->empty() ? AppearanceShopItem::None : *name;
 }
 
-// Nobody wears it any more, whoever had it.
 void TakeHiddenItem() {
     UserProfileData& profile = Wardrobe();
     if (profile.FacialHairStyle != HiddenItem) return;

@@ -296,7 +296,8 @@ void Avatar3DMNG::ChangeHair(SceneObject& playerModel, const std::string& name) 
     ArrangeHead(playerModel);
 }
 void Avatar3DMNG::ChangeFacialHair(SceneObject& playerModel, const std::string& name) {
-    Wear(playerModel, FacialHairPart, name == "Bigote02" ? UserProfileData::DefaultFacialHairStyle : name);
+    Wear(playerModel, FacialHairPart,
+         name == UserProfileData::HiddenFacialHair ? UserProfileData::DefaultFacialHairStyle : name);
     Tint(playerModel, FacialHairPart, HairColour(OrPlayer(nullptr).FacialHairColor));
     ArrangeHead(playerModel);
 }
@@ -331,7 +332,9 @@ void Avatar3DMNG::ChangeUser(SceneObject* playerModel, AppearanceElement element
     UserProfileData& look = PlayerMNG::Required().GetUserProfileData();
     std::string* worn = look.WornItem(element);
     if (!worn) return;
-    *worn = element == AppearanceElement::FacialFeatures && name == "Bigote02" ? look.DefaultFacialHairStyle : name;
+    *worn = element == AppearanceElement::FacialFeatures && name == UserProfileData::HiddenFacialHair
+                ? look.DefaultFacialHairStyle
+                : name;
     // Clothes lie in the career's file, what belongs to his body among the settings.
     if (element <= AppearanceElement::Tattoo)
         look.SavePlayerPrefHairTattoo();

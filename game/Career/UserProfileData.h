@@ -30,6 +30,7 @@ public:
     static constexpr const char* DefaultHairStyle = "Pelo01";
     static constexpr const char* DefaultHairColor = "color5";
     static constexpr const char* DefaultFacialHairStyle = " ";
+    static constexpr const char* HiddenFacialHair = "Bigote02";  // nobody wears it any more, whoever had it
     static constexpr const char* DefaultFacialHairColor = "color5";
     static constexpr const char* DefaultTattoo = " ";
     static constexpr const char* DefaultSkinColor = "color1";

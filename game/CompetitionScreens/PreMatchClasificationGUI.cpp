@@ -124,15 +124,8 @@ void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
         ->SetActive(status.place != Place::NotPicked && !DrinksManager::Required().EnergyBuffActive());
 }
 
-void PreMatchClasificationGUI::LockButtons() {
-    constexpr float Seconds = 0.5F;
-    m_lockedButtons = true;
-    After(Seconds, &PreMatchClasificationGUI::UnlockButtons);
-}
-
 void PreMatchClasificationGUI::OnButtonContinue() {
-    if (m_lockedButtons) return;
-    LockButtons();
+    if (!m_buttonLock.Take()) return;
     MaterialsMNG::Required().SetCasosEquipacion(0);
     if (IsEventPrepared()) return ShowMap();
     if (!PlayerMNG::Required().CheckMatchEnergy()) return;
@@ -181,8 +174,7 @@ void PreMatchClasificationGUI::SkipMatch() {
 }
 
 void PreMatchClasificationGUI::OnButtonBack() {
-    if (m_lockedButtons) return;
-    LockButtons();
+    if (!m_buttonLock.Take()) return;
     ShowTable();
     m_mapGUI->Leave();
     m_panelPreMatch->SetActive(false);

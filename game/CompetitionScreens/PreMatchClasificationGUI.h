@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
+#include "game/Menus/TapLock.h"
 #include "game/Messages/Message.h"
 
 namespace kickvane {
@@ -11,7 +12,7 @@ class PreMatchMapGUI;
 class PreMatchClasificationGUI : public engine::Component, public engine::Single<PreMatchClasificationGUI> {
 public:
     engine::SceneObject* PanelPreMatch() const { return m_panelPreMatch; }
-    bool LockedButtons() const { return m_lockedButtons; }
+    bool LockedButtons() const { return m_buttonLock.IsLocked(); }
 
     // Fills the table again when the next match is in another competition or week.
     void Init();
@@ -21,8 +22,8 @@ public:
 
     void OnButtonContinue();
     void OnButtonBack();
-    void LockButtons();
-    void UnlockButtons() { m_lockedButtons = false; }
+    void LockButtons() { m_buttonLock.Lock(); }
+    void UnlockButtons() { m_buttonLock.Unlock(); }
 
     void OnCreated() override;
     void OnStart() override;
@@ -37,7 +38,7 @@ private:
     engine::Ref<engine::SceneObject> m_panelPreMatch, m_containerClasification, m_containerMap;
     engine::Ref<PreMatchMapGUI> m_mapGUI;
     int m_loadedCompetitionID = -1, m_loadedWeek = -1;
-    bool m_lockedButtons = false;
+    TapLock m_buttonLock;
 };
 
 }  // namespace kickvane

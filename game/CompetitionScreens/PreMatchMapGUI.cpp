@@ -249,15 +249,14 @@ void PreMatchMapGUI::ConfigBootsButton() {
 }
 
 void PreMatchMapGUI::ShowPrematchShop() {
-    if (m_lockedButtons) return;
-    LockButtons();
+    if (!m_buttonLock.Take()) return;
     ShopPopUpGUI* shop = ShopPopUpGUI::Open();
     if (!shop) return;
     shop->SetResourcesTabEnabled([this] { SetDataMatch(NextMatch()->PlayerIsLocal()); });
 }
 
 void PreMatchMapGUI::OnChangeEquipacionClick() {
-    if (m_lockedButtons) return;
+    if (m_buttonLock.IsLocked()) return;
     MaterialsMNG& kits = MaterialsMNG::Required();
     kits.ChangeEquipacion(kits.GetCasesChangeEquipacion(), true);
 }
@@ -292,8 +291,7 @@ void PreMatchMapGUI::EnableItemButtons(bool enabled) {
 }
 
 void PreMatchMapGUI::OnButtonPlay() {
-    if (m_lockedButtons) return;
-    LockButtons();
+    if (!m_buttonLock.Take()) return;
     BoostersMNG::Required().LockSlotsActions();
     m_containerActivate->Child("Button_Play")->SetActive(false);
     m_containerMap->Child("Button_Prev_Screen")->SetActive(false);
@@ -319,25 +317,13 @@ engine::Task<> PreMatchMapGUI::KickOff() {
 }
 
 void PreMatchMapGUI::OnButtonBack() {
-    if (m_lockedButtons) return;
-    LockButtons();
+    if (!m_buttonLock.Take()) return;
     Back();
     if (ChallengeInfoState::IsChallengeMatch()) {
         Child("Panel_PreMatch")->SetActive(false);
         ChallengeMNG::Required().State().BackFromPreMatch();
     }
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
-}
-
-void PreMatchMapGUI::LockButtons() {
-    constexpr float Seconds = 0.5F;
-    m_lockedButtons = true;
-    After(Seconds, &PreMatchMapGUI::UnlockButtons);
-}
-
-void PreMatchMapGUI::UnlockButtons() {
-    CancelAfter(&PreMatchMapGUI::UnlockButtons);
-    m_lockedButtons = false;
 }
 
 }  // namespace kickvane

@@ -4,6 +4,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
+#include "game/Menus/TapLock.h"
 
 namespace engine {
 class CentreOnChild;
@@ -34,9 +35,9 @@ public:
     void OnButtonBack();
     void OnChangeEquipacionClick();
     void ShowPrematchShop();
-    void LockButtons();
-    void UnlockButtons();
-    bool IsLockedButton() const { return m_lockedButtons; }
+    void LockButtons() { m_buttonLock.Lock(); }
+    void UnlockButtons() { m_buttonLock.Unlock(); }
+    bool IsLockedButton() const { return m_buttonLock.IsLocked(); }
 
     void OnCreated() override;
 
@@ -61,7 +62,7 @@ private:
     engine::Ref<engine::SceneObject> m_containerMap, m_containerActivate, m_point;
     engine::Ref<engine::CentreOnChild> m_center;
     engine::Ref<engine::SceneObject> m_ownFootballer, m_rivalFootballer;
-    bool m_lockedButtons = false;
+    TapLock m_buttonLock;
 };
 
 }  // namespace kickvane

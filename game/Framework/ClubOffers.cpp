@@ -7,6 +7,7 @@
 #include "engine/core/Text.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Nacion.h"
+#include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
 #include "game/World/OvValues.h"
 
@@ -21,11 +22,6 @@ constexpr int SuperLeague = 1690, NortheastSuperLeague = 1700, ThirdDivision = 1
 constexpr std::array HiddenNations{43, 87, 114};
 constexpr std::array<std::string_view, 8> NortheastClubs{"长春", "呼和浩特", "哈尔滨", "延边",
                                                          "大连", "通辽",     "鸡西",   "沈阳"};
-
-template <typename List, typename Value>
-bool Contains(const List& list, const Value& value) {
-    return std::ranges::find(list, value) != std::ranges::end(list);
-}
 
 Clubs WeakestFirst(int nationId) {
     Clubs clubs = FootballWorld::Current().FindTeamsByNation(nationId);

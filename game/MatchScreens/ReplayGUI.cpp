@@ -105,10 +105,7 @@ void ReplayGUI::Close() {
 // --- the buttons
 
 bool ReplayGUI::TakeTap() {
-    constexpr float LockSeconds = 0.5F;
-    if (m_buttonLock || !Replays().ReplayPanelOn) return false;
-    m_buttonLock = true;
-    After(LockSeconds, &ReplayGUI::UnlockButtons);
+    if (!Replays().ReplayPanelOn || !m_buttonLock.Take()) return false;
     m_countdown.Stop();
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
+#include "game/Menus/TapLock.h"
 
 namespace kickvane {
 
@@ -26,12 +27,11 @@ private:
     void LaunchReplay(bool forVideo);
     void Close();
     bool TakeTap();
-    void UnlockButtons() { m_buttonLock = false; }
 
     engine::Ref<engine::SceneObject> m_panel;
     engine::TaskHandle m_countdown;
     float m_elapsed = 0;  // seconds of the countdown
-    bool m_buttonLock = false;
+    TapLock m_buttonLock;
 };
 
 }  // namespace kickvane

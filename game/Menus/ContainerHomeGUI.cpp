@@ -162,9 +162,8 @@ void ContainerHomeGUI::ShowBuySuggestions() {
 }
 
 void ContainerHomeGUI::ShowInShop(void (ShopGUI::*populateFilter)()) {
-    if (m_buttonsLocked || !Guard::TakesTap()) return;
-    m_buttonsLocked = true;
-    After(ServiceLockSeconds, &ContainerHomeGUI::UnlockButtons);
+    if (m_serviceLock.IsLocked() || !Guard::TakesTap()) return;
+    m_serviceLock.Lock(ServiceLockSeconds);
     auto& shop = Require<ShopGUI>();
     shop.ClearResourcesFilters();
     (shop.*populateFilter)();

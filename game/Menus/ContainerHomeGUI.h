@@ -7,6 +7,7 @@
 #include "game/Menus/Home/NextMatchCard.h"
 #include "game/Menus/Home/ServiceButton.h"
 #include "game/Menus/Home/TeamComparison.h"
+#include "game/Menus/TapLock.h"
 
 namespace kickvane {
 
@@ -41,7 +42,6 @@ public:
 
 private:
     void ShowInShop(void (ShopGUI::*populateFilter)());
-    void UnlockButtons() { m_buttonsLocked = false; }
     void GoToCoins(bool centreOnCoins);
     void MoveToShop(bool centreOnCoins);
 
@@ -49,7 +49,8 @@ private:
     std::optional<TeamComparison> m_comparison;
     std::optional<ServiceButton> m_trainer, m_agent, m_boots;
     int m_caseSwitch = 0;
-    bool m_buttonsLocked = false, m_buySuggestionsShown = false, m_movingToShop = false;
+    TapLock m_serviceLock;
+    bool m_buySuggestionsShown = false, m_movingToShop = false;
 };
 
 }  // namespace kickvane

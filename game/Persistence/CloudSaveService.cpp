@@ -140,7 +140,7 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
     }
     // The store may take a file whose answer never comes.
     for (const std::string& id : fileIds)
-        if (const std::string key = BuildFileKey(id); (*m_cloudVersions)[key] <= GetLocalVersion(key))
+        if (const std::string key = BuildFileKey(id); CloudVersion(key) <= GetLocalVersion(key))
             engine::Settings::SetInt(SentVersionPrefix + key, GetLocalVersion(key) + 1);
     engine::Settings::Save();
     int success = 0, fail = 0;
@@ -155,9 +155,8 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
         const std::string key = BuildFileKey(id);
         const int version = GetLocalVersion(key) + 1;
         CloudStoreApi::OkResult result;
-        if ((*m_cloudVersions)[key] >= version)
-            result.error =
-                engine::format("the store has version {}, which this device never got", (*m_cloudVersions)[key]);
+        if (CloudVersion(key) >= version)
+            result.error = engine::format("the store has version {}, which this device never got", CloudVersion(key));
         else
             result = co_await m_api.UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64(bytes), version});
         if (!result.ok) {
@@ -193,8 +192,7 @@ engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
 void CloudSaveService::RecogniseOwnUploads() const {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const std::string key = BuildFileKey(entry.FileId);
-        const auto listed = m_cloudVersions->find(key);
-        const int version = listed == m_cloudVersions->end() ? 0 : listed->second;
+        const int version = CloudVersion(key);
         const bool wasSent = engine::Settings::GetInt(SentVersionPrefix + key, -1) == version;
         const bool isForgotten = entry.IsUploaded && !engine::Settings::Has(LocalVersionPrefsKeyPrefix + key);
         if (wasSent || (isForgotten && CanBeRead(entry))) NoteVersion(key, version);
@@ -273,16 +271,14 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncDeferredFilesAs
 bool CloudSaveService::HasDeletedCareer() const {
     const Entry& careers = *CloudSaveFileCatalog::TryGetCloudSyncEntry("Profiles");
     const std::string key = BuildFileKey(careers.FileId);
-    const auto listed = m_cloudVersions->find(key);
-    if (listed == m_cloudVersions->end() || GetLocalVersion(key) < listed->second) return false;
+    if (CloudVersion(key) == 0 || GetLocalVersion(key) < CloudVersion(key)) return false;
     const auto list = SaveFile(CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, careers)).Read();
     return list && list->IsList() && list->Items().empty();
 }
 
 engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry) {
     const std::string key = BuildFileKey(entry.FileId);
-    const auto listed = m_cloudVersions->find(key);
-    const int cloudVersion = listed == m_cloudVersions->end() ? 0 : listed->second;
+    const int cloudVersion = CloudVersion(key);
     if (GetLocalVersion(key) >= cloudVersion) co_return false;
     if (entry.UnderProfile && HasDeletedCareer()) {
         NoteVersion(key, cloudVersion);  // the next career's file takes its place there
@@ -330,6 +326,13 @@ CloudSaveService::VersionMap CloudSaveService::BuildCloudVersionMap(
         if (item.storeKey.starts_with(FileStoreKeyPrefix))
             versions[item.storeKey] = std::max(versions[item.storeKey], item.version);
     return versions;
+}
+
+// 0 when the store hasn't listed it.
+int CloudSaveService::CloudVersion(const std::string& storeKey) const {
+    if (!m_cloudVersions) return 0;
+    const auto listed = m_cloudVersions->find(storeKey);
+    return listed == m_cloudVersions->end() ? 0 : listed->second;
 }
 
 int CloudSaveService::GetLocalVersion(const std::string& storeKey) {

@@ -60,6 +60,7 @@ private:
     engine::Task<std::string> FetchCloudVersions();
     void RecogniseOwnUploads() const;
     static void ForgetVersionsOfMissingFiles();
+    int CloudVersion(const std::string& storeKey) const;
     bool HasDeletedCareer() const;
     engine::Task<bool> TryPullIfCloudNewerAsync(const Entry& entry);
     static bool TryPullFile(const Entry& entry, const std::string& storeValue);

@@ -63,7 +63,7 @@ std::string Device() {
 }
 
 engine::Task<bool> Send(std::string receiver, std::string subject, std::string body, bool isHtml,
-                        std::vector<std::string> files, const std::string& datedAs = "") {
+                        std::vector<std::string> files, std::string datedAs = "") {
     const BuildSettings::MailAccount& account = BuildSettings::Mail();
     engine::Mail mail{account.sender, {std::move(receiver)}, std::move(subject), std::move(body), isHtml};
     constexpr const char* Failed = "Exception caught in CreateMessageWithAttachment(): ";

@@ -52,8 +52,6 @@ constexpr float BallHeight = 0.42F;
 constexpr float GravityOfPlays = -44;  // 9.8 m/s2 at 4.5 units a metre
 constexpr const char *Match = "Partido", *Training = "Entrenamiento", *Tutorial = "Tutorial";
 
-bool Contains(std::string_view text, std::string_view part) { return text.find(part) != std::string_view::npos; }
-
 }  // namespace
 
 void JugadasMNG::DescribeFields(FieldList& fields) {
@@ -136,7 +134,7 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
         if (!replay) m_lastJugada = DrawPlay(kind, level);
         order.address = MatchPlays + m_lastJugada;
         order.place = MatchPlace;
-        order.mayTurnCamera = !Contains(m_tipoJugada, "penalti");
+        order.mayTurnCamera = !m_tipoJugada.contains("penalti");
         order.setDifficulty = [this, rival](SceneObject& play) { SetDifficulty(play, rival); };
     } else {
         order.address =
@@ -157,7 +155,7 @@ Task<> JugadasMNG::GenerarJugada(std::string name) {
     order.address = MatchPlays + name;
     order.place = MatchPlace;
     order.setDifficulty = [this, name](SceneObject& play) {
-        if (Contains(name, "jugadatut")) {
+        if (name.contains("jugadatut")) {
             m_keeper->FactorFallo = 1;
             m_keeper->FactorPosicionamiento = 0;
         }
@@ -193,8 +191,8 @@ Task<> JugadasMNG::GenerarJugadaReplay() {
 Task<> JugadasMNG::Make(Order order) {
     Pase = Enemigo = false;
     Resultado = ResultTypes::Pendiente;
-    bJugadaArea = order.byLevel && !Contains(m_tipoJugada, "penalti") && !Contains(m_tipoJugada, "pase") &&
-                  !Contains(m_tipoJugada, "corner");
+    bJugadaArea = order.byLevel && !m_tipoJugada.contains("penalti") && !m_tipoJugada.contains("pase") &&
+                  !m_tipoJugada.contains("corner");
     DestruirJugadores();
     const int number = m_buildNumber;
     co_await NextFrame();
@@ -292,12 +290,12 @@ void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
 void JugadasMNG::PrepareFootballers(SceneObject& play) {
     const auto* params = play.Get<JugadaParams>();
     const bool spreads =
-        Contains(m_tipoJugada, "pase") || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
+        m_tipoJugada.contains("pase") || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
     constexpr float Slowest = 6.5F, Fastest = 10;
     for (SceneObject* child : play.Children()) {
         auto* footballer = child->Get<NPCBaseController>();
         if (!footballer) continue;
-        const bool attacks = Contains(child->Name(), "Atacante");
+        const bool attacks = child->Name().contains("Atacante");
         if (spreads && attacks)
             footballer->FactorFalloAttacks = Surroundings::IsNewCareer() ? 0.9F : Random::Real(0.9F, 1.175F);
         if (m_tipoMinijuego != Match) continue;
@@ -387,8 +385,8 @@ void JugadasMNG::DestruirJugadores() {
 // --- the running play
 
 bool JugadasMNG::IsJugadaBalonParado() const {
-    return m_tipoJugada == "rondapenalti" || m_tipoJugada == "jugadapenalti" || Contains(m_tipoJugada, "jugadatl") ||
-           Contains(m_tipoJugada, "jugadacorner_");
+    return m_tipoJugada == "rondapenalti" || m_tipoJugada == "jugadapenalti" || m_tipoJugada.contains("jugadatl") ||
+           m_tipoJugada.contains("jugadacorner_");
 }
 
 void JugadasMNG::AnimPopup(std::string_view text, bool showDistance) {

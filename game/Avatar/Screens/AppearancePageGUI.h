@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Avatar/AppearanceItems.h"
+#include "game/Menus/TapLock.h"
 
 namespace kickvane {
 
@@ -59,7 +60,7 @@ private:
     AppearanceElement m_element{};  // of the category shown
     std::string m_selected;         // the name of the chosen item; empty: none
     float m_room = 0;               // by which the window is taller than the page
-    bool m_lockedButtons = false;
+    TapLock m_buttonLock;
 };
 
 }  // namespace kickvane

@@ -21,10 +21,7 @@ namespace kickvane {
 using engine::Localized;
 
 void AppearancePageGUI::OnClickBuyEquip() {
-    constexpr float LockSeconds = 0.5F;
-    if (m_lockedButtons) return;
-    m_lockedButtons = true;
-    After(LockSeconds, [this] { m_lockedButtons = false; });
+    if (!m_buttonLock.Take()) return;
     const AppearanceShopItem* item = Selected();
     if (item && item->State == ItemState::Bought) WearSelected();
     if (item && item->State == ItemState::Unlocked) Buy(*item);

@@ -26,7 +26,7 @@ using engine::Localized;
 
 namespace {
 constexpr int LeastCoach = 25, PriceOfTalks = 10, CoachAtFirst = 50;
-constexpr float PaidTalksDelay = 2;
+constexpr float PaidTalksDelay = 2, AnswerSeconds = 0.4F;
 constexpr const char *Negotiate = "Base_Negotiate/Button_Negotiate", *Back = "Button_Prev_Screen",
                      *Continue = "Button_Continue";
 }  // namespace
@@ -46,7 +46,7 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
     const Contract offer(wage, OvValues::MAX_SALARY_MULTIPLIER);
     m_offer = m_agreed = {wage, offer.BaseGoalsBonus, offer.BaseAssistsBonus};
     m_firstNegotiation = true;
-    m_lockedButtons = false;
+    m_buttonLock.Unlock();
 
     engine::SceneObject& view = *View();
     view.SetActive(true);
@@ -84,19 +84,10 @@ void NewContractGUI::UpdateButtons() {
     view.Find<Button>(Continue)->SetInteractive(!m_negotiation);
 }
 
-bool NewContractGUI::LockButtons() {
-    if (m_lockedButtons) return false;
-    m_lockedButtons = true;
-    After(m_unlockButtonsDelay, &NewContractGUI::UnlockButtons);
-    return true;
-}
-
-void NewContractGUI::UnlockButtons() { m_lockedButtons = false; }
-
 // --- talks
 
 void NewContractGUI::OnButtonNegotiate() {
-    if (!LockButtons()) return;
+    if (!m_buttonLock.Take(AnswerSeconds)) return;
     OvPopUpMNG& popups = OvPopUpMNG::Required();
     Contract offer(m_offer.salary, OvValues::MAX_SALARY_MULTIPLIER);
     offer.SetCurrentSalary(m_offer.salary);
@@ -119,7 +110,7 @@ void NewContractGUI::OnButtonNegotiate() {
     if (m_firstNegotiation && m_previousNegotiationRetries == 0) return StartNegotiation();
     SetCoach(m_coach - PriceOfTalks, true);
     // Nothing else may be answered until the talks are over.
-    CancelAfter(&NewContractGUI::UnlockButtons);
+    m_buttonLock.Lock(TapLock::UntilUnlocked);
     for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);
     After(PaidTalksDelay, &NewContractGUI::StartNegotiation);
 }
@@ -145,21 +136,19 @@ void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
     m_agreed = terms;
     View()->Require<ContractPaper>().ShowNew(m_agreed);
     UpdateButtons();
-    UnlockButtons();
-    LockButtons();
+    m_buttonLock.Lock(AnswerSeconds);
 }
 
 // --- the answer
 
 void NewContractGUI::OnButtonBack() {
-    if (!LockButtons()) return;
+    if (!m_buttonLock.Take(AnswerSeconds)) return;
     View()->SetActive(false);
     Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_Transfer")->SetActive(true);
 }
 
 void NewContractGUI::OnButtonContinue() {
-    if (!LockButtons()) return;
-    CancelAfter(&NewContractGUI::UnlockButtons);
+    if (!m_buttonLock.Take(TapLock::UntilUnlocked)) return;
     for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);
     View()->Require<ContractPaper>().Sign([this] {
         LoadingScreenHelper& loading = LoadingScreenHelper::Required();

@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "game/Career/HandShakeTalks.h"
+#include "game/Menus/TapLock.h"
 
 namespace kickvane {
 
@@ -24,18 +25,15 @@ private:
     CoachRelationProgressBarUpdater& CoachBar() const;
     void SetCoach(int value, bool animated);
     void UpdateButtons();
-    // One answer at a time.
-    bool LockButtons();
-    void UnlockButtons();
     void StartNegotiation();
     void OnNegotitationFinished(ContractTerms terms);
     void FlowOnAcceptNewContract();
 
-    static constexpr float m_unlockButtonsDelay = 0.4F;
     engine::Ref<HandShakeMinigame> m_negotiation;
     ContractTerms m_offer, m_agreed;
     int m_newTeamId = 0, m_coach = 50, m_previousNegotiationRetries = 0;
-    bool m_midSeason = false, m_firstNegotiation = true, m_lockedButtons = false;
+    bool m_midSeason = false, m_firstNegotiation = true;
+    TapLock m_buttonLock;  // one answer at a time
 };
 
 }  // namespace kickvane

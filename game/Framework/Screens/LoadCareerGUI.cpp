@@ -27,7 +27,6 @@ namespace {
 
 ENGINE_COMPONENT(LoadCareerGUI);
 
-constexpr float LockSeconds = 0.5F;
 bool g_alreadyShown = false;  // in this run
 const bool g_resetsShown = engine::Runtime::AddResetWork([] { g_alreadyShown = false; });
 
@@ -116,19 +115,8 @@ void LoadCareerGUI::RepositionTable() {
 
 // --- taps
 
-void LoadCareerGUI::LockButtons(float seconds) {
-    m_buttonsLocked = true;
-    After(seconds, &LoadCareerGUI::Unlock);
-}
-
-bool LoadCareerGUI::TakeLock() {
-    if (m_buttonsLocked) return false;
-    LockButtons(LockSeconds);
-    return true;
-}
-
 void LoadCareerGUI::OnButtonLoadProfile(int) {
-    if (!TakeLock()) return;
+    if (!m_buttonLock.Take()) return;
     OvGameManager::Required().selectedProfile = 0;
     const Profile& profile = ProfileManager::Required().profiles.At(0);
     PlayerMNG::Required().InitializeVars(profile.ID, profile.Name, profile.TeamID, profile.NationID,
@@ -143,7 +131,7 @@ engine::Task<> LoadCareerGUI::LoadSelectedCareer() {
 }
 
 void LoadCareerGUI::OnButtonDeleteProfile(int profileId) {
-    if (!TakeLock()) return;
+    if (!m_buttonLock.Take()) return;
     OvPopUpMNG::Required().ShowPopUpOkAndCancel(
         engine::Localized("K_DeleteProfile"), engine::Localized("K_Warning"), engine::Localized("K_Yes"),
         engine::Localized("K_No"), [screen = engine::Ref(this), profileId](PopUpButtons button) {
@@ -162,14 +150,14 @@ void LoadCareerGUI::DeleteProfile(int profileId) {
 }
 
 void LoadCareerGUI::OnButtonNewProfile() {
-    if (!TakeLock()) return;
+    if (!m_buttonLock.Take()) return;
     NameGen_LS::Required().SetPlayerName("");
     NameGen_LS::Required().RenderPlayerName();
     OvGameManager::Required().StartNewCareer();
 }
 
 void LoadCareerGUI::OnButtonSocialNetwork() {
-    LockButtons(LockSeconds);
+    m_buttonLock.Lock();
     SocialNetworkMNG::LogIn();
     OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_NoSocialNetwork"), true);
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Scenes.h"
+#include "game/Menus/TapLock.h"
 
 namespace engine {
 class Table;
@@ -21,7 +22,7 @@ public:
     void Show();
     void Hide();
     void ReloadPanelLoadCareer();
-    void LockButtons(float seconds);
+    void LockButtons(float seconds) { m_buttonLock.Lock(seconds); }
     // Whatever the row, there is one career.
     void OnButtonLoadProfile(int profileId);
     void OnButtonDeleteProfile(int profileId);
@@ -36,8 +37,6 @@ private:
     void GrabReferences();
     void FillRows();
     engine::SceneObject* AddNewCareerRow();
-    void Unlock() { m_buttonsLocked = false; }
-    bool TakeLock();
     void RepositionTable();
     engine::Task<> LoadSelectedCareer();
     void DeleteProfile(int profileId);
@@ -46,7 +45,8 @@ private:
     engine::Ref<engine::SceneObject> m_panel, m_careers;
     engine::Ref<engine::Table> m_table;
     engine::Ref<ProfileSlot> m_lastCareer;
-    bool m_buttonsLocked = false, m_bound = false;
+    TapLock m_buttonLock;
+    bool m_bound = false;
 };
 
 }  // namespace kickvane

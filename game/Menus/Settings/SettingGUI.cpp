@@ -48,8 +48,6 @@ namespace {
 
 ENGINE_COMPONENT(SettingGUI);
 
-constexpr float ButtonLockSeconds = 0.5F;
-
 struct Language {
     const char *name, *flag, *key;
     const char* table;  // of the texts
@@ -130,15 +128,8 @@ void SettingGUI::Open(bool fromMenu) {
     ShowData();
 }
 
-bool SettingGUI::TakeLock() {
-    if (m_buttonsLocked) return false;
-    m_buttonsLocked = true;
-    After(ButtonLockSeconds, &SettingGUI::Unlock);
-    return true;
-}
-
 void SettingGUI::OnClickExit() {
-    if (!TakeLock()) return;
+    if (!m_buttonLock.Take()) return;
     SaveData();
     if (m_language == m_startLanguage) return Child("Panel_Settings")->SetActive(false);
     OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized("K_Opciones_Reiniciar"), Localized("K_Opciones_CambioIdioma"),
@@ -155,16 +146,16 @@ void SettingGUI::OnLanguageAnswer(PopUpButtons answer) {
     Child("Panel_Settings")->SetActive(false);
     m_startLanguage = m_language;
     SaveData();
-    Unlock();  // a quick "yes" must not be lost
+    m_buttonLock.Unlock();  // a quick "yes" must not be lost
     PanelLoadCareer();
 }
 
 void SettingGUI::OnButtonSocialNetwork() {
-    if (TakeLock()) OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Ranking_NoNetwork"), true);
+    if (m_buttonLock.Take()) OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Ranking_NoNetwork"), true);
 }
 
 void SettingGUI::PanelLoadCareer() {
-    if (!TakeLock()) return;
+    if (!m_buttonLock.Take()) return;
     OvNotifications::Required().SaveProfileNotifications();
     engine::Forget(OvGameManager::Required().ReloadGlobalPersistant(), "the restart from the settings");
 }

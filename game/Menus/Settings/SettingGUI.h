@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "game/Menus/TapLock.h"
 
 namespace engine {
 class Button;
@@ -59,8 +60,6 @@ private:
     void TurnLanguage(int step);
     void ShowArrows(const char* row, bool hasPrevious, bool hasNext);
     void OnLanguageAnswer(PopUpButtons answer);
-    bool TakeLock();
-    void Unlock() { m_buttonsLocked = false; }
     engine::Task<> DeleteAccount();
     void DeleteLocalAccountDataAndExit();
 
@@ -71,7 +70,7 @@ private:
     int m_resolutionLevel = -1;  // 1 to 3
     int m_languageRow = 0;
     std::string m_language, m_startLanguage;
-    bool m_buttonsLocked = false;
+    TapLock m_buttonLock;
 };
 
 }  // namespace kickvane

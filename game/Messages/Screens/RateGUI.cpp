@@ -34,19 +34,11 @@ void RateGUI::ShowRatePanel() {
 void RateGUI::CloseRatePanel() { m_panelRate->SetActive(false); }
 
 void RateGUI::OnClickClose() {
-    constexpr float Seconds = 0.5F;
-    if (m_buttonsLocked) return;
-    LockButtons(Seconds);
-    CloseRatePanel();
-}
-
-void RateGUI::LockButtons(float seconds) {
-    m_buttonsLocked = true;
-    After(seconds, [this] { m_buttonsLocked = false; });
+    if (m_buttonLock.Take()) CloseRatePanel();
 }
 
 void RateGUI::OnClickGoRate() {
-    if (m_buttonsLocked) return;
+    if (m_buttonLock.IsLocked()) return;
     RatePopupMNG::Required().OnGoRateClicked(m_panelRate->Child("Container_Rate/Button_goRate")->Position());
 }
 

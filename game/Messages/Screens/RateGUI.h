@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
+#include "game/Menus/TapLock.h"
 
 namespace kickvane {
 
@@ -19,10 +20,9 @@ private:
     void ApplyOnlineParamsLayout();
     void OnClickClose();
     void OnClickGoRate();
-    void LockButtons(float seconds);
 
     engine::Ref<engine::SceneObject> m_panelRate, m_labelReward, m_labelRate;
-    bool m_buttonsLocked = false;
+    TapLock m_buttonLock;
 };
 
 }  // namespace kickvane

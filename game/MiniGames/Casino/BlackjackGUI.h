@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/MiniGames/Casino/TapLock.h"
+#include "game/Menus/TapLock.h"
 
 namespace kickvane {
 

@@ -4,8 +4,8 @@
 
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
+#include "game/Menus/TapLock.h"
 #include "game/MiniGames/Casino/RaceRules.h"
-#include "game/MiniGames/Casino/TapLock.h"
 
 namespace kickvane {
 

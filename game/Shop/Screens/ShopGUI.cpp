@@ -99,11 +99,6 @@ void ShopGUI::ListenToPacks() { OffersMNG::Required().OnPacksUpdatedCallback.Add
 
 // --- tabs
 
-void ShopGUI::LockButtons() {
-    m_lockedButtons = true;
-    After(TabLockSeconds, [this] { m_lockedButtons = false; });
-}
-
 void ShopGUI::SetDrinksTabSelected() {
     if (!RefusesTap(ShopTab::DRINKS)) Select(ShopTab::DRINKS);
 }
@@ -123,7 +118,7 @@ void ShopGUI::SetCoinsTabSelected() {
 }
 
 void ShopGUI::SetAppearanceTabSelected() {
-    if (m_lockedButtons) return;
+    if (m_tabLock.IsLocked()) return;
     Select(ShopTab::LUXURY);
     if (SceneObject* panel = Part("Panel_Personalitation"))
         panel->Require<PersonalizationPanelGUI>().InitOnAppearance();
@@ -138,7 +133,7 @@ void ShopGUI::UpdateSelectedTab() {
 }
 
 void ShopGUI::Select(ShopTab tab) {
-    LockButtons();
+    m_tabLock.Lock(TabLockSeconds);
     FX::Clear();
     m_tab = tab;
     OpenFilterBar(tab == ShopTab::RESOURCES);

@@ -4,6 +4,7 @@
 
 #include "engine/ui/ScrollView.h"
 #include "game/Menus/PopUps/PopUpButtons.h"
+#include "game/Menus/TapLock.h"
 #include "game/Shop/Screens/ShopBaseGUI.h"
 
 namespace kickvane {
@@ -77,8 +78,7 @@ private:
     engine::SceneObject* TableOf(const char* tab) const {
         return Part(std::string("Container_Shop_Tabs/ScrollView/Table_") + tab);
     }
-    bool RefusesTap(ShopTab tab) const { return m_lockedButtons || m_tab == tab; }
-    void LockButtons();
+    bool RefusesTap(ShopTab tab) const { return m_tabLock.IsLocked() || m_tab == tab; }
     void Select(ShopTab tab);
     void ShowTab(ShopTab tab);
     void OpenFilterBar(bool open);
@@ -114,7 +114,8 @@ private:
     ShopTab m_tab = ShopTab::NONE;
     Filter m_filter = Filter::None;
     float m_room = 0, m_roomGiven = 0;  // how much taller than the page the window is, and what the parts know of it
-    bool m_lockedButtons = false, m_barIsOpen = false;
+    TapLock m_tabLock;
+    bool m_barIsOpen = false;
     bool m_packsChanged = false;  // since the first tab was filled
 };
 

@@ -15,6 +15,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/TapLock.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/Screens/ShopBaseGUI.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
@@ -32,13 +33,13 @@ namespace {
 using engine::Localized;
 using engine::SceneObject;
 
-constexpr float TapLockSeconds = 0.5F, InfoSeconds = 2;
+constexpr float InfoSeconds = 2;
 
 engine::Vector3 s_lastCoinButtonPlace;
 // One lock for all cards: a purchase fills its list anew, or closes its panel over another list, so the second of two
 // quick taps seldom meets the same card.
-double s_lockedUntil = 0;
-const bool s_resetsLock = engine::Runtime::AddResetWork([] { s_lockedUntil = 0; });
+TapLock s_buttonLock;
+const bool s_resetsLock = engine::Runtime::AddResetWork([] { s_buttonLock.Unlock(); });
 
 Comprable* FindItem(const std::string& name) { return ShopMNG::Required().FindComprable(name); }
 
@@ -90,16 +91,10 @@ void ShopResourceData::Init(std::string itemId, ItemTab tab, ShopBaseGUI* shop) 
 
 engine::Vector3 ShopResourceData::LastCoinButtonPlace() { return s_lastCoinButtonPlace; }
 
-bool ShopResourceData::LockButton() {
-    if (engine::Clock::Time() < s_lockedUntil) return false;
-    s_lockedUntil = engine::Clock::Time() + TapLockSeconds;
-    return true;
-}
-
 // --- buying
 
 void ShopResourceData::OnBuyClick() {
-    if (!LockButton()) return;
+    if (!s_buttonLock.Take()) return;
     if (const SceneObject* button = ChildOptional("Button_Buy")) s_lastCoinButtonPlace = button->Position();
     if (m_order.tab == ItemTab::ENERGY && !CheckEnergyAndRelationMaxed()) return PlayCancel();
     if (ShopMNG::Required().ReachedMaxPurchases(m_order.itemId)) return Notice("K_ReachedMaxPurchases");
@@ -140,7 +135,7 @@ void ShopResourceData::Order::OfferGemsForMissingCoins() const {
 
 void ShopResourceData::Order::PayWithGems(int gems) const {
     PlayerMNG& player = PlayerMNG::Required();
-    LockButton();  // for the card below the question's button
+    s_buttonLock.Lock();  // for the card below the question's button
     if (player.Gems() < gems) return TellGemsAreShort();
     const engine::Files::Together together;
     // Coins that came in meanwhile stay his.
@@ -168,7 +163,7 @@ void ShopResourceData::OnPopUpButton(PopUpButtons answer) {
 // --- other taps
 
 void ShopResourceData::OnTryClick() {
-    if (LockButton()) OvGameManager::Required().StartBootsTesting(m_order.itemId);
+    if (s_buttonLock.Take()) OvGameManager::Required().StartBootsTesting(m_order.itemId);
 }
 
 void ShopResourceData::OnAuxEquipClicked() {

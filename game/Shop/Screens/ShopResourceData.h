@@ -61,7 +61,6 @@ private:
         void OnNotEnoughGems() const;
     };
 
-    static bool LockButton();
     bool CheckEnergyAndRelationMaxed() const;
     void TryPurchase();
     void HideInfo();

@@ -118,7 +118,7 @@ void AchievementsGUI::OnAchievementsClick() {
 }
 
 void AchievementsGUI::OnExitClick() {
-    if (!m_isOpen || !TakeLock()) return;
+    if (!m_isOpen || !m_buttonLock.Take()) return;
     m_isOpen = false;
     CancelAfter(&AchievementsGUI::SetAchievementProgress);
     PlayerMNG::Required().OnLevelUpdatedCallback.Remove(this, &AchievementsGUI::OnLevelUpdated);
@@ -135,12 +135,6 @@ void AchievementsGUI::OnExitClick() {
 }
 
 void AchievementsGUI::HidePanel() { Child(Panel)->SetActive(false); }
-
-bool AchievementsGUI::TakeLock() {
-    if (std::exchange(m_lockedButtons, true)) return false;
-    After(0.5F, &AchievementsGUI::UnlockButtons);
-    return true;
-}
 
 // --- the list
 
@@ -161,7 +155,7 @@ void AchievementsGUI::FillGridWithAchievements() {
 }
 
 void AchievementsGUI::OnClickCollect(Achievement& achievement, SceneObject& row) {
-    if (!achievement.Completed() || achievement.Finished() || !TakeLock()) return;
+    if (!achievement.Completed() || achievement.Finished() || !m_buttonLock.Take()) return;
     const int coins = achievement.GetCoinReward(), energy = achievement.GetEnergyReward(),
               gems = achievement.GetGemsReward();
     auto* all = &LogrosMNG::Required();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
+#include "game/Menus/TapLock.h"
 
 namespace kickvane {
 
@@ -25,12 +26,11 @@ private:
     void SetAchievementProgress();
     void OnLevelUpdated();
     void HidePanel();
-    bool TakeLock();
-    void UnlockButtons() { m_lockedButtons = false; }
 
     engine::TemplateName m_row, m_levelUp;
     engine::Ref<engine::SceneObject> m_homeButton, m_bar;
-    bool m_isOpen = false, m_lockedButtons = false;
+    TapLock m_buttonLock;
+    bool m_isOpen = false;
 };
 
 }  // namespace kickvane

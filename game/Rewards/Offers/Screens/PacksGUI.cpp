@@ -30,7 +30,7 @@ ENGINE_COMPONENT(PacksGUI);
 namespace {
 
 constexpr const char* Container = "Container_Offer";
-constexpr float SecondsUntilUpdate = 2, SecondsUntilPopup = 0.5F, ButtonLockSeconds = 0.5F;
+constexpr float SecondsUntilUpdate = 2, SecondsUntilPopup = 0.5F;
 
 bool PlaysTutorial() { return TutorialManager::Required().PlayingTutorial(); }
 
@@ -153,13 +153,8 @@ void PacksGUI::OnTapped() {
     if (m_choice.open) (this->*m_choice.open)();
 }
 
-void PacksGUI::LockButtons() {
-    m_buttonLock = true;
-    After(ButtonLockSeconds, &PacksGUI::UnlockButtons);
-}
-
 bool PacksGUI::TakesTap() {
-    if (m_buttonLock || m_offerPopup || !ChallengeFlagsLockerButtons::TakesTap()) return false;
+    if (m_buttonLock.IsLocked() || m_offerPopup || !ChallengeFlagsLockerButtons::TakesTap()) return false;
     LockButtons();
     LockScreen::Lock();
     return true;

@@ -4,6 +4,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/scene/Scenes.h"
+#include "game/Menus/TapLock.h"
 #include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/Offers/Screens/PackDebugOpener.h"
 
@@ -26,8 +27,8 @@ public:
     void BundleOfferClick();
     void DelayedOnOnlineOfferClicked();
     static void CheckNotificationsOnlineOffers();
-    void LockButtons();
-    void UnlockButtons() { m_buttonLock = false; }
+    void LockButtons() { m_buttonLock.Lock(); }
+    void UnlockButtons() { m_buttonLock.Unlock(); }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
@@ -56,7 +57,7 @@ private:
     Choice m_choice;
     engine::Ref<engine::SceneObject> m_offerPopup;
     engine::TaskHandle m_countdown;
-    bool m_buttonLock = false;
+    TapLock m_buttonLock;
 };
 
 }  // namespace kickvane
