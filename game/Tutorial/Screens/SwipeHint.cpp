@@ -33,6 +33,9 @@ void SwipeHint::ShowParts(bool shown) {
 }
 
 bool SwipeHint::FindEnds(const engine::Page& page, Vector2& from, Vector2& to) const {
+    // Before his first drill he walks in while the trainer speaks.
+    if (const SceneObject* trainer = Object().Parent()->ChildOptional("HelpTraining"); trainer && trainer->IsActive())
+        return false;
     const JugadasMNG* plays = JugadasMNG::Instance();
     const BallShooter* ball = plays ? plays->Ball() : nullptr;
     const engine::Camera* camera = engine::Camera::Main();
