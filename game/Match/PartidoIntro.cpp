@@ -13,7 +13,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
-#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/WaitOrTap.h"
 #include "game/Plays/NPCInfo.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/TutorialManager.h"

@@ -12,8 +12,8 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
-#include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/WaitOrTap.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Plays/IAComunicator.h"
@@ -186,9 +186,7 @@ void EntrenamientoMNG::RewardedVideoButtonClick() {
 }
 
 void EntrenamientoMNG::ShowVideoError() {
-    OvPopUpMNG::Required().ShowPopUpOk(
-        engine::Localized("K_Error_Video"), "", engine::Localized("K_Ok"),
-        [](auto&&...) { OvPopUpMNG::Required().DismissPopUp(); }, true);
+    OvPopUpMNG::Required().ShowNotice(engine::Localized("K_Error_Video"));
     LoadingScreen::HideVideoLS();
 }
 

@@ -11,7 +11,7 @@
 #include "game/Match/Podium.h"
 #include "game/MatchScreens/BannerManager.h"
 #include "game/MatchScreens/MatchGUI.h"
-#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/WaitOrTap.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/CameraPinchZoom.h"

@@ -29,12 +29,9 @@ using engine::Localized;
 namespace {
 
 constexpr float MostSponsors = 100, VideoPrize = 5;
-constexpr double LeastVideoSeconds = 0.75;  // one that ends sooner never showed
 
 void Tell(const char* text, const char* title = nullptr) {
-    OvPopUpMNG::Required().ShowPopUpOk(
-        Localized(text), title ? Localized(title) : "", Localized("K_Ok"),
-        [](PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); }, true);
+    OvPopUpMNG::Required().ShowNotice(Localized(text), title ? Localized(title) : "");
 }
 
 void SetMusicVolume(float volume) { SoundMNG::Required().playerMenu->SetVolume(volume); }
@@ -189,7 +186,7 @@ void ContainerSocialGUI::GiveVideoReward() {
 
 void ContainerSocialGUI::CancelledVideo(double requested) {
     LoadingScreen::HideVideoLS();
-    if (engine::Clock::RealTime() - requested < LeastVideoSeconds)
+    if (engine::Clock::RealTime() - requested < RewardedVideoBridge::LeastSeconds)
         OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
     SetMusicVolume(SoundMNG::MusicVolume);
     SoundMNG::Required().PlayMusica();

@@ -102,9 +102,7 @@ void NewContractGUI::OnButtonNegotiate() {
         return;
     }
     if (m_coach < LeastCoach) {
-        popups.ShowPopUpOk(
-            Localized("K_NotEnoughRelationshipWithCoach"), Localized("K_NotEnoughRelationship"), Localized("K_Ok"),
-            [](PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); }, true);
+        popups.ShowNotice(Localized("K_NotEnoughRelationshipWithCoach"), Localized("K_NotEnoughRelationship"));
         return;
     }
     if (m_firstNegotiation && m_previousNegotiationRetries == 0) return StartNegotiation();

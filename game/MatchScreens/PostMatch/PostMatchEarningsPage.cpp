@@ -19,16 +19,17 @@
 #include "game/Framework/LoadingScreen.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
-#include "game/MatchScreens/PostMatch/WaitOrTap.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Menus/Updaters/PiecesBar.h"
+#include "game/Menus/WaitOrTap.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/FX.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
 #include "game/Shop/Screens/EnergyUpdaters.h"
 #include "game/Shop/Screens/ShopHelperCards.h"
@@ -64,7 +65,6 @@ constexpr const char* TotalLabel = "Base_Row_Total_Coins/Label_Total_Coins_Num";
 constexpr const char* Hearts =
     "Data_Energy/Base_Row_Total_Energy/Progress_Bar_Energy_Heart_01/Container_Life/Container_Pieces";
 constexpr const char* TrainerIcon = "Data_Energy/Base_Row_TrainerEnergy/Label_RecoveryNGR/Icon";
-constexpr int PiecesOfAHeart = 4;
 
 std::string Below(const char* label) { return std::string("Data_Earnings/") + label; }
 void ShowCoin(SceneObject& amount, bool shown) { amount.Find<engine::Sprite>("Icon_Coin")->SetEnabled(shown); }
@@ -168,8 +168,8 @@ engine::Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int am
 void PostMatchEarningsPage::FlyEnergy(const char* from, int count) const {
     constexpr float Size = 0.6F;
     const auto hearts = Child(Hearts)->Children();
-    const int heart =
-        std::min(PlayerMNG::Required().EnergyPieces() / PiecesOfAHeart, static_cast<int>(hearts.size()) - 1);
+    const int heart = std::min(PlayerMNG::Required().EnergyPieces() / UIPiecesBar::PiecesInContainer,
+                               static_cast<int>(hearts.size()) - 1);
     FX::Energy(Child(from)->Position(), hearts[static_cast<std::size_t>(heart)]->Position(), count, Size);
 }
 
@@ -315,17 +315,14 @@ void PostMatchEarningsPage::GiveVideoReward() {
 }
 
 void PostMatchEarningsPage::CancelledVideo() {
-    constexpr double SoonerIsAFailure = 0.75;
     LoadingScreen::HideVideoLS();
-    if (engine::Clock::Time() - m_timeVideoRequest < SoonerIsAFailure)
+    if (engine::Clock::Time() - m_timeVideoRequest < RewardedVideoBridge::LeastSeconds)
         OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
 }
 
 void PostMatchEarningsPage::VideoNotAvailable() {
     LoadingScreen::HideVideoLS();
-    OvPopUpMNG::Required().ShowPopUpOk(
-        Localized("K_Error_Video"), "", Localized("K_Ok"), [](PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); },
-        true);
+    OvPopUpMNG::Required().ShowNotice(Localized("K_Error_Video"));
 }
 
 }  // namespace kickvane

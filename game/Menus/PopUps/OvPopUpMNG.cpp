@@ -54,6 +54,10 @@ View* OvPopUpMNG::Show(const engine::TemplateName& address, const Config& config
 
 // --- questions and messages
 
+void OvPopUpMNG::ShowNotice(Text text, Text title) {
+    ShowPopUpOk(text, title, engine::Localized("K_Ok"), [](PopUpButtons) { Required().DismissPopUp(); }, true);
+}
+
 GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOk(Text text, Text title, Text ok, Listener listener, bool lock) {
     auto* view = Make<GenericPopupConfigurer>(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok));
     if (view) ShowPopUp(&view->Object(), lock);

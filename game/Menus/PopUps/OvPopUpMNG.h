@@ -27,6 +27,8 @@ public:
     static constexpr int UPPER_LAYER = 200;  // drawing depth
 
     // --- questions and messages. With lock, later popups are thrown away until this one was dismissed.
+    // With one button, which only closes it.
+    void ShowNotice(Text text, Text title = {});
     GenericPopupConfigurer* ShowPopUpOk(Text text, Text title, Text ok, Listener listener, bool lock = false);
     void ShowPopUpOkAndClose(Text text, Text title, Text ok, Listener listener);
     GenericPopupConfigurer* ShowPopUpWarningOk(Text text, Text title, Text ok, Listener listener);

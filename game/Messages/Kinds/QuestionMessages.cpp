@@ -9,9 +9,9 @@
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Messages/Kinds/WayToLuxury.h"
 #include "game/MiniGames/Casino/CasinoHelper.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/Wordings.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Shop/Screens/ShopGUI.h"
 
 namespace kickvane {
@@ -90,9 +90,8 @@ void Message_QUESTION::OnVideoWatched() {
 }
 
 void Message_QUESTION::OnVideoMissed() {
-    constexpr double NoVideoAtAll = 0.75;  // seconds
     LoadingScreen::HideVideoLS();
-    if (engine::Clock::RealTime() - m_videoRequest < NoVideoAtAll) PopUps().DismissAndClear();
+    if (engine::Clock::RealTime() - m_videoRequest < RewardedVideoBridge::LeastSeconds) PopUps().DismissAndClear();
 }
 
 void Message_QUESTION::OnCancel() {

@@ -73,7 +73,7 @@ void ShopEnergyVideoConfigurer::SetContainerConfig() {
 
 namespace {
 
-constexpr float VideoOverlaySeconds = 10, EarlyCancelSeconds = 0.75F;
+constexpr float VideoOverlaySeconds = 10;
 
 void Notice(const char* key, bool lock) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), lock); }
 
@@ -97,7 +97,7 @@ void ShopEnergyVideoConfigurer::OnButtonVideoClick() {
     };
     // Whoever closes a video himself needs no message.
     const auto cancel = [asked, fail] {
-        if (engine::Clock::Time() - asked < EarlyCancelSeconds) return fail();
+        if (engine::Clock::Time() - asked < RewardedVideoBridge::LeastSeconds) return fail();
         LoadingScreen::HideVideoLS();
     };
     RewardedVideoBridge::Request(RewardedVideoMNG::Placement::ENERGY, &GiveVideoReward, cancel, fail);

@@ -3,7 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Tween.h"
-#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/WaitOrTap.h"
 
 namespace kickvane {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
@@ -21,6 +20,7 @@
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Updaters/BaseLerper.h"
+#include "game/Menus/WaitOrTap.h"
 #include "game/Presentation/FX.h"
 
 namespace kickvane {
@@ -431,14 +431,13 @@ void RankingGUI::ShowRankingPrizes() {
     appear->JumpToStart();
     prizes.SetActive(true);
     appear->PlayForward();
-    Run(WaitForTap([&prizes] { prizes.SetActive(false); }));
+    Run(HidePrizesOnTap());
 }
 
-engine::Task<> RankingGUI::WaitForTap(std::function<void()> tapped) {
-    do co_await engine::NextFrame();
-    while (!engine::Input::PressBegan());
+engine::Task<> RankingGUI::HidePrizesOnTap() {
     co_await engine::NextFrame();
-    tapped();
+    co_await WaitForTap();
+    Users().Child("Container_User/Panel_Info_Ranking_Prizes")->SetActive(false);
 }
 
 void RankingGUI::ActivarPremioDeRanking() {

@@ -66,7 +66,7 @@ private:
     void UpdateLeagueTabs(int selected);
     void UpdateLeagueHeader(int selected);
     void ShowPrizes(const LeagueInfo& league);
-    engine::Task<> WaitForTap(std::function<void()> tapped);
+    engine::Task<> HidePrizesOnTap();
     void ActivarPremioDeRanking();
     void DesactivarPremioDeRanking();
     engine::SceneObject& Users() const { return *Child("Panel_Ranking/Data_Players/Container_Ranking_Header_Leagues"); }

@@ -1,4 +1,4 @@
-#include "game/MatchScreens/PostMatch/WaitOrTap.h"
+#include "game/Menus/WaitOrTap.h"
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
