@@ -74,6 +74,7 @@ void EnergyOverTimeMNG::SaveData() { StoreStart(m_lastTimeChecked.Text(true)); }
 
 void EnergyOverTimeMNG::ResetData() {
     m_lastTimeChecked = Clock::UtcNow();
+    m_remainingSeconds = m_recoveryTime;  // the menu shows it before the first check, as after a drill
     SaveData();
 }
 
