@@ -1,12 +1,11 @@
 #include "game/Rewards/PiggyBank/PiggyBankGUI.h"
 
-#include <utility>
-
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Tween.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Presentation/FX.h"
@@ -49,12 +48,14 @@ engine::Task<> PiggyBankGUI::Show() {
     engine::SceneObject& tile = *Child(Tile);
     tile.SetActive(true);
     auto* value = tile.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value");
-    const bool isNew = std::exchange(bank.NeedAnimation, false);
+    const bool isNew = bank.NeedAnimation;
     const auto gems = static_cast<float>(bank.GetAccumulatedHc());
     value->ForceValue(isNew ? 0 : gems);
     Pulse(false);
     co_await engine::Seconds(1);
     if (isNew) {
+        co_await engine::Until(IsHomePageFree);  // the gems would fly over messages and offers of clubs
+        bank.NeedAnimation = false;
         Swallow();
         value->Play(0, gems, 1.2F);
         co_await engine::Seconds(1.4);

@@ -176,6 +176,7 @@ void RewardsGUI::OpenFreeRedBoxInstant(bool force) {
 
 void RewardsGUI::CoinsAndGemsFX(bool isRedBox, int coins, int gems) const {
     constexpr int MostCoins = 50;
+    if (!Object().IsActive()) return;  // a box also opens over pages without the two, as after a match
     const engine::Vector3 start = Child(format("{}/Box", isRedBox ? RedBox : GoldBox))->Position();
     FX::Coins(start, FX::CornerCoinPosition(), std::min(engine::RoundToEven(static_cast<float>(coins) / 3), MostCoins));
     FX::Gems(start, FX::CornerGemsPosition(), gems);
