@@ -102,6 +102,7 @@ void ContainerHomeGUI::OnStart() {
     ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
     AgentePersonalMNG::Required().OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
     EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    TutorialManager::Required().OnTutorialEndCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
 }
 
 void ContainerHomeGUI::UnSubscribeFromOnEnergyData() {

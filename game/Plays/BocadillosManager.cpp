@@ -59,7 +59,7 @@ std::string BocadillosManager::GetRandomKey(BocadilloType type) {
 }
 
 void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {
-    if (type == BocadilloType::Gol) HideAll();  // after a header the pass's praise would lie over this one
+    HideAll();  // the praise of a pass would lie over what becomes of it
     SceneObject* bubble = m_bubbles.front();
     m_bubbles.pop_front();
     m_bubbles.emplace_back(bubble);

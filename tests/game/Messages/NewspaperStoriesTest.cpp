@@ -187,15 +187,12 @@ TEST_F(NewspaperStoriesTest, AStoryComesAgainOnlyAfterHalfOfTheOthers) {
     EXPECT_EQ(Wordings::Draw("K_CNEWS_MatchGood_Title", 1), 1);
 }
 
-TEST_F(NewspaperStoriesTest, TheLastLineIsAlwaysAnotherOne) {
+TEST_F(NewspaperStoriesTest, TheLastLineIsNoneOfTheLatest) {
     auto& highlights = The<HighlightsMNG>();
-    std::string last;
-    for (int page = 0; page < 200; ++page) {
-        const std::string text = highlights.GetRandomHighlight();
-        EXPECT_FALSE(text.empty());
-        EXPECT_NE(text, last);
-        last = text;
-    }
+    std::set<std::string> lines;
+    for (int page = 0; page < 30; ++page) lines.insert(highlights.GetRandomHighlight());
+    EXPECT_EQ(lines.size(), 30U);
+    EXPECT_FALSE(lines.contains(""));
 }
 
 }  // namespace kickvane
