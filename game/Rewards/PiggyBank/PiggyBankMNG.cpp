@@ -26,8 +26,6 @@ namespace {
 const CareerFile BankFile("PiggyBank");
 const TimeSpan Duration = TimeSpan::Seconds(20), NextActivation = TimeSpan::Days(10);
 
-bool HasLevel() { return PlayerMNG::Required().Level() >= PiggyBankMNG::MIN_LEVEL_ACTIVATION; }
-
 // An unreadable date counts as unset.
 DateTime DateIn(const engine::Json& record, const char* name) {
     return DateTime::Parse(record[name].Text()).value_or(DateTime());
@@ -47,6 +45,8 @@ TimeSpan PiggyBankMNG::GetRemainingTime() const {
 }
 
 // --- gems
+
+bool PiggyBankMNG::HasLevel() { return PlayerMNG::Required().Level() >= MIN_LEVEL_ACTIVATION; }
 
 void PiggyBankMNG::AddGoals(int goals) {
     if (!HasLevel()) return;

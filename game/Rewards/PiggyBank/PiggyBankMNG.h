@@ -27,6 +27,7 @@ public:
     bool Enabled = true;        // it is offered at all
     engine::Event<> OnChanged;  // one was bought, or a new one has come
 
+    static bool HasLevel();  // before that, goals don't fill it
     bool CanPurchase() const { return IsActive() && m_data.AccumulatedHc >= MIN_HC_LIMIT; }
     bool IsActive() const { return !m_data.Purchased; }
     int GetAccumulatedHc() const { return m_data.AccumulatedHc; }

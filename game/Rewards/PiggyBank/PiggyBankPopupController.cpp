@@ -37,9 +37,10 @@ void PiggyBankPopupController::SetConfig() {
     panel.Child("Button_Dissabled")->SetActive(!bank.CanPurchase());
     panel.Find<Label>("Button_Buy/Label_Buy")->SetText(PackStore::PriceOf(PiggyBankMNG::STORE_ID));
     panel.Find<Label>("Base_Comment/Label_Comment")
-        ->SetKey(isFull               ? "K_PiggyBank_Full"
-                 : bank.CanPurchase() ? "K_PiggyBank_CanOpen"
-                                      : "K_PiggyBank_NeedMore");
+        ->SetKey(isFull                     ? "K_PiggyBank_Full"
+                 : bank.CanPurchase()       ? "K_PiggyBank_CanOpen"
+                 : PiggyBankMNG::HasLevel() ? "K_PiggyBank_NeedMore"
+                                            : "K_PiggyBank_NotHungry");
     panel.Find<engine::TweenScale>("Container_Piggy_Bank/Icon_Piggy_Bank")->SetEnabled(isFull);
     panel.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value")->Play(0, static_cast<float>(gems), 0.6F);
     panel.Find<ProgressBarLerper>("Bar")->Play(0, static_cast<float>(gems) * 100 / PiggyBankMNG::MAX_HC_LIMIT, 0.6F);
