@@ -3,6 +3,8 @@
 #include "engine/graphics/Screen.h"
 #include "engine/ui/Touch.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Menus/ChallengeFlagsLockerButtons.h"
+#include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 
@@ -19,8 +21,10 @@ bool IsMenuCovered() {
 bool IsHomePageFree() {
     const auto* menu = MainNavigationGUI::Instance();
     if (!menu || !menu->Child("Panel_MainNav")->IsActive() || IsMenuCovered()) return false;
-    const engine::SceneObject* drills = menu->ChildOptional("Panel_MainNav/Container_TrainingLevels");
-    if (drills && drills->IsActive()) return false;
+    // Events, achievements and drills lie within the menu.
+    if (ChallengeFlagsLockerButtons::IsLockedInterface() ||
+        menu->GetContainerHomeGUI()->CurrentLocation != ContainerHomeGUI::GUILocation::OTHER)
+        return false;
     const auto page = menu->CurrentSelectedContainer();
     return page == MainNavContainer::None || page == MainNavContainer::HOME;
 }

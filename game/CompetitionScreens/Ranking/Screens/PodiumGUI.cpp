@@ -20,8 +20,6 @@
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/TemplateLoading.h"
-#include "game/Menus/ChallengeFlagsLockerButtons.h"
-#include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Profile/UserProfileGUI.h"
@@ -48,11 +46,8 @@ std::string Of(const char* name, int place) { return name + std::string("_0") + 
 
 bool IsMenuCalm() {
     if (!PodiumGUI::ReadyToShow()) return false;
-    const MainNavigationGUI& navigation = MainNavigationGUI::Required();
-    return IsHomePageFree() && !TutorialManager::Required().PlayingTutorial() &&
-           !ChallengeFlagsLockerButtons::IsLockedInterface() && !UserProfileGUI::Instance() &&
-           !RankingGUI::Required().IsOpen() && !navigation.IsDraggingPanel() &&
-           navigation.GetContainerHomeGUI()->CurrentLocation == ContainerHomeGUI::GUILocation::OTHER;
+    return IsHomePageFree() && !TutorialManager::Required().PlayingTutorial() && !UserProfileGUI::Instance() &&
+           !RankingGUI::Required().IsOpen() && !MainNavigationGUI::Required().IsDraggingPanel();
 }
 
 }  // namespace
