@@ -6,8 +6,9 @@
 
 namespace kickvane {
 
-// Keeps a screen deaf for a moment after a tap, so that a quick second one does nothing: if (!m_buttonLock.Take())
-// return;
+// Keeps one screen deaf for a moment after a tap, so that a quick second one does nothing:
+//     if (!m_buttonLock.Take()) return;
+// LockScreen does so for the whole menu, ChallengeFlagsLockerButtons for all guarded buttons, UIButtonLocker for one.
 class TapLock {
 public:
     // Seconds of game time.

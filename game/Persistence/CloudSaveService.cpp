@@ -146,34 +146,40 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
     int success = 0, fail = 0;
     for (const std::string& id : fileIds) {
         const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(id);
-        if (!entry) continue;
-        const std::string path = CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, *entry);
         std::string bytes;
-        if (!FileIOSystem::Instance().TryReadAllBytes(path, bytes)) continue;
-        const std::size_t kilobytes = bytes.size() / 1024;
-
-        const std::string key = BuildFileKey(id);
-        const int version = GetLocalVersion(key) + 1;
-        CloudStoreApi::OkResult result;
-        if (CloudVersion(key) >= version)
-            result.error = engine::format("the store has version {}, which this device never got", CloudVersion(key));
-        else
-            result = co_await m_api.UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64(bytes), version});
-        if (!result.ok) {
+        if (!entry || !FileIOSystem::Instance().TryReadAllBytes(
+                          CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, *entry), bytes))
+            continue;
+        if (!co_await UploadAsync(id, std::move(bytes))) {
             ++fail;
-            engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", id, kilobytes, result.error);
             continue;
         }
-        NoteVersion(key, version);
-        if (m_cloudVersions) (*m_cloudVersions)[key] = version;
         ++success;
-        engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", id, kilobytes);
         co_await engine::NextFrame();
     }
     engine::Settings::Save();
     if (fail > 0) m_cloudVersions.reset();  // the next batch asks what has arrived
     if (success + fail > 0)
         engine::LogInfo("[CloudSave] 上传批次结束 success={} fail={} total={}", success, fail, fileIds.size());
+}
+
+engine::Task<bool> CloudSaveService::UploadAsync(std::string fileId, std::string bytes) {
+    const std::size_t kilobytes = bytes.size() / 1024;
+    const std::string key = BuildFileKey(fileId);
+    const int version = GetLocalVersion(key) + 1;
+    CloudStoreApi::OkResult result;
+    if (CloudVersion(key) >= version)
+        result.error = engine::format("the store has version {}, which this device never got", CloudVersion(key));
+    else
+        result = co_await m_api.UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64(bytes), version});
+    if (!result.ok) {
+        engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", fileId, kilobytes, result.error);
+        co_return false;
+    }
+    NoteVersion(key, version);
+    if (m_cloudVersions) (*m_cloudVersions)[key] = version;
+    engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", fileId, kilobytes);
+    co_return true;
 }
 
 // --- the pull at login

@@ -61,6 +61,7 @@ private:
     void RecogniseOwnUploads() const;
     static void ForgetVersionsOfMissingFiles();
     int CloudVersion(const std::string& storeKey) const;
+    engine::Task<bool> UploadAsync(std::string fileId, std::string bytes);
     bool HasDeletedCareer() const;
     engine::Task<bool> TryPullIfCloudNewerAsync(const Entry& entry);
     static bool TryPullFile(const Entry& entry, const std::string& storeValue);
