@@ -148,7 +148,7 @@ void PlayerAwardsGUI::AllowContinue() {
 
 void PlayerAwardsGUI::OnButtonContinue() {
     if (!m_canContinue) return FillAwardsInstant();
-    View()->Find<engine::Button>("Button_Continue")->Tapped.Remove(this, &PlayerAwardsGUI::OnButtonContinue);
+    View()->Child("Button_Continue")->SetActive(false);
     Run(AskForTransfers());
 }
 
