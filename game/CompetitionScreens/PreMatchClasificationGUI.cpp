@@ -43,7 +43,6 @@ struct Status {
 
 // The code is that of the home page.
 Status StatusOf(int code) {
-    constexpr int EnergyForTheBench = 3;
     switch (code) {
         case 1:
             return {Place::Substitute, "K_Sub", "K_PoorForm"};
@@ -54,7 +53,7 @@ Status StatusOf(int code) {
                     "K_CoachNotSatisfied"};
         }
         case 3: {
-            const bool isPicked = CompetitionManager::Required().GetPlayerEnergyPieces() > EnergyForTheBench;
+            const bool isPicked = PlayerMNG::Required().EnergyPieces() >= PlayerMNG::PiecesOfAMatch;
             return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked", "K_LowEnergy"};
         }
         default:

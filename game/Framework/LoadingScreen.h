@@ -12,6 +12,7 @@ public:
     static void ShowSavingLS(float timeoutSeconds = 0);
     static void HideLS();
     static void HideLSAfterATime(float seconds);
+    // Nothing: a video covers the page by itself.
     static void ShowVideoLS(float = 0) {}
     static void HideVideoLS() {}
 
