@@ -12,6 +12,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
@@ -83,7 +84,7 @@ void PreMatchOpportunityReminder::MarkDismissedForCurrentFixture() {
 
 void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& onContinueMatch) {
     MarkDismissedForCurrentFixture();
-    OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized(reminder.body), Localized(reminder.title),
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized(Wordings::Next(reminder.body)), Localized(reminder.title),
                                                 Localized(reminder.go), Localized("K_PreMatch_PlayNow"),
                                                 [page = reminder.page, onContinueMatch](PopUpButtons button) {
                                                     OvPopUpMNG::Required().DismissPopUp();

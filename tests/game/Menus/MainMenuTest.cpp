@@ -52,10 +52,11 @@ protected:
         fingers::Tap(object);
         Wait(0.05);
     }
-    static std::string PopUpText() {
+    static std::string PopUpText(const char* label = "Label_Txt") {
         const auto* popup = OvPopUpMNG::Required().CurrentPopUp();
-        return popup ? popup->Find<Label>("Container_Base/Label_Txt")->Text() : "";
+        return popup ? popup->Find<Label>(std::string("Container_Base/") + label)->Text() : "";
     }
+    static std::string PopUpTitle() { return PopUpText("Title/Label_Title"); }
 };
 
 TEST_F(MainMenuTest, PagesFollowBarAndFinger) {
@@ -331,7 +332,7 @@ TEST_F(MainMenuTest, PlayingNeedsEnergy) {
     Tap(At("Container_MainNav/Button_Play"));
     Wait(1);
     EXPECT_FALSE(EnergyPurchaseGUI::Instance());
-    EXPECT_EQ(PopUpText(), engine::Localized("K_PreMatch_UnusedTraining_Body")) << "on the way to the match";
+    EXPECT_EQ(PopUpTitle(), engine::Localized("K_PreMatch_UnusedTraining_Title")) << "on the way to the match";
 }
 
 TEST_F(MainMenuTest, AfterTheLastMatchPlayLeadsIntoTheNextSeason) {
@@ -342,7 +343,7 @@ TEST_F(MainMenuTest, AfterTheLastMatchPlayLeadsIntoTheNextSeason) {
     Wait(1);
     EXPECT_EQ(competitions.TemporadaActual()->AñoActual(), 2);
     EXPECT_FALSE(ProgressionMNG::Required().IsEndSeason());
-    EXPECT_EQ(PopUpText(), engine::Localized("K_PreMatch_UnusedTraining_Body"));
+    EXPECT_EQ(PopUpTitle(), engine::Localized("K_PreMatch_UnusedTraining_Title"));
 }
 
 TEST_F(MainMenuTest, LocksKeepTapsOut) {
