@@ -7,7 +7,7 @@
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
-#include "game/Shop/LujoMNG.h"
+#include "game/MiniGames/LujoMNG.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {

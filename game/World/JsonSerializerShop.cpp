@@ -1,7 +1,7 @@
 // Boosters, the shop's lists, and timers.
 #include "engine/core/Text.h"
+#include "game/MiniGames/DrinksManager.h"
 #include "game/Shop/BoostersMNG.h"
-#include "game/Shop/DrinksManager.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Shop/XPBooster.h"
 #include "game/World/JsonLists.h"

@@ -1,8 +1,8 @@
 #include "game/Menus/Updaters/BonusBarUpdater.h"
 
 #include "game/Menus/Updaters/BaseLerper.h"
+#include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/ItemsMNG.h"
-#include "game/Shop/LujoMNG.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {

@@ -9,9 +9,9 @@
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Messages/Kinds/WayToLuxury.h"
 #include "game/MiniGames/Casino/CasinoHelper.h"
+#include "game/MiniGames/LujoMNG.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/Wordings.h"
-#include "game/Shop/LujoMNG.h"
 #include "game/Shop/Screens/ShopGUI.h"
 
 namespace kickvane {

@@ -7,7 +7,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/Shop/BebidasMNG.h"
+#include "game/MiniGames/BebidasMNG.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Shop/ItemsMNG.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/Shop/LujoMNG.h"
+#include "game/MiniGames/LujoMNG.h"
 
 namespace kickvane {
 

@@ -3,7 +3,7 @@
 #include "engine/storage/Json.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/Shop/LujoMNG.h"
+#include "game/MiniGames/LujoMNG.h"
 #include "game/World/JsonSerializer.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"

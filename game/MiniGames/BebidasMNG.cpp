@@ -1,4 +1,4 @@
-#include "game/Shop/BebidasMNG.h"
+#include "game/MiniGames/BebidasMNG.h"
 
 #include <algorithm>
 

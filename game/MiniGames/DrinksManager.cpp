@@ -1,4 +1,4 @@
-#include "game/Shop/DrinksManager.h"
+#include "game/MiniGames/DrinksManager.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/Shop/LujoMNG.h"
+#include "game/MiniGames/LujoMNG.h"
 
 #include <algorithm>
 #include <array>
