@@ -119,7 +119,6 @@ void TacticBoostersGUI::Refresh() {
     m_panel->Child(BuyLockedSlot)
         ->SetActive(tactics.SlotsState.at(BoosterSlot::Sockets::Socket3) != BoosterSlot::Type::Unlocked);
     SetHeaderText();
-    InviteToSlots();
 }
 
 // --- the tactic that he looks at
@@ -143,13 +142,6 @@ void TacticBoostersGUI::SetHeaderText() {
     const bool isEquipped = tactics.IsBoosterEquiped(Boosters(m_selected));
     show("Label_Hint", !hasSome ? "K_Tactics_InCrates" : isEquipped ? "K_Tactics_Ready" : "K_Tactics_ToSlot");
     m_panel->Child(std::string(Info) + "Label_Hint")->SetActive(!isNone);
-}
-
-// Those that would take the tactic glow.
-void TacticBoostersGUI::InviteToSlots() {
-    const BoostersMNG& tactics = BoostersMNG::Required();
-    const bool canGo = tactics.GetBoosterAmount(m_selected) > 0 && !tactics.IsBoosterEquiped(Boosters(m_selected));
-    for (TacticSlotConfigurer* slot : m_slots) slot->Select(canGo && !slot->IsLocked());
 }
 
 // --- what he can get

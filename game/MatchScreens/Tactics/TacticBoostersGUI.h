@@ -33,7 +33,6 @@ private:
     void AddCard(Boosters::Type tactic);
     void Refresh();
     void SetHeaderText();
-    void InviteToSlots();
     void BuyLevelSlotButton();
     void BuyLockedSlotButton();
     void BuySlot(BoosterSlot::Sockets socket, int gems, void (BoostersMNG::*unlock)());

@@ -55,6 +55,17 @@ TEST_F(KitsTest, HePlaysInTheKitThatHeChoseWithHisNameOnIt) {
     }
 }
 
+TEST_F(KitsTest, TheTeamsWalkOutInTheKitsOfTheMap) {
+    MaterialsMNG& kits = The<MaterialsMNG>();
+    const Encuentro& match = *The<CompetitionManager>().TemporadaActual()->GetSiguienteEncuentroJugador();
+    const int first = kits.ChooseColorShirt(match);
+    kits.ChangeEquipacion(kits.GetCasesChangeEquipacion(), true);
+    const MaterialsMNG::Kits chosen = *kits.GetShirtAndTrousersColorsChoose(match, (first + 1) % 4);
+    kits.SetTrainingTshirt();  // he goes back for a drill
+    const engine::TaskHandle intro = The<PartidoMNG>().Run(The<PartidoMNG>().IntroPartido());
+    EXPECT_EQ(kits.matAmigo->GetColor("_ShirtColor"), match.PlayerIsLocal() ? chosen.homeShirt : chosen.awayShirt);
+}
+
 TEST_F(KitsTest, TheNewspaperShowsANewSigningInTheShirtOfHisClub) {
     constexpr int WorldCupFinal = 60;
     The<PartidoMNG>().SetCompeticionYEncuentro(FootballWorld::Current().Competiciones().At(WorldCupFinal),

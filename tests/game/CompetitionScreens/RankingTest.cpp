@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
+#include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Label.h"
@@ -9,6 +10,7 @@
 #include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
 #include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
 #include "game/CompetitionScreens/Ranking/Screens/PodiumGUI.h"
+#include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
 #include "game/CompetitionScreens/Ranking/Screens/RankingHeaderTime.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -124,6 +126,17 @@ TEST_F(RankingTest, LeaguesComeInTheOrderOfTheirDocument) {
     EXPECT_EQ(Leagues().GetLeagueCodes(), std::vector<std::string>{"B"});
     Leagues().OnLeaguesObtained("{}");
     EXPECT_FALSE(Leagues().Initialized());
+}
+
+TEST_F(RankingTest, LeaguesBeyondTheLastTabAreLeftOut) {
+    engine::Content::MountFolder("build/content");
+    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"A"},{"LeagueCode":"B"},{"LeagueCode":"C"},{"LeagueCode":"D"},
+        {"LeagueCode":"E"},{"LeagueCode":"F"},{"LeagueCode":"G"}])");
+    auto& screen = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/RankingGUI")->Require<RankingGUI>();
+    screen.FillLeagueTabs();
+    screen.SetLeagueSelected("G");
+    const engine::SceneObject& tabs = *screen.Child("Panel_Ranking/Data_Players/Container_Ranking_Header_Tabs");
+    for (const engine::SceneObject* tab : tabs.Children()) EXPECT_TRUE(tab->IsActiveSelf());
 }
 
 TEST_F(RankingTest, TheWeekEndsOnMondayAtMidnight) {

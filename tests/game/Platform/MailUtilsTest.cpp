@@ -1,6 +1,7 @@
 #include "game/Platform/MailUtils.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Await.h"
+#include "tests/support/ExpectedLog.h"
 
 using kickvane::MailUtils;
 
@@ -15,3 +16,8 @@ TEST_F(CareerTest, WhatThePlayerWritesToSupportIsNoMarkup) {
 
 // Without a mail server nothing goes out, but a file that it doesn't find would be told in the log.
 TEST_F(CareerTest, TheMailOfACareerFindsItsFiles) { EXPECT_FALSE(Await(MailUtils::SendSaveData())); }
+
+TEST_F(CareerTest, AMailWithoutItsAttachmentIsNotSent) {
+    const ExpectedLog complaint("/nowhere.zip is missing");
+    EXPECT_FALSE(Await(MailUtils::SendSaveData({.attachment = "/nowhere.zip"})));
+}

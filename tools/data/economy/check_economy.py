@@ -454,6 +454,8 @@ def check_achievements(achievements):
         for step in range(count):
             if row["ExpReward"][step] < 1 or sum(row[column][step] > 0 for column in REWARDS) != 1:
                 yield file, id, f"step {step + 1} must pay experience and one of coins, energy and gems"
+            if row["EnergyReward"][step] > 1:
+                yield file, id, f"step {step + 1} pays more energy than the one piece that its row shows"
     kinds = {row["Type"] for row in achievements}
     for kind in PARAMETERS.keys() - kinds:
         yield file, "-", f"has nothing for {kind}"
