@@ -45,8 +45,8 @@ constexpr int NumberCount = 99, BootsCount = 10, FlagCount = 4;
 // By the number of the pattern.
 constexpr std::array ShirtTypes{"kit_0_checks", "kit_1_band",    "kit_2_centre",  "kit_3_sash",    "kit_4_hoops",
                                 "kit_5_plain",  "kit_6_sleeves", "kit_7_stripes", "kit_8_training"};
-constexpr std::array ShirtSprites{"shirt_b_quarters", "shirt_b_band",  "shirt_b_centre",  "shirt_b_sash",
-                                  "shirt_b_hoops",    "shirt_b_plain", "shirt_b_sleeves", "shirt_b_stripes"};
+constexpr std::array ShirtSprites{"shirt_b_checks", "shirt_b_band",  "shirt_b_centre",  "shirt_b_sash",
+                                  "shirt_b_hoops",  "shirt_b_plain", "shirt_b_sleeves", "shirt_b_stripes"};
 
 const EquipoBase& Team(int id) { return DataManager::Required().GetEquipo(id); }
 
