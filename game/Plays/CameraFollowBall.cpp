@@ -179,12 +179,16 @@ void CameraFollowBall::FollowBall(float seconds) {
     if (Object().ToLocal(ball).z > BeforeCamera) KeepInPicture(ball, Margin);
 }
 
-// Opponents who would stand before him are gone with the cut; those behind him stay in the picture.
+// Who would stand before him is gone with the cut: opponents, and mates who cheer where they are, too far to come.
 void CameraFollowBall::ClearViewOfScorer() const {
     constexpr float StepBehind = 10;
-    const float line = std::min(m_scorer->Object().Position().z, m_celebration.z) - StepBehind;
-    for (const auto& rival : IAComunicator::Instance().GetTeamInfo(NpcTeam::Defensor).allNpcs)
-        if (rival && rival->Object().Position().z > line) rival->Object().SetActive(false);
+    const auto [low, high] = std::minmax({m_scorer->Object().Position().z, m_celebration.z});
+    IAComunicator& all = IAComunicator::Instance();
+    for (const auto& rival : all.GetTeamInfo(NpcTeam::Defensor).allNpcs)
+        if (rival && rival->Object().Position().z > low - StepBehind) rival->Object().SetActive(false);
+    for (const auto& mate : all.GetTeamInfo(NpcTeam::Atacante).allNpcs)
+        if (mate && mate->Object().Position().z > high && mate->Mover().CurrentAnim() != AnimState::None)
+            mate->Object().SetActive(false);
 }
 
 void CameraFollowBall::FollowScorer(float seconds) {

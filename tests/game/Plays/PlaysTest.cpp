@@ -212,6 +212,21 @@ TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHi
     }
 }
 
+TEST_F(PlaysTest, AMateTooFarToComeDoesNotHideTheScorer) {
+    NPCBaseController* mate = nullptr;
+    everyFrame = [&mate] {
+        if (mate && !JugadasMNG::Required().Ball()->Gol()) mate->Object().SetPosition({46, 0, 46});
+    };
+    Surroundings::Alone().sliderPrecision = 0;
+    BallShooter& ball = Begin("jugadatut/2");
+    mate = &Footballer("Seguidor Atacante 2");
+    Kick(ball, {10, 0, -16});
+    for (int i = 0; i < 100 && !ball.Gol(); ++i) Wait(0.1F);
+    ASSERT_TRUE(ball.Gol());
+    Wait(2.6F);
+    EXPECT_FALSE(mate->Object().IsActive() && IsSeen(mate->Object().Position() + Up * 5));
+}
+
 TEST_F(PlaysTest, TheCelebrationOutlastsAKickByNobody) {
     BallShooter& ball = Begin("jugadatut/1");
     Kick(ball, {-8, 3, -86});
