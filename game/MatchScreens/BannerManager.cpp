@@ -3,7 +3,6 @@
 #include <array>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Random.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
@@ -29,24 +28,21 @@ BannerManager::BannerType BannerManager::TypeOf(ResultTypes result) {
 }
 
 std::string BannerManager::GetRandomKey(BannerType type) {
-    const auto oneOf = [](const char* family, int count) {
-        return family + std::to_string(engine::LooksRandom().Int(1, count + 1));
-    };
     switch (type) {
         case Goal:
             return "K_Banner_Goal";
         case Assist:
             return "K_Banner_Assistance";
         case Pass:
-            return oneOf("K_Bocadillo_Amigo", 12);
+            return BocadillosManager::GetRandomKey(BocadilloType::Amigo);
         case Enemy:
         case PassEnemy:
-            return oneOf("K_Bocadillo_Enemigo", 2);
+            return BocadillosManager::GetRandomKey(BocadilloType::Enemigo);
         case Goalkeeper:
         case PassGoalkeeper:
-            return oneOf("K_Bocadillo_Portero", 2);
+            return BocadillosManager::GetRandomKey(BocadilloType::Portero);
         case Offside:
-            return "K_Bocadillo_FueraJuego1";
+            return BocadillosManager::GetRandomKey(BocadilloType::FueraJuego);
         default:
             return "K_Banner_Out";
     }
@@ -80,7 +76,7 @@ engine::Task<> BannerManager::ShowBanner(BannerType type, bool offersReplay) {
 }
 
 engine::Task<> BannerManager::Announce(BannerType type) {
-    if (auto* exclamations = BocadillosManager::Instance()) exclamations->HideAll();  // the banner may say the same
+    if (auto* exclamations = BocadillosManager::Instance()) exclamations->HideAll();
     m_slow = true;
     engine::Clock::SetScale(SlowMotion);
     engine::SceneObject& banner = *Child("Container_Match_Banner");

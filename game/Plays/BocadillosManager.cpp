@@ -6,7 +6,6 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/Event.h"
-#include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Text3D.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
+#include "game/Presentation/Wordings.h"
 
 namespace kickvane {
 
@@ -55,7 +55,7 @@ void BocadillosManager::OnStart() {
 
 std::string BocadillosManager::GetRandomKey(BocadilloType type) {
     const Kind& kind = Kinds[static_cast<std::size_t>(type)];
-    return kind.key + std::to_string(LooksRandom().Int(1, kind.count + 1));
+    return Wordings::Next(Wordings::OneOf(kind.key, kind.count));
 }
 
 void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {

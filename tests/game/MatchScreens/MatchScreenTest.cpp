@@ -7,6 +7,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/MatchScreens/BannerManager.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MatchScreens/PartidoMenuGUI.h"
@@ -169,6 +170,17 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
     Wait(4);
     EXPECT_FALSE(Match().IsMiniJuegoTime()) << "nobody took the offer";
     EXPECT_EQ(The<ReplayMNG>().iRetryReplay, 1);
+}
+
+TEST_F(MatchScreenTest, ABannerDoesNotRepeatTheExclamationBeforeIt) {
+    using enum BannerManager::BannerType;
+    for (const auto& [exclamation, banner] : {std::pair{BocadilloType::Portero, PassGoalkeeper},
+                                              {BocadilloType::Enemigo, Enemy},
+                                              {BocadilloType::Amigo, Pass},
+                                              {BocadilloType::FueraJuego, Offside}})
+        for (int i = 0; i < 30; ++i)
+            ASSERT_NE(engine::Localized(BocadillosManager::GetRandomKey(exclamation)),
+                      engine::Localized(BannerManager::GetRandomKey(banner)));
 }
 
 TEST_F(MatchScreenTest, TheOfferWaitsForTheShopAndTakesOneVideo) {
