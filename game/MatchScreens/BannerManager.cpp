@@ -64,8 +64,9 @@ void BannerManager::Fill(BannerType type) {
         Child(banner + container)->SetActive(shown);
         if (shown) Find<engine::Label>(banner + container + "/" + label)->SetKey(key);
     };
-    show("Container_Header_Good", "Label_Good", good, GetRandomKey(type == Assist ? Goal : type));
-    show("Container_Header_Bad", "Label_Bad", !good, GetRandomKey(type));
+    const std::string key = GetRandomKey(type == Assist ? Goal : type);
+    show("Container_Header_Good", "Label_Good", good, key);
+    show("Container_Header_Bad", "Label_Bad", !good, key);
     show("Container_SecondLine", "Label_SecondLine", type == Assist || afterPass,
          type == Assist ? GetRandomKey(Assist) : "K_Banner_GoodPass");
 }
