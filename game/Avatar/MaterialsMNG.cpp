@@ -50,12 +50,6 @@ constexpr std::array ShirtSprites{"shirt_b_checks", "shirt_b_band",  "shirt_b_ce
 
 const EquipoBase& Team(int id) { return DataManager::Required().GetEquipo(id); }
 
-bool InEventMatch() {
-    using enum ChallengeInfoState::ChallengeState;
-    return ChallengeInfoState::IsChallengeState(PlayingMatchChallenge) ||
-           ChallengeInfoState::IsChallengeState(PreMatchChallengeMenu);
-}
-
 std::size_t PatternIndex(TipoEquipacion type) {
     constexpr std::array<std::size_t, 9> Indices{5, 7, 3, 2, 4, 1, 6, 0, 8};
     const auto place = static_cast<std::size_t>(type);
@@ -68,7 +62,8 @@ KitColours::Team ColoursOf(const EquipoBase& team) {
 
 // In events and in the first match the home side keeps to one kit: its first when it is the player's side.
 bool HomeWearsSecond(const Encuentro& encuentro, bool wanted) {
-    return InEventMatch() || Surroundings::InTutorialMatch() ? !encuentro.PlayerIsLocal() : wanted;
+    return ChallengeInfoState::IsChallengeMatch() || Surroundings::InTutorialMatch() ? !encuentro.PlayerIsLocal()
+                                                                                     : wanted;
 }
 
 std::shared_ptr<Encuentro> FixtureToDress(bool isNextMatch) {
@@ -128,7 +123,7 @@ int MaterialsMNG::ChooseColorShirt(const Encuentro& encuentro) const {
     const KitColours::Team home = ColoursOf(Team(encuentro.EquipoLocalID()));
     const auto worn = [&](bool second) { return HomeWearsSecond(encuentro, second) ? home.second : home.first; };
     return KitColours::ChooseColorShirt({worn(false), worn(true)}, ColoursOf(Team(encuentro.EquipoVisitanteID())),
-                                        InEventMatch());
+                                        ChallengeInfoState::IsChallengeMatch());
 }
 
 std::optional<MaterialsMNG::Kits> MaterialsMNG::GetShirtAndTrousersColorsChoose(const Encuentro& encuentro,

@@ -10,6 +10,7 @@
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "game/Career/CareerFile.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
@@ -41,6 +42,10 @@ bool ChallengeInfoState::IsChallengeState(ChallengeState state) {
 bool ChallengeInfoState::IsChallengeMatch() {
     return IsChallengeState(ChallengeState::PreMatchChallengeMenu) ||
            IsChallengeState(ChallengeState::PlayingMatchChallenge);
+}
+
+std::shared_ptr<Encuentro> ChallengeInfoState::ComingMatch() {
+    return IsChallengeMatch() ? ChallengeMNG::Required().State().MatchData : NextFixture();
 }
 
 int ChallengeInfoState::RealTeam() {

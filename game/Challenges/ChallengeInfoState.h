@@ -40,6 +40,8 @@ public:
     static bool IsChallengeState(ChallengeState state);
     // An event match is being prepared or played.
     static bool IsChallengeMatch();
+    // That one, else his season's next match.
+    static std::shared_ptr<Encuentro> ComingMatch();
 
     // The player's own club, also while he plays an event for another side.
     static int RealTeam();

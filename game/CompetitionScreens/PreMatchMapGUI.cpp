@@ -19,7 +19,6 @@
 #include "engine/ui/Touch.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/MaterialsMNG.h"
-#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionScreens/CoordinatesToPixels.h"
@@ -94,20 +93,16 @@ void PreMatchMapGUI::OnCreated() {
 void PreMatchMapGUI::LoadMap() {
     auto* map = m_containerMap->Find<engine::TextureView>("Container_Map/MapScroll/Map_Final/Map");
     if (!map->HasPicture()) map->LoadLarge(MapPicture);
-    if (const auto match = NextMatch()) Run(PreloadShirts({match->EquipoLocalID(), match->EquipoVisitanteID()}));
+    if (const auto match = ChallengeInfoState::ComingMatch())
+        Run(PreloadShirts({match->EquipoLocalID(), match->EquipoVisitanteID()}));
 }
 
 void PreMatchMapGUI::Leave() {
     m_containerMap->Find<engine::TextureView>("Container_Map/MapScroll/Map_Final/Map")->SetTexture(nullptr);
 }
 
-std::shared_ptr<Encuentro> PreMatchMapGUI::NextMatch() {
-    if (ChallengeInfoState::IsChallengeMatch()) return ChallengeMNG::Required().State().MatchData;
-    return NextFixture();
-}
-
 void PreMatchMapGUI::SetLocation() {
-    const auto match = NextMatch();
+    const auto match = ChallengeInfoState::ComingMatch();
     if (!match) return;
     DifficultyMNG::Required().Calculate();
     MaterialsMNG& kits = MaterialsMNG::Required();
@@ -252,7 +247,7 @@ void PreMatchMapGUI::ShowPrematchShop() {
     if (!m_buttonLock.Take()) return;
     ShopPopUpGUI* shop = ShopPopUpGUI::Open();
     if (!shop) return;
-    shop->SetResourcesTabEnabled([this] { SetDataMatch(NextMatch()->PlayerIsLocal()); });
+    shop->SetResourcesTabEnabled([this] { SetDataMatch(ChallengeInfoState::ComingMatch()->PlayerIsLocal()); });
 }
 
 void PreMatchMapGUI::OnChangeEquipacionClick() {

@@ -45,7 +45,6 @@ public:
     static int CompareValues(float player, float rival);
 
 private:
-    static std::shared_ptr<Encuentro> NextMatch();
     engine::Task<> KickOff();
     void SetCustomPlayers(const Encuentro& match);
     void SetPlayerBoots();

@@ -75,8 +75,7 @@ static float LevelsOfRound(const CompeticionBase* competition) {
 
 void DifficultyMNG::Calculate() {
     RatePlayer();
-    const auto match =
-        ChallengeInfoState::IsChallengeMatch() ? ChallengeMNG::Required().State().MatchData : NextFixture();
+    const auto match = ChallengeInfoState::ComingMatch();
     if (!match) return;
     const bool home = match->PlayerIsLocal();
     const int rival = home ? match->EquipoVisitanteID() : match->EquipoLocalID();
