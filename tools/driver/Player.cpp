@@ -171,7 +171,7 @@ void Player::Gallery(const Command& command) {
 void Player::Keep(const Command& command) {
     const fs::path kept = Session::HomeFolder() + "/build/careers/" + command.Word(1, "career");
     engine::Files::Settle();
-    // In one step, since another script may be copying the old one right now.
+    // In one step, so that a script that is stopped meanwhile leaves no half career.
     const std::string own = kept.string() + "." + fs::path(m_dataFolder).filename().string();
     fs::create_directories(own);
     fs::copy(m_dataFolder, own, fs::copy_options::recursive);

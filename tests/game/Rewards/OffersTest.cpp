@@ -1,5 +1,6 @@
 #include "game/Rewards/Offers/OffersMNG.h"
 
+#include "engine/core/BesideWork.h"
 #include "game/Persistence/DataSystem.h"
 #include "game/Persistence/SavableContainer.h"
 #include "game/Persistence/SaveCoordinator.h"
@@ -53,8 +54,8 @@ protected:
     static void Pass(double hours) {
         CareerGame::PassTime(engine::TimeSpan::Hours(hours));
         for (int frame = 0; frame < 40; ++frame) {
+            engine::BesideWork::WaitUpTo(10);
             engine::Runtime::Step(0.1);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
         }
     }
     static OffersMNG& Offers() { return The<OffersMNG>(); }
