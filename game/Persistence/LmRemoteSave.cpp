@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
+#include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/CloudStoreApi.h"
 #include "game/Platform/PassportSession.h"
 
@@ -10,8 +11,9 @@ namespace {
 
 using engine::Json;
 
-// The answer when the store said yes; otherwise none, after an error line.
+// The answer when the store said yes; otherwise none, after an error line. Without a store there is nobody to ask.
 engine::Task<std::optional<Json>> Ask(const char* path, Json body) {
+    if (BuildSettings::KeyValueStore().empty()) co_return std::nullopt;
     const std::string token = PassportSession::GetTokenForRequest();
     const engine::HttpReply reply =
         co_await engine::Send(CloudStoreApi::CreatePostRequest(path, body.WriteTyped(), token));

@@ -1,7 +1,6 @@
 #include "game/Platform/MiniGame/TTSubscribeData.h"
 
 #include "engine/tasks/Scheduler.h"
-#include "game/Persistence/BuildSettings.h"
 
 namespace kickvane {
 
@@ -18,7 +17,6 @@ void TTSubscribeData::DescribeMembers(engine::RecordMembers& members) {
 }
 
 engine::Task<> TTSubscribeData::InitAsync() {
-    if (BuildSettings::KeyValueStore().empty()) co_return;
     LmRemoteSaveComponent store;
     const auto remote = co_await store.GetRemoteData<TTSubscribeAwardInfo>(REMOTE_SAVE_KEY);
     m_subscribeAwardInfo = LmRemoteSaveComponent::CheckAndGetRemoteData(remote, m_subscribeAwardInfo);

@@ -67,7 +67,7 @@ protected:
 
 TEST_F(SavableRecordsTest, ABurstOfChangesIsWrittenOnceAfterThePause) {
     int writes = 0;
-    m_system->Coordinator()->OnModuleSaved.Add([&](const std::string&) { ++writes; });
+    m_system->Coordinator()->OnModuleSaved.Add([&](const std::string& module) { writes += module == "TestRecord"; });
     EXPECT_TRUE(Record().wasInitialized);
     for (int coins = 1; coins <= 3; ++coins) {
         Record().SetCoins(coins, SavePriority::Normal);
