@@ -333,14 +333,15 @@ Task<> MaterialsMNG::InitializeBoots() {
     for (const Range& range : {Range{"Boots_Common_0", 8}, Range{"Boots_Epic_0", 4}, Range{"Boots_Special_0", 7}})
         for (int number = 1; number <= range.count; ++number) {
             const std::string key = range.kind + std::to_string(number);
-            m_bootsTextures[key] = Texture::Load(BootsFolder + key);
+            if (const TexturePtr texture = Texture::Load(BootsFolder + key)) m_bootsTextures[key] = texture;
             co_await NextFrame();
         }
     UpdatePlayerBoots();
     std::vector<TexturePtr> all;
     for (const auto& [key, texture] : m_bootsTextures) all.push_back(texture);
-    for (std::size_t i = 1; i < Botas.size(); ++i)
-        Botas[i]->SetTexture("_MainTex", i == 1 ? BootsTexture(BOOTS_BASE) : LooksRandom().Pick(all));
+    // The second pair stays as it was loaded, in BOOTS_BASE.
+    for (std::size_t i = 2; i < Botas.size() && !all.empty(); ++i)
+        Botas[i]->SetTexture("_MainTex", LooksRandom().Pick(all));
     m_bootsTexturesReady = true;
 }
 
@@ -396,9 +397,15 @@ void MaterialsMNG::SetTrainingTshirt() {
     matAmigo->SetColor("_TrouserColor", *Color::Parse("#313B3DFF"));
     matAmigo->SetTexture("_ShirtTex", GetTextureTShirt(TipoEquipacion::Entrenamiento));
     matAmigo->SetTexture("_DecalTex", nullptr);
+    for (const MaterialPtr& number : NumerosAmigo)  // they had the colour for the kit before it
+        if (number) number->SetColor("_Color", KitColours::DarkNumber);
+    auto* boots = ComponentOf<Renderer>(Scenes::Find(std::string(Meshes) + "Botas"));
+    if (!boots) {
+        LogWarning("[MaterialsMNG] SetTrainingTshirt: 未找到 Player:Geometria:...:Botas，跳过球鞋材质绑定。");
+        return;
+    }
     UpdatePlayerBoots();
-    if (auto* boots = ComponentOf<Renderer>(Scenes::Find(std::string(Meshes) + "Botas")); boots)
-        boots->SetAllMaterials(Botas.front());
+    boots->SetAllMaterials(Botas.front());
 }
 
 // --- the stadium

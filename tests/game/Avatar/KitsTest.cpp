@@ -4,6 +4,7 @@
 #include "engine/storage/Content.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/HomeGround.h"
+#include "game/Avatar/KitColours.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Avatar/NameGen_LS.h"
 #include "game/Avatar/NameRT_Generator.h"
@@ -61,9 +62,20 @@ TEST_F(KitsTest, TheTeamsWalkOutInTheKitsOfTheMap) {
     const int first = kits.ChooseColorShirt(match);
     kits.ChangeEquipacion(kits.GetCasesChangeEquipacion(), true);
     const MaterialsMNG::Kits chosen = *kits.GetShirtAndTrousersColorsChoose(match, (first + 1) % 4);
+    Footballer();
     kits.SetTrainingTshirt();  // he goes back for a drill
     const engine::TaskHandle intro = The<PartidoMNG>().Run(The<PartidoMNG>().IntroPartido());
     EXPECT_EQ(kits.matAmigo->GetColor("_ShirtColor"), match.PlayerIsLocal() ? chosen.homeShirt : chosen.awayShirt);
+}
+
+TEST_F(KitsTest, TheNumberIsReadOnTheTrainingShirtAfterAMatchInADarkOne) {
+    MaterialsMNG& kits = The<MaterialsMNG>();
+    kits.matAmigo->SetColor("_ShirtColor", engine::Black);
+    engine::SceneObject& he = Footballer();
+    kits.SetupEquipacion(he, 7, NpcTeam::PlayerPrincipal);
+    EXPECT_EQ(Worn(he, "NumeroTrasero").GetColor("_Color"), KitColours::LightNumber);
+    kits.SetTrainingTshirt();
+    EXPECT_EQ(Worn(he, "NumeroTrasero").GetColor("_Color"), KitColours::DarkNumber);
 }
 
 TEST_F(KitsTest, TheNewspaperShowsANewSigningInTheShirtOfHisClub) {
