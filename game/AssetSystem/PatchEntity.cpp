@@ -101,6 +101,7 @@ engine::Task<std::string> PatchEntity::Finish(const std::vector<PackageInfo>& pa
         engine::LogInfo("Update local package version success. [{}]: <{}>", PackageVersionKey(*info.package),
                         info.version);
     }
+    engine::Settings::Save();  // before the older version's files go
     for (const PackageInfo& info : packages) {
         const engine::PackageOutcome outcome = co_await m_clearCache->ClearCacheBundle(*info.package);
         if (!outcome.IsSuccess()) co_return outcome.error;

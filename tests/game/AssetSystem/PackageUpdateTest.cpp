@@ -127,9 +127,12 @@ TEST_F(PackageUpdateTest, PlaysOnWithTheLastVersionWhenTheServerIsAway) {
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "Can't find last package version");
     m_services.SetMood("/wx/", Mood::Normal);
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    Publish("second");
+    EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    m_folder.Enter();  // killed right after it: what isn't on the disk is gone
     m_services.SetMood("/wx/", Mood::Failing);
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
-    EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+    EXPECT_EQ(Content::Read("Data/Greeting"), "second");
 }
 
 TEST_F(PackageUpdateTest, DamageInTheCacheIsNoticedAndMendedAtTheNextStart) {
