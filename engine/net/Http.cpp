@@ -32,8 +32,10 @@ std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeLimit * 1000));
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
-    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
-    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.stallLimit));
+    if (request.timeLimit <= 0) {
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, 20L);
+    }
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer->errorText);
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());

@@ -13,8 +13,7 @@ struct HttpRequest {
     std::string method = "GET";
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
-    double timeLimit = 15;   // seconds of real time for the whole exchange; 0 for none
-    double stallLimit = 20;  // gives up when nothing moved for so long
+    double timeLimit = 15;  // seconds of real time for the whole exchange; 0: until nothing has moved for a while
 };
 
 struct HttpReply {

@@ -134,7 +134,10 @@ Task<std::string> Package::FetchSmallFile(std::string name, double timeLimit, st
     if (urls[0] == urls[1]) urls.pop_back();
     for (const std::string& url : urls) {
         const HttpReply reply = co_await HttpGet(url + ticks, timeLimit / static_cast<double>(urls.size()));
-        if (reply.IsSuccess()) co_return reply.body;
+        if (reply.IsSuccess()) {
+            error.clear();
+            co_return reply.body;
+        }
         error = format("{} can't be fetched from {}: {}", name, url, reply.error);
     }
     co_return std::string();
@@ -153,7 +156,6 @@ Task<Package::VersionOutcome> Package::RequestVersion(double timeLimit) {
         outcome.version = Trim(co_await FetchSmallFile(file, timeLimit, outcome.error));
         const bool isPlain =
             std::ranges::all_of(outcome.version, [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); });
-        if (!outcome.version.empty()) outcome.error.clear();
         if (outcome.error.empty() && (outcome.version.empty() || !isPlain || outcome.version.size() > 64)) {
             outcome.error = format("The content server's answer is no version of {}.", m_name);
             outcome.version.clear();
@@ -178,7 +180,7 @@ Task<PackageOutcome> Package::UpdateManifest(std::string version, double timeLim
         manifest = PackageManifest::Read(text, m_name, version, outcome.error);
         if (manifest)
             Files::WriteAtomic(CacheFolder() + "/" + file, text);
-        else if (text.empty())
+        else if (!fetchError.empty())
             outcome.error = fetchError;
     }
     if (!manifest) co_return outcome;

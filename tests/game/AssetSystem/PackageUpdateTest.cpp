@@ -90,6 +90,11 @@ TEST_F(PackageUpdateTest, DamagedAnswersAreRefusedWithOneSentence) {
     const std::string bundle =
         Files::List(m_folder / "server/GameResPackage").front().substr((m_folder / "server/GameResPackage/").size());
     ASSERT_TRUE(bundle.ends_with(".bundle"));
+    const std::string published = m_folder / "server/GameResPackage/" + manifest, text = *Files::Read(published);
+    Files::WriteAtomic(published, "");
+    EXPECT_NE(Update().find("it is cut or changed"), std::string::npos);
+    EXPECT_FALSE(Settings::Has("GameResPackage_GAME_VERSION"));
+    Files::WriteAtomic(published, text);
     const struct {
         std::string file;
         Mood mood;
