@@ -94,13 +94,13 @@ engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
     constexpr const char* Texts[] = {"K_Tutorial_First_TrainPower", "K_Tutorial_First_TrainTechnique",
                                      "K_Tutorial_First_TrainFreeKicks", "K_Tutorial_First_TrainVision"};
     constexpr float Seconds = 6;
-    co_await engine::Until([] { return !LoadingScreenHelper::Required().IsLoading(); });
-    if (!Entrenamiento3D_LS::Instance()) co_return;
     const Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
     const engine::Ref<engine::SceneObject> intro = scene.Child("3DManagers/IntroEntrenamiento"),
                                            help = scene.Child("UI Root/HelpTraining");
-    intro->SetActive(true);
+    intro->SetActive(true);  // before the cover goes: the pitch would be seen, and could be played
     Run(PartidoMNG::Required().SetupMainPlayerAsync(intro->Child("Walker")));
+    co_await engine::Until([] { return !LoadingScreenHelper::Required().IsCovering(); });
+    if (!help) co_return;
     help->Find<engine::Label>("TutoGirl/Balloon_Tuto_Top/Label")
         ->SetText(engine::Localized(Texts[static_cast<std::size_t>(kind)]));
     help->SetActive(true);
