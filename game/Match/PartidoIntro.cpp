@@ -24,6 +24,8 @@ namespace kickvane {
 
 namespace {
 
+constexpr const char *OwnCaptain = "PlayerPrincipal", *RivalCaptain = "Defensor-JugadorEnemigo";
+
 void Show(engine::SceneObject* object, bool shown) {
     if (object) object->SetActive(shown);
 }
@@ -41,8 +43,25 @@ void LineUp(engine::SceneObject& walkOut) {
     }
 }
 
-engine::SceneObject* Below(engine::SceneObject* object, const char* path) {
+engine::SceneObject* Below(engine::SceneObject* object, std::string_view path) {
     return object ? object->ChildOptional(path) : nullptr;
+}
+
+void SwapPlaces(engine::SceneObject* one, engine::SceneObject* other) {
+    if (!one || !other) return;
+    const engine::Vector3 place = one->LocalPosition();
+    const engine::Quaternion turn = one->LocalRotation();
+    one->SetLocalPosition(other->LocalPosition());
+    one->SetLocalRotation(other->LocalRotation());
+    other->SetLocalPosition(place);
+    other->SetLocalRotation(turn);
+}
+
+// The home side stands on the left, as in the header above them. The stage is set for the user's to be at home.
+void ChangeSides(engine::SceneObject* walkOut, engine::SceneObject* handshake) {
+    for (const char row : std::string_view("123456"))
+        SwapPlaces(Below(walkOut, std::string{'A', row}), Below(walkOut, std::string{'D', row}));
+    SwapPlaces(Below(handshake, OwnCaptain), Below(handshake, RivalCaptain));
 }
 
 }  // namespace
@@ -87,6 +106,7 @@ engine::Task<> PartidoMNG::IntroPartido() {
     InitTeams();
     DifficultyMNG::Required().Calculate();
     SoundMNG::Required().SoundCrowdInicio();
+    if (!m_playerIsLocal) ChangeSides(walkOut.Get(), handshake.Get());
     if (m_currentEncuentro) {
         MaterialsMNG& kits = MaterialsMNG::Required();
         kits.ChangeEquipacion(kits.CasosEquipacion(), false);  // as the player chose before the match
@@ -95,9 +115,9 @@ engine::Task<> PartidoMNG::IntroPartido() {
         kits.SetupGrass(m_currentEncuentro->EquipoLocalID());
         if (auto* stadium = engine::Scenes::FindComponent<HomeGround>())
             stadium->Show(DataManager::Required().GetEquipo(m_currentEncuentro->EquipoLocalID()), IsDecisive());
-        if (engine::SceneObject* rival = Below(handshake, "Defensor-JugadorEnemigo"))
+        if (engine::SceneObject* rival = Below(handshake, RivalCaptain))
             kits.SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
-        if (engine::SceneObject* player = Below(handshake, "PlayerPrincipal")) Run(SetupMainPlayerAsync(player));
+        if (engine::SceneObject* player = Below(handshake, OwnCaptain)) Run(SetupMainPlayerAsync(player));
     }
     if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && IsDecisive()) {
         ShowCup(*cups, *m_currentCompetition);

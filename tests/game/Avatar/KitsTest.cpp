@@ -68,6 +68,21 @@ TEST_F(KitsTest, TheTeamsWalkOutInTheKitsOfTheMap) {
     EXPECT_EQ(kits.matAmigo->GetColor("_ShirtColor"), match.PlayerIsLocal() ? chosen.homeShirt : chosen.awayShirt);
 }
 
+TEST_F(KitsTest, TheHomeSideWalksOutOnTheLeftAsInTheHeader) {
+    Encuentro& match = *The<CompetitionManager>().TemporadaActual()->GetSiguienteEncuentroJugador();
+    for (int leg = 0; leg < 2; ++leg) {
+        match = Encuentro(match.EquipoVisitanteID(), match.EquipoLocalID());
+        engine::SceneObject& stage = *engine::Instantiate("Assets/ArtRes/Prefabs/Match/Intro");
+        const engine::TaskHandle intro = The<PartidoMNG>().Run(The<PartidoMNG>().IntroPartido());
+        for (const auto& [own, rival] : {std::pair{"EntradaCampo/A1", "EntradaCampo/D1"},
+                                         {"ManoCentro/PlayerPrincipal", "ManoCentro/Defensor-JugadorEnemigo"}})
+            EXPECT_EQ(stage.Child(own)->LocalPosition().x < stage.Child(rival)->LocalPosition().x,
+                      match.PlayerIsLocal())
+                << own;
+        stage.Destroy();
+    }
+}
+
 TEST_F(KitsTest, TheNumberIsReadOnTheTrainingShirtAfterAMatchInADarkOne) {
     MaterialsMNG& kits = The<MaterialsMNG>();
     kits.matAmigo->SetColor("_ShirtColor", engine::Black);
