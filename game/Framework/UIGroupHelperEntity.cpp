@@ -80,6 +80,13 @@ bool UIGroupHelperEntity::IsOpen(const std::type_info& type) const {
     return state && (state->State == UIPanelState::Loading || state->State == UIPanelState::Open);
 }
 
+UIPanelEntity* UIGroupHelperEntity::Topmost() const {
+    UIPanelEntity* topmost = nullptr;
+    for (const engine::SceneObject* object : m_layerObject->Children())
+        if (auto* panel = object->IsActive() ? object->Get<UIPanelEntity>() : nullptr) topmost = panel;
+    return topmost;
+}
+
 engine::Task<UIPanelEntity*> UIGroupHelperEntity::Load(const std::type_info& type, engine::SceneObject* parent) {
     engine::SceneObject* object = co_await InstantiateTemplate(AddressOf(type), parent);
     UIPanelEntity* panel = object ? object->Get<UIPanelEntity>() : nullptr;

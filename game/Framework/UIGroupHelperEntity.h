@@ -30,6 +30,7 @@ public:
     engine::Task<> PreLoad(const std::type_info& type);
     bool IsOpen(const std::type_info& type) const;
     UIPanelEntity* Find(const std::type_info& type) const;
+    UIPanelEntity* Topmost() const;  // of those that show, or none
     void Close(UIPanelEntity* panel);
     void Close(const std::type_info& type, IPanelArgs* args);
     void CloseAll();

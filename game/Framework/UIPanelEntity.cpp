@@ -31,4 +31,9 @@ void UIPanelEntity::Close() {
     if (GameRoot::UI) GameRoot::UI->ClosePanel(this);
 }
 
+bool UIPanelEntity::TakeBack() {
+    Close();
+    return true;
+}
+
 }  // namespace kickvane

@@ -25,6 +25,8 @@ public:
     virtual void OnClose(bool fromStack, IPanelArgs* args);
     virtual void OnRecycle(IPanelArgs* /*args*/) {}
     virtual void Close();
+    // The back key closes it. False when the key isn't meant for it.
+    virtual bool TakeBack();
 
     // Work that ends when the panel closes.
     FlowGroup& OpenFlows() { return m_openFlows; }

@@ -1,5 +1,7 @@
 #include "game/Framework/UISystem.h"
 
+#include <ranges>
+
 #include "engine/scene/Scenes.h"
 #include "game/Framework/FrameworkLog.h"
 #include "game/Framework/UIGroupHelperEntity.h"
@@ -80,6 +82,12 @@ void UISystem::DestroyPanel(const std::type_info& type, UILayer layer, IPanelArg
 }
 void UISystem::DestroyAllPanels() {
     for (auto& [layer, group] : m_groups) group->DestroyAll();
+}
+
+bool UISystem::TakeBack() {
+    for (const auto& [layer, group] : std::views::reverse(m_groups))
+        if (UIPanelEntity* panel = group->Topmost()) return panel->TakeBack();
+    return false;
 }
 
 void UISystem::StartPopUpSequence() {

@@ -68,6 +68,9 @@ public:
     }
     void DestroyAllPanels();
 
+    // Gives the back key to the panel that lies over all others; false when none took it.
+    bool TakeBack();
+
     // --- panels that open one after the other
     template <typename T>
     void AddToPopUpSequence(UILayer layer, IPanelArgs* args = nullptr) {

@@ -16,6 +16,7 @@
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/Screens/LoadCareerGUI.h"
+#include "game/Framework/UISystem.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/LockScreen.h"
@@ -68,7 +69,9 @@ void MainNavigationGUI::OnStart() {
 // --- the way to a match
 
 void MainNavigationGUI::OnButtonPlayMatch() {
-    if (OvPopUpMNG::Required().IsActivePopUp() || !Guard::TakesTap()) return;
+    OvPopUpMNG& popups = OvPopUpMNG::Required();
+    if (popups.WaitsForAnswer() || !Guard::TakesTap()) return;
+    if (popups.IsActivePopUp()) popups.DismissAndClear();  // what comes now must not wait until a notice has faded
     if (CurrentSeason()->TemporadaJugadorFinalizada()) ProgressionMNG::Required().SkipToNextSeason();
     if (!CurrentSeason()->GetSiguienteEncuentroJugador())
         return engine::LogError("the season has no next match to play");
@@ -162,6 +165,7 @@ void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().Dis
 
 void MainNavigationGUI::OnFrame() {
     if (!engine::Input::BackPressed() || m_quitQuestion || LockScreen::Locked()) return;
+    if (GameRoot::UI && GameRoot::UI->TakeBack()) return;
     if (auto* own = UserProfileGUI::Instance())
         own->OnButtonClose();
     else if (auto* ranked = UserProfileRankingGUI::Instance())

@@ -4,7 +4,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
+#include "game/Framework/GameRoot.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Framework/UISystem.h"
 #include "game/Platform/HostActivity.h"
 
 namespace kickvane {
@@ -42,7 +44,8 @@ void AndroidSDK::ExitApplication() { HostActivity::Call("quitGame"); }
 
 // From the menu on, the game itself asks before it ends.
 void AndroidSDK::Update(float) {
-    if (engine::Input::BackPressed() && !OvGameManager::Instance()) ExitApplication();
+    if (engine::Input::BackPressed() && !OvGameManager::Instance() && !(GameRoot::UI && GameRoot::UI->TakeBack()))
+        ExitApplication();
 }
 
 void AndroidSDK::OnLoginSuccess(const std::string& text) {

@@ -103,6 +103,15 @@ void PopUp::ShowHighest() {
     if (view && !view->IsFadeOutPopUp()) SoundMNG::Required().SoundSfxPopUp();
 }
 
+bool PopUp::WaitsForAnswer() const {
+    const auto isQuestion = [](const SceneObject* popup) {
+        const auto* view = popup ? popup->Get<PopUpView>() : nullptr;
+        return popup && !(view && view->IsFadeOutPopUp());
+    };
+    return isQuestion(m_currentPopup) ||
+           std::ranges::any_of(m_waiting, [&](const Waiting& waiting) { return isQuestion(waiting.popup); });
+}
+
 void PopUp::DismissPopUp() {
     m_thereIsAnActivePopup = m_locked = false;
     ShowNext();

@@ -42,6 +42,8 @@ public:
 
     // One shows, or will in a moment.
     bool IsActivePopUp() const { return m_thereIsAnActivePopup; }
+    // The same without notices, which fade by themselves.
+    bool WaitsForAnswer() const;
     engine::SceneObject* CurrentPopUp() const { return m_currentPopup; }
     int WaitingPopUps() const { return static_cast<int>(m_waiting.size()); }
 

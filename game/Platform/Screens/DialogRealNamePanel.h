@@ -34,6 +34,7 @@ public:
     void OnInit(IPanelArgs* args) override;
     void OnOpen(IPanelArgs* args) override;
     void OnClose(bool fromStack, IPanelArgs* args) override;
+    bool TakeBack() override { return false; }
     void DescribeFields(engine::FieldList& fields) override;
 
 private:

@@ -46,6 +46,12 @@ void LoginPanel::OnOpen(IPanelArgs* args) {
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
 }
 
+bool LoginPanel::TakeBack() {
+    const bool isReadingNotice = m_ageNoticePanelButton->Object().IsActive();
+    HideAgeNoticePanel();
+    return isReadingNotice;
+}
+
 void LoginPanel::ShowAgeNoticePanel() { m_ageNoticePanelButton->Object().SetActive(true); }
 void LoginPanel::HideAgeNoticePanel() { m_ageNoticePanelButton->Object().SetActive(false); }
 void LoginPanel::UpdateProgress(float progress) { m_progressBar->SetValue(std::clamp(progress, 0.0F, 1.0F)); }

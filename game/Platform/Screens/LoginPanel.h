@@ -22,6 +22,7 @@ public:
 
     void OnInit(IPanelArgs* args) override;
     void OnOpen(IPanelArgs* args) override;
+    bool TakeBack() override;
     void DescribeFields(engine::FieldList& fields) override;
 
 private:

@@ -29,6 +29,7 @@ public:
     void OnInit(IPanelArgs* args) override;
     void OnOpen(IPanelArgs* args) override;
     void OnClose(bool fromStack, IPanelArgs* args) override;
+    bool TakeBack() override { return true; }
     void DescribeFields(engine::FieldList& fields) override;
 
 private:

@@ -78,6 +78,17 @@ TEST_F(PanelsTest, OneInstanceOpensAgainAndAgain) {
     panels->ClosePanel<TestPanel>(UILayer::Main);
 }
 
+TEST_F(PanelsTest, TheBackKeyClosesWhatLiesOnTop) {
+    EXPECT_FALSE(panels->TakeBack());
+    for (const UILayer layer : {UILayer::Popup, UILayer::Main}) Await(panels->OpenAndGetPanel<TestPanel>(layer));
+    Await(panels->OpenAndGetPanel<OtherPanel>(UILayer::Main));
+    EXPECT_TRUE(panels->TakeBack());
+    EXPECT_FALSE(panels->IsUIOpen<TestPanel>(UILayer::Popup));
+    EXPECT_TRUE(panels->TakeBack());
+    EXPECT_FALSE(panels->IsUIOpen<OtherPanel>(UILayer::Main));
+    EXPECT_TRUE(panels->IsUIOpen<TestPanel>(UILayer::Main));
+}
+
 TEST_F(PanelsTest, APanelThatCannotBeLoadedMayBeTriedAgain) {
     for (int i = 0; i < 2; ++i) {
         const ExpectedLog missing("LostPanel");

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
+#include "game/Menus/PopUps/PopUpView.h"
 
 namespace kickvane {
 namespace {
@@ -57,6 +58,25 @@ TEST_F(PopUpTest, ALockThrowsLaterPopupsAwayUntilTheNextDismissal) {
     Wait(0.3);
     m_queue->DismissPopUp();
     EXPECT_TRUE(m_queue->ShowPopUp(Popup("next")));
+}
+
+struct TestNotice : PopUpView {
+    bool IsFadeOutPopUp() const override { return true; }
+};
+
+TEST_F(PopUpTest, NoticesWaitForNoAnswer) {
+    const auto notice = Popup("notice");
+    notice->Add<TestNotice>();
+    m_queue->ShowPopUp(notice);
+    Wait(0.3);
+    EXPECT_TRUE(m_queue->IsActivePopUp());
+    EXPECT_FALSE(m_queue->WaitsForAnswer());
+    m_queue->ShowPopUp(Popup("question"));
+    EXPECT_TRUE(m_queue->WaitsForAnswer()) << "behind the notice";
+    m_queue->DismissPopUp();
+    EXPECT_TRUE(m_queue->WaitsForAnswer());
+    m_queue->DismissPopUp();
+    EXPECT_FALSE(m_queue->WaitsForAnswer());
 }
 
 TEST_F(PopUpTest, AFullQueueAndClearingLeaveNothingBehind) {
