@@ -6,7 +6,6 @@
 namespace engine {
 
 std::string LocalizedNumber(long long number) {
-    if (number > -10'000 && number < 10'000) return std::to_string(number);
     const std::string& language = Localization::Language();
     if (language == "French" || language == "Portuguese") return ReplaceAll(GroupedText(number), ",", "\u00A0");
     return GroupedText(number, language == "English" || language == "Chinese" ? ',' : '.');

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// "12,500", "12.500", "12 500": as the language shown groups its digits. Four digits stay together.
+// "12,500", "12.500", "12 500": as the language shown groups its digits.
 std::string LocalizedNumber(long long number);
 
 }  // namespace engine

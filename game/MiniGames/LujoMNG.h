@@ -26,6 +26,7 @@ public:
     const ComprableTable<ComprableItemLuxury>& getLuxuryItems() const;
     const std::vector<ComprableItemLuxury*>& GetOwnedLuxury() const { return m_owned; }  // broken ones too
     std::vector<ComprableItemLuxury*> GetOwnedLuxuryByType(LuxuryType type) const;
+    ComprableItemLuxury* Find(const std::string& name) const;  // or none
     bool IsOwned(const ComprableItemLuxury* item) const;
 
     // Buys, or repairs what he has; true when done.
@@ -63,7 +64,6 @@ public:
 private:
     void OnProfileLoaded(int profile);
     engine::Task<> LoadWhenShopReady(int profile);
-    ComprableItemLuxury* Find(const std::string& name) const;
     template <typename Value>
     int SumOfLasting(Value value) const;
     void TellRelations(const ComprableItemLuxury& item);

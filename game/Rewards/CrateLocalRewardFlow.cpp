@@ -29,6 +29,13 @@ auto To(void (Manager::*give)(const std::string&)) {
     return [give](const std::string& value) { (Manager::Required().*give)(value); };
 }
 
+// One that he has is repaired.
+void GiveLuxury(const std::string& name) {
+    LujoMNG& goods = LujoMNG::Required();
+    if (goods.IsOwned(goods.Find(name))) s_duplicatedItems.push_back(name);
+    goods.RegalarItem(name);
+}
+
 void GiveBooster(const std::string& name) {
     const auto type = Boosters::FromName(name);
     if (!type)
@@ -52,7 +59,7 @@ const std::unordered_map<std::string, Give>& Gifts() {
         {"Item", To(&ItemsMNG::RegaloItemPack)},
         {"Appearance", CrateLocalRewardFlow::GiveAppearanceToPlayer},
         {"Boosterxp", To(&PlayerMNG::AddNewXPBooster)},
-        {"Luxury", To(&LujoMNG::RegalarItem)},
+        {"Luxury", GiveLuxury},
         {"Trainer", To<EntrenadorPersonalMNG>(&EntrenadorPersonalMNG::RegalarEntrenador)},
         {"Agent", To<AgentePersonalMNG>(&AgentePersonalMNG::RegalarAgente)},
         {"Tacticbooster", GiveBooster},
@@ -70,15 +77,16 @@ std::vector<std::string> CrateLocalRewardFlow::SplitCode(const std::string& code
 }
 
 void CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type) {
-    s_duplicatedItems.clear();
     const auto entries = SplitCode(code);
-    if (entries.empty()) return;
-    {
-        const engine::Files::Together together;
-        for (const std::string& entry : entries)
-            if (const auto parts = engine::Split(entry, ','); parts.size() >= 2) ApplyOneGift(parts[0], parts[1]);
-    }
-    LaunchCrateGachaPanel(entries, type, s_duplicatedItems);
+    GiveAll(entries, ApplyOneGift);
+    if (!entries.empty()) LaunchCrateGachaPanel(entries, type, s_duplicatedItems);
+}
+
+void CrateLocalRewardFlow::GiveAll(const std::vector<std::string>& entries, GiveOne give) {
+    s_duplicatedItems.clear();
+    const engine::Files::Together together;
+    for (const std::string& entry : entries)
+        if (const auto parts = engine::Split(entry, ','); parts.size() >= 2) give(parts[0], parts[1]);
 }
 
 void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type,

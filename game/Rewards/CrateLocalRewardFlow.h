@@ -16,12 +16,14 @@ public:
     // Gives everything, then says what it was, so that it can be shown.
     static void ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type);
     static void ApplyOneGift(const std::string& kind, const std::string& value);
+    using GiveOne = void (*)(const std::string& kind, const std::string& value);
+    static void GiveAll(const std::vector<std::string>& entries, GiveOne give);
     // A look that he has already becomes money.
     static void GiveAppearanceToPlayer(const std::string& id);
     // The same for nothing: false when he has it.
     static bool AddAppearance(const std::string& id);
     static void GiveDuplicatedItemReward(const std::string& id);
-    // Looks that the last crate held although the player had them.
+    // What was in the last crate or pack although the player had it: looks became money, luxury goods were repaired.
     static const std::vector<std::string>& DuplicatedItems();
     static std::vector<std::string> SplitCode(const std::string& code);
     // The catalogue's key of an appearance in a reward code.

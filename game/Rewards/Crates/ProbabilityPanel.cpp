@@ -70,8 +70,7 @@ void ProbabilityPanel::ChangePage(int next) {
         const auto& [item, chance] = m_chances[place];
         const std::string kind = Crate::GetRewardTypeKeyFromItemName(item);
         const std::string value = Crate::GetRealGifValueFromCrateItemValue(kind, item);
-        GiftLook look = GiftLook::Of(kind, value);
-        if (value.contains('-')) look.name = engine::format("{} {}", value, engine::Localized("K_" + kind));
+        const GiftLook look = GiftLook::Of(kind, value);
         rows[i]->Find<engine::Sprite>("Item")->SetSprite(look.sprite);
         rows[i]->Find<Label>("Label_Item")->SetText(look.name);
         rows[i]->Find<Label>("Label_Chance")->SetText(engine::format("{:.1f} %", chance * 100));

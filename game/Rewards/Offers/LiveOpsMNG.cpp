@@ -56,7 +56,7 @@ void LiveOpsMNG::OnPackBought(const std::string& storeId) {
         gifts = PackContent::Give(sold->Content);
         SavePurchase(sold->ID);
     }
-    CrateLocalRewardFlow::LaunchCrateGachaPanel(gifts, Crate::Type::ELITE, {});
+    CrateLocalRewardFlow::LaunchCrateGachaPanel(gifts, Crate::Type::ELITE, CrateLocalRewardFlow::DuplicatedItems());
 }
 
 void LiveOpsMNG::SavePurchase(const std::string& bundleId) {

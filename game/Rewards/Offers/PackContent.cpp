@@ -33,8 +33,6 @@ void GiveOne(const std::string& kind, const std::string& value) {
         EntrenadorPersonalMNG::Required().RegalarEntrenador(value, PackContent::HelperMatches);
     else if (kind == "Agent")
         AgentePersonalMNG::Required().RegalarAgente(value, PackContent::HelperMatches);
-    else if (kind == "Appearance")
-        CrateLocalRewardFlow::AddAppearance(value);
     else
         CrateLocalRewardFlow::ApplyOneGift(kind, value);
 }
@@ -50,13 +48,9 @@ std::string PackContent::RewardEntry() const {
 
 std::vector<std::string> PackContent::Give(const std::vector<PackContent>& contents) {
     std::vector<std::string> entries;
-    for (const PackContent& content : contents) {
-        const std::string entry = content.RewardEntry();
-        if (entry.empty()) continue;
-        const auto parts = engine::Split(entry, ',');
-        GiveOne(parts[0], parts[1]);
-        entries.push_back(entry);
-    }
+    for (const PackContent& content : contents)
+        if (std::string entry = content.RewardEntry(); !entry.empty()) entries.push_back(std::move(entry));
+    CrateLocalRewardFlow::GiveAll(entries, GiveOne);
     return entries;
 }
 

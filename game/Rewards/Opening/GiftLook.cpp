@@ -36,6 +36,14 @@ GiftLook WithRarity(GiftLook look, int rarity) {
 
 int UpperEnd(const std::string& amount) { return engine::ToInt(engine::Split(amount, '-').back()); }
 
+// "1 gem", "1,500–2,500 coins"
+std::string AmountText(const std::string& amount, const char* unit) {
+    std::string text;
+    for (const std::string& end : engine::Split(amount, '-'))
+        text += (text.empty() ? "" : "–") + engine::LocalizedNumber(engine::ToInt(end));
+    return engine::format("{} {}", text, Localized(unit));
+}
+
 // The larger the amount, the larger the heap.
 std::string Heap(int amount, const std::array<std::pair<int, const char*>, 4>& heaps) {
     std::string sprite;
@@ -48,14 +56,14 @@ GiftLook Coins(const std::string& value) {
     const int amount = UpperEnd(value);
     return {.sprite = Heap(
                 amount, {{{0, "Item_Coin_03"}, {400, "Item_Coin_04"}, {1500, "Item_Coin_06"}, {4000, "Item_Coin_07"}}}),
-            .name = GiftLook::CoinsText(amount),
+            .name = AmountText(value, "K_Coins"),
             .paint = "yellow"};
 }
 GiftLook Gems(const std::string& value) {
     const int amount = UpperEnd(value);
     return {
         .sprite = Heap(amount, {{{0, "Item_Gem_01"}, {2, "Item_Gem_02"}, {10, "Item_Gem_03"}, {40, "Item_Gem_04"}}}),
-        .name = GiftLook::GemsText(amount)};
+        .name = AmountText(value, amount == 1 ? "K_Gem" : "K_Gems")};
 }
 GiftLook EnergyPieces(const std::string& value) {
     return {.sprite = "Item_Energy",
@@ -64,8 +72,8 @@ GiftLook EnergyPieces(const std::string& value) {
 }
 GiftLook EndlessEnergy(const std::string& minutes) {
     return {.sprite = "Item_Energy_24",
-            .name = GiftLook::TimeText(engine::ToInt(minutes)),
-            .tag = Localized("K_Energy"),
+            .name = engine::format("{} · {}", Localized("K_Energy_24"),
+                                   engine::TimeSpan::Minutes(engine::ToInt(minutes)).ClockText()),
             .paint = "green"};
 }
 GiftLook Tactic(const std::string& name) {
@@ -76,7 +84,7 @@ GiftLook Tactic(const std::string& name) {
 }
 GiftLook Experience(const std::string& name) {
     return {.sprite = XPBooster::FromItemIDSToNameSprite(name),
-            .name = XPBooster::FromItemIDSToKLabel(name),
+            .name = engine::format("{} {}", Localized("K_XPBoosts"), XPBooster::FromItemIDSToKLabel(name)),
             .tag = Localized("K_XPBoostsInfo"),
             .paint = "green"};
 }
@@ -114,14 +122,6 @@ const std::unordered_map<std::string, Describe>& Kinds() {
 GiftLook GiftLook::Of(const std::string& kind, const std::string& value) {
     const auto described = Kinds().find(kind);
     return described == Kinds().end() ? Thing(kind, value) : described->second(value);
-}
-
-std::string GiftLook::TimeText(int minutes) { return engine::TimeSpan::Minutes(minutes).ClockText(); }
-std::string GiftLook::CoinsText(int amount) {
-    return engine::format("{} {}", engine::LocalizedNumber(amount), Localized("K_Coins"));
-}
-std::string GiftLook::GemsText(int amount) {
-    return engine::format("{} {}", amount, Localized(amount == 1 ? "K_Gem" : "K_Gems"));
 }
 
 }  // namespace kickvane

@@ -12,12 +12,8 @@ struct GiftLook {
     int rarity = -1;             // of boots and tactics: 0 common, 1 rare, 2 epic
     int stars = 0;               // of agents and trainers
 
-    // "Coins", "500". A range of money ("100-300") counts as its upper end. Unknown gifts are empty.
+    // "Coins", "500", or a range of money: "100-300". Unknown gifts are empty.
     static GiftLook Of(const std::string& kind, const std::string& value);
-    // "01:30:00"
-    static std::string TimeText(int minutes);
-    static std::string CoinsText(int amount);
-    static std::string GemsText(int amount);
 };
 
 }  // namespace kickvane

@@ -27,6 +27,7 @@
 #include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/Screens/AchievementsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -242,7 +243,8 @@ engine::Task<> RewardsPanel::Present(std::vector<Gift> gifts) {
         co_await engine::Seconds(gift.pace.before);
         Flourish(i == 0);
         ShowPoints(gifts.size(), i);
-        Find<engine::Label>("Title/Label_Title")->SetKey(TitleKey(gift.kind));
+        const bool becameMoney = gift.kind == "Appearance" && IsDuplicated(gift);
+        Find<engine::Label>("Title/Label_Title")->SetKey(TitleKey(becameMoney ? "Duplicated" : gift.kind));
         Child("Title")->SetActive(true);
 
         auto* card = Find<GiftCard>(std::string("Cards/") + CardName(gift.kind));
@@ -274,11 +276,13 @@ void RewardsPanel::Flourish(bool first) const {
     for (const char* particles : {"DecoParticles", "DecoStars"}) Find<engine::ParticleSystem>(particles)->Play();
 }
 
+bool RewardsPanel::IsDuplicated(const Gift& gift) const { return Contains(DuplicatedItems, gift.value); }
+
 void RewardsPanel::ShowNotes(GiftCard& card, const Gift& gift) const {
     if (const auto tactic = gift.kind == "Tacticbooster" ? Boosters::FromName(gift.value) : std::nullopt)
         card.SetDetail(engine::ReplaceAll(engine::Localized("K_Rewards_YouHave"), "$value",
                                           std::to_string(BoostersMNG::Required().GetBoosterAmount(*tactic))));
-    if (std::ranges::count(DuplicatedItems, gift.value) == 0) return;
+    if (!IsDuplicated(gift)) return;
     if (gift.kind == "Luxury") return card.ShowRepaired();
     if (const Comprable* look = ShopMNG::Required().FindComprable(CrateLocalRewardFlow::AppearanceKey(gift.value)))
         card.ShowDuplicated(look->DuplicatedRewardHC(), look->DuplicatedRewardSC());

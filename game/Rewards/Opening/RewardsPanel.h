@@ -64,6 +64,7 @@ private:
     engine::Task<> ShowChest(RewardChest::Look look);
     engine::Task<> Present(std::vector<Gift> gifts);
     engine::Task<> OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts);
+    bool IsDuplicated(const Gift& gift) const;
     void ShowNotes(GiftCard& card, const Gift& gift) const;
     void ShowPoints(std::size_t count, std::size_t current) const;
     void Flourish(bool first) const;

@@ -11,10 +11,12 @@
 #include "game/Career/UserProfileData.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/DrinksManager.h"
+#include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/CrateDropTablesLoader.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Daily/DailyRewardMNG.h"
+#include "game/Rewards/Offers/PackContent.h"
 #include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Rewards/Screens/RewardsGUI.h"
@@ -74,6 +76,19 @@ TEST_F(RewardsTest, ALookThatHeHasBecomesMoney) {
     EXPECT_EQ(CrateLocalRewardFlow::DuplicatedItems().size(), 1U);
     Rewards::SaveRewardCode(code);
     EXPECT_EQ(Player().Coins(), coins + look->DuplicatedRewardSC());
+}
+
+TEST_F(RewardsTest, APackPaysForWhatHeHasAsACrateDoes) {
+    const std::vector<PackContent> pack{{"APPEARANCE", "CamisaFuera03"}, {"LUXURY", "Phone"}};
+    const Comprable* look = Shop().FindComprable("CamisaFuera03");
+    PackContent::Give(pack);
+    EXPECT_TRUE(CrateLocalRewardFlow::DuplicatedItems().empty());
+    const int coins = Player().Coins(), gems = Player().Gems();
+    The<LujoMNG>().DecreaseDuration("Phone", 50);
+    PackContent::Give(pack);
+    EXPECT_EQ(Player().Coins(), coins + look->DuplicatedRewardSC());
+    EXPECT_EQ(Player().Gems(), gems + look->DuplicatedRewardHC());
+    EXPECT_EQ(CrateLocalRewardFlow::DuplicatedItems(), (std::vector<std::string>{"CamisaFuera03", "Phone"}));
 }
 
 TEST_F(RewardsTest, BoxesPayInWages) {

@@ -75,7 +75,6 @@ void OfferSlots::Fill(const engine::SceneObject& slot, const PackContent& conten
     const int amount = engine::ToInt(content.ItemValue);
     if (content.ItemType == "COINS") look.sprite = GetCoinsSpriteBasedOnAmount(amount);
     if (content.ItemType == "GEMS") look.sprite = GetGemsSpriteBasedOnAmount(amount);
-    if (content.ItemType == "DRINK") look.name += " " + engine::Localized("K_XPBoosts");
     engine::Paint paint;
     ReadField(look.paint, paint);
     slot.Find<engine::Sprite>("Plate")->SetPaint(paint);
