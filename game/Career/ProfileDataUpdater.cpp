@@ -71,7 +71,7 @@ void ProfileDataUpdater::UpdateExperience() {
 }
 
 void ProfileDataUpdater::UpdateSocialPercent() {
-    if (m_profileData) m_profileData->SocialPercent = RelacionesMNG::Required().GetPromedioRelaciones();
+    if (m_profileData) m_profileData->SocialPercent = RelacionesMNG::Required().ShownAverage();
 }
 
 void ProfileDataUpdater::UpdateSkills() {

@@ -75,10 +75,27 @@ float RelacionesMNG::getRelacionByName(std::string_view key) const {
     return place == Sponsors ? getPatrocinadores() : WithBonus(place);
 }
 
+float RelacionesMNG::MostOf(int place) {
+    return place == Sponsors ? 100 : static_cast<float>(OvValues::MAX_BASE_RELATION);
+}
+
 float RelacionesMNG::GetRelationWithoutBonusByName(std::string_view key) const {
-    const int place = PlaceOf(key);
-    if (place < 0 || place == Sponsors) return getValue(key);
-    return 100.0F / static_cast<float>(OvValues::MAX_BASE_RELATION) * getValue(key);
+    return 100.0F / MostOf(PlaceOf(key)) * getValue(key);
+}
+
+int RelacionesMNG::ShownPercent(std::string_view key, float value) {
+    return static_cast<int>(100.0F / MostOf(PlaceOf(key)) * value);
+}
+
+int RelacionesMNG::ShownChange(std::string_view key, float points) const {
+    return ShownPercent(key, std::clamp(getValue(key) + points, 0.0F, MostOf(PlaceOf(key)))) - ShownPercent(key);
+}
+
+int RelacionesMNG::ShownAverage() const {
+    const std::array shown{getEntrenadorName(), getEquipoName(), getFansName(), std::string(SPONSORS)};
+    int sum = 0;
+    for (const std::string& key : shown) sum += ShownPercent(key);
+    return sum / static_cast<int>(shown.size());
 }
 
 float RelacionesMNG::getEntrenadorValue() const { return WithBonus(NextMatchIsNational() ? NationalCoach : Coach); }
@@ -126,8 +143,7 @@ std::vector<std::string> RelacionesMNG::getListRelacionesEnabled() const {
 void RelacionesMNG::IncrementarRelacion(std::string_view key, float amount) {
     if (const int place = PlaceOf(key); place >= 0) {
         float& value = m_values[static_cast<std::size_t>(place)];
-        value =
-            std::clamp(value + amount, 0.0F, place == Sponsors ? 100 : static_cast<float>(OvValues::MAX_BASE_RELATION));
+        value = std::clamp(value + amount, 0.0F, MostOf(place));
         EventOf(place)();
     }
     UpdateAverages();

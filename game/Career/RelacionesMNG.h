@@ -60,8 +60,14 @@ public:
     float getEntrenadorSeleccionWithoutBonus() const { return WithoutBonus(NationalCoach); }
     float getEquipoSeleccionWithoutBonus() const { return WithoutBonus(NationalTeam); }
     float getFansSeleccionWithoutBonus() const { return WithoutBonus(NationalFans); }
-    // Percent of the highest value.
+    // Percent of the highest value: all pages show a relation like this.
     float GetRelationWithoutBonusByName(std::string_view key) const;
+    int ShownPercent(std::string_view key) const { return ShownPercent(key, getValue(key)); }
+    static int ShownPercent(std::string_view key, float value);
+    // By how much they will change with so many points.
+    int ShownChange(std::string_view key, float points) const;
+    // The mean of the bars that he sees: those of his club or national team, as his next match is, and the sponsors.
+    int ShownAverage() const;
 
     // --- with bonus; those of the national team are 0 while he is not in its squad
     float getEntrenadorClub() const { return WithBonus(Coach); }
@@ -108,6 +114,7 @@ public:
 private:
     enum Place { Coach, Team, FansPlace, Sponsors, NationalCoach, NationalTeam, NationalFans, Count };
     static int PlaceOf(std::string_view key);  // -1 for other texts
+    static float MostOf(int place);            // the highest value, without bonus
     float WithoutBonus(int place) const;
     float WithBonus(int place) const;
     engine::Event<>& EventOf(int place);

@@ -45,7 +45,7 @@ void UserProfileData::UpdateProfileData() {
     const DataManager& data = DataManager::Required();
     Goals = data.CareerTotal(&Statistics::Goals);
     Matches = data.CareerTotal(&Statistics::Matches);
-    SocialPercent = RelacionesMNG::Required().GetPromedioRelaciones();
+    SocialPercent = RelacionesMNG::Required().ShownAverage();
     LifestylePercent = LujoMNG::Required().getSumaLujoComprados();
     const HabilidadesMNG& skills = HabilidadesMNG::Required();
     StatPower = skills.GetPower();

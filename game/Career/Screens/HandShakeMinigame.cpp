@@ -214,6 +214,8 @@ void HandShakeMinigame::ShowYourNewContractPopup(bool success) {
     m_popUp = engine::Instantiate(m_newContractPopUp, &Object())->Get<NewContractPopUp>();
     const ContractTerms now = m_talks->Current(), next = success ? m_struck : now;
     m_popUp->Show(m_teamId, now, next, success);
+    m_popUp->Find<Label>("Container_Base/Button_Renew/Label_Price")
+        ->SetText(engine::format("{}%", Relations().ShownChange(RelacionesMNG::COACH, -TryAgainPrice)));
     m_popUp->Find<engine::Button>("Container_Base/Button_Renew")->SetInteractive(CoachAllowsAnotherTry());
     m_popUp->Renew.Add(this, &HandShakeMinigame::OnRenewClicked);
     m_popUp->Accept.Add(this, [this, next] { Finish(next); });

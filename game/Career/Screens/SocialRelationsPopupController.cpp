@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/Career/Screens/SocialUpdaters.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
 #include "game/World/OvValues.h"
 
@@ -56,7 +55,7 @@ std::vector<SharePointsPopup::Row> SocialRelationsPopupController::Rows() const 
         const bool isSponsors = key == std::string_view(Relations::SPONSORS);
         const float most = isSponsors ? 100 : static_cast<float>(OvValues::MAX_BASE_RELATION);
         rows.push_back({.container = std::string("Container_Social_") + name,
-                        .percent = isSponsors ? static_cast<int>(value) : SocialGenericUpdater::Percent(value),
+                        .percent = relations.ShownPercent(key),
                         // Nobody can charm a sponsor before the first one has come.
                         .isFull = value >= most || (isSponsors && value < 1),
                         .raise = [&relations, key] { relations.IncrementarRelacionPorBebida(key, PointsOfATap); }});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Career/RelacionesMNG.h"
 #include "game/Menus/Updaters/ProgressBarUpdater.h"
 
 namespace kickvane {
@@ -8,53 +9,45 @@ namespace kickvane {
 // doesn't show here.
 class SocialGenericUpdater : public ProgressBarUpdater {
 public:
-    using ProgressBarUpdater::ProgressBarUpdater;
-    static int Percent(float relation);  // cut off, not rounded
+    SocialGenericUpdater(UpdaterKind kind, const char* name, const char* relation)
+        : ProgressBarUpdater(kind, name), m_relation(relation) {}
     int GetValue() const override;
     void UpdateNotification() override;
 
 protected:
-    virtual float Relation() const = 0;  // without bonus, 0 to 75
     virtual bool NeedsCare() const;
+
+private:
+    const char* m_relation;
 };
 
 class CoachRelationProgressBarUpdater : public SocialGenericUpdater {
 public:
-    CoachRelationProgressBarUpdater() : SocialGenericUpdater(UpdaterKind::SocialCoach, "CoachRelation") {}
+    CoachRelationProgressBarUpdater()
+        : SocialGenericUpdater(UpdaterKind::SocialCoach, "CoachRelation", RelacionesMNG::COACH) {}
     int GetValue() const override;
     // What a contract that is being talked about would make of it. The badge keeps to the real value.
     bool newContractFakeCoachValue = false;
     int FakeCoachValue = 0;
     bool ShowsProposal() const override { return newContractFakeCoachValue; }
-
-protected:
-    float Relation() const override;
 };
 
 class TeamRelationProgressBarUpdater : public SocialGenericUpdater {
 public:
-    TeamRelationProgressBarUpdater() : SocialGenericUpdater(UpdaterKind::SocialTeam, "TeamRelation") {}
-
-protected:
-    float Relation() const override;
+    TeamRelationProgressBarUpdater()
+        : SocialGenericUpdater(UpdaterKind::SocialTeam, "TeamRelation", RelacionesMNG::TEAM) {}
 };
 
 class FansRelationProgressBarUpdater : public SocialGenericUpdater {
 public:
-    FansRelationProgressBarUpdater() : SocialGenericUpdater(UpdaterKind::SocialFans, "FansRelation") {}
-
-protected:
-    float Relation() const override;
+    FansRelationProgressBarUpdater()
+        : SocialGenericUpdater(UpdaterKind::SocialFans, "FansRelation", RelacionesMNG::FANS) {}
 };
 
-// Goes to 100 by itself.
 class SponsorsRelationProgressBarUpdater : public SocialGenericUpdater {
 public:
-    SponsorsRelationProgressBarUpdater() : SocialGenericUpdater(UpdaterKind::SocialSponsors, "SponsorsRelation") {}
-    int GetValue() const override;
-
-protected:
-    float Relation() const override;
+    SponsorsRelationProgressBarUpdater()
+        : SocialGenericUpdater(UpdaterKind::SocialSponsors, "SponsorsRelation", RelacionesMNG::SPONSORS) {}
 };
 
 class SelectionRelationUpdater : public SocialGenericUpdater {
@@ -68,28 +61,22 @@ protected:
 class SelectionCoachRelationProgressBarUpdater : public SelectionRelationUpdater {
 public:
     SelectionCoachRelationProgressBarUpdater()
-        : SelectionRelationUpdater(UpdaterKind::SocialSelectionCoach, "SelectionCoachRelation") {}
-
-protected:
-    float Relation() const override;
+        : SelectionRelationUpdater(UpdaterKind::SocialSelectionCoach, "SelectionCoachRelation",
+                                   RelacionesMNG::NAT_COACH) {}
 };
 
 class SelectionTeamRelationProgressBarUpdater : public SelectionRelationUpdater {
 public:
     SelectionTeamRelationProgressBarUpdater()
-        : SelectionRelationUpdater(UpdaterKind::SocialSelectionTeam, "SelectionTeamRelation") {}
-
-protected:
-    float Relation() const override;
+        : SelectionRelationUpdater(UpdaterKind::SocialSelectionTeam, "SelectionTeamRelation", RelacionesMNG::NAT_TEAM) {
+    }
 };
 
 class SelectionFansRelationProgressBarUpdater : public SelectionRelationUpdater {
 public:
     SelectionFansRelationProgressBarUpdater()
-        : SelectionRelationUpdater(UpdaterKind::SocialSelectionFans, "SelectionFansRelation") {}
-
-protected:
-    float Relation() const override;
+        : SelectionRelationUpdater(UpdaterKind::SocialSelectionFans, "SelectionFansRelation", RelacionesMNG::NAT_FANS) {
+    }
 };
 
 // All relations that count for his next match, as a gauge.

@@ -38,7 +38,6 @@ using engine::Sprite;
 namespace {
 
 constexpr float SecondsOfAPoint = 0.1F;  // of the bars, as their updaters move
-constexpr auto FullRelation = static_cast<float>(OvValues::MAX_BASE_RELATION);
 
 struct Statistic {
     const char* label;
@@ -209,18 +208,17 @@ void PostMatchLevelPage::ShowXPBoosterExperiencePlus() {
 void PostMatchLevelPage::ShowRelationTarget(const Relation& relation) {
     SceneObject& bar = *Child(relation.bar);
     SceneObject& target = *bar.Child("Container_Target");
-    const auto change = static_cast<float>(PendingRewardsMNG::Required().Amount(relation.reward));
-    const bool isFull = RelacionesMNG::Required().getRelacionByName(relation.key) >= 100;
+    const auto points = static_cast<float>(PendingRewardsMNG::Required().Amount(relation.reward));
+    const int change = RelacionesMNG::Required().ShownChange(relation.key, points);
     const float shown = bar.Find<engine::ProgressBar>("Progress_Bar")->Value();
     // A gain reaches beyond the bar, a loss is uncovered as the bar falls.
     target.Find<engine::ProgressBar>("Bar_Fill_Target")
-        ->SetValue(std::min(shown + std::max(change, 0.0F) / FullRelation, 1.0F));
+        ->SetValue(std::min(shown + static_cast<float>(std::max(change, 0)) / 100, 1.0F));
     const auto top = change > 0 ? Colors::ColorGreen05 : Colors::ColorRed03;
     const auto bottom = change > 0 ? Colors::ColorGreen06 : Colors::ColorRed01;
     target.Find<Sprite>("Bar_Fill_Target/Fill")->SetPaint({Colors::GetColor(top), Colors::GetColor(bottom)});
     auto* number = target.Find<Label>("Label_Num_Target");
-    const std::string points = engine::FixedText(change * 100 / FullRelation, 0);
-    number->SetText(change < 0 ? points : change > 0 && !isFull ? "+" + points : "");
+    number->SetText(engine::format("{:+}", change));
     number->SetColor(Colors::GetColor(change < 0 ? Colors::ColorRed03 : Colors::ColorEnergyGreenBar_Top));
     target.SetActive(change != 0);
 }

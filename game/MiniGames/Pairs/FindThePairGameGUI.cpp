@@ -140,8 +140,8 @@ void FindThePairGameGUI::ShowEnd() {
         end.Find<engine::Label>("Lost/Label")->SetKey(m_resolutionText);
         return;
     }
-    const int prize = static_cast<int>(Prize(m_relation));
-    end.Find<engine::Label>("Won/Label_Prize")->SetText("+" + std::to_string(prize));
+    const int prize = RelacionesMNG::Required().ShownChange(Board().oLogic.NameRelation, Prize(m_relation));
+    end.Find<engine::Label>("Won/Label_Prize")->SetText(engine::format("+{}%", prize));
     end.Find<engine::Sprite>("Won/Icon")
         ->SetSprite(m_panel->Find<engine::Sprite>("Container_ProveRelation/Icon_Relation")->SpriteName());
     end.Find<engine::ParticleSystem>("ParticulasPapeletas")->Play();

@@ -35,9 +35,28 @@ TEST_F(RelationsTest, ADefaultAverageCountsFivePeople) {
     for (const char* key : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS, RelacionesMNG::SPONSORS})
         relations.IncrementarRelacion(key, 100);
     EXPECT_EQ(relations.GetPromedioRelacionesClub(), 65);
+    EXPECT_EQ(relations.ShownAverage(), 100) << "as his pages tell it";
     EXPECT_TRUE(relations.HasMaxRelationShips());
     relations.IncrementarRelacion(RelacionesMNG::SPONSORS, -50);
     EXPECT_FALSE(relations.HasMaxRelationShips());
+}
+
+TEST_F(RelationsTest, PagesTellAChangeAsTheBarsWillMove) {
+    const std::tuple<const char*, float, int> cases[] = {
+        {RelacionesMNG::COACH, -20, -26},  // 66 to 40
+        {RelacionesMNG::COACH, 5, 7},
+        {RelacionesMNG::COACH, 100, 34},
+        {RelacionesMNG::SPONSORS, 15, 15},
+    };
+    for (const auto& [key, points, change] : cases) {
+        RelacionesMNG& relations = The<RelacionesMNG>();
+        relations.LoadData(0);
+        const int before = relations.ShownPercent(key);
+        EXPECT_EQ(relations.ShownChange(key, points), change) << key << points;
+        relations.IncrementarRelacion(key, points);
+        EXPECT_EQ(relations.ShownPercent(key) - before, change) << key << points;
+        relations.ResetData();
+    }
 }
 
 TEST_F(RelationsTest, SponsorsComeEveryTenMatchesAndLeaveWithTheFans) {

@@ -57,8 +57,7 @@ bool OfferCard::Show(const PackContent& content) {
     ReadField(look.paint, paint);
     Find<engine::Sprite>("Plate")->SetPaint(paint);
     Find<engine::Sprite>("Item")->SetSprite(look.sprite);
-    Find<Label>("Label_Title")
-        ->SetText(parts[0] == "Coins" ? WithAmount("K_Shop_Coins_Offer", parts[1]) : look.name);
+    Find<Label>("Label_Title")->SetText(parts[0] == "Coins" ? WithAmount("K_Shop_Coins_Offer", parts[1]) : look.name);
     Child("Base_Type")->SetActive(look.rarity >= 0);
     Find<engine::Sprite>("Base_Type")->SetPaint(paint);
     Find<Label>("Base_Type/Label_Type")->SetText(look.tag);

@@ -55,7 +55,8 @@ void PacksGUI::OnCreated() {
     for (engine::SceneObject* button : Child(Container)->Children())
         button->Require<engine::Button>().Tapped.Add(this, &PacksGUI::OnTapped);
     UpdatePack();
-    // While the menu is hidden the button keeps its place: it would come back late, and push another one from below a finger.
+    // While the menu is hidden the button keeps its place: it would come back late, and push another one from below a
+    // finger.
     if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
         navigation->OnEnabledCallback.Add(this, &PacksGUI::OnMainNavigationEnabled);
     OffersMNG::Required().OnPacksUpdatedCallback.Add(this, &PacksGUI::OnMainNavigationEnabled);
