@@ -10,6 +10,7 @@
 
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
+#include "engine/storage/Json.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 #include "engine/storage/Zip.h"
@@ -288,6 +289,16 @@ TEST(Secrets, LieSealedForTheirOwnerOnly) {
         EXPECT_EQ(about.st_mode & 0777, 0600U) << path;
         EXPECT_EQ(Files::Read(path)->find("let-me-in"), std::string::npos) << path;
     }
+    // Somebody puts one secret in another's place.
+    engine::Secrets::Set("name", "Leo");
+    const std::string store = folder / "secrets.json";
+    const std::optional<engine::Json> sealed = engine::Json::Parse(*Files::Read(store));
+    Files::WriteAtomic(store, engine::Json(*sealed).Set("token", (*sealed)["name"]).WriteTyped());
+    {
+        ExpectedLog swapped("can't be opened");
+        EXPECT_EQ(engine::Secrets::Get("token"), "");
+    }
+    Files::WriteAtomic(store, sealed->WriteTyped());
     Files::WriteAtomic(folder / "secrets.key", std::string(32, 'k'));
     {
         ExpectedLog foreign("can't be opened with this installation's key");

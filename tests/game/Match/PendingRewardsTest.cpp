@@ -70,6 +70,19 @@ TEST_F(PendingRewardsTest, WhatThePagesHaveNotPaidComesWithTheNextStart) {
     EXPECT_EQ(Now(), After(m_before)) << "and not again";
 }
 
+TEST_F(PendingRewardsTest, TheNationalTeamsMatchMovesItsOwnRelations) {
+    m_before = Now();
+    const RelacionesMNG& relations = The<RelacionesMNG>();
+    const char* const ofNation[] = {RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_TEAM, RelacionesMNG::NAT_FANS};
+    std::vector<float> expected;
+    for (const char* one : ofNation)
+        expected.push_back(relations.getValue(one) + static_cast<float>(expected.size()) + 1);
+    The<PendingRewardsMNG>().Keep({0, 1, 2, 3, 0, 0}, true);
+    The<PendingRewardsMNG>().PayRest();
+    for (std::size_t one = 0; one < expected.size(); ++one) EXPECT_EQ(relations.getValue(ofNation[one]), expected[one]);
+    EXPECT_EQ(Now(), m_before) << "and none of his club's";
+}
+
 // The game ends in the middle of a payment, with the coins in his purse and the note not yet changed.
 TEST_F(PendingRewardsTest, AKillInTheMiddleOfAPaymentNeitherLosesNorDoublesIt) {
     namespace fs = std::filesystem;

@@ -46,6 +46,10 @@ protected:
         The<OvPopUpMNG>().DismissAndClear();
     }
     static Message Make(std::string_view kind) { return MessageCalled(kind); }
+    static bool MayBeBribed() {
+        return std::ranges::find(MessageKind::All(), std::string_view("Message_MANIPULATION"), &MessageKind::name)
+            ->isPossible();
+    }
     // Over many draws, as most have some luck in them.
     struct Priorities {
         int lowest = 9999, highest = -9999;
@@ -231,6 +235,7 @@ TEST_F(MessagesTest, LosingForMoney) {
 
     SetCoins(0);
     Messages().AgreeToLose(300);
+    EXPECT_FALSE(MayBeBribed()) << "a new offer would wipe out what this one owes him";
     Messages().ManipulationSucess = true;
     Messages().ManipulationUncover = false;
     ASSERT_TRUE(Messages().CheckIfManipulationSuccess());
@@ -238,7 +243,7 @@ TEST_F(MessagesTest, LosingForMoney) {
     EXPECT_TRUE(payment->Text().contains("300"));
     payment->OnAccept();
     EXPECT_EQ(Player().Coins(), 300);
-    EXPECT_FALSE(Messages().Manipulation);
+    EXPECT_TRUE(MayBeBribed());
 }
 
 TEST_F(MessagesTest, AfterAMatchOnlyWhatIsWorthTelling) {

@@ -153,6 +153,13 @@ TEST_F(ShopTest, GoodsWearOutAndAreRepaired) {
               coins - phone.ReparationCost() - engine::RoundToEven(static_cast<float>(phone.Price()) * 0.6F));
     EXPECT_EQ(luxury.getSumaLujoComprados(), lifestyle);
     EXPECT_FALSE(luxury.RepairAll());
+
+    const int whole = phone.DurRest();
+    luxury.DecreaseDuration("Phone", 50);
+    EXPECT_EQ(phone.DurRest(), whole / 2) << "lent, and it came back with scratches";
+    phone.SetDurRest(whole / 10 + 1);
+    luxury.DecreaseDuration("Phone", 50);
+    EXPECT_EQ(phone.DurRest(), 0) << "what is nearly worn out breaks";
 }
 
 TEST_F(ShopTest, CansAreRefunded) {
