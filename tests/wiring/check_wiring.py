@@ -50,9 +50,10 @@ def text_faults(code, templates):
         keys = {row[0] for row in csv.reader(file) if row} - {"KEY"}
     tables = read("content/Assets/**/*.csv", "content/Assets/**/*.json", "content/Assets/ArtRes/GameRes/**/*.txt")
     named = words(code, r'"(K_[^"\s]*)"')
-    # A key that the code completes: "K_Horse" and a number, "K_Skill_{}". "K_" alone is completed by any word that it knows.
-    families = {name: re.sub(r"\{[^}]*\}", "*", name) + "*" for name in named - keys | words(code, r'"(K_\w+)" \+')
-                if re.match(r"K_\w", name)}
+    # Keys that the code completes: with what follows a "+", in the place of "{}", after a final "_", or by a number.
+    families = {name: re.sub(r"\{[^}]*\}|(?<=_)$", "*", name) for name in named - keys if re.match(r"K_\w", name)}
+    families = {name: family if "*" in family else family + "[0-9]*" for name, family in families.items()}
+    families |= {name: name + "*" for name in words(code, r'"(K_\w+)" \+')}
     known = words(code, r'"([\w.]+)"') | words(tables | templates, r"\w+") | words(tables, r"[^,\n]+")
     used = {key for key in keys if key in known or key.removeprefix("K_") in known}
     for name, family in sorted(families.items()):
