@@ -46,11 +46,9 @@ NAMES = {
     "Energy": ["EnergyFull", "Energy24", "DrinkSkill", "DrinkSocial", "DrinkLightning", "EnergyOne"],
     "Drinks": ["EngMax", "EngHab", "EngRel", "EngHabRel", "Lightning", "BoosterXPx1", "BoosterXPx2", "BoosterXPx4",
                "LightningPack"],
-    "Coins": ["30Coins", "75Coins", "125Coins", "250Coins", "500Coins", "1000Coins", "2500Coins", "5000Coins"],
-    "Luxury": ["Phone", "ArcadeFight", "ArcadeFut", "Billar", "Jukebox", "Chopper", "OffRoader", "SportsCar", "Yatch",
-               "Jet", "Bungalow", "Stable", "ChaletSki", "Chalet01", "Chalet02", "Chalet03", "Gym_Weight",
-               "Gym_Boxing", "Gym_Bicycle", "Gym_Treadmill", "Gym_StrengthMachine"],
 }
+# Where the game looks up the picture and the name of all goods that don't bring their own.
+PICTURES = "NameToSpritesAndLocatizationDB.cpp"
 GIVEN_BOOTS = ["Boots_Common_01_L0", "BootsL1", "BootsL2", "BootsL4", "BootsL5"]
 NAMED_BOOTS = GIVEN_BOOTS + ["TutoBoots1"] + [f"Boots_Special_02_L{level}" for level in range(1, 4)] \
     + [f"Boots_Epic_02_L{level}" for level in range(2, MAX_LEVEL + 1)]
@@ -148,6 +146,12 @@ def check_names(shop):
     for kind, names in NAMES.items():
         if list(shop[kind]) != names:
             yield shop_file(kind), "-", f"must hold exactly {', '.join(names)}, in this order"
+    source = (rules.HERE.parents[2] / "game/Shop" / PICTURES).read_text(encoding="utf-8")
+    shown = set(re.findall(r'\{"(\w+)", "\w+", "K_\w+"', source))
+    for kind in ("Agent", "Trainer", "Luxury", "Coins", "Drinks"):
+        for name in shop[kind]:
+            if name not in shown and not name.startswith("Booster"):
+                yield shop_file(kind), name, f"has no picture and name in {PICTURES}, and its card would be empty"
 
 
 def check_prices(shop):
