@@ -44,8 +44,11 @@ void main() {
     vec4 mask = texture(_ShirtTex, texturePlace);
     vec3 cloth = mix(mix(_ShirtColor.rgb, _BorderShirtColor.rgb, mask.r), _TrouserColor.rgb, mask.g);
     cloth *= texture(_FoldTex, texturePlace).rgb / 0.8;
-    if (_DecalColor.a > 0.0 && all(lessThan(abs(secondPlace - 0.5), vec2(0.5))))
-        cloth = mix(cloth, _DecalColor.rgb, texture(_DecalTex, secondPlace).a * _DecalColor.a);
+    if (_DecalColor.a > 0.0) {  // white letters with a black edge, which takes the opposite tone on the shirt
+        vec4 letters = texture(_DecalTex, secondPlace) * _DecalColor.a;
+        if (all(lessThan(abs(secondPlace - 0.5), vec2(0.5))))
+            cloth = cloth * (1.0 - letters.a) + mix(1.0 - _DecalColor.rgb, _DecalColor.rgb, letters.r / max(letters.a, 0.001)) * letters.a;
+    }
     result = vec4(WithFog(Lit(cloth, 0.015)), 1);
 }
 )"},

@@ -191,7 +191,7 @@ void Texture::SetWrap(Wrap wrap) {
 
 void Texture::ApplyFilter() {
     gl::EditTexture(m_handle);
-    const bool smooth = m_levels > 0 || (m_filter == Filter::Smooth && !m_target);
+    const bool smooth = m_levels > 0 || m_filter == Filter::Smooth;
     const int plain = m_filter == Filter::Nearest ? GL_NEAREST : GL_LINEAR;
     const int wrap = m_wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? GL_LINEAR_MIPMAP_LINEAR : plain);
@@ -234,8 +234,10 @@ unsigned Texture::Handle() {
 }
 
 unsigned Texture::FrameBuffer() {
-    if (m_frameBuffer || !m_target || !gl::IsReady()) return m_frameBuffer;
+    if (!m_target || !gl::IsReady()) return 0;
     const unsigned texture = Handle();
+    m_changed = m_filter == Filter::Smooth;  // somebody is about to draw into it
+    if (m_frameBuffer) return m_frameBuffer;
     glGenFramebuffers(1, &m_frameBuffer);
     gl::BindFrameBuffer(m_frameBuffer, m_width, m_height);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);

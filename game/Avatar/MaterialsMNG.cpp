@@ -257,7 +257,7 @@ void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam tea
         TeamMateLook::Apply(jugador, rival ? m_rivalTeam : m_ownTeam, dorsal, isDark);
     } else if (!Surroundings::IsTraining()) {
         const MaterialPtr own = kit->Copy();
-        ApplyPlayerNameDecal(*own, numberColour == KitColours::DarkNumber);
+        ApplyPlayerNameDecal(*own, numberColour);
         Wear(jugador, "PlayerEquipacion", own);
     }
     SetBoots(jugador, team);
@@ -298,7 +298,7 @@ void MaterialsMNG::SetupPortero(SceneObject& portero) {
     Show(portero, "Guantes", true);
 }
 
-void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, bool darkNumber) {
+void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, const Color& numberColour) {
     shirt.SetTexture("_DecalTex", nullptr);
     shirt.SetColor("_DecalColor", Clear);
     const NameGen_LS* names = NameGen_LS::Instance();
@@ -308,8 +308,7 @@ void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, bool darkNumber) {
         return;
     }
     shirt.SetTexture("_DecalTex", names->NameGen_Player().TargetTexture());
-    // Black letters are read on light shirts only.
-    shirt.SetColor("_DecalColor", darkNumber ? Color{0, 0, 0, 0.95F} : Clear);
+    shirt.SetColor("_DecalColor", numberColour);
 }
 
 void MaterialsMNG::SetBoots(SceneObject& jugador, NpcTeam team) {

@@ -94,7 +94,7 @@ private:
     void SetKit(engine::Material& material, const engine::Color& shirt, const engine::Color& border,
                 const engine::Color& trousers, const EquipoBase& team) const;
     void SetIcons(const Kits& kits, const Encuentro& encuentro);
-    static void ApplyPlayerNameDecal(engine::Material& shirt, bool darkNumber);
+    static void ApplyPlayerNameDecal(engine::Material& shirt, const engine::Color& numberColour);
     engine::Task<> InitializeBoots();
     TexturePtr BootsTexture(const std::string& key) const;
     std::string WornBootsKey() const;

@@ -1,5 +1,7 @@
 #include "game/Avatar/NameRT_Generator.h"
 
+#include <algorithm>
+
 #include "engine/core/Text.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Text3D.h"
@@ -15,11 +17,13 @@ void NameRT_Generator::DescribeFields(FieldList& fields) {
     fields("name", Name);
     fields("upperCase", m_upperCase);
     fields("most", m_maxLength);
+    fields("room", m_room);
 }
 
 void NameRT_Generator::OnCreated() {
     constexpr int Width = 512, Height = 128;
     m_target = Texture::MakeTarget(Width, Height, "the texture " + Object().Name());
+    m_target->SetFilter(Texture::Filter::Smooth);
 }
 
 std::string NameRT_Generator::TextFor(const std::string& name) const {
@@ -34,7 +38,8 @@ Task<> NameRT_Generator::Draw() {
     co_await Seconds(0.1);
     auto* label = Object().GetInChildren<Text3D>(true);
     auto* camera = Object().GetInChildren<Camera>(true);
-    label->SetText(TextFor(Name));
+    for (Text3D* layer : Object().GetAllInChildren<Text3D>(true)) layer->SetText(TextFor(Name));
+    label->Object().SetLocalScale({std::min(1.0F, m_room / std::max(label->Width(), 0.01F)), 1, 1});
     co_await NextFrame();
     camera->SetTarget(m_target);
     camera->DrawNow();

@@ -11,8 +11,8 @@ class Texture;
 
 namespace kickvane {
 
-// Draws a name into a texture whenever it is asked to: for the back of a shirt, or a board. Its words and the camera
-// that looks at them are its children.
+// Draws a name into a texture whenever it is asked to: for the back of a shirt, or a board. Its words, with their edge
+// behind them, and the camera that looks at them are its children. A name too wide for the room is drawn narrower.
 class NameRT_Generator : public engine::Component {
 public:
     std::string Name;
@@ -31,6 +31,7 @@ private:
     std::shared_ptr<engine::Texture> m_target;
     bool m_upperCase = true;
     int m_maxLength = 11;
+    float m_room = 0;
 };
 
 }  // namespace kickvane

@@ -93,6 +93,25 @@ TEST_F(WorldTest, CamerasObeyOrderLayersAndTargets) {
     EXPECT_EQ(picture.At(0, 0)[3], 0);
 }
 
+TEST_F(WorldTest, AFinePatternInASmoothTargetBlendsWhenItIsShownSmall) {
+    Camera& painter = MakeCamera("flatSize=\"1\" enabled=\"false\"");
+    for (int stripe = 0; stripe < 8; ++stripe) {
+        SpriteRenderer& mark = MakeMark({float(stripe) / 4 - 1, 0, 5}, Red);
+        mark.SetSize({0.125F, 2});
+    }
+    const auto target = Texture::MakeTarget(64, 64);
+    target->SetFilter(Texture::Filter::Smooth);
+    painter.SetTarget(target);
+    painter.DrawNow();
+
+    MakeCamera("flatSize=\"80\"").Object().SetPosition({500, 0, 0});
+    SpriteRenderer& shown = MakeMark({500, 0, 5}, White);
+    shown.SetTexture(target);
+    shown.SetSize({2, 2});  // pixels, each of which lies on a stripe
+    Runtime::Step(0.02);
+    EXPECT_NEAR(PixelAt({44, 80, 0}).r, 0.5F, 0.2F);
+}
+
 TEST_F(WorldTest, FogHidesWhatIsFar) {
     MakeCamera();
     MakeMark({0, 0, 20}, Red);

@@ -1,5 +1,6 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/graphics/Text3D.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "game/Avatar/Avatar3DMNG.h"
@@ -54,6 +55,26 @@ TEST_F(KitsTest, HePlaysInTheKitThatHeChoseWithHisNameOnIt) {
         EXPECT_EQ(Worn(he, "PlayerEquipacion").GetTexture("_DecalTex"),
                   The<NameGen_LS>().NameGen_Player().TargetTexture());
     }
+    for (const auto& [shirt, letters] :
+         {std::pair{engine::White, KitColours::DarkNumber}, {engine::Black, KitColours::LightNumber}}) {
+        kits.matAmigo->SetColor("_ShirtColor", shirt);
+        engine::SceneObject& he = Footballer();
+        kits.SetupEquipacion(he, 7, NpcTeam::PlayerPrincipal);
+        EXPECT_EQ(Worn(he, "PlayerEquipacion").GetColor("_DecalColor"), letters);
+    }
+}
+
+TEST_F(KitsTest, ALongNameIsDrawnNarrowerSoThatItFitsOnHisBack) {
+    engine::Scenes::LoadNow("Assets/Scene/COMMONS/Rendering/NamesGenerator/NameGen");
+    const engine::SceneObject& words = *engine::Scenes::Find("NameGen_LS/NameGen_Player/Name");
+    const auto widthOf = [&words](const std::string& name) {
+        The<NameGen_LS>().SetPlayerName(name);
+        The<NameGen_LS>().RenderPlayerName();
+        for (int frame = 0; frame < 20; ++frame) engine::Runtime::Step(0.02);
+        return words.Get<engine::Text3D>()->Width() * words.LocalScale().x;
+    };
+    EXPECT_LT(widthOf("Leo Kick"), 29);
+    EXPECT_NEAR(widthOf("WWWWWWWWWWW"), 30, 0.1);
 }
 
 TEST_F(KitsTest, TheTeamsWalkOutInTheKitsOfTheMap) {
