@@ -55,7 +55,7 @@ class Top:
         kit.lining(mesh, rings[0], ('inside', 'inside'), (0, 0.050, 0), 0.09)
         for s, side in zip(sleeves, (1, -1)):
             way = (J['ForeArm'] - J['Hand']) if self.sleeve is LONG else (J['Arm'] - J['ForeArm'])
-            kit.lining(mesh, s[-1], ('sleeve', 'inside'), way * (side, 1, 1) * 0.16, 0.20)
+            kit.lining(mesh, s[-1], ('sleeve', 'inside'), way * (side, 1, 1) * 0.16, 0.20, anatomy.arm)
         reduce.outward(mesh)
         return mesh, normal
 
@@ -90,7 +90,7 @@ class Bottom:
         kit.fit_to(mesh, self.field, chosen, 8, ends, ends)
         normal = bend(mesh, self)
         for leg in legs:
-            kit.lining(mesh, leg[-1], ('shorts', 'inside'), (0, 0.035, 0), 0.14)
+            kit.lining(mesh, leg[-1], ('shorts', 'inside'), (0, 0.035, 0), 0.14, None if self.legs else anatomy.leg)
         reduce.outward(mesh)
         return mesh, normal
 
@@ -150,9 +150,7 @@ def collar(mesh, edge, kind):
         mesh.bridge('collar', edge, flap)
         mesh.bridge('inside', top, deep)
         return
-    band, top, deep = ring(0.965, 0.010), ring(0.905, 0.0105), ring(0.86, -0.016)
-    for a, b, name in ((edge, band, 'collar'), (band, top, 'collar'), (top, deep, 'inside')):
-        mesh.bridge(name, a, b)
+    kit.collar(mesh, edge)
     if kind == 'hood':
         way = np.radians(np.linspace(28, 332, 13))
         behind = (1 - np.cos(way)) / 2
