@@ -1,6 +1,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/figures/Animator.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/tasks/Waits.h"
 #include "game/Avatar/HomeGround.h"
 #include "game/Avatar/MaterialsMNG.h"
@@ -115,8 +116,11 @@ engine::Task<> PartidoMNG::IntroPartido() {
         kits.SetupGrass(m_currentEncuentro->EquipoLocalID());
         if (auto* stadium = engine::Scenes::FindComponent<HomeGround>())
             stadium->Show(DataManager::Required().GetEquipo(m_currentEncuentro->EquipoLocalID()), IsDecisive());
-        if (engine::SceneObject* rival = Below(handshake, RivalCaptain))
+        if (engine::SceneObject* rival = Below(handshake, RivalCaptain)) {
             kits.SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
+            // As tall as the user, so that their hands meet.
+            rival->GetInChildren<engine::Skeleton>(true)->Object().SetLocalScale(engine::One3);
+        }
         if (engine::SceneObject* player = Below(handshake, OwnCaptain)) Run(SetupMainPlayerAsync(player));
     }
     if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && IsDecisive()) {
