@@ -5,6 +5,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/Presentation/Wordings.h"
 #include "game/World/DataManager.h"
+#include "game/World/TeamNames.h"
 
 namespace kickvane {
 
@@ -20,7 +21,7 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, b
     m_lastCommentTime = iMatchMinute;
     if (team > 0)
         if (const EquipoBase* side = DataManager::Required().FindEquipo(team))
-            text = engine::ReplaceAll(text, "$teamname", side->ShownName());
+            text = engine::ReplaceAll(text, "$teamname", TeamNames::InText(*side));
     text = engine::ReplaceAll(text, "$playername", PlayerMNG::Required().getName());
     if (swTestingRandomComment) text.append(static_cast<std::size_t>(RandomRange(10, 80)), 'x');
     m_lines.push_back(std::move(text));

@@ -30,6 +30,7 @@
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
+#include "game/World/TeamNames.h"
 
 namespace kickvane {
 
@@ -59,7 +60,11 @@ constexpr Family StarmanJoven{"K_CNEWS_StarManJoven", 5, 2}, Starman{"K_CNEWS_St
 const PartidoMNG& Match() { return PartidoMNG::Required(); }
 bool HasWon() { return Match().getResultadoPartido() == Won; }
 bool HasLost() { return Match().getResultadoPartido() == Lost; }
-std::string Club() { return CompetitionRows::TeamName(PlayerMNG::Required().EquipoID()); }
+std::string NameInText(int id) {
+    const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
+    return team ? TeamNames::InText(*team) : "";
+}
+std::string Club() { return NameInText(PlayerMNG::Required().EquipoID()); }
 
 // --- writing
 
@@ -84,7 +89,7 @@ std::string Write(MessageNewspaper& story, const std::string& title, const std::
     if (const auto& fixture = Match().getCurrentEncuentro()) {
         const std::string home = std::to_string(fixture->GolesLocal()),
                           away = std::to_string(fixture->GolesVisitante());
-        words.emplace_back("$opposingclubname", CompetitionRows::TeamName(fixture->GetOtherTeam()));
+        words.emplace_back("$opposingclubname", NameInText(fixture->GetOtherTeam()));
         words.emplace_back("$score1", home);
         words.emplace_back("$score2", away);
         words.emplace_back("$score", home + "-" + away);
@@ -192,7 +197,7 @@ bool Messages_Newspaper::CheckNews_Tutorial(MessageNewspaper& story) {
 bool Messages_Newspaper::CheckNews_TutorialWelcome(MessageNewspaper& story) {
     if (!TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::SelectTeam)) return false;
     const int club = ProfileManager::Required().CurrentProfile().TeamID;
-    Write(story, "K_CNEWS_TutoWelcome", {{"$clubname", CompetitionRows::TeamName(club)}});
+    Write(story, "K_CNEWS_TutoWelcome", {{"$clubname", NameInText(club)}});
     return true;
 }
 
@@ -234,7 +239,7 @@ bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
     const char* key = rating >= 8   ? "K_CNEWS_NationalGood"
                       : rating >= 5 ? "K_CNEWS_NationalNormal"
                                     : "K_CNEWS_NationalBad";
-    Write(story, key, {{"$nation", CompetitionRows::TeamName(PlayerMNG::Required().NacionID())}});
+    Write(story, key, {{"$nation", NameInText(PlayerMNG::Required().NacionID())}});
     return true;
 }
 
@@ -246,7 +251,7 @@ bool Messages_Newspaper::CheckCompetitionWon(MessageNewspaper& story) {
         FootballWorld::Current().FindCompeticion(progression.LastMatchCompetitionEnd());
     if (!progression.LastMatchCompetitionWon() || !competition) return false;
     Write(story, "K_CRESULTNEWS_COMPETITIONWINNERS",
-          {{"$winningteam", CompetitionRows::TeamName(CompetitionRows::PlayerSide(*competition))},
+          {{"$winningteam", NameInText(CompetitionRows::PlayerSide(*competition))},
            {"$competition", CompetitionWords(*competition).Title()}});
     story.Img = UtilsGUI::CalculateCompetitionSprite(*competition);
     return true;
@@ -339,8 +344,8 @@ bool Messages_Newspaper::CheckNews_ShockingResult(MessageNewspaper& story) {
     if (!fixture || !IsNew(Shock.key) || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many)
         return false;
     const bool homeWon = fixture->GolesLocal() > fixture->GolesVisitante();
-    const std::string home = CompetitionRows::TeamName(fixture->EquipoLocalID()),
-                      away = CompetitionRows::TeamName(fixture->EquipoVisitanteID());
+    const std::string home = NameInText(fixture->EquipoLocalID()),
+                      away = NameInText(fixture->EquipoVisitanteID());
     Write(story, Shock, {{"$winningteam", homeWon ? home : away}, {"$losingteam", homeWon ? away : home}});
     Remember(Shock.key);
     return true;
@@ -372,7 +377,7 @@ bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
     const Liga* league = CurrentSeason()->GetFirstDivision();
     if (!IsNew(RandomClub.key) || !league || league->EquiposCompeticion().empty()) return false;
     story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
-    story.Img = "News_" + Write(story, RandomClub, {{"$clubname", CompetitionRows::TeamName(story.Team)}});
+    story.Img = "News_" + Write(story, RandomClub, {{"$clubname", NameInText(story.Team)}});
     Remember(RandomClub.key);
     return true;
 }

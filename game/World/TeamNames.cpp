@@ -1,5 +1,6 @@
 #include "game/World/TeamNames.h"
 
+#include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/World/FootballWorld.h"
@@ -22,6 +23,11 @@ std::string TeamNames::OfStored(const std::string& name) {
     for (const auto& [id, team] : FootballWorld::Current().Equipos())
         if (team->IsNation() && team->Nombre() == name) return team->ShownName();
     return name;
+}
+
+std::string TeamNames::InText(const EquipoBase& team) {
+    const std::string& name = team.ShownName();
+    return team.IsNation() ? engine::ReplaceAll(Localization::Get("K_NationInText"), "$nation", name) : name;
 }
 
 }  // namespace kickvane

@@ -4,12 +4,16 @@
 
 namespace kickvane {
 
+class EquipoBase;
+
 // Names of teams in the language shown, also of clubs that this season doesn't hold.
 struct TeamNames {
     // Empty for an id that no club has.
     static std::string OfClub(int id);
     // For what the history keeps: a club's name in its own letters, or a nation's short name.
     static std::string OfStored(const std::string& name);
+    // As sentences name it: without article, in the singular. Many languages call a nation "Team …" for that.
+    static std::string InText(const EquipoBase& team);
 };
 
 }  // namespace kickvane

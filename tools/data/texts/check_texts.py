@@ -23,11 +23,21 @@ ENDS_WITH_BLANK = {"K_Msg_perdidohab"}
 # Letters that a translation may have: a share of the English ones and some more.
 LONGER, LETTERS_MORE = 1.4, 12
 
+TEAM = r"\$(?:(?:team|club|offerclub|opposingclub)name|winningteam|losingteam|nation)\b"
+# In texts whose number is never 1, a word in the plural may follow it.
+NEVER_ONE = re.compile(r"K_(?:Achievement_|Shop_Coins_|DrinkRefund|Luxury_Minutes|Item_Building_|Challenge_LevelTooLow)")
+
 SPELLING = [
     (None, r"['\"]|\.\.\.", "typewriter signs; write ’ “ ” …"),
     (None, r"  |^\s|[ \t][,.;:!?…](?!\d)", "a stray blank"),
     ("French", r"(?<!\u00a0)[;!?»]|(?<!\u00a0):(?!\d)|«(?!\u00a0)", "no no-break space at : ; ! ? « »"),
     ("Chinese", r"(?<=[\u4e00-\u9fff])[,;:!?.]|[,;:!?](?=[\u4e00-\u9fff])", "a narrow punctuation mark"),
+    ("English", r"\b[Aa]n? \$", "“a” or “an” depends on what is put in"),
+    ("Spanish", rf"(?i)\b(?:el|del|al) {TEAM}", "an article before a team"),
+    ("German", rf"(?i)\b(?:der|die|das|dem|den|beim|zum|vom) {TEAM}", "an article before a team"),
+    ("French", r"(?i)\b(?:de|que|le|la|du|au|se|ne) \$\w*(?:name|team|nation)", "a word that a vowel would shorten"),
+    ("Italian", r"(?i)\b(?:il|la|del|della|al|alla|dal|sul|nel) \$", "an article that depends on what is put in"),
+    ("Portuguese", rf"(?i)\b(?:a|de|em|por|para|com|contra|e|mas|que) {TEAM}", "no article before a team"),
 ]
 
 
@@ -82,6 +92,8 @@ def check_translations(file, key, texts):
         end = " " if key in ENDS_WITH_BLANK and language != "Chinese" else ""
         for fault in text_faults(text, language, end):
             yield file, key, f"{language}: {fault}"
+        if language not in ("Turkish", "Chinese") and not NEVER_ONE.match(key) and re.search(r"\$value\s\w", text):
+            yield file, key, f"{language}: a word after a number that can be 1"
         for name, pattern in (("placeholders", PLACEHOLDER), ("colours", COLOUR)):
             if Counter(pattern.findall(text)) != Counter(pattern.findall(english)):
                 yield file, key, f"{language}: other {name} than in English"
