@@ -177,6 +177,11 @@ TEST_F(TablesTest, PlacesAndStoredNationsAreSpokenInTheLanguageShown) {
     engine::Localization::SetLanguage("Chinese");
     EXPECT_TRUE(EndCompetitionGUI::NeedPrefixChange());
     for (const char* stored : {"CHINA", "China"}) EXPECT_EQ(TeamNames::OfStored(stored), "中国");
+    constexpr int France = 71;
+    engine::Localization::SetLanguage("German");
+    EXPECT_EQ(TeamNames::InText(The<DataManager>().GetEquipo(France)), "Team Frankreich");
+    const EquipoBase& club = The<DataManager>().GetEquipo(m_teams[0]);
+    EXPECT_EQ(TeamNames::InText(club), club.ShownName());
     engine::Localization::SetLanguage("English");
 }
 
