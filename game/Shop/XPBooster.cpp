@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/storage/Json.h"
+#include "engine/ui/Localization.h"
 #include "game/Career/CareerFile.h"
 #include "game/World/JsonSerializer.h"
 
@@ -40,7 +41,7 @@ XPBooster::XPBooster(std::string name)
 float XPBooster::GetBoosterXPIncrement(const std::string& name) { return KindOf(name).increment; }
 int XPBooster::GetBoosterXPMatchDuration(const std::string& name) { return KindOf(name).matches; }
 std::string XPBooster::FromItemIDSToNameSprite(const std::string& name) { return KindOf(name).sprite; }
-std::string XPBooster::FromItemIDSToKLabel(const std::string& name) { return KindOf(name).label; }
+std::string XPBooster::FromItemIDSToKLabel(const std::string& name) { return engine::Localized(KindOf(name).label); }
 
 void XPBooster::SaveData(const List& boosters) { XPBoosterFile.Save(JsonSerializer::SerializeXPBooster(boosters)); }
 

@@ -28,7 +28,7 @@ public:
     static float GetBoosterXPIncrement(const std::string& name);
     static int GetBoosterXPMatchDuration(const std::string& name);
     static std::string FromItemIDSToNameSprite(const std::string& name);  // empty for other names
-    static std::string FromItemIDSToKLabel(const std::string& name);      // "x1.5"
+    static std::string FromItemIDSToKLabel(const std::string& name);      // "x1.5", or "x1,5" where numbers have commas
 
     using List = std::vector<std::shared_ptr<XPBooster>>;
     static void SaveData(const List& boosters);
