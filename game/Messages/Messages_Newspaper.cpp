@@ -344,8 +344,7 @@ bool Messages_Newspaper::CheckNews_ShockingResult(MessageNewspaper& story) {
     if (!fixture || !IsNew(Shock.key) || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many)
         return false;
     const bool homeWon = fixture->GolesLocal() > fixture->GolesVisitante();
-    const std::string home = NameInText(fixture->EquipoLocalID()),
-                      away = NameInText(fixture->EquipoVisitanteID());
+    const std::string home = NameInText(fixture->EquipoLocalID()), away = NameInText(fixture->EquipoVisitanteID());
     Write(story, Shock, {{"$winningteam", homeWon ? home : away}, {"$losingteam", homeWon ? away : home}});
     Remember(Shock.key);
     return true;
