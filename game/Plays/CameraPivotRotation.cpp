@@ -29,7 +29,7 @@ void CameraPivotRotation::OnStart() {
 
 void CameraPivotRotation::EnableZoom(bool enabled) { Require<CameraPinchZoom>().SetEnabled(enabled); }
 
-TouchSwipeLauncher* CameraPivotRotation::Swipe() const {
+const TouchSwipeLauncher* CameraPivotRotation::Swipe() const {
     return Object().Parent()->Parent()->Find<TouchSwipeLauncher>("oBall");
 }
 
@@ -37,7 +37,7 @@ TouchSwipeLauncher* CameraPivotRotation::Swipe() const {
 void CameraPivotRotation::OnDisabled() { Input::SetMultiTouch(false); }
 
 void CameraPivotRotation::OnLateFrame() {
-    Input::SetMultiTouch(enableRotationAndZoom && !Swipe()->bTouchBussy);
+    Input::SetMultiTouch(enableRotationAndZoom && !Swipe()->bTouchBussy());
     const bool pinching = Input::Fingers().size() >= 2;
     EnableZoom(enableRotationAndZoom && pinching);
     if (enableRotationAndZoom && !pinching)
@@ -47,13 +47,8 @@ void CameraPivotRotation::OnLateFrame() {
 }
 
 void CameraPivotRotation::Turn() {
-    TouchSwipeLauncher* swipe = Swipe();
-    if (swipe->bTouchBussy) {
-        if (Input::PressEnded()) swipe->bTouchBussy = false;
-        return;
-    }
     SceneObject* pivot = Object().Parent();
-    if (Screen::Width() == 0) return;
+    if (Swipe()->bTouchBussy() || Screen::Width() == 0) return;
     const float x = std::clamp(Input::Position().x / static_cast<float>(Screen::Width()) * 2 - 1, -1.0F, 1.0F);
     if (Input::PressBegan()) {
         m_startX = x;

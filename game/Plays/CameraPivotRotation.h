@@ -23,7 +23,7 @@ public:
 
 private:
     void Turn();
-    TouchSwipeLauncher* Swipe() const;
+    const TouchSwipeLauncher* Swipe() const;
 
     float m_dragAmount = 30, m_swipeVelocity = 5;
     float m_startX = 0, m_startAngle = 0;

@@ -123,11 +123,6 @@ bool Surroundings::InTutorial() {
 bool Surroundings::InTutorialMatch() {
     return AskOr<TutorialManager>(false, [](const auto& tutorial) { return tutorial.OnTutorialMatch(); });
 }
-bool Surroundings::MayTurnCamera() {
-    return AskOr<TutorialManager>(true, [](const auto& tutorial) {
-        return tutorial.CurrentStep > TutorialManager::TutorialSteps::TutorialMatch;
-    });
-}
 
 // --- values
 

@@ -66,8 +66,6 @@ public:
     // The tutorial runs, or runs at the step of its first match.
     static bool InTutorial();
     static bool InTutorialMatch();
-    // The user may turn and zoom the camera: not in the tutorial's first two steps.
-    static bool MayTurnCamera();
 
     static bool ShowsMetres();
     static bool ShowsPlayNames();   // for developers

@@ -12,7 +12,6 @@
 #include "engine/ui/Tween.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Plays/BallShooter.h"
-#include "game/Plays/CameraPivotRotation.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/SwipeTrail.h"
@@ -54,7 +53,6 @@ void TouchSwipeLauncher::OnStart() {
 }
 
 void TouchSwipeLauncher::InitSwipe() {
-    m_finished = false;
     m_state = BallMouseState::Idle;
     m_leastPixels = std::max(static_cast<float>(Screen::Height()) / 6, 100.0F);
     m_reach = Surroundings::Power() + BaseReach;
@@ -70,69 +68,40 @@ void TouchSwipeLauncher::ShowAim(bool shown) {
 // --- the finger
 
 void TouchSwipeLauncher::UsingMouseInputs() {
-    if (!ShootEnabled) return;
-    switch (m_state) {
-        case BallMouseState::Idle:
-            if (!Input::PressBegan() || Require<BallShooter>().isBallMoving()) return;
-            m_state = BallMouseState::Began;
-            Require<SwipeTrail>().InitSwipeTrail();
-            TryBegin();
-            break;
-        case BallMouseState::Began:
-            TryBegin();
-            break;
-        case BallMouseState::Moved:
-            Follow();  // also in the frame of the release, which may hold most of a quick swipe
-            if (!Input::IsPressed()) {
-                bTouchBussy = false;
-                m_state = BallMouseState::Ended;
-            }
-            break;
-        default:
-            Finish();
-            break;
+    if (!ShootEnabled || IsSwipeFinished()) return;
+    if (Input::PressBegan() && !Require<BallShooter>().isBallMoving()) {
+        m_state = BallMouseState::Began;
+        Require<SwipeTrail>().InitSwipeTrail();
     }
+    if (m_state == BallMouseState::Moved)
+        Follow();  // also in the frame of the release, which may hold most of a quick swipe
+    else if (!Input::IsPressed())
+        m_state = BallMouseState::Idle;
+    else if (m_state == BallMouseState::Began)
+        TryBegin();
 }
 
 void TouchSwipeLauncher::TryBegin() {
-    if (!Input::IsPressed()) {
-        m_state = BallMouseState::Idle;
-        m_shooting = false;
-        return;
-    }
     m_firstPosition = m_lastPosition = Input::Position();
     const auto hit = HitUnder(m_firstPosition, PlayLayer::Triggers);
     if (!hit) return;
-    if (hit->collider->Name() != "touchLauncher" || m_shooting) {
-        m_state = BallMouseState::Idle;
-        m_shooting = false;
-        return;
-    }
+    m_state = hit->collider->Name() == "touchLauncher" ? BallMouseState::Moved : BallMouseState::Idle;
     m_points.clear();
-    bTouchBussy = m_shooting = true;
     m_startTime = Clock::Time();
-    m_state = BallMouseState::Moved;
 }
 
 void TouchSwipeLauncher::Follow() {
     const auto seconds = static_cast<float>(Clock::Time() - m_startTime);
-    if (seconds > MaxShotSeconds) {
-        Cancel();
-        return;
-    }
+    if (seconds > MaxShotSeconds) return Cancel();
     const float pixels = Distance(m_firstPosition, Input::Position());
-    if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4)) {
-        Cancel();
-        Finish();
-        RefuseTooFast();
-        return;
-    }
+    if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4))
+        return RefuseTooFast();
     // A frame shows only where the finger is now. Its way there counts too, or a slow machine would lose quick swipes.
     const Vector2 from = std::exchange(m_lastPosition, Input::Position()), way = m_lastPosition - from;
     constexpr float PointsInLeastSwipe = 8;
     const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / m_leastPixels), 1.0F);
     for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
-    if (!CheckSpline()) Cancel();
+    if (!CheckSpline() || (!Input::IsPressed() && !Accept())) Cancel();
 }
 
 void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
@@ -140,18 +109,14 @@ void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
     if (!hit) return;
     Require<SwipeTrail>().AddSwipePoint(hit->point);
     if (Distance(m_firstPosition, pixel) <= m_leastPixels) return;
-    if (m_points.size() < 3 || Distance(m_points.back(), hit->point) > PointSpacing) m_points.push_back(hit->point);
+    // The last point is always where the finger is; it stays once the finger is far enough from the one before.
+    const std::size_t count = m_points.size();
+    if (count >= 3 && Distance(m_points[count - 2], hit->point) <= PointSpacing) m_points.pop_back();
+    m_points.push_back(hit->point);
 }
 
 void TouchSwipeLauncher::Cancel() {
-    m_cancelled = true;
-    m_state = BallMouseState::Ended;
-}
-
-void TouchSwipeLauncher::Finish() {
-    if (!m_cancelled) Accept();
-    m_shooting = m_cancelled = false;
-    m_state = BallMouseState::Idle;
+    m_state = Input::IsPressed() ? BallMouseState::Cancelled : BallMouseState::Idle;
     Require<SwipeTrail>().FadeTo(0, 0.5F);
 }
 
@@ -162,19 +127,17 @@ bool TouchSwipeLauncher::Accept() {
     const Vector3 ball = Object().Position(), way = m_points.back() - ball;
     m_target = ball + way.Normalized() * std::min(m_reach, way.Length());
     m_target.y += 0.25F;
-    m_finished = true;
+    m_state = BallMouseState::Ended;
     ShowAim(false);
+    Require<SwipeTrail>().FadeTo(0, 0.5F);
     Require<BallShooter>().OnTouchSwipeFinished();
-    bTouchBussy = true;
     return true;
 }
 
 bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
     if (!ShootEnabled || Require<BallShooter>().isBallMoving()) return false;
     m_points = std::move(groundPoints);
-    const bool accepted = CheckSpline() && Accept();
-    bTouchBussy = false;
-    return accepted;
+    return CheckSpline() && Accept();
 }
 
 bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
@@ -199,13 +162,9 @@ bool TouchSwipeLauncher::CheckSpline() const {
 
 // --- too fast
 
-void TouchSwipeLauncher::EnableTurning(bool enabled) {
-    Object().Parent()->Find<CameraPivotRotation>(PlayPath::Camera)->SetEnabled(enabled);
-}
-
 void TouchSwipeLauncher::RefuseTooFast() {
+    Cancel();
     ShootEnabled = false;
-    EnableTurning(false);
     OvPopUpMNG::Required().ShowPopUpOkCustomBackgroundColor(
         Localized("K_MoveSlowly"), "", Localized("K_ACCEPT"),
         [self = Ref<TouchSwipeLauncher>(this)](PopUpButtons) {
@@ -224,7 +183,6 @@ void TouchSwipeLauncher::OnPopUpOK() {
 void TouchSwipeLauncher::KillPopUp() {
     OvPopUpMNG::Required().DismissPopUp();
     ShootEnabled = true;
-    if (Surroundings::MayTurnCamera()) EnableTurning(true);
 }
 
 void TouchSwipeLauncher::InitDebugMaxDistance() {

@@ -10,6 +10,8 @@ namespace kickvane {
 class BallShooter;
 class SwipeTrail;
 
+// What the swipe is. Began: the finger is down, but not on the ball yet; Moved: it draws; Ended: the footballer runs up
+// to kick; Cancelled: refused, until the finger leaves.
 enum class BallMouseState { Idle, Began, Stationary, Moved, Ended, Cancelled };
 
 // Turns a swipe that begins on the ball into the target of a kick. On the ball, below the launcher.
@@ -18,8 +20,6 @@ public:
     // A swipe that is drawn faster than the eye can follow is refused with a hint.
     bool UseMinTime = false;
     bool ShootEnabled = true;
-    // A swipe on the ball is on its way: the camera doesn't turn.
-    bool bTouchBussy = false;
 
     void InitSwipe();
     // Takes a ready swipe, as its points on the ground: what the finger does in OnFrame, for scripts and tests.
@@ -30,6 +30,8 @@ public:
     void KillPopUp();
     void OnPopUpOK();
     void UsingMouseInputs();
+    // The finger isn't there to turn the camera.
+    bool bTouchBussy() const { return !ShootEnabled || m_state > BallMouseState::Began; }
     // Traces the cone and the reach on the grass, for whoever places a play. Nothing calls it.
     void InitDebugMaxDistance();
 
@@ -38,7 +40,7 @@ public:
     std::vector<engine::Vector3> TakeSwipePoints() { return std::exchange(m_points, {}); }
     float MaxDistance() const { return m_reach; }
     float MinDistance() const { return m_leastPixels; }
-    bool IsSwipeFinished() const { return m_finished; }
+    bool IsSwipeFinished() const { return m_state == BallMouseState::Ended; }
     BallMouseState State() const { return m_state; }
     static constexpr float MinAngle = 25, MaxAngle = 50;  // half the aim cone for the worst and the best vision
     void ShowAim(bool shown);
@@ -50,12 +52,10 @@ public:
 private:
     void TryBegin();
     void Follow();
-    void Finish();
     void Cancel();
     void RefuseTooFast();
     bool Accept();
     void AddPoint(engine::Vector2 pixel);
-    void EnableTurning(bool enabled);
 
     std::vector<engine::Vector3> m_points;
     engine::Ref<engine::SceneObject> m_lineLeft, m_lineRight, m_triangle;
@@ -65,7 +65,6 @@ private:
     BallMouseState m_state = BallMouseState::Idle;
     double m_startTime = 0;
     float m_leastPixels = 100, m_reach = 110, m_coneAngle = 40;
-    bool m_shooting = false, m_cancelled = false, m_finished = false;
 };
 
 }  // namespace kickvane

@@ -30,7 +30,7 @@ public:
 
 private:
     PlayOdds Odds() const {
-        PlayOdds odds = OddsOfGoodSwipes.at(m_play.substr(0, m_play.find('/')));
+        PlayOdds odds = OddsOfSwipes.at(m_play.substr(0, m_play.find('/'))).front();
         // The keeper of hard mode (`HARD=1`) leaves him half of his goals, and his teammates one in six.
         if (kickvane::PartidoMNG::Required().HardMode) odds.goals /= odds.arrive ? 6 : 2;
         return odds;

@@ -1,9 +1,12 @@
 #include "tools/plays/PlayRunner.h"
 
+#include <cstdlib>
 #include <stdexcept>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/graphics/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
@@ -24,6 +27,32 @@ constexpr Kind Kinds[] = {{"jugadaarea", MiniGameType::matchPorteria},   {"jugad
                           {"jugadapenalti", MiniGameType::matchPenalti}, {"rondapenalti", MiniGameType::matchPenalti},
                           {"potencia", MiniGameType::skillPotencia},     {"tecnica", MiniGameType::skillTecnica},
                           {"tiroslibres", MiniGameType::skillTiroLibre}, {"vision", MiniGameType::skillVision}};
+
+// Quick fingers and slow ones.
+float SecondsOfSwipe(unsigned seed) {
+    const char* seconds = std::getenv("SECONDS");
+    return seconds ? engine::ToFloat(seconds) : engine::RandomStream(seed).Real(0.1F, 0.7F);
+}
+
+// A finger on the glass: a touch in every frame, and at last it leaves, at any moment between two of them.
+bool Draw(const std::vector<engine::Vector3>& way, float seconds) {
+    constexpr float FrameSeconds = 1.0F / 60;
+    const TouchSwipeLauncher& swipe = *JugadasMNG::Required().Ball()->Swipe();
+    const auto pixel = [](engine::Vector3 point) { return engine::Camera::Main()->ToScreen(point).XY(); };
+    std::vector<engine::Vector2> pixels{pixel(swipe.Object().Position())};
+    for (const engine::Vector3 point : way) pixels.push_back(pixel(point));
+    engine::Input::FeedPress(0, pixels.front());
+    engine::Runtime::Step(FrameSeconds);
+    for (float since = FrameSeconds; since < seconds; since += FrameSeconds) {
+        const float place = since / seconds * static_cast<float>(way.size());
+        const auto before = static_cast<std::size_t>(place);
+        engine::Input::FeedMove(0, Lerp(pixels[before], pixels[before + 1], place - static_cast<float>(before)));
+        engine::Runtime::Step(FrameSeconds);
+    }
+    engine::Input::FeedRelease(0, pixels.back());
+    engine::Runtime::Step(FrameSeconds);
+    return swipe.IsSwipeFinished();
+}
 
 }  // namespace
 
@@ -72,7 +101,10 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     }));
     // A swipe beside the aim cone is refused; the player tries again.
     bool accepted = false;
-    for (int i = 0; i < 20 && !accepted; ++i) accepted = JugadasMNG::Required().Ball()->Swipe()->Shoot(swiper.Swipe());
+    const float seconds = SecondsOfSwipe(seed);
+    for (int i = 0; i < 20 && !accepted; ++i)
+        accepted =
+            seconds > 0 ? Draw(swiper.Swipe(), seconds) : JugadasMNG::Required().Ball()->Swipe()->Shoot(swiper.Swipe());
     if (!accepted) return outcome;
     const double since = engine::Clock::Time();
     constexpr float LongestPlay = 40;

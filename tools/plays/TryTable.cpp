@@ -1,6 +1,7 @@
 #include "tools/plays/TryTable.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -14,6 +15,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/graphics/Screen.h"
+#include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
 
 #include "engine/scene/Template.h"
@@ -25,23 +28,28 @@
 namespace {
 
 using kickvane::ContadorJugadas;
-struct Counts {
-    int tries = 0;               // by each skill
-    std::array<int, 3> goals{};  // by good, fair and bad swipes
-    int arrivals = 0;            // at a teammate, by good ones
-};
-using Skills = std::vector<Skill>;
+constexpr std::array Skills{Skill::Good, Skill::Fair, Skill::Bad};
+using BySkill = std::array<int, Skills.size()>;
 
-// A goal from a pass may end as one or the other.
+struct Counts {
+    int tries = 0;  // by each skill
+    BySkill goals{}, arrivals{};
+
+    PlayOdds Of(Skill skill) const {
+        const auto place = static_cast<std::size_t>(skill);
+        return {.goals = goals[place] * 100 / tries, .arrive = arrivals[place] * 100 / tries};
+    }
+};
+
 bool HasArrived(kickvane::ResultTypes result) {
     using enum kickvane::ResultTypes;
     return result == Asistencia || result == Pase || result == PaseLargo || result == PaseEnemigo ||
            result == PaseFuera || result == PasePortero;
 }
 
-std::string TryOne(const std::string& name, const Skills& skills, Counts& counts) {
+std::string TryOne(const std::string& name, Counts& counts) {
     std::string line = fmt::format("{:20}", name);
-    for (const Skill skill : skills) {
+    for (const Skill skill : Skills) {
         std::map<kickvane::ResultTypes, int> results;
         float longest = 0;
         for (int i = 0; i < counts.tries; ++i) {
@@ -54,7 +62,8 @@ std::string TryOne(const std::string& name, const Skills& skills, Counts& counts
             ++results[outcome.result];
             longest = std::max(longest, outcome.seconds);
             counts.goals[static_cast<std::size_t>(skill)] += outcome.goal;
-            counts.arrivals += skill == Skill::Good && (outcome.goal || HasArrived(outcome.result));
+            // A goal from a pass may end as one or the other.
+            counts.arrivals[static_cast<std::size_t>(skill)] += outcome.goal || HasArrived(outcome.result);
         }
         line += fmt::format(" | {:4.1f}s", longest);
         for (const auto& [result, count] : results)
@@ -64,7 +73,8 @@ std::string TryOne(const std::string& name, const Skills& skills, Counts& counts
 }
 
 // Every so many plays are this process's own; a line for each goes into the pipe.
-void Work(int process, int processes, const std::string& wanted, int tries, const Skills& skills, int pipe) {
+void Work(int process, int processes, const std::string& wanted, int tries, int pipe) {
+    const engine::Host host({.window = false});
     const auto session = OpenPlays();
     const std::vector<std::string> names = NamesOf(wanted);
     for (std::size_t i = static_cast<std::size_t>(process); i < names.size();
@@ -72,10 +82,9 @@ void Work(int process, int processes, const std::string& wanted, int tries, cons
         // A hundred tries at least for a family, so that its figure means something.
         const int inFamily = ContadorJugadas::NumJugadas(names[i].substr(0, names[i].find('/')));  // 0: drills
         Counts counts{.tries = wanted.contains('/') || inFamily == 0 ? tries : std::max(tries, 100 / inFamily)};
-        const std::string text = TryOne(names[i], skills, counts);
-        const auto& [good, fair, bad] = counts.goals;
-        const std::string line = fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{}\t{}\n", i, names[i], counts.tries, good, fair,
-                                             bad, counts.arrivals, text);
+        const std::string text = TryOne(names[i], counts);
+        const std::string line = fmt::format("{}\t{}\t{}\t{}\t{}\t{}\n", i, names[i], text, counts.tries,
+                                             fmt::join(counts.goals, "\t"), fmt::join(counts.arrivals, "\t"));
         if (write(pipe, line.data(), line.size()) < 0) return;
     }
 }
@@ -86,7 +95,7 @@ struct Row {
 };
 
 // By the order of plays. None when a process has failed.
-std::map<int, Row> TryAll(const std::string& wanted, int tries, const Skills& skills) {
+std::map<int, Row> TryAll(const std::string& wanted, int tries) {
     std::array<int, 2> pipes{};
     if (pipe(pipes.data()) != 0) return {};
     const char* jobs = std::getenv("JOBS");
@@ -95,7 +104,7 @@ std::map<int, Row> TryAll(const std::string& wanted, int tries, const Skills& sk
     for (int process = 0; process < processes; ++process) {
         if (fork() != 0) continue;
         close(pipes[0]);
-        Work(process, processes, wanted, tries, skills, pipes[1]);
+        Work(process, processes, wanted, tries, pipes[1]);
         std::_Exit(0);
     }
     close(pipes[1]);
@@ -107,8 +116,8 @@ std::map<int, Row> TryAll(const std::string& wanted, int tries, const Skills& sk
         const std::vector<std::string> fields = engine::Split(engine::Trim(buffer.data()), '\t');
         const auto number = [&fields](std::size_t field) { return engine::ToInt(fields[field]); };
         rows[number(0)] = {.family = fields[1].substr(0, fields[1].find('/')),
-                           .text = fields[7],
-                           .counts = {number(2), {number(3), number(4), number(5)}, number(6)}};
+                           .text = fields[2],
+                           .counts = {number(3), {number(4), number(5), number(6)}, {number(7), number(8), number(9)}}};
     }
     std::fclose(lines);
     bool failed = false;
@@ -121,8 +130,10 @@ std::map<std::string, Counts> SumsOfFamilies(const std::map<int, Row>& rows) {
     for (const auto& [place, row] : rows) {
         Counts& sum = families[row.family];
         sum.tries += row.counts.tries;
-        sum.arrivals += row.counts.arrivals;
-        for (std::size_t i = 0; i < sum.goals.size(); ++i) sum.goals[i] += row.counts.goals[i];
+        for (std::size_t i = 0; i < Skills.size(); ++i) {
+            sum.goals[i] += row.counts.goals[i];
+            sum.arrivals[i] += row.counts.arrivals[i];
+        }
     }
     return families;
 }
@@ -146,6 +157,7 @@ std::vector<std::string> NamesOf(const std::string& wanted) {
 
 std::unique_ptr<Session> OpenPlays() {
     engine::SetLogEcho(false);
+    engine::Screen::SetDrawsFrames(false);
     engine::SetLogListener([](engine::LogLevel level, const std::string& line) {
         if (level >= engine::LogLevel::Warning) fmt::print(stderr, "{}\n", line);
     });
@@ -165,27 +177,32 @@ std::unique_ptr<Session> OpenPlays() {
 }
 
 int TryPlays(const std::string& wanted, int tries) {
-    const std::map<int, Row> rows = TryAll(wanted, tries, {Skill::Good, Skill::Fair, Skill::Bad});
+    const std::map<int, Row> rows = TryAll(wanted, tries);
     for (const auto& [place, row] : rows) fmt::print("{}\n", row.text);
     for (const auto& [family, sum] : SumsOfFamilies(rows))
-        fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, sum.goals[0] * 100 / sum.tries,
-                   sum.goals[1] * 100 / sum.tries, sum.goals[2] * 100 / sum.tries);
+        fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, sum.Of(Skill::Good).goals,
+                   sum.Of(Skill::Fair).goals, sum.Of(Skill::Bad).goals);
     return rows.empty();
 }
 
 int CheckOdds() {
     constexpr int MayDiffer = 8;
-    const auto families = SumsOfFamilies(TryAll("", 1, {Skill::Good}));
+    const auto families = SumsOfFamilies(TryAll("", 1));
     bool differ = families.empty();
-    for (const auto& [family, known] : OddsOfGoodSwipes) {
+    for (const auto& [family, known] : OddsOfSwipes) {
         const auto sum = families.find(family);
         if (sum == families.end()) continue;
-        const int goals = sum->second.goals[0] * 100 / sum->second.tries;
-        const int arrive = known.arrive > 0 ? sum->second.arrivals * 100 / sum->second.tries : 0;
-        const bool differs = std::abs(goals - known.goals) > MayDiffer || std::abs(arrive - known.arrive) > MayDiffer;
-        fmt::print("{{\"{}\", {{{}, {}}}}},{}\n", family, goals, arrive,
-                   differs ? fmt::format("  // PlayOdds.h says {}, {}", known.goals, known.arrive) : "");
-        differ |= differs;
+        std::string odds, differences;
+        for (const Skill skill : Skills) {
+            const PlayOdds before = known[static_cast<std::size_t>(skill)];
+            PlayOdds now = sum->second.Of(skill);
+            if (before.arrive == 0) now.arrive = 0;
+            odds += fmt::format("{}{{{}, {}}}", odds.empty() ? "" : ", ", now.goals, now.arrive);
+            if (std::abs(now.goals - before.goals) > MayDiffer || std::abs(now.arrive - before.arrive) > MayDiffer)
+                differences += fmt::format("  // PlayOdds.h says {}, {}", before.goals, before.arrive);
+        }
+        fmt::print("{{\"{}\", {{{{{}}}}}}},{}\n", family, odds, differences);
+        differ |= !differences.empty();
     }
     return differ;
 }

@@ -6,7 +6,7 @@
 
 #include "app/Session.h"
 
-// A scene in which plays can run.
+// A scene in which plays can run. A host must be there, for the fingers.
 std::unique_ptr<Session> OpenPlays();
 
 // Plays whose name begins as wanted; all of the matches without one.
@@ -15,7 +15,7 @@ std::vector<std::string> NamesOf(const std::string& wanted);
 // Tries every play whose name begins as wanted, on all processors, and prints how the tries ended.
 int TryPlays(const std::string& wanted, int tries);
 
-// Whether good swipes still end the plays of each family as PlayOdds.h says.
+// Whether swipes still end the plays of each family as PlayOdds.h says.
 int CheckOdds();
 
 constexpr const char* NameOf(int result) {

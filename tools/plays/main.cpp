@@ -49,7 +49,6 @@ int Strip(const std::string& name, const std::string& file, Skill skill, unsigne
     const char* wide = std::getenv("WIDTH");
     const int width = wide ? engine::ToInt(wide) : 360, height = width * 16 / 9;
     engine::Host host({.width = width, .height = height, .window = false});
-    engine::Screen::SetDrawsFrames(false);
     const auto session = OpenPlays();
     PlayRunner runner;
     runner.Begin(name, seed);
@@ -82,6 +81,7 @@ void PrintDecisions(std::map<std::string, kickvane::ActionType>& last, float sec
 
 // How the ball and the goalkeeper come together, a line for every few hundredths of a second.
 int Trace(const std::string& name, Skill skill, unsigned seed) {
+    const engine::Host host({.window = false});
     const auto session = OpenPlays();
     PlayRunner runner(0.02F);
     runner.Begin(name, seed);

@@ -38,9 +38,7 @@ bool BoosterCustomDrag::OnDragBegins() {
 void BoosterCustomDrag::AllowShots(bool allowed) {
     const JugadasMNG* plays = JugadasMNG::Instance();
     TouchSwipeLauncher* swipe = plays && plays->Ball() ? plays->Ball()->Swipe() : nullptr;
-    if (!swipe) return;
-    swipe->ShootEnabled = allowed;
-    if (!allowed) swipe->bTouchBussy = true;
+    if (swipe) swipe->ShootEnabled = allowed;
 }
 
 void BoosterCustomDrag::OnCopied(DragItem& source) {

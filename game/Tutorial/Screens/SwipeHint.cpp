@@ -40,8 +40,7 @@ bool SwipeHint::FindEnds(const engine::Page& page, Vector2& from, Vector2& to) c
     const BallShooter* ball = plays ? plays->Ball() : nullptr;
     const engine::Camera* camera = engine::Camera::Main();
     if (!ball || !camera || !ball->Object().IsActive() || ball->BallLaunched()) return false;
-    if (!ball->Swipe() || ball->Swipe()->State() != BallMouseState::Idle || ball->Swipe()->IsSwipeFinished())
-        return false;
+    if (!ball->Swipe() || ball->Swipe()->State() != BallMouseState::Idle) return false;
     const SceneObject* aim = m_targetName.empty() ? nullptr : plays->CurrentJugada()->DescendantOptional(m_targetName);
     const Vector3 target = aim ? aim->Position() : plays->CurrentJugada()->ToWorld(m_target);
     from = page.FromPixels(camera->ToScreen(ball->Position()).XY());

@@ -19,6 +19,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
 #include "game/Match/OvGameEventsMNG.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/FieldTriggers.h"
 #include "game/Plays/FigureMotion.h"
@@ -29,6 +30,7 @@
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/TeammateShootController.h"
 #include "game/Plays/TouchSwipeLauncher.h"
+#include "tests/support/Fingers.h"
 
 using namespace engine;
 using namespace kickvane;
@@ -409,6 +411,7 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
     };
     const Case cases[] = {{"straight", {{-6, 0, -82}}, 0.4F, 60, true},
                           {"within one slow frame", {{-6, 0, -82}}, 0.07F, 15, true},
+                          {"slower towards its end", {{-6, 0, -72}, {-6.2F, 0, -73.6F}}, 0.4F, 60, true},
                           {"too slow", {{-6, 0, -82}}, 2.7F, 30, false},
                           {"too short", {{0, 0, -38}}, 0.4F, 60, false},
                           {"crooked", {{0, 0, -62}, {-12, 0, -68}, {10, 0, -80}}, 0.9F, 60, false},
@@ -431,10 +434,34 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
         Input::FeedRelease(0, from);
         Wait(0.8F);
         EXPECT_EQ(ball.BallLaunched(), one.shoots) << one.what;
+        if (one.shoots) EXPECT_LT(Distance(ball.Swipe()->ShootTarget(), one.way.back()), 0.5F) << one.what;
         EXPECT_EQ(ball.Object().Parent()->Find<Tween>("Cone/TrianguloTiro")->IsPlaying(),
                   one.what == "beside the cone"sv)
             << one.what;
     }
+}
+
+TEST_F(PlaysTest, ARefusedSwipeIsForgotten) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+    const BallShooter& ball = Begin("jugadatut/1");
+    ball.Swipe()->UseMinTime = true;
+    const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY();
+    Input::FeedPress(0, from);
+    Runtime::Step(1.0 / 60);
+    Input::FeedMove(0, from + Vector2{0, 155});
+    Runtime::Step(1.0 / 60);
+    Input::FeedRelease(0, from + Vector2{0, 200});  // in the frame that finds it too fast
+    Wait(0.5F);
+    ASSERT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+    fingers::Tap(*OvPopUpMNG::Required().CurrentPopUp()->Descendant("Button_Accept_Centered"));
+    Wait(1);
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_FALSE(ball.BallLaunched());
+    Kick(*JugadasMNG::Required().Ball(), {0, 3, -85});
+    Wait(1);
+    EXPECT_TRUE(ball.BallLaunched()) << "the next one counts";
 }
 
 TEST_F(PlaysTest, TwoFingersZoomBetweenTheAnchors) {
