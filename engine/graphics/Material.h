@@ -21,7 +21,7 @@ class Shader;
 //   Lit      _MainTex _Color _Gloss           plain surfaces under the sun
 //   Skin     _MainTex _Color                  the texture's alpha tells how much of the skin colour a texel takes
 //   Kit      _ShirtTex _ShirtColor _BorderShirtColor _TrouserColor _FoldTex _DecalTex _DecalColor
-//   Decal    _MainTex _Color                  as Lit, with see-through parts: numbers on shirts
+//   Decal    _MainTex _Color                  as Lit, on cloth: white takes the colour, black the opposite tone
 //   Metal    _MainTex _Color                  _MainTex is what the metal mirrors
 //   Unlit    _MainTex _Color _BlendTex _Blend light lies in the vertex colours; blends over to a second texture
 //   Glass    _MainTex _Color                  as Unlit, with see-through parts: nets, wires

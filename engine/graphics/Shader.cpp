@@ -23,7 +23,10 @@ struct Recipe {
     const char* body;  // uniforms and main()
 };
 
-constexpr const char* Plain = "uniform sampler2D _MainTex; uniform vec4 _Color = vec4(1);\n";
+constexpr const char* Plain = R"(uniform sampler2D _MainTex; uniform vec4 _Color = vec4(1);
+// Names and numbers are white with a black edge, which takes the opposite tone: so they are read on any cloth.
+vec3 Printed(float white, vec3 tone) { return mix(1.0 - tone, tone, white); }
+)";
 
 const Recipe Recipes[] = {
     {"Lit", Queue::Solid, Blend::None, Cull::Back, "", R"(
@@ -44,18 +47,18 @@ void main() {
     vec4 mask = texture(_ShirtTex, texturePlace);
     vec3 cloth = mix(mix(_ShirtColor.rgb, _BorderShirtColor.rgb, mask.r), _TrouserColor.rgb, mask.g);
     cloth *= texture(_FoldTex, texturePlace).rgb / 0.8;
-    if (_DecalColor.a > 0.0) {  // white letters with a black edge, which takes the opposite tone on the shirt
-        vec4 letters = texture(_DecalTex, secondPlace) * _DecalColor.a;
+    if (_DecalColor.a > 0.0) {
+        vec4 letters = texture(_DecalTex, secondPlace);
         if (all(lessThan(abs(secondPlace - 0.5), vec2(0.5))))
-            cloth = cloth * (1.0 - letters.a) + mix(1.0 - _DecalColor.rgb, _DecalColor.rgb, letters.r / max(letters.a, 0.001)) * letters.a;
+            cloth = mix(cloth, Printed(letters.r / max(letters.a, 0.001), _DecalColor.rgb), letters.a * _DecalColor.a);
     }
     result = vec4(WithFog(Lit(cloth, 0.015)), 1);
 }
 )"},
     {"Decal", Queue::Blended, Blend::Over, Cull::Back, "", R"(
 void main() {
-    vec4 paint = texture(_MainTex, texturePlace) * _Color * color;
-    result = vec4(WithFog(Lit(paint.rgb, 0.015)), 1) * paint.a;
+    vec4 paint = texture(_MainTex, texturePlace);
+    result = vec4(WithFog(Lit(Printed(paint.r, _Color.rgb), 0.015)), 1) * paint.a * _Color.a;
 }
 )"},
     {"Metal", Queue::Solid, Blend::None, Cull::Back, "", R"(

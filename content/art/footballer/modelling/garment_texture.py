@@ -58,7 +58,8 @@ class Cloth:
         self.x, self.up = self.p[:, 0], self.p[:, 1]
         self.part = {n: self.kind == i for i, n in enumerate(KINDS)}
         self.trunk = self.part['front'] | self.part['back']
-        self.across = girth(self.p) * 0.245
+        beside = np.arcsin(np.clip(self.x / 0.18, -1, 1)) / (np.pi / 2)
+        self.across = np.where(self.trunk, girth(self.p), beside) * 0.245
         self.s = garments.along_arm(self.p)
         self.hem = kit.HEM - getattr(cut, 'drop', 0)
         self.cuff = 0.553 if not self.below and cut.sleeve is garments.LONG else kit.CUFF
