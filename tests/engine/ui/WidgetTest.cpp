@@ -417,7 +417,7 @@ TEST_F(WidgetTest, LabelsFollowTheLanguage) {
     EXPECT_EQ(root.Find<Label>("A")->Text(), "Gib deinen Namen ein");
     EXPECT_EQ(root.Find<Label>("B")->Text(), "mine");
     EXPECT_EQ(Localized("K_NotEnoughLevelToNegotiate"),
-              "Schon mehr Geld? Erreich erst mal Level 2, Neuling. Der Trainer murrt: −10.");
+              "Schon mehr Geld? Erreich erst mal Level 2, Neuling. Der Trainer murrt.");
     EXPECT_LT(Localization::Compare("Ägypten", "Andorra"), 0);
     const ExpectedLog missing("K_Nothing");
     EXPECT_EQ(Localized("K_Nothing"), "K_Nothing");
