@@ -214,8 +214,9 @@ void PartidoMNG::CountMatch() {
         competitions.SimularSiguienteJornadaWithoutSave();
         competitions.SaveDataDirect();
     } else if (IsEventMatch()) {
-        const std::string goals = PlayerPrefKeys::CHALLENGE_GOALS();
-        Settings::SetInt(goals, Settings::GetInt(goals) + m_goals);
+        for (const auto& [key, more] :
+             {std::pair{PlayerPrefKeys::CHALLENGE_GOALS(), m_goals}, std::pair{PlayerPrefKeys::CHALLENGE_MATCHES(), 1}})
+            Settings::SetInt(key, Settings::GetInt(key) + more);
         if (m_goals > 0) {
             RewardsMNG::Required().AddGoals(m_goals);
             PiggyBankMNG::Required().AddGoals(m_goals);

@@ -33,6 +33,7 @@ std::vector<PlayerPrefKeys::Entry> PlayerPrefKeys::All() {
 
 void PlayerPrefKeys::DeleteProfilePlayerPrefs(int profile) {
     const std::string end = "_" + std::to_string(profile), middle = end + "_";
+    engine::Settings::Delete("CHALLENGE_GOALS" + std::to_string(profile));
     for (const Entry& entry : All())
         if (entry.key.ends_with(end) || entry.key.find(middle) != std::string::npos)
             engine::Settings::Delete(entry.key);

@@ -128,6 +128,7 @@
     KEY(DATE_LAST_LIKE) \
     KEY(LIKED_PROFILES) \
     KEY(LAST_DATE_OFFER_POPUP) \
+    KEY(CHALLENGE_MATCHES) \
     KEY(RANKING_WEEK)
 
 // Keys with another text, which is followed by the career's number.
@@ -183,7 +184,8 @@ public:
         std::string key;
     };
     static std::vector<Entry> All();
-    // Forgets what belongs to a deleted career. Keys without "_" before the number stay: they hold back daily rewards.
+    // Forgets what belongs to a deleted career. Keys without "_" before the number stay, as they hold back daily
+    // rewards; only the goals in events are his own.
     static void DeleteProfilePlayerPrefs(int profile);
 
 private:

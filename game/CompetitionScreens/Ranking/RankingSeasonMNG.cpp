@@ -79,11 +79,8 @@ void RankingSeasonMNG::Finish(const Json& result) {
     m_record.Remove("ended");
     m_record.Set("league", next);
     m_record.Set("bestGoals", std::max(goals, m_record["bestGoals"].Int()));
-    const RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
-    const int higher = leagues.GetLeagueIndex(played) - leagues.GetLeagueIndex(m_record["bestLeague"].Text());
-    if (higher > 0 || (higher == 0 && place < m_record["bestPlace"].Int()))
-        m_record.Set("bestLeague", played).Set("bestPlace", place);
-    const LeagueInfo* league = leagues.GetLeagueInfo(played);
+    if (goals > 0 && IsBest(played, place)) m_record.Set("bestLeague", played).Set("bestPlace", place);
+    const LeagueInfo* league = RankingLeaguesMNG::Required().GetLeagueInfo(played);
     const int prize = PendingPrize() + (league && goals > 0 ? league->PrizeOf(place) : 0);
     if (prize > 0) Settings::SetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD(), std::to_string(prize));
     const bool isNews = goals > 0 || next != played;  // nothing happened to him in a week that he was away
@@ -92,14 +89,23 @@ void RankingSeasonMNG::Finish(const Json& result) {
     ShowInProfile();
 }
 
+bool RankingSeasonMNG::IsBest(const std::string& league, int place) const {
+    const RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
+    const int higher = leagues.GetLeagueIndex(league) - leagues.GetLeagueIndex(m_record["bestLeague"].Text());
+    return higher > 0 || (higher == 0 && place < m_record["bestPlace"].Int());
+}
+
 void RankingSeasonMNG::ShowInProfile() const {
     PlayerMNG& player = PlayerMNG::Required();
     player.SetRankingLeague(League());
     UserProfileData& profile = player.GetUserProfileData();
     profile.RankingLeague = League();
-    profile.BestLeague = m_record["bestLeague"].Text();
-    profile.BestGoals = m_record["bestGoals"].Int();
-    profile.BestPosition = m_record["bestPlace"].Int();
+    // This week counts too, as far as it has come.
+    const int goals = Goals(), place = m_record["place"].Int();
+    const bool isBest = goals > 0 && place > 0 && IsBest(League(), place);
+    profile.BestLeague = isBest ? League() : m_record["bestLeague"].Text();
+    profile.BestPosition = isBest ? place : m_record["bestPlace"].Int();
+    profile.BestGoals = std::max(goals, m_record["bestGoals"].Int());
 }
 
 void RankingSeasonMNG::Save() const {

@@ -19,6 +19,8 @@ public:
     // the next time.
     engine::Task<> CheckWeek();
 
+    void ShowInProfile() const;
+
     int Goals() const;  // in all matches of this week
     const std::string& League() const { return m_record["league"].Text(); }
 
@@ -43,7 +45,7 @@ private:
     void OnCareerLoaded();
     void BeginWeek(int week);
     void Finish(const engine::Json& result);
-    void ShowInProfile() const;
+    bool IsBest(const std::string& league, int place) const;
     void Save() const;
 
     engine::Json m_record;

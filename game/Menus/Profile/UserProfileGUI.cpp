@@ -8,6 +8,7 @@
 #include "game/Avatar/Screens/UserProfileAppearanceGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
+#include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
 #include "game/Framework/TemplateLoading.h"
 #include "game/Menus/ContainerHUDGUI.h"
 #include "game/Menus/LockScreen.h"
@@ -87,9 +88,11 @@ void UserProfileGUI::OnStart() {
     PlayerMNG& player = PlayerMNG::Required();
     UserProfileData& profile = player.GetUserProfileData();
     profile.UpdateProfileData();
+    RankingSeasonMNG::Required().ShowInProfile();
     FillPlayerInfo(profile);
     Run(ShowLeagueIcon("Player/Icon_League", player.RankingLeague()));
     SetNumber("Player/Goals/Label", profile.Goals + Settings::GetInt(PlayerPrefKeys::CHALLENGE_GOALS()));
+    SetNumber("Player/Matches/Label", profile.Matches + Settings::GetInt(PlayerPrefKeys::CHALLENGE_MATCHES()));
     DataManager& data = DataManager::Required();
     const EquipoBase* nation = data.FindEquipo(player.NacionID());
     FillTrophies(TrophyCabinet::Of(data.SeasonsHistory(), data.PlayerAwards(), nation ? nation->TLA() : ""));

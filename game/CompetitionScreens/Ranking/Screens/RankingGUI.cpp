@@ -370,7 +370,8 @@ void RankingGUI::CentreOnOwnRow() {
 }
 
 void RankingGUI::CleanData() {
-    Child(std::string(Players) + "/ScrollView/Table")->DestroyChildren();
+    for (const char* rows : {"/ScrollView/Table", "/Container_Own"})
+        Child(std::string(Players) + rows)->DestroyChildren();
     for (const char* ofTheList : {"Container_User/Container_Way", "Container_User/Container_Marks"})
         Show(Users(), ofTheList, false);
 }
