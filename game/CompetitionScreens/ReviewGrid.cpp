@@ -9,6 +9,7 @@
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Statistics.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Plays/Surroundings.h"
 
 namespace kickvane {
 
@@ -24,11 +25,7 @@ Statistics ReviewGrid::FiguresOf(const CompeticionBase& competition) {
     return figures;
 }
 
-void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& figures, bool inYards) {
-    const auto distance = [inYards](int metres) {
-        constexpr float YardsOfAMetre = 1.09361F;
-        return inYards ? engine::ShortestText(static_cast<float>(metres) * YardsOfAMetre) : std::to_string(metres);
-    };
+void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& figures) {
     const std::pair<const char*, std::string> rows[] = {
         {"Matches", std::to_string(figures.Matches)},
         {"Goals", std::to_string(figures.Goals)},
@@ -36,8 +33,8 @@ void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& 
         {"Passes", std::to_string(figures.Passes)},
         {"Assists", std::to_string(figures.Assists)},
         {"Starman", std::to_string(figures.Starman)},
-        {"BestGoal", distance(figures.BestGoal)},
-        {"BestPass", distance(figures.BestPass)},
+        {"BestGoal", Surroundings::DistanceText(static_cast<float>(figures.BestGoal))},
+        {"BestPass", Surroundings::DistanceText(static_cast<float>(figures.BestPass))},
         {"AverageScore", engine::FixedText(figures.AverageScore(), 2)},
     };
     for (const auto& [name, text] : rows)

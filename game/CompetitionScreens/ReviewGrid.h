@@ -16,7 +16,7 @@ struct Statistics;
 struct ReviewGrid {
     // This season, over all of its stages.
     static Statistics FiguresOf(const CompeticionBase& competition);
-    static void ShowFigures(const engine::SceneObject& grid, const Statistics& figures, bool inYards = false);
+    static void ShowFigures(const engine::SceneObject& grid, const Statistics& figures);
 
     struct Result {
         const CompetitionWords& competition;

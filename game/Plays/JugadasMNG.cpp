@@ -398,12 +398,8 @@ void JugadasMNG::AnimPopup(std::string_view text, bool showDistance) {
     info->SetText(text);
     if (m_tipoMinijuego != Match || !m_ball) return;
     auto* distance = info->Find<Label>("LabelDistancia");
-    const int metres = m_ball->MetrosDisparo();
-    constexpr float YardsPerMetre = 1.0936F;
-    distance->SetText(Surroundings::ShowsMetres()
-                          ? format("{} {}", metres, Localized("K_Meters"))
-                          : format("{}{}", std::lround(std::nearbyint(static_cast<float>(metres) * YardsPerMetre)),
-                                   Localized("K_Yards")));
+    distance->SetText(format("{} {}", Surroundings::ShownDistance(static_cast<float>(m_ball->MetrosDisparo())),
+                             Localized(Surroundings::ShowsMetres() ? "K_Meters" : "K_Yards")));
     distance->Object().SetActive(showDistance);
 }
 

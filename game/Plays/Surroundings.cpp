@@ -130,6 +130,13 @@ bool Surroundings::ShowsMetres() {
     const std::string choice = engine::Settings::GetText(PlayerPrefKeys::SETTINGS_MEASUREMENT_UNIT(), "true");
     return engine::ToBool(choice);
 }
+int Surroundings::ShownDistance(float metres) {
+    constexpr float YardsOfAMetre = 1.09361F;
+    return engine::RoundToEven(ShowsMetres() ? metres : metres * YardsOfAMetre);
+}
+std::string Surroundings::DistanceText(float metres) {
+    return engine::format("{} {}", ShownDistance(metres), ShowsMetres() ? "m" : "yd");
+}
 bool Surroundings::ShowsPlayNames() {
     return AskOr<PartidoMNG>(false, [](const auto& match) { return match.bShowPlaysName; });
 }

@@ -68,8 +68,10 @@ public:
     static bool InTutorialMatch();
 
     static bool ShowsMetres();
-    static bool ShowsPlayNames();   // for developers
-    static float TimeOutSeconds();  // how long a ball may lie still
+    static int ShownDistance(float metres);         // in the unit that he chose
+    static std::string DistanceText(float metres);  // "10 m", "11 yd"
+    static bool ShowsPlayNames();                   // for developers
+    static float TimeOutSeconds();                  // how long a ball may lie still
     static float BallTurnsDegreesPerSecond();
     static float MaxShootDistance();  // from which a teammate shoots
 

@@ -33,12 +33,6 @@ namespace {
 constexpr std::array Pages{std::pair{"Grid_TeamCareer", "K_TeamCareer"}, std::pair{"Grid_TeamSummary", "K_TeamSummary"},
                            std::pair{"Grid_Statistics", "K_Statistics"}};
 
-std::string Distance(int metres) {
-    constexpr float YardsOfAMetre = 1.09361F;
-    return Surroundings::ShowsMetres() ? std::to_string(metres)
-                                       : engine::FixedText(static_cast<float>(metres) * YardsOfAMetre, 2);
-}
-
 // A club by its name; national teams go by their short names.
 const EquipoBase* TeamCalled(const std::string& name, const EquipoMap& teams) {
     for (const auto& [id, team] : teams)
@@ -170,8 +164,8 @@ void CareerHistoryPages::FillProfileStats(SceneObject& grid) {
             {"Passes", std::to_string(figures->Passes)},
             {"Assists", std::to_string(figures->Assists)},
             {"Starman", std::to_string(figures->Starman)},
-            {"BestGoal", Distance(figures->BestGoal)},
-            {"BestPass", Distance(figures->BestPass)},
+            {"BestGoal", Surroundings::DistanceText(static_cast<float>(figures->BestGoal))},
+            {"BestPass", Surroundings::DistanceText(static_cast<float>(figures->BestPass))},
             {"AverageScore", engine::FixedText(figures->AverageScore(), 2)},
         };
         for (const auto& [name, text] : rows)
