@@ -8,7 +8,6 @@
 #include "game/Shop/ComprableItemPersonalTrainer.h"
 #include "game/Shop/ComprableItemWearable.h"
 #include "game/Shop/ShopMNG.h"
-#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -28,16 +27,15 @@ PrizeFacts Describe(const ComprableItemPersonalTrainer& trainer) {
     PrizeFacts shown{.facts = {{"1f3af", "K_Trainer_Drills", More(trainer.ExtraTrainings()), -1}},
                      .matches = trainer.DurMax()};
     if (const int pieces = trainer.EnergyRecovery(); pieces > 0)
-        shown.facts.push_back({"26a1", "K_Trainer_Energy", engine::format("{}/4", pieces), -1});
+        shown.facts.push_back({"26a1", "K_Trainer_Energy", More(pieces), -1});
     return shown;
 }
 
 // As a part of what boots can add to the player's own skill.
 PrizeFacts Describe(const ComprableItemWearable& boots) {
-    constexpr float Factor = 100.0F / static_cast<float>(100 - OvValues::MAX_BASE_SKILL);
     constexpr int MostMatches = 15;
     const auto skill = [](const char* icon, const char* key, int bonus) {
-        const float shown = Factor * static_cast<float>(bonus);
+        const float shown = ComprableItemWearable::SkillPoints(bonus);
         return PrizeFacts::Fact{icon, key, More(static_cast<int>(shown)), shown / 100};
     };
     return {.facts = {skill("Icon_Skill_Power", "K_Skill_Power", boots.Power()),

@@ -172,23 +172,23 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
                           Row{"Base_Skill_Technique", skills.GetTechnique(), rival.rival_technique},
                           Row{"Base_Skill_FreeKicks", skills.GetFreekicks(), rival.rival_fk},
                           Row{"Base_Skill_Vision", skills.GetVision(), rival.rival_vision}};
-    int ownSum = 0, rivalSum = 0;
+    float ownSum = 0, rivalSum = 0;
     for (const Row& row : rows) {
-        const int ownValue = engine::RoundToEven(row.player * 2), rivalValue = engine::RoundToEven(row.rival * 200);
-        own.Find<Label>(std::string(row.name) + "/Label_Num")->SetNumber(ownValue);
-        rivals.Find<Label>(std::string(row.name) + "/Label_Num")->SetNumber(rivalValue);
+        own.Find<Label>(std::string(row.name) + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(row.player));
+        rivals.Find<Label>(std::string(row.name) + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(row.rival * 100));
         SetDataMatchSpriteArrow(row.name, CompareValues(row.player, row.rival), playerIsLocal);
-        ownSum += ownValue;
-        rivalSum += rivalValue;
+        ownSum += row.player;
+        rivalSum += row.rival * 100;
     }
-    const auto showTotal = [](SceneObject& side, int sum, engine::Color color) {
-        auto* total = side.Find<Label>("Base_Skill_Total/Label_Num");
-        total->SetText(engine::FixedText(sum / 4.0, 2));
-        total->SetColor(color);
+    const int ownAverage = HabilidadesMNG::Shown(ownSum / 4), rivalAverage = HabilidadesMNG::Shown(rivalSum / 4);
+    const auto showAverage = [](SceneObject& side, int average, engine::Color color) {
+        auto* number = side.Find<Label>("Base_Skill_Total/Label_Num");
+        number->SetNumber(average);
+        number->SetColor(color);
     };
-    showTotal(own, ownSum, ownColor);
-    showTotal(rivals, rivalSum, rivalColor);
-    SetDataMatchSpriteArrow("Base_Skill_Total", std::clamp(ownSum - rivalSum, -1, 1), playerIsLocal);
+    showAverage(own, ownAverage, ownColor);
+    showAverage(rivals, rivalAverage, rivalColor);
+    SetDataMatchSpriteArrow("Base_Skill_Total", std::clamp(ownAverage - rivalAverage, -1, 1), playerIsLocal);
     SetPlayerBoots();
 }
 

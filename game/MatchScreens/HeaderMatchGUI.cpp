@@ -14,6 +14,7 @@
 #include "game/Menus/TeamShirt.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/FootballWorld.h"
 
@@ -94,7 +95,9 @@ void HeaderMatchGUI::FillPowerBars() {
         bar.Child("Bar_Fill_Lower")->SetActive(!isStronger);
         bar.Child("Bar_Pre_Fill")->SetActive(false);
         bar.Find<engine::ProgressBar>(isStronger ? "Bar_Fill_Upper" : "Bar_Fill_Lower")->SetValue(average / 100);
-        bar.Find<Label>("Label_Media_Value")->SetText(engine::format("{}%", engine::RoundToEven(average)));
+        auto* number = bar.Find<LabelLerper>("Label_Media_Value");
+        number->SetPrefix(engine::Localized("K_Home_Total") + " ");
+        number->ForceValue(static_cast<float>(HabilidadesMNG::Shown(average)));
     }
 }
 
@@ -105,7 +108,7 @@ void HeaderMatchGUI::IncreaseStatsBar(float amount) {
     const float average = match.AverageSkills()[match.MiEquipoLocal() ? 0 : 1];
     bar->Child("Bar_Pre_Fill")->SetActive(true);
     bar->Find<engine::ProgressBar>("Bar_Pre_Fill")->SetValue(std::min(1.0F, average / 100 + amount));
-    bar->Find<LabelLerper>("Label_Media_Value")->Play(average, average + amount * 100, 1);
+    bar->Find<LabelLerper>("Label_Media_Value")->Play(2 * average, 2 * (average + amount * 100), 1);
 }
 
 void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {

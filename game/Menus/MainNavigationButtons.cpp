@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
@@ -199,7 +200,7 @@ void MainNavigationGUI::OfferDrinksRefund() {
     if (coins <= 0 || PlaysTutorial() ||
         (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation))
         return;
-    const std::string text = engine::ReplaceAll(Localized("K_DrinkRefund"), "$value", std::to_string(coins));
+    const std::string text = engine::ReplaceAll(Localized("K_DrinkRefund"), "$value", engine::LocalizedNumber(coins));
     OvPopUpMNG::Required().ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
         OvPopUpMNG::Required().DismissPopUp();
         BebidasMNG::Required().RefundDrinks();

@@ -52,6 +52,8 @@ float HabilidadesMNG::GetFreekicks() const { return WithBoots(m_skills[2], Items
 float HabilidadesMNG::GetVision() const { return WithBoots(m_skills[3], ItemsMNG::Required().GetItemsVision()); }
 float HabilidadesMNG::PlayerSkillsSum() const { return GetPower() + GetTechnique() + GetFreekicks() + GetVision(); }
 
+int HabilidadesMNG::Shown(float skill) { return engine::RoundToEven(2 * skill); }
+
 float HabilidadesMNG::GetSkillsWithoutItems() const { return std::accumulate(m_skills.begin(), m_skills.end(), 0.0F); }
 float HabilidadesMNG::GetSkillWithoutItem(SkillTypes skill) const {
     return m_skills[static_cast<std::size_t>(std::min(static_cast<int>(skill), 3))];

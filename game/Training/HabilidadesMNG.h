@@ -30,6 +30,9 @@ public:
     float GetFreekicks() const;
     float GetVision() const;
     float PlayerSkillsSum() const;
+    // What all pages call such a value: training brings it to 100, boots to 200. Also that of a rival, and of an
+    // average.
+    static int Shown(float skill);
     int getForma() const { return m_promedio; }  // the rounded mean
     int promedio() const { return m_promedio; }
 

@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
@@ -160,12 +161,15 @@ std::string Achievement::GetName() const {
     using enum AchievementTypes;
     const bool hasSingular = m_type == Hattrick || m_type == Starman || m_type == SponsorCount;
     if (objective == 1 && hasSingular) return engine::Localization::Get(m_definition.Description + "1");
-    return engine::ReplaceAll(engine::Localization::Get(m_definition.Description), "$value", std::to_string(objective));
+    return engine::ReplaceAll(engine::Localization::Get(m_definition.Description), "$value",
+                              engine::LocalizedNumber(objective));
 }
 
 std::string Achievement::GetProgressText() const {
     const int objective = CurrentObjective();
-    return objective < 1 ? std::string() : engine::format("{} / {}", std::min(CurrentValue(), objective), objective);
+    return objective < 1 ? std::string()
+                         : engine::format("{} / {}", engine::LocalizedNumber(std::min(CurrentValue(), objective)),
+                                          engine::LocalizedNumber(objective));
 }
 
 // --- steps

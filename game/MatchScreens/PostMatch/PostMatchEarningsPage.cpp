@@ -214,10 +214,13 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
     const bool hasAgent = AgentePersonalMNG::Required().hasAgente();
     auto& trainers = EntrenadorPersonalMNG::Required();
     const bool hasTrainer = trainers.hasTrainer();
+    // One whose last match it was is still paid for it.
+    const PartidoMNG& match = PartidoMNG::Required();
     for (const Row& row : Rows)
         if (row.isAgents)
             Find<Label>(Below(row.label))
-                ->SetColor(Colors::GetColor(hasAgent ? Colors::ColorLabel01 : Colors::ColorRed02));
+                ->SetColor(Colors::GetColor(hasAgent || (match.*row.amount)() > 0 ? Colors::ColorLabel01
+                                                                                  : Colors::ColorRed02));
     const auto showButton = [this](const char* path, const char* icon, bool hired) {
         SceneObject& button = *Child(path);
         button.Find<engine::Sprite>(icon)->SetColor(
@@ -228,7 +231,7 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
     };
     showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", hasAgent);
     showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", hasTrainer);
-    // One whose last match it was still gives his pieces.
+    // The same holds for his pieces.
     ShowTrainer(hasTrainer ? trainers.getEnergyRecoveryPieces() : Pending().Amount(MatchReward::Energy));
 }
 

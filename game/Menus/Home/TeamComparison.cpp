@@ -3,7 +3,6 @@
 #include <array>
 #include <string>
 
-#include "engine/core/Text.h"
 #include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
@@ -55,13 +54,12 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
     float leftSum = 0, rightSum = 0;
     m_playerIsLocal = playerIsLocal;
     for (const Row& row : rows) {
-        const float left = 2 * (playerIsLocal ? row.player : row.rival),
-                    right = 2 * (playerIsLocal ? row.rival : row.player);
-        FillTeamSkill(row.name, left, right, 0);
+        const float left = playerIsLocal ? row.player : row.rival, right = playerIsLocal ? row.rival : row.player;
+        FillTeamSkill(row.name, left, right);
         leftSum += left;
         rightSum += right;
     }
-    FillTeamSkill("Base_Skill_Total", leftSum * 0.25F, rightSum * 0.25F, 2);
+    FillTeamSkill("Base_Skill_Total", leftSum / 4, rightSum / 4);
 }
 
 void TeamComparison::CheckStrongerRival() {
@@ -70,10 +68,10 @@ void TeamComparison::CheckStrongerRival() {
     m_card->Child("Container_Message")->SetActive(isStronger && !TutorialManager::Required().PlayingTutorial());
 }
 
-void TeamComparison::FillTeamSkill(const char* row, float left, float right, int decimals) {
+void TeamComparison::FillTeamSkill(const char* row, float left, float right) {
     const auto write = [&](SceneObject& side, float value, bool isPlayers) {
         auto* number = side.Find<engine::Label>(std::string(row) + "/Label_Num");
-        number->SetText(decimals ? engine::FixedText(value, decimals) : std::to_string(engine::RoundToEven(value)));
+        number->SetNumber(HabilidadesMNG::Shown(value));
         number->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team));
     };
     SceneObject &leftSide = *Side(true), &rightSide = *Side(false);

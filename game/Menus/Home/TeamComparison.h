@@ -19,7 +19,7 @@ public:
 private:
     void CheckStrongerRival();
     engine::SceneObject* Side(bool left) const;
-    void FillTeamSkill(const char* row, float left, float right, int decimals);
+    void FillTeamSkill(const char* row, float left, float right);
     engine::Ref<engine::SceneObject> m_card;
     bool m_playerIsLocal = true;
 };

@@ -1,7 +1,6 @@
 #include "game/Menus/Profile/ProfileCard.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -22,6 +21,7 @@
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/ComprableItemWearable.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
 #include "game/World/TeamNames.h"
@@ -38,13 +38,16 @@ constexpr float GaugeSeconds = 1.5F;
 constexpr int WinHeight = 72, TrophyRoom = 420;  // page units; the room that the trophies take without their wins
 
 // From nothing to its value.
+void PlayGauge(const SceneObject& gauge, float percent, float number, const char* suffix) {
+    gauge.Child("Circle")->GetOrAdd<CircleProgressBarLerper>()->Play(0, percent, GaugeSeconds);
+    auto* label = gauge.Find<LabelLerper>("Label_Num");
+    label->SetFormat("0");
+    label->SetSuffix(suffix);
+    label->Play(0, number, GaugeSeconds);
+}
 void PlayGauge(const SceneObject& gauge, int percent) {
     const auto value = static_cast<float>(percent);
-    gauge.Child("Circle")->GetOrAdd<CircleProgressBarLerper>()->Play(0, value, GaugeSeconds);
-    auto* number = gauge.Find<LabelLerper>("Label_Num");
-    number->SetFormat("0");
-    number->SetSuffix("%");
-    number->Play(0, value, GaugeSeconds);
+    PlayGauge(gauge, value, value, "%");
 }
 
 }  // namespace
@@ -118,9 +121,9 @@ void ProfileCard::FillClub(const UserProfileData& profile) {
 }
 
 void ProfileCard::FillSummaryPercentages(const UserProfileData& profile) {
-    const float skills = profile.StatPower + profile.StatTechnique + profile.StatFreeKicks + profile.StatVision;
+    const float skills = (profile.StatPower + profile.StatTechnique + profile.StatFreeKicks + profile.StatVision) / 4;
     const SceneObject& gauges = *Info().Child("Summary");
-    PlayGauge(*gauges.Child("Training"), static_cast<int>(std::nearbyint(skills * 0.25F)));
+    PlayGauge(*gauges.Child("Training"), skills, static_cast<float>(HabilidadesMNG::Shown(skills)), "");
     PlayGauge(*gauges.Child("Social"), profile.SocialPercent);
     PlayGauge(*gauges.Child("LifeStyle"), profile.LifestylePercent);
 }
@@ -130,7 +133,7 @@ void ProfileCard::FillSkills(const UserProfileData& profile) {
                                                     {"Summary/Technique/Label", profile.StatTechnique},
                                                     {"Summary/FreeKicks/Label", profile.StatFreeKicks},
                                                     {"Summary/Vision/Label", profile.StatVision}};
-    for (const auto& [path, value] : values) SetText(path, engine::format("{}", 2 * value));
+    for (const auto& [path, value] : values) SetText(path, std::to_string(HabilidadesMNG::Shown(value)));
 }
 
 void ProfileCard::ShowBoots(const std::string& name) {

@@ -137,14 +137,14 @@ void CircleProgressBarUpdater::Show(float gauge, float number) {
 void CircleProgressBarUpdater::SetValue() {
     StopUpdaterAnimations();
     m_value = GetValue();
-    Show(static_cast<float>(m_value) / 100, m_labelScale * static_cast<float>(m_value));
+    Show(static_cast<float>(m_value) / m_full, static_cast<float>(m_value));
     SaveIfLasting();
 }
 
 void CircleProgressBarUpdater::SetSavedValue() {
     SetReferences();
     RestoreValue();
-    Show(static_cast<float>(m_value) / 100, m_labelScale * static_cast<float>(m_value));
+    Show(static_cast<float>(m_value) / m_full, static_cast<float>(m_value));
 }
 
 void CircleProgressBarUpdater::UpdateValue() {
@@ -152,10 +152,10 @@ void CircleProgressBarUpdater::UpdateValue() {
     if (MustSet() || value == m_value || !m_circleProgressBarLerper) return SetValue();
     const auto from = static_cast<float>(m_value), to = static_cast<float>(value);
     const float seconds = std::min(BaseDuration(), m_unitDuration * std::abs(to - from));
-    m_circleProgressBarLerper->Play(from, to, seconds);
+    m_circleProgressBarLerper->Play(from / m_full * 100, to / m_full * 100, seconds);
     if (m_labelProgressLerper) {
         m_labelProgressLerper->SetFormat("0");
-        m_labelProgressLerper->Play(m_labelScale * from, m_labelScale * to, seconds);
+        m_labelProgressLerper->Play(from, to, seconds);
     }
     m_value = value;
     SaveIfLasting();

@@ -62,7 +62,7 @@ protected:
     engine::Ref<CircleProgressBarSetter> m_circleProgress;
     engine::Ref<LabelLerper> m_labelProgressLerper;
     engine::Ref<engine::Label> m_numLabel;
-    float m_labelScale = 1;  // the number is the value times this
+    float m_full = 100;  // the value that closes the ring
     float m_unitDuration = 0.1F;
 };
 

@@ -44,7 +44,6 @@ void Message_QUESTION::Generate() {
     const auto ask = [this](const std::string& invitation, const char* price) {
         Say(invitation);
         m_text += "\n" + Localized(price) + "\n" + Localized("K_Msg_asistir");
-        m_text = engine::ReplaceAll(m_text, "$percent", "1/4");
     };
     if (m_relation != RelacionesMNG::SPONSORS)
         return ask(Wordings::OneOf("K_Msg_pregunta_" + m_relation, 5), "K_Msg_mejorarrelacion");

@@ -81,6 +81,11 @@ bool CanBeRenewed(const ComprableItemWearable& boots) {
            (boots.DurRest() < 1 || (!isOutgrown && !ShopMNG::Required().IsUnlockableItem(boots.Name())));
 }
 
+// Of the four numbers below it.
+std::string TotalText(const ComprableItemWearable& boots) {
+    return engine::ShortestText(ComprableItemWearable::SkillPoints(boots.GetTotalSkills()));
+}
+
 }  // namespace
 
 void ShopBootsConfigurer::SetConfig(const ComprableItemWearable& boots, const UnlockedItem* offer, ShopBaseGUI* shop) {
@@ -98,7 +103,7 @@ void ShopBootsConfigurer::SetConfig(const ComprableItemWearable& boots, const Un
 void ShopBootsConfigurer::SetPackConfig(const std::string& itemId) {
     const ComprableItemWearable& boots = *ShopMNG::Required().GetItems().At(itemId);
     FillBaseInfo(boots);
-    SetText("Container_Boots_Base/Label_Total", "+ " + std::to_string(boots.GetTotalSkills()));
+    SetText("Container_Boots_Base/Label_Total", "+ " + TotalText(boots));
     SetText("Container_Boots_Base/Calendar_Num/Label", std::to_string(boots.DurMax()));
     for (const char* part : {"Button_Buy", "Button_Buy_Gem", "Button_02", "Button_TryIt", "Calendar_Num_User"})
         Show(part, false);
@@ -109,7 +114,7 @@ void ShopBootsConfigurer::SetPackConfig(const std::string& itemId) {
 void ShopBootsConfigurer::FillBaseInfo(const ComprableItemWearable& boots) const {
     SetText("Container_Boots_Base/Label_Title", boots.ItemLocalization());
     SetText("Container_Locked/Label_Title", boots.ItemLocalization());
-    SetText("Container_Boots_Base/Label_Total", "+" + std::to_string(boots.GetTotalSkills()));
+    SetText("Container_Boots_Base/Label_Total", "+" + TotalText(boots));
     Find<engine::Sprite>("Container_Item/Item")->SetSprite(boots.SpriteName());
 }
 

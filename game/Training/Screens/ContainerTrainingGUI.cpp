@@ -70,12 +70,15 @@ void ContainerTrainingGUI::UpdateTrainingWeeksData() {
     if (!season) return;
     for (int skill = 0; skill < static_cast<int>(Skills.size()); ++skill) {
         const engine::SceneObject& row = *Child(RowOf(skill));
-        row.Find<engine::Label>("Label_Stars")
-            ->SetText(engine::format("{}/{}", EntrenamientoMNG::Required().GetTotalStars(skill), MostStars));
-        const int weeks =
-            season->SemanasTotales() - HabilidadesMNG::Required().LastJornada(static_cast<SkillTypes>(skill));
+        const int stars = EntrenamientoMNG::Required().GetTotalStars(skill);
+        row.Find<engine::Label>("Label_Stars")->SetText(engine::format("{}/{}", stars, MostStars));
+        const int last = HabilidadesMNG::Required().LastJornada(static_cast<SkillTypes>(skill));
+        const int weeks = season->SemanasTotales() - last;
         std::string text;
-        if (weeks == 0) text = engine::Localized("K_ThisWeek");
+        if (stars == 0 && last == 0)
+            text = "–";  // never yet
+        else if (weeks == 0)
+            text = engine::Localized("K_ThisWeek");
         if (weeks > 0) text = engine::format("{} {}", weeks, engine::Localized(weeks == 1 ? "K_Week" : "K_Weeks"));
         row.Find<engine::Label>("Label_LastTrained_Data")->SetText(text);
     }

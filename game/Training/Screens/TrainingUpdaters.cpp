@@ -1,6 +1,5 @@
 #include "game/Training/Screens/TrainingUpdaters.h"
 
-#include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
 
 namespace kickvane {
@@ -23,10 +22,8 @@ void TrainingProgressBarUpdater::UpdateValue() {
 void TrainingProgressBarUpdater::SaveValue() { GUIUpdatersMNG::SaveFloatValue(UpdaterKey(), m_floatValue); }
 void TrainingProgressBarUpdater::RestoreValue() { m_floatValue = GUIUpdatersMNG::GetFloatSavedValue(UpdaterKey()); }
 
-void TrainingCircleProgressBarUpdater::SetReferences() {
-    CircleProgressBarUpdater::SetReferences();
-    if (m_labelProgressLerper) m_labelProgressLerper->SetSuffix("%");
+int TrainingCircleProgressBarUpdater::GetValue() const {
+    return HabilidadesMNG::Shown(HabilidadesMNG::Required().PlayerSkillsSum() / 4);
 }
-int TrainingCircleProgressBarUpdater::GetValue() const { return HabilidadesMNG::Required().promedio(); }
 
 }  // namespace kickvane

@@ -46,8 +46,9 @@ public:
 // His form as a gauge.
 class TrainingCircleProgressBarUpdater : public CircleProgressBarUpdater {
 public:
-    TrainingCircleProgressBarUpdater() : CircleProgressBarUpdater(UpdaterKind::Training, "TrainingCircle") {}
-    void SetReferences() override;
+    TrainingCircleProgressBarUpdater() : CircleProgressBarUpdater(UpdaterKind::Training, "TrainingCircle") {
+        m_full = 200;
+    }
     int GetValue() const override;
 };
 
