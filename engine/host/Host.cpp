@@ -229,7 +229,8 @@ struct Host::State {
     static void KeyDown(const SDL_Keysym& key) {
         const bool pastes =
             (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) || (key.sym == SDLK_INSERT && (key.mod & KMOD_SHIFT));
-        if (!pastes) return Input::FeedKey(KeyOf(key.sym));
+        const bool selects = key.sym == SDLK_a && (key.mod & KMOD_CTRL);
+        if (!pastes) return Input::FeedKey(selects ? Key::SelectAll : KeyOf(key.sym));
         const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
         if (text) Input::FeedText(text.get());
     }

@@ -61,6 +61,7 @@ void TextInput::Raise(Event<>& event) {
 }
 
 void TextInput::SetTextQuietly(std::string_view text) {
+    m_isSelected = false;
     m_text = m_limit > 0 ? TextStart(text, m_limit) : std::string(text);
     m_caret = static_cast<int>(CodePoints(m_text).size());
     Show();
@@ -89,12 +90,14 @@ void TextInput::Leave() {
     Input::TextTyped().RemoveAllOf(this);
     Input::TextComposed().RemoveAllOf(this);
     m_composed.clear();
+    m_isSelected = false;
     Show();
     Raise(Ended);
 }
 
 void TextInput::OnTap() {
     Focus();
+    m_isSelected = false;
     const Page* page = Page::Of(Object());
     if (m_label && page && !m_text.empty())
         m_caret = m_label->CharacterAt(page->FromPage(m_label->Object(), Touch::PagePoint()));
@@ -106,6 +109,7 @@ void TextInput::Replace(std::u32string characters, int caret) {
     if (m_limit > 0 && TextLength(text) > m_limit) return;
     m_text = text;
     m_caret = caret;
+    m_isSelected = false;
     Show();
     Raise(Changed);
 }
@@ -117,22 +121,36 @@ void TextInput::OnComposed(std::string text) {
 
 void TextInput::OnTyped(std::string text) {
     m_composed.clear();
-    std::u32string characters = CodePoints(m_text), typed = CodePoints(text);
+    std::u32string characters = m_isSelected ? std::u32string() : CodePoints(m_text), typed = CodePoints(text);
     std::erase_if(typed,
                   [this](char32_t c) { return c < ' ' || (m_label && !Font::Named(m_label->Style().face).Has(c)); });
+    const std::size_t wanted = typed.size();
     if (m_limit > 0 && std::ssize(typed) > m_limit) typed.resize(static_cast<std::size_t>(m_limit));
     // As much of a longer piece as there is room for.
-    while (!typed.empty() && m_limit > 0 && TextLength(m_text) + TextLength(FromCodePoints(typed)) > m_limit)
-        typed.pop_back();
-    if (typed.empty()) return;
-    characters.insert(static_cast<std::size_t>(m_caret), typed);
-    Replace(std::move(characters), m_caret + static_cast<int>(typed.size()));
+    const int length = TextLength(FromCodePoints(characters));
+    while (!typed.empty() && m_limit > 0 && length + TextLength(FromCodePoints(typed)) > m_limit) typed.pop_back();
+    if (!typed.empty()) {
+        const int caret = std::min(m_caret, static_cast<int>(characters.size()));
+        characters.insert(static_cast<std::size_t>(caret), typed);
+        Replace(std::move(characters), caret + static_cast<int>(typed.size()));
+    }
+    if (typed.size() < wanted) ShowThatItIsFull();
+}
+
+void TextInput::ShowThatItIsFull() {
+    constexpr float Seconds = 0.4F;
+    if (!m_label) return;
+    m_label->SetColor(Theme::GetPaint("red").top);
+    CancelAfter(&TextInput::Show);
+    After(Seconds, &TextInput::Show);
 }
 
 void TextInput::OnKey(engine::Key key) {
     std::u32string characters = CodePoints(m_text);
     const int count = static_cast<int>(characters.size());
     m_caret = std::min(m_caret, count);
+    const bool wasSelected = std::exchange(m_isSelected, false);
+    if (wasSelected && (key == engine::Key::Backspace || key == engine::Key::Delete)) return Replace({}, 0);
     switch (key) {
         case engine::Key::Enter:
             Leave();
@@ -159,7 +177,12 @@ void TextInput::OnKey(engine::Key key) {
         case engine::Key::End:
             m_caret = count;
             break;
+        case engine::Key::SelectAll:
+            m_caret = count;
+            m_isSelected = count > 0;
+            break;
         default:
+            m_isSelected = wasSelected;
             return;
     }
     Show();
@@ -188,9 +211,14 @@ void TextInput::Show() {
     else
         m_label->SetText(m_hidden ? std::string(shown.size(), '*') : FromCodePoints(shown));
     m_label->SetColor(showsHint ? Theme::GetPaint("ink3").top : m_ink.top);
-    if (!m_caretMark) return;
-    const Vector2 place = m_label->CaretPlace(m_caret + static_cast<int>(composed.size()));
-    m_caretMark->Object().SetLocalPosition({place.x, place.y, 0});
+    if (m_caretMark) ShowCaret(m_caret + static_cast<int>(composed.size()));
+}
+
+// It grows over the letters that are selected.
+void TextInput::ShowCaret(int place) {
+    const Vector2 end = m_label->CaretPlace(place), start = m_isSelected ? m_label->CaretPlace(0) : end;
+    m_caretMark->Object().SetLocalPosition({(start.x + end.x) / 2, end.y, 0});
+    m_caretMark->SetWidth(4 + end.x - start.x);
     m_caretMark->SetEnabled(IsFocused());
 }
 
@@ -201,7 +229,7 @@ Vector2 TextInput::CaretPixels() const {
 
 void TextInput::OnFrame() {
     if (!IsFocused() || !m_caretMark) return;
-    m_caretMark->SetAlpha(std::fmod(Clock::RealTime() - m_blinkStart, 1.0) < 0.5 ? 1 : 0);
+    m_caretMark->SetAlpha(m_isSelected ? 0.3F : std::fmod(Clock::RealTime() - m_blinkStart, 1.0) < 0.5 ? 1 : 0);
 }
 
 }  // namespace engine

@@ -11,8 +11,8 @@ namespace engine {
 enum class Key;
 
 // A field to type in: <input name="Input_Name" size="484 104" hint="K_TypeName" limit="12"/>. It writes into its child
-// "Label", which it makes when there is none. Letters that its font lacks are left out. With enter="A;B" the Enter key
-// taps the first of these buttons beside it that is shown.
+// "Label", which it makes when there is none. Letters that its font lacks are left out, and it flashes red when there
+// is no room for another one. With enter="A;B" the Enter key taps the first of these buttons beside it that is shown.
 class TextInput : public Component, public TouchTarget {
 public:
     Event<> Changed;  // typed or set
@@ -51,13 +51,15 @@ private:
     void TapEnterButton();
     void Raise(Event<>& event);
     void Show();
+    void ShowCaret(int place);
+    void ShowThatItIsFull();
 
     std::string m_text;
     std::string m_composed;  // shown at the caret, not yet part of the text
     std::string m_enterButtons;
     TextKey m_hint;
-    int m_limit = 0, m_caret = 0;  // the caret counts characters
-    bool m_hidden = false;
+    int m_limit = 0, m_caret = 0;                 // the caret counts characters
+    bool m_hidden = false, m_isSelected = false;  // all of it: what is typed takes its place
     Ref<Label> m_label;
     Ref<Widget> m_caretMark;
     Paint m_ink;

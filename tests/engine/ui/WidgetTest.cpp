@@ -333,6 +333,15 @@ TEST_F(WidgetTest, TypingGoesToTheFieldThatWasTapped) {
     Step();
     EXPECT_EQ(input->Text(), "na");
     EXPECT_EQ(changes, 4);
+    Input::FeedKey(Key::SelectAll);
+    fingers::Type("Leonie");
+    EXPECT_EQ(input->Text(), "Leonie") << "in place of all that was there";
+    Input::FeedKey(Key::SelectAll);
+    Input::FeedKey(Key::Left);
+    Input::FeedKey(Key::Backspace);
+    Step();
+    EXPECT_EQ(input->Text(), "Leone") << "an arrow lets go of it";
+    changes = 4;
     input->SetTextQuietly("x");
     input->SetText("x");
     EXPECT_EQ(changes, 4);
