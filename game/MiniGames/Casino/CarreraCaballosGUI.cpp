@@ -101,7 +101,9 @@ void CarreraCaballosGUI::GenerarApuestas() {
     if (Races().CarreraActiva) return;
     m_bet = placeBet;
     for (int horse = 1; horse <= RaceRules::Runners; ++horse) {
-        TableRow(horse).Find<engine::Label>("BotonApuesta/ApuestaCaballo")->SetNumber(Payout(horse));
+        TableRow(horse)
+            .Find<engine::Label>("BotonApuesta/ApuestaCaballo")
+            ->SetText("+" + std::to_string(Payout(horse)));
         TableRow(horse).Find<engine::Label>("LabelMonedas")->SetNumber(Payout(horse));
         TableRow(horse).Find<engine::Label>("Odds")->SetText("×" + std::to_string(Odds(horse)));
     }

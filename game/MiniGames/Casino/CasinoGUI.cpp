@@ -96,6 +96,8 @@ void CasinoGUI::SetBet(int coins) {
     Require<CartaAltaMNG>().placeBet = coins;
     Require<CarreraCaballosGUI>().placeBet = coins;
     m_bets->Find<engine::Label>("Label_Bet")->SetNumber(coins);
+    m_bets->Find<Button>("Button_Down")->SetInteractive(coins > Ladder.front() * CoinsScale());
+    m_bets->Find<Button>("Button_Up")->SetInteractive(coins < Ladder.back() * CoinsScale());
     StackChips();
     if (m_raceScreen->IsActive()) Require<CarreraCaballosGUI>().GenerarApuestas();
 }

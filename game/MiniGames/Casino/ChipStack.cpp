@@ -11,7 +11,7 @@ namespace kickvane {
 ENGINE_COMPONENT(ChipStack);
 
 namespace {
-constexpr float ChipHeight = 21, DropHeight = 130, DropSeconds = 0.16F, PushSeconds = 0.45F;
+constexpr float ChipHeight = 12, DropHeight = 130, DropSeconds = 0.16F, PushSeconds = 0.45F;
 constexpr engine::Vector2 ChipSize{120, 96};
 constexpr int Kinds = 5;
 constexpr engine::Vector3 House{0, 900, 0};
