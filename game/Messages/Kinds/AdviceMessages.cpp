@@ -8,7 +8,9 @@
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
+#include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/Wordings.h"
+#include "game/Shop/BoostersMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -21,6 +23,33 @@ namespace {
 
 constexpr const char* Tip = "K_Msg_consejo";
 
+// Nobody needs to be told to get what he has, nor to look after what he lacks.
+bool IsForHim(int tip) {
+    const bool hasBoots = ItemsMNG::Required().GetCurrentEquipedBoots() != nullptr;
+    switch (tip) {
+        case 4:
+            return !AgentePersonalMNG::Required().hasAgente();
+        case 5:
+            return !hasBoots;
+        case 6:
+            return hasBoots;
+        case 10:
+            return !LujoMNG::Required().GetOwnedLuxury().empty();
+        case 13:
+            return std::ranges::any_of(BoostersMNG::Required().OwnedBoosters,
+                                       [](const auto& owned) { return owned.second.Amount > 0; });
+        default:
+            return true;
+    }
+}
+
+std::string OneOfTips(int count) {
+    int tip = 0;
+    do tip = Wordings::Draw(Tip, count);
+    while (!IsForHim(tip));
+    return Tip + std::to_string(tip);
+}
+
 // The tips that fit a beginner. Some stand in the list twice and come as often.
 int TipForBeginner() {
     const auto& skills = HabilidadesMNG::Required();
@@ -29,6 +58,7 @@ int TipForBeginner() {
     std::vector<int> tips{1, 2, 5, 7, 12, 17, 18, 19, 20};
     if (isWeak && matches >= 4 && Random::Int(0, 10) >= 5) tips = {19, 20};
     if (!ItemsMNG::Required().GetCurrentEquipedBoots() && matches >= 9) tips.insert(tips.end(), {5, 20, 5});
+    std::erase_if(tips, [](int tip) { return !IsForHim(tip); });
     return Random::Pick(tips);
 }
 
@@ -51,9 +81,7 @@ int Message_ADVICE::CalculatePriority() {
     return priority;
 }
 
-void Message_ADVICE::Generate() {
-    Say(Player().Level() >= 3 ? Wordings::OneOf(Tip, 20) : Tip + std::to_string(TipForBeginner()));
-}
+void Message_ADVICE::Generate() { Say(Player().Level() >= 3 ? OneOfTips(20) : Tip + std::to_string(TipForBeginner())); }
 
 void Message_ADVICE::Show() {
     RememberAsLast();
@@ -84,7 +112,7 @@ int Message_AGENT_RELATIONS_ADVICE::CalculatePriority() {
     return MessagesPriorities::ADVICE + Jitter();
 }
 
-void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(Wordings::OneOf(Tip, 17)); }
+void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(OneOfTips(17)); }
 
 void Message_AGENT_RELATIONS_ADVICE::Show() {
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());

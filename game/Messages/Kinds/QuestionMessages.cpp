@@ -117,7 +117,7 @@ void Message_QUESTION_SHOPPING::Generate() {
                                                                    {RelacionesMNG::TEAM, "K_Msg_pregunta_compras1"}};
     const auto& [relation, invitation] = Invitations[Random::Int(0, 3)];
     m_relation = relation;
-    m_isCasino = m_isCasino || Random::Int(0, 2) == 0;
+    m_isCasino = m_isCasino || Random::Int(0, 4) == 0;
     Say(m_isCasino ? "K_Msg_casino_" + m_relation : invitation);
     m_text += "\n" + Localized(m_isCasino ? "K_Msg_pregunta_casino" : "K_Msg_acompanar");
 }
