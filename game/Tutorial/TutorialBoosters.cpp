@@ -6,6 +6,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/MatchScreens/Tactics/TacticBoostersGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/WaitOrTap.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
@@ -143,7 +144,8 @@ engine::Task<> TutorialManager::EquipBoosters() {
     Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tuto_Boosters_HowToEquip");
     co_await engine::Seconds(0.5);  // the panel rises first
     if (AreTacticsShown()) TacticBoostersGUI::Required().ShowHowToEquip();
-    co_await HideTutoGirlOnTap(false, 0.75F, 12);
+    co_await WaitForTap();  // the panel takes the same touch, which may drag already
+    HideTutoGirl(false);
     co_await engine::Until([] { return !AreTacticsShown(); });
 }
 
