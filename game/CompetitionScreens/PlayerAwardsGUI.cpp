@@ -111,6 +111,7 @@ void PlayerAwardsGUI::ShowAwards() {
         m_cards[place] = &card;
         const auto [kind, name] = EarnedWith(award);
         card.Find<engine::Label>("Label_Award")->SetKey(TrophyCabinet::KeyOf(award));
+        if (!isWon) card.Find<engine::Label>("Label_NotWon")->SetKey(std::string("K_Award_Needs_") + AwardRows[place]);
         card.Find<engine::Label>("Label_Txt_01")->SetKey(kind);
         card.Find<engine::Label>("Label_Txt_02")->SetText(name);
         card.Find<engine::Sprite>("Container_Trophy")->SetSprite(UtilsGUI::CalculateAwardSpriteName(award));
