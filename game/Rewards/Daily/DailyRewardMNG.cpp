@@ -97,7 +97,7 @@ GiftLook DailyRewardMNG::LookOf(int day) const {
 
 std::string DailyRewardMNG::QuantityOf(int day) const {
     const auto gift = engine::Split(RewardOf(day).item + ",", ',');
-    if (gift[0] == "Energy24") return engine::format("{}{}", engine::ToInt(gift[1]) / 60, engine::Localized("K_H"));
+    if (gift[0] == "Energy24") return TimeSpan::Minutes(engine::ToInt(gift[1])).ClockText();
     const bool isAmount = gift[0] == "Coins" || gift[0] == "Gems" || gift[0] == "Energypieces";
     return engine::format("x{}", RewardOf(day).amount * (isAmount ? engine::ToInt(gift[1]) : 1));
 }

@@ -32,7 +32,7 @@ public:
     DailyRewardState CalcStateDailyReward(int day) const;
     const DailyReward& RewardOf(int day) const { return AllDailyRewards[static_cast<std::size_t>(day - 1)]; }
     GiftLook LookOf(int day) const;
-    std::string QuantityOf(int day) const;  // "x300", "1h"
+    std::string QuantityOf(int day) const;  // "x300", "01:00:00"
     std::string GetVoucherCodeCurrentDailyReward() const;
     // Gives it, and returns its code; empty when there is none today.
     std::string GiveCurrentReward();
