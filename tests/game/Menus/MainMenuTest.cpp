@@ -329,6 +329,8 @@ TEST_F(MainMenuTest, PlayingNeedsEnergy) {
     EnergyPurchaseGUI::Required().OnButtonClose();
     Player().AddEnergyPieces(2);
     Wait(0.6);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp("a notice");
+    Wait(0.3);
     Tap(At("Container_MainNav/Button_Play"));
     Wait(1);
     EXPECT_FALSE(EnergyPurchaseGUI::Instance());
@@ -423,6 +425,8 @@ TEST_F(MainMenuTest, ATileComesInOnlyWhenItsPlaceIsFree) {
         ASSERT_TRUE(comes.width < 1 || comes.x >= stays.x + stays.width) << frame;
     }
     EXPECT_EQ(offer.LocalScale().x, 1);
+    Navigation().DisableMainNavigation();
+    EXPECT_TRUE(offer.IsActiveSelf()) << "it is there when he is back";
 }
 
 TEST_F(MainMenuTest, TheBackKeyAsksOnce) {

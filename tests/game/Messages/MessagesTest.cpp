@@ -11,6 +11,7 @@
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tools/driver/MessageKinds.h"
@@ -153,6 +154,22 @@ TEST_F(MessagesTest, NobodyHearsTheSameAllTheTime) {
         EXPECT_GE(told.size(), 3U) << "level " << level;
         for (const auto& [kind, count] : told) EXPECT_LE(count, Matches / 2) << kind << ", level " << level;
     }
+}
+
+TEST_F(MessagesTest, TipsFitWhatHeHas) {
+    const auto isTold = [](const std::string& tip) {
+        for (int draw = 0; draw < 100; ++draw)
+            if (Generate("Message_ADVICE")->Text().contains(engine::Localized(tip))) return true;
+        return false;
+    };
+    const std::string hireAgent = "K_Msg_consejo4", checkBoots = "K_Msg_consejo6";
+    SetLevel(10);
+    EXPECT_TRUE(isTold(hireAgent));
+    EXPECT_FALSE(isTold(checkBoots));
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro");
+    The<ItemsMNG>().RegaloItemPack("Boots_Epic_02_L3");
+    EXPECT_FALSE(isTold(hireAgent));
+    EXPECT_TRUE(isTold(checkBoots));
 }
 
 TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
