@@ -314,9 +314,13 @@ void PorteroIANuevo::Throw(const Dive& dive) {
     if (!m_motion) return;
     FigureMotion::Options options;
     options.blendSeconds = 0.08F;
+    options.staysAtEnd = dive.catches;  // hugging the ball
     options.onEvent = [this](const std::string& event) { OnClipEvent(event); };
     options.onEnd = [this] {
-        if (m_conceded) Despair();
+        if (m_conceded)
+            Despair();
+        else if (!m_ball->BlockBallPosition())
+            m_motion->Stop();
     };
     const std::string clip = dive.clip;
     if (dive.byHeight) {
@@ -359,6 +363,7 @@ void PorteroIANuevo::TryCogerPelota() {
     m_ball->Object().SetParent(holding);
     m_ball->Object().SetLocalPosition({});
     m_ball->SetBlockBallPosition(true);
+    if (m_motion && !m_motion->IsPlaying()) Throw(CalcularTipoParada(0, 0));  // it came to him after his dive
     m_timers.After(0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
 }
 

@@ -360,6 +360,17 @@ TEST_F(PlaysTest, TheKeeperChoosesHisDiveByWhereTheBallComes) {
     }
 }
 
+TEST_F(PlaysTest, TheKeeperHugsWhatHeCaught) {
+    for (const float across : {0.0F, 5.0F, -5.0F}) {
+        EXPECT_EQ(Play("jugadaarea_0/1", {across, 0, -92}).result, ResultTypes::Portero);
+        Wait(3);
+        const SceneObject& keeper = JugadasMNG::Required().Portero()->Object();
+        const Vector3 ball = JugadasMNG::Required().Ball()->Position();
+        for (const char* hand : {"Player:LeftHand", "Player:RightHand"})
+            EXPECT_LT(Distance(keeper.Descendant(hand)->Position(), ball), 1.2F) << hand << " " << across;
+    }
+}
+
 TEST_F(PlaysTest, KeepersGrowWithThePlayer) {
     JugadasMNG& plays = JugadasMNG::Required();
     const auto misses = [&plays](int level, MiniGameType kind) {
