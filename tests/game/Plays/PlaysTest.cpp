@@ -410,6 +410,19 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
     EXPECT_GT(nearest, 2);
 }
 
+TEST_F(PlaysTest, OfTwoMenAtTheBallTheFartherGivesWay) {
+    BallShooter& ball = Begin("jugadaarea_3/5");
+    ball.SetBlockBallPosition(true);
+    SceneObject &nearer = Footballer("Defensor 1").Object(), &farther = Footballer("Defensor 2").Object();
+    const Vector3 spot = ball.Position().Flat() + Vector3{0, 0, -10};
+    nearer.SetPosition(spot);
+    farther.SetPosition(spot + Vector3{0, 0, -1});
+    for (const char* name : {"Defensor 1", "Defensor 2"}) Footballer(name).ForceState(ActionType::ActionControlBall);
+    Wait(0.1F);
+    EXPECT_EQ(nearer.Position(), spot);
+    EXPECT_GT(Distance(farther.Position(), spot), 2.7F);
+}
+
 TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
