@@ -63,19 +63,21 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
-    m_generatingResult = false;
+    m_generatingResult = m_wasPassed = false;
     GameEventsMNG::ClearQueue();
 }
 
 void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     const auto& reported = static_cast<const OvGameEvent&>(*event);
     const auto keep = event;
+    const bool passed = reported.Kind() == OvGameEvents::Pase && !IsRebound();
+    m_wasPassed |= passed;
     const bool settled = IsQueued(OvGameEvents::Gol) || IsQueued(OvGameEvents::Fuera) ||
                          IsQueued(OvGameEvents::TimeOut) || IsQueued(OvGameEvents::OutSide);
     if (!settled || reported.Kind() == OvGameEvents::Terminate || Surroundings::IsTraining())
         GameEventsMNG::InsertEvent(std::move(event));
     if (!Surroundings::IsMatch()) return;
-    if (reported.Kind() == OvGameEvents::Pase) Surroundings::NotePass(reported.DistanceBall);
+    if (passed) Surroundings::NotePass(reported.DistanceBall);
     if (reported.Kind() == OvGameEvents::Gol) Surroundings::NoteGoal(reported.DistanceToTarget);
 }
 

@@ -47,6 +47,9 @@ public:
         return static_cast<OvGameEvent*>(GetFirstOfType(static_cast<int>(kind)));
     }
     bool IsQueued(OvGameEvents kind) const { return GetFirstOfType(kind) != nullptr; }
+    // The ball came back from the keeper or a post, and whoever gets it now was not passed to.
+    bool IsRebound() const { return IsQueued(OvGameEvents::PorteroDespeje) || IsQueued(OvGameEvents::Poste); }
+    bool WasPassed() const { return m_wasPassed; }  // in this play, and not only after a rebound
     // Ends every wait: a cleared play gets no result.
     void ClearQueue() override;
 
@@ -77,7 +80,7 @@ private:
     std::vector<engine::TaskHandle> m_waits;
     ResultTypes m_result = ResultTypes::Pendiente;
     int m_resultCount = 0;
-    bool m_checkEvents = false;
+    bool m_checkEvents = false, m_wasPassed = false;
     bool m_generatingResult = false;
 };
 

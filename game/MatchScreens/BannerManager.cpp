@@ -6,6 +6,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
+#include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/ReplayMNG.h"
 #include "game/Plays/BocadillosManager.h"
@@ -58,7 +59,7 @@ void BannerManager::Show(bool offersReplay) {
 
 void BannerManager::Fill(BannerType type) {
     const bool good = type == Goal || type == Assist || type == Pass;
-    const bool afterPass = type == PassEnemy || type == PassOut || type == PassGoalkeeper;
+    const bool afterPass = type == Assist || type == PassEnemy || type == PassOut || type == PassGoalkeeper;
     const std::string banner = "Container_Match_Banner/";
     const auto show = [&](const char* container, const char* label, bool shown, const std::string& key) {
         Child(banner + container)->SetActive(shown);
@@ -67,7 +68,7 @@ void BannerManager::Fill(BannerType type) {
     const std::string key = GetRandomKey(type == Assist ? Goal : type);
     show("Container_Header_Good", "Label_Good", good, key);
     show("Container_Header_Bad", "Label_Bad", !good, key);
-    show("Container_SecondLine", "Label_SecondLine", type == Assist || afterPass,
+    show("Container_SecondLine", "Label_SecondLine", afterPass && OvGameEventsMNG::Instance().WasPassed(),
          type == Assist ? GetRandomKey(Assist) : "K_Banner_GoodPass");
 }
 

@@ -35,12 +35,13 @@ struct Kind {
     int count;  // of keys, numbered from 1
     bool good;  // rises in white without outline; bad news drop in orange
 };
-constexpr std::array<Kind, 6> Kinds{{{"K_Bocadillo_Portero", 2, false},
+constexpr std::array<Kind, 7> Kinds{{{"K_Bocadillo_Portero", 2, false},
                                      {"K_Bocadillo_Amigo", 12, true},
                                      {"K_Bocadillo_Enemigo", 2, false},
                                      {"K_Bocadillo_Gol", 6, true},
                                      {"K_Bocadillo_Fuera", 9, false},
-                                     {"K_Bocadillo_FueraJuego", 1, false}}};
+                                     {"K_Bocadillo_FueraJuego", 1, false},
+                                     {"K_Bocadillo_Rebote", 2, true}}};
 
 }  // namespace
 

@@ -9,6 +9,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Scenes.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/BocadillosManager.h"
 #include "game/Plays/CharacterIdentityEntity.h"
@@ -132,8 +133,13 @@ void NPCBaseController::TakeBall() {
         return;
     }
     IAComunicator::Instance().ResetOffside();
-    if (m_info.team == NpcTeam::Atacante)
-        BocadillosManager::Required().MostrarBocadillo(BocadilloType::Amigo, BocadilloPosition());
+    if (m_info.team == NpcTeam::Atacante) ThankForPass();
+}
+
+// Nobody is praised for a ball that came back from the keeper or a post.
+void NPCBaseController::ThankForPass() const {
+    BocadillosManager::Required().MostrarBocadillo(
+        OvGameEventsMNG::Instance().IsRebound() ? BocadilloType::Rebote : BocadilloType::Amigo, BocadilloPosition());
 }
 
 void NPCBaseController::EnableColliders(bool enabled) {

@@ -25,6 +25,7 @@ public:
     void IWantTheBall(float aggroDifference);
     void HandleOnTriggerEnter(engine::Collider& other);
     void EnableColliders(bool enabled);
+    void ThankForPass() const;
 
     bool CheckLimitesCampo() const;
     engine::Vector3 CalcularDireccionDisparo() const;                  // of a header

@@ -75,7 +75,7 @@ private:
             if (!attacks)
                 BocadillosManager::Required().MostrarBocadillo(BocadilloType::Enemigo, npc.BocadilloPosition());
             else if (!m_offside)
-                BocadillosManager::Required().MostrarBocadillo(BocadilloType::Amigo, npc.BocadilloPosition());
+                npc.ThankForPass();
             ball.LaunchBall(ball.Position(), target, &npc, true);
             // At once: a header from near by is in the goal before its clip ends, and still the user's assist.
             if (npc.Info().team != NpcTeam::Defensor) ReportPass(npc);

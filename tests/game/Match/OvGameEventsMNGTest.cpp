@@ -53,6 +53,16 @@ TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
     }
 }
 
+TEST_F(ArbiterTest, ABallOffTheKeeperIsNoPass) {
+    arbiter.ClearQueue();
+    for (const OvGameEvents kind : {PorteroDespeje, Pase}) arbiter.InsertEvent(kind);
+    EXPECT_TRUE(arbiter.IsRebound());
+    EXPECT_FALSE(arbiter.WasPassed());
+    arbiter.ClearQueue();
+    for (const OvGameEvents kind : {Pase, PorteroDespeje, Pase}) arbiter.InsertEvent(kind);
+    EXPECT_TRUE(arbiter.WasPassed()) << "to the one who shot";
+}
+
 TEST_F(ArbiterTest, WaitsUntilTheUserHasSeenIt) {
     arbiter.InsertEvent(Gol);
     Wait(4.8);
