@@ -167,7 +167,7 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
 
     Match().PredefinedChanceForPlayer("jugadaarea_0/2");
     EndPlay(OvGameEvents::Fuera);
-    Wait(4);
+    Wait(6);
     EXPECT_FALSE(Match().IsMiniJuegoTime()) << "nobody took the offer";
     EXPECT_EQ(The<ReplayMNG>().iRetryReplay, 1);
 }
