@@ -46,13 +46,14 @@ uniform vec4 _DecalColor = vec4(0);
 void main() {
     vec4 mask = texture(_ShirtTex, texturePlace);
     vec3 cloth = mix(mix(_ShirtColor.rgb, _BorderShirtColor.rgb, mask.r), _TrouserColor.rgb, mask.g);
-    cloth *= texture(_FoldTex, texturePlace).rgb / 0.8;
+    float fold = texture(_FoldTex, texturePlace).r / 0.8;
+    cloth *= fold;
     if (_DecalColor.a > 0.0) {
         vec4 letters = texture(_DecalTex, secondPlace);
         if (all(lessThan(abs(secondPlace - 0.5), vec2(0.5))))
             cloth = mix(cloth, Printed(letters.r / max(letters.a, 0.001), _DecalColor.rgb), letters.a * _DecalColor.a);
     }
-    result = vec4(WithFog(Lit(cloth, 0.015)), 1);
+    result = vec4(WithFog(Lit(cloth, 0.015, smoothstep(0.7, 0.95, fold))), 1);
 }
 )"},
     {"Decal", Queue::Blended, Blend::Over, Cull::Back, "", R"(

@@ -142,7 +142,8 @@ vec3 GroundLight() {
 #endif
 
 // Sun, sky and the light that the ground throws back, on a surface colour as it is shown.
-vec3 Lit(vec3 surface, float gloss) {
+// outer: 0 for creases, whose edges the sky doesn't reach.
+vec3 Lit(vec3 surface, float gloss, float outer) {
     vec3 up = normalize(normal);
     vec3 eye = normalize(camera.xyz - place);
     if (dot(up, eye) < 0.0 && !gl_FrontFacing) up = -up;
@@ -155,9 +156,10 @@ vec3 Lit(vec3 surface, float gloss) {
     vec3 light = sunColor.rgb * direct + ambient * 0.86 + sunColor.rgb * front * 0.15;
     vec3 shining = sunColor.rgb * pow(max(dot(up, normalize(eye + sunDirection.xyz)), 0.0), 24.0) * gloss * open;
     // The sky shines past the edges, most of all on the sun's side.
-    float rim = pow(1.0 - front, 3.0) * (max(up.y + 0.3, 0.0) * 0.14 + max(sun, 0.0) * 0.3 * open);
+    float rim = outer * pow(1.0 - front, 3.0) * (max(up.y + 0.3, 0.0) * 0.14 + max(sun, 0.0) * 0.3 * open);
     return ToShown(ToLinear(surface) * light + shining + mix(skyColor.rgb, sunColor.rgb, 0.5) * rim);
 }
+vec3 Lit(vec3 surface, float gloss) { return Lit(surface, gloss, 1.0); }
 )";
 
 }  // namespace engine::sources
