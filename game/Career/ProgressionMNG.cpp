@@ -54,10 +54,11 @@ void ProgressionMNG::DescribeFields(engine::FieldList& fields) { fields("maxTeam
 void ProgressionMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ProgressionMNG::OnProfileLoaded);
     PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ProgressionMNG::UpdateContract);
+    OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &ProgressionMNG::StartMidSeasonFlow);
 }
 
 void ProgressionMNG::OnProfileLoaded(int) {
-    m_endSeason = m_lastCompetitionWon = m_lastCompetitionLost = m_lastMatchMidSeason = false;
+    m_endSeason = m_lastCompetitionWon = m_lastCompetitionLost = false;
     m_newTeam = m_newInNationalTeam = m_changedTeamThisSeason = false;
     m_lastCompetitionEnd = -1;
     m_oldTeamName.clear();
@@ -73,20 +74,26 @@ void ProgressionMNG::OnProfileLoaded(int) {
 
 // --- in the middle of a season
 
-void ProgressionMNG::OnMidSeason() {
-    // The offer comes with the next visit to the menu.
-    OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &ProgressionMNG::StartMidSeasonFlow);
+bool ProgressionMNG::LastMatchMidSeason() const { return Settings::Has(PlayerPrefKeys::MID_SEASON_OFFER()); }
+
+void ProgressionMNG::SetLastMatchMidSeason(bool offered) {
+    if (offered)
+        Settings::SetInt(PlayerPrefKeys::MID_SEASON_OFFER(), 1);
+    else
+        Settings::Delete(PlayerPrefKeys::MID_SEASON_OFFER());
+    Settings::Save();
 }
 
+void ProgressionMNG::OnMidSeason() { SetLastMatchMidSeason(true); }
+
 void ProgressionMNG::StartMidSeasonFlow() {
-    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &ProgressionMNG::StartMidSeasonFlow);
-    m_lastMatchMidSeason = true;
     if (auto* menu = MainNavigationGUI::Instance())
         menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
 }
 
 void ProgressionMNG::MidSeasonFlow() {
     MainNavigationGUI::Required().OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
+    if (!LastMatchMidSeason()) return;
     if (!FindTeams(GetScore(PlayerMNG::Required().EquipoID()), true).empty())
         return AskAboutTransfer([this](PopUpButtons button) { OnTransferPopUpButton(button); });
     OvPopUpMNG::Required().ShowPopUpOk(
@@ -111,14 +118,14 @@ void ProgressionMNG::TellTeamThatHeStays(bool sawOffers) {
 void ProgressionMNG::OnTransferPopUpButton(PopUpButtons button) {
     OvPopUpMNG::Required().DismissPopUp();
     if (button == PopUpButtons::BT_OK) return Menu_Production_LS::Required().ShowTransferGUI(true);
-    m_lastMatchMidSeason = false;
+    SetLastMatchMidSeason(false);
     Menu_Production_LS::Required().ShowMainNavPanel(true);
     TellTeamThatHeStays(false);
 }
 
 void ProgressionMNG::OnNoTeamsInterestedPopupButton(PopUpButtons) {
     OvPopUpMNG::Required().DismissPopUp();
-    m_lastMatchMidSeason = false;
+    SetLastMatchMidSeason(false);
 }
 
 // --- results

@@ -30,8 +30,9 @@ public:
     void SetLastMatchCompetitionWon(bool won) { m_lastCompetitionWon = won; }
     bool LastMatchCompetitionLost() const { return m_lastCompetitionLost; }
     void SetLastMatchCompetitionLost(bool lost) { m_lastCompetitionLost = lost; }
-    bool LastMatchMidSeason() const { return m_lastMatchMidSeason; }
-    void SetLastMatchMidSeason(bool offered) { m_lastMatchMidSeason = offered; }
+    // Other clubs may ask for him and he hasn't answered; kept until he does, also over another start.
+    bool LastMatchMidSeason() const;
+    void SetLastMatchMidSeason(bool offered);
     bool NewTeam() const { return m_newTeam; }
     void SetNewTeam(bool accepted) { m_newTeam = accepted; }
     bool NewInNationalTeam() const { return m_newInNationalTeam; }
@@ -69,7 +70,7 @@ public:
     void SaveNegotiationConditions(int club, const TransferNegotiationData& data);
     void ClearNegotiationData() { m_negotiations.Clear(); }
 
-    // --- in the middle of a season: when the menu opens next, he hears which clubs want him.
+    // --- in the middle of a season: on the home page he hears which clubs want him.
     void MidSeasonFlow();
     // Whether he wants to see offers; also at the end of a season.
     static void AskAboutTransfer(const std::function<void(PopUpButtons)>& answered);
@@ -98,7 +99,7 @@ private:
     float m_classificationScore = 0, m_effectivityScore = 0, m_titularityScore = 0, m_transferScore = 0;
     bool m_endSeason = false;
     int m_lastCompetitionEnd = -1;
-    bool m_lastCompetitionWon = false, m_lastCompetitionLost = false, m_lastMatchMidSeason = false;
+    bool m_lastCompetitionWon = false, m_lastCompetitionLost = false;
     bool m_newTeam = false, m_newInNationalTeam = false, m_changedTeamThisSeason = false;
     std::string m_oldTeamName;
     engine::OrderedMap<int, int> m_teamsWages;

@@ -177,13 +177,16 @@ void RelacionesMNG::DecreaseRelacionesMax() {
     SaveData();
 }
 
-void RelacionesMNG::ResetPlayRelacionesMax() { m_cardPlays = OvValues::MAX_CARDS_PLAYS; }
+void RelacionesMNG::ResetPlayRelacionesMax() {
+    m_cardPlays = OvValues::MAX_CARDS_PLAYS;
+    SaveData();
+}
 
 // --- file
 
 void RelacionesMNG::StartFresh() {
     m_values = {50, 50, 50, 0, 50, 50, 50};
-    ResetPlayRelacionesMax();
+    m_cardPlays = OvValues::MAX_CARDS_PLAYS;
 }
 
 void RelacionesMNG::LoadData(int profile) {

@@ -23,7 +23,6 @@
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Training/HabilidadesMNG.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -167,9 +166,6 @@ void PreMatchClasificationGUI::ShowTable() {
 void PreMatchClasificationGUI::SkipMatch() {
     PartidoMNG::Required().StartMatchNoConvocated();
     Menu_Production_LS::Required().ShowPostMatch(false);
-    HabilidadesMNG::Required().ResetEntrenamientosMax();
-    RelacionesMNG::Required().ResetPlayRelacionesMax();
-    DrinksManager::Required().ResetVideoEnergyCount();
 }
 
 void PreMatchClasificationGUI::OnButtonBack() {

@@ -194,6 +194,7 @@ void CompetitionManager::ResetSeason() {
 void CompetitionManager::StartNextSeason() {
     const engine::Files::Together together;
     ProgressionMNG::Required().SetChangedTeamThisSeason(false);
+    ProgressionMNG::Required().SetLastMatchMidSeason(false);
     m_temporadaActual->PrepararSiguienteTemporada();
     ProfileManager::Required().UpdateSelectedProfile();
     Save();

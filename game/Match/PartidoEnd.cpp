@@ -25,6 +25,7 @@
 #include "game/Match/Podium.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/Menus/WaitOrTap.h"
+#include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -177,6 +178,7 @@ void PartidoMNG::CountResults() {
     SaveTotalMatchs();
     SaveConsecutiveLosses();
     SaveConsecutiveVictories();
+    MessagesMNG::Required().ManipulationResult();
 }
 
 void PartidoMNG::SaveTotalMatchs() { CountRun(PlayerPrefKeys::NUM_TOTAL_MATCHS(), true, 20); }
@@ -254,11 +256,16 @@ void PartidoMNG::RestarJornadaToElements() {
     EntrenadorPersonalMNG::Required().RestarJornada();
     AgentePersonalMNG::Required().RestarJornada();
     LujoMNG::Required().RestarJornada();
+    RenewPlays();
+    constexpr int FirstMatches = 4;
+    if (CareerMatches() > FirstMatches) PlayerMNG::Required().UpdateStatus(StatusPlayer::Normal);
+}
+
+// Each matchday gives back what he may do until the next one, whether or not he played.
+void PartidoMNG::RenewPlays() {
     HabilidadesMNG::Required().ResetEntrenamientosMax();
     RelacionesMNG::Required().ResetPlayRelacionesMax();
     DrinksManager::Required().ResetVideoEnergyCount();
-    constexpr int FirstMatches = 4;
-    if (CareerMatches() > FirstMatches) PlayerMNG::Required().UpdateStatus(StatusPlayer::Normal);
 }
 
 // --- the cup

@@ -331,6 +331,7 @@ private:
     void CountMatch();
     void KeepRewards();  // for the pages after the match
     void RestarJornadaToElements();
+    static void RenewPlays();
     engine::Task<> CompetitionWinCelebration();
     engine::Task<> WinCelebration();
     bool HasWonCompetition() const;

@@ -11,6 +11,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Messages/MessagesMNG.h"
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -146,6 +147,8 @@ void PartidoMNG::RecordMissedMatch() {
     StatsTemporales();
     competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), 0, 0, 0,
                                    m_statusConvocado, MatchResult(), 0, 0, 0);
+    MessagesMNG::Required().ManipulationResult();
+    RenewPlays();
 }
 
 // --- the two sides

@@ -58,7 +58,7 @@ void MessagesMNG::OnProfileLoaded(int) {
     PartidoPrematchPlayerPref = Settings::GetInt(Keys::LAST_PREMATCH_MESSAGE(), -1);
     PartidoPostmatchPlayerPref = Settings::GetInt(Keys::LAST_POSTMATCH_MESSAGE(), -1);
     m_numMatchesToAgent = -1;
-    ResetManipulationNews();  // of another career
+    LoadManipulation();
 }
 
 void MessagesMNG::OnFocus(bool focused) {
@@ -222,7 +222,7 @@ bool MessagesMNG::IsAgentsTurn() const {
 
 const MessageNewspaper& MessagesMNG::NewsPaper_GenerateMessages() {
     s_lastStory = m_newspaper.CheckNewspaperMessages();
-    if (IsManipulationOpen()) ManipulationResult();  // another story took the page
+    m_manipulationIsNews = false;  // also when another story took the page
     return s_lastStory;
 }
 

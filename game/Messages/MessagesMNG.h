@@ -67,7 +67,7 @@ public:
     void SetForcedCasino(const std::string& relation);
     void UnsetForcedCasino();
 
-    // --- the match that he is paid to lose
+    // --- the match that he is paid to lose; kept until he has heard what came of it, also over another start
     bool Manipulation = false;         // he agreed
     bool ManipulationSucess = false;   // and lost
     bool ManipulationUncover = false;  // and was found out
@@ -75,7 +75,8 @@ public:
     void AgreeToLose(int coins);
     // Settles the match that was played, once; true when it came out.
     bool ManipulationResult();
-    bool IsManipulationOpen() const { return Manipulation && !m_manipulationIsSettled; }
+    // Whether the match just played was sold; asked by the next newspaper only.
+    bool IsManipulationNews() const { return m_manipulationIsNews; }
     bool CheckIfManipulationSuccess() const { return Manipulation && ManipulationSucess && !ManipulationUncover; }
     bool CheckIfManipulationSuccessOrNoManipulation() const {
         return !Manipulation || (ManipulationSucess && !ManipulationUncover);
@@ -102,6 +103,8 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void MarkPrematchHandled(const char* answer);
+    void SaveManipulation() const;
+    void LoadManipulation();
     static bool CheckNotification(std::string& text);
     Candidate ForcedVisit() const;
     struct Ranked {
@@ -120,7 +123,7 @@ private:
     std::vector<MSG_Types> m_sessionMessages;  // shown before matches since the start of the game, ten at most
     int m_partido = -1, m_matchWeek = 0, m_gamblingCounter = 0;
     int m_numMatchesToAgent = -1;  // counts up to the agent's next advice; -1 before the first match
-    bool m_prematchGenerated = false, m_manipulationIsSettled = false;
+    bool m_prematchGenerated = false, m_manipulationIsSettled = false, m_manipulationIsNews = false;
 };
 
 }  // namespace kickvane

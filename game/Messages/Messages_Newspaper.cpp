@@ -316,9 +316,7 @@ bool Messages_Newspaper::CheckNews_Starman(MessageNewspaper& story) {
 
 bool Messages_Newspaper::CheckNews_Manipulation(MessageNewspaper& story) {
     auto& messages = MessagesMNG::Required();
-    if (!messages.IsManipulationOpen()) return false;
-    messages.ManipulationResult();
-    if (Match().getStarMan() || !messages.ManipulationSucess) return false;
+    if (!messages.IsManipulationNews() || Match().getStarMan() || !messages.ManipulationSucess) return false;
     messages.NewsPaperModifyRelations = true;
     Write(story, "K_CNEWS_Scandal_Title",
           messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation");

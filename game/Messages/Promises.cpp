@@ -43,21 +43,48 @@ void MessagesMNG::AgreeToLose(int coins) {
     ResetManipulationNews();
     Manipulation = true;
     CoinManipulacion = coins;
+    SaveManipulation();
 }
 
 // The more such matches in a row, the sooner it comes out: one in four, in three, in two, and then for certain.
 bool MessagesMNG::ManipulationResult() {
-    if (std::exchange(m_manipulationIsSettled, true)) return ManipulationUncover;
+    if (!Manipulation || std::exchange(m_manipulationIsSettled, true)) return ManipulationUncover;
     const int before = Settings::GetInt(Keys::MANIPULATION_COUNT());
     ManipulationSucess = PartidoMNG::Required().getResultadoPartido() == "Perdido";
     ManipulationUncover = Random::Int(1, 5 - before) == 1;
     Settings::SetInt(Keys::MANIPULATION_COUNT(), ManipulationUncover ? 0 : before + 1);
+    m_manipulationIsNews = true;
+    SaveManipulation();
     return ManipulationUncover;
 }
 
 void MessagesMNG::ResetManipulationNews() {
-    Manipulation = ManipulationSucess = ManipulationUncover = m_manipulationIsSettled = false;
+    Manipulation = ManipulationSucess = ManipulationUncover = m_manipulationIsSettled = m_manipulationIsNews = false;
     CoinManipulacion = 0;
+    SaveManipulation();
+}
+
+void MessagesMNG::SaveManipulation() const {
+    if (Manipulation)
+        Settings::SetText(Keys::MANIPULATION(),
+                          engine::format("{},{:d},{:d},{:d}", CoinManipulacion, m_manipulationIsSettled,
+                                         ManipulationSucess, ManipulationUncover));
+    else
+        Settings::Delete(Keys::MANIPULATION());
+    Settings::Save();
+}
+
+void MessagesMNG::LoadManipulation() {
+    const auto parts = engine::Split(Settings::GetText(Keys::MANIPULATION()) + ",,,", ',');
+    CoinManipulacion = std::max(0, engine::ToInt(parts[0]));
+    Manipulation = CoinManipulacion > 0;
+    m_manipulationIsSettled = parts[1] == "1";
+    ManipulationSucess = parts[2] == "1";
+    ManipulationUncover = parts[3] == "1";
+    m_manipulationIsNews = false;
+    if (!Manipulation || !m_manipulationIsSettled) return;
+    m_prematchGenerated = true;  // the menu tells him at once
+    PartidoPostmatchPlayerPref = -1;
 }
 
 // --- the casino

@@ -118,7 +118,10 @@ void DebugOptions::SkipTutorial() {
     engine::Settings::SetInt(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE(), 42);
 }
 
-void DebugOptions::ForceTransfers() { ProgressionMNG::Required().MidSeasonFlow(); }
+void DebugOptions::ForceTransfers() {
+    ProgressionMNG::Required().SetLastMatchMidSeason(true);
+    ProgressionMNG::Required().MidSeasonFlow();
+}
 
 // --- matches
 

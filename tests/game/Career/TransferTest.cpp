@@ -106,7 +106,9 @@ TEST_F(TransferTest, TheMiddleOfTheSeasonAsksHimOnce) {
     EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
 
     The<CompetitionManager>().TemporadaActual()->OnMidSeason();
-    comeHome();
+    Player().SaveData();
+    Restart();
+    OpenMenu();
     Answer("Button_Accept");
     EXPECT_TRUE(Screen() && Screen()->IsActive());
 }

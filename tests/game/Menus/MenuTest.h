@@ -11,8 +11,11 @@
 class MenuTest : public CareerTest {
 protected:
     explicit MenuTest(int level = 1) {
-        AddPopUps();
         Player().SetLevel(level);
+        OpenMenu();
+    }
+    static void OpenMenu() {
+        AddPopUps();
         The<kickvane::OffersMNG>().PopupShowed = true;  // no offer comes up by itself
         engine::Scenes::LoadNow(kickvane::OvGameManager::MainMenuScene);
         Wait(0.1);

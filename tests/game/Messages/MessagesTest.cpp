@@ -7,6 +7,7 @@
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -250,11 +251,18 @@ TEST_F(MessagesTest, LosingForMoney) {
     }
     EXPECT_EQ(uncovered.size(), 4U);
 
-    SetCoins(0);
+    Settings::SetInt(Keys::MANIPULATION_COUNT(), 0);
     Messages().AgreeToLose(300);
     EXPECT_FALSE(MayBeBribed()) << "a new offer would wipe out what this one owes him";
-    Messages().ManipulationSucess = true;
-    Messages().ManipulationUncover = false;
+    Restart();
+    The<PartidoMNG>().QA_SkipMatch(false);
+    while (Messages().ManipulationUncover) {
+        Messages().AgreeToLose(300);
+        The<PartidoMNG>().QA_SkipMatch(false);
+    }
+    Restart();
+    AddPopUps();
+    SetCoins(0);
     ASSERT_TRUE(Messages().CheckIfManipulationSuccess());
     const Message payment = Generate("Message_MANIPULATION_SUCCESS");
     EXPECT_TRUE(payment->Text().contains("300"));
