@@ -151,7 +151,7 @@ void LogrosMNG::CollectReward(Achievement& achievement) {
         player->AddEnergyPieces(energy);
     else if (gems >= 1)
         player->AddGems(gems);
-    if (experience >= 1) After(0.33F, [player, experience] { player->AddExperience(experience, "Achievement"); });
+    if (experience >= 1) player->AddExperience(experience, "Achievement");
 }
 
 // --- questions

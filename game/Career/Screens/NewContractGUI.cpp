@@ -1,5 +1,6 @@
 #include "game/Career/Screens/NewContractGUI.h"
 
+#include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/ClubSigning.h"
@@ -148,6 +149,15 @@ void NewContractGUI::OnButtonBack() {
 void NewContractGUI::OnButtonContinue() {
     if (!m_buttonLock.Take(TapLock::UntilUnlocked)) return;
     for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);
+    {
+        const engine::Files::Together together;  // before the pen moves: he has given his word
+        ClubSigning{
+            .club = m_newTeamId, .midSeason = m_midSeason, .wage = m_offer.salary, .terms = m_agreed, .coach = m_coach}
+            .Sign();
+        ProgressionMNG& progression = ProgressionMNG::Required();
+        progression.SetLastMatchMidSeason(false);
+        progression.SetIsEndSeason(false);
+    }
     View()->Require<ContractPaper>().Sign([this] {
         LoadingScreenHelper& loading = LoadingScreenHelper::Required();
         loading.UnSetLoadFinished();
@@ -158,12 +168,6 @@ void NewContractGUI::OnButtonContinue() {
 }
 
 void NewContractGUI::FlowOnAcceptNewContract() {
-    ClubSigning{
-        .club = m_newTeamId, .midSeason = m_midSeason, .wage = m_offer.salary, .terms = m_agreed, .coach = m_coach}
-        .Sign();
-    ProgressionMNG& progression = ProgressionMNG::Required();
-    progression.SetLastMatchMidSeason(false);
-    progression.SetIsEndSeason(false);
     Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
     Menu_Production_LS::Required().ShowNewspaperDirect();
     // Until the newspaper drops in, its page is empty.

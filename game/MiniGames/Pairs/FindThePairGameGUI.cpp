@@ -131,7 +131,13 @@ void FindThePairGameGUI::ShowHint() const {
 // --- its end
 
 void FindThePairGameGUI::ShowEnd() {
-    const bool won = Board().oLogic.bGanar;
+    const Logic& logic = Board().oLogic;
+    const bool won = logic.bGanar;
+    RelacionesMNG& relations = RelacionesMNG::Required();
+    if (won) relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
+    PlayerMNG::Required().AddEnergyPieces(-1);
+    relations.DecreaseRelacionesMax();
+
     engine::SceneObject& end = *m_panel->Child("Container_End");
     end.SetActive(true);
     end.Child("Won")->SetActive(won);
@@ -149,12 +155,7 @@ void FindThePairGameGUI::ShowEnd() {
 
 void FindThePairGameGUI::OnMemoryContinuarClick() {
     if (!IsOpen()) return;
-    RelacionesMNG& relations = RelacionesMNG::Required();
-    const Logic& logic = Board().oLogic;
     m_panel->SetActive(false);
-    if (logic.bGanar) relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
-    PlayerMNG::Required().AddEnergyPieces(-1);
-    relations.DecreaseRelacionesMax();
     SoundMNG::Required().ChangeMusic(SoundMNG::BackGroundMusic::MainMenu);
     Menu_Production_LS::Required().ShowMainNavPanel(true);
 }

@@ -186,7 +186,10 @@ void AchievementsGUI::SetAchievementProgress() {
     Find<ProgressBarLerper>(Progress)->Play(0, share * 100, share < 0.5F ? 0.5F : 1);
 }
 
-void AchievementsGUI::OnLevelUpdated() {
+// Once the first stars have flown off.
+void AchievementsGUI::OnLevelUpdated() { After(0.33F, &AchievementsGUI::ShowLevelUp); }
+
+void AchievementsGUI::ShowLevelUp() {
     if (SceneObject* levelUp = engine::Instantiate(m_levelUp, Menu_Production_LS::Required().Child("UI Root")))
         levelUp->Require<PostMatchLevelUpGUI>().SubirNivel(true, true);
 }

@@ -25,6 +25,7 @@ private:
     void OnClickCollect(Achievement& achievement, engine::SceneObject& row);
     void SetAchievementProgress();
     void OnLevelUpdated();
+    void ShowLevelUp();
     void HidePanel();
 
     engine::TemplateName m_row, m_levelUp;
