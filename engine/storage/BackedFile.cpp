@@ -10,14 +10,18 @@ namespace engine {
 
 namespace {
 
-// Each folder of the player's data lists the files written there, a name a line: else one that has gone together with
-// its copy would pass for one that never was. The list goes with its folder.
+// Beside each folder of the player's data, and in the data folder itself, lies a list of the files written there, a
+// name a line: else one that has gone together with its copy, or with its folder, would pass for one that never was.
+std::string ListOf(const std::string& folder) {
+    return folder == Files::DataFolder() ? folder + "/Written" : folder + ".written";
+}
+
 class Written {
 public:
     explicit Written(const std::string& path) {
         const std::size_t slash = path.rfind('/');
         if (!path.starts_with(Files::DataFolder() + "/")) return;
-        m_path = path.substr(0, slash) + "/Written";
+        m_path = ListOf(path.substr(0, slash));
         m_line = "\n" + path.substr(slash + 1) + "\n";
         m_list = Files::Read(m_path).value_or("\n");
     }
@@ -77,6 +81,12 @@ void BackedFile::Remove() const {
     Files::Remove(m_copyPath);
     Files::Remove(m_path);
     Written(m_path).Drop();
+}
+
+void BackedFile::RemoveAll(const std::string& folder) {
+    const Files::Together together;
+    for (const std::string& path : Files::List(folder, true)) Files::Remove(path);
+    Files::Remove(ListOf(folder));
 }
 
 std::vector<std::string>& BackedFile::Losses() {

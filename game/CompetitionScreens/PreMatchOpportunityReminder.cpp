@@ -12,6 +12,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -46,13 +47,9 @@ std::string PreMatchOpportunityReminder::GetCurrentFixtureKey() {
     return engine::format("{}_{}_{}", CareerMatches(), match->EquipoLocalID(), match->EquipoVisitanteID());
 }
 
-std::string PreMatchOpportunityReminder::GetDismissedPrefsKey() {
-    return "PreMatchOpportunityDismissed_" + std::to_string(OvGameManager::Required().selectedProfile);
-}
-
 bool PreMatchOpportunityReminder::IsDismissedForCurrentFixture() {
     const std::string fixture = GetCurrentFixtureKey();
-    return !fixture.empty() && Settings::GetText(GetDismissedPrefsKey()) == fixture;
+    return !fixture.empty() && Settings::GetText(PlayerPrefKeys::PRE_MATCH_REMINDER_DISMISSED()) == fixture;
 }
 
 void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMatch) {
@@ -78,7 +75,7 @@ void PreMatchOpportunityReminder::ShowSocialReminder(const Action& onContinueMat
 void PreMatchOpportunityReminder::MarkDismissedForCurrentFixture() {
     const std::string fixture = GetCurrentFixtureKey();
     if (fixture.empty()) return;
-    Settings::SetText(GetDismissedPrefsKey(), fixture);
+    Settings::SetText(PlayerPrefKeys::PRE_MATCH_REMINDER_DISMISSED(), fixture);
     Settings::Save();
 }
 

@@ -26,7 +26,6 @@ private:
     };
     static bool ShouldCheckOpportunities();
     static std::string GetCurrentFixtureKey();
-    static std::string GetDismissedPrefsKey();
     static void MarkDismissedForCurrentFixture();
     static void ShowTrainingReminder(const Action& onContinueMatch);
     static void ShowSocialReminder(const Action& onContinueMatch);

@@ -25,6 +25,9 @@ constexpr int SlotsEverUsed = 100;
 std::string DataPath(const std::string& relative) {
     return PersistentDataPathSystem::GetPersistentDataPath() + relative;
 }
+std::string FolderOf(int index) { return DataPath("/" + std::to_string(index)); }
+// Careers that were in no list, see below.
+std::string AsideOf(int number) { return engine::format("{}.damaged-{}", FolderOf(0), number); }
 int SelectedProfile() { return OvGameManager::Required().selectedProfile; }
 
 // A folder with a season in it belongs to a career whose list was lost. Only the guide's file is the new one's already.
@@ -33,6 +36,7 @@ void SetAsideUnlistedCareer(const std::string& folder) {
     if (!engine::Files::Exists(season.Path()) && !engine::Files::Exists(season.CopyPath())) return;
     const std::optional<std::string> progress = engine::Files::Read(guide.Path());
     engine::Files::SetAside(folder, "its career is in no list");
+    engine::BackedFile::RemoveAll(folder);
     if (progress) guide.Write(*progress);
 }
 
@@ -111,7 +115,7 @@ bool ProfileManager::CreateProfileData(int index, const std::string& name, int n
     currentProfile = index;
     profiles[index] = std::move(profile);
 
-    const std::string folder = DataPath("/" + std::to_string(index));
+    const std::string folder = FolderOf(index);
     SetAsideUnlistedCareer(folder);
     engine::Files::MakeFolder(folder);
     for (const std::string& file : m_saveFiles)
@@ -161,38 +165,47 @@ void ProfileManager::ProfileLoaded(int) {
     DataManager::Required().LoadAllTeamsNames();
 }
 
+// A career goes as one change with its place in the list: what a kill left of it would come back, or mix with the next.
 void ProfileManager::DeleteProfileFromDictionary(int index) {
     profiles.Erase(index);
-    for (const CloudSaveFileCatalog::Entry& file : CloudSaveFileCatalog::CloudSyncEntries())
-        if (file.UnderProfile) CloudSaveService::NoteRemoved(file.FileId);
-    PlayerPrefKeys::DeleteProfilePlayerPrefs(index);
-    SaveProfilesJson();  // first: a listed career without its files would start again from nothing
+    {
+        const engine::Files::Together together;
+        for (const CloudSaveFileCatalog::Entry& file : CloudSaveFileCatalog::CloudSyncEntries())
+            if (file.UnderProfile) CloudSaveService::NoteRemoved(file.FileId);
+        PlayerPrefKeys::DeleteProfilePlayerPrefs(index);
+        SaveProfilesJson();
+        engine::BackedFile::RemoveAll(FolderOf(index));
+    }
     DeleteProfileStorageFolder(index);
     TotalProfiles = profiles.Size();
 }
 
 void ProfileManager::DeleteProfileStorageFolder(int index) {
-    FileIOSystem::Instance().DeleteDirectory(DataPath("/" + std::to_string(index)), true);
+    engine::BackedFile::RemoveAll(FolderOf(index));
+    FileIOSystem::Instance().DeleteDirectory(FolderOf(index), true);
 }
 
 void ProfileManager::DeleteAllLocalGameData() {
-    for (const auto& [index, profile] : profiles) {
-        DeleteProfileStorageFolder(index);
-        PlayerPrefKeys::DeleteProfilePlayerPrefs(index);
+    {
+        const engine::Files::Together together;
+        for (int index = 0; index < SlotsEverUsed; ++index) engine::BackedFile::RemoveAll(FolderOf(index));
+        for (const std::string& path : engine::Files::List(DataPath("")))  // what was set aside too
+            if (path.starts_with(m_path) || (path.starts_with(DataPath("/settings.")) && path.contains(".damaged-")))
+                DeleteFileIfExists(path);
+        SaveFile(m_path).Remove();
+        for (const char* file : {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt",
+                                 "/Entrenador.txt", "/Lujo.txt"})
+            DeleteFileIfExists(DataPath(file));
+        engine::Settings::DeleteAll();
+        engine::Settings::Save();
     }
     for (int index = 0; index < SlotsEverUsed; ++index) DeleteProfileStorageFolder(index);
+    const FileIOEntity& files = FileIOSystem::Instance();
+    for (int number = 1; files.IsDirectoryExists(AsideOf(number)); ++number)
+        files.DeleteDirectory(AsideOf(number), true);
     profiles.Clear();
     currentProfile = -1;
     TotalProfiles = 0;
-    for (const std::string& path : engine::Files::List(DataPath("")))  // what was set aside too
-        if (path.starts_with(m_path) || (path.starts_with(DataPath("/settings.")) && path.contains(".damaged-")))
-            DeleteFileIfExists(path);
-    SaveFile(m_path).Remove();
-    for (const char* file :
-         {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt", "/Entrenador.txt", "/Lujo.txt"})
-        DeleteFileIfExists(DataPath(file));
-    engine::Settings::DeleteAll();
-    engine::Settings::Save();
     if (OvGameManager* director = OvGameManager::Instance()) director->selectedProfile = -1;
 }
 

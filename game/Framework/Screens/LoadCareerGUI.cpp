@@ -142,10 +142,9 @@ void LoadCareerGUI::OnButtonDeleteProfile(int profileId) {
 }
 
 void LoadCareerGUI::DeleteProfile(int profileId) {
-    ProfileManager::Required().DeleteProfileFromDictionary(profileId);
     const std::string slots = PlayerPrefKeys::FREE_CAREER_SLOTS();
     engine::Settings::SetInt(slots, engine::Settings::GetInt(slots) + 1);
-    engine::Settings::Save();
+    ProfileManager::Required().DeleteProfileFromDictionary(profileId);
     ReloadPanelLoadCareer();
 }
 

@@ -178,19 +178,21 @@ TEST(Files, WhatAFrameSavesIsOneChange) {
     EXPECT_EQ(Files::Read(folder / "coins"), "50");
 }
 
-TEST(BackedFile, GoneWithItsCopyIsLostButRemovedOnPurposeIsNot) {
+TEST(BackedFile, GoneWithItsFolderIsLostButRemovedOnPurposeIsNot) {
     using Found = engine::BackedFile::Found;
     TestFolder folder;
     const engine::BackedFile gone(folder / "0/gone"), removed(folder / "0/removed");
+    const auto ignore = [](const std::string&) {};
     gone.Write("stars");
     removed.Write("boots");
-    Files::Remove(gone.Path());
-    Files::Remove(gone.CopyPath());
     removed.Remove();
-    const auto ignore = [](const std::string&) {};
+    Files::Remove(folder / "0");
     EXPECT_EQ(removed.Load(ignore), Found::Nothing);
     EXPECT_EQ(gone.Load(ignore), Found::Lost);
     EXPECT_EQ(gone.Load(ignore), Found::Nothing) << "he is told once";
+    gone.Write("stars");
+    engine::BackedFile::RemoveAll(folder / "0");
+    EXPECT_EQ(gone.Load(ignore), Found::Nothing);
 }
 
 TEST(BackedFile, ComesBackFromItsCopyAndNotesWhatIsLost) {
