@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/core/LimitWait.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Json.h"
@@ -142,7 +143,8 @@ void DrinksManager::RewardInfiniteEnergy(int minutes) {
 void DrinksManager::ActivateInfiniteEnergy(int minutes) {
     PlayerMNG::Required().AddEnergyPieces(PlayerMNG::Required().getMaxEnergyPieces());
     m_buffActive = true;
-    m_buffEnd = Clock::UtcNow() + TimeSpan::Minutes(minutes);
+    LastTimeChecked = Clock::UtcNow();
+    m_buffEnd = LastTimeChecked + TimeSpan::Minutes(minutes);
     BeginCountdown();
     SaveData();
     OnEnergyBuffChangedCallback();
@@ -160,6 +162,13 @@ void DrinksManager::EndInfiniteEnergy() {
     OnEnergyBuffChangedCallback();
 }
 
+// It never has more time left than it had when it was last looked at.
+void DrinksManager::CheckEnd() {
+    const bool isMoved = engine::LimitWait(m_buffEnd, m_buffEnd - LastTimeChecked);
+    LastTimeChecked = Clock::UtcNow();
+    if (isMoved) SaveData();
+}
+
 void DrinksManager::BeginCountdown() {
     m_countdown.Stop();
     m_countdown = Run(Countdown());
@@ -167,6 +176,7 @@ void DrinksManager::BeginCountdown() {
 
 engine::Task<> DrinksManager::Countdown() {
     while (m_buffActive) {
+        CheckEnd();
         m_remainingSeconds = static_cast<int>((m_buffEnd - Clock::UtcNow()).TotalSeconds());
         if (m_remainingSeconds < 1) EndInfiniteEnergy();
         co_await engine::Seconds(1);
@@ -180,6 +190,7 @@ void DrinksManager::LoadData(int profile) {
     m_buffEnd = LastTimeChecked = {};
     m_remainingSeconds = 0;
     BuffFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeEnergyBuff(record); });
+    CheckEnd();
     m_buffActive = Clock::UtcNow() < m_buffEnd;
     if (m_buffActive) BeginCountdown();
     if (m_buffActive != wasActive) OnEnergyBuffChangedCallback();

@@ -34,11 +34,12 @@ public:
 
     void LoadData(int profile);
     void SaveData();
-    engine::DateTime LastTimeChecked;  // kept in the file only
+    engine::DateTime LastTimeChecked;  // when the buff was last seen to run
 
     void OnStart() override;
 
 private:
+    void CheckEnd();
     void BeginCountdown();
     engine::Task<> Countdown();
 

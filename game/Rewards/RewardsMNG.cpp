@@ -3,6 +3,7 @@
 #include <exception>
 
 #include "engine/core/Clock.h"
+#include "engine/core/LimitWait.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
@@ -30,11 +31,6 @@ const CareerFile BoxesFile("Rewards");
 
 // An unreadable date counts as passed.
 DateTime DateOf(const std::string& text) { return DateTime::Parse(text).value_or(DateTime()); }
-
-// Nobody waits longer than a whole wait, whatever was done to the clock.
-DateTime NotLaterThan(DateTime date, int minutes) {
-    return std::min(date, Clock::UtcNow() + TimeSpan::Minutes(minutes));
-}
 
 }  // namespace
 
@@ -101,8 +97,8 @@ void RewardsMNG::UpdateTimes() {
 }
 
 void RewardsMNG::CheckAvailability() {
-    m_dateQuick = NotLaterThan(m_dateQuick, m_quickRewardMinutes);
-    m_dateSlow = NotLaterThan(m_dateSlow, m_slowRewardMinutes);
+    const bool isQuickMoved = engine::LimitWait(m_dateQuick, TimeSpan::Minutes(m_quickRewardMinutes));
+    if (engine::LimitWait(m_dateSlow, TimeSpan::Minutes(m_slowRewardMinutes)) || isQuickMoved) SaveData();
     UpdateTimes();
     if (m_timeToQuick.ticks <= 0) QuickReward = true;
     Require<FreeBoxFeedMNG>().OnQuickRewardStateChanged(QuickReward);

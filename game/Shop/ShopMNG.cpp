@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/core/LimitWait.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
@@ -81,12 +82,12 @@ bool ShopMNG::IsNewUnlockedItem(const std::string& name) const {
 void ShopMNG::LoadUnlockedProductsData(int profile) {
     m_unlockedItems.clear();
     UnlockedFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeUnlockedItems(record); });
-    // A clock that was wrong once must not keep a sale running for years.
+    m_unlockedLoaded = true;
+    bool isMoved = false;
     for (UnlockedItem& sale : m_unlockedItems)
         if (ComprableItemWearable* const* boots = m_boots.Find(sale.ItemId))
-            sale.ExpireTime =
-                std::min(sale.ExpireTime, engine::Clock::UtcNow() + engine::TimeSpan::Hours((*boots)->Time()));
-    m_unlockedLoaded = true;
+            isMoved |= engine::LimitWait(sale.ExpireTime, engine::TimeSpan::Hours((*boots)->Time()));
+    if (isMoved) UpdateUnlockedProductsData(true);
 }
 
 // --- things with a limit

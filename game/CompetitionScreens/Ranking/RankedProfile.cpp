@@ -113,7 +113,7 @@ bool ProfileLikes::CanLike(const std::string& name) {
     constexpr int MostADay = 5;
     const engine::DateTime now = engine::Clock::Now();
     const auto last = engine::DateTime::Parse(Settings::GetText(PlayerPrefKeys::DATE_LAST_LIKE())).value_or(now);
-    if (last < now.Date()) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
+    if (last < now.Date() || last > now + engine::TimeSpan::Days(1)) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
     return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay &&
            !Contains(engine::Split(Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()), ','), name);
 }

@@ -53,7 +53,7 @@ void RankingSeasonMNG::BeginWeek(int week) { m_record.Set("week", week).Set("bef
 
 engine::Task<> RankingSeasonMNG::CheckWeek() {
     const int week = CurrentWeek();
-    if (!m_record.Has("week")) {
+    if (!m_record.Has("week") || m_record["week"].Int() > week) {  // a later one comes from a wrong clock
         BeginWeek(week);
         Save();
     } else if (m_record["week"].Int() < week) {

@@ -1,6 +1,7 @@
 #include "game/Rewards/Offers/OfferPack.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/LimitWait.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
@@ -64,9 +65,7 @@ void OfferPack::Initialize() {
 }
 
 bool OfferPack::CheckExpiration() {
-    // A clock that is wrong, or was, must not keep it on offer for years.
-    const engine::DateTime latest = engine::Clock::UtcNow() + engine::TimeSpan::Hours(Duration);
-    if (Duration > 0 && ExpirationDate > latest + engine::TimeSpan::Days(1)) ExpirationDate = latest;
+    if (Duration > 0) engine::LimitWait(ExpirationDate, engine::TimeSpan::Hours(Duration));
     if (Initialized) Expired = engine::Clock::UtcNow() > ExpirationDate;
     return Expired;
 }

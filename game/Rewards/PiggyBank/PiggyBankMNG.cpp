@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/core/Clock.h"
+#include "engine/core/LimitWait.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
@@ -104,11 +105,7 @@ void PiggyBankMNG::LoadData(int profile) {
         m_data.AccumulatedHc = std::clamp(record["AccumulatedHc"].Int(), 0, MAX_HC_LIMIT);
         m_data.Purchased = record.Has("Purchased") && record["Purchased"].Flag();
     });
-    // A clock that was wrong once must not keep the next one away for years.
-    if (const DateTime latest = Clock::UtcNow() + Duration + NextActivation; m_data.NextScheduledActivation > latest) {
-        m_data.NextScheduledActivation = latest;
-        SaveData();
-    }
+    if (engine::LimitWait(m_data.NextScheduledActivation, {Duration.ticks + NextActivation.ticks})) SaveData();
     CancelAfter(&PiggyBankMNG::Activate);
     if (NeedActivation()) After(1, &PiggyBankMNG::Activate);
 }

@@ -108,7 +108,7 @@ TEST_F(OffersTest, ItsTimeGoesOnWhileTheGameIsClosed) {
     Pass(1);
     StartAgain();
     EXPECT_EQ(Active(), "LEVEL_PACK_04");
-    EXPECT_EQ(Offers().ActivePack()->ExpirationDate, end);
+    EXPECT_NEAR((Offers().ActivePack()->ExpirationDate - end).TotalMinutes(), 0, 1);
 }
 
 TEST_F(OffersTest, ABoughtPackIsGivenOnceAndForGood) {

@@ -49,7 +49,7 @@ TEST_F(EnergyTest, ItComesBackWhileTheGameIsClosed) {
     EXPECT_EQ(Player().EnergyPieces(), 8);
 }
 
-// Another time zone gives and takes nothing; the same hours never pay twice.
+// Another time zone gives and takes nothing; a clock that was wrong costs no more than one interval.
 TEST_F(EnergyTest, ClocksThatJump) {
     Player().AddEnergyPieces(-20);
     The<RewardsMNG>().QuickReward = false;
@@ -60,14 +60,14 @@ TEST_F(EnergyTest, ClocksThatJump) {
         EXPECT_EQ(Player().EnergyPieces(), 0) << "zone " << zone;
         EXPECT_NEAR(Energy().RemainingSeconds(), 1800, 5) << "zone " << zone;
     }
-    for (const int pieces : {20, 0}) {
-        Clock::SetNow(utc + TimeSpan::Hours(3));
-        Energy().CheckRecovery();
-        EXPECT_EQ(Player().EnergyPieces(), pieces);
-        Player().AddEnergyPieces(-20);
-        Clock::SetNow(utc);
-        Energy().CheckRecovery();
-    }
+    Clock::SetNow(utc + TimeSpan::Days(365));
+    Energy().CheckRecovery();
+    EXPECT_EQ(Player().EnergyPieces(), 20);
+    Player().AddEnergyPieces(-20);
+    Clock::SetNow(utc);
+    EXPECT_NEAR(Energy().RemainingSeconds(), 1800, 5);
+    Wait(31);
+    EXPECT_EQ(Player().EnergyPieces(), 4);
 }
 
 TEST_F(EnergyTest, LuxuryShortensTheWait) {
@@ -95,6 +95,16 @@ TEST_F(EnergyTest, UnlimitedEnergyEndsOnTime) {
     EXPECT_FALSE(The<DrinksManager>().EnergyBuffActive());
     Player().AddEnergyPieces(-4);
     EXPECT_EQ(Player().EnergyPieces(), 16);
+}
+
+TEST_F(EnergyTest, UnlimitedEnergyIsNeverLongerThanItWas) {
+    const engine::DateTime utc = Clock::UtcNow();
+    Clock::SetNow(utc + TimeSpan::Days(365));
+    The<DrinksManager>().RewardInfiniteEnergy(60);
+    Restart();  // on a clock that is right again
+    EXPECT_TRUE(The<DrinksManager>().EnergyBuffActive());
+    Wait(61);
+    EXPECT_FALSE(The<DrinksManager>().EnergyBuffActive());
 }
 
 TEST_F(EnergyTest, TheOlderCounterOnlyKeepsItsFile) {
