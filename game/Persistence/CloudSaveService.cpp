@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/BackedFile.h"
+#include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
@@ -21,18 +22,23 @@ namespace {
 constexpr int SingleSaveProfileId = 0;
 constexpr std::string_view FileStoreKeyPrefix = "save_file_";
 constexpr const char* LocalVersionPrefsKeyPrefix = "CloudSaveVersion_";
-// Beside each version: the one that was sent and never answered, and that the file was removed on purpose.
-constexpr const char* SentVersionPrefix = "CloudSaveSent_";
-constexpr const char* RemovedPrefix = "CloudSaveRemoved_";
 constexpr double PushDelay = 5;
 constexpr const char* TutorialDoneKey = "BOOSTER_TUTORIAL_DONE_0";
 
 struct Schedule {
-    std::vector<std::string> fileIds;
+    std::vector<std::string> fileIds;  // may differ from their copies in the store
     std::string reason;
-    double dueAt = 0;
+    std::optional<double> dueAt;  // none: with the next save
     double suspendedUntil = 0;
     bool isDataReady = false;
+
+    void Add(std::string_view fileId) {
+        if (std::ranges::find(fileIds, fileId) == fileIds.end()) fileIds.emplace_back(fileId);
+    }
+    void Begin(std::string_view why) {
+        reason = why;
+        dueAt = engine::Clock::RealTime() + PushDelay;
+    }
 };
 Schedule g_schedule;
 
@@ -47,8 +53,12 @@ private:
     bool& m_flag;
 };
 
+std::string PathOf(const CloudSaveFileCatalog::Entry& entry) {
+    return CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry);
+}
+
 bool CanBeRead(const CloudSaveFileCatalog::Entry& entry) {
-    const engine::BackedFile file(CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry));
+    const engine::BackedFile file(PathOf(entry));
     for (const std::string& path : {file.Path(), file.CopyPath()}) {
         try {
             SaveFile::Decode(engine::Files::Read(path).value_or(""));
@@ -59,11 +69,38 @@ bool CanBeRead(const CloudSaveFileCatalog::Entry& entry) {
     return false;
 }
 
-void NoteVersion(const std::string& storeKey, int version) {
-    engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + storeKey, std::max(0, version));
-    engine::Settings::Delete(SentVersionPrefix + storeKey);
-    engine::Settings::Delete(RemovedPrefix + storeKey);
-}
+// What this device knows of a file's copy in the store. It lies in the settings.
+class CopyRecord {
+public:
+    explicit CopyRecord(std::string_view fileId) : m_key(CloudSaveService::BuildFileKey(fileId)) {}
+
+    bool IsKnown() const { return engine::Settings::Has(LocalVersionPrefsKeyPrefix + m_key); }
+    int Version() const { return CloudSaveService::GetLocalVersion(m_key); }
+    // It was sent in this version, and no answer has come.
+    bool WasSentAs(int version) const { return engine::Settings::GetInt(Sent + m_key, -1) == version; }
+    bool IsRemoved() const { return engine::Settings::Has(Removed + m_key); }
+    bool Holds(const std::string& content) const {
+        return engine::Settings::GetText(Content + m_key) == engine::Sha256Hex(content);
+    }
+
+    void Take(int version) const {
+        engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + m_key, std::max(0, version));
+        engine::Settings::Delete(Sent + m_key);
+        engine::Settings::Delete(Removed + m_key);
+    }
+    void Take(int version, const std::string& content) const {
+        Take(version);
+        engine::Settings::SetText(Content + m_key, engine::Sha256Hex(content));
+    }
+    void BeginSending() const { engine::Settings::SetInt(Sent + m_key, Version() + 1); }
+    void ForgetSending() const { engine::Settings::Delete(Sent + m_key); }
+    void Remove() const { engine::Settings::SetInt(Removed + m_key, 1); }
+
+private:
+    static constexpr const char *Sent = "CloudSaveSent_", *Removed = "CloudSaveRemoved_",
+                                *Content = "CloudSaveContent_";
+    std::string m_key;
+};
 
 // Whether the booster tutorial was done by then; none when the text can't be read or does not say.
 std::optional<bool> ReadTutorialBoosterCompleted(const std::string& text) {
@@ -101,13 +138,9 @@ void CloudSaveService::Reset() {
 // --- uploads
 
 void CloudSaveService::SchedulePush(int profileId, std::string_view fileId, std::string_view reason) {
-    const double now = engine::Clock::RealTime();
-    if (profileId < 0 || !g_schedule.isDataReady || now < g_schedule.suspendedUntil) return;
-    if (!CloudSaveFileCatalog::IsCloudSyncFile(fileId)) return;
-    if (std::ranges::find(g_schedule.fileIds, fileId) == g_schedule.fileIds.end())
-        g_schedule.fileIds.emplace_back(fileId);
-    g_schedule.reason = reason;
-    g_schedule.dueAt = now + PushDelay;
+    if (profileId < 0 || !g_schedule.isDataReady || !CloudSaveFileCatalog::IsCloudSyncFile(fileId)) return;
+    g_schedule.Add(fileId);
+    g_schedule.Begin(reason);
 }
 
 void CloudSaveService::SuspendUploadsForSeconds(float seconds) {
@@ -115,10 +148,18 @@ void CloudSaveService::SuspendUploadsForSeconds(float seconds) {
         std::max(g_schedule.suspendedUntil, engine::Clock::RealTime() + std::max(0.0F, seconds));
 }
 
-void CloudSaveService::MarkLocalDataReadyForUpload() { g_schedule.isDataReady = true; }
+// The game may have ended before the last changes were sent, and loading saves some, too.
+void CloudSaveService::MarkLocalDataReadyForUpload() {
+    g_schedule.isDataReady = true;
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
+        if (entry.IsUploaded) g_schedule.Add(entry.FileId);
+    g_schedule.Begin("MarkLocalDataReadyForUpload");
+}
 
 bool CloudSaveService::TryConsumeScheduledPush(Push& push) {
-    if (g_schedule.fileIds.empty() || engine::Clock::RealTime() < g_schedule.dueAt) return false;
+    if (!g_schedule.dueAt || engine::Clock::RealTime() < std::max(*g_schedule.dueAt, g_schedule.suspendedUntil))
+        return false;
+    g_schedule.dueAt.reset();
     push = {SingleSaveProfileId, std::exchange(g_schedule.fileIds, {}), std::exchange(g_schedule.reason, {})};
     return true;
 }
@@ -135,23 +176,17 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
         const std::string error = co_await FetchCloudVersions();
         if (!error.empty()) {
             engine::LogWarning("[CloudSave] 上传前 key_list 失败: {}", error);
+            for (const std::string& id : fileIds) g_schedule.Add(id);
             co_return;
         }
     }
-    // The store may take a file whose answer never comes.
-    for (const std::string& id : fileIds)
-        if (const std::string key = BuildFileKey(id); CloudVersion(key) <= GetLocalVersion(key))
-            engine::Settings::SetInt(SentVersionPrefix + key, GetLocalVersion(key) + 1);
+    std::erase_if(fileIds, [this](const std::string& id) { return !BeginSending(id); });
     engine::Settings::Save();
     int success = 0, fail = 0;
     for (const std::string& id : fileIds) {
-        const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(id);
-        std::string bytes;
-        if (!entry || !FileIOSystem::Instance().TryReadAllBytes(
-                          CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, *entry), bytes))
-            continue;
-        if (!co_await UploadAsync(id, std::move(bytes))) {
+        if (!co_await UploadAsync(id)) {
             ++fail;
+            g_schedule.Add(id);
             continue;
         }
         ++success;
@@ -163,23 +198,40 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
         engine::LogInfo("[CloudSave] 上传批次结束 success={} fail={} total={}", success, fail, fileIds.size());
 }
 
-engine::Task<bool> CloudSaveService::UploadAsync(std::string fileId, std::string bytes) {
-    const std::size_t kilobytes = bytes.size() / 1024;
-    const std::string key = BuildFileKey(fileId);
+// Whether a file is to be sent. That is noted first: the store may take it, and the answer never come.
+bool CloudSaveService::BeginSending(const std::string& fileId) const {
+    const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId);
+    const Step step = entry ? NextStep(*entry) : Step::Keep;
+    if (step == Step::Push) CopyRecord(fileId).BeginSending();
+    if (step == Step::Pull)
+        engine::LogWarning("[CloudSave] 上传失败 fileId={}: the store has version {}, which this device never got",
+                           fileId, CloudVersion(BuildFileKey(fileId)));
+    return step == Step::Push;
+}
+
+engine::Task<bool> CloudSaveService::UploadAsync(std::string fileId) {
+    const std::string key = BuildFileKey(fileId), path = PathOf(*CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId));
+    const std::string bytes = engine::Files::Read(path).value_or("");
     const int version = GetLocalVersion(key) + 1;
-    CloudStoreApi::OkResult result;
-    if (CloudVersion(key) >= version)
-        result.error = engine::format("the store has version {}, which this device never got", CloudVersion(key));
-    else
-        result = co_await m_api.UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64(bytes), version});
+    const CloudStoreApi::OkResult result =
+        co_await m_api.UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64(bytes), version});
+    const std::size_t kilobytes = bytes.size() / 1024;
     if (!result.ok) {
         engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", fileId, kilobytes, result.error);
         co_return false;
     }
-    NoteVersion(key, version);
+    CopyRecord(fileId).Take(version, bytes);
     if (m_cloudVersions) (*m_cloudVersions)[key] = version;
     engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", fileId, kilobytes);
     co_return true;
+}
+
+// What is to be done with a file, as far as the store has told. One that it has newer is never sent.
+CloudSaveService::Step CloudSaveService::NextStep(const Entry& entry) const {
+    const CopyRecord copy(entry.FileId);
+    if (copy.Version() < CloudVersion(BuildFileKey(entry.FileId))) return Step::Pull;
+    const std::optional<std::string> content = engine::Files::Read(PathOf(entry));
+    return content && !copy.Holds(*content) ? Step::Push : Step::Keep;
 }
 
 // --- the pull at login
@@ -197,26 +249,21 @@ engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
 // lost, and any when the settings were lost while the file was not.
 void CloudSaveService::RecogniseOwnUploads() const {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
-        const std::string key = BuildFileKey(entry.FileId);
-        const int version = CloudVersion(key);
-        const bool wasSent = engine::Settings::GetInt(SentVersionPrefix + key, -1) == version;
-        const bool isForgotten = entry.IsUploaded && !engine::Settings::Has(LocalVersionPrefsKeyPrefix + key);
-        if (wasSent || (isForgotten && CanBeRead(entry))) NoteVersion(key, version);
-        engine::Settings::Delete(SentVersionPrefix + key);
+        const CopyRecord copy(entry.FileId);
+        const int version = CloudVersion(BuildFileKey(entry.FileId));
+        const bool isForgotten = entry.IsUploaded && !copy.IsKnown();
+        if (copy.WasSentAs(version) || (isForgotten && CanBeRead(entry))) copy.Take(version);
+        copy.ForgetSending();
     }
 }
 
 // What this device doesn't have, or has lost, it has never seen: it is fetched, and what starts afresh is not sent.
 void CloudSaveService::ForgetVersionsOfMissingFiles() {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        if (const std::string key = BuildFileKey(entry.FileId);
-            !engine::Settings::Has(RemovedPrefix + key) && !CanBeRead(entry))
-            NoteVersion(key, 0);
+        if (const CopyRecord copy(entry.FileId); !copy.IsRemoved() && !CanBeRead(entry)) copy.Take(0);
 }
 
-void CloudSaveService::NoteRemoved(std::string_view fileId) {
-    engine::Settings::SetInt(RemovedPrefix + BuildFileKey(fileId), 1);
-}
+void CloudSaveService::NoteRemoved(std::string_view fileId) { CopyRecord(fileId).Remove(); }
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
     const SyncResult first = co_await SyncOnLoginAsync();
@@ -278,16 +325,16 @@ bool CloudSaveService::HasDeletedCareer() const {
     const Entry& careers = *CloudSaveFileCatalog::TryGetCloudSyncEntry("Profiles");
     const std::string key = BuildFileKey(careers.FileId);
     if (CloudVersion(key) == 0 || GetLocalVersion(key) < CloudVersion(key)) return false;
-    const auto list = SaveFile(CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, careers)).Read();
+    const auto list = SaveFile(PathOf(careers)).Read();
     return list && list->IsList() && list->Items().empty();
 }
 
 engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry) {
     const std::string key = BuildFileKey(entry.FileId);
     const int cloudVersion = CloudVersion(key);
-    if (GetLocalVersion(key) >= cloudVersion) co_return false;
+    if (NextStep(entry) != Step::Pull) co_return false;
     if (entry.UnderProfile && HasDeletedCareer()) {
-        NoteVersion(key, cloudVersion);  // the next career's file takes its place there
+        CopyRecord(entry.FileId).Take(cloudVersion);  // the next career's file takes its place there
         NoteRemoved(entry.FileId);
         co_return false;
     }
@@ -298,7 +345,7 @@ engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry
     }
     const engine::Files::Together together;
     if (!TryPullFile(entry, value.value)) co_return false;
-    SetLocalVersion(key, cloudVersion);
+    CopyRecord(entry.FileId).Take(cloudVersion, engine::Files::Read(PathOf(entry)).value_or(""));
     co_return true;
 }
 
@@ -311,7 +358,7 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
         engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
         return false;
     }
-    const std::string path = CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry);
+    const std::string path = PathOf(entry);
     if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(path, bytes)) return false;
     if (const auto local = engine::Files::Read(path); local && *local != bytes)
         engine::Files::WriteAtomic(path + ".replaced", *local);
@@ -343,12 +390,6 @@ int CloudSaveService::CloudVersion(const std::string& storeKey) const {
 
 int CloudSaveService::GetLocalVersion(const std::string& storeKey) {
     return engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey);
-}
-
-void CloudSaveService::SetLocalVersion(const std::string& storeKey, int version) {
-    if (storeKey.empty()) return;
-    NoteVersion(storeKey, version);
-    engine::Settings::Save();
 }
 
 }  // namespace kickvane

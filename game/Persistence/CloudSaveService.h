@@ -13,18 +13,19 @@
 namespace kickvane {
 
 // Keeps the career's files in step with the account's store. Each file has a version there; this device remembers the
-// one that it last saw. At login newer files are fetched before the game reads them; later, files that were saved are
-// sent a few seconds after the last save, unless the store has a newer copy that this device never got. It always works
-// on the career with the index 0.
+// one that it last saw, and what it held. At login newer files are fetched before the game reads them; later, files
+// that differ are sent a few seconds after the last save, unless the store has a newer copy that this device never got.
+// It always works on the career with the index 0.
 class CloudSaveService {
 public:
     static CloudSaveService& Instance();
 
     // --- uploads
-    // The file was saved. Several requests within 5 seconds go together. Ignored for files that stay on the device,
-    // during a suspension, and until the player's data was loaded.
+    // The file was saved. Several requests within 5 seconds go together, after a suspension. Ignored for files that
+    // stay on the device.
     static void SchedulePush(int profileId, std::string_view fileId, std::string_view reason);
     static void SuspendUploadsForSeconds(float seconds);
+    // The player's data was loaded: from now on it is sent, beginning with what is still unsent.
     static void MarkLocalDataReadyForUpload();
     struct Push {
         int profileId = 0;
@@ -47,7 +48,6 @@ public:
     using VersionMap = std::map<std::string, int, std::less<>>;
     static VersionMap BuildCloudVersionMap(const std::vector<CloudStoreApi::KeyVersionItem>& items);
     static int GetLocalVersion(const std::string& storeKey);
-    static void SetLocalVersion(const std::string& storeKey, int version);
 
     // The player has deleted it: it is not fetched as one that got lost.
     static void NoteRemoved(std::string_view fileId);
@@ -61,7 +61,10 @@ private:
     void RecogniseOwnUploads() const;
     static void ForgetVersionsOfMissingFiles();
     int CloudVersion(const std::string& storeKey) const;
-    engine::Task<bool> UploadAsync(std::string fileId, std::string bytes);
+    enum class Step { Keep, Pull, Push };
+    Step NextStep(const Entry& entry) const;
+    bool BeginSending(const std::string& fileId) const;
+    engine::Task<bool> UploadAsync(std::string fileId);
     bool HasDeletedCareer() const;
     engine::Task<bool> TryPullIfCloudNewerAsync(const Entry& entry);
     static bool TryPullFile(const Entry& entry, const std::string& storeValue);

@@ -94,6 +94,39 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 3);
 }
 
+// Closed within seconds, or with the store out of reach.
+TEST_F(CloudSaveTest, WhatWasNotSentGoesWithTheNextStart) {
+    Pull();
+    CloudSaveService::SuspendUploadsForSeconds(15);
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "[1]");
+    PlayOn();
+    EXPECT_EQ(Uploads(), 0);
+
+    Play("first");
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    {
+        const ExpectedLog failed("[Cloud");
+        m_services.SetMood(CloudStoreApi::UpdatePath, Mood::Failing);
+        PlayOn();
+        m_services.SetMood(CloudStoreApi::UpdatePath, Mood::Normal);
+    }
+    Save("Botas", "[2]");
+    PlayOn();
+    const int uploads = Uploads();
+    Play("first");
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    PlayOn();
+    EXPECT_EQ(Uploads(), uploads) << "all is there already";
+
+    Play("second");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
+    EXPECT_EQ(Files::Read(PathOf("Botas")), "[2]");
+}
+
 TEST_F(CloudSaveTest, ADeletedCareerLeavesNothingToTheNextOne) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
@@ -218,15 +251,14 @@ TEST_F(CloudSaveTest, ATutorialThatIsDoneStaysDone) {
     }
 }
 
-TEST_F(CloudSaveTest, RequestsWaitAndAreRefusedDuringASuspension) {
+TEST_F(CloudSaveTest, RequestsWaitForTheEndOfASuspension) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
     CloudSaveService::SuspendUploadsForSeconds(15);
     CloudSaveService::SuspendUploadsForSeconds(1);
-    Save("Dump", "refused");
-    for (int frame = 0; frame < 151; ++frame) engine::Runtime::Step(0.1);
+    Save("Dump", "early");
+    for (int frame = 0; frame < 140; ++frame) engine::Runtime::Step(0.1);
     EXPECT_EQ(Uploads(), 0);
-    Save("Dump", "taken");
     CloudSaveService::Push push;
     EXPECT_FALSE(CloudSaveService::TryConsumeScheduledPush(push));
     PlayOn();
