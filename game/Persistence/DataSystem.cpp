@@ -83,7 +83,7 @@ engine::Task<> DataSystem::LoadAllModulesAsync() { return m_coordinator->LoadAll
 void DataSystem::RequestSave(const std::string& moduleId) { m_coordinator->RequestSave(moduleId); }
 
 void DataSystem::OnPaused(bool paused) {
-    if (paused && flushOnPause && m_coordinator) m_coordinator->OnCheckpoint(SaveCheckpoint::AppPause);
+    if (paused && flushOnPause && m_coordinator) m_coordinator->FlushAllNow();
 }
 void DataSystem::OnDestroyed() {
     EntityMono::OnDestroyed();

@@ -10,8 +10,6 @@ namespace kickvane {
 namespace {
 
 constexpr std::array DebounceSeconds{10.0, 3.0, 1.0, 0.0};  // by priority
-constexpr std::array CheckpointNames{"MatchEnd", "BackToLobby", "PurchaseOrReward", "BeforeSceneLoad",
-                                     "AppPause", "AppQuit",     "ManualSave"};
 
 }  // namespace
 
@@ -164,19 +162,6 @@ void SaveCoordinator::FlushAllNow() {
         } catch (const std::exception& error) {
             ReportFailure(*slot, error);
         }
-    }
-}
-
-void SaveCoordinator::OnCheckpoint(SaveCheckpoint checkpoint, bool flushAllDirty) {
-    if (flushAllDirty) Flows().Run(FlushForCheckpoint(checkpoint), "[SaveCoordinator]");
-}
-
-engine::Task<> SaveCoordinator::FlushForCheckpoint(SaveCheckpoint checkpoint) {
-    try {
-        co_await FlushAllAsync();
-    } catch (const std::exception& error) {
-        engine::LogError("[SaveCoordinator] 检查点 {} 存盘失败: {}",
-                         CheckpointNames[static_cast<std::size_t>(checkpoint)], error.what());
     }
 }
 

@@ -12,10 +12,8 @@
 
 namespace kickvane {
 
-enum class SaveCheckpoint { MatchEnd, BackToLobby, PurchaseOrReward, BeforeSceneLoad, AppPause, AppQuit, ManualSave };
-
-// Decides when records are written: a while after the last change, so that many changes make one write, and at once at
-// checkpoints. One write of a module runs at a time; what changes during it is written by the next.
+// Decides when records are written: a while after the last change, so that many changes make one write, and at once
+// when the game pauses or ends. One write of a module runs at a time; what changes during it is written by the next.
 class SaveCoordinator : public Entity, public ISingleton {
 public:
     engine::Event<const std::string&> OnModuleSaved;
@@ -36,9 +34,8 @@ public:
     void RequestSave(const std::string& moduleId, std::optional<SavePriority> priority = {});
     engine::Task<> FlushNow(std::string moduleId = "");  // all changed modules without an id
     engine::Task<> FlushAllAsync();
-    // Everything that changed is on disk when it returns. For the end of the game.
+    // Everything that changed is on disk when it returns. For a pause, when no frame follows, and the end of the game.
     void FlushAllNow();
-    void OnCheckpoint(SaveCheckpoint checkpoint, bool flushAllDirty = true);
     void CancelAllDebounced();
 
     void Dispose() override;
@@ -57,7 +54,6 @@ private:
     engine::Task<> WriteWhenDue(SlotRef slot);
     engine::Task<> Write(SlotRef slot);
     void ReportFailure(const Slot& slot, const std::exception& error);
-    engine::Task<> FlushForCheckpoint(SaveCheckpoint checkpoint);
 
     engine::OrderedMap<std::string, SlotRef> m_slots;
     bool m_flushAllRunning = false;
