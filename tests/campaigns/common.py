@@ -1,5 +1,5 @@
 """What the three campaigns share: a work folder, the driver, and reading a career's files."""
-import base64, concurrent.futures, ctypes, ctypes.util, gzip, json, os, re, shutil, subprocess, sys, tempfile
+import base64, collections, concurrent.futures, ctypes, ctypes.util, gzip, json, os, re, shutil, struct, subprocess, sys, tempfile, threading
 from pathlib import Path
 
 ROOT = Path(__file__).resolve().parents[2]
@@ -40,13 +40,18 @@ def play(script, folder, seconds=500, **more):
     return status, (folder / "log").read_text(errors="replace")
 
 
+_preparing = collections.defaultdict(threading.Lock)
+
+
 def prepare(name, script):
-    """Plays a script that has to work, and keeps the player's data."""
+    """Plays a script that has to work, once, and keeps the player's data."""
     kept = WORK / "careers" / name
     kept.parent.mkdir(exist_ok=True)
-    status, log = play(f"{script}start data=same\nkeep {data(kept)}\n", WORK / f"prepare-{name}")
-    if status != 0:
-        finish(f"the career \"{name}\" can't be prepared: {log[-400:]}", True)
+    with _preparing[name]:
+        if not kept.exists():
+            status, log = play(f"{script}start data=same\nkeep {data(kept)}\n", WORK / f"prepare-{name}")
+            if status != 0:
+                finish(f"the career \"{name}\" can't be prepared: {log[-400:]}", True)
     return kept
 
 
@@ -111,6 +116,8 @@ def facts(folder):
     relations, skills, tactics = file("Relaciones"), file("Habilidades"), file("Boosters")
     # Golden boxes share a counter; the scorer's one, which starts a wait, is no prize of a match and is left out.
     wait_ends, opened, _ = file("Rewards").get("Slow", "01/01/0001,0,0").split(",")
+    record = folder / "Saves/PlayerOffersPackSaveData.mpack"
+    packs = record.read_bytes() if record.exists() else b""
     return {
         "name": profile.get("Name"), "club": profile.get("TeamID"),
         "year": season.get("AñoActual"), "matchdays": season.get("PartidosAcumulados"),
@@ -121,7 +128,7 @@ def facts(folder):
         "relation points": sum(float(relations.get(who, 0)) for who in ("entrenador", "equipo", "fans")) +
         5 * int(settings.get("DRINK_POINTS_OWED_0", "0,0").split(",")[1]),  # with those that he has yet to share out
         "skills": "/".join(skills.get(skill, "") for skill in ("Potencia", "Tecnica", "TirosLibres", "Vision")),
-        "drills left": skills.get("EntrenamientosMax"),
+        "drills left": skills.get("EntrenamientosMax"), "cards left": relations.get("EntrenosMAX"),
         "stars": sum(int(star) for key, stars in file("PlayerTrainings").items() if key.startswith("Level")
                      for star in stars.split(",") if star.isdigit()),
         "boots": lasting("Botas"), "agent": lasting("Agente"), "trainer": lasting("Entrenador"), "luxury": lasting("Lujo"),
@@ -132,7 +139,9 @@ def facts(folder):
         "achievements": sum(int(row.get("CurrentStep", 0)) + (row.get("Collected") == "True") for row in file("Achievements", [])),
         "boxes": int(opened) - (not wait_ends.startswith("01/01/0001")) + settings.get("LEVEL_BOXES_OWED_0", 0),
         "call-up": profile.get("ConvocadoSeleccion"),
-        "piggy bank": file("PiggyBank").get("AccumulatedHc"),
+        "piggy bank": (file("PiggyBank").get("AccumulatedHc"), file("PiggyBank").get("Purchased")),
+        "packs": struct.unpack_from("<i", packs, 6)[0] if packs else 0,  # those that he owns
+        "last talk": settings.get("LAST_PREMATCH_MESSAGE_0"),
         "daily gift": settings.get("DAILY_REWARD_NUMBER_REWARD0"),
         "guide": file("Tutorial").get("TutorialStep"),
     }
