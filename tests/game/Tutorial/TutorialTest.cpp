@@ -18,6 +18,7 @@ protected:
     void ForgetLesson() {
         engine::BackedFile(PathOf("Tutorial")).Remove();
         engine::Settings::Delete(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE());
+        engine::Settings::Save();
         Restart();
     }
 };
