@@ -191,12 +191,11 @@ void MatchGUI::AddPeriod(const char* key, bool waits) {
     if (!waits) return;
     OnUpdateClock();
     // While the clock will run again, the speeds stay beside the button.
-    constexpr float WholeRow = 1064, BesideSpeeds = 632;
+    constexpr float BesideSpeeds = -216;
     const bool isLast = PartidoMNG::Required().IsEndMatch() || m_comments->Child("Container_Penalties")->IsActiveSelf();
-    auto* next = m_comments->Find<engine::Widget>("Button_Continue");
-    next->SetWidth(isLast ? WholeRow : BesideSpeeds);
-    next->Object().SetLocalPosition({(next->Width() - WholeRow) / 2, next->Object().LocalPosition().y, 0});
-    next->Object().SetActive(true);
+    SceneObject& next = *m_comments->Child("Button_Continue");
+    next.SetLocalPosition({isLast ? 0 : BesideSpeeds, next.LocalPosition().y, 0});
+    next.SetActive(true);
     m_comments->Child("Tactics_Slots_Ingame")->SetActive(false);
     m_comments->Child(Speeds)->SetActive(!isLast);
 }

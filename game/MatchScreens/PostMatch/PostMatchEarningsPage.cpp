@@ -275,9 +275,6 @@ void PostMatchEarningsPage::OnClickExit() {
 void PostMatchEarningsPage::RewardedVideoInit() {
     const bool isOffered = !TutorialManager::Required().PlayingTutorial() && !PlayerMNG::Required().HasMaxEnergy();
     Child("Button_VideoReward")->SetActive(isOffered);
-    constexpr float Beside = 182;
-    SceneObject& next = *Child("Button_Continue");
-    next.SetLocalPosition({isOffered ? Beside : 0, next.LocalPosition().y, 0});
     EnableRewardedVideoButton(true);
 }
 

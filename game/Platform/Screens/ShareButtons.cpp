@@ -45,9 +45,6 @@ void ShareButtons::EnableShareButton() {
 void ShareButtons::Show(bool paid, bool unpaid) {
     Child("ButtonShare")->SetActive(paid);
     Child("ButtonShareNoReward")->SetActive(unpaid);
-    engine::SceneObject& next = *Child("Button_Continue");
-    if (!m_continuePlace) m_continuePlace = next.LocalPosition();
-    next.SetLocalPosition({paid || unpaid ? m_continuePlace->x : 0, next.LocalPosition().y, 0});
 }
 
 void ShareButtons::Share(bool hasReward) {

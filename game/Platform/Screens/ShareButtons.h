@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include "engine/scene/Component.h"
 #include "engine/storage/Json.h"
 
@@ -8,7 +7,6 @@ namespace kickvane {
 
 // Shares the page that its object shows with a friend. Of the two buttons below it "ButtonShare" pays coins; once the
 // day's paid shares are used up, "ButtonShareNoReward" takes its place. A page with pays="false" has only that one.
-// "Button_Continue" moves to the middle while neither is there.
 class ShareButtons : public engine::Component {
 public:
     // Each time that the page is shown.
@@ -25,7 +23,6 @@ private:
     void OnShared(const engine::Json& result, bool hasReward);
     void Show(bool paid, bool unpaid);
 
-    std::optional<engine::Vector3> m_continuePlace;
     bool m_pays = true;
 };
 
