@@ -94,9 +94,13 @@ std::vector<Vector3> Swiper::PointsOf(Vector3 ball, Vector3 target, float bow) {
 Vector3 Swiper::Shot(Vector3 ball) {
     const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position();
     constexpr float BehindLine = GoalLine - 2;
+    constexpr float Covered = 6;  // to each side of the keeper
+    std::vector<float> places{-12.5F, -10.0F, 0.0F, 10.0F, 12.5F};
+    if (std::abs(keeper.x) > Covered)  // who is given half a goal aims at its middle, and not at the post
+        places = {(keeper.x - std::copysign(Covered + PostDistance, keeper.x)) / 2};
     Vector3 best{0, 2, BehindLine};
     float most = -1000;
-    for (const float across : {-12.5F, -10.0F, 0.0F, 10.0F, 12.5F})
+    for (const float across : places)
         for (const float height : {0.5F, 3.0F, 6.0F})
             for (const float bow : {0.0F, 3.0F, -3.0F}) {
                 const Vector3 end{across, height, BehindLine};

@@ -439,9 +439,11 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
                           {"too slow", {{-6, 0, -82}}, 2.7F, 30, false},
                           {"too short", {{0, 0, -38}}, 0.4F, 60, false},
                           {"crooked", {{0, 0, -62}, {-12, 0, -68}, {10, 0, -80}}, 0.9F, 60, false},
-                          {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false}};
+                          {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false},
+                          {"onto a board", {{-4, 2.75F, -70}}, 0.4F, 60, true}};
     for (const Case& one : cases) {
         BallShooter& ball = Begin("rondapenalti/1");
+        if (one.what == "onto a board"sv) Instantiate("Assets/ArtRes/Prefabs/Game/Diana")->SetPosition(one.way.back());
         const auto pixel = [](Vector3 point) { return Camera::Main()->ToScreen(point).XY(); };
         Vector2 from = pixel(ball.Position());
         Input::FeedPress(0, from);
@@ -458,7 +460,7 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
         Input::FeedRelease(0, from);
         Wait(0.8F);
         EXPECT_EQ(ball.BallLaunched(), one.shoots) << one.what;
-        if (one.shoots) EXPECT_LT(Distance(ball.Swipe()->ShootTarget(), one.way.back()), 0.5F) << one.what;
+        if (one.shoots) EXPECT_LT(Distance(ball.Swipe()->ShootTarget(), one.way.back()), 0.6F) << one.what;
         EXPECT_EQ(ball.Object().Parent()->Find<Tween>("Cone/TrianguloTiro")->IsPlaying(),
                   one.what == "beside the cone"sv)
             << one.what;

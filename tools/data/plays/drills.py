@@ -7,6 +7,7 @@ TARGET = "Assets/ArtRes/Prefabs/Game/Diana"
 RING = "Assets/ArtRes/Prefabs/Game/Aro"
 LEVELS = 50
 PENALTY_SPOT = (0.0, -34.0)
+NO_KEEPER = (0.0, 200.0)
 OFF_THE_SPOT = 12.0    # a ball that lies nearer to it looks misplaced
 RING_RADIUS = 4.5
 
@@ -22,7 +23,7 @@ def between(level, easy, hard):
 
 def drill(place, spot, yaw, title, ball, aim, keeper, things):
     lines = ["<template>", f'  <JugadaParams description="{title}" kind="Area" difficulty="Facil" keeperMisses="0.8"/>',
-             place("object", "Portero", (0, -81) if keeper else (0, 200), 0), place("object", "Pelota", ball, yaw(aim, ball))]
+             place("object", "Portero", keeper, 0), place("object", "Pelota", ball, yaw(aim, ball))]
     for template, name, x, y, z, scale in things:
         turn = yaw((x, z), ball)
         if template == TARGET: y = max(y, 2.75 * scale)  # it stands on the grass
@@ -43,7 +44,7 @@ def all_drills(place, spot, yaw):
         ball = on_or_off_the_spot(distance, angle)
         reach = between(level, 4, 11.5)
         board = (chance.uniform(-reach, reach), chance.uniform(2.6, between(level, 4, 7.5)))
-        yield "potencia", level, drill(place, spot, yaw, "Hit the board in the goal", ball, GOAL, False,
+        yield "potencia", level, drill(place, spot, yaw, "Hit the board in the goal", ball, GOAL, NO_KEEPER,
                                        [(TARGET, "Diana", board[0], board[1], -85.5, size)])
 
         # Technique: through the ring onto the board.
@@ -56,32 +57,34 @@ def all_drills(place, spot, yaw):
         ring = (ball[0] + (board[0] - ball[0]) * share + bow, between(level, 6.4, 8),
                 ball[1] + (GOAL[1] - ball[1]) * share)
         ring_size = min(size * 1.25, ring[1] / RING_RADIUS)  # it stands on the grass
-        yield "tecnica", level, drill(place, spot, yaw, "Through the ring onto the board", ball, GOAL, False,
+        yield "tecnica", level, drill(place, spot, yaw, "Through the ring onto the board", ball, GOAL, NO_KEEPER,
                                       [(RING, "Aro", *ring, ring_size), (TARGET, "Diana", *board, -85.5, size)])
 
-        # Free kicks: past the wall of dummies and the keeper.
-        distance = between(level, 66, 104)
+        # Free kicks: past the wall of dummies and the keeper. At first both leave him one side of the goal.
+        distance = between(level, 62, 104)
         angle = math.radians(side * between(level, 0, 32) * chance.uniform(0.5, 1))
         ball = on_or_off_the_spot(distance, angle)
         count = 2 + level // 13
+        open_goal = min(max((34 - level) / 24, 0), 1)
+        keeper = (side * 12 * open_goal, -81)
         ahead = ((GOAL[0] - ball[0]) / distance, (GOAL[1] - ball[1]) / distance)
         dummies = []
         for i in range(count):
-            aside = (i - (count - 1) / 2) * 3.2
+            aside = (i - (count - 1) / 2) * 3.2 + side * 5 * open_goal
             dummies.append(("Assets/ArtRes/Prefabs/Game/Muneco", f"Muneco {i + 1}", ball[0] + ahead[0] * 41 - ahead[1] * aside, 0,
                             ball[1] + ahead[1] * 41 + ahead[0] * aside, 1))
-        yield "tiroslibres", level, drill(place, spot, yaw, "Over the wall into the goal", ball, GOAL, True, dummies)
+        yield "tiroslibres", level, drill(place, spot, yaw, "Over the wall into the goal", ball, GOAL, keeper, dummies)
 
         # Vision: a long ball onto a board out on the pitch.
         distance = between(level, 60, 108)
         angle = math.radians(side * between(level, 0, 24) * chance.uniform(0.3, 1))
         ball = (0.0, between(level, 20, 60))
         board = (ball[0] + math.sin(angle) * distance, ball[1] - math.cos(angle) * distance)
-        yield "vision", level, drill(place, spot, yaw, "A long ball onto the board", ball, (board[0], board[1]), False,
+        yield "vision", level, drill(place, spot, yaw, "A long ball onto the board", ball, (board[0], board[1]), NO_KEEPER,
                                      [(TARGET, "Diana", board[0], 4, board[1], size * 1.3)])
 
     # The tutorial's own: two boards and a goal.
     for level, distance in ((1, 56), (2, 60), (3, 64)):
         ball = on_or_off_the_spot(distance, 0)
         board = [(TARGET, "Diana", (0, 6, 0)[level - 1], 4, -85.5, 1.7)] if level < 3 else []
-        yield "Tutorial", level, drill(place, spot, yaw, "Try it", ball, GOAL, False, board)
+        yield "Tutorial", level, drill(place, spot, yaw, "Try it", ball, GOAL, NO_KEEPER, board)
