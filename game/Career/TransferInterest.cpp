@@ -52,9 +52,10 @@ float ProgressionMNG::ClassificationPart(int club) const {
         if (type == GroupType::League) {
             for (const int id : group->CompetitionPhases()) {
                 const auto* league = dynamic_cast<const Liga*>(DataManager::Required().FindCompeticion(id));
-                if (!league || !league->JugadorParticipa()) continue;
-                const auto teams = static_cast<float>(league->EquiposCompeticion().size());
-                const int position = CurrentSeason()->GetPositionInCompetition(*league);
+                const Clasificacion* table = league ? league->Clasificacion() : nullptr;
+                const int position = table ? table->GetClasificationPosition(player.EquipoID()) : 0;
+                if (position < 1) continue;
+                const auto teams = static_cast<float>(table->DatosClasificacion().size());
                 sum += Remap(static_cast<float>(position), teams, 1, -10, 10);
                 if (position >= 1 && position <= 3)
                     sum += std::array{10.0F, 5.0F, 3.0F}[static_cast<std::size_t>(position - 1)];
@@ -108,16 +109,12 @@ std::vector<Equipo*> ProgressionMNG::FindTeams(float score, bool midSeason) {
     score = std::clamp(score, 15.0F, 95.0F);
     const float least = score - (midSeason ? 10.0F : 15.0F), most = score + (midSeason ? 5.0F : 10.0F);
     const auto* own = dynamic_cast<const Equipo*>(data.FindEquipo(player.EquipoID()));
-    const Temporada* season = CurrentSeason();
     for (const auto& [id, team] : data.Equipos()) {
         auto* club = dynamic_cast<Equipo*>(team.get());
         if (!club || id == player.EquipoID()) continue;
         const auto strength = static_cast<float>(club->Fuerza());
         if (strength < least || strength > most) continue;
         if (midSeason && (!own || club->NacionID() != own->NacionID())) continue;
-        // The season knows how a club stands by now.
-        if (const auto* current = season && !midSeason ? season->EquiposTemporada().Find(id) : nullptr)
-            if (auto* record = dynamic_cast<Equipo*>(current->get())) club = record;
         interested.push_back(club);
         m_teamsWages[id] = Contract::GetBaseSalaryFromTeamId(id);
     }

@@ -6,6 +6,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -33,7 +34,7 @@ TransferOffers::TransferOffers(bool midSeason)
     ProgressionMNG& progression = ProgressionMNG::Required();
     const float score = progression.GetScore(PlayerMNG::Required().EquipoID());
     // A season only knows the nations that it is played in. At its end the whole world is open to him.
-    if (!midSeason) DataManager::Required().LoadAllCSVData();
+    if (!midSeason) CurrentSeason()->LoadWorld();
     for (const Equipo* club : progression.FindTeams(score, midSeason)) m_clubs.push_back(club);
 }
 

@@ -51,11 +51,10 @@ constexpr std::array AwardsByTap{PlayerAward::POTY_Club, PlayerAward::POTY_Young
 std::pair<const char*, std::string> EarnedWith(PlayerAward award) {
     const PlayerMNG& player = PlayerMNG::Required();
     if (award == PlayerAward::POTY_National) return {"K_NationalTeam", CompetitionRows::TeamName(player.NacionID())};
-    const EquipoBase& club = DataManager::Required().GetEquipo(player.EquipoID());
-    const Liga* league = club.GetLeague();
+    const Liga* league = CompetitionManager::Required().TemporadaActual()->LigaDe(player.EquipoID());
     if (league && (award == PlayerAward::POTY_Young || award == PlayerAward::POTY_League))
         return {"K_10", CompetitionWords(*league).Title()};
-    return {"K_Club", club.ShownName()};
+    return {"K_Club", CompetitionRows::TeamName(player.EquipoID())};
 }
 
 std::array<engine::TweenScale*, 2> TweensOf(const SceneObject& card) {

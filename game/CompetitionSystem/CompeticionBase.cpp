@@ -49,8 +49,8 @@ int CompeticionBase::ContinenteID() const { return FootballWorld::Current().GetE
 
 bool CompeticionBase::JugadorParticipa() const {
     const PlayerSide side = FootballWorld::Current().Career().Side();
-    if (IsCompeticionSelecciones()) return side.convocadoSeleccion && HasEquipo(side.nacionID);
-    return HasEquipo(side.equipoID);
+    if (IsCompeticionSelecciones()) return side.convocadoSeleccion && Participa(side.nacionID);
+    return Participa(side.equipoID);
 }
 
 bool CompeticionBase::HasEquipo(int equipoID) const { return Contains(m_data.equipos, equipoID); }

@@ -62,7 +62,10 @@ public:
     bool SeJuegaEn(int año) const;
     // The continent of the competition's nation.
     int ContinenteID() const;
-    // The user's side takes part; in a competition of national teams only when he is called up.
+    // The team plays in it this season. Once it is drawn its tables and fixtures tell: when a league ends, the lists of
+    // teams already become those of the next season.
+    virtual bool Participa(int equipoID) const = 0;
+    // The user's side does; in a competition of national teams only when he is called up.
     bool JugadorParticipa() const;
 
     void AddEquipo(int equipoID) { m_data.equipos.push_back(equipoID); }

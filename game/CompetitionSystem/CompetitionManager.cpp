@@ -132,8 +132,8 @@ bool CompetitionManager::IsCalendarOfAnotherClub() const {
     for (const auto& [week, ids] : season.Data().calendarioJugador)
         for (const int id : ids)
             if (const CompeticionBase& one = *season.CompeticionesTemporada().At(id);
-                one.IsLiga() && !Contains(one.EquiposCompeticion(), club))
-                return !one.CompeticionFinalizada();
+                one.IsLiga() && !one.Participa(club))
+                return true;
     return !m_temporadaActual->GetSiguienteEncuentroJugador();
 }
 

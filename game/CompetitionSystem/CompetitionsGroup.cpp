@@ -39,7 +39,7 @@ bool CompetitionsGroup::IsCompetitionOfNations() const {
 }
 
 int CompetitionsGroup::CalculateStartingPhase(int equipoID) const {
-    const auto phase = std::ranges::find_if(m_competitionPhases, [&](int id) { return Phase(id).HasEquipo(equipoID); });
+    const auto phase = std::ranges::find_if(m_competitionPhases, [&](int id) { return Phase(id).Participa(equipoID); });
     return phase == m_competitionPhases.end() ? -1 : *phase;
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -23,6 +24,11 @@ void FaseEliminatoria::SetInfoRonda() {
     int ronda = 0;
     for (std::size_t equipos = 2; ronda < 6 && m_data.equipos.size() > equipos; equipos *= 2) ++ronda;
     m_ronda = static_cast<RondaFaseEliminatoria>(ronda);
+}
+
+bool FaseEliminatoria::Participa(int equipoID) const {
+    if (!m_data.finalizada) return HasEquipo(equipoID);
+    return Contains(m_equiposClasificados, equipoID) || Contains(m_equiposEliminados, equipoID);
 }
 
 void FaseEliminatoria::GenerarCalendario() {

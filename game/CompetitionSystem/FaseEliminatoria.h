@@ -22,6 +22,7 @@ public:
     const std::vector<int>& EquiposEliminados() const { return m_equiposEliminados; }
     RondaFaseEliminatoria Ronda() const { return m_ronda; }
 
+    bool Participa(int equipoID) const override;
     void GenerarCalendario() override;
     void SimularSiguienteJornada() override;
     void Clear() override;

@@ -40,6 +40,10 @@ int FaseGrupos::BuscarGrupoDeEquipo(int equipoID) const {
     return grupo == m_grupos.end() ? -1 : static_cast<int>(grupo - m_grupos.begin());
 }
 
+bool FaseGrupos::Participa(int equipoID) const {
+    return m_data.comenzada ? BuscarGrupoDeEquipo(equipoID) >= 0 : HasEquipo(equipoID);
+}
+
 void FaseGrupos::GenerarCalendario() {
     const FootballWorld& world = FootballWorld::Current();
     std::ranges::stable_sort(m_data.equipos, std::greater{}, [&](int id) { return world.GetEquipo(id).Fuerza(); });

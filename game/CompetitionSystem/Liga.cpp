@@ -10,6 +10,10 @@ static const char* Name(FormatoPartidos formato) {
     return place < std::size(Names) ? Names[place] : "?";
 }
 
+bool Liga::Participa(int equipoID) const {
+    return m_clasificacion ? m_clasificacion->GetClasificationPosition(equipoID) > 0 : HasEquipo(equipoID);
+}
+
 void Liga::GenerarCalendario() {
     if (m_data.equipos.empty()) {
         engine::LogWarning(

@@ -80,6 +80,12 @@ Liga* Temporada::GetFirstDivision() const {
     return nullptr;
 }
 
+Liga* Temporada::LigaDe(int equipoID) const {
+    for (const auto& [id, competicion] : *m_competiciones)
+        if (competicion->IsLiga() && competicion->Participa(equipoID)) return static_cast<Liga*>(competicion.get());
+    return nullptr;
+}
+
 void Temporada::GenerateCompetitionHistory(int competicionID, bool competitionWon) {
     const FootballWorld& world = FootballWorld::Current();
     const CompeticionBase& competicion = world.GetCompeticion(competicionID);

@@ -78,6 +78,8 @@ public:
     void UpdateCalendarSimulation();  // steps until he has a match to play or the season is over
     void MidSeasonTransfer();         // after he changed his club
     void PrepararSiguienteTemporada();
+    // The whole world, in which the clubs and competitions of this season stand where it has taken them.
+    void LoadWorld() const;
     void GenerateCompetitionHistory(int competicionID, bool competitionWon);
 
     // --- its rules
@@ -86,6 +88,8 @@ public:
     bool CheckPromocionesParaComenzar(CompeticionBase& competicion);
     void DoPromocionesAlFinalizar(CompeticionBase& competicion);
     Liga* GetFirstDivision() const;  // of the nation that his club plays in
+    // The league in which the club plays this season, whatever its record says since; none outside of this season.
+    Liga* LigaDe(int equipoID) const;
 
     engine::Event<> OnNewSeasonStart, OnSeasonFinished, OnMidSeason, OnMatchSimulated, OnWeekFinished,
         OnNationalTeamMatchSimulated, OnTeamAscension;

@@ -175,18 +175,19 @@ void Temporada::UpdateCalendario(const CompeticionBase& competicion) {
 
 // --- the next season
 
-void Temporada::PrepararSiguienteTemporada() {
+void Temporada::LoadWorld() const {
     FootballWorld& world = FootballWorld::Current();
-    const int año = m_data.añoActual + 1, partidos = m_data.partidosAcumuladosCarrera;
-    m_data = {.añoActual = año, .partidosAcumuladosCarrera = partidos};
-
-    // A fresh world, in which the competitions and teams of this season take their places again: promotions have
-    // changed them, and the final tables decide who plays abroad.
     world.LoadAllCSVData();
     for (const auto& [id, competicion] : *m_competiciones)
         if (!competicion->IsCompeticionInternacionalClubs()) (*world.SharedCompeticiones())[id] = competicion;
     for (const auto& [id, equipo] : *m_equipos) (*world.SharedEquipos())[id] = equipo;
+}
 
+void Temporada::PrepararSiguienteTemporada() {
+    const int año = m_data.añoActual + 1, partidos = m_data.partidosAcumuladosCarrera;
+    m_data = {.añoActual = año, .partidosAcumuladosCarrera = partidos};
+
+    LoadWorld();  // the final tables decide who plays abroad
     m_competiciones = std::make_shared<CompeticionMap>();
     FiltrarCompeticiones();
     for (const auto& [id, competicion] : *m_competiciones)
@@ -205,7 +206,7 @@ void Temporada::PrepararSiguienteTemporada() {
     CheckInicioCompeticiones();
     UpdateCalendarSimulation();
     Install(m_equipos, m_competiciones);
-    world.Career().OnSeasonStatsOver();
+    FootballWorld::Current().Career().OnSeasonStatsOver();
     OnNewSeasonStart();
 }
 

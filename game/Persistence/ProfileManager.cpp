@@ -8,6 +8,7 @@
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
+#include "game/CompetitionSystem/Liga.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/FileIOSystem.h"
@@ -147,16 +148,10 @@ void ProfileManager::OnMatchesUpdated() {
 }
 
 int ProfileManager::FindPlayerLeague(int teamId) const {
-    const DataManager& world = DataManager::Required();
-    const Temporada* season = CurrentSeason();
-    const std::shared_ptr<EquipoBase>* inSeason = season ? season->EquiposTemporada().Find(teamId) : nullptr;
-    const EquipoBase* team = inSeason ? inSeason->get() : world.FindEquipo(teamId);
-    if (!team) return 0;
-    for (const int id : team->CompeticionesID()) {
-        const CompeticionBase* competicion = world.FindCompeticion(id);
-        if (competicion && competicion->IsLiga()) return id;
-    }
-    return 0;
+    const Liga* league = CurrentSeason() ? CurrentSeason()->LigaDe(teamId) : nullptr;
+    if (const EquipoBase* team = league ? nullptr : DataManager::Required().FindEquipo(teamId))
+        league = team->GetLeague();
+    return league ? league->ID() : 0;
 }
 
 void ProfileManager::ProfileLoaded(int) {

@@ -7,6 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/ListCard.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
@@ -90,7 +91,7 @@ void CareerHistoryPages::ShowRoom(const SceneObject& grid) const {
     auto* text = Find<Label>("Empty");
     text->Object().SetActive(isEmpty);
     text->SetKey(m_currentProfileData == ProfileData::TeamSummary ? "K_Career_NoTitles" : "K_Career_Empty");
-    const Liga* league = DataManager::Required().GetEquipo(PlayerMNG::Required().EquipoID()).GetLeague();
+    const Liga* league = CurrentSeason() ? CurrentSeason()->LigaDe(PlayerMNG::Required().EquipoID()) : nullptr;
     Require<ListCard>().SetContent(isEmpty ? 180 : engine::BoundsOf(grid, grid).height,
                                    league ? UtilsGUI::CalculateCompetitionSprite(*league) : "Item_Cup_07");
 }

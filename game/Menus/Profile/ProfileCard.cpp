@@ -12,6 +12,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/UserProfileData.h"
 #include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
@@ -115,7 +116,7 @@ void ProfileCard::FillClub(const UserProfileData& profile) {
         shirt->Show(static_cast<TipoEquipacion>(engine::ToInt(kit[2])),
                     engine::Color::Parse("#" + kit[0]).value_or(engine::White),
                     engine::Color::Parse("#" + kit[1]).value_or(engine::White));
-    const Liga* league = club ? club->GetLeague() : nullptr;
+    const Liga* league = CurrentSeason() ? CurrentSeason()->LigaDe(profile.Club) : nullptr;
     Info().Child("Player/League")->SetActive(league != nullptr);
     if (league) SetText("Player/League/Label", CompetitionWords(*league).Title());
 }

@@ -96,6 +96,29 @@ TEST_F(ProgressionTest, TheScoreFollowsWhatHeDidInTheSeason) {
     EXPECT_FLOAT_EQ(Progression().ClassificationScore(), static_cast<float>(20 + quotient) / 2);
 }
 
+// When the league has ended, its lists already name his club in the one above.
+TEST_F(ProgressionTest, APromotionLeavesTheScoreAsItWas) {
+    for (const auto& [id, team] : The<DataManager>().Equipos())
+        if (const Liga* league = team->IsNation() ? nullptr : team->GetLeague(); league && league->Division() == 2) {
+            Start(id);
+            break;
+        }
+    const int club = Player().EquipoID();
+    const Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    Player().CheckStatusConvocado();
+    The<CompetitionManager>().WinMatch = true;
+    while (!season.TemporadaJugadorFinalizada()) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    Liga& played = *season.LigaDe(club);
+    Liga& next = *The<DataManager>().GetEquipo(club).GetLeague();
+    ASSERT_NE(&played, &next);
+    Progression().GetScore(club);
+    const float score = Progression().ClassificationScore();
+    next.RemoveEquipo(club);
+    played.AddEquipo(club);
+    Progression().GetScore(club);
+    EXPECT_FLOAT_EQ(Progression().ClassificationScore(), score);
+}
+
 TEST_F(ProgressionTest, AGoodSeasonIsRewarded) {
     Finish(TipoCompeticion::Liga, 1, true, 8.2F, 20);
     Finish(TipoCompeticion::FaseEliminatoriaInternacionalClubs, 6, true, 8, 5);

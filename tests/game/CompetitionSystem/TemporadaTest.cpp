@@ -183,6 +183,11 @@ TEST_F(Careers, AClubGoesUpAndDown) {
     ASSERT_TRUE(second);
     EXPECT_EQ(second->Division(), 2);
     EXPECT_TRUE(second->HasEquipo(last));
+    // He still played this season where he did.
+    footballer.side.equipoID = last;
+    EXPECT_TRUE(first->JugadorParticipa());
+    EXPECT_FALSE(second->JugadorParticipa());
+    EXPECT_EQ(season.LigaDe(last), first);
 
     const int risen = second->Clasificacion()->EquipoEnPosicion(1);
     footballer.side.equipoID = risen;
