@@ -40,10 +40,11 @@ std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, con
         }
         const auto* won = awards.Find(season);
         if (!won) continue;
+        std::string club;  // his last one of that season; his nation has records too
+        for (const CompetitionHistory& record : records)
+            if (record.TeamNationTLA.empty()) club = TeamNames::OfStored(record.TeamName);
         for (const PlayerAward award : *won) {
-            const std::string team = award == PlayerAward::POTY_National ? Localized(nationTLA)
-                                     : records.empty()                   ? ""
-                                                                         : TeamNames::OfStored(records.back().TeamName);
+            const std::string team = award == PlayerAward::POTY_National ? Localized(nationTLA) : club;
             Trophy& trophy = personal[award];
             trophy.sprite = UtilsGUI::CalculateAwardSpriteName(award);
             trophy.wins.push_back({YearOf(season), Localized(KeyOf(award)), team});

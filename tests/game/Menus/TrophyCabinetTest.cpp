@@ -35,7 +35,7 @@ TEST(TrophyCabinetTest, ShowsEachTrophyOnceWithItsSeasons) {
     TrophyCabinet::Seasons seasons;
     seasons[1] = {League("Derby", true), WorldCup()};
     seasons[2] = {League("Derby", false)};
-    seasons[3] = {League("Leeds", true)};
+    seasons[3] = {League("Leeds", true), WorldCup()};  // his club's awards stay those of Leeds
     seasons[4] = {};
     TrophyCabinet::Awards awards;
     awards[3] = {PlayerAward::POTY_Young, PlayerAward::POTY_National};
