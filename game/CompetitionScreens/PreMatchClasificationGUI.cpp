@@ -10,6 +10,7 @@
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
+#include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionScreens/PreMatchMapGUI.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
@@ -96,12 +97,11 @@ void PreMatchClasificationGUI::Init() {
 void PreMatchClasificationGUI::FillCompetitionData() {
     const auto competition = NextCompetition();
     if (!competition) return;
-    const int week = CurrentSeason()->SemanaActualJugador();
-    if (competition->ID() == m_loadedCompetitionID && week == m_loadedWeek) return;
+    const std::tuple table{competition->ID(), CurrentSeason()->SemanaActualJugador(),
+                           CompetitionRows::PlayerSide(*competition)};
+    if (std::exchange(m_shownTable, table) == table) return;
     m_containerClasification->Find<CompetitionsDataGUI>("Data_Competitions")
         ->Show(*competition, CompetitionsDataGUI::AboveStatus, false);
-    m_loadedCompetitionID = competition->ID();
-    m_loadedWeek = week;
 }
 
 void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {

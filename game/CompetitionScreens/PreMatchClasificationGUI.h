@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "engine/scene/Scenes.h"
 #include "game/Menus/TapLock.h"
 #include "game/Messages/Message.h"
@@ -14,7 +16,7 @@ public:
     engine::SceneObject* PanelPreMatch() const { return m_panelPreMatch; }
     bool LockedButtons() const { return m_buttonLock.IsLocked(); }
 
-    // Fills the table again when the next match is in another competition or week.
+    // Fills the table again when the next match is in another competition or week, or for another side.
     void Init();
     void FillCompetitionData();
     // Shows the status that the home page has found.
@@ -37,7 +39,7 @@ private:
 
     engine::Ref<engine::SceneObject> m_panelPreMatch, m_containerClasification, m_containerMap;
     engine::Ref<PreMatchMapGUI> m_mapGUI;
-    int m_loadedCompetitionID = -1, m_loadedWeek = -1;
+    std::tuple<int, int, int> m_shownTable;  // competition, week, and his side, which he may leave within a week
     TapLock m_buttonLock;
 };
 
