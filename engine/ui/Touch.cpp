@@ -4,8 +4,10 @@
 #include <cmath>
 #include <ranges>
 
+#include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
+#include "engine/ui/LateTap.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/PageTree.h"
 #include "engine/ui/ScrollView.h"
@@ -39,8 +41,15 @@ struct Press {
     bool isDown = true, isTap = true, isDragged = false, isTaken = false;
 };
 
+struct LastTap {
+    Ref<SceneObject> target;
+    Vector2 place;  // in pixels
+    double time = -1;
+};
+
 struct State {
     std::vector<Press> presses;
+    LastTap lastTap;
     const Press* current = nullptr;
     Vector2 pixels;
     int locks = 0;
@@ -79,6 +88,14 @@ Hit Find(Vector2 pixels, const SceneObject* except = nullptr) {
     return {};
 }
 
+bool IsLate(const SceneObject* object, Vector2 pixels, const Page& page) {
+    constexpr double Seconds = 0.4;  // between the taps of a double tap
+    constexpr float Apart = 80;      // page units
+    const LastTap& last = Now().lastTap;
+    return object != last.target.Get() && last.time >= 0 && Clock::RealTime() - last.time < Seconds &&
+           Distance(page.FromPixels(pixels), page.FromPixels(last.place)) < Apart;
+}
+
 bool MayBeTouched(SceneObject* object) {
     const TapArea* area = object ? object->Get<TapArea>() : nullptr;
     return area && area->IsRunning() && !InputLock::IsLocked();
@@ -91,10 +108,11 @@ void Begin(const Finger& finger) {
     if (!hit.object) return;
     Press press{finger.id, hit.object, hit.page, hit.object->GetInParents<ScrollView>()};
     press.start = press.last = hit.page->FromPixels(finger.position);
+    press.isTap = press.isDown = !IsLate(hit.object, finger.position, *hit.page);
     Now().presses.push_back(press);
     Now().current = &press;
     if (press.scroll) press.scroll->Press(true);
-    Tell(press.target, [](TouchTarget& target) { return target.OnPress(true), true; });
+    if (press.isDown) Tell(press.target, [](TouchTarget& target) { return target.OnPress(true), true; });
 }
 
 void Release(Press& press) {
@@ -148,8 +166,9 @@ void End(Press& press) {
     Release(press);
     if (press.scroll) press.scroll->Press(false);
     if (press.isTaken) Tell(press.target, [](TouchTarget& target) { return target.OnDragEnd(), true; });
-    if (press.isTap && MayBeTouched(press.target))
-        Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
+    if (!press.isTap || !MayBeTouched(press.target)) return;
+    Now().lastTap = {press.target, Now().pixels, Clock::RealTime()};
+    Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
 }
 
 void Follow(const Finger& finger) {
@@ -195,6 +214,7 @@ void TakeTouches() {
 
 const bool s_added = Runtime::AddWork(FramePoint::Frame, TakeTouches) && Runtime::AddResetWork([] {
                          Now().presses.clear();
+                         Now().lastTap = {};
                          Now().current = nullptr;
                      });
 
@@ -209,6 +229,11 @@ Vector2 Touch::PagePoint() {
 SceneObject* Touch::Target() { return Now().current ? Now().current->target.Get() : nullptr; }
 SceneObject* Touch::ObjectAt(Vector2 pixels, const SceneObject* except) { return Find(pixels, except).object; }
 SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(), except).object; }
+
+bool IsLateTap(Vector2 pixels) {
+    const Hit hit = Find(pixels);
+    return hit.object && IsLate(hit.object, pixels, *hit.page);
+}
 
 InputLock::InputLock() { ++Now().locks; }
 InputLock::~InputLock() { --Now().locks; }

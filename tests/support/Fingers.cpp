@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
+#include "engine/ui/LateTap.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/Widget.h"
 
@@ -34,6 +35,7 @@ void Lift() {
     Step();
 }
 void Tap(Vector2 pagePoint) {
+    while (IsLateTap(Pixels(pagePoint))) Step();  // a tap of its own
     Press(pagePoint);
     Lift();
 }

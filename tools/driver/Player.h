@@ -70,6 +70,7 @@ private:
     void Key(const Command& command);
     void Type(const Command& command);
     void Touch(engine::Vector2 point);
+    void PauseAfterTap(engine::Vector2 point);
     engine::Vector2 PointOf(const std::string& word) const;
     // The same, once a finger gets there: players wait too until a screen has come in.
     engine::Vector2 PointToTouch(const std::string& word);

@@ -161,6 +161,7 @@ void Player::Matches(const Command& command) {
             if (left <= 0) return;
             Rest();
         }
+        PauseAfterTap(step->tap);
         Touch(step->tap);
     }
 }

@@ -8,6 +8,7 @@
 #include "engine/core/Text.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/ui/LateTap.h"
 #include "engine/ui/Page.h"
 #include "tools/driver/Finder.h"
 #include "tools/driver/Player.h"
@@ -36,6 +37,11 @@ Vector2 Player::PointOf(const std::string& word) const {
     return window / 2 + Vector2{point->x - page.x / 2, page.y / 2 - point->y} * pixelsPerUnit;
 }
 
+// Until a tap there is one of its own, and not the second one of a double tap.
+void Player::PauseAfterTap(Vector2 point) {
+    while (engine::IsLateTap(point)) Steps(StepSeconds);
+}
+
 void Player::Touch(Vector2 point) {
     engine::Input::FeedPress(0, point);
     Steps(StepSeconds * 2);
@@ -50,7 +56,10 @@ void Player::Tap(const Command& command) {
     for (int i = engine::ToInt(command.After("times", "1")); i > 0; --i) {
         const Vector2 point = PointToTouch(command.Word(1));
         for (int touch = 0; touch < touches; ++touch) {
-            if (touch > 0) Steps(0.1);
+            if (touch > 0)
+                Steps(0.1);
+            else
+                PauseAfterTap(point);
             Touch(point);
         }
     }
@@ -62,6 +71,7 @@ void Player::Roam(const Command& command) {
     try {
         for (double left = Number(command.Word(1)); left > 0;) {
             const Roamer::Gesture gesture = roamer.Next();
+            PauseAfterTap(gesture.from);
             engine::Input::FeedPress(0, gesture.from);
             for (int step = 1; step <= gesture.steps; ++step) {
                 Steps(StepSeconds);

@@ -117,6 +117,27 @@ TEST_F(WidgetTest, AHandlerMayDestroyItsButton) {
     fingers::Tap({0, 0});
 }
 
+// The second half of a double tap finds the next page in its place.
+TEST_F(WidgetTest, ADoubleTapIsForOnePage) {
+    SceneObject& root = Make(R"(<button name="Next" size="200 100"/><button name="Beside" at="300 0" size="200 100"/>
+        <button name="Delete" size="200 100" active="false"/>)");
+    root.Find<Button>("Next")->Tapped.Add([&] {
+        root.Child("Next")->SetActive(false);
+        root.Child("Delete")->SetActive(true);
+    });
+    const auto doubleTap = [](Vector2 place) {
+        fingers::Tap(place);
+        fingers::Press(place);
+        fingers::Lift();
+    };
+    doubleTap({0, 0});
+    EXPECT_THAT(Taps(), ElementsAre("Next"));
+    fingers::Press({300, 0});  // what stands elsewhere answers at once
+    fingers::Lift();
+    doubleTap({0, 0});
+    EXPECT_THAT(Taps(), ElementsAre("Beside", "Delete", "Delete"));
+}
+
 TEST_F(WidgetTest, LayoutsCountWhatIsThereNow) {
     SceneObject& root = Make(R"(
         <grid name="Grid" cell="100 50" perLine="2"><widget name="1"/><widget name="2"/><widget name="3" active="false"/>
