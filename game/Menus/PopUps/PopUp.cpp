@@ -34,14 +34,25 @@ bool PopUp::Refuse(SceneObject* popup) {
     return false;
 }
 
+// A notice fades by itself; everything else waits for an answer.
+static bool IsNotice(const SceneObject& popup) {
+    const auto* view = popup.Get<PopUpView>();
+    return view && view->IsFadeOutPopUp();
+}
+
+bool PopUp::Admits(const SceneObject& popup) {
+    if (m_locked && !IsNotice(popup) && !WaitsForAnswer()) DismissAndClear();
+    return !m_locked;
+}
+
 bool PopUp::ShowPopUp(SceneObject* popup, bool lock) {
-    if (m_locked) return Refuse(popup);
+    if (!Admits(*popup)) return Refuse(popup);
     m_locked = lock;
     return ShowPopUp(popup, PopUpPriority::MAX, 0);
 }
 
 bool PopUp::ShowPopUp(SceneObject* popup) {
-    if (m_locked) return Refuse(popup);
+    if (!Admits(*popup)) return Refuse(popup);
     return ShowPopUp(popup, PopUpPriority::MAX, 0);
 }
 
@@ -100,14 +111,11 @@ void PopUp::ShowHighest() {
     auto* view = popup.Get<PopUpView>();
     if (view) view->Queue = this;
     popup.SetActive(true);
-    if (view && !view->IsFadeOutPopUp()) SoundMNG::Required().SoundSfxPopUp();
+    if (view && !IsNotice(popup)) SoundMNG::Required().SoundSfxPopUp();
 }
 
 bool PopUp::WaitsForAnswer() const {
-    const auto isQuestion = [](const SceneObject* popup) {
-        const auto* view = popup ? popup->Get<PopUpView>() : nullptr;
-        return popup && !(view && view->IsFadeOutPopUp());
-    };
+    const auto isQuestion = [](const SceneObject* popup) { return popup && !IsNotice(*popup); };
     return isQuestion(m_currentPopup) ||
            std::ranges::any_of(m_waiting, [&](const Waiting& waiting) { return isQuestion(waiting.popup); });
 }

@@ -59,6 +59,8 @@ private:
         engine::Ref<engine::SceneObject> popup;
         double priority;
     };
+    // The lock of a notice keeps other notices away; a question takes its place.
+    bool Admits(const engine::SceneObject& popup);
     bool Refuse(engine::SceneObject* popup);
     int Number(PopUpPriority kind, int priority);
     engine::Task<> CheckQueue();

@@ -79,6 +79,22 @@ TEST_F(PopUpTest, NoticesWaitForNoAnswer) {
     EXPECT_FALSE(m_queue->WaitsForAnswer());
 }
 
+TEST_F(PopUpTest, ALockedNoticeGivesWayToAQuestion) {
+    for (const double seconds : {0.0, 0.3}) {  // before and after it shows
+        for (const bool isShown : {true, false}) {
+            const auto notice = Popup("notice");
+            notice->Add<TestNotice>();
+            EXPECT_EQ(m_queue->ShowPopUp(notice, true), isShown) << "the same one again";
+        }
+        Wait(seconds);
+        EXPECT_TRUE(m_queue->ShowPopUp(Popup("question")));
+        Wait(0.3);
+        EXPECT_EQ(Shown(), "question");
+        m_queue->DismissPopUp();
+        EXPECT_EQ(Shown(), "none");
+    }
+}
+
 TEST_F(PopUpTest, AFullQueueAndClearingLeaveNothingBehind) {
     const int before = static_cast<int>(engine::Scenes::Active()->Roots().size());
     for (int i = 0; i < PopUp::MAX_QUEUE_SIZE; ++i) EXPECT_TRUE(m_queue->ShowPopUp(Popup("waiting")));
