@@ -7,8 +7,10 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Page.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Widget.h"
@@ -102,6 +104,54 @@ std::vector<const engine::Label*> FindCutLabels() {
         if (label->CaretPlace(int(label->Text().size())).x > room.x + room.width + 1) cut.push_back(label);
     }
     return cut;
+}
+
+namespace {
+
+// The room that the text itself takes, on the page.
+engine::Rect TextRect(const engine::Label& label) {
+    const engine::Rect own = label.LocalRect(), page = label.PageRect();
+    const Vector2 size = label.TextSize();
+    const float scale = page.width / own.width, middle = own.x + (own.width - size.x) / 2;
+    const float left = label.LineCount() == 1 ? label.CaretPlace(0).x : std::min(label.CaretPlace(0).x, middle);
+    return {page.x + (left - own.x) * scale, page.y + (page.height - size.y * scale) / 2, size.x * scale,
+            size.y * scale};
+}
+
+// Later in the tree, and so above it within their panel.
+bool IsAfter(const SceneObject& object, const SceneObject& other) {
+    const SceneObject* branch = &object;
+    while (branch->Parent() && !other.IsBelow(branch->Parent())) branch = branch->Parent();
+    const SceneObject* common = branch->Parent();
+    if (!common) return false;
+    for (const SceneObject* child : common->Children()) {
+        if (child == branch) return false;
+        if (other.IsBelow(child)) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+std::vector<std::pair<const engine::Label*, const engine::Button*>> FindCoveredLabels() {
+    constexpr float Touching = 6;  // page units that nobody sees
+    std::vector<std::pair<const engine::Label*, const engine::Button*>> covered;
+    const std::vector<engine::Button*> buttons = engine::Scenes::FindComponents<engine::Button>();
+    for (const engine::Label* label : engine::Scenes::FindComponents<engine::Label>()) {
+        if (label->Text().empty() || !engine::Page::Of(label->Object()) || label->LocalRect().width <= 0) continue;
+        const engine::Rect text = TextRect(*label);
+        const auto* panel = label->Object().GetInParents<engine::Panel>();
+        for (const engine::Button* button : buttons) {
+            const SceneObject& object = button->Object();
+            if (object.GetInParents<engine::Panel>() != panel || label->Object().IsBelow(&object)) continue;
+            const engine::Rect rect = button->Get<engine::Widget>()->PageRect();
+            const float across = std::min(text.x + text.width, rect.x + rect.width) - std::max(text.x, rect.x);
+            const float up = std::min(text.y + text.height, rect.y + rect.height) - std::max(text.y, rect.y);
+            if (across > Touching && up > Touching && IsAfter(object, label->Object()))
+                covered.emplace_back(label, button);
+        }
+    }
+    return covered;
 }
 
 std::string TreeText(const std::string& name) {

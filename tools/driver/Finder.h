@@ -2,11 +2,13 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Math.h"
 
 namespace engine {
+class Button;
 class Label;
 class SceneObject;
 }  // namespace engine
@@ -20,6 +22,8 @@ engine::Label* FindText(const engine::SceneObject& object);
 
 // Shown texts that have too little room even in their smallest size.
 std::vector<const engine::Label*> FindCutLabels();
+// Shown texts that run below a button beside them, each with that button.
+std::vector<std::pair<const engine::Label*, const engine::Button*>> FindCoveredLabels();
 
 // Where a finger has to go to touch it, in pixels from the lower left corner. Throws std::runtime_error with the reason
 // when it can't be touched: it lies outside the page, or something else lies over it.
