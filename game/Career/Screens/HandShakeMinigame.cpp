@@ -81,6 +81,7 @@ void HandShakeMinigame::ShowHandShakeMinigame(bool resetTries) {
             ShowBalloon(1);
         }
     } else {
+        if (Settings::GetInt(PlayerPrefKeys::NEGOTIATION_TUTORIAL()) != 1) ShowBalloon(1);  // his lesson comes later
         TimeUpdate();
         Every(1, 1, &HandShakeMinigame::TimeUpdate);
     }
@@ -240,7 +241,7 @@ void HandShakeMinigame::DestroyPanelAndReset() {
 
 void HandShakeMinigame::ShowBalloon(int number) {
     for (const int one : {1, 2}) {
-        SceneObject* balloon = m_user->Child("Balloon_HandShakeGame_0" + std::to_string(one));
+        SceneObject* balloon = Child("Balloon_HandShakeGame_0" + std::to_string(one));
         balloon->SetActive(one == number);
         balloon->Child("Icon_Tick")->SetActive(false);
     }
@@ -249,7 +250,7 @@ void HandShakeMinigame::ShowBalloon(int number) {
 void HandShakeMinigame::TutorialFlow() {
     const auto tick = [this](int balloon, auto then) {
         m_lesson = TutorialState::STANDBY;
-        m_user->Child("Balloon_HandShakeGame_0" + std::to_string(balloon) + "/Icon_Tick")->SetActive(true);
+        Child("Balloon_HandShakeGame_0" + std::to_string(balloon) + "/Icon_Tick")->SetActive(true);
         After(1, then);
     };
     switch (m_lesson) {

@@ -181,16 +181,16 @@ TEST_F(TransferTest, TheLessonTeachesToWaitForTheClubsHand) {
         CareerGame::Frames(60);
     };
     CareerGame::Frames(5);
-    EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_01"));
+    EXPECT_TRUE(isShown("Balloon_HandShakeGame_01"));
     Lift(0.3F);
-    EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_01/Icon_Tick"));
+    EXPECT_TRUE(isShown("Balloon_HandShakeGame_01/Icon_Tick"));
     CareerGame::Frames(90);
-    EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_02"));
+    EXPECT_TRUE(isShown("Balloon_HandShakeGame_02"));
     for (int early = 0; early < 3; ++early) {
         Lift(1);
         EXPECT_TRUE(isShown("Animation_HandShakeGame"));
         answer();
-        EXPECT_TRUE(isShown("Arm_User/Balloon_HandShakeGame_02")) << "again";
+        EXPECT_TRUE(isShown("Balloon_HandShakeGame_02")) << "again";
         EXPECT_FALSE(isShown("Animation_HandShakeGame"));
     }
     Lift(1);  // he will never learn
