@@ -14,7 +14,7 @@
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
-// The minutes of a match, and its parts. A part ends with the first minute after it, which is played after the break.
+// The minutes of a match, and its parts.
 namespace kickvane {
 
 using engine::Random;
@@ -40,9 +40,9 @@ bool PartidoMNG::TimeCounter(float steps) {
 void PartidoMNG::UpdateClock() {
     if (!TimeCounter(1)) return;
     OnClockUpdatedCallback();
+    if (IsPartOver()) return SetPartOfMatch();
     ++iMatchMinute;
     EndTactics();
-    if (IsPartOver()) SetPartOfMatch();
     if (m_timePaused || m_forceGoal) return;
     if (iMinutePlayerOn >= 1 && iMinutePlayerOn == iMatchMinute) {
         AgregarJugada("K_PARTIDO_PLAYERON", -1, false, false, false, true);
@@ -131,7 +131,7 @@ bool PartidoMNG::PlayTutorialMinute() {
 
 bool PartidoMNG::IsPartOver() const {
     constexpr std::array LastMinute{0, 45, 90, 105, 120};
-    return m_part >= FirstHalf && m_part <= SecondExtra && iMatchMinute > LastMinute[static_cast<std::size_t>(m_part)];
+    return m_part >= FirstHalf && m_part <= SecondExtra && iMatchMinute >= LastMinute[static_cast<std::size_t>(m_part)];
 }
 
 void PartidoMNG::SetPartOfMatch() {

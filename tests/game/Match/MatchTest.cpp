@@ -314,6 +314,16 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
     EXPECT_GT(chances(true), without);
 
     auto& tactics = The<BoostersMNG>();
+    // One that ends with the first minute after the break wears off then, and not before it too.
+    KickOff();
+    Use(Boosters::Type::UpliftI);
+    tactics.BoostersUsedInMatch.back().endMinute = 46;
+    tactics.UpliftActive = true;
+    PlayBadlyUntil([&] { return Match().IsDescanso() && Match().iMatchMinute == 45; });
+    EXPECT_TRUE(tactics.UpliftActive);
+    PlayBadlyUntil([&] { return Match().iMatchMinute > 46; });
+    EXPECT_FALSE(tactics.UpliftActive);
+
     Use(Boosters::Type::UpliftI);
     tactics.DragLocked = true;  // as the screen leaves it after the final whistle
     KickOff();
