@@ -205,6 +205,7 @@ static MiniGameType KindOf(const std::string& play) {
 }
 
 void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
+    SetPlayerAsAttackTeam();
     AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
     m_ofPlayer = true;
     m_timekeeper = 0;

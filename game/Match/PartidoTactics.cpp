@@ -96,7 +96,6 @@ engine::Task<> PartidoMNG::InsertPlay() {
     }
     // Another play may have begun meanwhile.
     co_await engine::Until([this] { return !m_playRuns; });
-    SetPlayerAsAttackTeam();
     PredefinedChanceForPlayer(play);
     FreeSlots();
 }
