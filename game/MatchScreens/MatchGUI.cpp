@@ -309,7 +309,7 @@ void MatchGUI::ShowTactics() {
     for (TacticSlotConfigurer* slot :
          m_comments->Child("Tactics_Slots_Ingame")->GetAllInChildren<TacticSlotConfigurer>(true)) {
         slot->UpdateSlot();
-        any |= slot->Tactic() != Boosters::Type::Empty;
+        any |= slot->IsDraggable() && !slot->HelpsPlay();
     }
     m_comments->Child("Tactics_Slots_Ingame/Label_Drag")->SetActive(any);
 }

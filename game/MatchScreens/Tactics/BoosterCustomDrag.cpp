@@ -22,8 +22,7 @@ void BoosterCustomDrag::DescribeFields(engine::FieldList& fields) {
 bool BoosterCustomDrag::OnDragBegins() {
     const BoostersMNG& tactics = BoostersMNG::Required();
     const auto& card = Require<TacticSlotConfigurer>();
-    const bool helpsPlay = card.Tactic() == Boosters::Type::Focus || card.Tactic() == Boosters::Type::TimeWarp;
-    if (!card.IsDraggable() || (DragType != Type::Menu && helpsPlay != (DragType == Type::InGame))) return false;
+    if (!card.IsDraggable() || (DragType != Type::Menu && card.HelpsPlay() != (DragType == Type::InGame))) return false;
     if (tactics.SlotsLocked || tactics.BoosterDragged || tactics.DragLocked) return false;
     // The copy moves over the screen that the card belongs to.
     for (const engine::SceneObject* screen = Object().Parent(); screen; screen = screen->Parent())

@@ -23,6 +23,8 @@ public:
     void UpdateSlot();
     Boosters::Type Tactic() const { return m_tactic; }
     bool IsDraggable() const { return m_isDraggable; }
+    // Dragged while a play runs; all others between the plays.
+    bool HelpsPlay() const { return m_tactic == Boosters::Type::Focus || m_tactic == Boosters::Type::TimeWarp; }
 
     void Select(bool selected);
     void MarkAsEquiped(bool equipped);

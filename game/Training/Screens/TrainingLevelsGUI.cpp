@@ -67,7 +67,8 @@ void TrainingLevelsGUI::ShowSkill() {
     m_bar->SetValue();
     header.Find<engine::Label>("Label")->SetText(
         engine::format("{}/{}", EntrenamientoMNG::Required().GetTotalStars(skill), 3 * EntrenamientoMNG::LevelCount));
-    Find<engine::Label>(DrillsLeft)->SetNumber(HabilidadesMNG::Required().getEntrenamientosMax());
+    // Below 0 after a change to a trainer who gives fewer of them.
+    Find<engine::Label>(DrillsLeft)->SetNumber(std::max(0, HabilidadesMNG::Required().getEntrenamientosMax()));
 }
 
 void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
