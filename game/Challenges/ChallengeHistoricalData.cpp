@@ -72,17 +72,18 @@ bool ChallengeHistoricalData::IsSameDate(engine::DateTime one, engine::DateTime 
 }
 
 std::string ChallengeHistoricalData::Text() const {
-    engine::Json list = engine::Json::List();
+    std::string list;  // its own form: no blanks but those within a record
     for (const auto& [id, record] : Records)
-        list.Add(engine::Json::Object()
-                     .Set("IDChallenge", id)
-                     .Set("NotPlayAgain", record.OnlyPlayOneTime)
-                     .Set("DeltaID", record.DeltaID)
-                     .Set("NumWin", record.NumWin)
-                     .Set("NumLoses", record.NumLoses)
-                     .Set("LastTimePlayed", record.LastTimePlayed.Text())
-                     .Set("DisableDate", record.EndChallengeDate.Text()));
-    return list.WriteTexts();
+        list += (list.empty() ? "" : ",") + engine::Json::Object()
+                                                .Set("IDChallenge", id)
+                                                .Set("NotPlayAgain", record.OnlyPlayOneTime)
+                                                .Set("DeltaID", record.DeltaID)
+                                                .Set("NumWin", record.NumWin)
+                                                .Set("NumLoses", record.NumLoses)
+                                                .Set("LastTimePlayed", record.LastTimePlayed.Text())
+                                                .Set("DisableDate", record.EndChallengeDate.Text())
+                                                .WriteTexts();
+    return "[" + list + "]";
 }
 
 }  // namespace kickvane

@@ -173,9 +173,13 @@ bool DataManager::LoadPlayerCareerStats() {
     m_teamsHistoryStats.clear();
     return ReadRecords(SaveFile::PlayerCareerStats, [&](const Json& node) {
         std::vector<TeamYear> teams;
-        for (const Json& entry : node["TeamsHistory"].Items())
-            teams.push_back({entry["Year"].Int(), entry["Team"].Text(),
-                             JsonSerializer::DeserializeStatistics(entry["Statistics"])});
+        for (const Json& entry : node["TeamsHistory"].Items()) {
+            const int year = entry["Year"].Int();
+            const std::string& team = entry["Team"].Text();
+            if (std::ranges::any_of(teams, [&](const auto& one) { return one.year == year && one.team == team; }))
+                throw Repeated(entry["Team"]);
+            teams.push_back({year, team, JsonSerializer::DeserializeStatistics(entry["Statistics"])});
+        }
         m_currentSeasonStats = JsonSerializer::DeserializeStatistics(node["CurrentSeason"]);
         m_clubCareerStats = JsonSerializer::DeserializeStatistics(node["ClubCareer"]);
         m_nationCareerStats = JsonSerializer::DeserializeStatistics(node["NationCareer"]);

@@ -89,6 +89,12 @@ TEST_F(ChallengeTest, ARunIsStoredInItsTwoForms) {
         R"("DifficultyBalance":"0.4","LastTeamOpponent":"4","TeamsPlayed":["3","4"]})";
     EXPECT_EQ(ChallengePlayerData(engine::Json::ParseOrThrow(joined)).TextAtJoining(), joined);
     EXPECT_EQ(ChallengePlayerData(engine::Json::ParseOrThrow(played)).TextAfterMatch(), played);
+    const std::string history =
+        R"([{"IDChallenge":"Cup", "NotPlayAgain":"True", "DeltaID":"1-2", "NumWin":"1", "NumLoses":"0", )"
+        R"("LastTimePlayed":"09/20/2026 00:00:00", "DisableDate":"01/01/2099 00:00:00"},)"
+        R"({"IDChallenge":"Duel", "NotPlayAgain":"False", "DeltaID":"3-4", "NumWin":"0", "NumLoses":"2", )"
+        R"("LastTimePlayed":"09/21/2026 00:00:00", "DisableDate":"10/01/2026 12:00:00"}])";
+    EXPECT_EQ(ChallengeHistoricalData(engine::Json::ParseOrThrow(history)).Text(), history);
 }
 
 TEST_F(ChallengeTest, ARunThatCannotBeReadDoesNotKeepTheCareerFromLoading) {

@@ -188,9 +188,14 @@ TEST_F(StoredNamesTest, AKeyThatStandsTwiceIsDamage) {
     EXPECT_THROW(S::DeserializeBoosters(twice(R"({"Booster":"UpliftI","Amount":"2"})")), engine::JsonError);
     EXPECT_THROW(S::DeserializeSlots(twice(R"({"Slot":"Socket1","Booster":"Empty"})")), engine::JsonError);
     engine::Files::WriteAtomic(PathOf("PlayerAwards"), twice(R"({"Year":"1","Awards":["2"]})").WriteTexts());
-    const ExpectedLog log("PlayerAwards.txt");
+    engine::Files::WriteAtomic(
+        PathOf("PlayerCareerStats"),
+        Json().Set("TeamsHistory", twice(R"({"Year":"1","Team":"Leeds","Statistics":{}})")).WriteTexts());
+    const ExpectedLog awards("PlayerAwards.txt"), statistics("PlayerCareerStats.txt");
     EXPECT_TRUE(DataManager::Required().LoadPlayerAwards());
     EXPECT_TRUE(DataManager::Required().PlayerAwards().IsEmpty());  // as its copy has it
+    EXPECT_TRUE(DataManager::Required().LoadPlayerCareerStats());
+    EXPECT_TRUE(DataManager::Required().TeamsHistoryStats().empty());
 }
 
 }  // namespace
