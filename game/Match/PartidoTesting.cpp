@@ -13,8 +13,8 @@
 namespace kickvane {
 
 void PartidoMNG::StartTestingMatch() {
-    // There is no fixture that the screen could show.
-    MatchGUI::Required().Object().SetActive(false);
+    // There is no fixture that the screen could show, and where drills are played no screen.
+    if (MatchGUI* screen = MatchGUI::Instance()) screen->Object().SetActive(false);
     OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResultTesting);
     Run(BuildTestPlay(0));
 }

@@ -91,8 +91,6 @@ engine::Task<> TutorialManager::HandleBoosterTutorial() {
     co_await EquipBoosters();
     MarkBoosterTutorialCompleted();
     SetTutorialProgress(Steps::End, 0, true);
-    co_await MenuShown();
-    MainNavigationGUI::Required().CenterOnMainNav();
     co_await TutorialEnd();
 }
 

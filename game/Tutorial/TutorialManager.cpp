@@ -11,6 +11,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
@@ -70,6 +71,20 @@ void TutorialManager::Begin(engine::Task<> lesson) {
 
 void TutorialManager::ShowTutorial() { Begin(LeadOn()); }
 
+void TutorialManager::Resume() {
+    switch (CurrentStep) {
+        case Steps::PostMatchRelations:  // they are explained after a match only, and that is over
+        case Steps::ProfileCustomization:
+            return StartCustomizationTutorial();
+        case Steps::Negotiation:
+            return Begin(HandleNegotiationTutorial());
+        case Steps::End:
+            return Begin(TutorialEnd());
+        default:
+            ShowTutorial();
+    }
+}
+
 engine::Task<> TutorialManager::LeadOn() {
     while (m_playingTutorial) {
         switch (CurrentStep) {
@@ -106,6 +121,8 @@ engine::Task<> TutorialManager::LeadOn() {
 }
 
 engine::Task<> TutorialManager::TutorialEnd() {
+    co_await MenuShown();
+    MainNavigationGUI::Required().CenterOnMainNav();
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_End");
     co_await HideTutoGirlOnTap(false, 0.75F, 8);
     FinishTutorial();
@@ -135,7 +152,7 @@ void TutorialManager::LoadTutorial(int) {
     ProfileManager::Required().OnProfileLoadedCallback.Remove(this, &TutorialManager::LoadTutorial);
     if (DEBUG_JumpToStep) {
         SetTutorialProgress(DEBUG_Step, 0, false);
-        ShowTutorial();
+        Resume();
     } else if (DEBUG_SkipTutorialMenu) {
         SetTutorialProgress(Steps::End, 0, true);
     } else {
@@ -150,11 +167,7 @@ void TutorialManager::CheckTutorialData() {
         return ShowTutorial();
     }
     if (LoadData()) {
-        // His relations are explained after a match only, and that is over.
-        if (CurrentStep == Steps::PostMatchRelations)
-            StartCustomizationTutorial();
-        else
-            ShowTutorial();
+        Resume();
     } else if (!HasTutorialData() && PlayerMNG::Required().Level() > 1) {
         ForceTutorialData();
     }

@@ -66,7 +66,7 @@ void DebugOptions::TestRegalos() { RewardsMNG::Required().testRegalos = true; }
 void DebugOptions::AllAppearanceItems() {
     UserProfileData& looks = PlayerMNG::Required().GetUserProfileData();
     for (const auto& [name, item] : ShopMNG::Required().GetAppearance())
-        if (!looks.HasBought(name)) looks.BoughtItems.push_back(name);
+        if (!looks.HasBought(item->SpriteName())) looks.BoughtItems.push_back(item->SpriteName());
     looks.SaveAppearanceToDisk();
 }
 
@@ -101,7 +101,9 @@ void DebugOptions::DecreaseLevel() {
     stats.experience = 0;
     stats.maxExp = PlayerMNG::ExperienceOfLevel(stats.level);
     player.Init(stats);
+    const int boxesOwed = engine::Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED());
     player.LevelUpdated();
+    engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), boxesOwed);  // there is none for a level lost
     player.ExperienceDataUpdated();
     player.SaveData();
     ProfileManager::Required().UpdateSelectedProfile();

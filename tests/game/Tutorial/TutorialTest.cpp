@@ -3,6 +3,8 @@
 
 #include "engine/storage/Settings.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
+#include "game/Tutorial/Screens/TutorialGuide.h"
 #include "tests/game/Menus/MenuTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -44,6 +46,21 @@ TEST_F(TutorialTest, EachStepIsFoundAgainAfterARestart) {
         EXPECT_EQ(Tutorial().CurrentStep, one.found);
         EXPECT_EQ(Tutorial().PlayingTutorial(), one.playing);
         if (one.playing) EXPECT_EQ(Tutorial().CurrentStepProgress(), one.progress);
+    }
+}
+
+// A switch for developers: any step at once.
+TEST_F(MenuTest, TheGuideCanBeginAtAnyStep) {
+    auto& guide = The<TutorialManager>();
+    const auto* girl = Menu().Object().GetInChildren<TutorialGuide>(true);
+    for (const Steps step : {Steps::PostMatchRelations, Steps::ProfileCustomization, Steps::Negotiation, Steps::End}) {
+        guide.DEBUG_JumpToStep = true;
+        guide.DEBUG_Step = step;
+        guide.HideTutoGirl(true);
+        guide.OnStart();
+        The<ProfileManager>().OnProfileLoadedCallback(0);
+        Wait(3);
+        EXPECT_TRUE(girl->IsShown()) << static_cast<int>(step);
     }
 }
 
