@@ -22,12 +22,12 @@ void EventCenterComponent::Remove(std::int64_t eventId, engine::Trackable* owner
 }
 
 void EventCenterComponent::Fire(std::int64_t eventId, IEventArgs* args) {
-    if (const auto place = m_handlers.find(eventId); place != m_handlers.end() && args) {
+    if (const auto place = m_handlers.find(eventId); place != m_handlers.end()) {
         std::erase_if(place->second, [](const Handler& handler) { return !handler.owner; });
         // A copy of its own, so that a handler may fire again.
         const std::vector<Handler> handlers = place->second;
         for (const Handler& handler : handlers)
-            if (handler.owner) handler.call(eventId, *args);
+            if (handler.owner) handler.call(eventId, args);
     }
     GameRoot::Reference->Release(args);
 }

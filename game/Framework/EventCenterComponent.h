@@ -20,16 +20,16 @@ public:
 class EventCenterComponent : public Entity, public ISingleton {
 public:
     template <typename Owner>
-    void Subscribe(std::int64_t eventId, Owner* owner, void (Owner::*method)(std::int64_t, IEventArgs&)) {
+    void Subscribe(std::int64_t eventId, Owner* owner, void (Owner::*method)(std::int64_t, IEventArgs*)) {
         m_handlers[eventId].push_back(
-            {owner, Key(method), [owner, method](std::int64_t id, IEventArgs& args) { (owner->*method)(id, args); }});
+            {owner, Key(method), [owner, method](std::int64_t id, IEventArgs* args) { (owner->*method)(id, args); }});
     }
     // Takes away the earliest of these handlers.
     template <typename Owner>
-    void Unsubscribe(std::int64_t eventId, Owner* owner, void (Owner::*method)(std::int64_t, IEventArgs&)) {
+    void Unsubscribe(std::int64_t eventId, Owner* owner, void (Owner::*method)(std::int64_t, IEventArgs*)) {
         Remove(eventId, owner, Key(method));
     }
-    // Calls those who are subscribed now, whatever they change meanwhile, and releases the argument.
+    // Calls those who are subscribed now, whatever they change meanwhile, and releases the argument, if there is one.
     void Fire(std::int64_t eventId, IEventArgs* args);
 
     void OnAcquire(const std::any& userData) override;
@@ -38,7 +38,7 @@ private:
     struct Handler {
         engine::Ref<engine::Trackable> owner;
         std::string key;
-        std::function<void(std::int64_t, IEventArgs&)> call;
+        std::function<void(std::int64_t, IEventArgs*)> call;
     };
     template <typename Method>
     static std::string Key(Method method) {

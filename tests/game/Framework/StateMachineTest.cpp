@@ -120,12 +120,12 @@ struct Whistle : IEventArgs {
 struct Listener : engine::Trackable {
     EventCenterComponent* center = nullptr;
     std::vector<int> heard;
-    void Once(std::int64_t id, IEventArgs& args) {
-        heard.push_back(static_cast<Whistle&>(args).blows);
+    void Once(std::int64_t id, IEventArgs* args) {
+        heard.push_back(static_cast<Whistle*>(args)->blows);
         center->Unsubscribe(id, this, &Listener::Once);
     }
-    void Nested(std::int64_t id, IEventArgs& args) {
-        const int blows = static_cast<Whistle&>(args).blows;
+    void Nested(std::int64_t id, IEventArgs* args) {
+        const int blows = static_cast<Whistle*>(args)->blows;
         heard.push_back(10 * blows);
         if (blows == 1) {
             auto* second = GameRoot::Reference->Acquire<Whistle>();
