@@ -4,8 +4,8 @@
 
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/Clasificacion.h"
 #include "game/CompetitionSystem/Equipo.h"
-#include "game/CompetitionSystem/Liga.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
 
@@ -51,10 +51,10 @@ float ProgressionMNG::ClassificationPart(int club) const {
         const GroupType type = group->CompetitionGroupType();
         if (type == GroupType::League) {
             for (const int id : group->CompetitionPhases()) {
-                const auto* league = dynamic_cast<const Liga*>(DataManager::Required().FindCompeticion(id));
-                const Clasificacion* table = league ? league->Clasificacion() : nullptr;
-                const int position = table ? table->GetClasificationPosition(player.EquipoID()) : 0;
-                if (position < 1) continue;
+                const CompeticionBase& phase = DataManager::Required().GetCompeticion(id);
+                const Clasificacion* table = phase.IsLiga() ? phase.TablaDe(player.EquipoID()) : nullptr;
+                if (!table) continue;
+                const int position = table->GetClasificationPosition(player.EquipoID());
                 const auto teams = static_cast<float>(table->DatosClasificacion().size());
                 sum += Remap(static_cast<float>(position), teams, 1, -10, 10);
                 if (position >= 1 && position <= 3)

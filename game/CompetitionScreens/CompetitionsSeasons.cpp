@@ -18,7 +18,6 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/CompetitionsGroup.h"
-#include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
@@ -53,11 +52,8 @@ const CompeticionBase& CurrentOf(const Ids& stages) {
 
 // Of his side in its group; empty when it is in none.
 std::string GroupPosition(const CompeticionBase& stage) {
-    const auto* groups = dynamic_cast<const FaseGrupos*>(&stage);
-    const int side = CompetitionRows::PlayerSide(stage), group = groups ? groups->BuscarGrupoDeEquipo(side) : -1;
-    const Clasificacion* table =
-        group < 0 ? nullptr : groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
-    return table ? std::to_string(table->GetClasificationPosition(side)) : "";
+    const int position = stage.PosicionDe(CompetitionRows::PlayerSide(stage));
+    return position > 0 ? std::to_string(position) : "";
 }
 
 SceneObject& AddSeasonCard(const std::string& card, SceneObject& list, int year) {
@@ -271,8 +267,7 @@ std::vector<CompetitionsGUI::Entry> CompetitionsGUI::Entry::OfLeagues(Temporada&
             entry.key = league ? std::to_string(league->Division()) : "9";
             entry.state.clear();
             if (league && league->Clasificacion()) {
-                const int position =
-                    league->Clasificacion()->GetClasificationPosition(PlayerMNG::Required().EquipoID());
+                const int position = league->PosicionDe(PlayerMNG::Required().EquipoID());
                 entry.state = position > 0 ? std::to_string(position) : Localized("K_DontPlay");
             }
             entries.push_back(std::move(entry));

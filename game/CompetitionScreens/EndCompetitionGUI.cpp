@@ -14,7 +14,6 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Promocion.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -55,17 +54,13 @@ std::string EndCompetitionGUI::GetPositionSign(int position) {
 bool EndCompetitionGUI::NeedPrefixChange() { return engine::Localization::Language() == "Chinese"; }
 
 EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& competition, int side) {
-    if (const auto* league = dynamic_cast<const Liga*>(&competition)) {
-        const int position = league->Clasificacion() ? league->Clasificacion()->GetClasificationPosition(side) : -1;
+    const int position = competition.PosicionDe(side);
+    if (competition.IsLiga()) {
         const std::string number = std::to_string(position), sign = GetPositionSign(position);
         return {position == 1 ? Outcome::Winner : Outcome::Loser, NeedPrefixChange() ? sign + number : number + sign,
                 position, position == 1 ? "K_Title_League" : "", MedalFor(position)};
     }
-    if (const auto* groups = dynamic_cast<const FaseGrupos*>(&competition)) {
-        const int group = groups->BuscarGrupoDeEquipo(side);
-        const Clasificacion* table =
-            group < 0 ? nullptr : groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
-        const int position = table ? table->GetClasificationPosition(side) : -1;
+    if (competition.IsFaseGrupos()) {
         const bool isThrough = PromotionFrom(competition, position) != nullptr;
         return {isThrough ? Outcome::Winner : Outcome::Loser, Localized(isThrough ? "K_Qualified" : "K_Eliminated"),
                 position};

@@ -13,7 +13,6 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -29,8 +28,8 @@ using engine::Localized;
 
 // Where his side ended, and whether that is the title.
 static std::pair<std::string, bool> FinalPlace(const CompeticionBase& competition, int side) {
-    if (const auto* league = dynamic_cast<const Liga*>(&competition); league && league->Clasificacion()) {
-        const int position = league->Clasificacion()->GetClasificationPosition(side);
+    if (competition.IsLiga()) {
+        const int position = competition.PosicionDe(side);
         return {std::to_string(position), position == 1};
     }
     const CompetitionWords words(competition);

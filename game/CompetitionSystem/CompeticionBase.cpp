@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/CompetitionSystem/Clasificacion.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
@@ -46,6 +47,15 @@ bool CompeticionBase::SeJuegaEn(int año) const {
 }
 
 int CompeticionBase::ContinenteID() const { return FootballWorld::Current().GetEquipo(m_data.nacionID).ContinenteID(); }
+
+bool CompeticionBase::Participa(int equipoID) const {
+    return m_data.comenzada ? TablaDe(equipoID) != nullptr : HasEquipo(equipoID);
+}
+
+int CompeticionBase::PosicionDe(int equipoID) const {
+    const Clasificacion* tabla = TablaDe(equipoID);
+    return tabla ? tabla->GetClasificationPosition(equipoID) : -1;
+}
 
 bool CompeticionBase::JugadorParticipa() const {
     const PlayerSide side = FootballWorld::Current().Career().Side();

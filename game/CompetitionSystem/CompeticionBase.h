@@ -11,6 +11,8 @@
 
 namespace kickvane {
 
+class Clasificacion;
+
 struct CompeticionData {
     TipoCompeticion tipoCompeticion = TipoCompeticion::Liga;
     int id = 0;
@@ -62,9 +64,13 @@ public:
     bool SeJuegaEn(int año) const;
     // The continent of the competition's nation.
     int ContinenteID() const;
-    // The team plays in it this season. Once it is drawn its tables and fixtures tell: when a league ends, the lists of
-    // teams already become those of the next season.
-    virtual bool Participa(int equipoID) const = 0;
+    // The team plays in it this season. Once it is drawn, its tables tell: when a league ends, the lists of teams
+    // already become those of the next season.
+    virtual bool Participa(int equipoID) const;
+    // The league's or group's table that the team stands in, and its place there, from 1. None and -1 in a knockout
+    // phase.
+    virtual const Clasificacion* TablaDe(int /*equipoID*/) const { return nullptr; }
+    int PosicionDe(int equipoID) const;
     // The user's side does; in a competition of national teams only when he is called up.
     bool JugadorParticipa() const;
 

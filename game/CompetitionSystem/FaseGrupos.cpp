@@ -40,8 +40,9 @@ int FaseGrupos::BuscarGrupoDeEquipo(int equipoID) const {
     return grupo == m_grupos.end() ? -1 : static_cast<int>(grupo - m_grupos.begin());
 }
 
-bool FaseGrupos::Participa(int equipoID) const {
-    return m_data.comenzada ? BuscarGrupoDeEquipo(equipoID) >= 0 : HasEquipo(equipoID);
+const Clasificacion* FaseGrupos::TablaDe(int equipoID) const {
+    const int grupo = BuscarGrupoDeEquipo(equipoID);
+    return grupo < 0 ? nullptr : m_grupos[static_cast<std::size_t>(grupo)].Clasificacion();
 }
 
 void FaseGrupos::GenerarCalendario() {

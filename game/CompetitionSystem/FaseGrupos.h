@@ -45,7 +45,7 @@ public:
     // From 0; -1 when the team is in none.
     int BuscarGrupoDeEquipo(int equipoID) const;
 
-    bool Participa(int equipoID) const override;
+    const kickvane::Clasificacion* TablaDe(int equipoID) const override;
     void GenerarCalendario() override;
     void SimularSiguienteJornada() override;
     void Clear() override;

@@ -10,8 +10,8 @@ static const char* Name(FormatoPartidos formato) {
     return place < std::size(Names) ? Names[place] : "?";
 }
 
-bool Liga::Participa(int equipoID) const {
-    return m_clasificacion ? m_clasificacion->GetClasificationPosition(equipoID) > 0 : HasEquipo(equipoID);
+const Clasificacion* Liga::TablaDe(int equipoID) const {
+    return m_clasificacion && m_clasificacion->GetClasificationPosition(equipoID) > 0 ? &*m_clasificacion : nullptr;
 }
 
 void Liga::GenerarCalendario() {

@@ -23,7 +23,7 @@ public:
     const kickvane::Clasificacion* Clasificacion() const { return m_clasificacion ? &*m_clasificacion : nullptr; }
     int Division() const { return m_division; }  // 1 is the first
 
-    bool Participa(int equipoID) const override;
+    const kickvane::Clasificacion* TablaDe(int equipoID) const override;
     void GenerarCalendario() override;
     void SimularSiguienteJornada() override;
     void Clear() override;

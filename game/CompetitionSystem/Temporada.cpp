@@ -63,10 +63,7 @@ void Temporada::RecoverDamagedCalendar() {
 }
 
 int Temporada::GetPositionInCompetition(const CompeticionBase& competicion) const {
-    if (const auto* liga = dynamic_cast<const Liga*>(&competicion)) {
-        const int club = FootballWorld::Current().Career().Side().equipoID;
-        return liga->Clasificacion() ? liga->Clasificacion()->GetClasificationPosition(club) : -1;
-    }
+    if (competicion.IsLiga()) return competicion.PosicionDe(FootballWorld::Current().Career().Side().equipoID);
     if (competicion.IsFaseEliminatoria()) return static_cast<int>(competicion.EquiposCompeticion().size());
     int teams = 0;
     if (const auto* fase = dynamic_cast<const FaseGrupos*>(&competicion))

@@ -1,8 +1,6 @@
 #include <algorithm>
 
 #include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/FaseGrupos.h"
-#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Spectator.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/World/Contains.h"
@@ -107,7 +105,7 @@ void Temporada::RecordOutcome(const CompeticionBase& competicion) {
     };
 
     if (competicion.IsLiga()) {
-        GenerateCompetitionHistory(id, GetPositionInCompetition(competicion) == 1);
+        GenerateCompetitionHistory(id, competicion.PosicionDe(own) == 1);
         OnLeagueFinished(id);
         return;
     }
@@ -115,11 +113,8 @@ void Temporada::RecordOutcome(const CompeticionBase& competicion) {
     if (const auto* fase = dynamic_cast<const FaseEliminatoria*>(&competicion)) {
         through = Contains(fase->EquiposClasificados(), own);
         if (!through && !Contains(fase->EquiposEliminados(), own)) return;
-    } else if (const auto* grupos = dynamic_cast<const FaseGrupos*>(&competicion)) {
-        const int grupo = grupos->BuscarGrupoDeEquipo(own);
-        const Clasificacion* table =
-            grupo < 0 ? nullptr : grupos->Grupos()[static_cast<std::size_t>(grupo)].Clasificacion();
-        const int posicion = table ? table->GetClasificationPosition(own) : -1;
+    } else {
+        const int posicion = competicion.PosicionDe(own);
         constexpr int DecidedByGroup = 6230, LastMatchday = 5;
         if (id == DecidedByGroup && competicion.JornadaActual() == LastMatchday) return posicion == 1 ? won() : lost();
         through = std::ranges::any_of(competicion.PromocionesAlFinalizar(),

@@ -15,7 +15,6 @@
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Framework/LoadingScreen.h"
@@ -274,8 +273,7 @@ bool PartidoMNG::HasWonCompetition() const {
     if (!m_currentCompetition || IsEventMatch() || !m_currentCompetition->CompeticionFinalizada()) return false;
     const PlayerMNG& player = PlayerMNG::Required();
     const int side = IsForNation() ? player.NacionID() : player.EquipoID();
-    if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
-        return league->Clasificacion() && league->Clasificacion()->GetClasificationPosition(side) == 1;
+    if (m_currentCompetition->IsLiga()) return m_currentCompetition->PosicionDe(side) == 1;
     const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
     const auto& groups = CurrentSeason()->CompetitionGroups();
     const auto* group = groups.Find(m_currentCompetition->NameID());

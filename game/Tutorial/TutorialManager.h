@@ -117,7 +117,7 @@ public:
 private:
     // --- from step to step
     void ShowTutorial();
-    void Resume();  // at the current step, in a career that has just been loaded
+    void Resume();                      // at the current step, in a career that has just been loaded
     void Begin(engine::Task<> lesson);  // ends the one before
     engine::Task<> LeadOn();
     void StopLesson();

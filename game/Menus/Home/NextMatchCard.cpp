@@ -6,8 +6,6 @@
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/FaseGrupos.h"
-#include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/World/FootballWorld.h"
@@ -34,7 +32,7 @@ void NextMatchCard::Update() {
     MaterialsMNG& kits = MaterialsMNG::Required();
     kits.ResetTShirtSprites();
     kits.SetupTShirtsSprites(*match);
-    ShowPositions(FindPositions(competition, *match));
+    ShowPositions({competition.PosicionDe(match->EquipoLocalID()), competition.PosicionDe(match->EquipoVisitanteID())});
     ShowSides();
 }
 
@@ -68,20 +66,6 @@ void NextMatchCard::ShowTeam(SceneObject& side, const char* shirt, const EquipoB
     const auto stars = side.Child("Star_Team")->Children();
     for (std::size_t i = 0; i < stars.size(); ++i)
         stars[i]->SetActive(static_cast<float>(i) < team.CalculateTeamStars());
-}
-
-NextMatchCard::Positions NextMatchCard::FindPositions(const CompeticionBase& competition, const Encuentro& match) {
-    const Clasificacion* table = nullptr;
-    if (const auto* league = dynamic_cast<const Liga*>(&competition)) {
-        table = league->Clasificacion();
-    } else if (const auto* groups = dynamic_cast<const FaseGrupos*>(&competition)) {
-        const int group = groups->BuscarGrupoDeEquipo(match.EquipoLocalID());
-        if (group >= 0 && groups->BuscarGrupoDeEquipo(match.EquipoVisitanteID()) >= 0)
-            table = groups->Grupos()[static_cast<std::size_t>(group)].Clasificacion();
-    }
-    if (!table) return {};
-    return {table->GetClasificationPosition(match.EquipoLocalID()),
-            table->GetClasificationPosition(match.EquipoVisitanteID())};
 }
 
 void NextMatchCard::ShowPositions(Positions positions) {

@@ -25,7 +25,6 @@ private:
     void ShowTeam(engine::SceneObject& side, const char* shirt, const EquipoBase& team, bool isPlayers);
     void ShowPositions(Positions positions);
     void ShowSides();  // a light behind each team, in its colour
-    static Positions FindPositions(const CompeticionBase& competition, const Encuentro& match);
 
     engine::Ref<engine::SceneObject> m_card;
     bool m_playerIsLocal = true;

@@ -7,8 +7,7 @@
 #include "engine/storage/Files.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/Clasificacion.h"
-#include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 
@@ -96,8 +95,8 @@ void TestingDataMNG::AddPlayedType(MiniGameType play) {
 }
 
 int TestingDataMNG::LeaguePosition() const {
-    const auto* league = dynamic_cast<const Liga*>(m_competition.get());
-    return league ? league->Clasificacion()->GetClasificationPosition(PlayerMNG::Required().EquipoID()) : 0;
+    const bool isLeague = m_competition && m_competition->IsLiga();
+    return isLeague ? m_competition->PosicionDe(PlayerMNG::Required().EquipoID()) : 0;
 }
 
 void TestingDataMNG::CaptureDataSnapshot() {
