@@ -20,7 +20,7 @@ void PartidoMNG::StartTestingMatch() {
 }
 
 void PartidoMNG::OnResultTesting(int) {
-    BannerManager::Required().ShowChanceEndBanner();
+    if (BannerManager* banner = BannerManager::Instance()) banner->ShowChanceEndBanner();
     constexpr double UntilNextTry = 1.75;
     Run(BuildTestPlay(UntilNextTry));
 }
