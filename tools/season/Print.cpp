@@ -130,19 +130,13 @@ std::string Calendar(const Temporada& season, int team) {
     return text;
 }
 
-static bool Plays(const CompeticionBase& competition, int team) {
-    bool plays = false;
-    ForEachCalendar(competition,
-                    [&](const Calendario& calendar) { plays = plays || !calendar.GetEncuentrosEquipo(team).empty(); });
-    return plays;
-}
-
 std::string YearOf(const Temporada& season, int team) {
     std::string text;
     for (const auto& [nameID, group] : season.CompetitionGroups()) {
         const CompeticionBase* last = nullptr;
         for (int id : group->CompetitionPhases())
-            if (const auto& phase = *season.CompeticionesTemporada().Find(id); Plays(*phase, team)) last = phase.get();
+            if (const auto& phase = *season.CompeticionesTemporada().Find(id); phase->Participa(team))
+                last = phase.get();
         if (!last) continue;
         text += text.empty() ? "" : "; ";
         if (const auto* league = dynamic_cast<const Liga*>(last)) {
