@@ -26,8 +26,7 @@ std::string TeamNames::OfStored(const std::string& name) {
 }
 
 std::string TeamNames::InText(const EquipoBase& team) {
-    const std::string& name = team.ShownName();
-    return team.IsNation() ? engine::ReplaceAll(Localization::Get("K_NationInText"), "$nation", name) : name;
+    return team.IsNation() ? Localization::Get("K_InText_" + engine::ToUpper(team.Nombre())) : team.ShownName();
 }
 
 }  // namespace kickvane

@@ -113,8 +113,8 @@ def needed_keys():
         start, first, last, end = re.fullmatch(r"([^[]+)(?:\[(\d+)-(\d+)\])?(.*)", line).groups()
         for number in range(int(first), int(last) + 1) if first else [""]:
             yield f"{start}{number}{end}", "keys.txt"
-    for name, key in (("Nations", "{text key}"), ("Continents", "K_Continent{code}"), ("Competitions", "K_{name}"),
-                      ("Competitions", "K_{stage name}")):
+    for name, key in (("Nations", "{text key}"), ("Nations", "K_InText_{text key}"), ("Continents", "K_Continent{code}"),
+                      ("Competitions", "K_{name}"), ("Competitions", "K_{stage name}")):
         for row in table(CONTENT / f"Assets/ArtRes/GameRes/data/world/{name}.csv"):
             yield key.format(**row), f"{name}.csv"
     for row in table(CONTENT / "Assets/ArtRes/GameRes/data/world/Competitions.csv"):
