@@ -17,6 +17,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Platform/HostActivity.h"
 #include "game/Rewards/Offers/OffersMNG.h"
