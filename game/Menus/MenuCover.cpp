@@ -18,14 +18,19 @@ bool IsMenuCovered() {
     return top && !top->IsBelow(MainNavigationGUI::Required().Child("Panel_MainNav"));
 }
 
-bool IsHomePageFree() {
+bool IsMenuFree() {
     const auto* menu = MainNavigationGUI::Instance();
-    if (!menu || !menu->Child("Panel_MainNav")->IsActive() || IsMenuCovered()) return false;
+    return menu && menu->Child("Panel_MainNav")->IsActive() && !IsMenuCovered();
+}
+
+bool IsHomePageFree() {
+    if (!IsMenuFree()) return false;
     // Events, achievements and drills lie within the menu.
+    const MainNavigationGUI& menu = MainNavigationGUI::Required();
     if (ChallengeFlagsLockerButtons::IsLockedInterface() ||
-        menu->GetContainerHomeGUI()->CurrentLocation != ContainerHomeGUI::GUILocation::OTHER)
+        menu.GetContainerHomeGUI()->CurrentLocation != ContainerHomeGUI::GUILocation::OTHER)
         return false;
-    const auto page = menu->CurrentSelectedContainer();
+    const auto page = menu.CurrentSelectedContainer();
     return page == MainNavContainer::None || page == MainNavContainer::HOME;
 }
 

@@ -94,9 +94,7 @@ void RatePopupMNG::TryShowEveryFiveMatches() {
 
 // Not on top of what he has to read first, nor on the page to which that leads.
 engine::Task<> RatePopupMNG::AskAfterNews() {
-    co_await engine::Until([] {
-        return !IsMenuCovered() && Menu_Production_LS::Required().MainNavPanel()->Child("Panel_MainNav")->IsActive();
-    });
+    co_await engine::Until(&IsMenuFree);
     ShowRatePopup();
 }
 

@@ -1,6 +1,8 @@
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
 
 #include "engine/scene/Template.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/MenuCover.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 
 namespace kickvane {
@@ -18,5 +20,7 @@ void OvFadePopUpMNG::ShowFadeInFadeOutAchievementPopUp(const std::string& text, 
     toast->Require<GenericPopupConfigurer>().SetConfig(PopUpConfig().SetText(text).SetTitle(title).SetFadeInFadeOut());
     ShowPopUp(toast, lock);
 }
+
+bool OvFadePopUpMNG::MayShow() const { return !MainNavigationGUI::Instance() || IsMenuFree(); }
 
 }  // namespace kickvane

@@ -93,7 +93,8 @@ int PopUp::Number(PopUpPriority kind, int priority) {
 }
 
 engine::Task<> PopUp::CheckQueue() {
-    co_await engine::Seconds(m_checkEverySeconds);
+    do co_await engine::Seconds(m_checkEverySeconds);
+    while (!MayShow());
     // A dismissal may have shown one meanwhile.
     if (!m_currentPopup && !m_waiting.empty()) ShowHighest();
 }
@@ -134,8 +135,9 @@ void PopUp::DismissAndClear() {
 
 void PopUp::ShowNext() {
     if (SceneObject* popup = std::exchange(m_currentPopup, nullptr)) popup->Destroy();
-    if (!m_waiting.empty()) return ShowHighest();
-    m_thereIsAnActivePopup = false;
+    if (!m_waiting.empty() && MayShow()) return ShowHighest();
+    m_thereIsAnActivePopup = !m_waiting.empty();
+    if (m_thereIsAnActivePopup) Run(CheckQueue());
     // Its camera stays. Another queue's popup may be there too.
     if (m_rootPopup && m_rootPopup->ChildCount() <= 1) m_rootPopup->SetActive(false);
 }

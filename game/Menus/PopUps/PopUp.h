@@ -51,6 +51,8 @@ public:
     void OnCreated() override;
 
 protected:
+    // While not, all of them wait.
+    virtual bool MayShow() const { return true; }
     // A new popup, to be filled and offered; none when there is no such template.
     engine::SceneObject* MakePopUp(const engine::TemplateName& address) const;
 

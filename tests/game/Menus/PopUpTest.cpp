@@ -95,6 +95,31 @@ TEST_F(PopUpTest, ALockedNoticeGivesWayToAQuestion) {
     }
 }
 
+// A queue whose popups would hide what the player needs on some pages.
+struct TestPatientQueue : PopUp {
+    bool isFree = false;
+    bool MayShow() const override { return isFree; }
+};
+
+TEST_F(PopUpTest, NoticesWaitUntilTheirPlaceIsFree) {
+    auto* notices = SceneObject::Make("Notices")->Add<TestPatientQueue>();
+    notices->ShowPopUp(Popup("first"));
+    notices->ShowPopUp(Popup("second"));
+    Wait(0.5);
+    EXPECT_FALSE(notices->CurrentPopUp());
+    EXPECT_TRUE(notices->IsActivePopUp()) << "offers wait for it";
+    notices->isFree = true;
+    Wait(0.3);
+    ASSERT_TRUE(notices->CurrentPopUp());
+    notices->isFree = false;
+    notices->DismissPopUp();
+    Wait(0.3);
+    EXPECT_FALSE(notices->CurrentPopUp()) << "he went on to another page";
+    notices->isFree = true;
+    Wait(0.3);
+    EXPECT_TRUE(notices->CurrentPopUp());
+}
+
 TEST_F(PopUpTest, AFullQueueAndClearingLeaveNothingBehind) {
     const int before = static_cast<int>(engine::Scenes::Active()->Roots().size());
     for (int i = 0; i < PopUp::MAX_QUEUE_SIZE; ++i) EXPECT_TRUE(m_queue->ShowPopUp(Popup("waiting")));
