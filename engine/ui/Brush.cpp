@@ -52,7 +52,7 @@ void Brush::Quad(const Region& region, const Rect& place, const Paint& paint, co
     Quad(cut, place, paint);
 }
 
-void Brush::Sliced(const SpriteImage& image, const Rect& place, const Paint& paint, bool flipped) {
+void Brush::Sliced(const SpriteImage& image, const Rect& place, const Paint& paint, bool flipped, float drawn) {
     const auto& [left, top, right, bottom] = image.borders;
     // Borders keep their size while there is room, then share it.
     const float shrinkX = std::min(1.0F, place.width / std::max(1.0F, left + right));
@@ -68,9 +68,9 @@ void Brush::Sliced(const SpriteImage& image, const Rect& place, const Paint& pai
         if (y[row + 1] - y[row] <= 0) continue;
         const Paint band{paintAt(y[row]), paintAt(y[row + 1])};
         for (std::size_t column = 0; column < 3; ++column) {
-            const float width = x[column + 1] - x[column];
+            const float whole = x[column + 1] - x[column], width = std::min(whole, drawn * place.width - x[column]);
             if (width <= 0) continue;
-            Rect part{u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
+            Rect part{u[column], v[row], (u[column + 1] - u[column]) * width / whole, v[row + 1] - v[row]};
             float from = place.x + x[column];
             if (flipped) {
                 from = place.x + place.width - x[column + 1];

@@ -77,13 +77,10 @@ void Sprite::Draw(Brush& brush) {
 
 void Sprite::DrawImage(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const {
     if (m_fill <= 0) return;
-    if (m_fill >= 1 || m_fillDirection == FillDirection::Round) {
-        if (image.IsSliced() && !m_plain)
-            brush.Sliced(image, place, paint, m_flipped);
-        else
-            brush.Quad(image.region, place, paint, m_flipped ? Rect{1, 0, -1, 1} : Rect{0, 0, 1, 1});
-        return;
-    }
+    const bool isWhole = m_fill >= 1 || m_fillDirection == FillDirection::Round;
+    if (image.IsSliced() && !m_plain && (isWhole || (m_fillDirection == FillDirection::LeftToRight && !m_flipped)))
+        return brush.Sliced(image, place, paint, m_flipped, isWhole ? 1 : m_fill);
+    if (isWhole) return brush.Quad(image.region, place, paint, m_flipped ? Rect{1, 0, -1, 1} : Rect{0, 0, 1, 1});
     // The part of the whole that is seen: place and picture are cut alike.
     Rect part{0, 0, 1, 1};  // from the upper left
     if (m_fillDirection == FillDirection::LeftToRight || m_fillDirection == FillDirection::RightToLeft)
