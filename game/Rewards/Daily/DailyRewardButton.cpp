@@ -8,6 +8,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Rewards/Daily/DailyRewardMNG.h"
+#include "game/Rewards/Screens/CollectTile.h"
 
 namespace kickvane {
 
@@ -25,6 +26,7 @@ void DailyRewardButton::Refresh() {
     DailyRewardMNG* calendar = &DailyRewardMNG::Required();
     calendar->HandleDailyReward();
     Child("Corner/Notification")->SetActive(calendar->CanCollect());
+    Require<CollectTile>().SetReady(calendar->CanCollect());
     const int next = std::min(calendar->GetCurrentRewardIndex(), DailyRewardMNG::MAX_DAILY_REWARDS);
     Find<engine::Sprite>("Gift/Item")->SetSprite(calendar->LookOf(next).sprite);
     Find<engine::Label>("Gift/Label_Quantity")->SetText(calendar->QuantityOf(next));

@@ -11,6 +11,7 @@
 #include "game/Presentation/FX.h"
 #include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Rewards/PiggyBank/PiggyBankPopupController.h"
+#include "game/Rewards/Screens/CollectTile.h"
 
 namespace kickvane {
 
@@ -51,6 +52,7 @@ engine::Task<> PiggyBankGUI::Show() {
     const bool isNew = bank.NeedAnimation;
     const auto gems = static_cast<float>(bank.GetAccumulatedHc());
     value->ForceValue(isNew ? 0 : gems);
+    tile.Require<CollectTile>().SetReady(gems >= PiggyBankMNG::MAX_HC_LIMIT);
     Pulse(false);
     co_await engine::Seconds(1);
     if (isNew) {

@@ -16,6 +16,7 @@
 #include "game/Rewards/Opening/RewardChest.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Rewards/RewardsMNG.h"
+#include "game/Rewards/Screens/CollectTile.h"
 
 namespace kickvane {
 
@@ -27,12 +28,9 @@ using engine::Label;
 namespace {
 
 constexpr const char *RedBox = "Tweener_Box_Free/Base", *GoldBox = "Tweener_Box_Scorer/Base";
-constexpr const char *Waiting = "#29BCFF>#0768A8", *Ready = "#99DB29>#16911B";
 
 void ShowBox(const engine::SceneObject& box, bool isReady, bool showsRays) {
-    engine::Paint paint;
-    ReadField(isReady ? Ready : Waiting, paint);
-    box.Require<engine::Sprite>().SetPaint(paint);
+    box.Require<CollectTile>().SetReady(isReady);
     box.Child("Deco")->SetActive(showsRays);
     box.Child("Button_Open")->SetActive(isReady);
     box.Child("Label_Next")->SetActive(!isReady);
