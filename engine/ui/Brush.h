@@ -18,8 +18,8 @@ public:
     // The part of the picture between two corners, 0 to 1 from the upper left, stretched over the rectangle.
     void Quad(const Region& region, const Rect& place, const Paint& paint);
     void Quad(const Region& region, const Rect& place, const Paint& paint, const Rect& part);
-    // Nine parts when the picture has borders; they shrink where there is no room for them. Of the whole only so much is
-    // drawn, from the left.
+    // Nine parts when the picture has borders; they shrink where there is no room for them. Of the whole only so much
+    // is drawn, from the left.
     void Sliced(const SpriteImage& image, const Rect& place, const Paint& paint, bool flipped = false, float drawn = 1);
     void Corners(const std::shared_ptr<Texture>& texture, const std::array<CanvasVertex, 4>& corners);
     void SetMaterial(std::shared_ptr<Material> material) { m_material = std::move(material); }

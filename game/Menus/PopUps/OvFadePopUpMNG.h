@@ -7,8 +7,8 @@
 
 namespace kickvane {
 
-// The queue of the achievements' notices, which show beside the other popups. They wait for the menu: on other pages they
-// would hide a title, and what the guide points at.
+// The queue of the achievements' notices, which show beside the other popups. They wait for the menu: on other pages
+// they would hide a title, and what the guide points at.
 class OvFadePopUpMNG : public PopUp, public engine::Single<OvFadePopUpMNG> {
 public:
     void ShowFadeInFadeOutAchievementPopUp(const std::string& text, const std::string& title, bool lock = false);
