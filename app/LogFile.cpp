@@ -30,6 +30,7 @@ void LogFile::Hide(std::string secret) {
 void LogFile::BeginFile() {
     const std::string path = m_folder + "/Log.txt";
     std::rename(path.c_str(), (m_folder + "/Log-before.txt").c_str());
+    std::remove(path.c_str());  // where it couldn't be renamed: it may be a link, to be written through
     m_file = std::ofstream(path);
 }
 

@@ -21,8 +21,15 @@ struct Descriptor {
     }
 };
 
+// Never what is there already, which may be a link to another file.
+int MakeAnew(const std::string& path, mode_t mode) {
+    const auto make = [&] { return ::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, mode); };
+    const int made = make();
+    return made < 0 && errno == EEXIST && ::unlink(path.c_str()) == 0 ? make() : made;
+}
+
 std::error_code WriteWhole(const std::string& path, std::string_view content, Flush flush, mode_t mode) {
-    const Descriptor file(::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, mode));
+    const Descriptor file(MakeAnew(path, mode));
     if (file.number < 0 || ::fchmod(file.number, mode) != 0) return LastError();
     while (!content.empty()) {
         const ssize_t written = ::write(file.number, content.data(), content.size());

@@ -42,6 +42,27 @@ std::optional<Journal::Content> FindInMemory(const std::string& path) {
     return g_journal.FindUnwritten(path);
 }
 
+// The game makes files and folders only. Anything else came along with a copied folder: a link would lead what the game
+// reads, writes and removes to another place, and a pipe would keep it waiting. What can't be removed ends the start.
+void RemoveLinks(const std::string& folder) {
+    std::error_code error;
+    const auto letIn = [](const fs::path& path) {  // a folder may hide what is in it
+        std::error_code ignored;
+        fs::permissions(path, fs::perms::owner_all, fs::perm_options::add, ignored);
+    };
+    letIn(folder);
+    fs::recursive_directory_iterator at(folder, fs::directory_options::skip_permission_denied, error);
+    if (error) return;  // there is none
+    for (const fs::recursive_directory_iterator end; at != end; at.increment(error)) {
+        const fs::file_status status = at->symlink_status();
+        if (fs::is_directory(status)) letIn(at->path());
+        if (fs::is_directory(status) || fs::is_regular_file(status) || !fs::exists(status)) continue;
+        fs::remove(at->path());
+        LogWarning("{} is removed: it is neither a file nor a folder", at->path().string());
+    }
+    if (error) throw fs::filesystem_error("the data can't be looked through", folder, error);
+}
+
 // Before a change that goes to the disk at once, and must not overtake those that are complete.
 void ForgetChanges(const std::string& path) {
     if (g_isGathering) CommitOutermost();
@@ -50,6 +71,12 @@ void ForgetChanges(const std::string& path) {
 }
 
 }  // namespace
+
+bool Files::StaysBelow(std::string_view name) {
+    if (name.find_first_of(std::string_view("\\\0", 2)) != std::string_view::npos) return false;
+    return std::ranges::none_of(Split(name, '/'),
+                                [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
+}
 
 std::string Files::DefaultDataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
@@ -66,6 +93,7 @@ const std::string& Files::DataFolder() {
 void Files::SetDataFolder(std::string folder) {
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
     MakeFolder(folder);
+    RemoveLinks(folder);
     g_dataFolder = std::move(folder);
     g_journal.Open(g_dataFolder);
 }

@@ -15,11 +15,14 @@ public:
     // the host or a test has set another one.
     static const std::string& DataFolder();
     static std::string DefaultDataFolder();  // only its name: nothing is made or finished
-    // Also finishes what a kill interrupted, see Together.
+    // Also removes links from it, and finishes what a kill interrupted, see Together.
     static void SetDataFolder(std::string folder);
 
     // Where the player keeps his pictures. Who sets another data folder finds them there too.
     static std::string PicturesFolder();
+
+    // Whether a name from outside, put behind a folder, leads to a place below it.
+    static bool StaysBelow(std::string_view name);
 
     static bool Exists(const std::string& path);  // a file, not a folder
     static std::optional<std::string> Read(const std::string& path);

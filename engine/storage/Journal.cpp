@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Disk.h"
+#include "engine/storage/Files.h"
 
 namespace engine {
 namespace {
@@ -39,7 +40,9 @@ std::optional<Journal::Changes> Journal::Parse(const std::string& text) const {
         const std::size_t blank = text.find(' ', place), lineEnd = text.find('\n', place);
         if (lineEnd == std::string::npos || blank > lineEnd) return {};
         const long long size = std::strtoll(text.c_str() + place, nullptr, 10);
-        Content& content = changes[m_folder + "/" + text.substr(blank + 1, lineEnd - blank - 1)];
+        const std::string name = text.substr(blank + 1, lineEnd - blank - 1);
+        if (!Files::StaysBelow(name)) return {};
+        Content& content = changes[m_folder + "/" + name];
         if (size >= 0) content = text.substr(lineEnd + 1, static_cast<std::size_t>(size));
         place = lineEnd + 1 + (content ? content->size() : 0);
     }

@@ -2,7 +2,6 @@
 
 #include <zip.h>
 
-#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <memory>
@@ -21,12 +20,6 @@ Archive Open(const std::string& path, int flags) {
     Archive archive(zip_open(path.c_str(), flags, &error), zip_discard);
     if (!archive) LogError("{} can't be opened as a zip archive (error {})", path, error);
     return archive;
-}
-
-bool StaysInside(const fs::path& name) {
-    return !name.empty() && name.is_relative() &&
-           std::ranges::none_of(name, [](const fs::path& part) { return part == ".."; }) &&
-           name.string().find('\\') == std::string::npos;
 }
 
 bool Unpack(zip_t* archive, zip_uint64_t place, const std::string& path) {
@@ -76,7 +69,7 @@ bool UnzipInto(const std::string& zipFile, const std::string& folder) {
     const auto count = static_cast<zip_uint64_t>(zip_get_num_entries(archive.get(), 0));
     const auto name = [&](zip_uint64_t place) { return std::string(zip_get_name(archive.get(), place, 0)); };
     for (zip_uint64_t i = 0; i < count; ++i)
-        if (!StaysInside(name(i))) {
+        if (const std::string entry = name(i); !Files::StaysBelow(entry.substr(0, entry.find_last_not_of('/') + 1))) {
             LogError("{} is refused: its entry \"{}\" leaves the folder", zipFile, name(i));
             return false;
         }
