@@ -2,37 +2,34 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 
 namespace engine {
 namespace {
 
-constexpr int Format = 1;
-constexpr std::size_t VersionLength = 16;
+constexpr int Format = 2;
+constexpr std::size_t DigestLength = 16;
+constexpr long long LargestSize = 1 << 30;  // of a bundle, and of a file unpacked
 
 bool IsPlainName(std::string_view name) {
     return !name.empty() && !name.starts_with('.') && name.find_first_of("/\\") == std::string_view::npos &&
            name.find('\0') == std::string_view::npos;
 }
 
-bool StaysInside(std::string_view path) {
-    if (path.empty() || path.find_first_of(std::string_view("\\\0", 2)) != std::string_view::npos) return false;
-    for (const std::string& part : Split(path, '/'))
-        if (part.empty() || part == "." || part == "..") return false;
-    return true;
-}
-
 std::string FaultOf(const PackageManifest& manifest) {
     for (const PackageBundle& bundle : manifest.bundles) {
         if (!IsPlainName(bundle.name)) return format("the name \"{}\" would leave the cache", bundle.name);
-        if (bundle.size < 0 || bundle.sha256.size() != 64) return format("{} has no valid size or digest", bundle.name);
+        if (bundle.size < 0 || bundle.size > LargestSize || bundle.sha256.size() != 64)
+            return format("{} has no valid size or digest", bundle.name);
     }
     for (const PackageFile& file : manifest.files) {
-        if (!StaysInside(file.path)) return format("the name \"{}\" would leave the cache", file.path);
+        if (!Files::StaysBelow(file.path)) return format("the name \"{}\" would leave the cache", file.path);
         if (file.bundle < 0 || static_cast<std::size_t>(file.bundle) >= manifest.bundles.size())
             return format("{} lies in no bundle", file.path);
         const long long bundleSize = manifest.bundles[static_cast<std::size_t>(file.bundle)].size;
-        if (file.offset < 0 || file.storedSize < 0 || file.size < 0 || file.offset > bundleSize - file.storedSize)
+        if (file.offset < 0 || file.storedSize < 0 || file.size < 0 || file.size > LargestSize ||
+            file.offset > bundleSize - file.storedSize)
             return format("{} lies outside its bundle", file.path);
     }
     return {};
@@ -51,7 +48,7 @@ std::string PackageManifest::Write() const {
                          .Add(file.offset)
                          .Add(file.storedSize)
                          .Add(file.size)
-                         .Add(static_cast<long long>(file.check))
+                         .Add(file.digest)
                          .Add(file.isPacked));
     Json json;
     json.Set("format", Format).Set("package", package).Set("bundles", bundleList).Set("files", fileList);
@@ -71,19 +68,21 @@ std::optional<PackageManifest> PackageManifest::Read(std::string_view text, std:
 
     PackageManifest manifest;
     manifest.package = package;
-    for (const Json& row : (*json)["bundles"].Items())
-        manifest.bundles.push_back({row[0].Text(), row[1].Long(), row[2].Text()});
-    manifest.files.reserve(static_cast<std::size_t>((*json)["files"].Count()));
-    for (const Json& row : (*json)["files"].Items())
-        manifest.files.push_back({row[0].Text(), row[1].Int(), row[2].Long(), row[3].Long(), row[4].Long(),
-                                  static_cast<std::uint32_t>(row[5].Long()), row[6].Flag()});
+    try {
+        for (const Json& row : (*json)["bundles"].Items())
+            manifest.bundles.push_back({row[0].Text(), row[1].Long(), row[2].Text()});
+        manifest.files.reserve(static_cast<std::size_t>((*json)["files"].Count()));
+        for (const Json& row : (*json)["files"].Items())
+            manifest.files.push_back({row[0].Text(), row[1].Int(), row[2].Long(), row[3].Long(), row[4].Long(),
+                                      row[5].Text(), row[6].Flag()});
+    } catch (const JsonError& error) {
+        return refuse(error.what());
+    }
     if (const std::string fault = FaultOf(manifest); !fault.empty()) return refuse(fault);
     return manifest;
 }
 
-std::string PackageManifest::VersionOf(std::string_view manifestText) {
-    return Sha256Hex(manifestText).substr(0, VersionLength);
-}
+std::string PackageManifest::DigestOf(std::string_view bytes) { return Sha256Hex(bytes).substr(0, DigestLength); }
 std::string PackageManifest::VersionFileName(std::string_view package) { return format("{}.version", package); }
 std::string PackageManifest::FileName(std::string_view package, std::string_view version) {
     return format("{}_{}.json", package, version);

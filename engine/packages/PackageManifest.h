@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -20,8 +19,8 @@ struct PackageFile {
     int bundle = 0;
     long long offset = 0;
     long long storedSize = 0;
-    long long size = 0;       // differs from storedSize when the file is packed with gzip
-    std::uint32_t check = 0;  // CRC-32 of the stored bytes
+    long long size = 0;  // differs from storedSize when the file is packed with gzip
+    std::string digest;  // of the stored bytes, see DigestOf
     bool isPacked = false;
 };
 
@@ -38,7 +37,8 @@ struct PackageManifest {
     static std::optional<PackageManifest> Read(std::string_view text, std::string_view package,
                                                std::string_view version, std::string& error);
 
-    static std::string VersionOf(std::string_view manifestText);
+    static std::string VersionOf(std::string_view manifestText) { return DigestOf(manifestText); }
+    static std::string DigestOf(std::string_view bytes);  // the start of their SHA-256
     // Names on the content server and in the cache.
     static std::string VersionFileName(std::string_view package);  // "GameResPackage.version": the current version
     static std::string FileName(std::string_view package, std::string_view version);

@@ -1,7 +1,5 @@
 #include "engine/packages/PackageWriter.h"
 
-#include <zlib.h>
-
 #include <algorithm>
 #include <set>
 
@@ -55,8 +53,7 @@ std::optional<std::string> PackageWriter::Write(const std::string& folder) const
             entry.offset = static_cast<long long>(bytes.size());
             entry.storedSize = static_cast<long long>(stored.size());
             entry.size = static_cast<long long>(file->content.size());
-            entry.check = static_cast<std::uint32_t>(
-                crc32(0, reinterpret_cast<const Bytef*>(stored.data()), static_cast<uInt>(stored.size())));
+            entry.digest = PackageManifest::DigestOf(stored);
             entry.isPacked = isPacked;
             manifest.files.push_back(std::move(entry));
             bytes += stored;

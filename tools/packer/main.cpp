@@ -24,7 +24,7 @@ namespace {
 namespace fs = std::filesystem;
 
 // Grows when this program makes something else of the same sources.
-constexpr int Form = 2;
+constexpr int Form = 3;
 
 // What a result was made from: its list of sprites, its source files, and this program itself.
 std::string Fingerprint(const std::set<std::string>& files, const std::vector<packer::Sprite>& sprites) {

@@ -15,7 +15,7 @@ TEST(PackageManifest, RefusesWhatCouldDoHarm) {
     const std::string digest(64, 'a');
     const auto manifest = [&](const std::string& bundle, const std::string& file, int offset) {
         return engine::format(
-            R"({{"format":1,"package":"P","bundles":[["{}",100,"{}"]],"files":[["{}",0,{},10,10,0,false]]}})", bundle,
+            R"({{"format":2,"package":"P","bundles":[["{}",100,"{}"]],"files":[["{}",0,{},10,10,"",false]]}})", bundle,
             digest, file, offset);
     };
     const struct {
@@ -29,8 +29,10 @@ TEST(PackageManifest, RefusesWhatCouldDoHarm) {
         {manifest("a.bundle", "/etc/passwd", 0), "would leave the cache"},
         {manifest("a.bundle", "Assets/a.txt", 91), "lies outside its bundle"},
         {manifest("a.bundle", "Assets/a.txt", -1), "lies outside its bundle"},
-        {R"({"format":2,"package":"P"})", "does not know its format"},
-        {R"({"format":1,"package":"Q"})", "belongs to another package"},
+        {R"({"format":2,"package":"P","bundles":"x"})", "a list or an object was expected"},
+        {R"({"format":2,"package":"P","files":[7]})", "a list or an object was expected"},
+        {R"({"format":3,"package":"P"})", "does not know its format"},
+        {R"({"format":2,"package":"Q"})", "belongs to another package"},
         {"<html>", "does not know its format"},
     };
     for (const auto& [text, reason] : cases) {
