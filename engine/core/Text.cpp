@@ -1,7 +1,9 @@
 #include "engine/core/Text.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <limits>
 
 namespace engine {
 namespace {
@@ -173,6 +175,10 @@ std::string GroupedText(long long value, char separator) {
     return text;
 }
 
-int RoundToEven(double value) { return static_cast<int>(std::nearbyint(value)); }
+int ToWhole(double value) {
+    using Limits = std::numeric_limits<int>;
+    return std::isnan(value) ? 0 : static_cast<int>(std::clamp<double>(value, Limits::min(), Limits::max()));
+}
+int RoundToEven(double value) { return ToWhole(std::nearbyint(value)); }
 
 }  // namespace engine

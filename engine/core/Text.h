@@ -39,6 +39,8 @@ std::string FixedText(double value, int decimals);
 // "12,500": groups of three digits.
 std::string GroupedText(long long value, char separator = ',');
 
+// Without what stands behind the point. A value out of range becomes the nearest in it, and one that is no number 0.
+int ToWhole(double value);
 // Whole number nearest to the value, halves to even. All money is rounded so.
 int RoundToEven(double value);
 

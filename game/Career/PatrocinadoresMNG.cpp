@@ -94,7 +94,7 @@ void PatrocinadoresMNG::ResetLastJornadaCambioEquipoSponsorCheck() {
 
 void PatrocinadoresMNG::LoadData(int profile) {
     const auto take = [this](const PatrocinadoresSavedData& saved) {
-        m_nextPatrocinio = std::clamp(static_cast<int>(saved.nextPatron), 1, CategoryCount + 1);
+        m_nextPatrocinio = std::clamp(engine::ToWhole(saved.nextPatron), 1, CategoryCount + 1);
         m_lastPartido = saved.lastPartido;
         m_lastPartidoCambioEquipo = saved.lastPartidoCambioEquipo;
     };

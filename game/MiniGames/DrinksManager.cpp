@@ -177,7 +177,7 @@ void DrinksManager::BeginCountdown() {
 engine::Task<> DrinksManager::Countdown() {
     while (m_buffActive) {
         CheckEnd();
-        m_remainingSeconds = static_cast<int>((m_buffEnd - Clock::UtcNow()).TotalSeconds());
+        m_remainingSeconds = engine::ToWhole((m_buffEnd - Clock::UtcNow()).TotalSeconds());
         if (m_remainingSeconds < 1) EndInfiniteEnergy();
         co_await engine::Seconds(1);
     }

@@ -81,7 +81,7 @@ Json JsonSerializer::SerializeRelaciones(const RelacionesMNG& relaciones) {
 }
 
 RelacionesSavedData JsonSerializer::DeserializeRelaciones(const Json& node) {
-    const auto whole = [&](const char* name) { return static_cast<int>(node[name].Float()); };
+    const auto whole = [&](const char* name) { return engine::ToWhole(node[name].Double()); };
     return {.trainer = whole("entrenador"),
             .team = whole("equipo"),
             .fans = whole("fans"),
@@ -103,8 +103,8 @@ Json JsonSerializer::SerializePatrocinadores(const PatrocinadoresMNG& patrocinad
 
 PatrocinadoresSavedData JsonSerializer::DeserializeSponsors(const Json& node) {
     return {.nextPatron = node["nextPatron"].Float(),
-            .maxValor = static_cast<int>(node["vMax"].Float()),
-            .minValor = static_cast<int>(node["vMin"].Float()),
+            .maxValor = engine::ToWhole(node["vMax"].Double()),
+            .minValor = engine::ToWhole(node["vMin"].Double()),
             .lastPartido = node["LastJornadaSponsorCheck"].Int(),
             .lastPartidoCambioEquipo = node["LastJornadaCambioEquipoCheck"].Int()};
 }
