@@ -37,7 +37,7 @@ Answer Envelope(int code, std::string_view message, Json data = {}) {
 }
 
 Answer GiveFile(const std::string& folder, const std::string& name) {
-    if (name.find("..") != std::string::npos) return {404, "", "text/plain"};
+    if (!engine::Files::StaysBelow(name)) return {404, "", "text/plain"};
     std::optional<std::string> content = engine::Files::Read(folder + "/" + name);
     return content ? Answer{200, std::move(*content), "application/octet-stream"} : Answer{404, "", "text/plain"};
 }
@@ -180,9 +180,10 @@ Answer LocalServices::Server::GivePackage(const std::string& path) const {
 
 LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server>(std::move(options))) {
     httplib::Server& http = m_server->http;
-    http.new_task_queue = [] {
-        return new httplib::ThreadPool(12);
-    };  // as many as a client downloads at once, and some
+    // Other users of the machine can open connections and send nothing. Each takes one of the threads for a second.
+    http.new_task_queue = [] { return new httplib::ThreadPool(64); };
+    http.set_keep_alive_timeout(1);
+    http.set_read_timeout(1);
     http.set_keep_alive_max_count(1);  // connections left open would delay the stop
     http.set_tcp_nodelay(true);
     const auto handle = [server = m_server.get()](const httplib::Request& request, httplib::Response& response) {

@@ -100,10 +100,61 @@ std::optional<Picture> DecodeVector(std::string_view bytes, float scale) {
     return picture;
 }
 
-}  // namespace
+enum class Order { HighFirst, LowFirst };
+unsigned Number(std::string_view bytes, std::size_t place, std::size_t count, Order order = Order::HighFirst) {
+    unsigned value = 0;
+    for (std::size_t i = 0; i < count && place + count <= bytes.size(); ++i)
+        value = value << 8 | std::uint8_t(bytes[place + (order == Order::HighFirst ? i : count - 1 - i)]);
+    return value;
+}
 
-std::optional<Picture> Picture::Decode(std::string_view bytes, float scale) {
-    if (bytes.substr(0, 1024).contains("<svg")) return DecodeVector(bytes, scale);
+struct Size {
+    unsigned width = 0, height = 0;
+};
+
+// What a PNG, JPEG or WebP file says of itself; none for others.
+Size ReadSize(std::string_view bytes) {
+    if (bytes.starts_with("\x89PNG")) return {Number(bytes, 16, 4), Number(bytes, 20, 4)};
+    if (bytes.starts_with("RIFF")) {
+        const std::string_view kind = bytes.substr(std::min<std::size_t>(12, bytes.size()), 4);
+        const auto number = [&](std::size_t place, std::size_t count) {
+            return Number(bytes, place, count, Order::LowFirst);
+        };
+        if (kind == "VP8X") return {number(24, 3) + 1, number(27, 3) + 1};
+        if (kind == "VP8L") return {(number(21, 4) & 0x3FFF) + 1, (number(21, 4) >> 14 & 0x3FFF) + 1};
+        if (kind == "VP8 ") return {number(26, 2) & 0x3FFF, number(28, 2) & 0x3FFF};
+    }
+    if (!bytes.starts_with("\xFF\xD8")) return {};
+    // Segments, up to the one that describes the picture. Most have a length behind their mark.
+    for (std::size_t place = 2; (place = bytes.find('\xFF', place)) < bytes.size();) {
+        const unsigned mark = Number(bytes, place + 1, 1);
+        if (mark >= 0xC0 && mark <= 0xCF && mark != 0xC4 && mark != 0xC8 && mark != 0xCC)
+            return {Number(bytes, place + 7, 2), Number(bytes, place + 5, 2)};
+        const bool isFilling = mark == 0xFF, isAlone = mark <= 1 || (mark >= 0xD0 && mark <= 0xD7);
+        place += isFilling ? 1 : isAlone ? 2 : 2 + std::max(2U, Number(bytes, place + 2, 2));
+    }
+    return {};
+}
+
+// Texts and colour profiles in a PNG of 1 MB can unpack to 1 GB. What may be left out begins with a small letter.
+std::string DropExtras(std::string_view png) {
+    std::string kept(png.substr(0, 8));
+    for (std::size_t place = 8; place + 8 <= png.size(); place += std::size_t(12) + Number(png, place, 4)) {
+        const std::string_view part = png.substr(place, std::size_t(12) + Number(png, place, 4)),
+                               kind = part.substr(4, 4);
+        if (kind[0] < 'a' || kind == "tRNS") kept += part;
+    }
+    return kept;
+}
+
+// A JPEG that comes in steps is gone through once for each. Real ones have about ten.
+bool HasTooManySteps(std::string_view jpeg) {
+    int steps = 0;
+    for (std::size_t place = 0; (place = jpeg.find("\xFF\xDA", place)) < jpeg.size(); ++place) ++steps;
+    return steps > 100;
+}
+
+std::optional<Picture> DecodePixels(std::string_view bytes) {
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     if (!file) return {};
     const Surface surface(IMG_Load_RW(file, 0), SDL_FreeSurface);
@@ -111,6 +162,20 @@ std::optional<Picture> Picture::Decode(std::string_view bytes, float scale) {
     if (!surface) return {};
     Picture picture = FromSurface(surface.get());
     return picture.width > 0 ? std::optional(std::move(picture)) : std::nullopt;
+}
+
+}  // namespace
+
+std::optional<Picture> Picture::Decode(std::string_view bytes, float scale) {
+    return bytes.substr(0, 1024).contains("<svg") ? DecodeVector(bytes, scale) : DecodePixels(bytes);
+}
+
+std::optional<Picture> Picture::DecodeForeign(std::string_view bytes, int longestSide) {
+    const auto [width, height] = ReadSize(bytes);
+    const auto longest = static_cast<unsigned>(longestSide);
+    if (width == 0 || width > longest || height > longest) return {};
+    if (bytes.starts_with("\x89PNG")) return DecodePixels(DropExtras(bytes));
+    return bytes.starts_with("\xFF\xD8") && HasTooManySteps(bytes) ? std::nullopt : DecodePixels(bytes);
 }
 
 std::optional<Picture> Picture::Load(std::string_view address, float scale) {

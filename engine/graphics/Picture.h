@@ -21,8 +21,10 @@ struct Picture {
     // PNG, WebP, JPEG or SVG by its address in Content; none, after an error line, when it can't be read. An SVG is
     // drawn `scale` times its own size; others keep theirs.
     static std::optional<Picture> Load(std::string_view address, float scale = 1);
-    // The same from a file's bytes, such as a picture from the net; silent.
+    // The same from a file's bytes, silent.
     static std::optional<Picture> Decode(std::string_view bytes, float scale = 1);
+    // From somebody else: only PNG, JPEG and WebP, and none with a longer side, which is seen before it is unpacked.
+    static std::optional<Picture> DecodeForeign(std::string_view bytes, int longestSide);
 
     std::string EncodePng() const;
     bool SavePng(const std::string& diskPath) const;

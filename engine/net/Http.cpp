@@ -7,13 +7,17 @@
 namespace engine {
 namespace {
 
-std::size_t Receive(const char* data, std::size_t size, std::size_t count, void* transfer) {
-    static_cast<Transfer*>(transfer)->body.append(data, size * count);
+std::size_t Receive(const char* data, std::size_t size, std::size_t count, void* receiver) {
+    auto& transfer = *static_cast<Transfer*>(receiver);
+    transfer.isTooLarge = size * count > transfer.largest - transfer.body.size();
+    if (transfer.isTooLarge) return 0;  // ends it
+    transfer.body.append(data, size * count);
     return size * count;
 }
 
 std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
     auto transfer = std::make_shared<Transfer>();
+    transfer->largest = request.largest;
     CURL* handle = transfer->handle = curl_easy_init();
     curl_slist* headers = nullptr;
     for (const auto& [name, value] : request.headers)
@@ -57,24 +61,28 @@ Task<HttpReply> Send(HttpRequest request) {
     HttpReply reply;
     reply.status = static_cast<int>(transfer->status);
     reply.body = std::move(transfer->body);
-    if (transfer->result != CURLE_OK)
+    if (transfer->isTooLarge)
+        reply.error = format("the answer has more than {} bytes", request.largest);
+    else if (transfer->result != CURLE_OK)
         reply.error = transfer->Error();
     else if (reply.status < 200 || reply.status > 299)
         reply.error = format("the server answered with status {}", reply.status);
     co_return reply;
 }
 
-Task<HttpReply> HttpGet(std::string url, double timeLimit) {
+Task<HttpReply> HttpGet(std::string url, std::size_t largest, double timeLimit) {
     HttpRequest request;
     request.url = std::move(url);
+    request.largest = largest;
     request.timeLimit = timeLimit;
     return Send(std::move(request));
 }
 
-Task<HttpReply> HttpPostJson(std::string url, std::string json,
+Task<HttpReply> HttpPostJson(std::string url, std::string json, std::size_t largest,
                              std::vector<std::pair<std::string, std::string>> headers, double timeLimit) {
     HttpRequest request;
     request.url = std::move(url);
+    request.largest = largest;
     request.method = "POST";
     request.headers = std::move(headers);
     request.headers.insert(request.headers.begin(), {"Content-Type", "application/json"});
@@ -84,9 +92,10 @@ Task<HttpReply> HttpPostJson(std::string url, std::string json,
 }
 
 Task<HttpReply> HttpPostForm(std::string url, std::vector<std::pair<std::string, std::string>> fields,
-                             double timeLimit) {
+                             std::size_t largest, double timeLimit) {
     HttpRequest request;
     request.url = std::move(url);
+    request.largest = largest;
     request.method = "POST";
     request.headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
     for (const auto& [name, value] : fields)

@@ -10,6 +10,7 @@ namespace engine {
 
 struct HttpRequest {
     std::string url;
+    std::size_t largest = 0;  // bytes that the answer may have, unpacked; a larger one is a failure
     std::string method = "GET";
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
@@ -26,11 +27,11 @@ struct HttpReply {
 // The exchange runs beside the game and the answer comes in a later frame. It never raises an error; ending the waiting
 // flow ends the exchange.
 Task<HttpReply> Send(HttpRequest request);
-Task<HttpReply> HttpGet(std::string url, double timeLimit = 15);
-Task<HttpReply> HttpPostJson(std::string url, std::string json,
+Task<HttpReply> HttpGet(std::string url, std::size_t largest, double timeLimit = 15);
+Task<HttpReply> HttpPostJson(std::string url, std::string json, std::size_t largest,
                              std::vector<std::pair<std::string, std::string>> headers = {}, double timeLimit = 15);
 Task<HttpReply> HttpPostForm(std::string url, std::vector<std::pair<std::string, std::string>> fields,
-                             double timeLimit = 15);
+                             std::size_t largest, double timeLimit = 15);
 
 // "a b&c" -> "a%20b%26c"
 std::string UrlEscape(std::string_view text);

@@ -14,6 +14,8 @@ struct Transfer {
     CURL* handle = nullptr;
     char errorText[CURL_ERROR_SIZE] = "";
     std::string body;
+    std::size_t largest = 0;  // what the body may have
+    bool isTooLarge = false;
     long status = 0;
     CURLcode result = CURLE_OK;
     std::function<void()> free;  // what the handle needed while it ran

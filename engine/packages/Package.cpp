@@ -2,7 +2,6 @@
 
 #include <fcntl.h>
 #include <unistd.h>
-#include <zlib.h>
 
 #include <algorithm>
 #include <chrono>
@@ -21,6 +20,8 @@
 
 namespace engine {
 namespace {
+
+constexpr std::size_t LargestVersion = 256, LargestManifest = 16 << 20;
 
 // The files of one version, read out of their bundles.
 class PackageContent : public ContentSource {
@@ -47,8 +48,7 @@ public:
         const auto bundle = static_cast<std::size_t>(file.bundle);
         std::string stored(static_cast<std::size_t>(file.storedSize), '\0');
         const ssize_t got = ::pread(m_descriptors[bundle], stored.data(), stored.size(), file.offset + m_skippedBytes);
-        const auto check = crc32(0, reinterpret_cast<const Bytef*>(stored.data()), static_cast<uInt>(stored.size()));
-        if (got != static_cast<ssize_t>(stored.size()) || check != file.check) {
+        if (got != static_cast<ssize_t>(stored.size()) || PackageManifest::DigestOf(stored) != file.digest) {
             // Without the bundle the next start fetches it again.
             LogError("{} is damaged in {}; it will be fetched again", path, m_paths[bundle]);
             Files::Remove(m_paths[bundle]);
@@ -127,13 +127,13 @@ Task<PackageOutcome> Package::Initialize(Source source) {
     co_return PackageOutcome{};
 }
 
-Task<std::string> Package::FetchSmallFile(std::string name, double timeLimit, std::string& error) const {
+Task<std::string> Package::Fetch(std::string name, std::size_t largest, double timeLimit, std::string& error) const {
     // The clock's ticks in the address keep caches on the way from giving an old answer.
     const std::string ticks = "?" + std::to_string(Clock::UtcNow().ticks);
     std::vector urls{m_from.remote->GetRemoteMainURL(name), m_from.remote->GetRemoteFallbackURL(name)};
     if (urls[0] == urls[1]) urls.pop_back();
     for (const std::string& url : urls) {
-        const HttpReply reply = co_await HttpGet(url + ticks, timeLimit / static_cast<double>(urls.size()));
+        const HttpReply reply = co_await HttpGet(url + ticks, largest, timeLimit / static_cast<double>(urls.size()));
         if (reply.IsSuccess()) {
             error.clear();
             co_return reply.body;
@@ -153,7 +153,7 @@ Task<Package::VersionOutcome> Package::RequestVersion(double timeLimit) {
         if (outcome.version.empty())
             outcome.error = format("There is no package {} in {}.", m_name, m_from.builtInFolder);
     } else {
-        outcome.version = Trim(co_await FetchSmallFile(file, timeLimit, outcome.error));
+        outcome.version = Trim(co_await Fetch(file, LargestVersion, timeLimit, outcome.error));
         const bool isPlain =
             std::ranges::all_of(outcome.version, [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); });
         if (outcome.error.empty() && (outcome.version.empty() || !isPlain || outcome.version.size() > 64)) {
@@ -176,7 +176,7 @@ Task<PackageOutcome> Package::UpdateManifest(std::string version, double timeLim
     }
     if (!manifest && m_from.remote) {
         std::string fetchError;
-        const std::string text = co_await FetchSmallFile(file, timeLimit, fetchError);
+        const std::string text = co_await Fetch(file, LargestManifest, timeLimit, fetchError);
         manifest = PackageManifest::Read(text, m_name, version, outcome.error);
         if (manifest)
             Files::WriteAtomic(CacheFolder() + "/" + file, text);

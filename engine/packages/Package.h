@@ -88,7 +88,7 @@ private:
                                               const AssetType* type) const;
     void Fill(PackageHandle& handle);
     Task<> LoadSceneInto(std::shared_ptr<PackageHandle> handle, SceneLoad how);
-    Task<std::string> FetchSmallFile(std::string name, double timeLimit, std::string& error) const;
+    Task<std::string> Fetch(std::string name, std::size_t largest, double timeLimit, std::string& error) const;
     std::string FindBundle(const PackageBundle& bundle) const;  // its path when it is here with the right size
     void Activate();
     void Forget(const Held& held);

@@ -68,6 +68,7 @@ Task<std::string> PackageDownloader::Fetch(const PackageBundle& bundle, int atte
     if (!remote) co_return format("{} is missing and there is no server to fetch it from", bundle.name);
     HttpRequest request;
     request.url = attempt % 2 == 0 ? remote->GetRemoteMainURL(bundle.name) : remote->GetRemoteFallbackURL(bundle.name);
+    request.largest = static_cast<std::size_t>(bundle.size + m_package.m_from.skippedBytes);
     request.timeLimit = 0;  // large files take their time; it ends when nothing moves any more
     const HttpReply reply = co_await Send(std::move(request));
     if (!reply.IsSuccess()) co_return format("{} can't be fetched: {}", bundle.name, reply.error);

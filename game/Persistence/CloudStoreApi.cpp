@@ -10,6 +10,7 @@ namespace {
 using engine::Json;
 
 constexpr double TimeLimit = 15;
+constexpr std::size_t LargestAnswer = 1 << 20;  // a career's file, packed
 constexpr const char* Unreadable = "响应解析失败";
 
 // What "data" holds after a successful answer; otherwise none and the reason.
@@ -37,6 +38,7 @@ engine::HttpRequest CloudStoreApi::CreatePostRequest(std::string_view path, std:
                                                      const std::string& token) {
     engine::HttpRequest request;
     request.url = BuildSettings::KeyValueStore() + std::string(path);
+    request.largest = LargestAnswer;
     request.method = "POST";
     request.headers = {{"Content-Type", "application/json"}, {PassportSession::TokenHeaderKeyName(), token}};
     request.body = jsonBody.empty() ? "{}" : std::move(jsonBody);

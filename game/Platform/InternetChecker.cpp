@@ -4,9 +4,9 @@
 
 namespace kickvane {
 
-// Any answer will do, also a refusal.
+// Any answer will do, also a refusal; what it says is not read.
 engine::Task<> InternetChecker::CheckConnectionStatus() {
-    const engine::HttpReply reply = co_await engine::HttpGet(checkUrl, timeoutSeconds);
+    const engine::HttpReply reply = co_await engine::HttpGet(checkUrl, 0, timeoutSeconds);
     m_connected = reply.status > 0;
 }
 

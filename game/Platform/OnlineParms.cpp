@@ -24,7 +24,7 @@ engine::Task<> OnlineParms::KeepFresh() {
 }
 
 engine::Task<OnlineParamsData> OnlineParms::GetOnlineParamsData(std::string uri) {
-    const engine::HttpReply reply = co_await engine::HttpGet(uri, 10);
+    const engine::HttpReply reply = co_await engine::HttpGet(uri, 64 << 10, 10);
     OnlineParamsData data;
     if (!reply.IsSuccess()) {
         engine::LogWarning("[OnlineParams] 请求失败: {}", reply.error);

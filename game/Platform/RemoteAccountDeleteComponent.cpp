@@ -16,8 +16,9 @@ engine::Task<RemoteAccountDeleteComponent::Result> RemoteAccountDeleteComponent:
         engine::LogInfo("[RemoteAccountDelete] 无 token，跳过远端注销");
         co_return Result{true, ""};
     }
-    const engine::HttpReply reply = co_await engine::HttpPostJson(
-        BuildSettings::AccountService() + "/account/v1/logoff", "{}", {{PassportSession::TokenHeaderKey, token}});
+    const engine::HttpReply reply =
+        co_await engine::HttpPostJson(BuildSettings::AccountService() + "/account/v1/logoff", "{}", 64 << 10,
+                                      {{PassportSession::TokenHeaderKey, token}});
     if (!reply.IsSuccess()) {
         engine::LogWarning("[RemoteAccountDelete] 网络请求失败: {}", reply.error);
         const std::string error = reply.status > 0 ? engine::format("HTTP {}", reply.status) : reply.error;

@@ -22,12 +22,13 @@ std::optional<GuestLoginResponse> GuestLoginResponse::TryParse(std::string_view 
 
 engine::Task<engine::HttpReply> PostToAccountService(std::string path, engine::Json body, int productCode) {
     constexpr int PackageChannel = 31;
+    constexpr std::size_t Largest = 64 << 10;
     body.Set("deviceCode", DeviceCode()).Set("deviceType", DeviceModel());
     body.Set("packageChannel", PackageChannel).Set("productCode", productCode);
     std::vector<std::pair<std::string, std::string>> headers;
     if (const std::string& token = PassportSession::GetTokenForRequest(); !token.empty())
         headers.emplace_back(PassportSession::TokenHeaderKey, token);
-    return engine::HttpPostJson(BuildSettings::AccountService() + path, body.WriteTyped(), std::move(headers));
+    return engine::HttpPostJson(BuildSettings::AccountService() + path, body.WriteTyped(), Largest, std::move(headers));
 }
 
 engine::Task<bool> TouristLogin::Login() {

@@ -24,6 +24,7 @@ ENGINE_COMPONENT(DialogRealNamePanel);
 
 using engine::Settings;
 constexpr double RequestSeconds = 3, AttemptSeconds = 7;
+constexpr std::size_t LargestAnswer = 64 << 10;
 
 // A digest that nobody can turn back without this device's own secret.
 std::string Digest(const std::string& text) {
@@ -146,7 +147,8 @@ engine::Task<> DialogRealNamePanel::Check(Person person, bool first) {
 engine::Task<std::optional<Result>> DialogRealNamePanel::AskFirstService(Person person) {
     const engine::HttpReply reply = co_await engine::HttpPostForm(
         BuildSettings::NameCheckService() + "/api/rn/check/xmxx",
-        {{"ai", StringSwitch::Md5Sum(DeviceCode())}, {"name", person.name}, {"idNum", person.number}}, RequestSeconds);
+        {{"ai", StringSwitch::Md5Sum(DeviceCode())}, {"name", person.name}, {"idNum", person.number}}, LargestAnswer,
+        RequestSeconds);
     if (!reply.IsSuccess()) co_return Result::NoNetwork;
     const auto json = engine::Json::Parse(reply.body);
     if (!json || !json->Has("errcode")) co_return std::nullopt;
@@ -168,7 +170,7 @@ engine::Task<std::optional<Result>> DialogRealNamePanel::AskSecondService(Person
     const std::string sign = StringSwitch::Md5Sum(person.name + person.number + BuildSettings::NameCheckSalt());
     const engine::HttpReply reply = co_await engine::HttpPostForm(
         BuildSettings::SecondNameCheckService() + "/dc1/realName/check",
-        {{"realName", person.name}, {"cardNo", person.number}, {"sign", sign}}, RequestSeconds);
+        {{"realName", person.name}, {"cardNo", person.number}, {"sign", sign}}, LargestAnswer, RequestSeconds);
     if (!reply.IsSuccess()) co_return Result::NoNetwork;
     const auto json = engine::Json::Parse(reply.body);
     if (!json || !json->Has("code")) co_return std::nullopt;

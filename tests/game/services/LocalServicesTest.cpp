@@ -1,7 +1,11 @@
 #include "services/LocalServices.h"
 
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
+#include "engine/core/Text.h"
 #include "engine/net/Http.h"
 #include "engine/net/Mail.h"
 #include "engine/storage/Json.h"
@@ -13,11 +17,13 @@ using services::LocalServices;
 
 namespace {
 
+constexpr std::size_t Largest = 64 << 10;
+
 class LocalServicesTest : public testing::Test {
 protected:
     Json Post(const std::string& path, const Json& body, const std::string& token = "") {
         const auto reply =
-            Await(engine::HttpPostJson(m_services->Address() + path, body.WriteTyped(), {{"token", token}}));
+            Await(engine::HttpPostJson(m_services->Address() + path, body.WriteTyped(), Largest, {{"token", token}}));
         EXPECT_EQ(reply.error, "");
         return Json::ParseOrThrow(reply.body);
     }
@@ -63,27 +69,47 @@ TEST_F(LocalServicesTest, ValuesBelongToTheAccountOfTheToken) {
 TEST_F(LocalServicesTest, StrangersAndHugeBodiesAreTurnedAway) {
     const std::string address = m_services->Address(), port = address.substr(0, address.rfind('/'));
     const std::string login = "/account/v1/guest/login", body = R"({"deviceCode":"phone-1"})";
-    EXPECT_EQ(Await(engine::HttpPostJson(port + login, body, {})).status, 404);
-    EXPECT_EQ(Await(engine::HttpPostJson(port + "/" + std::string(32, '0') + login, body, {})).status, 404);
-    EXPECT_EQ(Await(engine::HttpGet(port + "/terms")).status, 200);
-    EXPECT_EQ(Await(engine::HttpPostJson(address + login, body + std::string(9 << 20, ' '), {})).status, 413);
+    EXPECT_EQ(Await(engine::HttpPostJson(port + login, body, Largest)).status, 404);
+    EXPECT_EQ(Await(engine::HttpPostJson(port + "/" + std::string(32, '0') + login, body, Largest)).status, 404);
+    EXPECT_EQ(Await(engine::HttpGet(port + "/terms", Largest)).status, 200);
+    EXPECT_EQ(Await(engine::HttpPostJson(address + login, body + std::string(9 << 20, ' '), Largest)).status, 413);
     const std::string secret = m_services->Secret();
     Restart();
     EXPECT_NE(m_services->Secret(), secret);
 }
 
+TEST_F(LocalServicesTest, ConnectionsThatSendNothingHoldNobodyUp) {
+    const std::string& address = m_services->Address();
+    sockaddr_in place{};
+    place.sin_family = AF_INET;
+    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    place.sin_port = htons(static_cast<std::uint16_t>(engine::ToInt(engine::Split(address, ':')[2].substr(0, 5))));
+    std::vector<int> sockets;
+    for (int i = 0; i < 100; ++i) {
+        sockets.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        ASSERT_EQ(connect(sockets.back(), reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
+        if (i % 2 == 0) send(sockets.back(), "GET /terms", 10, 0);
+    }
+    const std::string port = address.substr(0, address.rfind('/'));
+    EXPECT_EQ(Await(engine::HttpGet(port + "/terms", Largest)).status, 200);
+    for (const int opened : sockets) close(opened);
+}
+
 TEST_F(LocalServicesTest, TheHttpClientReportsEveryKindOfFailure) {
     const std::string parameters = m_services->Address() + "/lmgame/Kickvane/OnlineParams_taptap.json";
     m_services->SetParameters(R"({"IsPvpOpened":true})");
-    EXPECT_EQ(Await(engine::HttpGet(parameters)).body, R"({"IsPvpOpened":true})");
+    EXPECT_EQ(Await(engine::HttpGet(parameters, Largest)).body, R"({"IsPvpOpened":true})");
+
+    EXPECT_EQ(Await(engine::HttpGet(parameters, 20)).error, "");
+    EXPECT_EQ(Await(engine::HttpGet(parameters, 19)).error, "the answer has more than 19 bytes");
 
     m_services->SetMood("/lmgame", LocalServices::Mood::Failing);
-    EXPECT_EQ(Await(engine::HttpGet(parameters)).error, "the server answered with status 500");
+    EXPECT_EQ(Await(engine::HttpGet(parameters, Largest)).error, "the server answered with status 500");
     m_services->SetMood("/lmgame", LocalServices::Mood::Silent);
-    engine::HttpReply reply = Await(engine::HttpGet(parameters, 0.1));
+    engine::HttpReply reply = Await(engine::HttpGet(parameters, Largest, 0.1));
     EXPECT_EQ(reply.status, 0);
     EXPECT_NE(reply.error.find("timed out"), std::string::npos) << reply.error;
-    EXPECT_FALSE(Await(engine::HttpGet("http://127.0.0.1:1/nobody")).IsSuccess());
-    EXPECT_FALSE(Await(engine::HttpGet("file:///etc/passwd")).IsSuccess());
+    EXPECT_FALSE(Await(engine::HttpGet("http://127.0.0.1:1/nobody", Largest)).IsSuccess());
+    EXPECT_FALSE(Await(engine::HttpGet("file:///etc/passwd", Largest)).IsSuccess());
     EXPECT_NE(Await(engine::SendMail({"127.0.0.1", 1}, {"a@example.org", {"b@example.org"}, "Hello", "Text"})), "");
 }

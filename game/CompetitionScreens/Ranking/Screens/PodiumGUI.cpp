@@ -80,8 +80,9 @@ void PodiumGUI::SetSeasonChangeData(const Json& change) {
 }
 
 engine::Task<> PodiumGUI::ShowPodiumGUI() {
+    constexpr float LongestWaitSeconds = 60;
     if (!std::exchange(s_loadPodium, true) || TutorialManager::Required().PlayingTutorial()) co_return;
-    LoadingScreen::ShowLS();
+    LoadingScreen::ShowLS(LongestWaitSeconds);  // an answer may end this flow
     auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
     const auto tops = co_await RankingService::Ask("tops", Json()
