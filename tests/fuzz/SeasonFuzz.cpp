@@ -9,6 +9,7 @@
 #include "engine/storage/Json.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/SeasonCheck.h"
+#include "game/Match/DifficultyMNG.h"
 #include "game/World/FootballWorld.h"
 #include "game/World/JsonSerializer.h"
 
@@ -38,6 +39,7 @@ std::string Write(const Map& map, Json (*write)(const Record&)) {
 
 // A season in the middle of its second year.
 Texts MakeSeason() {
+    engine::SceneObject::Make("DifficultyMNG")->Add<DifficultyMNG>();  // it decides the matches
     FootballWorld world;
     SeasonCareer career;
     Prepare(world, career);
