@@ -173,7 +173,7 @@ std::optional<Picture> Picture::Decode(std::string_view bytes, float scale) {
 std::optional<Picture> Picture::DecodeForeign(std::string_view bytes, int longestSide) {
     const auto [width, height] = ReadSize(bytes);
     const auto longest = static_cast<unsigned>(longestSide);
-    if (width == 0 || width > longest || height > longest) return {};
+    if (width == 0 || height == 0 || width > longest || height > longest) return {};
     if (bytes.starts_with("\x89PNG")) return DecodePixels(DropExtras(bytes));
     return bytes.starts_with("\xFF\xD8") && HasTooManySteps(bytes) ? std::nullopt : DecodePixels(bytes);
 }

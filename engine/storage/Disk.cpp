@@ -10,6 +10,8 @@
 namespace engine::disk {
 namespace {
 
+constexpr off_t LargestFile = 32 << 20;  // far above what the game writes: a larger one would only fill the memory
+
 std::error_code LastError() { return {errno, std::generic_category()}; }
 
 struct Descriptor {
@@ -44,7 +46,7 @@ std::error_code WriteWhole(const std::string& path, std::string_view content, Fl
 std::optional<std::string> Read(const std::string& path) {
     const Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
     struct stat about{};
-    if (file.number < 0 || ::fstat(file.number, &about) != 0) return {};
+    if (file.number < 0 || ::fstat(file.number, &about) != 0 || about.st_size > LargestFile) return {};
     std::string content;
     content.resize(static_cast<std::size_t>(about.st_size) + 1);  // one more, to see the end at once
     std::size_t size = 0;

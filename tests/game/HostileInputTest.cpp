@@ -58,6 +58,12 @@ TEST(HostileInput, ACopiedCareerFolderReachesNothingOutside) {
              fs::permissions(folder / "0", fs::perms::owner_write | fs::perms::owner_exec);
          },
          "/0/more is removed"},
+        {"endless file",
+         [](const fs::path& folder) {
+             Files::WriteAtomic(folder / "settings.json", "{");
+             fs::resize_file(folder / "settings.json", 1LL << 40);
+         },
+         "settings.json is damaged (it can't be read)"},
         {"pipe", [](const fs::path& folder) { mkfifo((folder / "settings.json").c_str(), 0600); },
          "settings.json is removed"},
     };
@@ -70,6 +76,7 @@ TEST(HostileInput, ACopiedCareerFolderReachesNothingOutside) {
         {
             const ExpectedLog refusal(told);
             folder.Enter();
+            EXPECT_EQ(engine::Settings::GetInt("coins"), 0);
         }
         engine::Settings::SetInt("coins", 5);
         engine::Settings::Save();
@@ -154,7 +161,7 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
         EXPECT_EQ(picture->width, 16);
         EXPECT_EQ(picture->height, 8);
         EXPECT_FALSE(engine::Picture::DecodeForeign(bytes, 15));
-        EXPECT_FALSE(engine::Picture::DecodeForeign(bytes.substr(0, 24), 16));
+        EXPECT_FALSE(engine::Picture::DecodeForeign(bytes.substr(0, 20), 16));
     }
     std::string steps = pictures[1];
     for (int i = 0; i < 200; ++i) steps += "\xFF\xDA";
