@@ -12,7 +12,10 @@ using engine::Json;
 
 Accounts::Accounts(std::string file) : m_file(std::move(file)) {
     const Json stored = Json::Parse(engine::Files::Read(m_file).value_or("")).value_or(Json());
-    if (stored["accounts"].IsObject()) m_accounts = stored["accounts"];
+    const Json& accounts = stored["accounts"];
+    if (accounts.IsObject() &&
+        std::ranges::all_of(accounts.Items(), [](const Json& one) { return one["tokens"].IsList(); }))
+        m_accounts = accounts;
     m_lastAccount = stored["last"].Long();
 }
 

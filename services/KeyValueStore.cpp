@@ -8,7 +8,8 @@ namespace services {
 using engine::Json;
 
 Json KeyValueStore::Read(long long account) const {
-    return Json::Parse(engine::Files::Read(FileOf(account)).value_or("{}")).value_or(Json::Object());
+    const auto values = Json::Parse(engine::Files::Read(FileOf(account)).value_or(""));
+    return values && values->IsObject() ? *values : Json::Object();
 }
 
 Json KeyValueStore::List(long long account) const {

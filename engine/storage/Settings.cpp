@@ -64,6 +64,8 @@ private:
     BackedFile File() const { return BackedFile(m_folder + "/settings.json", ".bkp"); }
 
     void Take(const std::string& text) {
+        constexpr std::size_t Largest = 1 << 20;
+        if (text.size() > Largest) throw JsonError("it has more settings than the game");
         const Json json = Json::ParseOrThrow(text);
         if (!json.IsObject()) throw JsonError("no settings");
         for (int i = 0; i < json.Count(); ++i) {

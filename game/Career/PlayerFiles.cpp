@@ -32,7 +32,7 @@ const CareerFile EnergyFile("Dump", {.lineEnd = false, .toCloud = true});
 void PlayerMNG::Init(const Stats& stats) {
     m_level = std::clamp(stats.level, 1, OvValues::MAX_PLAYER_LEVEL);
     m_experience = stats.experience;
-    m_maxExp = stats.maxExp;
+    m_maxExp = stats.maxExp > 0 ? stats.maxExp : ExperienceOfLevel(m_level);
     m_coins = stats.coins;
     m_gems = stats.gems;
     m_strength = stats.strength;

@@ -22,9 +22,10 @@ engine::Json JsonSerializer::SerializeProfile(const Profile& profile) {
 }
 
 std::unique_ptr<Profile> JsonSerializer::DeserializeProfile(const engine::Json& node) {
+    constexpr int LongestName = 100;  // far longer than he can give himself; drawing a huge one would never end
     auto profile = std::make_unique<Profile>();
     profile->ID = node["ID"].Int();
-    profile->Name = node["Name"].Text();
+    profile->Name = engine::TextStart(node["Name"].Text(), LongestName);
     profile->NationID = node["NationID"].Int();
     profile->TeamID = node["TeamID"].Int();
     profile->CompetitionID = node["CompetitionID"].Int();

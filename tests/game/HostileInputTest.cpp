@@ -6,11 +6,13 @@
 
 #include "engine/core/Text.h"
 #include "engine/graphics/Picture.h"
+#include "engine/net/Http.h"
 #include "engine/packages/Package.h"
 #include "engine/packages/PackageDownloader.h"
 #include "engine/packages/PackageWriter.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
+#include "engine/storage/Json.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/CloudSaveService.h"
@@ -168,4 +170,24 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
     EXPECT_FALSE(engine::Picture::DecodeForeign(steps, 16));
     EXPECT_FALSE(
         engine::Picture::DecodeForeign(R"(<svg xmlns="http://www.w3.org/2000/svg" width="16" height="8"/>)", 16));
+}
+
+TEST(HostileInput, DamagedFilesOfTheServicesCountAsNone) {
+    using engine::Json;
+    for (const char* accounts : {R"({"last":1,"accounts":{"1":"x"}})", R"({"last":1,"accounts":["x"]})"}) {
+        TestFolder folder;
+        Files::WriteAtomic(folder / "services/accounts.json", accounts);
+        for (const char* account : {"1", "2"})
+            Files::WriteAtomic(folder / ("services/store/" + std::string(account) + ".json"), R"(["x"])");
+        const services::LocalServices server({.dataFolder = folder / "services", .packagesFolder = {}});
+        const auto ask = [&](const char* path, const Json& body, const std::string& token) {
+            const auto reply =
+                Await(engine::HttpPostJson(server.Address() + path, body.WriteTyped(), 64 << 10, {{"token", token}}));
+            EXPECT_EQ(reply.error, "");
+            return Json::Parse(reply.body).value_or(Json());
+        };
+        const Json login = ask("/account/v1/guest/login", Json().Set("deviceCode", "phone"), "");
+        const Json keys = ask("/game/store/key_list", Json::Object(), login["data"]["userToken"].Text());
+        EXPECT_EQ(keys["data"].Count(), 0);
+    }
 }

@@ -1,5 +1,7 @@
 #include "game/Framework/Screens/LoadCareerGUI.h"
 
+#include <algorithm>
+
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
@@ -26,6 +28,8 @@ namespace kickvane {
 namespace {
 
 ENGINE_COMPONENT(LoadCareerGUI);
+
+constexpr int MostNewCareers = 10;  // rows on offer, whatever the settings say
 
 bool g_alreadyShown = false;  // in this run
 const bool g_resetsShown = engine::Runtime::AddResetWork([] { g_alreadyShown = false; });
@@ -90,7 +94,7 @@ void LoadCareerGUI::FillRows() {
         engine::Settings::SetInt(slots, 0);
         engine::Settings::Save();
     }
-    for (int i = engine::Settings::GetInt(slots); i > 0; --i)
+    for (int i = std::min(engine::Settings::GetInt(slots), MostNewCareers); i > 0; --i)
         AddNewCareerRow()
             ->Find<engine::Button>("Button_New Career")
             ->Tapped.Add(this, &LoadCareerGUI::OnButtonNewProfile);
