@@ -44,6 +44,7 @@ public:
     float GetOverallRatio() const;
     // Points of win chance for the career's progress and the last results.
     float CalculateProgressionFactor() const;
+    float WinChance();  // of the match that Calculate looked at, in percent
 
     engine::Curve curveStrength;           // a team's strength, 0 to 1 -> its level, 1 to 20
     engine::Curve curveGoalsDiff;          // ratio of two sides, 0 to 1 -> expected goal difference
@@ -66,7 +67,6 @@ private:
     void RatePlayer();
     void CalculateRivalSkills(int rivalID);
     void RateRivalSkills(int rivalID, float equipment, float training);
-    float WinChance();
     Score DrawOutcome(float chance, int winner, int loser);
     void ProtectPlayer(Score& score, float chance) const;
 

@@ -12,10 +12,12 @@
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/JugadasMNG.h"
 #include "tools/plays/PlayOdds.h"
+#include "tools/plays/Swiper.h"
 
-// Takes the user's plays where there is no pitch. They end well as often as good swipes end the real ones.
+// Takes the user's plays where there is no pitch. They end well as often as swipes of his skill end the real ones.
 class DicePlay : public engine::Component, public engine::Single<DicePlay> {
 public:
+    Skill Swipes = Skill::Good;
     int Rewinds = 0;                          // failed plays of this match that he may still try again
     engine::Event<const std::string&> Began;  // "jugadapase_3/7"; not again for a replay
 
@@ -30,7 +32,7 @@ public:
 
 private:
     PlayOdds Odds() const {
-        PlayOdds odds = OddsOfSwipes.at(m_play.substr(0, m_play.find('/'))).front();
+        PlayOdds odds = OddsOfSwipes.at(m_play.substr(0, m_play.find('/')))[static_cast<std::size_t>(Swipes)];
         // The keeper of hard mode (`HARD=1`) leaves him half of his goals, and his teammates one in six.
         if (kickvane::PartidoMNG::Required().HardMode) odds.goals /= odds.arrive ? 6 : 2;
         return odds;

@@ -17,6 +17,7 @@
 #include "game/Career/TransferOffers.h"
 #include "game/CompetitionSystem/Nacion.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/DifficultyMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
@@ -47,6 +48,28 @@ int StrengthOf(int team) { return The<DataManager>().GetEquipo(team).Fuerza(); }
 
 }  // namespace
 
+// Any that would take a beginner; its country is his.
+static int FirstClub() {
+    std::vector<int> clubs;
+    for (const auto& [id, team] : DataManager::Required().Equipos())
+        if (!team->IsNation() && team->GetLeague() && team->Fuerza() >= OvValues::MIN_INIT_TEAM_POWER &&
+            team->Fuerza() <= OvValues::MAX_INIT_TEAM_POWER)
+            clubs.push_back(id);
+    return engine::Random::Pick(clubs);
+}
+
+std::unique_ptr<CareerGame> StartGame(unsigned luck, engine::DateTime now) {
+    auto game = std::make_unique<CareerGame>(CONTENT_FOLDER, luck, now);
+    engine::Content::MountFolder(PACKED_FOLDER);
+    return game;
+}
+
+std::unique_ptr<CareerGame> BeginCareer(unsigned luck) {
+    auto game = StartGame(luck, engine::DateTime::Of(2026, 3, 2, 12));
+    game->NewCareer("Alex", FirstClub());
+    return game;
+}
+
 template <typename Action>
 void Life::Account(const char* reason, Action action) {
     const int before = The<PlayerMNG>().Coins();
@@ -58,6 +81,7 @@ void Life::Account(const char* reason, Action action) {
 
 void Life::Enter() {
     The<PartidoMNG>().OnClockUpdatedCallback.Add(this, &Life::PlayTactic);
+    The<DicePlay>().Swipes = m_habits.swipes;
     repeats.WatchMatches();
 }
 
@@ -87,7 +111,7 @@ void Life::LiveADay() {
             }
             MendRelations();
             Train(left - 1);
-            Shop();
+            if (m_habits.buys) Shop();
         }
         CareerGame::PassTime(engine::TimeSpan::Hours(hoursAway));
     }
@@ -96,7 +120,7 @@ void Life::LiveADay() {
 // Buys some for gems when he is tired.
 bool Life::HasEnergy() {
     PlayerMNG& player = The<PlayerMNG>();
-    if (player.EnergyPieces() < PlayerMNG::PiecesOfAMatch)
+    if (player.EnergyPieces() < PlayerMNG::PiecesOfAMatch && m_habits.buys)
         IAPHelper::Instance().BuyItem("EnergyOne", ItemTab::ENERGY, nullptr);
     return player.EnergyPieces() >= PlayerMNG::PiecesOfAMatch;
 }
@@ -105,6 +129,8 @@ bool Life::HasEnergy() {
 
 void Life::PlayNextMatch() {
     if (Season().TemporadaJugadorFinalizada()) EndSeason();
+    for (const int level = The<PlayerMNG>().Level(); m_level < level; ++m_level)
+        costOfLevel[m_level + 1] = ChanceAt(m_level) - ChanceAt(m_level + 1);
     Hear(The<MessagesMNG>().PreMatch_GenerateMessages());
     constexpr int GemsForRewind = 2;
     EquipTactics();
@@ -119,6 +145,9 @@ void Life::PlayNextMatch() {
     };
     ++matches;
     wins += match.GetGoalsDifference() > 0;
+    Record& record = byLevel[The<PlayerMNG>().Level()];
+    ++record.matches;
+    record.wins += match.GetGoalsDifference() > 0;
     draws += match.GetGoalsDifference() == 0;
     ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals() - shootOut(true),
                             match.GetRivalTeamGoals() - shootOut(false))];
@@ -220,6 +249,22 @@ void Life::TakeEarnings() {
     const int level = The<PlayerMNG>().Level();
     Account("matches", [] { The<PendingRewardsMNG>().PayRest(); });
     if (The<PlayerMNG>().Level() > level) Account("boxes", [] { The<RewardsMNG>().GetLevelUpRewards(); });
+}
+
+// In percent, to win his next match if he had that level. It takes nothing from his luck.
+float Life::ChanceAt(int level) {
+    constexpr int Draws = 20;  // form and table add a little luck
+    const engine::RandomStream luck = engine::Random::Stream();
+    PlayerMNG& player = The<PlayerMNG>();
+    DifficultyMNG& difficulty = The<DifficultyMNG>();
+    const int now = player.Level();
+    player.SetLevel(level);
+    difficulty.Calculate();
+    float sum = 0;
+    for (int i = 0; i < Draws; ++i) sum += std::min(difficulty.WinChance(), 100.0F);
+    player.SetLevel(now);
+    engine::Random::Stream() = luck;
+    return sum / Draws;
 }
 
 // --- between matches

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -9,14 +10,19 @@
 #include "tools/career/CareerGame.h"
 #include "tools/career/Repeats.h"
 
+std::unique_ptr<CareerGame> StartGame(unsigned luck, engine::DateTime now);
+std::unique_ptr<CareerGame> BeginCareer(unsigned luck);  // a new one, at any club that takes a beginner
+
 // How a footballer plays and spends.
 struct Habits {
+    Skill swipes = Skill::Good;
     int matchesADay = 3;
     int rewinds = 1;              // of a failed play in each match; the first costs a video, the others gems
     float boots = 0.34F;          // part of a match's coins that a match in boots may cost
     float patience = 1.3F;        // he buys when he has this many times the price
     bool followsProfile = false;  // trains and shops as LifeTestingMNG's profile says instead
     float trains = 0.7F;          // part of the possible drills that he does
+    bool buys = true;
 };
 
 // Lives a career in the game's own managers. Drawn at random is only how his swipes, drills and cards end; what follows
@@ -33,6 +39,11 @@ public:
     static std::string Head();
 
     int day = 0, seasons = 0, matches = 0, wins = 0, draws = 0, benched = 0, missed = 0, tactics = 0;
+    struct Record {
+        int matches = 0, wins = 0;
+    };
+    std::map<int, Record> byLevel;
+    std::map<int, float> costOfLevel;                         // points of win chance that he lost with a new level
     std::map<std::string, int> scores;                        // "3-1", his side first
     float rating = 0;                                         // of the last season
     int firstTrophy = 0, firstContinental = 0, firstCap = 0;  // numbers of seasons; 0 for never
@@ -48,6 +59,7 @@ private:
     void PlayTactic();
     void PassMatchdayWithoutHim();
     void TakeEarnings();
+    static float ChanceAt(int level);
     void NoteHonours(const kickvane::CompeticionBase& played);
     void ReadNewspaper();
 
@@ -70,5 +82,6 @@ private:
     void Account(const char* reason, Action action);
 
     Habits m_habits;
+    int m_level = 1;
     engine::RandomStream m_random;
 };

@@ -11,6 +11,7 @@
 #include "engine/core/Text.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/World/OvValues.h"
+#include "tools/career/Balance.h"
 #include "tools/career/Life.h"
 
 using namespace kickvane;
@@ -27,6 +28,7 @@ constexpr const char* Usage =
     "    --seed N      other luck\n"
     "    --rewinds N   failed plays that he tries again in a match (1, for a video)\n"
     "    --commonest N lists so many of the texts and plays that came most often (4)\n"
+    "    --balance N   instead, how often good, fair, bad and idle players win, from so many seeds\n"
     "    --restart N   kills the game every N days, starts it again, and compares\n"
     "    --keep NAME   scripts can start with the morning of his last match: start data=NAME\n";
 
@@ -39,16 +41,6 @@ std::string FindFault() {
     if (player.Level() < 1 || player.Level() > 20 || player.Experience() < 0)
         return "level or experience is out of bounds";
     return {};
-}
-
-// Any that would take a beginner; its country is his.
-int FirstClub() {
-    std::vector<int> clubs;
-    for (const auto& [id, team] : DataManager::Required().Equipos())
-        if (!team->IsNation() && team->GetLeague() && team->Fuerza() >= OvValues::MIN_INIT_TEAM_POWER &&
-            team->Fuerza() <= OvValues::MAX_INIT_TEAM_POWER)
-            clubs.push_back(id);
-    return engine::Random::Pick(clubs);
 }
 
 void PrintShares(const char* title, const std::map<std::string, int>& money) {
@@ -83,7 +75,7 @@ void PrintScores(const std::map<std::string, int>& scores, int matches) {
 
 struct Options {
     Habits habits;
-    int seasons = 5, days = 0, restart = 0, commonest = 4;
+    int seasons = 5, days = 0, restart = 0, commonest = 4, balance = 0;
     unsigned seed = 1;
     std::string kept;  // the folder for the morning of his last match; may be empty
 };
@@ -113,16 +105,12 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
             options.commonest = value;
         else if (name == "--restart")
             options.restart = value;
+        else if (name == "--balance")
+            options.balance = value;
         else
             return {};
     }
     return options;
-}
-
-std::unique_ptr<CareerGame> Start(unsigned luck, engine::DateTime now) {
-    auto game = std::make_unique<CareerGame>(CONTENT_FOLDER, luck, now);
-    engine::Content::MountFolder(PACKED_FOLDER);
-    return game;
 }
 
 void Keep(const std::string& folder) {
@@ -147,8 +135,7 @@ void PrintEnd(const Life& life, int commonest) {
 
 // False when something was wrong, which it has told.
 bool LiveCareer(const Options& options) {
-    auto game = Start(options.seed, engine::DateTime::Of(2026, 3, 2, 12));
-    game->NewCareer("Alex", FirstClub());
+    auto game = BeginCareer(options.seed);
     Life life(options.habits, options.seed);
     life.Enter();
     std::printf("%s\n", Life::Head().c_str());
@@ -165,7 +152,7 @@ bool LiveCareer(const Options& options) {
             const std::string before = life.Row();
             const engine::DateTime now = engine::Clock::Now();
             game.reset();
-            game = Start(options.seed + static_cast<unsigned>(life.day), now);
+            game = StartGame(options.seed + static_cast<unsigned>(life.day), now);
             game->LoadCareer();
             life.Enter();
             if (life.Row() != before) {
@@ -195,7 +182,7 @@ int main(int count, char** arguments) {
         std::filesystem::temp_directory_path() / engine::format("kickvane-career-{}", ::getpid());
     engine::Files::Remove(folder);
     engine::Files::SetDataFolder(folder);
-    const bool isWell = LiveCareer(*options);
+    const bool isWell = options->balance ? CheckBalance(options->balance) : LiveCareer(*options);
     engine::SetLogListener({});
     engine::Files::Remove(folder);
     if (complaints) std::printf("%d warnings\n", complaints);
