@@ -44,14 +44,14 @@ struct Category {
     Kind kind;
     float height, distance;
 };
-constexpr std::array Categories{Category{"Button_Hair", HairStyle, Category::Hair, 7.25F, 7.4F},
-                                Category{"Button_FacialFeatures", FacialFeatures, Category::Hair, 7.1F, 6.6F},
-                                Category{"Button_Accesories", Accesories, Category::Items, 7.35F, 8},
+constexpr std::array Categories{Category{"Button_Hair", HairStyle, Category::Hair, 6.95F, 4.7F},
+                                Category{"Button_FacialFeatures", FacialFeatures, Category::Hair, 6.85F, 4.5F},
+                                Category{"Button_Accesories", Accesories, Category::Items, 6.9F, 5.4F},
                                 Category{"Button_Tshirt", Shirt, Category::Items, 5.7F, 10.5F},
                                 Category{"Button_Trousers", Trousers, Category::Items, 2.7F, 11.5F},
-                                Category{"Button_Shoes", Shoes, Category::Items, 0.9F, 8.6F},
-                                Category{"Button_Dorsal", Number, Category::Numbers, 4.2F, 14.8F},
-                                Category{"Button_Body", Tattoo, Category::Body, 4.1F, 14.8F}};
+                                Category{"Button_Shoes", Shoes, Category::Items, 1.6F, 7},
+                                Category{"Button_Dorsal", Number, Category::Numbers, 4, 15.4F},
+                                Category{"Button_Body", Tattoo, Category::Body, 4, 15.4F}};
 
 UserProfileData& Looks() { return PlayerMNG::Required().GetUserProfileData(); }
 

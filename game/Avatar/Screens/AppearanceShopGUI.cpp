@@ -17,9 +17,10 @@ void AppearanceShopGUI::SpawnButtons(AppearanceElement element) {
         AppearanceElement element;
         float height, distance;
     };
-    constexpr std::array Views{View{HairStyle, 7.2F, 7},  View{FacialFeatures, 7, 6.2F}, View{Tattoo, 4.9F, 11.5F},
-                               View{Number, 4.2F, 14.4F}, View{Shirt, 4.2F, 14.4F},      View{Trousers, 2.7F, 10.5F},
-                               View{Shoes, 1, 7.5F},      View{Accesories, 7.2F, 7.5F}};
+    constexpr std::array Views{View{HairStyle, 7, 5},     View{FacialFeatures, 6.95F, 4.6F},
+                               View{Tattoo, 4.9F, 11.5F}, View{Number, 4, 15.4F},
+                               View{Shirt, 4, 15.4F},     View{Trousers, 2.7F, 10.5F},
+                               View{Shoes, 1.15F, 5.4F},  View{Accesories, 7.1F, 5.6F}};
     AvatarStage& stage = *Find<AvatarStage>("Container_Player3D");
     if (element == Tattoo) {
         Avatar3DMNG::Required().UpdateAvatarNoClothes(*stage.Avatar());
