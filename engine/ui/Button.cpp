@@ -129,7 +129,7 @@ void Button::MakeParts(const std::string& text, const std::string& key, const st
         // Glyphs bring no room of their own, pictures do.
         const SpriteImage* image = Sprites::Find(icon);
         const bool isGlyph = image && image->size.x < 100;
-        const float edge = hasText ? size.y * 0.56F : size.x * (isGlyph ? 0.5F : 0.66F);
+        const float edge = hasText ? size.y * 0.56F : std::min(size.x, size.y) * (isGlyph ? 0.5F : 0.66F);
         picture->SetSize({edge, edge});
         if (hasText) child->Add<IconPlace>()->label = m_label;
     }

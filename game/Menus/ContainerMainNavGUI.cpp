@@ -93,6 +93,10 @@ void ContainerMainNavGUI::SetActiveTab(MainNavContainer page) {
         button->Child("Base_Circle_Off")->SetActive(!isOn);
         Child(std::string(Dots) + tab.dot)->SetActive(isOn);
     }
+    // "New!" stands above the small picture, and beside the large one of the chosen tab.
+    const bool isShop = page == MainNavContainer::SHOP;
+    Child(std::string(BarButtons) + "Button_Shop/Container_Label")
+        ->SetLocalPosition(isShop ? engine::Vector3{-92, 66, 0} : engine::Vector3{10, 74, 0});
     ConfigureTabs(page);
 }
 

@@ -64,7 +64,9 @@ void CartaAltaGUI::ShowRanks(int current) {
     m_shownRank = current;
     for (int rank = 1; rank <= CardPile::Ranks; ++rank) {
         const auto* cell = m_table->Child("Ranks/" + std::to_string(rank));
-        cell->Find<engine::Sprite>("Mark")->SetAlpha(rank == current ? 1 : 0);
+        auto* mark = cell->Find<engine::Sprite>("Mark");
+        mark->SetAlpha(rank == current ? 1 : 0);
+        cell->Find<engine::Label>("Label")->SetOn(rank == current ? mark->GetPaint() : engine::Theme::GetPaint("dark"));
     }
 }
 

@@ -90,6 +90,7 @@ void FindThePairGameGUI::Open(const Relation& relation) {
     m_relation = (RelacionesMNG::Required().*relation.value)();
     m_resolutionText = relation.lossText;
     m_endIsToCome = true;
+    m_panel->Child("Title")->SetActive(true);
     m_panel->Find<engine::Label>("Title/Label")->SetKey(relation.title);
     m_panel->Find<engine::Sprite>("Container_ProveRelation/Icon_Relation")->SetSprite(relation.icon);
     auto* bar = m_panel->Find<engine::TweenScale>("Timer/Fill");
@@ -140,6 +141,7 @@ void FindThePairGameGUI::ShowEnd() {
 
     engine::SceneObject& end = *m_panel->Child("Container_End");
     end.SetActive(true);
+    m_panel->Child("Title")->SetActive(won);  // what it says of a loss stands on the card now
     end.Child("Won")->SetActive(won);
     end.Child("Lost")->SetActive(!won);
     if (!won) {
