@@ -66,7 +66,6 @@ void Message_REWARD::FromSponsors() {
     if (gift == Gadget) {
         m_item = LujoMNG::Required().GetNextLuxuryGift().value_or("Phone");
         m_sprite = NameToSpritesAndLocatizationDB::getSpriteName(m_item);
-        LujoMNG::Required().RegalarItem(m_item);
         Give("Luxury", "K_Msg_reward_plural", "K_Sponsors",
              NameToSpritesAndLocatizationDB::getItemLocalization(m_item));
     } else if (gift == Coins) {
@@ -77,20 +76,19 @@ void Message_REWARD::FromSponsors() {
     }
 }
 
+// His as soon as he reads of it: when the game ends on this page, he wouldn't be told again.
 void Message_REWARD::Show() {
     if (m_rewardType.empty()) return;
     RememberAsLast();
-    PopUps().ShowPopUpImageOk(m_text, "", Localized("K_Ok"), MakeItemPicture(m_rewardType, m_sprite, m_coins),
-                              Listener());
-}
-
-void Message_REWARD::OnAccept() {
     Message_Base::OnAccept();
     if (m_rewardType == "Luxury") LujoMNG::Required().RegalarItem(m_item);
     if (m_rewardType == "Energy") Player().AddEnergyPieces(EnergyGift);
     if (m_rewardType == "Coin") Player().AddCoins(m_coins);
-    DismissAndFinish();
+    PopUps().ShowPopUpImageOk(m_text, "", Localized("K_Ok"), MakeItemPicture(m_rewardType, m_sprite, m_coins),
+                              Listener());
 }
+
+void Message_REWARD::OnAccept() { DismissAndFinish(); }
 
 // --- energy
 

@@ -182,6 +182,11 @@ engine::Task<> CarreraCaballosGUI::SalirMenu() {
 
 // --- the finish
 
+void CarreraCaballosGUI::OnWinner() {
+    CasinoGame::Pay(Prize());
+    TakePhoto();
+}
+
 void CarreraCaballosGUI::TakePhoto() {
     SceneObject& flash = *m_screen->Child("Flash");
     flash.SetActive(true);
@@ -212,12 +217,14 @@ engine::Task<> CarreraCaballosGUI::EntrarMenu() {
     CheckGanador();
 }
 
-void CarreraCaballosGUI::CheckGanador() {
+int CarreraCaballosGUI::Prize() const {
     const Caballo* horse = Races().GetHorseInfoByHorseID(Races().CaballoJugador);
-    const bool won = horse && Races().GetCaballoPos(horse->ID) == 1;
-    const int prize = won ? Payout(horse->ID) : 0;
-    CasinoGame::Pay(prize);
-    if (!won) return SoundMNG::Required().SoundGolContra();
+    return horse && Races().GetCaballoPos(horse->ID) == 1 ? Payout(horse->ID) : 0;
+}
+
+void CarreraCaballosGUI::CheckGanador() {
+    const int prize = Prize();
+    if (prize == 0) return SoundMNG::Required().SoundGolContra();
     FX::Coins({0, -1, 0}, {0, 1, 0}, prize < ManyCoins ? prize / CoinsOfOne : CoinsForMany);
     SoundMNG::Required().SoundGolFavor();
     m_screen->Find<engine::ParticleSystem>("ParticulasPapeletas")->Play();

@@ -22,8 +22,8 @@ public:
     void GenerarApuestas();  // the payouts, from odds and bet
     void DespuesLoading();
     void SetExitTouchable(bool touchable) const;
-    // The first horse crosses the line.
-    void TakePhoto();
+    // The first horse has crossed the line: what he won is his, also when the game ends before the table tells it.
+    void OnWinner();
 
     int Odds(int horse) const { return m_odds[std::size_t(horse - 1)]; }
     int Payout(int horse) const { return Odds(horse) * m_bet; }
@@ -45,6 +45,8 @@ private:
     engine::Task<> SalirMenu();
     engine::Task<> EntrarMenu();
     engine::Task<> ResetGame();
+    void TakePhoto();
+    int Prize() const;
     void CheckGanador();
 
     engine::Ref<engine::SceneObject> m_screen, m_table, m_standings, m_continue, m_exit, m_bets;

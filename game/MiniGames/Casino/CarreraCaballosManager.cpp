@@ -224,8 +224,9 @@ void CarreraCaballosManager::RecordFinish() {
     if (crossing.empty()) return;
     std::ranges::stable_sort(crossing, std::greater{},
                              [](const Runner* one) { return one->object->LocalPosition().x; });
-    if (m_finished == 0) Require<CarreraCaballosGUI>().TakePhoto();
+    const bool isDecided = m_finished == 0;
     for (Runner* runner : crossing) runner->place = ++m_finished;
+    if (isDecided) Require<CarreraCaballosGUI>().OnWinner();
     if (m_finished < RaceRules::Runners) return;
     SoundMNG::Required().StopGallop();
     bTodosMeta = true;

@@ -208,6 +208,20 @@ TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
     }
 }
 
+TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
+    SetRelation(RelacionesMNG::COACH, 95);
+    SetCoins(1000);
+    ASSERT_TRUE(Messages().PreMatch_GenerateMessages());
+    const Message gift = Generate("Message_REWARD");
+    gift->Show();
+    const int coins = Player().Coins();
+    EXPECT_GT(coins, 1000);
+    Restart();
+    AddPopUps();
+    EXPECT_EQ(Player().Coins(), coins);
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "nor is there another gift for starting again";
+}
+
 TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
     auto& skills = The<HabilidadesMNG>();
     const auto after = [&](int weeks) {

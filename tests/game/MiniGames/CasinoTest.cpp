@@ -289,10 +289,14 @@ TEST_F(CasinoTest, ARacePaysTheOddsOfTheWinner) {
             if (table.Odds(horse) < table.Odds(favourite)) favourite = horse;
         table.OnClickApuesta(favourite);
         ASSERT_EQ(Player().Coins(), 0);
+        const engine::SceneObject& photo = *Casino().Object().Descendant("PhotoFinish");
+        for (int frames = 0; frames < 900 && !photo.IsActive(); ++frames) Wait(0.1);
+        const bool won = races.GetCaballoPos(favourite) == 1;
+        const int prize = won ? 50 * table.Odds(favourite) : 0;
+        EXPECT_EQ(Player().Coins(), prize) << "his as soon as the photo shows it";
         for (int second = 0; second < 90 && !table.bResultados; ++second) Wait(1);
         Wait(3);
-        const bool won = races.GetCaballoPos(favourite) == 1;
-        EXPECT_EQ(Player().Coins(), won ? 50 * table.Odds(favourite) : 0);
+        EXPECT_EQ(Player().Coins(), prize) << "and only once";
         seen.insert(won);
         table.OnContinuarClickReset();
         Wait(4);
