@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <stdexcept>
 
 #include "engine/graphics/Screen.h"
@@ -114,8 +115,9 @@ engine::Rect TextRect(const engine::Label& label) {
     const Vector2 size = label.TextSize();
     const float scale = page.width / own.width, middle = own.x + (own.width - size.x) / 2;
     const float left = label.LineCount() == 1 ? label.CaretPlace(0).x : std::min(label.CaretPlace(0).x, middle);
-    return {page.x + (left - own.x) * scale, page.y + (page.height - size.y * scale) / 2, size.x * scale,
-            size.y * scale};
+    // The first line has some air above its letters, the last below.
+    const float height = (size.y - size.y / static_cast<float>(std::max(1, label.LineCount())) * 0.25F) * scale;
+    return {page.x + (left - own.x) * scale, page.y + (page.height - height) / 2, size.x * scale, height};
 }
 
 // Later in the tree, and so above it within their panel.
@@ -131,24 +133,41 @@ bool IsAfter(const SceneObject& object, const SceneObject& other) {
     return false;
 }
 
+// Light, shadow and lines may lie over a text.
+bool Hides(const engine::Sprite& sprite) {
+    static constexpr std::array Soft{"glow", "rays", "shine", "beam", "fade", "slash", "ring", "frame", "panel_line"};
+    const bool isSeen = sprite.Alpha() > 0.5F && (!sprite.SpriteName().empty() || !sprite.ShapeName().empty());
+    return isSeen && std::ranges::find(Soft, sprite.SpriteName()) == Soft.end();
+}
+
+// Where the picture itself is: icons leave some room at their edges.
+engine::Rect PictureRect(const engine::Sprite& sprite) {
+    engine::Rect rect = sprite.PageRect();
+    const float margin = sprite.ShapeName().empty() ? std::min(rect.width, rect.height) * 0.1F : 0;
+    return {rect.x + margin, rect.y + margin, rect.width - 2 * margin, rect.height - 2 * margin};
+}
+
 }  // namespace
 
-std::vector<std::pair<const engine::Label*, const engine::Button*>> FindCoveredLabels() {
+std::vector<std::pair<const engine::Label*, const engine::Sprite*>> FindCoveredLabels() {
     constexpr float Touching = 6;  // page units that nobody sees
-    std::vector<std::pair<const engine::Label*, const engine::Button*>> covered;
-    const std::vector<engine::Button*> buttons = engine::Scenes::FindComponents<engine::Button>();
+    std::vector<std::pair<const engine::Label*, const engine::Sprite*>> covered;
+    std::vector<engine::Sprite*> sprites = engine::Scenes::FindComponents<engine::Sprite>();
+    std::erase_if(sprites, [](const engine::Sprite* sprite) { return !Hides(*sprite); });
     for (const engine::Label* label : engine::Scenes::FindComponents<engine::Label>()) {
         if (label->Text().empty() || !engine::Page::Of(label->Object()) || label->LocalRect().width <= 0) continue;
         const engine::Rect text = TextRect(*label);
         const auto* panel = label->Object().GetInParents<engine::Panel>();
-        for (const engine::Button* button : buttons) {
-            const SceneObject& object = button->Object();
+        for (const engine::Sprite* sprite : sprites) {
+            const SceneObject& object = sprite->Object();
             if (object.GetInParents<engine::Panel>() != panel || label->Object().IsBelow(&object)) continue;
-            const engine::Rect rect = button->Get<engine::Widget>()->PageRect();
+            const engine::Rect rect = PictureRect(*sprite);
             const float across = std::min(text.x + text.width, rect.x + rect.width) - std::max(text.x, rect.x);
             const float up = std::min(text.y + text.height, rect.y + rect.height) - std::max(text.y, rect.y);
-            if (across > Touching && up > Touching && IsAfter(object, label->Object()))
-                covered.emplace_back(label, button);
+            if (across <= Touching || up <= Touching || !IsAfter(object, label->Object())) continue;
+            // A card that hides all of a text means to.
+            const bool hidesAll = across >= text.width - 1 && up >= text.height - 1;
+            if (!hidesAll || object.Get<engine::Button>()) covered.emplace_back(label, sprite);
         }
     }
     return covered;

@@ -8,9 +8,9 @@
 #include "engine/core/Math.h"
 
 namespace engine {
-class Button;
 class Label;
 class SceneObject;
+class Sprite;
 }  // namespace engine
 
 // Looks for objects as a player would: only what is there to be seen.
@@ -22,8 +22,8 @@ engine::Label* FindText(const engine::SceneObject& object);
 
 // Shown texts that have too little room even in their smallest size.
 std::vector<const engine::Label*> FindCutLabels();
-// Shown texts that run below a button beside them, each with that button.
-std::vector<std::pair<const engine::Label*, const engine::Button*>> FindCoveredLabels();
+// Shown texts of which a button or picture beside them hides a part, each with what hides it.
+std::vector<std::pair<const engine::Label*, const engine::Sprite*>> FindCoveredLabels();
 
 // Where a finger has to go to touch it, in pixels from the lower left corner. Throws std::runtime_error with the reason
 // when it can't be touched: it lies outside the page, or something else lies over it.

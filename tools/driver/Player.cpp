@@ -257,8 +257,8 @@ void Player::Expect(const Command& command) {
 void Player::Proofread(const Command&) {
     for (const engine::Label* label : FindCutLabels())
         engine::LogWarning("{} has no room for \"{}\"", label->Object().Path(), label->Text());
-    for (const auto& [label, button] : FindCoveredLabels())
-        engine::LogWarning("{} lies over \"{}\" of {}", button->Object().Path(), label->Text(), label->Object().Path());
+    for (const auto& [label, sprite] : FindCoveredLabels())
+        engine::LogWarning("{} lies over \"{}\" of {}", sprite->Object().Path(), label->Text(), label->Object().Path());
 }
 
 void Player::Picture(const Command& command) { TakePicture(command.Word(1)); }
