@@ -96,7 +96,7 @@ void ContainerMainNavGUI::SetActiveTab(MainNavContainer page) {
     // "New!" stands above the small picture, and beside the large one of the chosen tab.
     const bool isShop = page == MainNavContainer::SHOP;
     Child(std::string(BarButtons) + "Button_Shop/Container_Label")
-        ->SetLocalPosition(isShop ? engine::Vector3{-92, 66, 0} : engine::Vector3{10, 74, 0});
+        ->SetLocalPosition(isShop ? engine::Vector3{-120, 64, 0} : engine::Vector3{10, 74, 0});
     ConfigureTabs(page);
 }
 
