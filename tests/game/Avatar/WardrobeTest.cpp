@@ -9,6 +9,7 @@
 #include "game/Avatar/AppearanceItems.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/Screens/AppearancePageGUI.h"
+#include "game/Avatar/Screens/PlayerFace.h"
 #include "game/Avatar/Screens/UIDragRotateObject.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
@@ -209,6 +210,22 @@ TEST(UIDragRotateObject, TurnsWithTheFingerAndRollsOut) {
     EXPECT_NEAR(upright.x, 0, 0.001F);
     EXPECT_NEAR(upright.y, 310, 0.01F);
     EXPECT_LT(turned(R"(scale="100 0 0" RestrictX="true" dragEffect="Momentum")").y, 309);
+}
+
+TEST_F(WardrobeTest, EveryLookHasItsFaceInTheDisplay) {
+    std::set<std::string> ofDarkHair, ofOneSkin;
+    for (int skin = 1; skin <= Avatar3DMNG::SkinColourCount(); ++skin) {
+        for (int hair = 1; hair <= 8; ++hair) {
+            Look().SkinColor = engine::format("color{}", skin);
+            Look().HairColor = engine::format("color{}", hair);
+            const std::string face = PlayerFace::Sprite(Look());
+            EXPECT_TRUE(engine::Sprites::Find(face)) << face;
+            if (hair == 6) ofDarkHair.insert(face);
+            if (skin == 4) ofOneSkin.insert(face);
+        }
+    }
+    EXPECT_EQ(ofDarkHair.size(), 4U);
+    EXPECT_EQ(ofOneSkin.size(), 4U) << "blond, red, dark, white";
 }
 
 }  // namespace
