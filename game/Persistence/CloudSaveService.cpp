@@ -354,6 +354,7 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
     std::string bytes;
     try {
         bytes = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue);
+        SaveFile::Decode(bytes);  // what can't be read must not replace what can
     } catch (const std::exception& error) {
         engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
         return false;

@@ -221,6 +221,23 @@ TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
     EXPECT_FALSE(afterLogin("first")) << "but not what he deleted";
 }
 
+TEST_F(CloudSaveTest, ACopyThatCannotBeReadReplacesNothing) {
+    const auto send = [&](const char* install, const char* content) {
+        Play(install);
+        Pull();
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        Save("PlayerStats", content);
+        PlayOn();
+    };
+    send("first", "[1]");
+    send("second", "torn");
+    Play("first");
+    const ExpectedLog refusal("PlayerStats");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
+    EXPECT_EQ(Files::Read(engine::BackedFile(PathOf("PlayerStats")).CopyPath()).value_or("[1]"), "[1]");
+}
+
 TEST_F(CloudSaveTest, WhatComesAfterTheLoginsLimitReplacesNothing) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
