@@ -7,6 +7,9 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Sprites.h"
 #include "engine/ui/TextureView.h"
+#include "game/Avatar/Screens/PlayerFace.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/UserProfileData.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Rewards/Opening/GiftLook.h"
@@ -54,7 +57,10 @@ std::string EventLook::Banner(const ChallengeData& event) {
 
 void EventLook::ShowIcons(const engine::SceneObject& icons, const ChallengeData& event) {
     using enum ChallengeData::HolidayEType;
-    icons.Find<engine::Sprite>("Icon_Event")->SetSprite(event.GetNameIconEvent());
+    icons.Find<engine::Sprite>("Icon_Event")
+        ->SetSprite(event.Type == ChallengeData::ChallengeType::OWN_TEAM
+                        ? PlayerFace::Sprite(PlayerMNG::Required().GetUserProfileData())
+                        : event.GetNameIconEvent());
     icons.Child("Icon_Halloween")->SetActive(event.HolidayType == HALLOWEEN);
     icons.Child("Icon_Christmas")->SetActive(event.HolidayType == CHRISTMAS);
     auto* downloaded = icons.Find<engine::TextureView>("Icon_Downloaded");
