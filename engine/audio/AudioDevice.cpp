@@ -6,6 +6,7 @@
 #include <AL/alext.h>
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "engine/core/Clock.h"
@@ -19,6 +20,9 @@ constexpr int ChannelCount = 32;
 // Longer clips go to the device in pieces. Enough of them wait there to outlast the longest frame of a loading screen.
 constexpr float LongestWholeClip = 3, PieceSeconds = 0.125F;
 constexpr int LeastPieces = 4, MostPieces = 24;
+// Of the whole output. Music is mastered to the full and its source is turned down, which leaves it room for this.
+// Effects have theirs in their files: no peak above -11 dB (content/art/sound).
+constexpr float MasterGain = 2.24F;  // 7 dB
 
 int Ask(unsigned channel, int what) {
     int answer = 0;
@@ -44,17 +48,34 @@ AudioDevice& AudioDevice::Get() {
 }
 
 bool AudioDevice::Open() {
-    if (m_device) return true;
-    ALCdevice* device = alcOpenDevice(nullptr);
-    ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
+    if (m_device || Take(alcOpenDevice(nullptr), nullptr)) return true;
+    LogInfo("No sound card found: the game goes on silently");
+    return false;
+}
+
+bool AudioDevice::OpenSilently() {
+    constexpr std::array format{
+        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, RenderRate, 0};
+    return m_device || Take(alcLoopbackOpenDeviceSOFT(nullptr), format.data());
+}
+
+std::vector<float> AudioDevice::Render(int frames) {
+    std::vector<float> samples(static_cast<std::size_t>(frames) * 2);
+    if (m_device) alcRenderSamplesSOFT(static_cast<ALCdevice*>(m_device), samples.data(), frames);
+    return samples;
+}
+
+bool AudioDevice::Take(void* opened, const int* attributes) {
+    auto* device = static_cast<ALCdevice*>(opened);
+    ALCcontext* context = device ? alcCreateContext(device, attributes) : nullptr;
     if (!context || !alcMakeContextCurrent(context)) {
         if (context) alcDestroyContext(context);
         if (device) alcCloseDevice(device);
-        LogInfo("No sound card found: the game goes on silently");
         return false;
     }
     m_device = device;
     m_context = context;
+    alListenerf(AL_GAIN, MasterGain);
     m_free.resize(ChannelCount);
     alGenSources(ChannelCount, m_free.data());
     return true;

@@ -25,6 +25,11 @@ class AudioDevice {
 public:
     static AudioDevice& Get();
     bool Open();
+    // Without a sound card: what would be heard is asked for, in step with the game's clock.
+    bool OpenSilently();
+    std::vector<float> Render(int frames);  // left and right in turn
+    static constexpr int RenderRate = 44100;
+
     void Close();
     void UpdateAll(float seconds);
     void Enlist(AudioSource* source);
@@ -40,6 +45,7 @@ public:
     bool paused = false;
 
 private:
+    bool Take(void* device, const int* attributes);
     static unsigned MakeBuffer(const AudioClip& clip, const std::vector<std::int16_t>& samples);
     void Begin(AudioSource::Voice& voice);
     static void Feed(AudioSource::Voice& voice);

@@ -48,6 +48,11 @@ void AudioSource::Stop() {
     m_own.reset();
 }
 
+void AudioSource::StopOneShots(const std::shared_ptr<const AudioClip>& clip) {
+    for (const auto& voice : m_voices)
+        if (voice != m_own && voice->clip == clip) voice->done = true;
+}
+
 bool AudioSource::IsPlaying() const { return m_own && !m_own->done && !m_paused; }
 float AudioSource::PlayedSeconds() const { return m_own ? static_cast<float>(m_own->position) : 0; }
 

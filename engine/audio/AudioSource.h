@@ -21,6 +21,7 @@ public:
     // From the beginning, also when it sounds already.
     void Play(float delaySeconds = 0);
     void Stop();  // one-shots go on
+    void StopOneShots(const std::shared_ptr<const AudioClip>& clip);
     void Pause(bool paused = true) { m_paused = paused; }
     bool IsPlaying() const;  // its own clip, also while the start is delayed
     float PlayedSeconds() const;

@@ -72,8 +72,8 @@ float FontSizeFor(Vector2 size) {
 ENGINE_WIDGET(Button, "button");
 
 Button* Button::Current() { return s_current; }
-Event<Button&>& Button::AnyTapped() {
-    static Event<Button&> anyTapped;
+Event<const std::string&>& Button::AnyTapped() {
+    static Event<const std::string&> anyTapped;
     return anyTapped;
 }
 
@@ -192,10 +192,11 @@ void Button::OnPress(bool down) {
 
 void Button::OnTap() {
     if (!m_interactive) return;
-    const Ref<Button> self(this), outer = std::exchange(s_current, Ref<Button>(this));
+    const Ref<Button> outer = std::exchange(s_current, Ref<Button>(this));
+    const std::string sound = m_sound;
     LogDebug("tap on {}", Object().Path());
     Tapped();
-    if (self) AnyTapped()(*this);
+    AnyTapped()(sound);
     s_current = outer;
 }
 

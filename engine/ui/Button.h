@@ -21,13 +21,14 @@ public:
     Event<> Tapped;
     // The button whose Tapped runs now.
     static Button* Current();
-    // Runs after Tapped of every button: the game's sounds listen to it.
-    static Event<Button&>& AnyTapped();
+    // Runs after every tap on a button or toggle, with its sound: it may be gone itself by then.
+    static Event<const std::string&>& AnyTapped();
 
     // Off: grey, and no taps.
     bool IsInteractive() const { return m_interactive; }
     void SetInteractive(bool interactive);
-    const std::string& Sound() const { return m_sound; }
+    // Another clip than a button's usual one, or "none".
+    void SetSound(std::string_view sound) { m_sound = sound; }
 
     void OnPress(bool down) override;
     void OnTap() override;

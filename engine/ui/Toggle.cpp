@@ -1,5 +1,7 @@
 #include "engine/ui/Toggle.h"
 
+#include "engine/ui/Button.h"
+
 namespace engine {
 namespace {
 Ref<Toggle> s_current;
@@ -44,7 +46,10 @@ void Toggle::SetOn(bool on) {
     s_current = outer;
 }
 
-void Toggle::OnTap() { SetOn(!m_on); }
+void Toggle::OnTap() {
+    SetOn(!m_on);
+    Button::AnyTapped()("");
+}
 
 void Toggle::Show() {
     if (SceneObject* on = ChildOptional("On")) on->SetActive(m_on);

@@ -58,12 +58,11 @@ void SoundMNG::OnCreated() {
 }
 
 // Buttons may name another clip, or "none".
-void SoundMNG::OnButtonTapped(engine::Button& button) {
-    const std::string& own = button.Sound();
-    if (own.empty())
+void SoundMNG::OnButtonTapped(const std::string& sound) {
+    if (sound.empty())
         SoundBoton();
-    else if (own != "none")
-        PlaySoundOne(playerBebidas, own);
+    else if (sound != "none")
+        PlaySoundOne(playerBebidas, sound);
 }
 
 bool SoundMNG::MusicIsOn() { return engine::ToBool(engine::Settings::GetText("SETTINGS_SOUNDS", "True")); }
@@ -137,10 +136,10 @@ void SoundMNG::PlaySoundDelayed(engine::AudioSource* source, std::string_view cl
     source->Play(seconds);
 }
 
-// Stings share the music's source, which a fade leaves silent.
+// Stings share the music's source, which a fade leaves silent, and are to stand out from it.
 void SoundMNG::PlaySting(std::string_view clip) {
     if (!playerMenu->IsPlaying()) playerMenu->SetVolume(MusicVolume);
-    PlaySoundOne(playerMenu, clip);
+    if (EffectsAreOn()) playerMenu->PlayOneShot(Clip(clip), 1 / MusicVolume);
 }
 
 void SoundMNG::PlayLoop(engine::AudioSource* source, std::string_view clip) {
@@ -174,11 +173,17 @@ void SoundMNG::SoundParticulasCaja() {
 void SoundMNG::SoundParticulasCajaStop() {
     playerTienda->SetLooping(false);
     playerTienda->Stop();
+    playerTienda->StopOneShots(Clip("ParticulasCaja"));
 }
 void SoundMNG::SoundCrowd2() {
     if (!playerPartido->IsPlaying()) SoundCrowd1();
 }
-void SoundMNG::SoundStopTiempoTic() { playerBebidas->Stop(); }
+// A clock that is wound up again doesn't tick twice.
+void SoundMNG::SoundTiempoTic() {
+    SoundStopTiempoTic();
+    PlaySoundOne(playerBebidas, "TiempoTic");
+}
+void SoundMNG::SoundStopTiempoTic() { playerBebidas->StopOneShots(Clip("TiempoTic")); }
 
 void SoundMNG::SoundSfxPaseRandom() {
     PlaySoundOne(playerPartidoExtras, engine::LooksRandom().Int(0, 2) == 0 ? "SfxPase1" : "SfxPase2");

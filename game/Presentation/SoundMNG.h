@@ -143,7 +143,7 @@ public:
     void SoundLooseCompetition() { PlaySting("LooseCompetition"); }
     void SoundCrowdInicio() { PlaySound(playerBebidas, "CrowdInicio"); }
     void Soundsfx_MarcadorIn() { PlaySoundOne(playerBebidas, "sfx_MarcadorIn"); }
-    void SoundTiempoTic() { PlaySoundOne(playerBebidas, "TiempoTic"); }
+    void SoundTiempoTic();
     void SoundStopTiempoTic();
     void SoundChute();
     void SoundPost() { PlaySoundOne(playerBebidas, "Post"); }
@@ -154,7 +154,7 @@ public:
 
 private:
     void PlaySting(std::string_view clip);
-    void OnButtonTapped(engine::Button& button);
+    void OnButtonTapped(const std::string& sound);
     static bool MusicIsOn();
     static bool EffectsAreOn();
     // Loops whatever the effects setting says, so that switching it on later finds the source ready.

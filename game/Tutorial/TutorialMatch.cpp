@@ -113,6 +113,8 @@ void TutorialMatch::ShowFlashBack() {
     panel->OnFadeEndCallback.AddOnce(&TutorialManager::Required(), &TutorialManager::OnTutorialMatchFinished);
     panel->BeginFadeIn();
     SoundMNG::Required().StopCrowd();
+    // It is still heard from afar, until the menu has music of its own.
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::CrowdAmbiente);
 }
 
 }  // namespace kickvane

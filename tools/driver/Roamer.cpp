@@ -18,7 +18,7 @@ constexpr int LongestLock = 100;  // gestures without anything to tap, a tenth o
 Roamer::Roamer(int seed, std::vector<std::string> avoidedButtons)
     : m_random(static_cast<std::uint32_t>(seed)), m_avoided(std::move(avoidedButtons)) {
     // Any button's answer counts: at half time another takes the place of the one that he aimed at.
-    engine::Button::AnyTapped().Add(this, [this](engine::Button&) { m_hasAnswered = true; });
+    engine::Button::AnyTapped().Add(this, [this](const std::string&) { m_hasAnswered = true; });
 }
 
 std::vector<Roamer::Choice> Roamer::Choices() const {

@@ -155,6 +155,7 @@ void HandShakeMinigame::StopPlay() {
     CancelAfter(&HandShakeMinigame::EnemyBehaviour);
     CancelAfter(&HandShakeMinigame::GraphicsUpdate);
     CancelAfter(&HandShakeMinigame::TimeUpdate);
+    SoundMNG::Required().SoundStopTiempoTic();
 }
 
 void HandShakeMinigame::ShowHandShakeAnimation() {

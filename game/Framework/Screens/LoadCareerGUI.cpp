@@ -70,9 +70,10 @@ void LoadCareerGUI::Show() {
         LoadingScreenHelper::Required().Loading("", 1, 1);
         m_panel->SetActive(false);
         m_careers->SetActive(false);
+        m_lastCareer->OnButtonLoadCareer();
+    } else {
+        SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
     }
-    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Training);
-    if (loadsAtOnce) m_lastCareer->OnButtonLoadCareer();
 }
 
 void LoadCareerGUI::Hide() { Child("Panel_LoadCareer")->SetActive(false); }

@@ -33,7 +33,9 @@ void TutorialSpot::OnCreated() {
     m_mask = Child("Base_Mask");
     m_hand = Child("AnimationHand");
     m_touch = Object().GetInChildren<TapThrough>(true);
-    m_touch->Require<engine::Button>().Tapped.Add(this, [this] { m_tapped = true; });
+    auto& button = m_touch->Require<engine::Button>();
+    button.Tapped.Add(this, [this] { m_tapped = true; });
+    if (m_passesOn) button.SetSound("none");  // the one below sounds
     ShowParts(false);
 }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/audio/AudioDevice.h"
 #include "engine/audio/OggReader.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Files.h"
@@ -10,8 +11,8 @@ using namespace engine;
 
 namespace {
 
-std::shared_ptr<const AudioClip> Tone(float seconds) {
-    return AudioClip::FromSamples("tone", std::vector<std::int16_t>(static_cast<std::size_t>(seconds * 8000)), 8000);
+std::shared_ptr<const AudioClip> Tone(float seconds, std::int16_t level = 0) {
+    return AudioClip::FromSamples("tone", std::vector(static_cast<std::size_t>(seconds * 8000), level), 8000);
 }
 
 TEST(AudioSourceTest, SoundsTakeTheirTimeWithoutASoundCard) {
@@ -45,6 +46,29 @@ TEST(AudioSourceTest, SoundsTakeTheirTimeWithoutASoundCard) {
     source->Object().SetActive(false);
     EXPECT_FALSE(source->IsPlaying());
     Runtime::Reset();
+}
+
+TEST(AudioSourceTest, OneOfManySoundsCanBeEnded) {
+    Runtime::Reset();
+    ASSERT_TRUE(AudioDevice::Get().OpenSilently());
+    auto* source = SceneObject::Make("Radio")->Add<AudioSource>();
+    const auto heard = [] {
+        Runtime::Step(0.1);
+        return AudioDevice::Get().Render(AudioDevice::RenderRate / 10).back();
+    };
+    const auto clock = Tone(2, 3000);
+    source->SetClip(Tone(2, 1000));
+    source->Play();
+    source->PlayOneShot(clock);
+    source->PlayOneShot(Tone(2, 2000));
+    heard();
+    const float all = heard();
+    EXPECT_GT(all, 0);
+    source->StopOneShots(clock);
+    heard();
+    EXPECT_NEAR(heard(), all / 2, all / 100);
+    Runtime::Reset();
+    AudioDevice::Get().Close();
 }
 
 TEST(OggReaderTest, PiecesJoinUpAndALoopGoesOnWithTheFirstSample) {

@@ -138,6 +138,17 @@ TEST_F(WidgetTest, ADoubleTapIsForOnePage) {
     EXPECT_THAT(Taps(), ElementsAre("Beside", "Delete", "Delete"));
 }
 
+TEST_F(WidgetTest, EveryTapSoundsOnceAlsoWhenItsButtonIsGone) {
+    SceneObject& root = Make(R"(
+        <button name="A" size="200 200" sound="Off"/><button name="B" size="200 200" at="300 0"/>
+        <toggle name="C" size="200 200" at="-300 0"/>)");
+    std::vector<std::string> sounds;
+    Button::AnyTapped().Add(&root, [&](const std::string& sound) { sounds.push_back(sound); });
+    root.Find<Button>("A")->Tapped.Add([&root] { root.Child("A")->Destroy(); });
+    for (const Vector2 place : {Vector2{0, 0}, Vector2{300, 0}, Vector2{-300, 0}, Vector2{0, 0}}) fingers::Tap(place);
+    EXPECT_THAT(sounds, ElementsAre("Off", "", ""));
+}
+
 TEST_F(WidgetTest, LayoutsCountWhatIsThereNow) {
     SceneObject& root = Make(R"(
         <grid name="Grid" cell="100 50" perLine="2"><widget name="1"/><widget name="2"/><widget name="3" active="false"/>

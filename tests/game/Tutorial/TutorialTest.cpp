@@ -2,9 +2,11 @@
 #include "game/Tutorial/TutorialManager.h"
 
 #include "engine/storage/Settings.h"
+#include "engine/ui/Button.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Tutorial/Screens/TutorialGuide.h"
+#include "game/Tutorial/Screens/TutorialSpot.h"
 #include "tests/game/Menus/MenuTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -26,6 +28,20 @@ protected:
 };
 
 }  // namespace
+
+// The button in the guide and the one below it are one to the ear.
+TEST_F(MenuTest, ATapWhereItPointsSoundsOnce) {
+    engine::SceneObject& panel = *Menu().Child("UI Root/TutorialGUI/Panel_Tutorial");
+    panel.SetActive(true);
+    int sounds = 0;
+    engine::Button::AnyTapped().Add(&panel, [&](const std::string& sound) { sounds += sound != "none"; });
+    auto* spot = panel.Find<TutorialSpot>("TutoButtonMainNavShop");
+    spot->Show();
+    Wait(2);
+    fingers::Tap(*spot->Child("Base_Border"));
+    EXPECT_TRUE(spot->TakeTap());
+    EXPECT_EQ(sounds, 1);
+}
 
 TEST_F(TutorialTest, EachStepIsFoundAgainAfterARestart) {
     ForgetLesson();
