@@ -51,6 +51,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
                                                {"size", &Player::Size, Nothing},
                                                {"gallery", &Player::Gallery, Nothing},
                                                {"allow", &Player::Allow, Nothing},
+                                               {"record", &Player::Record, Nothing},
                                                {"whenever", &Player::Whenever, Nothing},
                                                {"keep", &Player::Keep},
                                                {"quits", &Player::Quits},
@@ -197,6 +198,7 @@ void Player::Steps(double seconds) {
     for (int i = std::max(1, int(std::lround(seconds / StepSeconds))); i > 0; --i) {
         if (auto* offers = kickvane::OffersMNG::Instance(); offers && !m_offersComeUp) offers->PopupShowed = true;
         if (!(m_meter ? m_meter->Step(*m_host) : m_host->Step())) throw std::runtime_error("the game has ended");
+        if (m_recorder) m_recorder->Step(StepSeconds);
     }
 }
 
@@ -282,6 +284,12 @@ void Player::Size(const Command& command) {
 void Player::Tree(const Command& command) { fmt::print("{}", TreeText(command.Word(1))); }
 void Player::Allow(const Command& command) { m_allowed.push_back(command.Word(1)); }
 void Player::Say(const Command& command) { fmt::print("{}\n", command.Word(1)); }
+// record sound.wav: what is heard from now on
+void Player::Record(const Command& command) {
+    fs::create_directories(m_pictureFolder);
+    m_recorder.emplace((fs::path(m_pictureFolder) / command.Word(1)).string());
+}
+
 void Player::Measure(const Command& command) { m_meter.emplace(std::max(1, std::stoi(command.Word(1, "1")))); }
 
 void Player::Figures(const Command& command) {

@@ -10,6 +10,7 @@
 #include "engine/core/Math.h"
 #include "engine/host/Host.h"
 #include "tools/driver/Meter.h"
+#include "tools/driver/Recorder.h"
 #include "tools/driver/Script.h"
 
 // Plays the real game by a script, without a window, as quickly as the machine can. README.md explains the commands.
@@ -56,6 +57,7 @@ private:
     void Measure(const Command& command);
     void Figures(const Command& command);
     void Say(const Command& command);
+    void Record(const Command& command);
 
     void Steps(double seconds);
     // Empty when what the command names is there; otherwise a sentence that says what is there instead.
@@ -96,6 +98,7 @@ private:
     bool m_offersComeUp = false;      // by themselves, as for a player
     std::set<std::string> m_pagesSeen;
     std::optional<Meter> m_meter;
+    std::optional<Recorder> m_recorder;
     std::unique_ptr<engine::Host> m_host;
     std::unique_ptr<Session> m_session;
 };

@@ -19,9 +19,11 @@ FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'A
 PIECES = {}
 
 
-def piece(name, level=-16.0):
+def piece(name, level=-16.0, fade=0.0):
+    """A loop, unless it fades away in its last seconds."""
+
     def keep(make):
-        PIECES[name] = level, make
+        PIECES[name] = level, fade, make
         return make
 
     return keep
@@ -118,17 +120,15 @@ def menu():
 # ---------------------------------------------------------------- match intro: big
 
 
-@piece('CrowdInicio', -20.0)
+@piece('CrowdInicio', -25.5, fade=12)
 def kick_off():
-    """Twenty-four bars: four of fanfare while the teams walk out, then the stands take the tune over,
-    the strings gather, and the brass comes back."""
-    song = Song('kick-off', 100, 24)
+    """Thirteen bars: four of fanfare while the teams walk out, then the stands take the tune over until the match
+    has their attention."""
+    song = Song('kick-off', 100, 13)
     theme = 'D Bm,G Em7,A D/A,A'
     stand = 'D D D D D D D D'
-    rise = 'Bm G Em7 A Bm G Em7 A7sus4,A7'
-    gather = 'G D/F# Em7 A'
     tune = 'q A4 D5 E5 A5 | h F#5 q G5 A5 | q B5 A5 G5 E5 | h F#5 E5'
-    b, c, d = 4 * 4, 12 * 4, 16 * 4
+    b = 4 * 4
 
     trumpets = song.player('trumpets', 56, -18, pan=-0.1, hall=0.3, cut=200, velocity=112, breath=True)
     trumpets.phrase(0, tune, touch=0.95)
@@ -142,47 +142,21 @@ def kick_off():
         0, """q D3+A3 D3+A3 D3+A3 D3+F#3 | h B2+F#3 G2+D3 | h E3+B3 A2+E3 | h A2+F#3 A2+E3 | h. D3+A3 q -""", touch=0.9
     )
 
-    # the horns answer the stands, then climb with everybody
-    horns.phrase(c, 'h. G4 q A4 | h F#4 A4 | h. G4 q B4 | w A4', 84, touch=0.98)
-    horns.phrase(
-        d,
-        'q A3 B3 D4 F#4 | h. G4 q D4 | q E4 B3 G4 B4 | w A4 | q B4 A4 F#4 D4 | h. G4 q A4 | h B4 B4 | h A4+D5 A4+C#5',
-        92,
-        touch=0.98,
-    )
-    low.phrase(d + 16, 'w B2+F#3 | w G2+D3 | w E3+B3 | h A2+E3 q A2+E3 A2+E3', 90, touch=0.97)
-    trumpets.phrase(d + 24, 'e E5 E5 q E5 e G5 G5 q G5 | e A5 A5 q A5 e E5 E5 s E5 E5 E5 E5', 92, touch=0.7)
-
     strings = song.player('strings', 48, -23, hall=0.3, cut=110, velocity=92, width=1.0)
     comp(strings, 0, theme, 'X-x-x-x-X-x-x-x-', 67, touch=1.9)
-    comp(strings, c, gather, 'x_______________', 62, touch=1.0)
-    comp(strings, d, rise, 'X-x-x-x-X-x-x-x-', 65, touch=1.9)
-    for part in (strings, horns):
-        part.move(0, 11, 127)
-        part.swell(c, 14, 70, 90)
-        part.swell(d, 31, 80, 127)
     basses = song.player('basses', 43, -22, hall=0.15, cut=35, velocity=100)
     bass(basses, 0, theme, 'R-R-R-R-R-R-R-R-', 28)
     basses.velocity = 38
     bass(basses, b, stand, 'R_______________', 26)
-    basses.velocity = 64
-    bass(basses, c, gather, 'R_______________', 28)
-    basses.velocity = 104
-    bass(basses, d, rise, 'R-R-R-R-R-R-R-R-', 28)
     choir = song.player('choir', 52, -25, hall=0.4, cut=160, velocity=96, width=1.0)
     comp(choir, 0, theme, 'x_______x_______', 69, touch=1.0)
-    comp(choir, d + 16, ' '.join(rise.split()[4:]), 'x_______x_______', 67, touch=1.0)
 
     kettle = song.player('kettledrums', 47, -21, hall=0.25, cut=35, velocity=112)
     kettle.phrase(0, """q D3 D3 D3 e D3 D3 | h B2 G2 | h E3 A2 | q A2 A2 e A2 A2 s A2 A2 A2 A2 | h. D3 q -""")
-    kettle.phrase(d + 16, 'w B2 | w G2 | q E3 E3 E3 E3 | e A2 A2 A2 A2 s A2 A2 A2 A2 A2 A2 A2 A2', 92)
     drums = song.player('marching drums', 48, -23, drums=True, hall=0.25, cut=40)
     drums.beat(0, 4, {'snare': 'X-oxX-oxX-oxxxxx', 'kick': 'X---X---X---X---'})
     drums.beat(0, 1, {'crash2': 'X---------------'})
     drums.beat(b, 1, {'crash2': 'X---------------', 'kick': 'X---------------'})
-    drums.beat(d, 6, {'snare': 'x-..x-..x-..xooo', 'kick': 'x-------x-------'})
-    drums.beat(d + 24, 1, {'snare': 'x.ooxoooxoooxoxo', 'kick': 'x---x---x---x---'})
-    drums.beat(d + 28, 1, {'snare': 'ooooooooxxxxXXXX', 'kick': 'x---x---x-x-x-x-'})
 
     # the stands: a roar as the teams appear, then the tune on ten thousand lips, with drums and hands
     seconds = song.seconds
@@ -216,7 +190,7 @@ def kick_off():
     song.tape('anthem', dsp.ring_reverb(chant, voices.STANDS, 0.45), -23)
     beat = np.zeros(dsp.count(seconds))
     hands = match.unit(voices.claps(0.12, 'together', 60))
-    for bar in range(12):
+    for bar in range(8):
         for when, hard in ((0, 1), (1, 0.8), (2, 0.8), (2.5, 0.7), (3, 1)):
             dsp.place(beat, match.terrace_drum(hard), song.at(b + bar * 4 + when), 1, True)
         for when in (1, 3):
@@ -228,7 +202,7 @@ def kick_off():
 # ---------------------------------------------------------------- training ground: relaxed groove
 
 
-@piece('AmbienteEntrenamiento', -17.0)
+@piece('AmbienteEntrenamiento', -19.0)  # in drills its source is the louder one of the stands
 def training():
     """Twenty-four bars in G, in no hurry: groove, tune, a bridge that drifts home. Birds over the grass."""
     song = Song('training', 88, 24)
@@ -582,9 +556,10 @@ def newspaper():
 
 
 def make(name):
-    level, build = PIECES[name]
-    song = build()
-    sound = song.mix(level)
+    level, fade, build = PIECES[name]
+    sound = build().mix(level)
+    if fade:
+        sound = dsp.fade(sound, 0.0005, fade)
     path = dsp.save(FOLDER, name, sound, 2)
     return f'{name:24} {len(sound) / dsp.RATE:6.2f} s {os.path.getsize(path) / 1024:7.1f} KB'
 

@@ -17,7 +17,7 @@ CLIPS = {**match_sounds.CLIPS, **menu_sounds.CLIPS}
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'Assets', 'ArtRes', 'Sounds')
 
 
-def finish(sound, level, loop):
+def finish(sound, level, loop, peak):
     """Trims and levels a clip. Short effects are measured where they are loudest, loops over their whole length."""
     sound = dsp.ring_filter(sound, (20, -60), (45, -3), (60, 0)) if loop else dsp.high(sound, 45)
     if not loop:
@@ -25,13 +25,13 @@ def finish(sound, level, loop):
         sound = dsp.fade(sound, 0.0005, min(0.06, len(sound) / dsp.RATE / 4))
     measure = dsp.loudness if loop else dsp.punch
     for _ in range(3):  # holding the peaks costs a little loudness, so measure again
-        sound = dsp.limit(sound * dsp.db(level - measure(sound)), -2, ring=loop)
+        sound = dsp.limit(sound * dsp.db(level - measure(sound)), peak, ring=loop)
     return sound
 
 
 def make(name):
-    level, quality, loop, build = CLIPS[name]
-    sound = finish(build(), level, loop)
+    level, quality, loop, peak, build = CLIPS[name]
+    sound = finish(build(), level, loop, peak)
     if not np.isfinite(sound).all():
         raise ValueError(f'{name} is broken')
     path = dsp.save(FOLDER, name, sound, quality)
