@@ -347,22 +347,23 @@ def negotiation():
 
 @piece('SfxParejasAmb')
 def casino():
-    """Thirty-two bars of swing, two riffs, a bridge, the riff again, with a walking bass."""
-    song = Song('casino', 144, 32)
+    """Forty-eight bars of swing, two riffs, a bridge, the riff again, and a solo each, with a walking bass."""
+    song = Song('casino', 144, 48)
     riff = 'G6 E7 Am7 D7 Bm7,E7 Am7,D7 G6,E7 Am7,D7'
     riff_home = 'G6 E7 Am7 D7 Bm7,E7 Am7,D7 G6 G6'
     bridge = 'B7 B7 E7 E7 A7 A7 D7 D7'
     last = 'G6 E7 Am7 D7 Bm7,E7 Am7,D7 G6,E7 Am7,D7'
-    form = ((0, riff), (32, riff_home), (64, bridge), (96, last))
+    form = ((0, riff), (32, riff_home), (64, bridge), (96, last), (128, riff), (160, riff_home))
 
     ride = song.player('ride', 32, -27, drums=True, pan=0.25, club=0.12, cut=250, loose=0.003, swing=0.9)
     drums = song.player('drums', 32, -26, drums=True, club=0.12, cut=40, loose=0.004, swing=0.9)
-    ride.beat(0, 32, {'ride': 'x-xox-xo', 'pedal': '--x---x-'})
-    drums.beat(0, 32, {'kick': 'o-o-o-o-'})
-    for start, line in ((28, '---o--xx'), (60, '-o-x-oxx'), (92, 'x-oxx-ox'), (124, '--oo-oxo')):
+    ride.beat(0, 48, {'ride': 'x-xox-xo', 'pedal': '--x---x-'})
+    drums.beat(0, 48, {'kick': 'o-o-o-o-'})
+    fills = '---o--xx', '-o-x-oxx', 'x-oxx-ox', '--oo-oxo', '---o-oxx', '-oxo-oxx'
+    for start, line in zip(range(28, 192, 32), fills):
         drums.beat(start, 1, {'snare': line})
     drums.beat(64, 7, {'snare': '---o---.'})
-    for start in (32, 64, 96):
+    for start in (32, 64, 96, 160):
         drums.beat(start, 1, {'crash': 'o-------'})
 
     low = song.player('upright bass', 32, -20, cut=35, hall=0.02, width=0, velocity=100, loose=0.003)
@@ -390,6 +391,18 @@ def casino():
         64,
         """h. F#5 e D#5 F#5 | w A5 | h. G#5 e E5 G#5 | w B5 | h. E5 e C#5 E5 | w G5 | h F#5 A5 | q C6 e A5 F#5 h D5""",
         touch=0.9,
+    )
+    trumpet.phrase(
+        128,
+        """q. B4 e D5 q E5 D5 | q. G#4 e B4 q D5 E5 | q. C5 e E5 q G5 E5 | q. F#5 e E5 q D5 C5 |
+                        q D5 F#5 E5 G#4 | q A4 C5 F#4 A4 | q B4 D5 G#4 B4 | q C5 E5 F#5 D5""",
+        touch=0.8,
+    )
+    clarinet.phrase(
+        160,
+        """e B5 A5 G5 E5 q D5 - | e B4 D5 E5 G#5 q B5 - | e C6 B5 A5 G5 q E5 - | e D5 F#5 A5 C6 q B5 A5 |
+                        e B5 A5 F#5 D5 E5 G#5 B5 D6 | e C6 A5 G5 E5 F#5 A5 C6 A5 | h. G5 q - | e D5 E5 G5 - h -""",
+        touch=0.85,
     )
     brass = song.player('brass', 61, -22, pan=0.2, club=0.14, hall=0.08, cut=160, velocity=100, swing=0.9)
     stabs = (
