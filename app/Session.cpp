@@ -26,7 +26,7 @@ std::string Session::HomeFolder() {
     namespace fs = std::filesystem;
     for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path(); folder != folder.root_path();
          folder = folder.parent_path())
-        if (fs::is_directory(folder / "content" / "Theme")) return folder.string();
+        if (fs::exists(folder / "content" / "Theme" / "Theme.xml")) return folder.string();
     throw std::runtime_error("the folder \"content\" is neither beside the program nor above it");
 }
 

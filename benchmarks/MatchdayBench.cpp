@@ -9,56 +9,77 @@
 #include "benchmarks/Limits.h"
 #include "benchmarks/Programs.h"
 
-// Home, map, match with plays, post-match pages, newspaper and home again, as matchday.txt plays them. The driver
-// tells which frames were slow when it is given that script by hand.
+// matchday.txt plays home, map, match with plays, post-match pages, newspaper and home again; first_hour.txt all that a
+// new player meets, each page for the first time. The driver tells which frames were slow when it is given one of them
+// by hand.
 
 namespace {
 
-using MatchdayFigures = std::map<std::string, double>;
+using DriverFigures = std::map<std::string, double>;
 
 // The least of three runs: whatever else the machine does only makes them slower.
-double Figure(const std::string& name) {
-    static const MatchdayFigures least = [] {
-        MatchdayFigures figures;
-        if (programs::KeptCareer().empty()) return figures;
-        for (int run = 0; run < 3; ++run)
-            for (const std::string& line :
-                 programs::Lines("tools/driver/driver", Session::HomeFolder() + "/benchmarks/matchday.txt")) {
-                std::array<char, 64> word{};
-                double value = 0;
-                if (std::sscanf(line.c_str(), "%63[A-Za-z] %lf", word.data(), &value) != 2) continue;
-                double& figure = figures.try_emplace(word.data(), value).first->second;
-                figure = std::min(figure, value);
-            }
-        return figures;
-    }();
-    const auto found = least.find(name);
-    return found == least.end() ? NAN : found->second;
+DriverFigures Least(const std::string& script) {
+    DriverFigures figures;
+    if (programs::KeptCareer().empty()) return figures;
+    for (int run = 0; run < 3; ++run)
+        for (const std::string& line :
+             programs::Lines("tools/driver/driver", Session::HomeFolder() + "/benchmarks/" + script,
+                             "MESA_SHADER_CACHE_DISABLE=true")) {
+            std::array<char, 64> word{};
+            double value = 0;
+            if (std::sscanf(line.c_str(), "%63[A-Za-z] %lf", word.data(), &value) != 2) continue;
+            double& figure = figures.try_emplace(word.data(), value).first->second;
+            figure = std::min(figure, value);
+        }
+    return figures;
+}
+
+double Figure(const DriverFigures& figures, const std::string& name) {
+    const auto found = figures.find(name);
+    return found == figures.end() ? NAN : found->second;
+}
+
+const DriverFigures& Matchday() {
+    static const DriverFigures figures = Least("matchday.txt");
+    return figures;
+}
+
+const DriverFigures& FirstHour() {
+    static const DriverFigures figures = Least("first_hour.txt");
+    return figures;
+}
+
+// Only a driver that draws keeps the textures, and frees them as a real one does. The software driver has them in the
+// program's own memory, beside its compiler; it may leave out the pixels.
+double MemoryWithTextures(const std::string& script) {
+    double megabytes = NAN;
+    if (programs::KeptCareer().empty()) return megabytes;
+    for (const std::string& line :
+         programs::Lines("tools/driver/driver", Session::HomeFolder() + "/benchmarks/" + script,
+                         "GALLIUM_NOOP=false LP_NO_RAST=true"))
+        std::sscanf(line.c_str(), "EndMemory %lf", &megabytes);
+    return megabytes;
 }
 
 }  // namespace
 
-#define MATCHDAY_LIMIT(name, unit, most)           \
-    static double name() { return Figure(#name); } \
+#define DRIVER_LIMIT(script, name, unit, most)               \
+    static double name() { return Figure(script(), #name); } \
     FIGURE_LIMIT(name, unit, most)
 
-MATCHDAY_LIMIT(MatchdayLongestFrame, "ms", 16);
-MATCHDAY_LIMIT(MatchdayLongestLoadingFrame, "ms", 150);
-MATCHDAY_LIMIT(MatchdayMostFlushesInAFrame, "", 3);
-MATCHDAY_LIMIT(MatchdayMostUploadedInAFrame, "MB", 8);
-MATCHDAY_LIMIT(MenuFrame, "ms", 0.3);
-MATCHDAY_LIMIT(MenuDrawCalls, "", 80);
-MATCHDAY_LIMIT(PlayFrame, "ms", 0.5);
+DRIVER_LIMIT(Matchday, MatchdayLongestFrame, "ms", 16);
+DRIVER_LIMIT(Matchday, MatchdayLongestLoadingFrame, "ms", 150);
+DRIVER_LIMIT(Matchday, MatchdayMostFlushesInAFrame, "", 3);
+DRIVER_LIMIT(Matchday, MatchdayMostUploadedInAFrame, "MB", 8);
+DRIVER_LIMIT(Matchday, MenuFrame, "ms", 0.3);
+DRIVER_LIMIT(Matchday, MenuDrawCalls, "", 80);
+DRIVER_LIMIT(Matchday, PlayFrame, "ms", 0.5);
 
-// Only a driver that draws keeps the textures, and frees them as a real one does. The software driver has them in the
-// program's own memory, beside its compiler; it may leave out the pixels.
-static double MatchdayMemoryWithTextures() {
-    double megabytes = NAN;
-    if (programs::KeptCareer().empty()) return megabytes;
-    for (const std::string& line :
-         programs::Lines("tools/driver/driver", Session::HomeFolder() + "/benchmarks/memory.txt",
-                         "GALLIUM_NOOP=false LP_NO_RAST=true"))
-        std::sscanf(line.c_str(), "MenuMemory %lf", &megabytes);
-    return megabytes;
-}
+static double MatchdayMemoryWithTextures() { return MemoryWithTextures("memory.txt"); }
 FIGURE_LIMIT(MatchdayMemoryWithTextures, "MB", 300);
+
+DRIVER_LIMIT(FirstHour, FirstHourLongestFrame, "ms", 16);
+DRIVER_LIMIT(FirstHour, FirstHourLongestLoadingFrame, "ms", 150);
+DRIVER_LIMIT(FirstHour, FirstHourMostUploadedInAFrame, "MB", 8);
+static double FirstHourMemoryWithTextures() { return MemoryWithTextures("first_hour_memory.txt"); }
+FIGURE_LIMIT(FirstHourMemoryWithTextures, "MB", 300);

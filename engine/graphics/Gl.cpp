@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/core/Text.h"
+#include "engine/graphics/ChipCounts.h"
 
 namespace engine::gl {
 namespace {
@@ -156,6 +157,7 @@ const void* PlaceInBuffer(std::size_t bytes) {
 
 unsigned MakeProgram(std::string_view name, const std::string& vertex, const std::string& fragment) {
     const unsigned program = glCreateProgram();
+    ++g_chipCounts.programs;
     std::vector<unsigned> shaders;
     for (const auto& [kind, source] :
          {std::pair(GL_VERTEX_SHADER, &vertex), std::pair(GL_FRAGMENT_SHADER, &fragment)}) {

@@ -6,12 +6,14 @@
 #include <utility>
 
 #include "engine/graphics/Atlas.h"
+#include "engine/graphics/ChipCounts.h"
 #include "engine/graphics/Demand.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/ScreenTargets.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/World.h"
 #include "engine/scene/Runtime.h"
+#include "engine/tasks/Waits.h"
 
 namespace engine {
 namespace {
@@ -36,6 +38,16 @@ Task<> Recent::Approach(std::string scene) {
     Demand::Visit(scene);
     g_isBetweenScenes = true;
     co_await WakeTextures();
+}
+
+Task<> Recent::FirstPictures() {
+    constexpr int QuietFrames = 2, MostFrames = 20;  // some pages always have a new number to show
+    for (int frame = 0, quiet = 0; quiet < QuietFrames && frame < MostFrames; ++frame) {
+        const ChipCounts before = g_chipCounts;
+        co_await NextFrame();
+        const bool isNew = g_chipCounts.textureBytes != before.textureBytes || g_chipCounts.programs != before.programs;
+        quiet = isNew ? 0 : quiet + 1;
+    }
 }
 
 void Recent::Arrive() {

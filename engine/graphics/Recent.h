@@ -10,7 +10,7 @@ namespace engine {
 class SceneObject;
 
 // Has in memory what the current scene is likely to show, and little else. The slow part of that lies behind the
-// loading screen: Approach when it goes up, Arrive just before it goes.
+// loading screen: Approach when it goes up, FirstPictures and Arrive just before it goes.
 class Recent {
 public:
     // Keeps a thing that was asked for beyond its last user, as long as some scene goes on asking for it.
@@ -18,6 +18,8 @@ public:
 
     // Brings back, over some frames, the textures that this scene drew on its last visits.
     static Task<> Approach(std::string scene);
+    // Ends once the scene is drawn without anything that it needs for the first time: what covers it can go then.
+    static Task<> FirstPictures();
     // Lets go of all that the scene is unlikely to need. Nothing without an Approach before it.
     static void Arrive();
     static bool IsBetweenScenes();

@@ -78,12 +78,14 @@ std::map<std::string, Vector4> ReadBorders() {
     return borders;
 }
 
-void ReadLoose(std::string_view folder) {
+// One that is drawn already comes first in the list.
+void ReadShapes() {
     const std::map<std::string, Vector4> borders = ReadBorders();
-    for (const std::string& path : Content::List(folder)) {
-        if (path.ends_with(".json") || path.ends_with(".md")) continue;
+    for (const std::string& path : Content::List("Theme/Shapes/")) {
+        if (path.ends_with(".json")) continue;
         Source source;
         source.file = path;
+        source.scale = Sprites::ShapeScale;
         const std::string name = NameOf(path);
         if (const auto found = borders.find(name); found != borders.end()) source.borders = found->second;
         All().sources.try_emplace(name, source);
@@ -94,16 +96,11 @@ void Read() {
     All().isRead = true;
     for (const std::string& path : Content::List("Sheets/"))
         if (path.ends_with(".json")) ReadSheet(path);
-    ReadLoose("Theme/Shapes/");
-    ReadLoose("Theme/Icons/");
+    ReadShapes();
 }
 
-std::optional<Picture> PixelsOf(Source& source) {
-    if (source.length == 0) {
-        // Some larger than a usual window shows them, so that they stay sharp in a tall one.
-        source.scale = source.file.ends_with(".svg") ? 1.5F : 1;
-        return Picture::Load(source.file, source.scale);
-    }
+std::optional<Picture> PixelsOf(const Source& source) {
+    if (source.length == 0) return Picture::Load(source.file, source.scale);
     // Sheets belong to the program, so they lie in no package.
     std::string bytes(source.length, '\0');
     std::ifstream sheet(Content::DiskPath(source.file), std::ios::binary);

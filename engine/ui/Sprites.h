@@ -22,10 +22,14 @@ struct SpriteImage {
 //                                                                  "tab": {"bytes": [...], "borders": [30, 30, 30,
 //                                                                  10]}}}
 //   borders in page units, scale in pixels for one page unit;
-// - loose files: "Theme/Shapes/NAME.svg" (one unit of it is one page unit, "Borders.json" has their borders) and
-// "Theme/Icons/NAME.png" or ".webp".
+// - shapes: "Theme/Shapes/NAME.svg" (one unit of it is one page unit, "Borders.json" has their borders), or the same
+//   drawn ahead by the packing tool, ".png".
 class Sprites {
 public:
+    // Pixels for one unit of a shape. Some larger than a usual window shows them, so that they stay sharp in a tall
+    // one.
+    static constexpr float ShapeScale = 1.5F;
+
     static bool Has(std::string_view name);
     // None for an unknown name; the caller says what it was needed for. "SHEET/NAME" asks one sheet only.
     static const SpriteImage* Find(std::string_view name);

@@ -47,9 +47,10 @@ engine::Task<> LoadingScreenHelper::Transition(std::string sceneToUnload, float 
     if (!sceneToUnload.empty()) UnloadSceneByIdentifier(sceneToUnload);
     m_introOver = true;
     co_await engine::Until([this] { return m_loadFinished; });
+    m_timeFinished = true;
+    co_await engine::Recent::FirstPictures();
     ShowPanel(false);
     if (m_ball) m_ball->SetState(BallAnimation::Outro);
-    m_timeFinished = true;
     co_await engine::Seconds(outroSeconds);
     if (m_ball) m_ball->SetState(BallAnimation::Running);
     // A transition that began meanwhile keeps the panel.
@@ -58,8 +59,7 @@ engine::Task<> LoadingScreenHelper::Transition(std::string sceneToUnload, float 
 
 void LoadingScreenHelper::SetLoadFinished() {
     m_loadFinished = true;
-    // While the old scene still stands, the panel keeps covering it.
-    if (m_introOver) ShowPanel(false);
+    if (m_running == 0) ShowPanel(false);
 }
 
 void LoadingScreenHelper::UnloadSceneByIdentifier(const std::string& identifier) {

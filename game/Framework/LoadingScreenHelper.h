@@ -25,7 +25,7 @@ public:
     bool IsLoading() const { return m_running > 0; }
     bool IsLoadFinished() const { return m_loadFinished; }
     bool IsIntroOver() const { return m_introOver; }  // the old scene is unloaded
-    // The outro has begun: the new scene is seen.
+    // The new scene goes on: it is seen as soon as it has drawn its first pictures.
     bool IsTimeFinished() const { return m_timeFinished; }
     bool IsCovering() const { return IsLoading() && !m_timeFinished; }
 

@@ -35,9 +35,11 @@ double MegabytesInUse() {
     return resident * double(sysconf(_SC_PAGESIZE)) / Megabyte;
 }
 
-// Between two scenes, or with "Saving" over everything.
+// Between two scenes, with "Saving" over everything, below the bar of the login, or before the very first picture.
 bool IsLoading() {
-    return engine::Scenes::FindComponent<kickvane::LoadingEvents>() || engine::Scenes::Find("Panel_Loading");
+    const engine::SceneObject* login = engine::Scenes::Find("LoginPanel/Progress");
+    return engine::Scenes::FindComponent<kickvane::LoadingEvents>() || engine::Scenes::Find("Panel_Loading") ||
+           (login && login->IsActive()) || engine::g_chipCounts.drawCalls == 0;
 }
 
 int Flush(long call, int file) {

@@ -62,7 +62,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
                                                {"picture", &Player::Picture},
                                                {"tree", &Player::Tree},
                                                {"say", &Player::Say},
-                                               {"measure", &Player::Measure},
+                                               {"measure", &Player::Measure, Nothing},
                                                {"figures", &Player::Figures},
                                                {"tap", &Player::Tap},
                                                {"roam", &Player::Roam},

@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 #include <filesystem>
 
@@ -12,6 +13,8 @@ int main(int count, char** arguments) {
         fmt::print("drive SCRIPT [PICTURE_FOLDER]\n");
         return 2;
     }
+    // On a second thread Mesa writes past the end of its own memory when it only takes drawing commands.
+    if (std::getenv("GALLIUM_NOOP")) setenv("GALLIUM_THREAD", "false", 1);
     const std::filesystem::path script = arguments[1];
     const std::string folder = count > 2 ? arguments[2] : "build/pictures/" + script.stem().string();
     try {

@@ -19,11 +19,6 @@ using engine::Picture;
 using CairoSurface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 using Cairo = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 
-std::string ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
 // Cairo's pixels are blue, green, red, alpha, and already multiplied by alpha.
 Picture FromCairo(cairo_surface_t* surface) {
     cairo_surface_flush(surface);
@@ -91,6 +86,11 @@ void SwitchOff(Picture& picture) {
 }
 
 }  // namespace
+
+std::string ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
 
 std::string SourceFile(const std::string& projectFolder, const std::string& source) {
     const std::string modules = projectFolder + "/node_modules/";

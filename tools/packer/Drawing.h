@@ -22,6 +22,7 @@ struct Sprite {
     std::vector<Layer> layers;
 };
 
+std::string ReadFile(const std::string& path);
 // The file behind a layer's source; empty when there is none.
 std::string SourceFile(const std::string& projectFolder, const std::string& source);
 engine::Picture DrawSvg(const std::string& svg, int width, int height);

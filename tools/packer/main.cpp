@@ -1,6 +1,5 @@
-// Makes what the game loads but nobody draws by hand: sheets of icons and flags, the world map, and the
-// package that the content server gives out. Does again only what
-// changed since the last time.
+// Makes what the game loads but nobody draws by hand: sheets of icons and flags, the pixels of shapes, the world map,
+// and the package that the content server gives out. Does again only what changed since the last time.
 //   packer PROJECT_FOLDER
 #include <fmt/format.h>
 
@@ -16,6 +15,8 @@
 #include <vector>
 
 #include "engine/packages/PackageWriter.h"
+#include "engine/ui/Sprites.h"
+#include "tools/packer/Drawing.h"
 #include "tools/packer/Sheet.h"
 #include "tools/packer/WorldMap.h"
 
@@ -58,6 +59,7 @@ public:
         AddSheet("Flags", packer::NationFlags(m_project));
         const std::vector<packer::Sprite> teamFlags = packer::TeamFlags(m_project);
         AddJob("TeamFlags", teamFlags, [=, this] { packer::WritePictures(m_project, m_output, teamFlags); });
+        DrawShapes();
         const std::string world = m_project + "/node_modules/world-atlas/countries-50m.json";
         AddJob("HalfSizeWorldMap", {},
                [=, this] {
@@ -78,9 +80,7 @@ public:
             [=, this] {
                 engine::PackageWriter package("GameResPackage");
                 for (const std::string& file : files) {
-                    std::ifstream stream(file, std::ios::binary);
-                    package.Add(file.substr(file.find("/Assets/", m_project.size()) + 1),
-                                {std::istreambuf_iterator<char>(stream), {}});
+                    package.Add(file.substr(file.find("/Assets/", m_project.size()) + 1), packer::ReadFile(file));
                 }
                 if (!package.Write(m_project + "/build/packages/GameResPackage"))
                     throw std::runtime_error("the package can't be written");
@@ -90,6 +90,26 @@ public:
     }
 
 private:
+    // Beside each shape, where the game finds them first: it takes much longer to draw one than to read its pixels.
+    void DrawShapes() {
+        const std::string folder = "/Theme/Shapes";
+        std::set<std::string> files;
+        for (const fs::directory_entry& file : fs::directory_iterator(m_project + "/content" + folder))
+            if (file.path().extension() == ".svg") files.insert(file.path().string());
+        AddJob(
+            "Shapes", {},
+            [=, this] {
+                fs::remove_all(m_output + folder);  // some may have gone
+                fs::create_directories(m_output + folder);
+                for (const std::string& file : files) {
+                    const auto shape = engine::Picture::Decode(packer::ReadFile(file), engine::Sprites::ShapeScale);
+                    const std::string path = m_output + folder + "/" + fs::path(file).stem().string() + ".png";
+                    if (!shape || !shape->SavePng(path)) throw std::runtime_error(file + " can't be drawn");
+                }
+            },
+            files);
+    }
+
     void AddSheet(const std::string& name, const std::vector<packer::Sprite>& sprites) {
         AddJob(name, sprites, [=, this] { packer::WriteSheet(m_project, m_output, name, sprites); });
     }
