@@ -98,5 +98,5 @@ bool CheckBalance(int seeds) {
     const int luck = seeds < 10 ? 5 : 0;  // few matches tell it only roughly
     constexpr float MostOfALevel = 10.05F;
     return fair >= 50 - luck && fair <= 60 + luck && good >= fair + 10 - luck && bad <= fair - 10 + luck &&
-           idle <= fair - 10 && worst <= MostOfALevel;
+           idle >= 15 - luck && idle <= fair - 10 && worst <= MostOfALevel;
 }
