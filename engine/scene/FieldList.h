@@ -19,7 +19,7 @@ template <typename T>
 T* ComponentOf(SceneObject* object);  // none for none; see SceneObject.h
 
 // Names of things that a file refers to and that are checked while it is read.
-enum class NameKind { Template, Picture, TextKey, Style, Sound, Count };
+enum class NameKind { Template, Picture, TextKey, Style, Shape, Sound, Count };
 template <NameKind Kind>
 struct CheckedName : std::string {
     using std::string::string;
@@ -31,6 +31,7 @@ using TemplateName = CheckedName<NameKind::Template>;  // address of a template
 using PictureName = CheckedName<NameKind::Picture>;    // sprite or picture
 using TextKey = CheckedName<NameKind::TextKey>;        // key of a localized text
 using StyleName = CheckedName<NameKind::Style>;
+using ShapeName = CheckedName<NameKind::Shape>;
 using SoundName = CheckedName<NameKind::Sound>;
 
 // The fields of a component, as a file gives them. A component lists its fields once:

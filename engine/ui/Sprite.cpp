@@ -26,7 +26,7 @@ void Sprite::SetSprite(std::string_view name) {
 void Sprite::SetShape(std::string_view name) {
     if (name == m_shape) return;
     m_shape = name;
-    if (!name.empty()) Theme::GetShape(name);
+    if (!name.empty() && !Theme::FindShape(name)) LogWarning("{}: there is no shape \"{}\"", Object().Path(), name);
     MarkChanged();
 }
 
@@ -40,9 +40,9 @@ void Sprite::DescribeFields(FieldList& fields) {
     PictureName sprite = m_sprite;
     fields("sprite", sprite);
     m_sprite = sprite;
-    std::string shape = m_shape;
+    engine::ShapeName shape = m_shape;
     fields("shape", shape);
-    SetShape(shape);
+    m_shape = shape;
     fields("fill", m_fill);
     fields("fillDirection", m_fillDirection);
     fields("flipped", m_flipped);

@@ -186,6 +186,7 @@ const typename Map::mapped_type* Find(const Map Names::* map, std::string_view n
 
 const bool s_checked = [] {
     FieldList::SetChecker(NameKind::Style, [](std::string_view name) { return Theme::FindStyle(name) != nullptr; });
+    FieldList::SetChecker(NameKind::Shape, [](std::string_view name) { return Theme::FindShape(name) != nullptr; });
     return true;
 }();
 
@@ -230,13 +231,6 @@ const TextStyle& Theme::Style(std::string_view name) {
     if (const TextStyle* style = FindStyle(name)) return *style;
     LogError("The theme has no text style \"{}\"", name);
     return plain;
-}
-
-const Shape& Theme::GetShape(std::string_view name) {
-    static const Shape none;
-    if (const Shape* shape = FindShape(name)) return *shape;
-    LogError("The theme has no shape \"{}\"", name);
-    return none;
 }
 
 Paint Theme::GetPaint(std::string_view text) {

@@ -66,7 +66,6 @@ bool ReadField(std::string_view text, Storey& storey);
 class Theme {
 public:
     static const TextStyle& Style(std::string_view name);
-    static const Shape& GetShape(std::string_view name);
     static const TextStyle* FindStyle(std::string_view name);
     static const Shape* FindShape(std::string_view name);
     static const Paint* FindPaint(std::string_view name);
