@@ -43,8 +43,9 @@ TEST_F(CareerTest, ShortcutsLeaveASoundCareer) {
     options.GoToWeek();
     const Temporada& season = *The<CompetitionManager>().TemporadaActual();
     EXPECT_GE(season.SemanaActualJugador(), 12);
+    const int lastWeek = season.CalendarioJugador().rbegin()->first;  // winning a cup's round adds further ones
     options.FinishSeason();
-    EXPECT_GE(season.SemanaActualJugador(), season.CalendarioJugador().rbegin()->first);
+    EXPECT_GE(season.SemanaActualJugador(), lastWeek);
     Restart();
     EXPECT_EQ(Player().Level(), 1);
 }
