@@ -43,7 +43,8 @@ std::optional<Journal::Content> FindInMemory(const std::string& path) {
 }
 
 // The game makes files and folders only. Anything else came along with a copied folder: a link would lead what the game
-// reads, writes and removes to another place, and a pipe would keep it waiting. What can't be removed ends the start.
+// reads, writes and removes to another place, and a pipe would keep it waiting; a folder in the place of a temporary
+// file would let no file be written. What can't be removed ends the start.
 void RemoveLinks(const std::string& folder) {
     std::error_code error;
     const auto letIn = [](const fs::path& path) {  // a folder may hide what is in it
@@ -56,9 +57,11 @@ void RemoveLinks(const std::string& folder) {
     for (const fs::recursive_directory_iterator end; at != end; at.increment(error)) {
         const fs::file_status status = at->symlink_status();
         if (fs::is_directory(status)) letIn(at->path());
-        if (fs::is_directory(status) || fs::is_regular_file(status) || !fs::exists(status)) continue;
-        fs::remove(at->path());
-        LogWarning("{} is removed: it is neither a file nor a folder", at->path().string());
+        const bool isFolder = fs::is_directory(status) && at->path().extension() != disk::TemporaryEnding;
+        if (isFolder || fs::is_regular_file(status) || !fs::exists(status)) continue;
+        at.disable_recursion_pending();
+        fs::remove_all(at->path());
+        LogWarning("{} is removed: it is neither a file nor a folder of the game", at->path().string());
     }
     if (error) throw fs::filesystem_error("the data can't be looked through", folder, error);
 }
@@ -68,6 +71,17 @@ void ForgetChanges(const std::string& path) {
     if (g_isGathering) CommitOutermost();
     for (Journal::Changes& changes : g_kept) Journal::EraseBelow(changes, path);
     g_journal.Forget(path);
+}
+
+// A copied folder may also hold a folder where a file belongs, or a file in the place of a folder.
+void MakeRoom(const std::string& path) {
+    if (!path.starts_with(g_dataFolder + "/")) return;
+    std::error_code error;
+    for (std::size_t end = path.find('/', g_dataFolder.size() + 1); end != std::string::npos;
+         end = path.find('/', end + 1))
+        if (const std::string folder = path.substr(0, end); fs::is_regular_file(folder, error))
+            Files::SetAside(folder, "a folder belongs there");
+    if (fs::is_directory(path, error)) Files::SetAside(path, "a file belongs there");
 }
 
 }  // namespace
@@ -166,6 +180,7 @@ long long Files::Size(const std::string& path) {
 }
 
 std::error_code Files::TryWriteAtomic(const std::string& path, std::string_view content, Access access) {
+    MakeRoom(path);
     if (access == Access::Private) return disk::Replace(path, content, disk::Flush::Yes, 0600);
     if (IsKept(path)) {
         g_kept.back()[path] = content;

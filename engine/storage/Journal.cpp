@@ -15,10 +15,18 @@ namespace {
 
 constexpr std::size_t DigestSize = 64;
 
+namespace fs = std::filesystem;
+
 std::error_code RemoveFile(const std::string& path) {
     std::error_code error;
-    std::filesystem::remove(path, error);
+    fs::remove(path, error);
     return error;
+}
+
+// Not where a copied folder has a folder, or a file in the place of the folder: every later change would fail on it.
+bool CanLieAt(const std::string& path) {
+    std::error_code error;
+    return fs::is_regular_file(fs::status(path, error)) || error == std::errc::no_such_file_or_directory;
 }
 
 }  // namespace
@@ -42,9 +50,14 @@ std::optional<Journal::Changes> Journal::Parse(const std::string& text) const {
         const long long size = std::strtoll(text.c_str() + place, nullptr, 10);
         const std::string name = text.substr(blank + 1, lineEnd - blank - 1);
         if (!Files::StaysBelow(name)) return {};
-        Content& content = changes[m_folder + "/" + name];
+        Content content;
         if (size >= 0) content = text.substr(lineEnd + 1, static_cast<std::size_t>(size));
         place = lineEnd + 1 + (content ? content->size() : 0);
+        const std::string path = m_folder + "/" + name;
+        if (CanLieAt(path))
+            changes[path] = std::move(content);
+        else
+            LogWarning("{} isn't written: no file can lie there", path);
     }
     return changes;
 }
@@ -58,12 +71,13 @@ void Journal::Open(const std::string& folder) {
     m_folder = folder;
     m_unflushed.clear();
     m_error.clear();
+    std::error_code error;
+    if (!fs::exists(Path(), error)) return;
     const std::optional<std::string> text = disk::Read(Path());
-    if (!text) return;
-    std::optional<Changes> left = Parse(*text);
+    std::optional<Changes> left = text ? Parse(*text) : std::nullopt;
     if (!left) {
         LogWarning("{} is damaged; the files stay as they are", Path());
-        RemoveFile(Path());
+        fs::remove_all(Path(), error);
         return;
     }
     m_unflushed = std::move(*left);

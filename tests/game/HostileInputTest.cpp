@@ -49,6 +49,14 @@ TEST(HostileInput, ACopiedCareerFolderReachesNothingOutside) {
         {"journal up", journal("../outside/precious"), "Unfinished is damaged"},
         {"journal up within", journal("0/../../outside/precious"), "Unfinished is damaged"},
         {"journal absolute", journal("/etc/motd"), "Unfinished is damaged"},
+        {"journal that is a folder", [](const fs::path& folder) { fs::create_directories(folder / "Unfinished/x"); },
+         "Unfinished is damaged"},
+        {"journal of a folder",
+         [&](const fs::path& folder) {
+             fs::create_directories(folder / "0/more");
+             journal("0/more")(folder);
+         },
+         "0/more isn't written"},
         {"journal linked", link("Unfinished", "precious"), "Unfinished is removed"},
         {"folder linked", link("0", ""), "/0 is removed"},
         {"file linked", link("settings.json", "precious"), "settings.json is removed"},
@@ -66,6 +74,9 @@ TEST(HostileInput, ACopiedCareerFolderReachesNothingOutside) {
              fs::resize_file(folder / "settings.json", 1LL << 40);
          },
          "settings.json is damaged (it can't be read)"},
+        {"folder for a temporary file",
+         [](const fs::path& folder) { fs::create_directories(folder / "settings.json.tmp/x"); },
+         "settings.json.tmp is removed"},
         {"pipe", [](const fs::path& folder) { mkfifo((folder / "settings.json").c_str(), 0600); },
          "settings.json is removed"},
     };
@@ -84,11 +95,28 @@ TEST(HostileInput, ACopiedCareerFolderReachesNothingOutside) {
         engine::Settings::Save();
         engine::BackedFile(folder / "0/precious").Write("career");
         engine::BackedFile(folder / "0/more/precious").Write("career");
+        EXPECT_FALSE(Files::SaveError());
         Files::Remove(folder / "0");
         EXPECT_EQ(Files::List(outside, true), std::vector{outside + "/precious"});
         EXPECT_EQ(Files::Read(outside + "/precious"), "mine");
         Files::Remove(outside);
     }
+}
+
+TEST(HostileInput, FilesAndFoldersInEachOthersPlaceMakeRoom) {
+    TestFolder folder;
+    const engine::BackedFile file(folder / "0/Player.txt");
+    file.Write("boots");
+    Files::Remove(file.Path());
+    Files::MakeFolder(file.Path() + "/more");
+    Files::WriteAtomic(folder / "Saves", "a file");
+    const ExpectedLog aside("it is kept as"), restored("restored from its backup");
+    EXPECT_EQ(file.Load([](const std::string& text) { EXPECT_EQ(text, "boots"); }), engine::BackedFile::Found::Yes);
+    EXPECT_EQ(Files::Read(file.Path()), "boots");
+    engine::BackedFile(folder / "Saves/Packs").Write("one");
+    EXPECT_FALSE(Files::SaveError());
+    folder.Enter();
+    EXPECT_EQ(Files::Read(folder / "Saves/Packs"), "one");
 }
 
 TEST(HostileInput, ABundleMustBeWhatTheManifestAnnounced) {
