@@ -2,9 +2,15 @@
 
 #include <string>
 
+// Numbers as the language shown writes them.
 namespace engine {
 
-// "12,500", "12.500", "12 500": as the language shown groups its digits.
+// "12,500", "12.500", "12 500"
 std::string LocalizedNumber(long long number);
+// "7.5", "7,5": of a number that is written already.
+std::string LocalizedDecimal(std::string number);
+// "38.7%", "38,7 %", "%38,7": the same with the sign.
+std::string LocalizedPercent(std::string number);
+std::string LocalizedPercent(int number);
 
 }  // namespace engine

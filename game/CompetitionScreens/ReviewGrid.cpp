@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
@@ -35,7 +36,7 @@ void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& 
         {"Starman", std::to_string(figures.Starman)},
         {"BestGoal", Surroundings::DistanceText(static_cast<float>(figures.BestGoal))},
         {"BestPass", Surroundings::DistanceText(static_cast<float>(figures.BestPass))},
-        {"AverageScore", engine::FixedText(figures.AverageScore(), 2)},
+        {"AverageScore", engine::LocalizedDecimal(engine::FixedText(figures.AverageScore(), 2))},
     };
     for (const auto& [name, text] : rows)
         grid.Find<Label>(engine::format("Container_Row_{0}/Label_{0}_Num", name))->SetText(text);

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/Updaters/OvUpdater.h"
 
@@ -24,7 +25,7 @@ engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPr
 engine::Task<bool> WaitForSecondsOrTap(float seconds, float value, LabelLerper* label) {
     return WaitForSecondsOrTap(seconds, [value, counted = engine::Ref<LabelLerper>(label)] {
         counted->Stop();
-        counted->Require<engine::Label>().SetText(engine::ShortestText(value));
+        counted->Require<engine::Label>().SetText(engine::LocalizedDecimal(engine::ShortestText(value)));
     });
 }
 

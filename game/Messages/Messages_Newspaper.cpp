@@ -10,6 +10,7 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
@@ -285,7 +286,7 @@ bool Messages_Newspaper::CheckNews_Transfered(MessageNewspaper& story) {
            {"$offerclubstadium", Club()},
            {"$clubname", progression.OldTeamName()},
            {"$clubstadium", progression.OldTeamName()},
-           {"$wage", std::to_string(contract ? contract->BaseSalary : 0)}});
+           {"$wage", engine::LocalizedNumber(contract ? contract->BaseSalary : 0)}});
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/graphics/Screen.h"
 #include "engine/scene/Scenes.h"
@@ -97,17 +98,13 @@ std::optional<Vector2> TouchPointOf(const SceneObject& object) {
 
 Vector2 MiddleOf(const std::string& name) { return PlaceOf(*MustFind(name).front()).pixels; }
 
-std::vector<const engine::Label*> FindCutLabels() {
-    std::vector<const engine::Label*> cut;
-    for (const engine::Label* label : engine::Scenes::FindComponents<engine::Label>()) {
-        // What a label leaves out still counts for its caret, which then stands beyond its edge.
-        const engine::Rect room = label->LocalRect();
-        if (label->CaretPlace(int(label->Text().size())).x > room.x + room.width + 1) cut.push_back(label);
-    }
-    return cut;
-}
-
 namespace {
+
+bool IsCut(const engine::Label& label) {
+    // What a label leaves out still counts for its caret, which then stands beyond its edge.
+    const engine::Rect room = label.LocalRect();
+    return label.CaretPlace(int(label.Text().size())).x > room.x + room.width + 1;
+}
 
 // The room that the text itself takes, on the page.
 engine::Rect TextRect(const engine::Label& label) {
@@ -133,11 +130,19 @@ bool IsAfter(const SceneObject& object, const SceneObject& other) {
     return false;
 }
 
+// Not faded out, nor anything around it.
+bool IsSeen(const engine::Widget& widget) {
+    float alpha = 1;
+    for (const SceneObject* object = &widget.Object(); object; object = object->Parent())
+        if (const auto* around = object->Get<engine::Widget>()) alpha *= around->Alpha();
+    return alpha > 0.5F;
+}
+
 // Light, shadow and lines may lie over a text.
 bool Hides(const engine::Sprite& sprite) {
     static constexpr std::array Soft{"glow", "rays", "shine", "beam", "fade", "slash", "ring", "frame", "panel_line"};
-    const bool isSeen = sprite.Alpha() > 0.5F && (!sprite.SpriteName().empty() || !sprite.ShapeName().empty());
-    return isSeen && std::ranges::find(Soft, sprite.SpriteName()) == Soft.end();
+    return (!sprite.SpriteName().empty() || !sprite.ShapeName().empty()) && IsSeen(sprite) &&
+           std::ranges::find(Soft, sprite.SpriteName()) == Soft.end();
 }
 
 // Where the picture itself is: icons leave some room at their edges.
@@ -147,30 +152,64 @@ engine::Rect PictureRect(const engine::Sprite& sprite) {
     return {rect.x + margin, rect.y + margin, rect.width - 2 * margin, rect.height - 2 * margin};
 }
 
+// Width and height of what two places share, less what nobody sees.
+Vector2 Shared(const engine::Rect& a, const engine::Rect& b) {
+    constexpr float Touching = 6;
+    return {std::min(a.x + a.width, b.x + b.width) - std::max(a.x, b.x) - Touching,
+            std::min(a.y + a.height, b.y + b.height) - std::max(a.y, b.y) - Touching};
+}
+
+struct ShownText {
+    const engine::Label* label;
+    const engine::Panel* panel;
+    engine::Rect rect;
+};
+
+std::vector<ShownText> ShownTexts() {
+    std::vector<ShownText> texts;
+    for (const engine::Label* label : engine::Scenes::FindComponents<engine::Label>())
+        if (!label->Text().empty() && engine::Page::Of(label->Object()) && label->LocalRect().width > 0 &&
+            IsSeen(*label))
+            texts.push_back({label, label->Object().GetInParents<engine::Panel>(), TextRect(*label)});
+    return texts;
+}
+
 }  // namespace
 
-std::vector<std::pair<const engine::Label*, const engine::Sprite*>> FindCoveredLabels() {
-    constexpr float Touching = 6;  // page units that nobody sees
-    std::vector<std::pair<const engine::Label*, const engine::Sprite*>> covered;
-    std::vector<engine::Sprite*> sprites = engine::Scenes::FindComponents<engine::Sprite>();
-    std::erase_if(sprites, [](const engine::Sprite* sprite) { return !Hides(*sprite); });
-    for (const engine::Label* label : engine::Scenes::FindComponents<engine::Label>()) {
-        if (label->Text().empty() || !engine::Page::Of(label->Object()) || label->LocalRect().width <= 0) continue;
-        const engine::Rect text = TextRect(*label);
-        const auto* panel = label->Object().GetInParents<engine::Panel>();
-        for (const engine::Sprite* sprite : sprites) {
+std::vector<TextFault> FindTextFaults() {
+    std::vector<TextFault> faults;
+    const std::vector<ShownText> texts = ShownTexts();
+    std::vector<std::pair<const engine::Sprite*, engine::Rect>> pictures;
+    for (const engine::Sprite* sprite : engine::Scenes::FindComponents<engine::Sprite>())
+        if (Hides(*sprite)) pictures.emplace_back(sprite, PictureRect(*sprite));
+    const auto add = [&faults](const ShownText& text, const char* fault, const SceneObject& other, engine::Rect rect) {
+        faults.push_back({fmt::format("{} \"{}\" {}{}", text.label->Object().Path(), text.label->Text(), fault,
+                                      &other == &text.label->Object() ? "" : other.Path()),
+                          text.rect, rect});
+    };
+    for (auto text = texts.begin(); text != texts.end(); ++text) {
+        const SceneObject& own = text->label->Object();
+        if (IsCut(*text->label)) add(*text, "has no room", own, {});
+        for (const auto& [sprite, rect] : pictures) {
             const SceneObject& object = sprite->Object();
-            if (object.GetInParents<engine::Panel>() != panel || label->Object().IsBelow(&object)) continue;
-            const engine::Rect rect = PictureRect(*sprite);
-            const float across = std::min(text.x + text.width, rect.x + rect.width) - std::max(text.x, rect.x);
-            const float up = std::min(text.y + text.height, rect.y + rect.height) - std::max(text.y, rect.y);
-            if (across <= Touching || up <= Touching || !IsAfter(object, label->Object())) continue;
+            const Vector2 shared = Shared(text->rect, rect);
+            if (shared.x <= 0 || shared.y <= 0 || object.GetInParents<engine::Panel>() != text->panel ||
+                own.IsBelow(&object) || !IsAfter(object, own))
+                continue;
             // A card that hides all of a text means to.
-            const bool hidesAll = across >= text.width - 1 && up >= text.height - 1;
-            if (!hidesAll || object.Get<engine::Button>()) covered.emplace_back(label, sprite);
+            const Vector2 all = Shared(text->rect, text->rect);
+            const bool hidesAll = shared.x >= all.x - 1 && shared.y >= all.y - 1;
+            if (!hidesAll || object.Get<engine::Button>()) add(*text, "lies below ", object, rect);
+        }
+        for (auto other = text + 1; other != texts.end(); ++other) {
+            const Vector2 shared = Shared(text->rect, other->rect);
+            // The two looks of a toggle say the same.
+            if (shared.x > 0 && shared.y > 0 && text->panel == other->panel &&
+                text->label->Text() != other->label->Text())
+                add(*text, "runs into ", other->label->Object(), other->rect);
         }
     }
-    return covered;
+    return faults;
 }
 
 std::string TreeText(const std::string& name) {

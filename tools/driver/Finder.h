@@ -2,7 +2,6 @@
 
 #include <optional>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "engine/core/Math.h"
@@ -10,7 +9,6 @@
 namespace engine {
 class Label;
 class SceneObject;
-class Sprite;
 }  // namespace engine
 
 // Looks for objects as a player would: only what is there to be seen.
@@ -20,10 +18,14 @@ std::vector<engine::SceneObject*> FindShown(const std::string& name);
 // The first text on the object or below it; none when it shows no text.
 engine::Label* FindText(const engine::SceneObject& object);
 
-// Shown texts that have too little room even in their smallest size.
-std::vector<const engine::Label*> FindCutLabels();
-// Shown texts of which a button or picture beside them hides a part, each with what hides it.
-std::vector<std::pair<const engine::Label*, const engine::Sprite*>> FindCoveredLabels();
+// What is wrong with a text that is shown: it has too little room even in its smallest size, or a button, a picture or
+// another text lies over a part of it.
+struct TextFault {
+    std::string words;
+    engine::Rect text, other;  // where they are on the page
+    bool operator==(const TextFault&) const = default;
+};
+std::vector<TextFault> FindTextFaults();
 
 // Where a finger has to go to touch it, in pixels from the lower left corner. Throws std::runtime_error with the reason
 // when it can't be touched: it lies outside the page, or something else lies over it.

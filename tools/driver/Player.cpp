@@ -199,6 +199,7 @@ void Player::Steps(double seconds) {
         if (auto* offers = kickvane::OffersMNG::Instance(); offers && !m_offersComeUp) offers->PopupShowed = true;
         if (!(m_meter ? m_meter->Step(*m_host) : m_host->Step())) throw std::runtime_error("the game has ended");
         if (m_recorder) m_recorder->Step(StepSeconds);
+        if (m_proofreads && ++m_stepsUnread % 30 == 0) ProofreadOn();
     }
 }
 
@@ -256,11 +257,17 @@ void Player::Expect(const Command& command) {
     if (const std::string missing = Missing(command); !missing.empty()) throw std::runtime_error(missing);
 }
 
-void Player::Proofread(const Command&) {
-    for (const engine::Label* label : FindCutLabels())
-        engine::LogWarning("{} has no room for \"{}\"", label->Object().Path(), label->Text());
-    for (const auto& [label, sprite] : FindCoveredLabels())
-        engine::LogWarning("{} lies over \"{}\" of {}", sprite->Object().Path(), label->Text(), label->Object().Path());
+void Player::Proofread(const Command&) { m_proofreads = true; }
+
+// What lies still for a moment is a fault; pages on their way in pass over each other.
+void Player::ProofreadOn() {
+    std::vector<TextFault> faults = FindTextFaults();
+    for (const TextFault& fault : faults)
+        if (std::ranges::find(m_textFaults, fault) != m_textFaults.end() && m_faultsTold.insert(fault.words).second) {
+            engine::LogWarning("{}", fault.words);
+            TakePicture(fmt::format("text_{}.png", m_faultsTold.size()));
+        }
+    m_textFaults = std::move(faults);
 }
 
 void Player::Picture(const Command& command) { TakePicture(command.Word(1)); }

@@ -9,6 +9,7 @@
 #include "app/Session.h"
 #include "engine/core/Math.h"
 #include "engine/host/Host.h"
+#include "tools/driver/Finder.h"
 #include "tools/driver/Meter.h"
 #include "tools/driver/Recorder.h"
 #include "tools/driver/Script.h"
@@ -50,6 +51,7 @@ private:
     void Whenever(const Command& command);
     void Expect(const Command& command);
     void Proofread(const Command& command);
+    void ProofreadOn();
     void Picture(const Command& command);
     void Size(const Command& command);
     void Tree(const Command& command);
@@ -97,6 +99,10 @@ private:
     std::vector<Command> m_services;  // how they answer, also after another start
     bool m_offersComeUp = false;      // by themselves, as for a player
     std::set<std::string> m_pagesSeen;
+    bool m_proofreads = false;
+    int m_stepsUnread = 0;
+    std::vector<TextFault> m_textFaults;  // of the last look
+    std::set<std::string> m_faultsTold;
     std::optional<Meter> m_meter;
     std::optional<Recorder> m_recorder;
     std::unique_ptr<engine::Host> m_host;

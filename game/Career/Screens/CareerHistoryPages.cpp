@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ScrollView.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
@@ -167,7 +168,7 @@ void CareerHistoryPages::FillProfileStats(SceneObject& grid) {
             {"Starman", std::to_string(figures->Starman)},
             {"BestGoal", Surroundings::DistanceText(static_cast<float>(figures->BestGoal))},
             {"BestPass", Surroundings::DistanceText(static_cast<float>(figures->BestPass))},
-            {"AverageScore", engine::FixedText(figures->AverageScore(), 2)},
+            {"AverageScore", engine::LocalizedDecimal(engine::FixedText(figures->AverageScore(), 2))},
         };
         for (const auto& [name, text] : rows)
             grid.Find<Label>(engine::format("Container_Row_{}/Label_{}_Num", name, column))->SetText(text);

@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Tween.h"
@@ -217,7 +218,7 @@ void HandShakeMinigame::ShowYourNewContractPopup(bool success) {
     const ContractTerms now = m_talks->Current(), next = success ? m_struck : now;
     m_popUp->Show(m_teamId, now, next, success);
     m_popUp->Find<Label>("Container_Base/Button_Renew/Label_Price")
-        ->SetText(engine::format("{}%", Relations().ShownChange(RelacionesMNG::COACH, -TryAgainPrice)));
+        ->SetText(engine::LocalizedPercent(Relations().ShownChange(RelacionesMNG::COACH, -TryAgainPrice)));
     m_popUp->Find<engine::Button>("Container_Base/Button_Renew")->SetInteractive(CoachAllowsAnotherTry());
     m_popUp->Renew.Add(this, &HandShakeMinigame::OnRenewClicked);
     m_popUp->Accept.Add(this, [this, next] { Finish(next); });

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
 #include "game/Challenges/ChallengeMNG.h"
@@ -32,7 +33,7 @@ using Guard = ChallengeFlagsLockerButtons;
 namespace {
 
 std::string WithValue(const char* key, int value) {
-    return engine::ReplaceAll(Localized(key), "$value", std::to_string(value));
+    return engine::ReplaceAll(Localized(key), "$value", engine::LocalizedNumber(value));
 }
 
 }  // namespace

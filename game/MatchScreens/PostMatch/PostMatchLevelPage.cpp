@@ -7,6 +7,7 @@
 #include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
@@ -199,7 +200,7 @@ void PostMatchLevelPage::ShowXPBoosterExperiencePlus() {
     const float times = PlayerMNG::Required().MultiplyBoosterEquiped();
     badge.Find<Sprite>("Icon_Booster")
         ->SetSprite(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(static_cast<int>(times)));
-    badge.Find<Label>("Label_Booster_XP_Value")->SetText("x" + engine::ShortestText(times));
+    badge.Find<Label>("Label_Booster_XP_Value")->SetText("x" + engine::LocalizedDecimal(engine::ShortestText(times)));
     badge.SetActive(true);
 }
 
@@ -284,7 +285,7 @@ void PostMatchLevelPage::SetPerformanceAtOnce() {
         Find<Label>(row.label)->SetNumber((match.*row.value)());
     }
     Find<LabelLerper>(RatingLabel)->Stop();
-    Find<Label>(RatingLabel)->SetText(engine::ShortestText(match.getCalificacion()));
+    Find<Label>(RatingLabel)->SetText(engine::LocalizedDecimal(engine::ShortestText(match.getCalificacion())));
     if (match.getStarMan() && !Child("Container_Starman")->IsActiveSelf()) ShowStarman();
 }
 

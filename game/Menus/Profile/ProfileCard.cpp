@@ -39,16 +39,16 @@ constexpr float GaugeSeconds = 1.5F;
 constexpr int WinHeight = 72, TrophyRoom = 420;  // page units; the room that the trophies take without their wins
 
 // From nothing to its value.
-void PlayGauge(const SceneObject& gauge, float percent, float number, const char* suffix) {
+void PlayGauge(const SceneObject& gauge, float percent, float number, bool isPercent = false) {
     gauge.Child("Circle")->GetOrAdd<CircleProgressBarLerper>()->Play(0, percent, GaugeSeconds);
     auto* label = gauge.Find<LabelLerper>("Label_Num");
     label->SetFormat("0");
-    label->SetSuffix(suffix);
+    label->ShowPercent(isPercent);
     label->Play(0, number, GaugeSeconds);
 }
 void PlayGauge(const SceneObject& gauge, int percent) {
     const auto value = static_cast<float>(percent);
-    PlayGauge(gauge, value, value, "%");
+    PlayGauge(gauge, value, value, true);
 }
 
 }  // namespace
@@ -124,7 +124,7 @@ void ProfileCard::FillClub(const UserProfileData& profile) {
 void ProfileCard::FillSummaryPercentages(const UserProfileData& profile) {
     const float skills = (profile.StatPower + profile.StatTechnique + profile.StatFreeKicks + profile.StatVision) / 4;
     const SceneObject& gauges = *Info().Child("Summary");
-    PlayGauge(*gauges.Child("Training"), skills, static_cast<float>(HabilidadesMNG::Shown(skills)), "");
+    PlayGauge(*gauges.Child("Training"), skills, static_cast<float>(HabilidadesMNG::Shown(skills)));
     PlayGauge(*gauges.Child("Social"), profile.SocialPercent);
     PlayGauge(*gauges.Child("LifeStyle"), profile.LifestylePercent);
 }

@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "game/Presentation/SoundMNG.h"
@@ -120,7 +121,9 @@ void LabelLerper::DescribeFields(engine::FieldList& fields) {
 
 std::string LabelLerper::Number(float value) const {
     const std::size_t point = m_format.find('.');
-    return engine::FixedText(value, point == std::string::npos ? 0 : static_cast<int>(m_format.size() - point - 1));
+    const int decimals = point == std::string::npos ? 0 : static_cast<int>(m_format.size() - point - 1);
+    const std::string number = engine::FixedText(value, decimals);
+    return m_isPercent ? engine::LocalizedPercent(number) : engine::LocalizedDecimal(number);
 }
 std::string LabelLerper::Text(float value) const { return m_prefix + Number(value) + m_suffix; }
 

@@ -61,6 +61,7 @@ public:
     void SetFormat(std::string format) { m_format = std::move(format); }
     void SetPrefix(std::string prefix) { m_prefix = std::move(prefix); }
     void SetSuffix(std::string suffix) { m_suffix = std::move(suffix); }
+    void ShowPercent(bool percent = true) { m_isPercent = percent; }
     std::string Text(float value) const;  // with prefix and suffix
 
     void DescribeFields(engine::FieldList& fields) override;
@@ -72,6 +73,7 @@ protected:
 private:
     std::string Number(float value) const;
     std::string m_format = "0.00", m_prefix, m_suffix;
+    bool m_isPercent = false;
 };
 
 // Moves the progress bar on its own object; 100 is full.

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/World/OvValues.h"
@@ -22,8 +23,12 @@ void BarLabel::OnCreated() {
 
 void BarLabel::Follow() { SetText(TextOf(m_bar->Value())); }
 
-std::string UILabelPercent::TextOf(float barValue) const { return std::to_string(engine::RoundToEven(barValue * 100)); }
-std::string UILabelFormat::TextOf(float barValue) const { return engine::FixedText(barValue * 100, 1); }
+std::string UILabelPercent::TextOf(float barValue) const {
+    return engine::LocalizedPercent(engine::RoundToEven(barValue * 100));
+}
+std::string UILabelFormat::TextOf(float barValue) const {
+    return engine::LocalizedDecimal(engine::FixedText(barValue * 100, 1));
+}
 
 std::string UILabelLevel::TextOf(float barValue) const {
     const PlayerMNG& player = PlayerMNG::Required();

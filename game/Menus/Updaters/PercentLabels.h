@@ -22,7 +22,7 @@ private:
     engine::Ref<engine::ProgressBar> m_bar;
 };
 
-class UILabelPercent : public BarLabel {  // "62"
+class UILabelPercent : public BarLabel {  // "62%"
 protected:
     std::string TextOf(float barValue) const override;
 };

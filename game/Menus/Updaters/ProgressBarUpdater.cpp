@@ -54,7 +54,7 @@ void ProgressBarUpdater::SetReferences() {
     m_labelLerper = m_numLabel->Object().GetOrAdd<LabelLerper>();
     m_labelLerper->SetAnimCurve(m_progressBarLerper->AnimCurve());
     m_labelLerper->SetFormat("0");
-    if (dynamic_cast<UILabelPercent*>(m_numLabel.Get())) m_labelLerper->SetSuffix("%");
+    if (dynamic_cast<UILabelPercent*>(m_numLabel.Get())) m_labelLerper->ShowPercent();
 }
 
 void ProgressBarUpdater::SetValue() {

@@ -1,6 +1,7 @@
 #include "game/Messages/Kinds/GiftMessages.h"
 
 #include "engine/core/Text.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
@@ -56,7 +57,7 @@ void Message_REWARD::Give(std::string type, const char* text, const char* giver,
 
 void Message_REWARD::GiveCoins(const char* text, const char* giver, int coins) {
     m_coins = coins;
-    Give("Coin", text, giver, std::to_string(coins) + " " + Localized("K_Coins"));
+    Give("Coin", text, giver, engine::LocalizedNumber(coins) + " " + Localized("K_Coins"));
 }
 
 // A gadget, coins by luck and level, or nothing.

@@ -1,6 +1,7 @@
 #include "game/Messages/Kinds/ManipulationMessages.h"
 
 #include "engine/core/Text.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Presentation/FX.h"
 #include "game/Shop/ShopMNG.h"
@@ -14,7 +15,7 @@ using namespace messages;
 namespace {
 
 std::string WithAmount(const std::string& text, int coins) {
-    return engine::ReplaceAll(text, "$amount", std::to_string(coins));
+    return engine::ReplaceAll(text, "$amount", engine::LocalizedNumber(coins));
 }
 
 // Those who start and play well are worth an offer; to others it comes when there is little else to say.

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
@@ -149,7 +150,7 @@ void FindThePairGameGUI::ShowEnd() {
         return;
     }
     const int prize = RelacionesMNG::Required().ShownChange(Board().oLogic.NameRelation, Prize(m_relation));
-    end.Find<engine::Label>("Won/Label_Prize")->SetText(engine::format("+{}%", prize));
+    end.Find<engine::Label>("Won/Label_Prize")->SetText(engine::LocalizedPercent(engine::format("+{}", prize)));
     end.Find<engine::Sprite>("Won/Icon")
         ->SetSprite(m_panel->Find<engine::Sprite>("Container_ProveRelation/Icon_Relation")->SpriteName());
     end.Find<engine::ParticleSystem>("ParticulasPapeletas")->Play();

@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Platform/Screens/UIGlobalMask.h"
 #include "game/Rewards/Crates/ShopCrateConfigurer.h"
@@ -73,7 +74,7 @@ void ProbabilityPanel::ChangePage(int next) {
         const GiftLook look = GiftLook::Of(kind, value);
         rows[i]->Find<engine::Sprite>("Item")->SetSprite(look.sprite);
         rows[i]->Find<Label>("Label_Item")->SetText(look.name);
-        rows[i]->Find<Label>("Label_Chance")->SetText(engine::format("{:.1f} %", chance * 100));
+        rows[i]->Find<Label>("Label_Chance")->SetText(engine::LocalizedPercent(engine::format("{:.1f}", chance * 100)));
     }
     Find<Button>("Card/Button_PageUp")->SetInteractive(m_currentPage > 0);
     Find<Button>("Card/Button_PageDown")->SetInteractive(m_currentPage < PageCount() - 1);

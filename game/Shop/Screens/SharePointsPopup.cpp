@@ -5,6 +5,7 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "game/Menus/Widgets/UIButtonLocker.h"
 
@@ -30,7 +31,7 @@ void SharePointsPopup::Refresh() {
         const engine::SceneObject& container = *Object().Descendant(row.container);
         container.Find<Button>("Button_Add")->SetInteractive(m_points > 0 && !row.isFull);
         container.Find<engine::ProgressBar>("Progress_Bar")->SetValue(static_cast<float>(row.percent) / 100);
-        container.Find<engine::Label>("Progress_Bar/Label_Num")->SetText(std::to_string(row.percent) + "%");
+        container.Find<engine::Label>("Progress_Bar/Label_Num")->SetText(engine::LocalizedPercent(row.percent));
     }
     Object().Descendant("Points")->Find<engine::Label>("Label_Num")->SetNumber(m_points);
     if (m_points < 1 || std::ranges::all_of(rows, &Row::isFull))

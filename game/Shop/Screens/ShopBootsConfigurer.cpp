@@ -5,6 +5,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
@@ -83,7 +84,7 @@ bool CanBeRenewed(const ComprableItemWearable& boots) {
 
 // Of the four numbers below it.
 std::string TotalText(const ComprableItemWearable& boots) {
-    return engine::ShortestText(ComprableItemWearable::SkillPoints(boots.GetTotalSkills()));
+    return engine::LocalizedDecimal(engine::ShortestText(ComprableItemWearable::SkillPoints(boots.GetTotalSkills())));
 }
 
 }  // namespace

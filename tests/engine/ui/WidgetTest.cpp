@@ -12,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/ProgressBar.h"
@@ -447,6 +448,26 @@ TEST_F(WidgetTest, TextFitsIn) {
     Label* free = root.Find<Label>("Free");
     EXPECT_EQ(free->LocalRect().x, 0);
     EXPECT_FLOAT_EQ(free->LocalRect().width, free->TextSize().x);
+}
+
+TEST_F(WidgetTest, NumbersAreWrittenAsTheLanguageDoes) {
+    struct Case {
+        const char *language, *thousands, *decimal, *percent, *less;
+    };
+    for (const Case& wanted : {Case{"English", "12,500", "7.5", "38.7%", "-10%"},
+                               Case{"Spanish", "12.500", "7,5", "38,7\u00A0%", "-10\u00A0%"},
+                               Case{"French", "12\u00A0500", "7,5", "38,7\u00A0%", "-10\u00A0%"},
+                               Case{"Italian", "12.500", "7,5", "38,7%", "-10%"},
+                               Case{"Turkish", "12.500", "7,5", "%38,7", "-%10"},
+                               Case{"Chinese", "12,500", "7.5", "38.7%", "-10%"}}) {
+        SCOPED_TRACE(wanted.language);
+        Localization::SetLanguage(wanted.language);
+        EXPECT_EQ(LocalizedNumber(12500), wanted.thousands);
+        EXPECT_EQ(LocalizedDecimal("7.5"), wanted.decimal);
+        EXPECT_EQ(LocalizedPercent("38.7"), wanted.percent);
+        EXPECT_EQ(LocalizedPercent(-10), wanted.less);
+    }
+    Localization::SetLanguage("English");
 }
 
 TEST_F(WidgetTest, LabelsFollowTheLanguage) {

@@ -74,7 +74,7 @@ TEST_F(UpdatersTest, ACounterCountsWhenSeenAndIsSetWhenHidden) {
     Wait(4);
     EXPECT_EQ(label->Text(), "16777217");
     auto* lerper = label->Get<LabelLerper>();
-    lerper->SetSuffix("%");
+    lerper->ShowPercent();
     lerper->Play(0, 30, 1);
     label->Object().SetActive(false);
     EXPECT_EQ(label->Text(), "30%");

@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/OfferPack.h"
 #include "game/Rewards/Offers/OffersMNG.h"
@@ -35,7 +36,7 @@ void ContainerOfferConfigurer::SetConfig(const LiveOpsBundle& bundle) {
 
 void ContainerOfferConfigurer::SetBuyButton(const std::string& price, const std::string& percent) {
     Find<OfferSlots>("Items")->Show(m_contents);
-    Find<Label>("Offer/Label_Number")->SetText(percent + "%");
+    Find<Label>("Offer/Label_Number")->SetText(engine::LocalizedPercent(percent));
     OfferPrice::Show(*Find<Label>("Button_Buy/Label_Buy"), price);
     OfferPrice::ShowOld(*Find<Label>("Label_Price_Old"), price, percent);
     Find<engine::Button>("Button_Buy")->Tapped.Add(this, &ContainerOfferConfigurer::OnButtonBuyClicked);

@@ -27,7 +27,7 @@ std::string WithAmount(const char* key, const std::string& amount) {
 // No pack holds such a can yet.
 std::string DrinkInfo(const ComprableDrink& drink) {
     const int points = drink.Name() == "Lightning" ? 3 : 1;
-    std::string text = format("{}% {}", drink.Energy(), Localized("K_Energy"));
+    std::string text = format("{} {}", engine::LocalizedPercent(drink.Energy()), Localized("K_Energy"));
     if (drink.Skill()) text += format("\n+{} {}", points, Localized("K_Skill"));
     if (drink.RelationShip()) text += format("\n+{} {}", points, Localized("K_Relationship"));
     return text;

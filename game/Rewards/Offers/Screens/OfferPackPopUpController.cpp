@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/Rewards/Offers/Screens/OfferCard.h"
 #include "game/Rewards/Offers/Screens/OfferPrice.h"
@@ -81,7 +82,7 @@ void OfferPackPopUpController::ShowFrame(const char* panel, const std::string& h
         .Find<engine::Button>(header + "/Button_Close")
         ->Tapped.Add(this, &OfferPackPopUpController::OnCloseButtonClicked);
     if (auto* discount = Panel().FindOptional<Label>("Container_Offer/Sprite_Circle/Label_Save"))
-        discount->SetText(m_pack->Percent + "%");
+        discount->SetText(engine::LocalizedPercent(m_pack->Percent));
     if (auto* buy = Panel().FindOptional<engine::Button>("Button_Buy"))
         buy->Tapped.Add(this, &OfferPackPopUpController::OnBuyButtonClicked);
 }
@@ -102,7 +103,7 @@ bool OfferPackPopUpController::ShowBoots(const engine::SceneObject& container, c
          {std::pair("Power", boots->Power()), std::pair("Technique", boots->Technique()),
           std::pair("FreeKicks", boots->Freekicks()), std::pair("Vision", boots->Vision())})
         container.Find<Label>(engine::format("Base_Skill_{}/Label_Num", skill))
-            ->SetText("+" + engine::ShortestText(ComprableItemWearable::SkillPoints(bonus)));
+            ->SetText("+" + engine::LocalizedDecimal(engine::ShortestText(ComprableItemWearable::SkillPoints(bonus))));
     return true;
 }
 

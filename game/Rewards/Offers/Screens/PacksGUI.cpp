@@ -9,6 +9,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/CompetitionScreens/Ranking/Screens/PodiumGUI.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/LockScreen.h"
@@ -118,7 +119,7 @@ void PacksGUI::ShowPack() {
     for (engine::SceneObject* button : container.Children()) button->SetActive(button->Name() == m_choice.button);
     if (m_currentPack)
         container.Find<engine::Label>("Button_OfferPack/Sprite_Circle/Label_Save_Num")
-            ->SetText(engine::format("-{}%", m_currentPack->Percent));
+            ->SetText(engine::LocalizedPercent("-" + m_currentPack->Percent));
     m_countdown.Stop();
     m_countdown = Run(CountDown(m_choice));
     if (m_choice.comesUp) After(SecondsUntilPopup, &PacksGUI::ShowPopup);
