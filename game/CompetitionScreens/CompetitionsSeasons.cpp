@@ -21,6 +21,7 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
+#include "game/World/Contains.h"
 #include "game/World/DataManager.h"
 #include "game/World/TeamNames.h"
 
@@ -54,6 +55,24 @@ const CompeticionBase& CurrentOf(const Ids& stages) {
 std::string GroupPosition(const CompeticionBase& stage) {
     const int position = stage.PosicionDe(CompetitionRows::PlayerSide(stage));
     return position > 0 ? std::to_string(position) : "";
+}
+
+// His clubs in a past season, in the order in which he played for them; his nation has a line of its own.
+std::string ClubsOf(int year) {
+    DataManager& data = DataManager::Required();
+    const std::string& nation = data.GetEquipo(PlayerMNG::Required().NacionID()).Nombre();
+    std::vector<std::string> clubs;
+    const auto add = [&clubs](const std::string& name) {
+        if (!Contains(clubs, name)) clubs.push_back(name);
+    };
+    for (const DataManager::TeamYear& stay : data.TeamsHistoryStats())
+        if (stay.year == year && stay.team != nation) add(stay.team);
+    // A competition's record tells only with which club he ended it, but is there where those figures are lost.
+    for (const CompetitionHistory& record : *data.SeasonsHistory().Find(year))
+        if (record.TeamNationTLA.empty()) add(record.TeamName);
+    std::string text;
+    for (const std::string& club : clubs) text += (text.empty() ? "" : ", ") + TeamNames::OfStored(club);
+    return text;
 }
 
 SceneObject& AddSeasonCard(const std::string& card, SceneObject& list, int year) {
@@ -209,20 +228,13 @@ void CompetitionsGUI::FillSeasonsHistory(SceneObject& list, const Temporada& sea
         if (year != season.AñoActual()) years.push_back(year);
     std::ranges::sort(years, std::greater());
     for (const int year : years) {
-        std::set<std::string> named;
-        std::string clubs;
         std::vector<Entry> entries;
-        for (const CompetitionHistory& record : *history.Find(year)) {
-            const bool isClub = record.TeamNationTLA.empty();  // his nation has a line of its own
-            if (isClub && named.insert(record.TeamName).second)
-                clubs += (clubs.empty() ? "" : ", ") + TeamNames::OfStored(record.TeamName);
-            entries.push_back(Entry::Of(record, year));
-        }
+        for (const CompetitionHistory& record : *history.Find(year)) entries.push_back(Entry::Of(record, year));
         SceneObject& card = AddSeasonCard(m_season, list, year);
         card.Child("Container_Calendar")->SetActive(false);
         card.Child("Label_Club_User")->SetActive(false);
         card.Child("Label_Club_User_02")->SetActive(true);
-        card.Find<Label>("Label_Club_User_02")->SetText(clubs);
+        card.Find<Label>("Label_Club_User_02")->SetText(ClubsOf(year));
         AddButtons(*card.Child("Table"), m_competitionButton, std::move(entries));
         FitSeasonCard(card);
     }

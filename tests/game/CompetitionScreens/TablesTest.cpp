@@ -2,6 +2,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionScreens/CompetitionsFixturesGUI.h"
+#include "game/CompetitionScreens/CompetitionsGUI.h"
 #include "game/CompetitionScreens/CoordinatesToPixels.h"
 #include "game/CompetitionScreens/EndCompetitionGUI.h"
 #include "game/CompetitionScreens/PreMatchMapGUI.h"
@@ -10,6 +11,7 @@
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/World/TeamNames.h"
@@ -157,6 +159,32 @@ TEST_F(TablesTest, CodesBecomeWordsAlsoThoseOfOlderCareers) {
     ASSERT_EQ(trophies.size(), 2U) << "a double is two trophies";
     ASSERT_EQ(trophies[1].wins.size(), 2U);
     EXPECT_EQ(trophies[1].wins[0].competition, "Austrian Cup");
+}
+
+TEST_F(TablesTest, APastSeasonNamesEveryClubHePlayedFor) {
+    DataManager& data = The<DataManager>();
+    const auto team = [&data](int id) -> const EquipoBase& { return data.GetEquipo(id); };
+    const int year = The<CompetitionManager>().TemporadaActual()->AñoActual() - 1;
+    for (const int id : {m_teams[0], Player().NacionID(), m_teams[1]}) data.TeamStats(year, team(id).Nombre());
+    const auto ended = [](const EquipoBase& side, const std::string& nation) {
+        return CompetitionHistory{.TeamName = side.Nombre(),
+                                  .TeamNationTLA = nation,
+                                  .CompetitionTLA = "AUT",
+                                  .CompetitionNameID = 10,
+                                  .CompetitionPhaseInfoID = 101};
+    };
+    const EquipoBase& nation = team(Player().NacionID());
+    // The league is filed under his last club. A season whose figures are lost still has its records.
+    data.SeasonsHistory()[year] = {ended(nation, nation.TLA()), ended(team(m_teams[1]), "")};
+    data.SeasonsHistory()[year - 1] = {ended(team(m_teams[2]), "")};
+
+    const SceneObject* screen = engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/CompetitionsGUI");
+    screen->Get<CompetitionsGUI>()->Init();
+    const auto cards = screen->Child("Panel_Competitions/Container_Select_Competitions/ScrollView/Table")->Children();
+    ASSERT_EQ(cards.size(), 3U);
+    EXPECT_EQ(Text(*cards[1], "Label_Club_User_02"),
+              team(m_teams[0]).ShownName() + ", " + team(m_teams[1]).ShownName());
+    EXPECT_EQ(Text(*cards[2], "Label_Club_User_02"), team(m_teams[2]).ShownName());
 }
 
 TEST(PreMatchMap, PlacesTheWorldAndComparesSkills) {
