@@ -49,7 +49,9 @@ void RankingSeasonMNG::OnCareerLoaded() {
 
 int RankingSeasonMNG::Goals() const { return m_record.Has("week") ? CareerGoals() - m_record["before"].Int() : 0; }
 
-void RankingSeasonMNG::BeginWeek(int week) { m_record.Set("week", week).Set("before", CareerGoals()).Set("place", 0); }
+void RankingSeasonMNG::BeginWeek(int week) {
+    m_record.Set("week", week).Set("before", CareerGoals()).Set("place", 0).Set("seenPlace", 0);
+}
 
 engine::Task<> RankingSeasonMNG::CheckWeek() {
     const int week = CurrentWeek();
@@ -141,10 +143,16 @@ void RankingSeasonMNG::PayPrize() {
 
 // --- this week
 
-int RankingSeasonMNG::TakeClimb(int place) {
-    const int before = m_record["place"].Int();
-    if (before == place) return 0;
+void RankingSeasonMNG::SetPlace(int place) {
+    if (m_record["place"].Int() == place) return;
     m_record.Set("place", place);
+    Save();
+}
+
+int RankingSeasonMNG::TakeClimb() {
+    const int before = m_record["seenPlace"].Int(), place = m_record["place"].Int();
+    if (before == place) return 0;
+    m_record.Set("seenPlace", place);
     Save();
     return before == 0 ? 0 : before - place;
 }

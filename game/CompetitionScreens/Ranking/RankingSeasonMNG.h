@@ -32,8 +32,10 @@ public:
     static int PendingPrize();
     static void PayPrize();
 
-    // How many places he has won since he was told last.
-    int TakeClimb(int place);
+    // Where he stands this week, as far as the service has told.
+    void SetPlace(int place);
+    // How many places he has won since he looked last.
+    int TakeClimb();
 
     bool Follows(const std::string& id) const;
     void Follow(const std::string& id);

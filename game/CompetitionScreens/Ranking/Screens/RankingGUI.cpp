@@ -110,8 +110,11 @@ engine::Task<> RankingGUI::CheckSeason() {
     auto& season = RankingSeasonMNG::Required();
     co_await season.CheckWeek();
     CheckNotification();
-    if (const auto answer = co_await AskForPlayers(season.League()); answer && !(*answer)["banned"].Flag())
-        HomeButton().Find<Label>("Label_Place")->SetNumber(PlaceAmong(EntriesOf(*answer), season.Goals()));
+    if (const auto answer = co_await AskForPlayers(season.League()); answer && !(*answer)["banned"].Flag()) {
+        const int place = PlaceAmong(EntriesOf(*answer), season.Goals());
+        season.SetPlace(place);
+        HomeButton().Find<Label>("Label_Place")->SetNumber(place);
+    }
     co_await PodiumGUI::OpenDialogIfEndSeason();
     CheckNotification();
 }
@@ -283,7 +286,8 @@ void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
     RankedEntry own = RankedEntry::Own();
     const int ownPlace = PlaceAmong(entries, own.goals);
     if (isOwn) {
-        own.climbed = RankingSeasonMNG::Required().TakeClimb(ownPlace);
+        RankingSeasonMNG::Required().SetPlace(ownPlace);
+        own.climbed = RankingSeasonMNG::Required().TakeClimb();
         entries.insert(entries.begin() + ownPlace - 1, own);
     }
     const int count = static_cast<int>(entries.size());
