@@ -1,5 +1,7 @@
 #include "game/Framework/OvGameManager.h"
 
+#include <stdexcept>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -32,6 +34,7 @@
 #include "game/Training/Entrenamiento3D_LS.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
 
 namespace kickvane {
 namespace {
@@ -331,12 +334,19 @@ engine::Task<> OvGameManager::LoadCareerFlow() {
     } catch (const std::exception& error) {
         engine::LogError("the career can't be loaded: {}", error.what());
         Menu_Production_LS::Required().ShowLoadCareerGUI();
+        OvPopUpMNG::Required().ShowNotice(engine::Localized("K_CareerFailed"), engine::Localized("K_Error"));
     }
     m_loadingHelper->SetLoadFinished();
 }
 
 engine::Task<> OvGameManager::DoLoadCareer() {
     CompetitionManager& competitions = CompetitionManager::Required();
+    const Profile& profile = ProfileManager::Required().CurrentProfile();
+    const DataManager& world = DataManager::Required();
+    const EquipoBase *club = world.FindEquipo(profile.TeamID), *nation = world.FindEquipo(profile.NationID);
+    if (!club || club->IsNation() || !nation || !nation->IsNation())  // no match would ever begin
+        throw std::runtime_error(
+            engine::format("its club {} or nation {} is unknown", profile.TeamID, profile.NationID));
     competitions.InitCurrentTemporada();
     const bool hasEnded = competitions.TemporadaActual()->TemporadaJugadorFinalizada();
     if (!hasEnded) {

@@ -216,5 +216,17 @@ TEST_F(StartUpTest, ACareerWhoseListIsLostIsNotOverwritten) {
     EXPECT_TRUE(engine::Files::Exists(m_folder / "0.damaged-1/PlayerStats.txt"));
 }
 
+TEST_F(StartUpTest, ACareerOfAnUnknownClubIsRefusedAndKept) {
+    LogIn();
+    StartCareer();
+    ProfileManager& profiles = ProfileManager::Required();
+    profiles.profiles[0].TeamID = 99999;
+    profiles.SaveProfilesJson(profiles.profiles);
+    const ExpectedLog refused("the career can't be loaded");
+    StartAgain();
+    Until("a word about it", HasPopUp);
+    EXPECT_TRUE(engine::Files::Exists(m_folder / "0/Temporada.txt"));
+}
+
 }  // namespace
 }  // namespace kickvane
