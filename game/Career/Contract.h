@@ -6,6 +6,12 @@
 
 namespace kickvane {
 
+// What a club pays: for a match, a goal and an assist.
+struct ContractTerms {
+    int salary = 0, goals = 0, assists = 0;
+    bool operator==(const ContractTerms&) const = default;
+};
+
 // Wage and bonuses with a club, in coins, and how far talks may raise them.
 class Contract : public engine::Trackable {
 public:
@@ -50,6 +56,7 @@ public:
 struct TransferNegotiationData {
     int CoachRelationShip = 50;
     int Retries = 0;
+    ContractTerms Agreed = {};  // no salary: nothing yet
 };
 
 }  // namespace kickvane

@@ -4,14 +4,9 @@
 
 #include "engine/core/Curve.h"
 #include "engine/scene/FieldList.h"
+#include "game/Career/Contract.h"
 
 namespace kickvane {
-
-// What a club pays: for a match, a goal and an assist.
-struct ContractTerms {
-    int salary = 0, goals = 0, assists = 0;
-    bool operator==(const ContractTerms&) const = default;
-};
 
 // The handshake about a contract, without its picture. The player's hand rises from the bottom, the club's comes down
 // from the top, and the further it comes the more it offers. It follows a hand that is near, may snap back from it or

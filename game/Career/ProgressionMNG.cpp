@@ -62,7 +62,7 @@ void ProgressionMNG::OnProfileLoaded(int) {
     m_newTeam = m_newInNationalTeam = m_changedTeamThisSeason = false;
     m_lastCompetitionEnd = -1;
     m_oldTeamName.clear();
-    ClearNegotiationData();
+    LoadNegotiations();
     Temporada* season = CurrentSeason();
     if (!season) return;
     season->OnSeasonFinished.AddOnce(this, &ProgressionMNG::OnSeasonFinished);
@@ -298,10 +298,44 @@ void ProgressionMNG::LoadContractData() {
 TransferNegotiationData* ProgressionMNG::GetNegotiationConditions(int club) { return m_negotiations.Find(club); }
 
 void ProgressionMNG::SaveNegotiationConditions(int club, const TransferNegotiationData& data) {
-    if (TransferNegotiationData* known = m_negotiations.Find(club))
-        known->CoachRelationShip = data.CoachRelationShip;
+    TransferNegotiationData* known = m_negotiations.Find(club);
+    const int retries = known ? known->Retries : data.Retries;
+    m_negotiations[club] = data;
+    m_negotiations[club].Retries = retries;
+    SaveNegotiations();
+}
+
+void ProgressionMNG::ClearNegotiationData() {
+    m_negotiations.Clear();
+    SaveNegotiations();
+}
+
+bool ProgressionMNG::HasAgreedWithClub() const {
+    return std::ranges::any_of(m_negotiations, [](const auto& talks) { return talks.second.Agreed.salary > 0; });
+}
+
+void ProgressionMNG::SaveNegotiations() const {
+    std::string text;
+    for (const auto& [club, talks] : m_negotiations)
+        text += engine::format("{},{},{},{},{},{};", club, talks.CoachRelationShip, talks.Retries, talks.Agreed.salary,
+                               talks.Agreed.goals, talks.Agreed.assists);
+    if (text.empty())
+        Settings::Delete(PlayerPrefKeys::TRANSFER_TALKS());
     else
-        m_negotiations[club] = data;
+        Settings::SetText(PlayerPrefKeys::TRANSFER_TALKS(), text);
+    Settings::Save();
+}
+
+void ProgressionMNG::LoadNegotiations() {
+    m_negotiations.Clear();
+    for (const std::string& row : engine::Split(Settings::GetText(PlayerPrefKeys::TRANSFER_TALKS()), ';')) {
+        const auto values = engine::Split(row, ',');
+        if (values.size() != 6) continue;
+        const auto value = [&](std::size_t place) { return engine::ToInt(values[place]); };
+        m_negotiations[value(0)] = {.CoachRelationShip = std::clamp(value(1), 0, 100),
+                                    .Retries = value(2),
+                                    .Agreed = {value(3), value(4), value(5)}};
+    }
 }
 
 ENGINE_COMPONENT(ProgressionMNG);

@@ -66,9 +66,11 @@ public:
     void UpdateContract();
     void SaveContractData();
     void LoadContractData();
-    TransferNegotiationData* GetNegotiationConditions(int club);  // none before the first talk
+    // Talks with other clubs, kept until he signs or stays; none before the first one.
+    TransferNegotiationData* GetNegotiationConditions(int club);
     void SaveNegotiationConditions(int club, const TransferNegotiationData& data);
-    void ClearNegotiationData() { m_negotiations.Clear(); }
+    void ClearNegotiationData();
+    bool HasAgreedWithClub() const;  // but not signed
 
     // --- in the middle of a season: on the home page he hears which clubs want him.
     void MidSeasonFlow();
@@ -91,6 +93,8 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void StartMidSeasonFlow();
+    void SaveNegotiations() const;
+    void LoadNegotiations();
     float ClassificationPart(int club) const;
     float EffectivityPart() const;
     float TitularityPart() const;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/Random.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
@@ -12,6 +13,7 @@
 namespace kickvane {
 
 std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
+    if (engine::Settings::Has(PlayerPrefKeys::RENEWAL_TRY_PAID())) return {};
     const PlayerMNG& player = PlayerMNG::Required();
     const RelacionesMNG& relations = RelacionesMNG::Required();
     constexpr float LeastCoach = 19, LeastOthers = 25;
@@ -36,6 +38,8 @@ std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
 }
 
 void RenewalRules::BeginWait() {
+    const engine::Files::Together together;
+    engine::Settings::Delete(PlayerPrefKeys::RENEWAL_TRY_PAID());
     PlayerMNG::Required().SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
 }
 

@@ -12,7 +12,7 @@ struct RenewalRules {
     };
     static std::optional<Refusal> FindRefusal();  // none when it does
 
-    // After talks: the wait for the next ones, 6 to 9 matchdays.
+    // After talks: the wait for the next ones, 6 to 9 matchdays. A try that he paid for comes before it.
     static void BeginWait();
     // His agent may tell him again when the club is ready.
     static void ForgetMessages();

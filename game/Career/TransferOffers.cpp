@@ -27,10 +27,14 @@ const Liga* LeagueOf(const Equipo& club, int nationId) {
     return nullptr;
 }
 
+// The same until his next match, so that who wants him still does after another start.
+engine::RandomStream LuckOf(int nationId) {
+    return engine::RandomStream(static_cast<std::uint32_t>(CurrentSeason()->PartidosAcumulados() * 1000 + nationId));
+}
+
 }  // namespace
 
-TransferOffers::TransferOffers(bool midSeason)
-    : m_maxTeamsPerDivision(engine::Random::Int(2, 5)), m_midSeason(midSeason) {
+TransferOffers::TransferOffers(bool midSeason) : m_maxTeamsPerDivision(LuckOf(0).Int(2, 5)), m_midSeason(midSeason) {
     ProgressionMNG& progression = ProgressionMNG::Required();
     const float score = progression.GetScore(PlayerMNG::Required().EquipoID());
     // A season only knows the nations that it is played in. At its end the whole world is open to him.
@@ -84,10 +88,11 @@ std::vector<TransferOffers::Offer> TransferOffers::FindAvailableTeams(int nation
     for (const Equipo* club : m_clubs)
         if (const Liga* league = LeagueOf(*club, nationId)) divisions[league->Division()].push_back({league, club});
     std::vector<Offer> drawn;
+    engine::RandomStream luck = LuckOf(nationId);
     for (auto& [division, offers] : divisions) {
         const auto most = static_cast<std::size_t>(m_maxTeamsPerDivision);
         if (offers.size() > most) {
-            engine::Random::Stream().Shuffle(offers);
+            luck.Shuffle(offers);
             offers.resize(most);
         }
         drawn.insert(drawn.end(), offers.begin(), offers.end());

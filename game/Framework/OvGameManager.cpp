@@ -331,6 +331,8 @@ engine::Task<> OvGameManager::LoadCareerFlow() {
         Menu_Production_LS::Required().ShowMainNavPanel(true);
         Menu_Production_LS::Required().CenterOnHome();
         Menu_Production_LS::Required().HideLoadCareerGUI();
+        if (CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada())
+            Menu_Production_LS::Required().ShowTransferGUI(false);
     } catch (const std::exception& error) {
         engine::LogError("the career can't be loaded: {}", error.what());
         Menu_Production_LS::Required().ShowLoadCareerGUI();
@@ -360,7 +362,11 @@ engine::Task<> OvGameManager::DoLoadCareer() {
     co_await engine::Until(
         [] { return PlayerMNG::Required().PlayerStatsLoaded() && RelacionesMNG::Required().RelationshipsLoaded(); });
     co_await engine::NextFrame();  // the last match is paid out first
-    ProgressionMNG::Required().SkipToNextSeason();
+    ProgressionMNG& progression = ProgressionMNG::Required();
+    if (progression.HasAgreedWithClub())  // he may still sign
+        progression.GiveSeasonHonours();
+    else
+        progression.SkipToNextSeason();
 }
 
 engine::Task<> OvGameManager::ShowDelayedPrivacyPolicy() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/tasks/Waits.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Framework/OvGameManager.h"
@@ -10,6 +11,7 @@
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/Kinds/AdviceMessages.h"
 #include "game/Messages/Kinds/RelationMessages.h"
 #include "game/Messages/Kinds/Rules.h"
@@ -59,6 +61,12 @@ void MessagesMNG::OnProfileLoaded(int) {
     PartidoPostmatchPlayerPref = Settings::GetInt(Keys::LAST_POSTMATCH_MESSAGE(), -1);
     m_numMatchesToAgent = -1;
     LoadManipulation();
+    Run(MakeAnnouncedChangesTrue());
+}
+
+engine::Task<> MessagesMNG::MakeAnnouncedChangesTrue() {
+    co_await engine::Until([] { return Player().PlayerStatsLoaded() && Relations().RelationshipsLoaded(); });
+    AnnouncedChanges::MakeAllTrue();
 }
 
 void MessagesMNG::OnFocus(bool focused) {

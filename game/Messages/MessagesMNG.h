@@ -102,6 +102,7 @@ public:
 
 private:
     void OnProfileLoaded(int profile);
+    static engine::Task<> MakeAnnouncedChangesTrue();
     void MarkPrematchHandled(const char* answer);
     void SaveManipulation() const;
     void LoadManipulation();

@@ -1,5 +1,6 @@
 #include "game/Career/Screens/CareerGUI.h"
 
+#include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -23,6 +24,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/TeamShirt.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -171,6 +173,7 @@ void CareerGUI::ShowIdentity() {
 
 void CareerGUI::OnRenewContract() {
     if (m_negotiation) return;
+    if (engine::Settings::Has(PlayerPrefKeys::RENEWAL_TRY_PAID())) return BeginRenewal(false);
     const auto refusal = RenewalRules::FindRefusal();
     if (!refusal) {
         PlayerMNG::Required().DecreaseNegotiationRetries();
@@ -213,7 +216,7 @@ void CareerGUI::BeginRenewal(bool lesson) {
         m_negotiation->SetTutorialMode();
     else
         m_negotiation->SetRenewMode();
-    m_negotiation->ShowHandShakeMinigame(true);
+    m_negotiation->ShowHandShakeMinigame();
     m_negotiation->OnNegotiationFinishedCallback.Add(this, &CareerGUI::OnNegotitationFinished);
 }
 

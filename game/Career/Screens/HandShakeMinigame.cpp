@@ -5,6 +5,7 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -38,7 +39,7 @@ using engine::Sprite;
 
 namespace {
 
-constexpr int Tries = 2, TryAgainRelation = 50, TryAgainPrice = 20, StrongClub = 81, MostFailedLessons = 3;
+constexpr int TryAgainRelation = 50, TryAgainPrice = 20, StrongClub = 81, MostFailedLessons = 3;
 constexpr float SpriteSeconds = 0.1F, HideSeconds = 0.05F, OutcomeSeconds = 2, TickSeconds = 5;
 constexpr const char* LessonPanel = "UI Root/TutorialGUI/Panel_Tutorial/TutoHandShakeGame";
 
@@ -65,12 +66,11 @@ void HandShakeMinigame::SetNegotiationConditions(const ContractTerms& base, cons
     m_teamId = teamId;
 }
 
-void HandShakeMinigame::ShowHandShakeMinigame(bool resetTries) {
+void HandShakeMinigame::ShowHandShakeMinigame() {
     SetReferences();
     m_talks->Restart();
     m_finished = m_handShakeStarted = m_sinks = false;
     HideHands(false);
-    if (resetTries) m_retries = Tries;
     EnemyBehaviour();
     GraphicsUpdate();
     Every(m_tuning.reactionTime, m_tuning.reactionTime, &HandShakeMinigame::EnemyBehaviour);
@@ -175,23 +175,25 @@ void HandShakeMinigame::ShowHandShakeAnimation() {
 void HandShakeMinigame::Restart() {
     StopPlay();
     m_talks->Restart();
-    ShowHandShakeMinigame(false);
+    ShowHandShakeMinigame();
 }
 
 // --- what comes of it
 
+void HandShakeMinigame::WriteContract(const ContractTerms& terms) {
+    ProgressionMNG& progression = ProgressionMNG::Required();
+    Contract& contract = *progression.GetContract();
+    contract.SetCurrentSalary(terms.salary);
+    contract.SetCurrentGoalsBonus(terms.goals);
+    contract.SetCurrentAssistsBonus(terms.assists);
+    progression.SaveContractData();
+}
+
 void HandShakeMinigame::NegotiationSuccess() {
     if (!m_renewMode) return Finish(m_struck);
-    if (m_retries > 0) {
-        --m_retries;
-        RenewalRules::BeginWait();
-        ProgressionMNG& progression = ProgressionMNG::Required();
-        Contract& contract = *progression.GetContract();
-        contract.SetCurrentSalary(m_struck.salary);
-        contract.SetCurrentGoalsBonus(m_struck.goals);
-        contract.SetCurrentAssistsBonus(m_struck.assists);
-        progression.SaveContractData();
-    }
+    const engine::Files::Together together;
+    RenewalRules::BeginWait();
+    WriteContract(m_struck);
     ShowYourNewContractPopup(true);
 }
 
@@ -199,10 +201,7 @@ void HandShakeMinigame::NegotiationSuccess() {
 void HandShakeMinigame::NegotiationFailed() {
     SoundMNG::Required().SoundCancel();
     if (!m_renewMode) return Finish(m_talks->Base());
-    if (m_retries > 0) {
-        --m_retries;
-        RenewalRules::BeginWait();
-    }
+    RenewalRules::BeginWait();
     ShowYourNewContractPopup(false);
 }
 
@@ -228,7 +227,12 @@ void HandShakeMinigame::ShowYourNewContractPopup(bool success) {
 void HandShakeMinigame::OnRenewClicked() {
     if (!CoachAllowsAnotherTry()) return;
     m_popUp->Lock();
-    Relations().IncrementarRelacion(RelacionesMNG::COACH, -TryAgainPrice);
+    {
+        const engine::Files::Together together;  // the try is his until it has ended, also after another start
+        Relations().IncrementarRelacion(RelacionesMNG::COACH, -TryAgainPrice);
+        Settings::SetInt(PlayerPrefKeys::RENEWAL_TRY_PAID(), 1);
+        WriteContract(m_talks->Current());
+    }
     const auto strength = static_cast<float>(FootballWorld::Current().GetEquipo(m_teamId).Fuerza());
     m_talks->SetDifficulty(std::clamp(strength * 1.05F, 0.0F, 100.0F));
     After(OutcomeSeconds, &HandShakeMinigame::DestroyPanelAndReset);

@@ -25,7 +25,7 @@ public:
     void SetRenewMode() { m_renewMode = true; }
     void SetNewContractMode() { m_renewMode = false; }
     void SetTutorialMode() { m_tutorialMode = true; }
-    void ShowHandShakeMinigame(bool resetTries);
+    void ShowHandShakeMinigame();
     const HandShakeTalks& Talks() const { return *m_talks; }
 
     // --- the finger on the player's arm, in page units
@@ -57,6 +57,7 @@ private:
     void Restart();
 
     // --- what comes of it
+    static void WriteContract(const ContractTerms& terms);
     void NegotiationSuccess();
     void NegotiationFailed();
     void Finish(const ContractTerms& terms);
@@ -78,7 +79,7 @@ private:
     engine::Ref<engine::SceneObject> m_user, m_club;
     ContractTerms m_struck;
     float m_resetSpeed = 1, m_touchDelta = 0;
-    int m_teamStrength = 0, m_teamId = 0, m_retries = 0, m_failedLessons = 0;
+    int m_teamStrength = 0, m_teamId = 0, m_failedLessons = 0;
     bool m_finished = true, m_handShakeStarted = false, m_sinks = false;
     bool m_renewMode = true, m_tutorialMode = false;
     TutorialState m_lesson = TutorialState::BALLOON_1;

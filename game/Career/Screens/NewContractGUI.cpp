@@ -1,5 +1,7 @@
 #include "game/Career/Screens/NewContractGUI.h"
 
+#include <algorithm>
+
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
@@ -46,6 +48,12 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
     // The bonuses that he will sign for.
     const Contract offer(wage, OvValues::MAX_SALARY_MULTIPLIER);
     m_offer = m_agreed = {wage, offer.BaseGoalsBonus, offer.BaseAssistsBonus};
+    const TransferNegotiationData* earlier = ProgressionMNG::Required().GetNegotiationConditions(teamId);
+    if (earlier && earlier->Agreed.salary > 0)  // the game ended before he signed
+        m_agreed = {
+            std::clamp(earlier->Agreed.salary, wage, std::max(wage, offer.MaxSalary)),
+            std::clamp(earlier->Agreed.goals, m_offer.goals, std::max(m_offer.goals, offer.MaxGoalsBonus)),
+            std::clamp(earlier->Agreed.assists, m_offer.assists, std::max(m_offer.assists, offer.MaxAssistsBonus))};
     m_firstNegotiation = true;
     m_buttonLock.Unlock();
 
@@ -59,9 +67,8 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
     paper.ShowParties(teamId, leagueId);
     const Contract& contract = *ProgressionMNG::Required().GetContract();
     paper.ShowCurrent({contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus});
-    paper.ShowNew(m_offer);
+    paper.ShowNew(m_agreed);
 
-    const TransferNegotiationData* earlier = ProgressionMNG::Required().GetNegotiationConditions(teamId);
     m_previousNegotiationRetries = earlier ? earlier->Retries : 0;
     CoachBar().newContractFakeCoachValue = true;
     SetCoach(earlier ? earlier->CoachRelationShip : CoachAtFirst, false);
@@ -122,14 +129,15 @@ void NewContractGUI::StartNegotiation() {
                                             {offer.MaxSalary, offer.MaxGoalsBonus, offer.MaxAssistsBonus},
                                             FootballWorld::Current().GetEquipo(m_newTeamId).Fuerza(), m_newTeamId);
     m_negotiation->SetNewContractMode();
-    m_negotiation->ShowHandShakeMinigame(true);
+    m_negotiation->ShowHandShakeMinigame();
     m_negotiation->OnNegotiationFinishedCallback.Add(this, &NewContractGUI::OnNegotitationFinished);
     UpdateButtons();
 }
 
-// Kept here until he signs: his contract is still that of his club.
+// Not in his contract until he signs: it is still that of his club.
 void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
-    ProgressionMNG::Required().SaveNegotiationConditions(m_newTeamId, {.CoachRelationShip = m_coach, .Retries = 1});
+    ProgressionMNG::Required().SaveNegotiationConditions(m_newTeamId,
+                                                         {.CoachRelationShip = m_coach, .Retries = 1, .Agreed = terms});
     m_negotiation->Object().Destroy();
     m_negotiation = nullptr;
     m_agreed = terms;
@@ -142,6 +150,9 @@ void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
 
 void NewContractGUI::OnButtonBack() {
     if (!m_buttonLock.Take(AnswerSeconds)) return;
+    ProgressionMNG& progression = ProgressionMNG::Required();
+    if (const TransferNegotiationData* talks = progression.GetNegotiationConditions(m_newTeamId))
+        progression.SaveNegotiationConditions(m_newTeamId, {.CoachRelationShip = talks->CoachRelationShip});
     View()->SetActive(false);
     Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_Transfer")->SetActive(true);
 }

@@ -1,8 +1,10 @@
 #include "game/Messages/Kinds/GiftMessages.h"
 
 #include "engine/core/Text.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
+#include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -107,14 +109,16 @@ void Message_FREE_ENERGY::Generate() {
 }
 
 void Message_FREE_ENERGY::Show() {
+    const engine::Files::Together together;
     RememberAsLast();
+    Message_Base::OnAccept();
+    AnnouncedChanges::Add(AnnouncedChanges::Energy, EnergyGift);
     Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_FreeEnergyTitle"), Localized("K_Ok"),
                                        PopUpBarConfig::ENERGY, Listener()));
 }
 
 void Message_FREE_ENERGY::OnAccept() {
-    Message_Base::OnAccept();
-    Player().AddEnergyPieces(EnergyGift);
+    AnnouncedChanges::MakeAllTrue();
     DismissLaterAndFinish();
 }
 

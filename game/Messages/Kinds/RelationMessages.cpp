@@ -1,6 +1,8 @@
 #include "game/Messages/Kinds/RelationMessages.h"
 
+#include "engine/storage/Files.h"
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
+#include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/Kinds/Rules.h"
 
 namespace kickvane {
@@ -8,22 +10,25 @@ namespace kickvane {
 using namespace messages;
 
 void Message_DECREASE_RELATIONSHIP::Show() {
+    const engine::Files::Together together;
+    AnnouncedChanges::Add(m_relation, -10);
+    if (Messages().IsForcedShopping())
+        Messages().UnsetForcedShopping();
+    else if (Messages().IsForcedCasino())
+        Messages().UnsetForcedCasino();
     m_picture = "Item_BadRel";
     Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"), m_relation,
                                        Listener()));
 }
 
 void Message_DECREASE_RELATIONSHIP::OnAccept() {
-    Relations().IncrementarRelacionPorMensaje(m_relation, -10);
-    if (Messages().IsForcedShopping())
-        Messages().UnsetForcedShopping();
-    else if (Messages().IsForcedCasino())
-        Messages().UnsetForcedCasino();
+    AnnouncedChanges::MakeAllTrue();
     DismissLaterAndFinish();
     Message_Base::OnAccept();
 }
 
 void Message_INCREASE_RELATIONSHIP::Show() {
+    AnnouncedChanges::Add(m_relation, 10);
     m_picture = "Item_GoodRel";
     Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipIncreaseTitle"), Localized("K_Ok"), m_relation,
                                        Listener()));
@@ -31,7 +36,7 @@ void Message_INCREASE_RELATIONSHIP::Show() {
 
 void Message_INCREASE_RELATIONSHIP::OnAccept() {
     Message_Base::OnAccept();
-    Relations().IncrementarRelacionPorMensaje(m_relation, 10);
+    AnnouncedChanges::MakeAllTrue();
     DismissLaterAndFinish();
 }
 

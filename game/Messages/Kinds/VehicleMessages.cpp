@@ -1,6 +1,8 @@
 #include "game/Messages/Kinds/VehicleMessages.h"
 
 #include "engine/core/Text.h"
+#include "engine/storage/Files.h"
+#include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/LujoMNG.h"
 
@@ -76,18 +78,20 @@ void Message_VEHICLE_RESULT::Generate() {
 }
 
 void Message_VEHICLE_RESULT::Show() {
+    const engine::Files::Together together;
     RememberAsLast();
+    if (m_isWell)
+        AnnouncedChanges::Add(m_relation, 15);
+    else
+        LujoMNG::Required().DecreaseDuration(m_vehicle, 50);
+    Messages().VEHICLE_BORROWED.clear();
+    Messages().VEHICLE_OWNER.clear();
     PopUps().ShowBarPopupOk(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Ok"), m_relation, Listener());
 }
 
 void Message_VEHICLE_RESULT::OnAccept() {
     Message_Base::OnAccept();
-    if (m_isWell)
-        Relations().IncrementarRelacionPorMensaje(m_relation, 15);
-    else
-        LujoMNG::Required().DecreaseDuration(m_vehicle, 50);
-    Messages().VEHICLE_BORROWED.clear();
-    Messages().VEHICLE_OWNER.clear();
+    AnnouncedChanges::MakeAllTrue();
     DismissLaterAndFinish(SecondsToSee);
 }
 

@@ -20,6 +20,7 @@
 #include "game/MatchScreens/PostMatch/PostMatchGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/GetAMatch.h"
 #include "game/Messages/HighlightsMNG.h"
 #include "game/Messages/MessagesMNG.h"
@@ -104,6 +105,9 @@ void NewsPaperGUI::GrabReferences() {
 void NewsPaperGUI::SetMessage() {
     m_story = MessagesMNG::Required().NewsPaper_GenerateMessages();
     if (m_story.Type == MSG_NewsTypes::NEWS_EMPTY) return;
+    for (const auto& [relation, percent] : m_story.relationships)
+        AnnouncedChanges::Add(relation, static_cast<int>(RelacionesMNG::Required().getValue(relation) *
+                                                         static_cast<float>(percent) / 100));
     GrabReferences();
     SetHeader();
     UpdateRanMatch();
@@ -165,16 +169,11 @@ void NewsPaperGUI::SetMessageFooter() {
 
 namespace {
 
-// In percent of what each relation is now, one after the other so that he sees them fall.
-engine::Task<> ExecUpdateRelations(engine::OrderedMap<std::string, int> changes) {
+// One after the other, so that he sees them fall.
+engine::Task<> ExecUpdateRelations() {
     constexpr float UntilSeen = 1, Between = 0.5F;
     co_await engine::Seconds(UntilSeen);
-    for (const auto& [relation, percent] : changes) {
-        auto& relations = RelacionesMNG::Required();
-        const int change = static_cast<int>(relations.getValue(relation) * static_cast<float>(percent) / 100);
-        relations.IncrementarRelacion(relation, static_cast<float>(change));
-        co_await engine::Seconds(Between);
-    }
+    while (AnnouncedChanges::MakeNextTrue()) co_await engine::Seconds(Between);
 }
 
 }  // namespace
@@ -191,14 +190,14 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
         Menu_Production_LS::Required().ShowMainNavPanel(true);
         return TutorialManager::Required().StartFirstMatchTutorial();
     }
-    const auto changes = m_story.relationships;
+    const bool changesRelations = m_story.relationships.Size() > 0;
     const bool isBackInMenu = ProgressionMNG::Required().LastMatchCompetitionEnd() == -1;
     CloseNewspaper();
     Require<PostMatchGUI>().Leave();
-    if (!isBackInMenu || changes.Size() == 0) return;
-    Menu_Production_LS::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
+    if (!changesRelations) return;
+    if (isBackInMenu) Menu_Production_LS::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
     // This screen is about to go.
-    MessagesMNG::Required().Run(ExecUpdateRelations(changes));
+    MessagesMNG::Required().Run(ExecUpdateRelations());
 }
 
 void NewsPaperGUI::CloseNewspaper() {

@@ -2,6 +2,7 @@
 #include "engine/ui/Label.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Career/RenewalRules.h"
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Career/Screens/HandShakeMinigame.h"
 #include "game/Career/Screens/NewContractPopUp.h"
@@ -23,8 +24,11 @@ protected:
     }
     // The first club of the list, and its contract.
     static SceneObject& OpenContract(bool midSeason) {
-        SceneObject& screen = Open(midSeason);
-        EXPECT_FALSE(screen.Find<engine::Button>("Button_Accept")->IsInteractive()) << "no club chosen";
+        EXPECT_FALSE(Open(midSeason).Find<engine::Button>("Button_Accept")->IsInteractive()) << "no club chosen";
+        return ChooseFirstClub();
+    }
+    static SceneObject& ChooseFirstClub() {
+        SceneObject& screen = *Screen();
         Tap(screen, "Container_Transfer/Data_ChooseClub/ScrollView_Club/Grid/TransferClub/Club");
         Tap(screen, "Button_Accept");
         return *Screen("Container_NewContract");
@@ -129,7 +133,11 @@ TEST_F(TransferTest, OnlyTheFirstTalkIsFreeAndHeSignsWhatWasAgreed) {
     Tap(paper, "Button_Prev_Screen");
     Tap(*Screen(), "Button_Accept");
     const ContractTerms agreed = talk();  // the club remembers the others
-    Tap(paper, "Button_Continue");
+    Player().SaveData();
+    Restart();
+    OpenMenu();
+    Answer("Button_Accept");
+    Tap(ChooseFirstClub(), "Button_Continue");
     Wait(3);
     const Contract& contract = *The<ProgressionMNG>().GetContract();
     EXPECT_GT(agreed.salary, contract.BaseSalary);
@@ -151,10 +159,16 @@ TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
     Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Renew");
     EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
     EXPECT_FALSE(Talks().Talks().IsTimeOver());
+    Restart();
+    EXPECT_FALSE(RenewalRules::FindRefusal()) << "he has paid for it";
+    OpenMenu();
+    The<CareerGUI>().ShowPanelCareer();
+    The<CareerGUI>().OnRenewContract();
     Wait(Talks().Talks().MaxTime() + 3);
+    EXPECT_TRUE(RenewalRules::FindRefusal());
     EXPECT_FALSE(Talks().Find<engine::Button>("NewContractPopUp/Container_Base/Button_Renew")->IsInteractive());
     Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Accept");
-    EXPECT_EQ(contract.CurrentSalary, wage);
+    EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, wage);
 }
 
 TEST_F(TransferTest, TheLessonGoesOnWhenTheClubFindsAHandThatStaysLow) {

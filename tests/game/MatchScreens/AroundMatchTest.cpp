@@ -202,11 +202,11 @@ TEST_F(AroundMatchTest, AScandalInTheNewspaperCostsRelationsOneByOne) {
         messages.CoinsEnterCasino = messages.TotalGambled = 100;
         if (visit == 0) messages.CheckGamblingTooMuch();
     }
+    auto& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::COACH, 37 - relations.Entrenador());
     Menu().ShowNewspaperDirect();
     ASSERT_EQ(MessagesMNG::LastMessage().Type, MSG_NewsTypes::QUORE_GAMBLING);
     Wait(3);
-    auto& relations = The<RelacionesMNG>();
-    relations.IncrementarRelacion(RelacionesMNG::COACH, 37 - relations.Entrenador());
     const float fans = relations.Fans();
     Continue("Newspaper");
     Wait(0.5);

@@ -91,6 +91,7 @@ TEST_F(MessagesTest, OneMessageBeforeEachMatchUntilItIsAnswered) {
     const Message scolding = Messages().PreMatch_GenerateMessages();
     ASSERT_TRUE(scolding) << "a broken promise is told at any time";
     EXPECT_EQ(scolding->Location(), MSG_Locations::SHOPPING);
+    Show(*scolding);
     scolding->OnAccept();
     EXPECT_EQ(Relation(RelacionesMNG::TEAM), team - 10);
     EXPECT_FALSE(Messages().IsForcedShopping());
@@ -200,6 +201,7 @@ TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
         SetCoins(1000);
         SetEnergy(10);
         const Message message = Generate(expected.kind);
+        Show(*message);
         expected.yes ? message->OnAccept() : message->OnCancel();
         EXPECT_EQ(Player().Coins() - 1000, expected.coins) << expected.kind;
         EXPECT_EQ(Player().EnergyPieces() - 10, expected.energy) << expected.kind;
@@ -220,6 +222,22 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
     AddPopUps();
     EXPECT_EQ(Player().Coins(), coins);
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "nor is there another gift for starting again";
+
+    for (const char* read : {"Message_FREE_ENERGY", "Message_INCREASE_RELATIONSHIP", "Message_DECREASE_RELATIONSHIP"}) {
+        const auto state = [] {
+            return 100 * Player().EnergyPieces() +
+                   static_cast<int>(Relation(RelacionesMNG::COACH) + Relation(RelacionesMNG::TEAM) +
+                                    Relation(RelacionesMNG::FANS));
+        };
+        SetEnergy(10);
+        const Message message = Generate(read);
+        message->Show();
+        const int before = state();
+        Restart();
+        AddPopUps();
+        CareerGame::Frames(3);
+        EXPECT_NE(state(), before) << read;
+    }
 }
 
 TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {

@@ -1,0 +1,46 @@
+#include "game/Messages/AnnouncedChanges.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+
+namespace kickvane {
+
+using engine::Settings;
+
+void AnnouncedChanges::Add(std::string_view what, int points) {
+    const std::string key = PlayerPrefKeys::ANNOUNCED_CHANGES();
+    Settings::SetText(key, engine::format("{}{},{};", Settings::GetText(key), what, points));
+    Settings::Save();
+}
+
+bool AnnouncedChanges::MakeNextTrue() {
+    const std::string key = PlayerPrefKeys::ANNOUNCED_CHANGES(), changes = Settings::GetText(key);
+    const std::size_t end = changes.find(';');
+    if (end == std::string::npos) return false;
+    const engine::Files::Together together;
+    if (end + 1 < changes.size())
+        Settings::SetText(key, changes.substr(end + 1));
+    else
+        Settings::Delete(key);
+    const std::size_t comma = std::min(changes.find(','), end);
+    const std::string what = changes.substr(0, comma);
+    const int points = std::clamp(engine::ToInt(changes.substr(comma, end - comma).erase(0, 1)), -100, 100);
+    if (what == Energy)
+        PlayerMNG::Required().AddEnergyPieces(points);
+    else
+        RelacionesMNG::Required().IncrementarRelacion(what, static_cast<float>(points));
+    return true;
+}
+
+void AnnouncedChanges::MakeAllTrue() {
+    while (MakeNextTrue()) {
+    }
+}
+
+}  // namespace kickvane
