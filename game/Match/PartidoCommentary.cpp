@@ -19,10 +19,11 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, b
     m_lineTeam = team;
     m_lineMinute = PlayingPenalties || iMatchMinute == m_lastCommentTime ? "" : engine::format("{}'", iMatchMinute);
     m_lastCommentTime = iMatchMinute;
+    Wordings::Words words{{"$playername", PlayerMNG::Required().getName()}};
     if (team > 0)
         if (const EquipoBase* side = DataManager::Required().FindEquipo(team))
-            text = engine::ReplaceAll(text, "$teamname", TeamNames::InText(*side));
-    text = engine::ReplaceAll(text, "$playername", PlayerMNG::Required().getName());
+            words.emplace_back("$teamname", TeamNames::InText(*side));
+    text = Wordings::Fill(text, words);
     if (swTestingRandomComment) text.append(static_cast<std::size_t>(RandomRange(10, 80)), 'x');
     m_lines.push_back(std::move(text));
     OnNewOpportunityCallback(blink, boo, bench, m_lineMinute, tactic);

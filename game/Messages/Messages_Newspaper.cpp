@@ -69,19 +69,7 @@ std::string Club() { return NameInText(PlayerMNG::Required().EquipoID()); }
 
 // --- writing
 
-using Words = std::vector<std::pair<std::string_view, std::string>>;
-
-// Names of people and teams may hold anything: what was put in is not looked at again.
-std::string Fill(std::string_view text, const Words& words) {
-    std::string filled;
-    while (!text.empty()) {
-        const auto word =
-            std::ranges::find_if(words, [text](const auto& entry) { return text.starts_with(entry.first); });
-        filled += word == words.end() ? std::string(text.substr(0, 1)) : word->second;
-        text.remove_prefix(word == words.end() ? 1 : word->first.size());
-    }
-    return filled;
-}
+using Words = Wordings::Words;
 
 // The given words come before those that every story may use. Gives the key of the text's wording.
 std::string Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
@@ -96,8 +84,8 @@ std::string Write(MessageNewspaper& story, const std::string& title, const std::
         words.emplace_back("$score", home + "-" + away);
     }
     const std::string wording = Wordings::Next(text);
-    story.Title = Fill(Localized(Wordings::Next(title)), words);
-    story.Text = Fill(Localized(wording), words);
+    story.Title = Wordings::Fill(Localized(Wordings::Next(title)), words);
+    story.Text = Wordings::Fill(Localized(wording), words);
     return wording;
 }
 

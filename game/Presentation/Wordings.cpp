@@ -1,5 +1,7 @@
 #include "game/Presentation/Wordings.h"
 
+#include <algorithm>
+#include <initializer_list>
 #include <map>
 #include <vector>
 
@@ -39,6 +41,30 @@ int Wordings::Draw(const std::string& family, int count) {
 
 std::string Wordings::OneOf(const std::string& family, int count) {
     return family + std::to_string(Draw(family, count));
+}
+
+static bool EndsSentence(std::string_view text) {
+    return text.empty() || std::ranges::any_of(std::initializer_list<std::string_view>{". ", "! ", "? ", "… "},
+                                               [text](std::string_view end) { return text.ends_with(end); });
+}
+
+static std::string WithCapital(const std::string& word) {
+    const std::string first = engine::TextStart(word, 1);
+    return engine::ToUpper(first) + word.substr(first.size());
+}
+
+std::string Wordings::Fill(std::string_view text, const Words& words) {
+    std::string filled;
+    while (!text.empty()) {
+        const auto word =
+            std::ranges::find_if(words, [text](const auto& entry) { return text.starts_with(entry.first); });
+        if (word == words.end())
+            filled += text[0];
+        else  // the player's name stays as he wrote it
+            filled += EndsSentence(filled) && word->first != "$playername" ? WithCapital(word->second) : word->second;
+        text.remove_prefix(word == words.end() ? 1 : word->first.size());
+    }
+    return filled;
 }
 
 }  // namespace kickvane

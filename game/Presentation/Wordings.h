@@ -1,6 +1,9 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 #include "engine/core/Event.h"
 
@@ -16,6 +19,11 @@ public:
     // Which of the texts 1 to count of a family comes now: any but those that came last.
     static int Draw(const std::string& family, int count);
     static std::string OneOf(const std::string& family, int count);  // its key
+
+    using Words = std::vector<std::pair<std::string_view, std::string>>;
+    // The text with a word for each "$mark", in a capital where it begins a sentence: “L’équipe de France”. Names of
+    // people and teams may hold anything: what was put in is not looked at again.
+    static std::string Fill(std::string_view text, const Words& words);
 };
 
 }  // namespace kickvane

@@ -12,7 +12,8 @@ struct TeamNames {
     static std::string OfClub(int id);
     // For what the history keeps: a club's name in its own letters, or a nation's short name.
     static std::string OfStored(const std::string& name);
-    // As sentences name it: without article, in the singular. Many languages call a nation "Team …" for that.
+    // As sentences name it, in the singular: a nation with its article where the language needs one, “l’équipe de
+    // France”.
     static std::string InText(const EquipoBase& team);
 };
 

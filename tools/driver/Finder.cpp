@@ -112,12 +112,15 @@ engine::Rect TextRect(const engine::Label& label) {
     const Vector2 size = label.TextSize();
     const float scale = page.width / own.width, middle = own.x + (own.width - size.x) / 2;
     const float left = label.LineCount() == 1 ? label.CaretPlace(0).x : std::min(label.CaretPlace(0).x, middle);
-    // The first line has some air above its letters, the last below.
-    const float height = (size.y - size.y / static_cast<float>(std::max(1, label.LineCount())) * 0.25F) * scale;
-    return {page.x + (left - own.x) * scale, page.y + (page.height - height) / 2, size.x * scale, height};
+    // The first line has some air above its letters, the last below. Blank lines leave room for something else.
+    const float line = size.y * scale / static_cast<float>(std::max(1, label.LineCount()));
+    const auto blank = static_cast<float>(std::min(label.Text().find_first_not_of('\n'), label.Text().size()));
+    const float height = size.y * scale - line * 0.25F;
+    return {page.x + (left - own.x) * scale, page.y + (page.height - height) / 2, size.x * scale,
+            height - blank * line};
 }
 
-// Later in the tree, and so above it within their panel.
+// Later in the tree.
 bool IsAfter(const SceneObject& object, const SceneObject& other) {
     const SceneObject* branch = &object;
     while (branch->Parent() && !other.IsBelow(branch->Parent())) branch = branch->Parent();
@@ -130,25 +133,44 @@ bool IsAfter(const SceneObject& object, const SceneObject& other) {
     return false;
 }
 
+// Within their panel.
+bool LiesOver(const engine::Widget& widget, const engine::Widget& other) {
+    return widget.Depth() > other.Depth() ||
+           (widget.Depth() == other.Depth() && IsAfter(widget.Object(), other.Object()));
+}
+
 // Not faded out, nor anything around it.
 bool IsSeen(const engine::Widget& widget) {
-    float alpha = 1;
+    float alpha = std::max(widget.GetPaint().top.a, widget.GetPaint().bottom.a);
     for (const SceneObject* object = &widget.Object(); object; object = object->Parent())
         if (const auto* around = object->Get<engine::Widget>()) alpha *= around->Alpha();
-    return alpha > 0.5F;
+    return alpha > 0.65F;  // a veil shows what lies below
+}
+
+const SceneObject& RootOf(const SceneObject& object) { return object.Parent() ? RootOf(*object.Parent()) : object; }
+
+// In the window, and no popup or loading screen lies over it.
+bool IsInSight(const SceneObject& object, const engine::Page& page, engine::Rect rect) {
+    const Vector2 pixels = page.ToPixels(rect.Centre());
+    const SceneObject* top = engine::Touch::ObjectAt(pixels);
+    return engine::Rect{0, 0, float(engine::Screen::Width()), float(engine::Screen::Height())}.Contains(pixels) &&
+           (!top || &RootOf(*top) == &RootOf(object));
 }
 
 // Light, shadow and lines may lie over a text.
 bool Hides(const engine::Sprite& sprite) {
     static constexpr std::array Soft{"glow", "rays", "shine", "beam", "fade", "slash", "ring", "frame", "panel_line"};
+    constexpr float Line = 10;  // page units
     return (!sprite.SpriteName().empty() || !sprite.ShapeName().empty()) && IsSeen(sprite) &&
+           std::min(sprite.Width(), sprite.Height()) > Line &&
            std::ranges::find(Soft, sprite.SpriteName()) == Soft.end();
 }
 
 // Where the picture itself is: icons leave some room at their edges.
 engine::Rect PictureRect(const engine::Sprite& sprite) {
     engine::Rect rect = sprite.PageRect();
-    const float margin = sprite.ShapeName().empty() ? std::min(rect.width, rect.height) * 0.1F : 0;
+    const bool isIcon = sprite.ShapeName().empty() && sprite.SpriteName() != "white";
+    const float margin = isIcon ? std::min(rect.width, rect.height) * 0.1F : 0;
     return {rect.x + margin, rect.y + margin, rect.width - 2 * margin, rect.height - 2 * margin};
 }
 
@@ -167,10 +189,13 @@ struct ShownText {
 
 std::vector<ShownText> ShownTexts() {
     std::vector<ShownText> texts;
-    for (const engine::Label* label : engine::Scenes::FindComponents<engine::Label>())
-        if (!label->Text().empty() && engine::Page::Of(label->Object()) && label->LocalRect().width > 0 &&
-            IsSeen(*label))
-            texts.push_back({label, label->Object().GetInParents<engine::Panel>(), TextRect(*label)});
+    for (const engine::Label* label : engine::Scenes::FindComponents<engine::Label>()) {
+        const engine::Page* page = engine::Page::Of(label->Object());
+        if (label->Text().empty() || !page || label->LocalRect().width <= 0 || !IsSeen(*label)) continue;
+        const engine::Rect rect = TextRect(*label);
+        if (IsInSight(label->Object(), *page, rect))
+            texts.push_back({label, label->Object().GetInParents<engine::Panel>(), rect});
+    }
     return texts;
 }
 
@@ -194,7 +219,7 @@ std::vector<TextFault> FindTextFaults() {
             const SceneObject& object = sprite->Object();
             const Vector2 shared = Shared(text->rect, rect);
             if (shared.x <= 0 || shared.y <= 0 || object.GetInParents<engine::Panel>() != text->panel ||
-                own.IsBelow(&object) || !IsAfter(object, own))
+                own.IsBelow(&object) || !LiesOver(*sprite, *text->label))
                 continue;
             // A card that hides all of a text means to.
             const Vector2 all = Shared(text->rect, text->rect);

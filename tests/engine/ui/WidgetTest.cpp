@@ -454,12 +454,12 @@ TEST_F(WidgetTest, NumbersAreWrittenAsTheLanguageDoes) {
     struct Case {
         const char *language, *thousands, *decimal, *percent, *less;
     };
-    for (const Case& wanted : {Case{"English", "12,500", "7.5", "38.7%", "-10%"},
-                               Case{"Spanish", "12.500", "7,5", "38,7\u00A0%", "-10\u00A0%"},
-                               Case{"French", "12\u00A0500", "7,5", "38,7\u00A0%", "-10\u00A0%"},
-                               Case{"Italian", "12.500", "7,5", "38,7%", "-10%"},
-                               Case{"Turkish", "12.500", "7,5", "%38,7", "-%10"},
-                               Case{"Chinese", "12,500", "7.5", "38.7%", "-10%"}}) {
+    for (const Case& wanted :
+         {Case{"English", "12,500", "7.5", "38.7%", "-10%"},
+          Case{"Spanish", "12.500", "7,5", "38,7\u00A0%", "-10\u00A0%"},
+          Case{"French", "12\u00A0500", "7,5", "38,7\u00A0%", "-10\u00A0%"},
+          Case{"Italian", "12.500", "7,5", "38,7%", "-10%"}, Case{"Turkish", "12.500", "7,5", "%38,7", "-%10"},
+          Case{"Chinese", "12,500", "7.5", "38.7%", "-10%"}}) {
         SCOPED_TRACE(wanted.language);
         Localization::SetLanguage(wanted.language);
         EXPECT_EQ(LocalizedNumber(12500), wanted.thousands);

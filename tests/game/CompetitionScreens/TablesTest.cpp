@@ -206,8 +206,8 @@ TEST_F(TablesTest, PlacesAndStoredNationsAreSpokenInTheLanguageShown) {
     EXPECT_TRUE(EndCompetitionGUI::NeedPrefixChange());
     for (const char* stored : {"CHINA", "China"}) EXPECT_EQ(TeamNames::OfStored(stored), "中国");
     constexpr int France = 71;
-    engine::Localization::SetLanguage("German");
-    EXPECT_EQ(TeamNames::InText(The<DataManager>().GetEquipo(France)), "Team Frankreich");
+    engine::Localization::SetLanguage("French");
+    EXPECT_EQ(TeamNames::InText(The<DataManager>().GetEquipo(France)), "l’équipe de France");
     const EquipoBase& club = The<DataManager>().GetEquipo(m_teams[0]);
     EXPECT_EQ(TeamNames::InText(club), club.ShownName());
     engine::Localization::SetLanguage("English");

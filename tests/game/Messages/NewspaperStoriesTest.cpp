@@ -177,6 +177,12 @@ TEST_F(NewspaperStoriesTest, EveryWordingOfAHeadlineComesBeforeOneComesAgain) {
     EXPECT_EQ(Wordings::Next("K_Ok"), "K_Ok");
 }
 
+TEST_F(NewspaperStoriesTest, NamesBeginASentenceWithACapital) {
+    const Wordings::Words words{{"$playername", "zé $team"}, {"$team", "l’équipe"}, {"$goals", "2"}};
+    EXPECT_EQ(Wordings::Fill("$team joue. $team gagne, dit $playername ! $playername aime $team… $goals buts", words),
+              "L’équipe joue. L’équipe gagne, dit zé $team ! zé $team aime l’équipe… 2 buts");
+}
+
 TEST_F(NewspaperStoriesTest, AStoryComesAgainOnlyAfterHalfOfTheOthers) {
     std::vector<int> pages;
     for (int page = 0; page < 100; ++page) pages.push_back(Wordings::Draw("K_CNEWS_RandomClub", 30));

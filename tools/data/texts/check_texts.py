@@ -24,6 +24,8 @@ ENDS_WITH_BLANK = {"K_Msg_perdidohab"}
 LONGER, LETTERS_MORE = 1.4, 12
 
 TEAM = r"\$(?:(?:team|club|offerclub|opposingclub)name|winningteam|losingteam|nation)\b"
+# Some of them can be a nation, which comes with its article in French and Italian: “l’équipe de France”.
+NATION = r"\$(?:teamname|opposingclubname|winningteam|losingteam|nation)\b"
 # In texts whose number is never 1, a word in the plural may follow it.
 NEVER_ONE = re.compile(r"K_(?:Achievement_|Shop_Coins_|DrinkRefund|Luxury_Minutes|Item_Building_|Challenge_LevelTooLow)")
 
@@ -37,6 +39,7 @@ SPELLING = [
     ("German", rf"(?i)\b(?:der|die|das|dem|den|beim|zum|vom) {TEAM}", "an article before a team"),
     ("French", r"(?i)\b(?:de|que|le|la|du|au|se|ne) \$\w*(?:name|team|nation)", "a word that a vowel would shorten"),
     ("Italian", r"(?i)\b(?:il|la|del|della|al|alla|dal|sul|nel) \$", "an article that depends on what is put in"),
+    ("Italian", rf"(?i)\b(?:a|di|da|in|su) {NATION}", "a word that joins with a nation’s article"),
     ("Portuguese", rf"(?i)\b(?:a|de|em|por|para|com|contra|e|mas|que) {TEAM}", "no article before a team"),
 ]
 
