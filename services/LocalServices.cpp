@@ -13,6 +13,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "services/Accounts.h"
+#include "services/HttpServer.h"
 #include "services/KeyValueStore.h"
 #include "services/Rankings.h"
 
@@ -74,7 +75,7 @@ struct LocalServices::Server {
 
     const std::string secret = engine::Md5Hex(engine::RandomBytes(16));
     std::string packagesFolder, picturesFolder;
-    httplib::Server http;
+    HttpServer http;
     std::thread thread;
     std::mutex mutex;
     std::condition_variable wake;
@@ -180,11 +181,7 @@ Answer LocalServices::Server::GivePackage(const std::string& path) const {
 
 LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server>(std::move(options))) {
     httplib::Server& http = m_server->http;
-    // Other users of the machine can open connections and send nothing. Each takes one of the threads for a second.
     http.new_task_queue = [] { return new httplib::ThreadPool(64); };
-    http.set_keep_alive_timeout(1);
-    http.set_read_timeout(1);
-    http.set_keep_alive_max_count(1);  // connections left open would delay the stop
     http.set_tcp_nodelay(true);
     const auto handle = [server = m_server.get()](const httplib::Request& request, httplib::Response& response) {
         server->Handle(request, response);

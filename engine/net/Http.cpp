@@ -37,7 +37,7 @@ std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeLimit * 1000));
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
     if (request.timeLimit <= 0) {
-        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1000L);  // bytes a second: less would never come to an end
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, 20L);
     }
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer->errorText);

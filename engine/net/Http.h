@@ -14,7 +14,7 @@ struct HttpRequest {
     std::string method = "GET";
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
-    double timeLimit = 15;  // seconds of real time for the whole exchange; 0: until nothing has moved for a while
+    double timeLimit = 15;  // seconds of real time for the whole exchange; 0: until next to nothing moves for a while
 };
 
 struct HttpReply {

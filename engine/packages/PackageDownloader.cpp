@@ -69,7 +69,7 @@ Task<std::string> PackageDownloader::Fetch(const PackageBundle& bundle, int atte
     HttpRequest request;
     request.url = attempt % 2 == 0 ? remote->GetRemoteMainURL(bundle.name) : remote->GetRemoteFallbackURL(bundle.name);
     request.largest = static_cast<std::size_t>(bundle.size + m_package.m_from.skippedBytes);
-    request.timeLimit = 0;  // large files take their time; it ends when nothing moves any more
+    request.timeLimit = 0;  // large files take their time; it ends when next to nothing moves
     const HttpReply reply = co_await Send(std::move(request));
     if (!reply.IsSuccess()) co_return format("{} can't be fetched: {}", bundle.name, reply.error);
     const std::string path = m_package.CacheFolder() + "/" + bundle.name;

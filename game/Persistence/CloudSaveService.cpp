@@ -357,6 +357,8 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
         SaveFile::Decode(bytes);  // what can't be read must not replace what can
     } catch (const std::exception& error) {
         engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
+        // Nor may it keep what can be read from being stored there.
+        if (CanBeRead(entry)) CopyRecord(entry.FileId).Take(Instance().CloudVersion(BuildFileKey(entry.FileId)), "");
         return false;
     }
     const std::string path = PathOf(entry);

@@ -236,6 +236,11 @@ TEST_F(CloudSaveTest, ACopyThatCannotBeReadReplacesNothing) {
     Pull();
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
     EXPECT_EQ(Files::Read(engine::BackedFile(PathOf("PlayerStats")).CopyPath()).value_or("[1]"), "[1]");
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    PlayOn();
+    Play("second");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]") << "and what can be read takes its place";
 }
 
 TEST_F(CloudSaveTest, WhatComesAfterTheLoginsLimitReplacesNothing) {

@@ -5,6 +5,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <thread>
+
 #include "engine/core/Text.h"
 #include "engine/net/Http.h"
 #include "engine/net/Mail.h"
@@ -78,7 +80,7 @@ TEST_F(LocalServicesTest, StrangersAndHugeBodiesAreTurnedAway) {
     EXPECT_NE(m_services->Secret(), secret);
 }
 
-TEST_F(LocalServicesTest, ConnectionsThatSendNothingHoldNobodyUp) {
+TEST_F(LocalServicesTest, ConnectionsThatSendNextToNothingHoldNobodyUp) {
     const std::string& address = m_services->Address();
     sockaddr_in place{};
     place.sin_family = AF_INET;
@@ -90,8 +92,15 @@ TEST_F(LocalServicesTest, ConnectionsThatSendNothingHoldNobodyUp) {
         ASSERT_EQ(connect(sockets.back(), reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
         if (i % 2 == 0) send(sockets.back(), "GET /terms", 10, 0);
     }
+    std::jthread drip([&](const std::stop_token& stop) {  // a byte now and then
+        while (!stop.stop_requested()) {
+            for (const int opened : sockets) send(opened, "x", 1, MSG_NOSIGNAL);
+            std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        }
+    });
     const std::string port = address.substr(0, address.rfind('/'));
     EXPECT_EQ(Await(engine::HttpGet(port + "/terms", Largest)).status, 200);
+    drip = {};
     for (const int opened : sockets) close(opened);
 }
 

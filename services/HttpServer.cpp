@@ -1,0 +1,66 @@
+#include "services/HttpServer.h"
+
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+
+namespace services {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+class Connection : public httplib::Stream {
+public:
+    explicit Connection(socket_t socket) : m_socket(socket) {}
+
+    bool is_readable() const override { return m_next < m_received || IsReady(POLLIN, m_end - Clock::now()); }
+    bool is_writable() const override { return IsReady(POLLOUT, std::chrono::seconds(5)); }
+    ssize_t read(char* to, size_t size) override {
+        if (m_next == m_received) {
+            if (!is_readable()) return -1;
+            const ssize_t received = ::recv(m_socket, m_buffer.data(), m_buffer.size(), 0);
+            if (received <= 0) return received;
+            m_next = 0;
+            m_received = static_cast<size_t>(received);
+        }
+        size = std::min(size, m_received - m_next);
+        std::copy_n(m_buffer.data() + m_next, size, to);
+        m_next += size;
+        return static_cast<ssize_t>(size);
+    }
+    ssize_t write(const char* from, size_t size) override {
+        return is_writable() ? ::send(m_socket, from, size, MSG_NOSIGNAL) : -1;
+    }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return m_socket; }
+
+private:
+    bool IsReady(short what, Clock::duration longest) const {
+        const auto milliseconds = std::chrono::duration_cast<std::chrono::milliseconds>(longest).count();
+        pollfd wanted{m_socket, what, 0};
+        return milliseconds > 0 && ::poll(&wanted, 1, static_cast<int>(milliseconds)) > 0;
+    }
+
+    socket_t m_socket;
+    Clock::time_point m_end = Clock::now() + std::chrono::seconds(2);
+    std::array<char, 4096> m_buffer;
+    size_t m_next = 0, m_received = 0;
+};
+
+}  // namespace
+
+bool HttpServer::process_and_close_socket(socket_t socket) {
+    Connection connection(socket);
+    bool isClosed = false;
+    const bool isAnswered = process_request(connection, true, isClosed, nullptr);
+    ::shutdown(socket, SHUT_RDWR);
+    ::close(socket);
+    return isAnswered;
+}
+
+}  // namespace services

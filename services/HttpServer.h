@@ -1,0 +1,14 @@
+#pragma once
+
+#include <httplib.h>
+
+namespace services {
+
+// Other users of the machine can open connections too. Whoever hasn't sent his request after two seconds is hung up on,
+// also when he sends a byte now and then: the library only minds a silence.
+class HttpServer : public httplib::Server {
+private:
+    bool process_and_close_socket(socket_t socket) override;
+};
+
+}  // namespace services
