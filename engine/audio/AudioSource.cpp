@@ -58,6 +58,10 @@ float AudioSource::PlayedSeconds() const { return m_own ? static_cast<float>(m_o
 
 void AudioSource::PlayOneShot(const std::shared_ptr<const AudioClip>& clip, float volume) {
     if (!clip || !Object().IsActive()) return;
+    const auto begins = [&](const auto& voice) {
+        return voice != m_own && voice->clip == clip && voice->position == 0 && !voice->done;
+    };
+    if (std::ranges::any_of(m_voices, begins)) return;
     m_voices.push_back(std::make_shared<Voice>(Voice{.clip = clip, .volume = volume}));
     AudioDevice::Get().Enlist(this);
 }

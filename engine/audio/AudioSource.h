@@ -25,7 +25,8 @@ public:
     void Pause(bool paused = true) { m_paused = paused; }
     bool IsPlaying() const;  // its own clip, also while the start is delayed
     float PlayedSeconds() const;
-    // Sounds over everything else and leaves the source's own clip alone.
+    // Sounds over everything else and leaves the source's own clip alone. Asked for again in the same frame it stays
+    // one: many at once would only be louder.
     void PlayOneShot(const std::shared_ptr<const AudioClip>& clip, float volume = 1);
     void PlayOneShot(std::string_view address, float volume = 1) { PlayOneShot(AudioClip::Load(address), volume); }
 

@@ -71,6 +71,27 @@ TEST(AudioSourceTest, OneOfManySoundsCanBeEnded) {
     AudioDevice::Get().Close();
 }
 
+TEST(AudioSourceTest, ManyAtOnceAreNoLouderThanOne) {
+    Runtime::Reset();
+    ASSERT_TRUE(AudioDevice::Get().OpenSilently());
+    auto* source = SceneObject::Make("Radio")->Add<AudioSource>();
+    const auto card = Tone(1, 1000);
+    const auto heard = [&](int cards) {
+        for (int i = 0; i < cards; ++i) source->PlayOneShot(card);
+        float last = 0;
+        for (int i = 0; i < 2; ++i) {
+            Runtime::Step(0.1);
+            last = AudioDevice::Get().Render(AudioDevice::RenderRate / 10).back();
+        }
+        return last;
+    };
+    const float one = heard(1);
+    EXPECT_GT(one, 0);
+    EXPECT_NEAR(heard(8), one * 2, one / 100);  // the first one still sounds
+    Runtime::Reset();
+    AudioDevice::Get().Close();
+}
+
 TEST(OggReaderTest, PiecesJoinUpAndALoopGoesOnWithTheFirstSample) {
     const std::string file = Files::Read("content/Assets/ArtRes/Sounds/HorseGallop.ogg").value_or("");
     const std::vector<std::int16_t> whole = OggReader(file).Read(60);
