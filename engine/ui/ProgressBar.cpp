@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Page.h"
 
 namespace engine {
@@ -121,7 +122,7 @@ void Slider::OnPress(bool down) {
     if (down)
         FollowFinger();
     else
-        Released();
+        Button::AnyTapped()("");
 }
 
 void Slider::OnDrag(Vector2) { FollowFinger(); }

@@ -40,8 +40,6 @@ private:
 // A bar that the player drags: <slider name="Slider_Volume" size="484 32" value="0.6" color="blue"/>.
 class Slider : public ProgressBar, public TouchTarget {
 public:
-    Event<> Released;
-
     void OnPress(bool down) override;
     bool OnDragStart() override { return true; }
     void OnDrag(Vector2 delta) override;

@@ -332,6 +332,8 @@ TEST_F(WidgetTest, ValuesTellOnceAndCanBeSetQuietly) {
     auto* toggle = root.Find<Toggle>("Toggle");
     auto* slider = root.Find<Slider>("Slider");
     std::vector<float> values;
+    int clicks = 0;
+    Button::AnyTapped().Add(&root, [&](const std::string&) { ++clicks; });
     toggle->Changed.Add([&] { values.push_back(Toggle::Current()->IsOn() ? 1 : 0); });
     slider->Changed.Add([&] { values.push_back(slider->Value()); });
     fingers::Tap(toggle->Object());
@@ -343,6 +345,7 @@ TEST_F(WidgetTest, ValuesTellOnceAndCanBeSetQuietly) {
     fingers::Move({900, 0});
     fingers::Lift();
     EXPECT_THAT(values, ElementsAre(1, 0.5F, 0.75F, 1));
+    EXPECT_EQ(clicks, 2);
     auto* bar = root.Find<ProgressBar>("Steps");
     bar->SetValue(0.6F);
     EXPECT_EQ(bar->Value(), 0.5F);
