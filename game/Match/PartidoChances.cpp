@@ -229,7 +229,7 @@ void PartidoMNG::ResolveShot() {
     m_chancePending = false;
     if (goesIn && !m_forceFail) {
         AddGoal(EquipoOfensivo);
-        SoundMNG::Required().SoundGolFavor();
+        EquipoOfensivo == MiEquipo ? SoundMNG::Required().SoundGolFavor() : SoundMNG::Required().SoundGolContra();
         m_lastGoalMinute = iMatchMinute;
         AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, false, true);
     } else {

@@ -119,7 +119,11 @@ void SoundMNG::FadeGallop(float step) {
     m_gallopFadesOut = false;
 }
 
-void SoundMNG::StopCrowd() { playerPartido->Stop(); }
+void SoundMNG::StopCrowd() {
+    playerPartido->Stop();
+    // A short match is over before the song that opened it.
+    if (playerBebidas->Clip() == Clip("CrowdInicio")) playerBebidas->Stop();
+}
 bool SoundMNG::CheckIsPlayBebidas() const { return playerBebidas->IsPlaying(); }
 
 // --- effects
@@ -188,7 +192,13 @@ void SoundMNG::SoundStopTiempoTic() { playerBebidas->StopOneShots(Clip("TiempoTi
 void SoundMNG::SoundSfxPaseRandom() {
     PlaySoundOne(playerPartidoExtras, engine::LooksRandom().Int(0, 2) == 0 ? "SfxPase1" : "SfxPase2");
 }
-void SoundMNG::SoundUy() { PlaySoundOne(playerPartidoJugadas, engine::LooksRandom().Int(0, 2) == 0 ? "Uy" : "Uy2"); }
+// The stands draw breath between two groans, however quickly the minutes go by.
+void SoundMNG::SoundUy() {
+    constexpr double BreathSeconds = 1.2;
+    if (engine::Clock::RealTime() < m_nextGroan) return;
+    m_nextGroan = engine::Clock::RealTime() + BreathSeconds;
+    PlaySoundOne(playerPartidoJugadas, engine::LooksRandom().Int(0, 2) == 0 ? "Uy" : "Uy2");
+}
 void SoundMNG::SoundChute() {
     static constexpr std::array clips{"Pelota1", "Pelota2", "Pelota3", "Pelota4"};
     PlaySoundOne(playerBebidas, clips[static_cast<std::size_t>(engine::LooksRandom().Int(0, 4))]);
