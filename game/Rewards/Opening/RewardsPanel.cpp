@@ -45,7 +45,7 @@ constexpr engine::Vector3 ChestBelowCards{0, -556, 0};
 void Play(void (SoundMNG::*sound)()) { (SoundMNG::Required().*sound)(); }
 void SetMusicVolume(float volume) {
     const SoundMNG& sounds = SoundMNG::Required();
-    if (sounds.playerMenu) sounds.playerMenu->SetVolume(volume);
+    if (sounds.playerMenu) sounds.playerMenu->FadeTo(volume, 1);
 }
 
 // The screen has a card of its own for each kind of gift.
