@@ -2,14 +2,16 @@
 
 #include "engine/core/Clock.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/graphics/Texture.h"
+#include "engine/host/Host.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprites.h"
 #include "game/Avatar/AppearanceItems.h"
 #include "game/Avatar/Avatar3DMNG.h"
+#include "game/Avatar/PlayerPhoto.h"
 #include "game/Avatar/Screens/AppearancePageGUI.h"
-#include "game/Avatar/Screens/PlayerFace.h"
 #include "game/Avatar/Screens/UIDragRotateObject.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
@@ -212,20 +214,21 @@ TEST(UIDragRotateObject, TurnsWithTheFingerAndRollsOut) {
     EXPECT_LT(turned(R"(scale="100 0 0" RestrictX="true" dragEffect="Momentum")").y, 309);
 }
 
-TEST_F(WardrobeTest, EveryLookHasItsFaceInTheDisplay) {
-    std::set<std::string> ofDarkHair, ofOneSkin;
-    for (int skin = 1; skin <= Avatar3DMNG::SkinColourCount(); ++skin) {
-        for (int hair = 1; hair <= 8; ++hair) {
-            Look().SkinColor = engine::format("color{}", skin);
-            Look().HairColor = engine::format("color{}", hair);
-            const std::string face = PlayerFace::Sprite(Look());
-            EXPECT_TRUE(engine::Sprites::Find(face)) << face;
-            if (hair == 6) ofDarkHair.insert(face);
-            if (skin == 4) ofOneSkin.insert(face);
-        }
-    }
-    EXPECT_EQ(ofDarkHair.size(), 4U);
-    EXPECT_EQ(ofOneSkin.size(), 4U) << "blond, red, dark, white";
+TEST_F(WardrobeTest, HisPhotoFollowsHisLooks) {
+    const engine::Host host({.width = 64, .height = 64, .window = false});
+    std::set<std::vector<std::uint8_t>> photos;
+    const auto look = [&] { photos.insert(PlayerPhoto::Required().Picture()->Read().pixels); };
+    look();
+    Look().FacialHairStyle = "Barba01";
+    look();
+    Look().HairColor = "color1";
+    look();
+    Look().Hat = "GorroLana01";
+    look();
+    EXPECT_EQ(photos.size(), 4U);
+    Look().Shoes = "Zapatillas02";
+    look();
+    EXPECT_EQ(photos.size(), 4U) << "his shoes aren't in it";
 }
 
 }  // namespace
