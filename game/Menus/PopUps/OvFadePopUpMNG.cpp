@@ -1,7 +1,7 @@
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
 
 #include "engine/scene/Template.h"
-#include "game/Menus/MainNavigationGUI.h"
+#include "game/Framework/OvGameManager.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 
@@ -21,6 +21,13 @@ void OvFadePopUpMNG::ShowFadeInFadeOutAchievementPopUp(const std::string& text, 
     ShowPopUp(toast, lock);
 }
 
-bool OvFadePopUpMNG::MayShow() const { return !MainNavigationGUI::Instance() || IsMenuFree(); }
+bool OvFadePopUpMNG::MayShow() const {
+    const bool isInGallery = OvGameManager::Required().SelectedProfile() < 0;
+    return isInGallery || IsMenuFree();
+}
+
+void OvFadePopUpMNG::OnFrame() {
+    if (engine::SceneObject* notice = CurrentPopUp()) notice->Child("Container_Base")->SetActive(MayShow());
+}
 
 }  // namespace kickvane

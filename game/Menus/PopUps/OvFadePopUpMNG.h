@@ -7,12 +7,13 @@
 
 namespace kickvane {
 
-// The queue of the achievements' notices, which show beside the other popups. They wait for the menu: on other pages
-// they would hide a title, and what the guide points at.
+// The queue of the achievements' notices, which show beside the other popups. They wait for the menu, and hide while he
+// is elsewhere: on other pages and in matches they would lie over a title, and over what the guide points at.
 class OvFadePopUpMNG : public PopUp, public engine::Single<OvFadePopUpMNG> {
 public:
     void ShowFadeInFadeOutAchievementPopUp(const std::string& text, const std::string& title, bool lock = false);
     void DescribeFields(engine::FieldList& fields) override;
+    void OnFrame() override;
 
 protected:
     bool MayShow() const override;
