@@ -14,6 +14,7 @@
 #include "engine/core/Clock.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Sprites.h"
 #include "engine/ui/Theme.h"
@@ -74,7 +75,8 @@ int Play(engine::Host& host, LogFile& log, bool fetchesPackages) {
     const Session session({.fetchesPackages = fetchesPackages});
     if (!session.HasStarted()) return 1;  // the log says why
     log.Hide(session.Services().Secret());
-    if (const auto icon = engine::Picture::Load("Resources/Icon")) host.SetIcon(*icon);
+    if (const auto icon = engine::Picture::Decode(engine::Content::Read("Resources/Icon").value_or("")))
+        host.SetIcon(*icon);
     host.Run();
     return 0;
 }

@@ -1,6 +1,7 @@
 #include "engine/graphics/Atlas.h"
 
 #include <algorithm>
+#include <cstring>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -74,18 +75,20 @@ const bool g_added = Runtime::AddWork(FramePoint::Input, [] {
     if (g_pages.size() > MostPages) Atlas::Empty();
 });
 
-// With alpha multiplied in and the rim repeated over the border on all sides.
-Picture Premultiplied(const Picture& picture, int border, int width, int height) {
+// With its rim repeated over the border on all sides.
+Picture WithBorder(const Channels& pixels, int border, int width, int height) {
     Picture result(width, height);
-    for (int y = 0; y < height; ++y) {
-        const std::uint8_t* row = picture.At(0, std::clamp(y - border, 0, picture.height - 1));
-        std::uint8_t* to = result.At(0, y);
-        for (int x = 0; x < width; ++x, to += 4) {
-            const std::uint8_t* from = row + std::ptrdiff_t(std::clamp(x - border, 0, picture.width - 1)) * 4;
-            for (int i = 0; i < 3; ++i) to[i] = std::uint8_t((from[i] * from[3] + 127) / 255);
-            to[3] = from[3];
-        }
+    const auto copyRow = [&](int from, int to) {
+        std::memcpy(result.At(0, to), result.At(0, from), std::size_t(width) * 4);
+    };
+    const int right = border + pixels.width - 1, bottom = border + pixels.height - 1;
+    for (int y = border; y <= bottom; ++y) {
+        pixels.CopyRow(y - border, result.At(border, y));
+        for (int x = 0; x < border; ++x) std::memcpy(result.At(x, y), result.At(border, y), 4);
+        for (int x = right + 1; x < width; ++x) std::memcpy(result.At(x, y), result.At(right, y), 4);
     }
+    for (int y = 0; y < border; ++y) copyRow(border, y);
+    for (int y = bottom + 1; y < height; ++y) copyRow(bottom, y);
     return result;
 }
 
@@ -141,13 +144,14 @@ const Region* Atlas::Ticket::Use() const {
     return &entry->region;
 }
 
-Atlas::Ticket Atlas::Add(const Picture& picture) {
+Atlas::Ticket Atlas::Add(Channels picture) {
     Entry& entry = *g_entries.emplace_back(std::make_shared<Entry>());
     entry.width = picture.width;
     entry.height = picture.height;
-    entry.isAlone = std::max(entry.width, entry.height) > LargestSide || picture.pixels.empty();
+    picture.Premultiply();
+    entry.isAlone = std::max(entry.width, entry.height) > LargestSide || picture.bytes.empty();
     if (entry.isAlone) {
-        entry.region = {Texture::MakePremultiplied(Premultiplied(picture, 0, entry.width, entry.height))};
+        entry.region = {Texture::MakePremultiplied(std::move(picture))};
     } else {
         auto page = std::ranges::find_if(g_pages, [&](Page& one) { return one.Place(entry); });
         if (page == g_pages.end()) {
@@ -157,7 +161,7 @@ Atlas::Ticket Atlas::Add(const Picture& picture) {
             page->Place(entry);
         }
         entry.region = RegionOn(page->texture, entry);
-        Picture copy = Premultiplied(picture, Grid, WithBorders(entry.width), WithBorders(entry.height));
+        Picture copy = WithBorder(picture, Grid, WithBorders(entry.width), WithBorders(entry.height));
         for (int level = 0; level <= Levels; ++level) {
             page->texture->Update(entry.x >> level, entry.y >> level, copy, level);
             if (level < Levels) copy = Half(copy);

@@ -30,7 +30,7 @@ public:
     };
 
     // Copies the picture in, with its border repeated around it. Too large ones get a texture of their own.
-    static Ticket Add(const Picture& picture);
+    static Ticket Add(Channels picture);
     // Grows when the atlas was tidied or emptied: regions from before show nothing sensible any more. Never happens
     // while a frame is drawn.
     static int Generation();

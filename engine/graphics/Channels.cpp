@@ -1,10 +1,121 @@
 #include "engine/graphics/Channels.h"
 
+#include <zstd.h>
+
+#include <algorithm>
 #include <bit>
 #include <cstring>
 #include <utility>
 
+#include "engine/core/Log.h"
+#include "engine/storage/Content.h"
+
 namespace engine {
+namespace {
+
+// Before the packed bytes, which hold each row as its difference to the one above.
+struct PackedHead {
+    static constexpr std::array<char, 4> Mark{'K', 'V', 'P', '1'};
+    std::array<char, 4> mark = Mark;
+    std::uint16_t width = 0, height = 0;
+    std::uint8_t count = 0;
+    std::array<std::uint8_t, 4> from{};
+};
+
+std::optional<Channels> Unpack(std::string_view bytes) {
+    PackedHead head;
+    std::memcpy(&head, bytes.data(), sizeof(head));
+    const std::string_view packed = bytes.substr(sizeof(head));
+    const std::size_t row = std::size_t(head.width) * head.count, size = row * head.height;
+    const auto isKnown = [&](std::uint8_t from) {
+        return from < head.count || from == Channels::Empty || from == Channels::Full;
+    };
+    if ((head.count != 1 && head.count != 2 && head.count != 4) || !std::ranges::all_of(head.from, isKnown) ||
+        ZSTD_getFrameContentSize(packed.data(), packed.size()) != size)
+        return {};
+    Channels result{.width = head.width, .height = head.height, .count = head.count};
+    std::ranges::copy(head.from, result.from.begin());
+    result.bytes.resize(size);
+    if (ZSTD_decompress(result.bytes.data(), size, packed.data(), packed.size()) != size) return {};
+    std::uint8_t* const all = result.bytes.data();
+    for (std::size_t i = row; i < size; ++i) all[i] = std::uint8_t(all[i] + all[i - row]);
+    return result;
+}
+
+}  // namespace
+
+std::string Channels::Pack() const {
+    constexpr int Level = 9;  // higher ones take ten times as long and save a twentieth
+    const std::size_t row = std::size_t(width) * std::size_t(count);
+    std::vector<std::uint8_t> rows = bytes;
+    for (std::size_t i = row; i < bytes.size(); ++i) rows[i] = std::uint8_t(bytes[i] - bytes[i - row]);
+    PackedHead head{.width = std::uint16_t(width), .height = std::uint16_t(height), .count = std::uint8_t(count)};
+    std::ranges::copy(from, head.from.begin());
+    std::string packed(sizeof(head) + ZSTD_compressBound(rows.size()), '\0');
+    std::memcpy(packed.data(), &head, sizeof(head));
+    packed.resize(sizeof(head) + ZSTD_compress(packed.data() + sizeof(head), packed.size() - sizeof(head), rows.data(),
+                                               rows.size(), Level));
+    return packed;
+}
+
+std::optional<Channels> Channels::Decode(std::string_view bytes, float scale) {
+    constexpr std::string_view Mark(PackedHead::Mark.data(), PackedHead::Mark.size());
+    if (bytes.size() > sizeof(PackedHead) && bytes.starts_with(Mark)) return Unpack(bytes);
+    return Picture::Decode(bytes, scale).transform(&Channels::Fewest);
+}
+
+const std::vector<std::string>& Channels::FileEndings() {
+    static const std::vector<std::string> endings{".pixels", ".png", ".webp", ".svg", ".jpg"};
+    return endings;
+}
+
+std::optional<Channels> Channels::Load(std::string_view address, float scale) {
+    const std::optional<std::string> bytes = Content::Read(address, FileEndings());
+    if (!bytes) {
+        LogError("there is no picture {}", address);
+        return {};
+    }
+    LogDebug("the picture {} is read", address);
+    std::optional<Channels> pixels = Decode(*bytes, scale);
+    if (!pixels) LogError("the picture {} can't be read", address);
+    return pixels;
+}
+
+void Channels::Premultiply() {
+    const int alpha = from[3];
+    if (alpha == Full) return;
+    if (alpha == Empty || std::ranges::count(from, alpha) > 1) {  // a colour that is the same as alpha can't stay so
+        Picture all(width, height);
+        for (int y = 0; y < height; ++y) CopyRow(y, all.At(0, y));
+        *this = All(std::move(all));
+        return Premultiply();
+    }
+    const auto multiply = [&]<int Count>(std::integral_constant<int, Count>) {
+        for (std::size_t i = 0; i + Count <= bytes.size(); i += Count) {
+            const int opacity = bytes[i + std::size_t(alpha)];
+            for (std::size_t c = 0; c < Count; ++c)
+                if (int(c) != alpha) bytes[i + c] = std::uint8_t((bytes[i + c] * opacity + 127) / 255);
+        }
+    };
+    if (count == 2) multiply(std::integral_constant<int, 2>());
+    if (count == 4) multiply(std::integral_constant<int, 4>());
+    std::ranges::replace(from, int(Full), alpha);
+}
+
+void Channels::CopyRow(int y, std::uint8_t* to) const {
+    const auto each = static_cast<std::size_t>(count);
+    const std::uint8_t* next = bytes.data() + std::size_t(y) * std::size_t(width) * each;
+    if (count == 4) {
+        std::memcpy(to, next, std::size_t(width) * 4);
+        return;
+    }
+    std::array<std::uint8_t, 6> values{};
+    values[Full] = 255;
+    for (int x = 0; x < width; ++x, next += each) {
+        for (std::size_t i = 0; i < each; ++i) values[i] = next[i];
+        for (const int channel : from) *to++ = values[std::size_t(channel)];
+    }
+}
 
 Channels Channels::All(Picture picture) {
     return {.width = picture.width, .height = picture.height, .bytes = std::move(picture.pixels)};

@@ -2,6 +2,9 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/graphics/Picture.h"
@@ -20,6 +23,19 @@ struct Channels {
 
     static Channels All(Picture picture);
     static Channels Fewest(Picture picture);
+
+    // How the packing tool stores pictures, in files that end with ".pixels": they read many times quicker than a PNG.
+    std::string Pack() const;
+    // From any picture file's bytes, silent. A vector drawing is drawn `scale` times its own size.
+    static std::optional<Channels> Decode(std::string_view bytes, float scale = 1);
+    // By address in Content, where packed ones come first; none, after an error line, when it can't be read.
+    static std::optional<Channels> Load(std::string_view address, float scale = 1);
+    static const std::vector<std::string>& FileEndings();
+
+    // Multiplies the colours by alpha.
+    void Premultiply();
+    // Red, green, blue and alpha of a whole row.
+    void CopyRow(int y, std::uint8_t* to) const;
 };
 
 }  // namespace engine

@@ -220,8 +220,9 @@ float Font::Descent(float size) {
 
 namespace {
 
-// The glyph's picture and where its lower left corner lies from the pen, in pixels.
-Picture DrawGlyph(FT_Face face, unsigned index, int quarterPixels, int quarterOutline, float& left, float& bottom) {
+// The glyph's picture and where its lower left corner lies from the pen, in pixels. White, with a clear rim of a pixel,
+// so that edges stay soft when it lies between pixels.
+Channels DrawGlyph(FT_Face face, unsigned index, int quarterPixels, int quarterOutline, float& left, float& bottom) {
     FT_Set_Char_Size(face, 0, FT_F26Dot6(quarterPixels) * 16, 72, 72);
     FT_Glyph glyph = nullptr;
     if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &glyph))
@@ -233,30 +234,22 @@ Picture DrawGlyph(FT_Face face, unsigned index, int quarterPixels, int quarterOu
         FT_Glyph_StrokeBorder(&glyph, stroker, 0, 1);
         FT_Stroker_Done(stroker);
     }
-    Picture picture;
-    if (!FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, 1)) {
-        const auto* drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
+    Channels picture{.count = 1, .from = {Channels::Full, Channels::Full, Channels::Full, 0}};
+    const auto* drawn = reinterpret_cast<const FT_BitmapGlyphRec*>(
+        FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, 1) ? nullptr : glyph);
+    if (drawn && drawn->bitmap.width > 0 && drawn->bitmap.rows > 0) {
         const FT_Bitmap& bitmap = drawn->bitmap;
-        picture = Picture(int(bitmap.width), int(bitmap.rows));
-        for (int y = 0; y < picture.height; ++y)
-            for (int x = 0; x < picture.width; ++x) {
-                std::uint8_t* pixel = picture.At(x, y);
-                pixel[0] = pixel[1] = pixel[2] = 255;
-                pixel[3] = bitmap.buffer[y * bitmap.pitch + x];
-            }
-        left = static_cast<float>(drawn->left);
-        bottom = static_cast<float>(drawn->top - picture.height);
+        picture.width = int(bitmap.width) + 2;
+        picture.height = int(bitmap.rows) + 2;
+        picture.bytes.resize(std::size_t(picture.width) * std::size_t(picture.height));
+        for (int y = 1; y < picture.height - 1; ++y)
+            std::copy_n(bitmap.buffer + std::ptrdiff_t(y - 1) * bitmap.pitch, bitmap.width,
+                        picture.bytes.begin() + std::ptrdiff_t(y) * picture.width + 1);
+        left = static_cast<float>(drawn->left - 1);
+        bottom = static_cast<float>(drawn->top + 1 - picture.height);
     }
     FT_Done_Glyph(glyph);
     return picture;
-}
-
-// A clear rim of a pixel, so that edges stay soft when the glyph lies between pixels.
-Picture WithClearRim(const Picture& picture) {
-    Picture result(picture.width + 2, picture.height + 2);
-    for (int y = 0; y < picture.height; ++y)
-        std::copy_n(picture.At(0, y), std::size_t(picture.width) * 4, result.At(1, y + 1));
-    return result;
 }
 
 }  // namespace
@@ -273,17 +266,12 @@ const Glyph& Font::GetGlyph(char32_t character, float size, float pixelsPerUnit,
     Cache::Entry& entry = place->second;
     if (added) {
         const Character& found = Find(character);
-        Picture picture;
+        Channels picture;
         if (found.face)
             picture = DrawGlyph(found.face->face, found.glyph, key.pixels, key.outline, entry.left, entry.bottom);
-        if (picture.width > 0 && picture.height > 0) {
-            picture = WithClearRim(picture);
-            entry.ticket = Atlas::Add(picture);
-            entry.left -= 1;
-            entry.bottom -= 1;
-            entry.width = static_cast<float>(picture.width);
-            entry.height = static_cast<float>(picture.height);
-        }
+        entry.width = static_cast<float>(picture.width);
+        entry.height = static_cast<float>(picture.height);
+        if (picture.width > 0) entry.ticket = Atlas::Add(std::move(picture));
     }
     if (const Region* region = entry.ticket.Use()) entry.glyph.region = *region;
     if (entry.pixelsPerUnit != pixelsPerUnit) {

@@ -10,9 +10,6 @@
 #include <fstream>
 #include <memory>
 
-#include "engine/core/Log.h"
-#include "engine/storage/Content.h"
-
 namespace engine {
 namespace {
 
@@ -176,18 +173,6 @@ std::optional<Picture> Picture::DecodeForeign(std::string_view bytes, int longes
     if (width == 0 || height == 0 || width > longest || height > longest) return {};
     if (bytes.starts_with("\x89PNG")) return DecodePixels(DropExtras(bytes));
     return bytes.starts_with("\xFF\xD8") && HasTooManySteps(bytes) ? std::nullopt : DecodePixels(bytes);
-}
-
-std::optional<Picture> Picture::Load(std::string_view address, float scale) {
-    const std::optional<std::string> bytes = Content::Read(address, {".png", ".webp", ".svg", ".jpg"});
-    if (!bytes) {
-        LogError("there is no picture {}", address);
-        return {};
-    }
-    LogDebug("the picture {} is read", address);
-    std::optional<Picture> picture = Decode(*bytes, scale);
-    if (!picture) LogError("the picture {} can't be read: {}", address, SDL_GetError());
-    return picture;
 }
 
 std::string Picture::EncodePng() const {

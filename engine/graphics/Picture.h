@@ -18,10 +18,8 @@ struct Picture {
     std::uint8_t* At(int x, int y) { return pixels.data() + (std::size_t(y) * width + x) * 4; }
     const std::uint8_t* At(int x, int y) const { return const_cast<Picture*>(this)->At(x, y); }
 
-    // PNG, WebP, JPEG or SVG by its address in Content; none, after an error line, when it can't be read. An SVG is
-    // drawn `scale` times its own size; others keep theirs.
-    static std::optional<Picture> Load(std::string_view address, float scale = 1);
-    // The same from a file's bytes, silent.
+    // From the bytes of a PNG, WebP, JPEG or SVG file; none when they can't be read. An SVG is drawn `scale` times its
+    // own size; others keep theirs.
     static std::optional<Picture> Decode(std::string_view bytes, float scale = 1);
     // From somebody else: only PNG, JPEG and WebP, and none with a longer side, which is seen before it is unpacked.
     static std::optional<Picture> DecodeForeign(std::string_view bytes, int longestSide);

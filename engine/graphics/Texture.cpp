@@ -21,7 +21,7 @@ std::map<std::string, std::weak_ptr<Texture>, std::less<>>& Loaded() {
 }
 
 std::string PathOfPicture(std::string_view address) {
-    return Content::Resolve(address, {".png", ".webp", ".svg", ".jpg"}).value_or(std::string(address));
+    return Content::Resolve(address, Channels::FileEndings()).value_or(std::string(address));
 }
 
 std::vector<std::weak_ptr<Texture>>& ThoseWithFiles() {
@@ -56,6 +56,8 @@ std::shared_ptr<Texture> Texture::Load(std::string_view address) {
     return texture;
 }
 
+bool Texture::Has(std::string_view address) { return Content::Has(PathOfPicture(address)); }
+
 // What is missing or broken is left for Load to tell.
 Task<> PreloadTexture(std::string address, int scenesAhead) {
     const std::shared_ptr<Texture> texture = Texture::Shared(PathOfPicture(address));
@@ -63,8 +65,7 @@ Task<> PreloadTexture(std::string address, int scenesAhead) {
     if (!texture->IsAwake()) {
         std::optional<std::string> bytes = Content::Read(texture->m_name);
         if (!bytes) co_return;
-        auto pixels = co_await OnWorker(
-            [bytes = std::move(*bytes)] { return Picture::Decode(bytes).transform(&Channels::Fewest); });
+        auto pixels = co_await OnWorker([bytes = std::move(*bytes)] { return Channels::Decode(bytes); });
         if (!pixels) co_return;
         if (!texture->IsAwake()) texture->Take(std::move(*pixels));
     }
@@ -100,9 +101,11 @@ std::shared_ptr<Texture> Texture::Make(Picture picture, std::string name) {
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::MakePremultiplied(Picture picture) {
-    auto texture = Make(std::move(picture), "a large picture");
+std::shared_ptr<Texture> Texture::MakePremultiplied(Channels pixels) {
+    std::shared_ptr<Texture> texture(new Texture);
+    texture->m_name = "a large picture";
     texture->m_premultiplied = true;
+    texture->Take(std::move(pixels));
     return texture;
 }
 
@@ -124,10 +127,10 @@ void Texture::Take(Channels pixels) {
 // False, after an error line, when its file is missing or broken.
 bool Texture::Decode() {
     if (m_origin == Origin::Code || IsAwake()) return true;
-    std::optional<Picture> picture = m_origin == Origin::Content ? Picture::Load(m_name) : Picture::Decode(m_file);
-    if (!picture && m_origin == Origin::File) LogError("the picture {} can't be read", m_name);
-    const bool isRead = picture.has_value();
-    Take(Channels::Fewest(isRead ? std::move(*picture) : Picture(1, 1)));
+    std::optional<Channels> pixels = m_origin == Origin::Content ? Channels::Load(m_name) : Channels::Decode(m_file);
+    if (!pixels && m_origin == Origin::File) LogError("the picture {} can't be read", m_name);
+    const bool isRead = pixels.has_value();
+    Take(isRead ? std::move(*pixels) : Channels::All(Picture(1, 1)));
     m_awakeUntil = std::max(m_awakeUntil, Demand::Visits());
     return isRead;
 }

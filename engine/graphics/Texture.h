@@ -23,6 +23,7 @@ public:
     // By address in Content. The same address gives the same texture as long as somebody holds it. None, after an error
     // line, when it is missing or broken.
     static std::shared_ptr<Texture> Load(std::string_view address);
+    static bool Has(std::string_view address);
     static std::shared_ptr<Texture> Make(Picture picture, std::string name = "a picture");
     // From a picture file's bytes, which are read when its size or pixels are first needed.
     static std::shared_ptr<Texture> FromFile(std::string bytes, std::string name);
@@ -61,7 +62,7 @@ private:
     Texture() = default;
     static std::shared_ptr<Texture> Shared(const std::string& path);
     static std::shared_ptr<Texture> MakeAtlasPage(int width, int height, int levels);
-    static std::shared_ptr<Texture> MakePremultiplied(Picture picture);
+    static std::shared_ptr<Texture> MakePremultiplied(Channels pixels);
     void Take(Channels pixels);
     bool IsAwake() const { return m_handle || !m_pixels.bytes.empty(); }
     bool Decode();

@@ -99,15 +99,15 @@ void Read() {
     ReadShapes();
 }
 
-std::optional<Picture> PixelsOf(const Source& source) {
-    if (source.length == 0) return Picture::Load(source.file, source.scale);
+std::optional<Channels> PixelsOf(const Source& source) {
+    if (source.length == 0) return Channels::Load(source.file, source.scale);
     // Sheets belong to the program, so they lie in no package.
     std::string bytes(source.length, '\0');
     std::ifstream sheet(Content::DiskPath(source.file), std::ios::binary);
     sheet.seekg(static_cast<std::streamoff>(source.start)).read(bytes.data(), std::ssize(bytes));
-    std::optional<Picture> picture = sheet ? Picture::Decode(bytes) : std::nullopt;
-    if (!picture) LogError("the sprites of \"{}\" can't be read", source.file);
-    return picture;
+    std::optional<Channels> pixels = sheet ? Channels::Decode(bytes) : std::nullopt;
+    if (!pixels) LogError("the sprites of \"{}\" can't be read", source.file);
+    return pixels;
 }
 
 const bool s_checked = [] {
@@ -127,12 +127,12 @@ const SpriteImage* Sprites::Find(std::string_view name) {
     Source& source = All().sources.find(name)->second;
     if (source.ticket.IsVoid()) {
         if (source.isBroken) return nullptr;
-        const std::optional<Picture> picture = PixelsOf(source);
-        source.isBroken = !picture;
-        if (!picture) return nullptr;
-        source.ticket = Atlas::Add(*picture);
-        source.image.size = Vector2{float(picture->width), float(picture->height)} / source.scale;
+        std::optional<Channels> pixels = PixelsOf(source);
+        source.isBroken = !pixels;
+        if (!pixels) return nullptr;
+        source.image.size = Vector2{float(pixels->width), float(pixels->height)} / source.scale;
         source.image.borders = source.borders;
+        source.ticket = Atlas::Add(std::move(*pixels));
     }
     source.image.region = *source.ticket.Use();
     return &source.image;

@@ -23,7 +23,7 @@ struct SpriteImage {
 //                                                                  10]}}}
 //   borders in page units, scale in pixels for one page unit;
 // - shapes: "Theme/Shapes/NAME.svg" (one unit of it is one page unit, "Borders.json" has their borders), or the same
-//   drawn ahead by the packing tool, ".png".
+//   drawn ahead by the packing tool, ".pixels".
 class Sprites {
 public:
     // Pixels for one unit of a shape. Some larger than a usual window shows them, so that they stay sharp in a tall

@@ -31,15 +31,17 @@ void TextureView::OnStart() {
 }
 
 Task<> TextureView::ReadLarge() {
-    std::optional<std::string> bytes = Content::Read(m_large, {".png", ".webp", ".svg", ".jpg"});
-    std::optional<Picture> picture;
-    if (bytes) picture = co_await OnWorker([bytes = std::move(*bytes)] { return Picture::Decode(bytes); });
-    if (!picture) co_return LogError("the picture {} is missing or can't be read", m_large);
-    const std::shared_ptr<Texture> texture = Texture::MakeTarget(picture->width, picture->height, m_large);
+    std::optional<std::string> bytes = Content::Read(m_large, Channels::FileEndings());
+    std::optional<Channels> pixels;
+    if (bytes) pixels = co_await OnWorker([bytes = std::move(*bytes)] { return Channels::Decode(bytes); });
+    if (!pixels) co_return LogError("the picture {} is missing or can't be read", m_large);
+    const std::shared_ptr<Texture> texture = Texture::MakeTarget(pixels->width, pixels->height, m_large);
     constexpr int BytesInAFrame = 1 << 20;
-    const int rows = std::max(1, BytesInAFrame / (picture->width * 4));
-    for (int y = 0; y < picture->height; y += rows) {
-        texture->Update(0, y, picture->Cut(0, y, picture->width, std::min(rows, picture->height - y)));
+    const int rows = std::max(1, BytesInAFrame / (pixels->width * 4));
+    for (int y = 0; y < pixels->height; y += rows) {
+        Picture part(pixels->width, std::min(rows, pixels->height - y));
+        for (int row = 0; row < part.height; ++row) pixels->CopyRow(y + row, part.At(0, row));
+        texture->Update(0, y, part);
         co_await NextFrame();
     }
     m_texture = texture;

@@ -394,7 +394,7 @@ bool Avatar3DMNG::IsSpecialHat(const std::string& hatName) {
 std::shared_ptr<engine::Texture> Avatar3DMNG::GetTattooTexture(const std::string& tattoo, bool match) {
     const std::string plain = Skins + (match ? "TexturaCuerpo" : "Cuerpo");
     const std::string inked = Skins + (match ? "TexturaCuerpo_" : "Cuerpo256_") + tattoo;
-    return engine::Texture::Load(engine::Content::Has(inked + ".png") ? inked : plain);
+    return engine::Texture::Load(engine::Texture::Has(inked) ? inked : plain);
 }
 
 // The head has no tattoos; the two skins of the masked ball cover it too.

@@ -52,7 +52,7 @@ using engine::Sprite;
 
 namespace {
 
-constexpr const char* MapPicture = "Assets/ArtRes/Textures/WorldMap.png";
+constexpr const char* MapPicture = "Assets/ArtRes/Textures/WorldMap";
 constexpr float MapWidth = 4084, MapHeight = 3086;
 
 bool IsEventMatch() {

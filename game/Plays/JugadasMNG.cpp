@@ -319,7 +319,7 @@ void JugadasMNG::ShowPlayName() {
 void JugadasMNG::SetFlags(int team, int rival) {
     const auto set = [](const std::string& address, int id) {
         const std::string flag = "Resources/Banderas/" + std::to_string(id);
-        if (Content::Has(flag)) Material::Load(address)->SetTexture("_MainTex", Texture::Load(flag));
+        if (Texture::Has(flag)) Material::Load(address)->SetTexture("_MainTex", Texture::Load(flag));
     };
     set(m_flagMaterial, team);
     set(m_rivalFlagMaterial, rival);

@@ -11,6 +11,7 @@
 #include <stdexcept>
 
 #include "engine/core/Text.h"
+#include "engine/graphics/Channels.h"
 #include "engine/storage/Json.h"
 
 namespace packer {
@@ -137,6 +138,13 @@ std::vector<Sprite> TeamFlags(const std::string& projectFolder) {
     return sprites;
 }
 
+void WritePixels(const std::string& path, engine::Picture picture) {
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    std::ofstream file(path, std::ios::binary);
+    file << engine::Channels::Fewest(std::move(picture)).Pack();
+    if (!file.flush()) throw std::runtime_error(path + " can't be written");
+}
+
 void WriteSheet(const std::string& projectFolder, const std::string& outputFolder, const std::string& name,
                 const std::vector<Sprite>& sprites) {
     const std::string address = "Sheets/" + name;
@@ -145,9 +153,9 @@ void WriteSheet(const std::string& projectFolder, const std::string& outputFolde
     engine::Json places = engine::Json::Object();
     long long start = 0;
     for (const Sprite& sprite : sprites) {
-        const std::string png = Draw(projectFolder, sprite).EncodePng();
-        pictures << png;
-        const auto length = static_cast<long long>(png.size());
+        const std::string packed = engine::Channels::Fewest(Draw(projectFolder, sprite)).Pack();
+        pictures << packed;
+        const auto length = static_cast<long long>(packed.size());
         places.Set(sprite.name, engine::Json::Object().Set("bytes", engine::Json::List().Add(start).Add(length)));
         start += length;
     }
@@ -155,16 +163,6 @@ void WriteSheet(const std::string& projectFolder, const std::string& outputFolde
     engine::Json document = engine::Json::Object();
     document.Set("pictures", address + ".pictures").Set("scale", 1).Set("sprites", std::move(places));
     std::ofstream(outputFolder + "/" + address + ".json") << document.WriteTyped() << '\n';
-    std::filesystem::remove(outputFolder + "/" + address + ".png");  // of an older form
-}
-
-void WritePictures(const std::string& projectFolder, const std::string& outputFolder,
-                   const std::vector<Sprite>& sprites) {
-    for (const Sprite& sprite : sprites) {
-        const std::string path = outputFolder + "/" + sprite.name + ".png";
-        std::filesystem::create_directories(std::filesystem::path(path).parent_path());
-        if (!Draw(projectFolder, sprite).SavePng(path)) throw std::runtime_error(path + " can't be written");
-    }
 }
 
 }  // namespace packer

@@ -15,12 +15,11 @@ std::vector<Sprite> NationFlags(const std::string& projectFolder);
 // The colours of every team as a plain flag, for the stands: addresses below "Resources/Banderas".
 std::vector<Sprite> TeamFlags(const std::string& projectFolder);
 
-// All sprites one after the other, each a whole PNG, so that the game reads only those that it shows:
+// In the form that the game reads quickest.
+void WritePixels(const std::string& path, engine::Picture picture);
+// All sprites one after the other, each packed by itself, so that the game reads only those that it shows:
 // "Sheets/NAME.pictures" and "Sheets/NAME.json", which says where each lies.
 void WriteSheet(const std::string& projectFolder, const std::string& outputFolder, const std::string& name,
                 const std::vector<Sprite>& sprites);
-// Each sprite as a file of its own, its name being the address.
-void WritePictures(const std::string& projectFolder, const std::string& outputFolder,
-                   const std::vector<Sprite>& sprites);
 
 }  // namespace packer

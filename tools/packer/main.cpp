@@ -1,4 +1,4 @@
-// Makes what the game loads but nobody draws by hand: sheets of icons and flags, the pixels of shapes, the world map,
+// Makes what the game loads but nobody draws by hand: sheets of icons and flags, the pixels of pictures, the world map,
 // and the package that the content server gives out. Does again only what changed since the last time.
 //   packer PROJECT_FOLDER
 #include <fmt/format.h>
@@ -9,6 +9,7 @@
 #include <functional>
 #include <future>
 #include <iterator>
+#include <map>
 #include <set>
 #include <stdexcept>
 #include <string>
@@ -25,7 +26,7 @@ namespace {
 namespace fs = std::filesystem;
 
 // Grows when this program makes something else of the same sources.
-constexpr int Form = 3;
+constexpr int Form = 4;
 
 // What a result was made from: its list of sprites, its source files, and this program itself.
 std::string Fingerprint(const std::set<std::string>& files, const std::vector<packer::Sprite>& sprites) {
@@ -52,29 +53,27 @@ public:
             const std::vector<packer::Sprite> sprites = packer::ReadSheet(file.path().string());
             const std::string name = file.path().stem().string();
             if (name == "Pictures")
-                AddJob(name, sprites, [=, this] { packer::WritePictures(m_project, m_output, sprites); });
+                AddPictures(name, sprites);
             else
                 AddSheet(name, sprites);
         }
         AddSheet("Flags", packer::NationFlags(m_project));
-        const std::vector<packer::Sprite> teamFlags = packer::TeamFlags(m_project);
-        AddJob("TeamFlags", teamFlags, [=, this] { packer::WritePictures(m_project, m_output, teamFlags); });
-        DrawShapes();
+        AddPictures("TeamFlags", packer::TeamFlags(m_project));
+        AddPixelsOf("Shapes", "Theme/Shapes", engine::Sprites::ShapeScale);
+        AddPixelsOf("Textures", "Assets", 1);
         const std::string world = m_project + "/node_modules/world-atlas/countries-50m.json";
+        const std::string map = PathOf("Assets/ArtRes/Textures/WorldMap");
+        // Half the page units that it covers: about a pixel for each of a usual window.
         AddJob("HalfSizeWorldMap", {},
-               [=, this] {
-                   const std::string folder = m_output + "/Assets/ArtRes/Textures";
-                   fs::create_directories(folder);
-                   // Half the page units that it covers: about a pixel for each of a usual window.
-                   packer::DrawWorldMap(world, 4084, 3086).Resized(2042, 1543).SavePng(folder + "/WorldMap.png");
-               },
-               {world});
+               [=] { packer::WritePixels(map, packer::DrawWorldMap(world, 4084, 3086).Resized(2042, 1543)); }, {world});
         Finish();
-        // The package holds what lies below "Assets"; the rest belongs to the program.
+        RemoveOld();
+        // The package holds what lies below "Assets"; the rest belongs to the program. Of pictures it has the pixels.
         std::set<std::string> files;
         for (const std::string& folder : {m_project + "/content/Assets", m_output + "/Assets"})
             for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
-                if (file.is_regular_file()) files.insert(file.path().string());
+                if (file.is_regular_file() && !(folder.starts_with(m_project + "/content") && IsPicture(file.path())))
+                    files.insert(file.path().string());
         AddJob(
             "GameResPackage", {},
             [=, this] {
@@ -90,24 +89,53 @@ public:
     }
 
 private:
-    // Beside each shape, where the game finds them first: it takes much longer to draw one than to read its pixels.
-    void DrawShapes() {
-        const std::string folder = "/Theme/Shapes";
-        std::set<std::string> files;
-        for (const fs::directory_entry& file : fs::directory_iterator(m_project + "/content" + folder))
-            if (file.path().extension() == ".svg") files.insert(file.path().string());
+    static bool IsPicture(const fs::path& path) { return path.extension() == ".png" || path.extension() == ".svg"; }
+
+    // Where a picture with this address goes.
+    std::string PathOf(const std::string& address) {
+        return *m_pictures.insert(m_output + "/" + address + ".pixels").first;
+    }
+
+    // Those that nothing makes any more.
+    void RemoveOld() const {
+        std::vector<fs::path> old;
+        for (const fs::directory_entry& file : fs::recursive_directory_iterator(m_output))
+            if (file.path().extension() == ".png" ||
+                (file.path().extension() == ".pixels" && !m_pictures.contains(file.path().string())))
+                old.push_back(file.path());
+        for (const fs::path& file : old) fs::remove(file);
+    }
+
+    // The pixels of all pictures below a folder. The game finds them first: it takes much longer to draw a shape, or to
+    // read a PNG.
+    void AddPixelsOf(const std::string& name, const std::string& folder, float scale) {
+        const std::string content = m_project + "/content/";
+        std::set<std::string> sources;
+        std::map<std::string, std::string> results;
+        for (const fs::directory_entry& file : fs::recursive_directory_iterator(content + folder)) {
+            if (!IsPicture(file.path())) continue;
+            sources.insert(file.path().string());
+            results[file.path().string()] = PathOf(fs::relative(file.path(), content).replace_extension().string());
+        }
         AddJob(
-            "Shapes", {},
-            [=, this] {
-                fs::remove_all(m_output + folder);  // some may have gone
-                fs::create_directories(m_output + folder);
-                for (const std::string& file : files) {
-                    const auto shape = engine::Picture::Decode(packer::ReadFile(file), engine::Sprites::ShapeScale);
-                    const std::string path = m_output + folder + "/" + fs::path(file).stem().string() + ".png";
-                    if (!shape || !shape->SavePng(path)) throw std::runtime_error(file + " can't be drawn");
+            name, {},
+            [=] {
+                for (const auto& [source, result] : results) {
+                    const auto picture = engine::Picture::Decode(packer::ReadFile(source), scale);
+                    if (!picture) throw std::runtime_error(source + " can't be read");
+                    packer::WritePixels(result, *picture);
                 }
             },
-            files);
+            sources);
+    }
+
+    // Each sprite as a file of its own, its name being the address.
+    void AddPictures(const std::string& name, const std::vector<packer::Sprite>& sprites) {
+        for (const packer::Sprite& sprite : sprites) PathOf(sprite.name);
+        AddJob(name, sprites, [=, this] {
+            for (const packer::Sprite& sprite : sprites)
+                packer::WritePixels(m_output + "/" + sprite.name + ".pixels", packer::Draw(m_project, sprite));
+        });
     }
 
     void AddSheet(const std::string& name, const std::vector<packer::Sprite>& sprites) {
@@ -141,6 +169,7 @@ private:
     }
 
     std::string m_project, m_output;
+    std::set<std::string> m_pictures;
     std::vector<std::future<void>> m_jobs;
 };
 

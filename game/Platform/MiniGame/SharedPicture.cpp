@@ -39,13 +39,12 @@ engine::Picture PictureOfPage() {
 
 engine::Task<> StorePicture(ShareAppMessageBuilder& builder) {
     co_await engine::EndOfFrame();
-    const engine::Picture picture = PictureOfPage();
+    const std::string png = co_await engine::OnWorker([page = PictureOfPage()] { return page.EncodePng(); });
     const engine::DateTime now = engine::Clock::Now();
     const std::string folder = engine::Files::PicturesFolder() + "/Kickvane";
     const std::string name = engine::format("{}-{:02}-{:02} {:02}.{:02}.{:02}", now.Year(), now.Month(), now.Day(),
                                             now.Hour(), now.Minute(), now.Second());
-    const bool isStored =
-        picture.width > 0 && engine::Files::WriteAtomic(folder + "/" + name + ".png", picture.EncodePng());
+    const bool isStored = !png.empty() && engine::Files::WriteAtomic(folder + "/" + name + ".png", png);
     OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(isStored ? "K_Share_Saved" : "K_Share_Failed"));
     if (!isStored) co_return builder.OnShareFailed("no picture can be stored in " + folder);
     engine::Host::OpenFolder(folder);

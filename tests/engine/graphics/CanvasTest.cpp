@@ -153,6 +153,23 @@ TEST(Texture, TakesOnlyTheChannelsThatTellSomethingAndLooksTheSame) {
         const auto before = g_chipCounts.textureBytes;
         ExpectHalves(host, {Texture::Make(Halves(left, right, Side))}, left, right);
         EXPECT_EQ(g_chipCounts.textureBytes - before, Side * Side * bytesEach);
+        for (const int side : {8, 400}) {  // on the atlas' page, and too large for it
+            const auto stored = Channels::Decode(Channels::Fewest(Halves(left, right, side)).Pack());
+            ASSERT_TRUE(stored);
+            ExpectHalves(host, *Atlas::Add(*stored).Use(), left, right);
+        }
+    }
+}
+
+TEST(Channels, ADamagedFileIsNoPicture) {
+    const std::string whole = Channels::Fewest(Halves({1, 2, 3, 4}, {5, 6, 7, 8}, 20)).Pack();
+    ASSERT_TRUE(Channels::Decode(whole));
+    for (std::size_t length = 0; length < whole.size(); length += 3)
+        EXPECT_FALSE(Channels::Decode(whole.substr(0, length)));
+    for (const std::size_t place : {4, 6, 8, 9}) {  // width, height, channels
+        std::string changed = whole;
+        changed[place] = 7;
+        EXPECT_FALSE(Channels::Decode(changed)) << place;
     }
 }
 
@@ -182,7 +199,7 @@ TEST(Recent, TheAtlasKeepsWhatIsAskedForOnOnePage) {
     ChangeScene("menu");
     std::vector<Atlas::Ticket> tickets;
     for (std::size_t i = 0; i < 80; ++i)  // too many for one page, and the last are too large for any
-        tickets.push_back(Atlas::Add(Halves(pixel(i), pixel(i + 40), 180 + int(i) * 2)));
+        tickets.push_back(Atlas::Add(Channels::Fewest(Halves(pixel(i), pixel(i + 40), 180 + int(i) * 2))));
     for (std::size_t i = 0; i < tickets.size(); i += 3) ASSERT_TRUE(tickets[i].Use());
     ChangeScene("match");
     for (std::size_t i = 0; i < tickets.size(); ++i) {
