@@ -166,7 +166,8 @@ TEST_F(MainMenuTest, NumbersFollowTheCareer) {
                       social = "ScrollView/Table/Container_Social/Container_Social_Relations/";
     const int coins = Player().Coins(), gems = Player().Gems();
     const std::vector<Row> rows{
-        {"coins", [] { Player().AddCoins(2345); }, hud + "Container_Coin/Label", std::to_string(coins + 2345)},
+        {"coins", [] { Player().AddCoins(200'000'000); }, hud + "Container_Coin/Label",
+         std::to_string(coins + 200'000'000)},
         {"gems", [] { Player().AddGems(7); }, hud + "Container_Gem/Label", std::to_string(gems + 7)},
         {"name", [] { Player().UpdateName("Bo"); }, hud + "Container_User/Button_User/Label_Name", "Bo"},
         {"experience", [] { Player().AddExperience(30, "test"); }, hud + "Container_Level/Progress_Bar/Label_Num",
@@ -193,7 +194,11 @@ TEST_F(MainMenuTest, NumbersFollowTheCareer) {
         CareerGame::Frames(2);
         EXPECT_NE(Text(At(row.label)), before) << row.what << " doesn't move at once";
         Wait(5);
-        EXPECT_EQ(Text(At(row.label)), row.shown) << row.what;
+        const Label& label = At(row.label).Require<Label>();
+        EXPECT_EQ(label.Text(), row.shown) << row.what;
+        // What is cut still counts for the caret.
+        const engine::Rect room = label.LocalRect();
+        EXPECT_LE(label.CaretPlace(static_cast<int>(row.shown.size())).x, room.x + room.width + 1) << row.what;
     }
     Player().AddEnergyPieces(-6);
     Wait(3);
