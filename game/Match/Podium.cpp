@@ -15,6 +15,8 @@ void Podium::Show(const engine::TemplateName& podium, engine::SceneObject& pitch
     if (!made) return;
     made->SetLocalPosition({6.8F, -2.63F, 137});
     made->Require<Podium>().Dress(cup);
+    // The words on the stadium's screen would look out behind the cup.
+    if (engine::SceneObject* screens = pitch.DescendantOptional("Screens")) screens->SetActive(false);
 }
 
 void Podium::Dress(const std::string& cup) {
