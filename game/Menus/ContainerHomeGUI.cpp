@@ -21,6 +21,7 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/ShopGUI.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/Training/Screens/ContainerTrainingGUI.h"
 #include "game/Tutorial/Screens/AchievementsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -103,6 +104,9 @@ void ContainerHomeGUI::OnStart() {
     AgentePersonalMNG::Required().OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
     EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
     TutorialManager::Required().OnTutorialEndCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    // Both sides are compared: his skills, and the rival's, which grow with his level.
+    HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    PlayerMNG::Required().OnLevelUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
 }
 
 void ContainerHomeGUI::UnSubscribeFromOnEnergyData() {

@@ -296,14 +296,12 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     const float sum = rival->RivalSkillsSum() * 100;
     const auto warns = [](float skills) {
         The<HabilidadesMNG>().UpdateAbilities(skills / 4, skills / 4, skills / 4, skills / 4);
-        Navigation().GetContainerHomeGUI()->UpdateOwnedItems();
         return Home("Home_Table/Container_NextMatch/Container_Message").IsActive();
     };
     EXPECT_TRUE(warns(sum - 15.5F));
     EXPECT_FALSE(warns(sum - 14.5F));
 
     The<HabilidadesMNG>().UpdateAbilities(12.25F, 12.75F, 50, 0);
-    Navigation().GetContainerHomeGUI()->UpdateOwnedItems();
     const bool isHome = NextFixture()->PlayerIsLocal();
     SceneObject& panel = Home("Home_Table/Container_NextMatch/Panel_Info_Teams");
     const SceneObject& own = *panel.Child(isHome ? "Container_Data_Player_Left" : "Container_Data_Player_Right");
