@@ -84,10 +84,7 @@ void PartidoMNG::Await(ChanceType chance, bool ofPlayer) {
     m_chance = chance;
     m_chanceSides = {EquipoOfensivo, EquipoDefensivo};
     m_timekeeper = 0;
-    m_chancePending = true;
-    if (!ofPlayer) return;
-    ++m_chances;
-    m_ofPlayer = true;
+    if (ofPlayer) ++m_chances;
 }
 
 void PartidoMNG::CreateJugada(bool forPlayer) {
@@ -106,7 +103,7 @@ void PartidoMNG::CreateJugada(bool forPlayer) {
 }
 
 void PartidoMNG::ChanceForPlayer() {
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, Comment::Chance);
     const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
     const ChanceType kind = goalChance ? ChooseSetPiece() : ChanceType::wonBall;
     Await(kind, true);
@@ -120,15 +117,15 @@ ChanceType PartidoMNG::ChooseSetPiece() {
                Random::Int(1, luck) == 7;
     };
     if (oneIn(OvValues::MATCH_PENALTY_PROBABILITY) && isTrusted(0, 100, 2, 11)) {
-        AgregarJugada("K_PARTIDO_PENALTY", EquipoOfensivo, true);
+        AgregarJugada("K_PARTIDO_PENALTY", EquipoOfensivo, Comment::Chance);
         return ChanceType::penalty;
     }
     if (oneIn(OvValues::MATCH_FREEKICKS_PROBABILITY) && isTrusted(-20, 80, 10, 21)) {
-        AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
+        AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, Comment::Chance);
         return ChanceType::freeKick;
     }
     if (oneIn(OvValues::MATCH_CORNER_PROBABILITY)) {
-        AgregarJugada("K_PARTIDO_CORNER", EquipoOfensivo, true);
+        AgregarJugada("K_PARTIDO_CORNER", EquipoOfensivo, Comment::Chance);
         return ChanceType::corner;
     }
     return ChanceType::porteria;
@@ -144,7 +141,7 @@ void PartidoMNG::ChanceSetPiece(ChanceType kind) {
     AgregarJugada(penalty  ? "K_PARTIDO_PENALTY"
                   : corner ? "K_PARTIDO_CORNER"
                            : "K_PARTIDO_FREEKICK",
-                  EquipoOfensivo, true);
+                  EquipoOfensivo, Comment::Chance);
     const bool playing = EquipoOfensivo == MiEquipo && iMinutePlayerOn >= 0 && iMinutePlayerOn < iMatchMinute;
     const auto isTrusted = [&] {
         return FreeKickSkill() >= static_cast<float>(Random::Int(-15, 75)) || (!corner && CareerMatches() < 2) ||
@@ -154,14 +151,14 @@ void PartidoMNG::ChanceSetPiece(ChanceType kind) {
 }
 
 void PartidoMNG::ChanceShoot() {
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOT", 10), EquipoOfensivo, true);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOT", 10), EquipoOfensivo, Comment::Chance);
     Await(ChanceType::shoot, false);
 }
 
 void PartidoMNG::ChanceIntercept() {
     EquipoOfensivo = EquipoDefensivo;
     EquipoDefensivo = MiEquipo;
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPT", 5), MiEquipo, true);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPT", 5), MiEquipo, Comment::Chance);
     Await(ChanceType::intercept, false);
 }
 
@@ -188,7 +185,7 @@ void PartidoMNG::UpdateChance() {
     if (!TimeCounter(steps)) return;
     std::tie(EquipoOfensivo, EquipoDefensivo) = m_chanceSides;  // a card may have brought another play meanwhile
     const auto play = [this](MiniGameType kind) {
-        m_chancePending = false;
+        m_chance = ChanceType::standby;
         LanzarMiniJuego(kind);
     };
     switch (m_chance) {
@@ -210,7 +207,7 @@ void PartidoMNG::UpdateChance() {
         case ChanceType::moveForward:
             return ResolveMoveForward();
         case ChanceType::standby:
-            m_chancePending = false;
+            return;
     }
 }
 
@@ -226,12 +223,12 @@ void PartidoMNG::ResolveShot() {
     constexpr int FarAhead = 3;
     const int lead = EquipoOfensivo == MiEquipo ? GetGoalsDifference() : -GetGoalsDifference();
     const bool goesIn = (Random::Int(1, 6) == 1 && lead < FarAhead) || m_forceGoal;
-    m_chancePending = false;
+    m_chance = ChanceType::standby;
     if (goesIn && !m_forceFail) {
         AddGoal(EquipoOfensivo);
         EquipoOfensivo == MiEquipo ? SoundMNG::Required().SoundGolFavor() : SoundMNG::Required().SoundGolContra();
         m_lastGoalMinute = iMatchMinute;
-        AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, false, true);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, Comment::Goal);
     } else {
         SoundMNG::Required().SoundUy();
         AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
@@ -245,7 +242,7 @@ void PartidoMNG::ResolveIntercept() {
         constexpr int FirstMatches = 3;
         if (Random::Int(1, 5) != 1) {
             AgregarJugada(Wordings::OneOf("K_PARTIDO_FAILATTACK", 10), EquipoOfensivo);
-            m_chancePending = false;
+            m_chance = ChanceType::standby;
         } else if (CareerMatches() >= FirstMatches) {
             ChancePlayerWonBall();
         }
@@ -255,7 +252,7 @@ void PartidoMNG::ResolveIntercept() {
     if (Random::Int(1, 5) == 1)
         ChanceMoveForward();
     else
-        m_chancePending = false;
+        m_chance = ChanceType::standby;
 }
 
 void PartidoMNG::ResolveMoveForward() {

@@ -19,13 +19,12 @@ namespace kickvane {
 
 using engine::Random;
 
+// What runs now: a play or a card in his hand stops everything else, a chance only the minutes.
 void PartidoMNG::OnPhysicsStep() {
-    if (m_boosterDragged || m_playRuns || bTutorialBanquillo) return;
-    if (TutorialManager::Required().TutorialBoosterMatchEnable) return;
-    if (m_chancePending)
-        UpdateChance();
-    else if (m_part >= FirstHalf && m_part <= SecondExtra && !m_timePaused)
-        UpdateClock();
+    const bool isExplained = bTutorialBanquillo || TutorialManager::Required().TutorialBoosterMatchEnable;
+    if (m_playRuns || m_boosterDragged || isExplained) return;
+    if (m_chance != ChanceType::standby) return UpdateChance();
+    if (IsPlayed() && !m_timePaused) UpdateClock();
 }
 
 bool PartidoMNG::TimeCounter(float steps) {
@@ -45,7 +44,7 @@ void PartidoMNG::UpdateClock() {
     EndTactics();
     if (m_timePaused || m_forceGoal) return;
     if (iMinutePlayerOn >= 1 && iMinutePlayerOn == iMatchMinute) {
-        AgregarJugada("K_PARTIDO_PLAYERON", -1, false, false, false, true);
+        AgregarJugada("K_PARTIDO_PLAYERON", -1, Comment::Bench);
         return;
     }
     if (!TakeOffPlayer() && !PlayTutorialMinute()) PlayMinute();
@@ -59,7 +58,7 @@ void PartidoMNG::EndTactics() {
         ends = true;
         if (use.booster.BoosterType <= Boosters::Type::UpliftIII) tactics.UpliftActive = false;
     }
-    if (ends) AgregarJugada("aa", MiEquipo, false, false, false, false, true);
+    if (ends) TellTactics();
 }
 
 // The coach loses his patience with somebody who only loses balls.
@@ -69,8 +68,8 @@ bool PartidoMNG::TakeOffPlayer() {
     if (m_goals > 0 || m_assists > 0 || m_passes > 1) return false;
     if (CareerMatches() < FirstMatches) return false;
     if (RelacionesMNG::Required().getEntrenadorValue() >= static_cast<float>(Random::Int(0, 151))) return false;
-    AgregarJugada("K_PARTIDO_PLAYEROUT", -1, false, false, false, true);
-    AgregarJugada("K_PARTIDO_PLAYEROFFGAME", -1, false, false, true);
+    AgregarJugada("K_PARTIDO_PLAYEROUT", -1, Comment::Bench);
+    AgregarJugada("K_PARTIDO_PLAYEROFFGAME", -1, Comment::Boo);
     DisableTacticCards();
     iMinutePlayerOn = -iMatchMinute;
     if (!engine::Settings::Has(PlayerPrefKeys::FIRST_TIME_BENCH_TUTORIAL())) {
@@ -131,7 +130,7 @@ bool PartidoMNG::PlayTutorialMinute() {
 
 bool PartidoMNG::IsPartOver() const {
     constexpr std::array LastMinute{0, 45, 90, 105, 120};
-    return m_part >= FirstHalf && m_part <= SecondExtra && iMatchMinute >= LastMinute[static_cast<std::size_t>(m_part)];
+    return IsPlayed() && iMatchMinute >= LastMinute[static_cast<std::size_t>(m_part)];
 }
 
 void PartidoMNG::SetPartOfMatch() {

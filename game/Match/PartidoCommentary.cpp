@@ -9,13 +9,9 @@
 
 namespace kickvane {
 
-void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, bool blink, bool boo, bool bench,
-                               bool tactic) {
-    std::string text = tactic ? "" : engine::Localized(Wordings::Next(key));  // the screen tells tactics itself
-    m_blinks = blink;
-    m_showsDetails = details;
-    m_boos = boo;
-    m_hasNewLine = true;
+void PartidoMNG::AgregarJugada(const std::string& key, int team, Comment kind) {
+    std::string text = kind == Comment::Tactic ? "" : engine::Localized(Wordings::Next(key));
+    m_lineKind = kind;
     m_lineTeam = team;
     m_lineMinute = PlayingPenalties || iMatchMinute == m_lastCommentTime ? "" : engine::format("{}'", iMatchMinute);
     m_lastCommentTime = iMatchMinute;
@@ -26,12 +22,12 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, bool details, b
     text = Wordings::Fill(text, words);
     if (swTestingRandomComment) text.append(static_cast<std::size_t>(RandomRange(10, 80)), 'x');
     m_lines.push_back(std::move(text));
-    OnNewOpportunityCallback(blink, boo, bench, m_lineMinute, tactic);
+    OnNewOpportunityCallback(kind, m_lineMinute);
 }
 
 void PartidoMNG::LimpiarJugada() {
-    m_hasNewLine = m_blinks = m_boos = m_showsDetails = false;
     m_lines.clear();
+    m_lineKind = Comment::Plain;
     m_lineTeam = 0;
     m_lineMinute.clear();
 }

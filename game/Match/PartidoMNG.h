@@ -13,6 +13,7 @@
 #include "engine/tasks/Task.h"
 #include "game/Match/ChanceSchedule.h"
 #include "game/Match/ChanceType.h"
+#include "game/Match/Comment.h"
 #include "game/Match/MatchRating.h"
 #include "game/Match/ResultTypes.h"
 #include "game/Plays/MiniGameType.h"
@@ -32,8 +33,7 @@ public:
     ~PartidoMNG() override;
 
     // --- events, raised once the new state is there
-    // A line of commentary: it is a goal, a boo, about the bench; the minute or nothing; it is about a tactic.
-    engine::Event<bool, bool, bool, const std::string&, bool> OnNewOpportunityCallback;
+    engine::Event<Comment, const std::string&> OnNewOpportunityCallback;  // a line of commentary, with its minute or ""
     engine::Event<> OnInitMatchCallback, OnHalfTimeCallback, OnMatchEndCallback;
     engine::Event<> OnExtraTimeCallback, OnExtraTimeHalfCallback, OnExtraTimeEndCallback, OnExtraTimePenaltiesCallback;
     engine::Event<int, bool> OnPenaltyLaunchCallback;  // the team that shot, and whether it scored
@@ -145,12 +145,12 @@ public:
     bool GolDecisivo() const { return m_golDecisivo; }
 
     // --- commentary; the screen takes what is new
-    void AgregarJugada(const std::string& key, int team = 0, bool details = false, bool blink = false, bool boo = false,
-                       bool bench = false, bool tactic = false);
-    bool HasNuevaJugada() const { return m_hasNewLine; }
-    bool BlinkJugada() const { return m_blinks; }
-    bool ShowDetailsJugada() const { return m_showsDetails; }
-    bool JugadaAbucheo() const { return m_boos; }
+    void AgregarJugada(const std::string& key, int team = 0, Comment kind = Comment::Plain);
+    void TellTactics() { AgregarJugada("", MiEquipo, Comment::Tactic); }
+    bool HasNuevaJugada() const { return !m_lines.empty(); }
+    bool BlinkJugada() const { return m_lineKind == Comment::Goal; }
+    bool ShowDetailsJugada() const { return m_lineKind == Comment::Chance; }
+    bool JugadaAbucheo() const { return m_lineKind == Comment::Boo; }
     const std::string& MinutoJugada() const { return m_lineMinute; }
     int EquipoJugada() const { return m_lineTeam; }  // -1: about the player
     const std::vector<std::string>& TextosJugada() const { return m_lines; }
@@ -248,6 +248,7 @@ private:
     bool TimeCounter(float steps);
     void UpdateClock();
     void EndTactics();
+    bool IsPlayed() const { return m_part >= FirstHalf && m_part <= SecondExtra; }
     bool IsPartOver() const;
     void SetPartOfMatch();
     void EndNormalTime();
@@ -348,7 +349,7 @@ private:
     int m_velocidad = 1;
     float m_timekeeper = 0;  // milliseconds towards the next step
     int m_part = NotStarted;
-    bool m_timePaused = true;
+    bool m_timePaused = true;  // until he continues
     bool m_fastClock = false;
     bool m_enablePenalties = true;  // otherwise a last goal decides
     bool m_boosterDragged = false;
@@ -357,12 +358,11 @@ private:
     int m_playerCalculate = 0, m_rivalCalculate = 0;  // goals decided before kick-off
     int m_esfuerzo = 1;  // 1: a third of his ordinary chances pass him by; 2: he has more, and takes all
     int m_lastGoalMinute = 0;
-    ChanceType m_chance = ChanceType::standby;
-    std::pair<int, int> m_chanceSides;  // who attacks and who defends in it
-    bool m_chancePending = false;       // the clock waits
+    ChanceType m_chance = ChanceType::standby;  // announced, and not yet resolved
+    std::pair<int, int> m_chanceSides;          // who attacks and who defends in it
     bool m_forceGoal = false, m_forceFail = false;
 
-    bool m_ofPlayer = false, m_playRuns = false;
+    bool m_playRuns = false;
     int m_playNumber = 0;
     PlayOrder m_lastOrder;
     MiniGameType m_play = MiniGameType::standby;
@@ -373,7 +373,7 @@ private:
     bool m_golDecisivo = false;
 
     std::vector<std::string> m_lines;
-    bool m_hasNewLine = false, m_blinks = false, m_boos = false, m_showsDetails = false;
+    Comment m_lineKind = Comment::Plain;
     int m_lineTeam = 0, m_lastCommentTime = -1;
     std::string m_lineMinute;
 

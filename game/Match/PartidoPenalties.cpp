@@ -37,7 +37,7 @@ engine::Task<> PartidoMNG::NextPenalty() {
             break;
         if (m_playRuns) continue;
         SwitchTeams();
-        AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTY_PREPARATION", 5), EquipoOfensivo, true);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTY_PREPARATION", 5), EquipoOfensivo, Comment::Chance);
         co_await engine::Seconds(0.5);
         LaunchPenalty();
     }
@@ -65,8 +65,8 @@ void PartidoMNG::LaunchPenalty() {
         return;
     }
     if (!goal) SoundMNG::Required().SoundGolContra();
-    AgregarJugada(Wordings::OneOf(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo, false,
-                  goal);
+    AgregarJugada(Wordings::OneOf(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo,
+                  goal ? Comment::Goal : Comment::Plain);
     CountPenalty(goal);
 }
 

@@ -78,7 +78,7 @@ void PartidoMNG::UnsubcribeEvents() {
 
 void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
     if ((m_play == MiniGameType::matchPase || m_play == MiniGameType::matchPorteria) && CheckFansBoo()) {
-        m_ofPlayer = m_playRuns = false;
+        m_playRuns = false;
         m_play = MiniGameType::standby;
         return;
     }
@@ -96,7 +96,7 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
     if (!normalTime && choice.play != MiniGameType::matchPenalti && choice.play != MiniGameType::matchCorner) {
         choice.play = MiniGameType::matchPorteria;
         if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= static_cast<int>(FreeKickSkill())) {
-            AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
+            AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, Comment::Chance);
             choice.play = MiniGameType::matchTiroLibre;
         }
     }
@@ -142,7 +142,7 @@ PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
     constexpr int ManyGoals = 6, Hardest = 3;
     const auto pass = [&] { return Choice{MiniGameType::matchPase, choice.level}; };
     const auto freeKick = [&] {
-        AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, true);
+        AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, Comment::Chance);
         return Choice{MiniGameType::matchTiroLibre, Hardest};
     };
     const int luck = Random::Int(0, 100), skill = static_cast<int>(FreeKickSkill());
@@ -167,7 +167,7 @@ bool PartidoMNG::CheckFansBoo() {
     if (RelacionesMNG::Required().getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly)
         return false;
     SoundMNG::Required().SoundAbucheo();
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_BOOING", 5), EquipoOfensivo, false, false, true);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_BOOING", 5), EquipoOfensivo, Comment::Boo);
     return true;
 }
 
@@ -206,8 +206,7 @@ static MiniGameType KindOf(const std::string& play) {
 
 void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
     SetPlayerAsAttackTeam();
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, true);
-    m_ofPlayer = true;
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, Comment::Chance);
     m_timekeeper = 0;
     ++m_chances;
     m_play = KindOf(play);
@@ -254,7 +253,7 @@ engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
     if (number != m_playNumber) co_return;
     UnsubcribeEvents();
     RemoveMiniJuego();
-    m_ofPlayer = m_playRuns = false;
+    m_playRuns = false;
 }
 
 static void StopFootballers(bool failed) {
@@ -305,13 +304,13 @@ void PartidoMNG::FinishPlay() {
         m_penaltyPlayerScored = scored;
         AgregarJugada(scored ? "K_PARTIDO_PENALTYGOOD" + std::to_string(Random::Int(0, 2) ? 5 : 1)
                              : Wordings::OneOf("K_PARTIDO_PENALTYBAD", 5),
-                      EquipoOfensivo, false, scored);
+                      EquipoOfensivo, scored ? Comment::Goal : Comment::Plain);
         CountPenalty(scored);
     } else {
         FoldResult(result);
     }
     SoundMNG::Required().SoundCrowd1();
-    m_ofPlayer = m_playRuns = false;
+    m_playRuns = false;
 }
 
 void PartidoMNG::FoldResult(ResultTypes result) {
@@ -349,7 +348,7 @@ void PartidoMNG::FoldResult(ResultTypes result) {
 
 void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
     AddGoal(EquipoOfensivo);
-    AgregarJugada(key + std::to_string(Random::Pick(variants)), EquipoOfensivo, false, true);
+    AgregarJugada(key + std::to_string(Random::Pick(variants)), EquipoOfensivo, Comment::Goal);
     SwitchTeams();
     CheckPlayerGoalsScored();
 }

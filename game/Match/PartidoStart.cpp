@@ -67,7 +67,7 @@ void PartidoMNG::InitTeams() {
 
 void PartidoMNG::ResetMatch() {
     EnergyConsumed = HardMode = GolOlimpico = m_golDecisivo = false;
-    m_chancePending = m_ofPlayer = m_playRuns = m_forceFail = m_forceGoal = m_boosterDragged = false;
+    m_playRuns = m_forceFail = m_forceGoal = m_boosterDragged = false;
     m_resultadoType = 1;
     m_energyRestDay = -1;
     m_chances = m_goals = m_assists = m_passes = m_lastGoalMinute = DisparosPoste = 0;

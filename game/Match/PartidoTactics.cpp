@@ -35,7 +35,7 @@ static void FreeSlots() {
 }
 
 engine::Task<> PartidoMNG::IncreaseStats() {
-    AgregarJugada("aa", MiEquipo, false, false, false, false, true);
+    TellTactics();
     BoostersMNG& tactics = BoostersMNG::Required();
     const auto [home, away] = AverageSkills();
     const int strength = tactics.LastBoosterUsed ? static_cast<int>(tactics.LastBoosterUsed->BoosterType) + 1 : 0;
@@ -59,7 +59,7 @@ void PartidoMNG::AddOportunity() {
 }
 
 engine::Task<> PartidoMNG::SolidDefense() {
-    AgregarJugada("aa", MiEquipo, false, false, false, false, true);
+    TellTactics();
     BoostersMNG& tactics = BoostersMNG::Required();
     if (tactics.LastBoosterUsed) {
         const int kind = static_cast<int>(tactics.LastBoosterUsed->BoosterType);
@@ -71,7 +71,7 @@ engine::Task<> PartidoMNG::SolidDefense() {
 
 engine::Task<> PartidoMNG::InsertPlay() {
     SetPlayerAsAttackTeam();
-    AgregarJugada("aa", MiEquipo, false, false, false, false, true);
+    TellTactics();
     co_await engine::Seconds(EffectSeconds);
     const auto numbered = [](const char* family, int count) {
         return family + std::to_string(Random::Int(1, count + 1));

@@ -21,12 +21,26 @@ using engine::Sprite;
 
 static constexpr float BlinkSeconds = 0.3F;
 
-void CommentaryPhrase::Init(const std::string& minute, const std::string& text, int team, Event event) {
+// The ribbon above the text, for what is more than words.
+static const char* Ribbon(Comment kind) {
+    switch (kind) {
+        case Comment::Goal:
+            return "Sprite_Event_Goal";
+        case Comment::Boo:
+            return "Sprite_Event_Boo";
+        case Comment::Bench:
+            return "Sprite_Bench";
+        default:
+            return nullptr;
+    }
+}
+
+void CommentaryPhrase::Init(const std::string& minute, const std::string& text, int team, Comment kind) {
     Find<Label>("Base_Time/Label_Time")->SetText(minute);
     Child("Base_Time")->SetActive(!minute.empty());
-    Find<Label>("Label_Comment")->SetText(text);
+    Find<Label>("Label_Comment")->SetText((Ribbon(kind) ? "\n\n" : "") + text);
     ShowSide(team);
-    Arrange(event);
+    Arrange(kind);
 }
 
 void CommentaryPhrase::ShowSide(int team) {
@@ -41,8 +55,8 @@ void CommentaryPhrase::ShowSide(int team) {
         Find<TeamShirt>("Shirt")->ShowWorn(*side);
 }
 
-// As high as its text needs. An event has a ribbon, for which its text leaves two lines free.
-void CommentaryPhrase::Arrange(Event event) {
+// As high as its text needs, which leaves two lines free for a ribbon.
+void CommentaryPhrase::Arrange(Comment kind) {
     constexpr float Margin = 28, LeastHeight = 112, RibbonFromTop = 54, MostText = 800;
     auto* text = Find<Label>("Label_Comment");
     text->SetHeight(MostText);
@@ -51,11 +65,9 @@ void CommentaryPhrase::Arrange(Event event) {
     const float height = std::max(LeastHeight, textHeight + Margin);
     Find<Sprite>("Base")->SetHeight(height);
     Require<engine::Widget>().SetHeight(height);
-    if (event == Event::None) return;
+    if (!Ribbon(kind)) return;
     const float top = height / 2 - RibbonFromTop;
-    engine::SceneObject* ribbon = Child(event == Event::Goal  ? "Sprite_Event_Goal"
-                                        : event == Event::Boo ? "Sprite_Event_Boo"
-                                                              : "Sprite_Bench");
+    engine::SceneObject* ribbon = Child(Ribbon(kind));
     ribbon->SetActive(true);
     for (engine::SceneObject* part : {ribbon, Child("Base_Time"), Child("Shirt")})
         part->SetLocalPosition({part->LocalPosition().x, top, 0});

@@ -3,15 +3,15 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "game/Match/Comment.h"
 
 namespace kickvane {
 
 // A line of commentary, coloured by the side that it is about.
 class CommentaryPhrase : public engine::Component {
 public:
-    enum class Event { None, Goal, Boo, Bench };
     // The side is a team's number; without one the line is about the player.
-    void Init(const std::string& minute, const std::string& text, int team, Event event);
+    void Init(const std::string& minute, const std::string& text, int team, Comment kind);
     void StartBlinking();
     void StopBlinking();
 
@@ -20,7 +20,7 @@ public:
 private:
     static constexpr int BLINKTIMES = 4;
     void ShowSide(int team);
-    void Arrange(Event event);
+    void Arrange(Comment kind);
     engine::Task<> Blink();
 
     engine::Color m_base;

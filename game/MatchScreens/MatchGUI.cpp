@@ -133,26 +133,23 @@ void MatchGUI::FillScores(const std::function<void(ScoreBoard&)>& fill) {
 
 void MatchGUI::OnUpdateClock() { m_clock->SetText(engine::format("{}'", PartidoMNG::Required().iMatchMinute)); }
 
-void MatchGUI::OnUpdateComments(bool goal, bool boo, bool bench, const std::string& minute, bool tactic) {
+void MatchGUI::OnUpdateComments(Comment kind, const std::string& minute) {
     PartidoMNG& match = PartidoMNG::Required();
     if (!match.HasNuevaJugada()) return;
-    using enum CommentaryPhrase::Event;
-    const auto event = goal ? Goal : boo ? Boo : bench ? Bench : None;
-    if (tactic)
+    if (kind == Comment::Tactic)
         TellTactics(minute);
     else
-        AddComment((event == None ? "" : "\n\n") + match.TextosJugada().back(), event, minute);
+        AddComment(match.TextosJugada().back(), kind, minute);
     match.LimpiarJugada();
     Require<HeaderMatchGUI>().UpdateDataHeader();
     OnUpdateClock();
 }
 
-CommentaryPhrase* MatchGUI::AddComment(const std::string& text, CommentaryPhrase::Event event,
-                                       const std::string& minute) {
+CommentaryPhrase* MatchGUI::AddComment(const std::string& text, Comment kind, const std::string& minute) {
     auto* line = engine::ComponentOf<CommentaryPhrase>(engine::Instantiate(m_lineTemplate, &m_lines->Object()));
     if (!line) return nullptr;
-    line->Init(minute, text, PartidoMNG::Required().EquipoJugada(), event);
-    if (event == CommentaryPhrase::Event::Goal) line->StartBlinking();
+    line->Init(minute, text, PartidoMNG::Required().EquipoJugada(), kind);
+    if (kind == Comment::Goal) line->StartBlinking();
     m_lines->Reposition();
     After(0.25F, &MatchGUI::ShowNewest);
     return line;
@@ -162,7 +159,7 @@ CommentaryPhrase* MatchGUI::AddComment(const std::string& text, CommentaryPhrase
 void MatchGUI::TellTactics(const std::string& minute) {
     const BoostersMNG& tactics = BoostersMNG::Required();
     const auto tell = [&](const Boosters& tactic, bool ends) {
-        CommentaryPhrase* line = AddComment("", CommentaryPhrase::Event::None, minute);
+        CommentaryPhrase* line = AddComment("", Comment::Tactic, minute);
         if (line) line->Require<TacticCommentConfigurer>().SetConfig(tactic.BoosterType, minute, ends);
         m_lines->Reposition();
     };

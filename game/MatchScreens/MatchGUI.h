@@ -43,8 +43,8 @@ private:
     void LeaveMatch();
     void WireSpeedButtons();
 
-    void OnUpdateComments(bool goal, bool boo, bool bench, const std::string& minute, bool tactic);
-    CommentaryPhrase* AddComment(const std::string& text, CommentaryPhrase::Event event, const std::string& minute);
+    void OnUpdateComments(Comment kind, const std::string& minute);
+    CommentaryPhrase* AddComment(const std::string& text, Comment kind, const std::string& minute);
     void TellTactics(const std::string& minute);
     void AddPeriod(const char* key, bool waits);
     void ShowNewest();

@@ -16,7 +16,7 @@ void TacticCommentConfigurer::SetConfig(Boosters::Type tactic, const std::string
     const std::string& text = engine::Localized(ends ? KEY_BOOSTER_END : lasts ? KEY_BOOSTER_START : KEY_BOOSTER_USED);
     const std::string& name = engine::Localized(std::string("K_") + Boosters::NameOf(tactic));
     Require<CommentaryPhrase>().Init(minute, engine::ReplaceAll(text, "$matchtactic", name),
-                                     PartidoMNG::Required().MiEquipo, CommentaryPhrase::Event::None);
+                                     PartidoMNG::Required().MiEquipo, Comment::Tactic);
     Child("Shirt")->SetActive(false);
     Child("Tactic_Comment")->SetActive(true);
     Find<engine::Sprite>("Tactic_Comment/Tactic_Category")->SetPaint(PaintOf(tactic));

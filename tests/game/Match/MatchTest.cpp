@@ -247,7 +247,7 @@ TEST_F(MatchTest, WhoOnlyLosesBallsIsBooedAndTakenOff) {
     SetRelation(RelacionesMNG::TEAM, 75);
     int boos = 0;
     Match().OnNewOpportunityCallback.Add(
-        [&](bool, bool boo, bool, const std::string&, bool) { boos += boo && Match().iMinutePlayerOn == 0; });
+        [&](Comment kind, const std::string&) { boos += kind == Comment::Boo && Match().iMinutePlayerOn == 0; });
     bool isOff = false;
     for (int match = 0; match < 20 && !(isOff && boos > 0); ++match) {
         Player().AddEnergyPieces(20);

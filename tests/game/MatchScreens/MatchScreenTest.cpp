@@ -67,12 +67,12 @@ TEST_F(MatchScreenTest, TellsEveryLineOnce) {
     const int before = Lines().ChildCount();
     EXPECT_EQ(before, 2) << "the kick-off and his place in the squad";
     Match().iMatchMinute = 37;
-    Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, false, true);
+    Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Goal);
     EXPECT_EQ(Lines().ChildCount(), before + 1) << "at once";
     EXPECT_TRUE(LastLine().Child("Sprite_Event_Goal")->IsActive());
     EXPECT_EQ(LastLine().Find<Label>("Base_Time/Label_Time")->Text(), "37'");
     const float height = LastLine().Get<engine::Widget>()->Height();
-    Match().AgregarJugada("K_PARTIDO_PLAYERON", -1, false, false, true, true);
+    Match().AgregarJugada("K_PARTIDO_PLAYERON", -1, Comment::Boo);
     EXPECT_FALSE(LastLine().Child("Base_Time")->IsActive()) << "the same minute";
     EXPECT_TRUE(LastLine().Child("Sprite_Event_Boo")->IsActive());
     EXPECT_FALSE(LastLine().Child("Sprite_Bench")->IsActive());
