@@ -15,8 +15,7 @@ namespace kickvane {
 
 ENGINE_COMPONENT(TutorialSpot);
 
-// While a page comes in, taps beside the point don't lead away.
-static constexpr float Patience = 1.5F;
+static constexpr float Patience = 1.5F;  // seconds without a target
 
 using engine::Rect;
 using engine::SceneObject;
@@ -36,25 +35,26 @@ void TutorialSpot::OnCreated() {
     auto& button = m_touch->Require<engine::Button>();
     button.Tapped.Add(this, [this] { m_tapped = true; });
     if (m_passesOn) button.SetSound("none");  // the one below sounds
-    ShowParts(false);
+    ShowParts();
 }
 
 void TutorialSpot::Show() {
-    m_tapped = false;
-    m_restsFor = m_missingFor = 0;
-    ShowParts(false);
+    m_tapped = m_isReachable = false;
+    m_seconds = 0;
+    ShowParts();
     Object().SetActive(true);
 }
 
-void TutorialSpot::Hide() {
-    ShowParts(false);
-    Object().SetActive(false);
-}
+void TutorialSpot::Hide() { Object().SetActive(false); }
 
-void TutorialSpot::ShowParts(bool shown) {
-    for (SceneObject* part : Object().Children()) part->SetActive(shown);
-    m_hand->SetActive(false);
-    m_collider->SetActive(!shown && m_missingFor < Patience);
+// The hand comes after the rest. Until the target can be tapped, taps beside it don't lead away, but not for ever.
+void TutorialSpot::ShowParts() {
+    constexpr float UntilShown = 0.55F, UntilHand = 0.9F;
+    const bool shown = m_isReachable && (m_mask->IsActiveSelf() || m_seconds >= UntilShown);
+    for (SceneObject* part : Object().Children())
+        if (part != m_hand && part != m_collider) part->SetActive(shown);
+    m_hand->SetActive(shown && (m_hand->IsActiveSelf() || m_seconds >= UntilHand));
+    m_collider->SetActive(!shown && (m_isReachable || m_seconds < Patience));
 }
 
 void TutorialSpot::FindTarget(const engine::Page& page) {
@@ -78,26 +78,19 @@ void TutorialSpot::OnLateFrame() {
     FindTarget(*page);
     const auto* widget = m_target && m_target->IsActive() ? m_target->Get<engine::Widget>() : nullptr;
     const Rect place = widget ? widget->PageRect() : Rect();
-    const bool isShown = m_mask->IsActiveSelf();
-    if (!widget || !IsReachable(*page, place)) {
-        m_restsFor = 0;
-        if (isShown || (m_missingFor > Patience && m_collider->IsActiveSelf())) ShowParts(false);
-        m_missingFor += engine::Clock::RealFrameSeconds();
-        if (widget && m_missingFor > Patience) BringIntoView(place);
-        return;
-    }
-    m_missingFor = 0;
-    m_collider->SetActive(!isShown);  // until the mask takes over
-    constexpr float Still = 0.5F, UntilShown = 0.55F, UntilHand = 0.9F;
-    if (Distance(place.Centre(), m_place.Centre()) > Still) m_restsFor = 0;
-    m_restsFor += engine::Clock::RealFrameSeconds();
-    if (m_restsFor >= UntilShown && !isShown) ShowParts(true);
-    if (place != m_place) {
+    const bool isReachable = widget && IsReachable(*page, place);
+    constexpr float Still = 0.5F;
+    const bool moves = isReachable && Distance(place.Centre(), m_place.Centre()) > Still;
+    if (std::exchange(m_isReachable, isReachable) != isReachable || moves) m_seconds = 0;
+    m_seconds += engine::Clock::RealFrameSeconds();
+    ShowParts();
+    if (!isReachable) {
+        if (widget && m_seconds > Patience) BringIntoView(place);
+    } else if (place != m_place) {
         m_place = place;
         Enclose(place);
         PlaceHand(place);
     }
-    if (m_restsFor >= UntilHand) m_hand->SetActive(true);
 }
 
 void TutorialSpot::BringIntoView(Rect place) const {

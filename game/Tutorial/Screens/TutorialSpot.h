@@ -32,14 +32,15 @@ private:
     void BringIntoView(engine::Rect place) const;
     void Enclose(engine::Rect place);
     void PlaceHand(engine::Rect place);
-    void ShowParts(bool shown);
+    void ShowParts();
 
     std::string m_path, m_inside;
     bool m_passesOn = true;
     engine::Ref<engine::SceneObject> m_target, m_collider, m_mask, m_hand;
     engine::Ref<TapThrough> m_touch;
     engine::Rect m_place;
-    float m_restsFor = 0, m_missingFor = 0;  // seconds
+    bool m_isReachable = false;
+    float m_seconds = 0;  // for which it has been so, and at rest
     bool m_tapped = false;
 };
 
