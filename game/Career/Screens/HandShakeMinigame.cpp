@@ -69,13 +69,14 @@ void HandShakeMinigame::SetNegotiationConditions(const ContractTerms& base, cons
 void HandShakeMinigame::ShowHandShakeMinigame() {
     SetReferences();
     m_talks->Restart();
-    m_finished = m_handShakeStarted = m_sinks = false;
+    m_phase = Phase::Playing;
+    m_sinks = false;
     HideHands(false);
     EnemyBehaviour();
     GraphicsUpdate();
     Every(m_tuning.reactionTime, m_tuning.reactionTime, &HandShakeMinigame::EnemyBehaviour);
     Every(SpriteSeconds, SpriteSeconds, &HandShakeMinigame::GraphicsUpdate);
-    if (m_tutorialMode) {
+    if (m_mode == Mode::Lesson) {
         Find<Label>("Container_Timer/Label_Time")->SetText("-");
         if (m_lesson == TutorialState::BALLOON_1) {
             ShowLessonPanel(true);
@@ -98,7 +99,7 @@ void HandShakeMinigame::SetInitialY(float y) { m_touchDelta = m_talks->ArmY() - 
 
 // A finger below the arm moves it from where it is; the arm jumps to a finger above it.
 void HandShakeMinigame::MoveArm(float y) {
-    if (m_finished) return;
+    if (m_phase != Phase::Playing) return;
     float arm = y + std::max(m_touchDelta, 0.0F);
     if (arm < HandShakeTalks::MIN_Y) {
         SetInitialY(y);
@@ -110,8 +111,8 @@ void HandShakeMinigame::MoveArm(float y) {
 // --- the game
 
 void HandShakeMinigame::OnFrame() {
-    if (m_tutorialMode) TutorialFlow();
-    if (m_finished || !m_talks) return;
+    if (m_mode == Mode::Lesson) TutorialFlow();
+    if (m_phase != Phase::Playing) return;
     const float seconds = engine::Clock::FrameSeconds();
     if (m_sinks) m_talks->SinkArm(m_resetSpeed * seconds * engine::Page::Height / 2);
     m_talks->Advance(seconds);
@@ -139,20 +140,18 @@ void HandShakeMinigame::GraphicsUpdate() {
                                                                   : "HandShake_01";
     m_user->Find<Sprite>("HandShake")->SetSprite(hand);
     m_club->Find<Sprite>("HandShake")->SetSprite(std::string(hand) + "_Down");
-    if (!m_finished && m_talks->HandsTouch()) ShowHandShakeAnimation();
+    if (m_phase == Phase::Playing && m_talks->HandsTouch()) ShowHandShakeAnimation();
 }
 
 void HandShakeMinigame::TimeUpdate() {
     if (!m_talks->IsTimeOver()) return ShowClock();
-    if (m_finished) return;
-    m_finished = true;
-    StopPlay();
+    if (m_phase != Phase::Playing) return;
+    StopPlay(Phase::Over);
     NegotiationFailed();
 }
 
-void HandShakeMinigame::StopPlay() {
-    m_finished = true;
-    m_sinks = false;
+void HandShakeMinigame::StopPlay(Phase next) {
+    m_phase = next;
     CancelAfter(&HandShakeMinigame::EnemyBehaviour);
     CancelAfter(&HandShakeMinigame::GraphicsUpdate);
     CancelAfter(&HandShakeMinigame::TimeUpdate);
@@ -160,21 +159,19 @@ void HandShakeMinigame::StopPlay() {
 }
 
 void HandShakeMinigame::ShowHandShakeAnimation() {
-    if (m_handShakeStarted) return;
-    m_handShakeStarted = true;
-    StopPlay();
+    if (m_phase == Phase::Agreed) return;
+    StopPlay(Phase::Agreed);
     m_struck = m_talks->Offer();
     SceneObject* hands = Child("Animation_HandShakeGame");
     hands->SetLocalPosition(m_club->LocalPosition());
     hands->SetActive(true);
     SoundMNG::Required().SoundSfxNegotiationHandshake();
     After(HideSeconds, [this] { HideHands(true); });
-    if (!m_tutorialMode) After(OutcomeSeconds, &HandShakeMinigame::NegotiationSuccess);
+    if (m_mode != Mode::Lesson) After(OutcomeSeconds, &HandShakeMinigame::NegotiationSuccess);
 }
 
 void HandShakeMinigame::Restart() {
-    StopPlay();
-    m_talks->Restart();
+    StopPlay(Phase::Over);
     ShowHandShakeMinigame();
 }
 
@@ -190,7 +187,7 @@ void HandShakeMinigame::WriteContract(const ContractTerms& terms) {
 }
 
 void HandShakeMinigame::NegotiationSuccess() {
-    if (!m_renewMode) return Finish(m_struck);
+    if (m_mode == Mode::NewContract) return Finish(m_struck);
     const engine::Files::Together together;
     RenewalRules::BeginWait();
     WriteContract(m_struck);
@@ -200,7 +197,7 @@ void HandShakeMinigame::NegotiationSuccess() {
 // The contract stays as it is; the try and the wait are spent.
 void HandShakeMinigame::NegotiationFailed() {
     SoundMNG::Required().SoundCancel();
-    if (!m_renewMode) return Finish(m_talks->Base());
+    if (m_mode == Mode::NewContract) return Finish(m_talks->Base());
     RenewalRules::BeginWait();
     ShowYourNewContractPopup(false);
 }
@@ -262,7 +259,7 @@ void HandShakeMinigame::TutorialFlow() {
     switch (m_lesson) {
         case TutorialState::BALLOON_1:
             // The club's hand also finds one that stays low, and after that he can't lift it any more.
-            if (m_talks->ArmShare() <= 0.25F && !m_handShakeStarted) return;
+            if (m_talks->ArmShare() <= 0.25F && m_phase != Phase::Agreed) return;
             m_lesson = TutorialState::BALLOON_1_CHECK;
             return ShowLessonPanel(false);
         case TutorialState::BALLOON_1_CHECK:
@@ -271,7 +268,7 @@ void HandShakeMinigame::TutorialFlow() {
                 ShowBalloon(2);
             });
         case TutorialState::BALLOON_2:
-            if (!m_handShakeStarted) return;
+            if (m_phase != Phase::Agreed) return;
             // He let the club come down past the middle, or never will.
             if (m_talks->ArmShare() < 0.5F || ++m_failedLessons > MostFailedLessons) {
                 m_lesson = TutorialState::BALLOON_2_CHECK;
@@ -304,8 +301,7 @@ void HandShakeMinigame::FailLesson() {
 
 // From here on it's a renewal, against the clock.
 void HandShakeMinigame::PassLesson() {
-    m_renewMode = true;
-    m_tutorialMode = false;
+    m_mode = Mode::Renewal;
     TutorialManager::Required().ClearNegotiationTutorial();
     OvPopUpMNG::Required().DismissPopUp();
     Restart();

@@ -22,16 +22,16 @@ public:
 
     void SetNegotiationConditions(const ContractTerms& base, const ContractTerms& current, const ContractTerms& most,
                                   int teamStrength, int teamId);
-    void SetRenewMode() { m_renewMode = true; }
-    void SetNewContractMode() { m_renewMode = false; }
-    void SetTutorialMode() { m_tutorialMode = true; }
+    void SetRenewMode() { m_mode = Mode::Renewal; }
+    void SetNewContractMode() { m_mode = Mode::NewContract; }
+    void SetTutorialMode() { m_mode = Mode::Lesson; }
     void ShowHandShakeMinigame();
     const HandShakeTalks& Talks() const { return *m_talks; }
 
     // --- the finger on the player's arm, in page units
     void SetInitialY(float y);
     void MoveArm(float y);
-    void ResetArmPosition() { m_sinks = !m_finished; }
+    void ResetArmPosition() { m_sinks = true; }
     void CancelReset() { m_sinks = false; }
 
     void DescribeFields(engine::FieldList& fields) override;
@@ -39,6 +39,9 @@ public:
     void OnDestroyed() override;
 
 private:
+    enum class Mode { Renewal, NewContract, Lesson };
+    enum class Phase { Over, Playing, Agreed };
+
     // --- the picture
     void SetReferences();
     void DressHands();
@@ -52,7 +55,7 @@ private:
     void EnemyBehaviour();
     void GraphicsUpdate();
     void TimeUpdate();
-    void StopPlay();
+    void StopPlay(Phase next);
     void ShowHandShakeAnimation();
     void Restart();
 
@@ -80,8 +83,9 @@ private:
     ContractTerms m_struck;
     float m_resetSpeed = 1, m_touchDelta = 0;
     int m_teamStrength = 0, m_teamId = 0, m_failedLessons = 0;
-    bool m_finished = true, m_handShakeStarted = false, m_sinks = false;
-    bool m_renewMode = true, m_tutorialMode = false;
+    Mode m_mode = Mode::Renewal;
+    Phase m_phase = Phase::Over;
+    bool m_sinks = false;  // the arm, since he let it go
     TutorialState m_lesson = TutorialState::BALLOON_1;
 };
 
