@@ -26,12 +26,8 @@ using namespace engine;
 ENGINE_COMPONENT(CameraFollowBall);
 
 namespace {
-constexpr float AheadOfBall = 35, AheadOfScorer = 5;  // where the camera looks
 constexpr float Chest = 5;
-// The ball in the net is seen until the scorer has turned round to celebrate, within these limits.
-constexpr float LeastNetSeconds = 1, MostNetSeconds = 1.7F;
 constexpr float DuelLens = 18, ChaseLens = 32, WidestLens = 64;  // degrees from the lower to the upper edge
-constexpr Vector2 AroundScorer{4.5F, 8};                         // half of what is seen where he stands
 constexpr float Margin = 0.75F;                                  // of the picture, in which ball and keeper stay
 
 float LensOf(float halfTangent) { return 2 * std::atan(halfTangent) / DegreesToRadians; }
@@ -76,26 +72,22 @@ void CameraFollowBall::UseDefaults() {
 void CameraFollowBall::HandleBallLaunched() {
     Require<CameraPinchZoom>().SetEnabled(false);
     const NPCBaseController* kicker = m_ball->Kicker();
-    if (kicker && kicker->Info().team == NpcTeam::Defensor) {
-        m_state = CameraState::None;
-        return;
-    }
-    m_state = CameraState::Jugada;
-    UseDefaults();
+    const bool clears = kicker && kicker->Info().team == NpcTeam::Defensor;
+    m_shot = clears ? Shot::None : Shot::Ball;
+    if (!clears) UseDefaults();
 }
 
 void CameraFollowBall::HandleGoalEvent() {
     if (!Surroundings::IsMatch() || !m_ball->Kicker()) return;
     m_scorer = m_ball->Kicker();
     m_celebration = m_scorer->GetClosestCelebrationTarget();
-    m_state = CameraState::Celebracion;
-    m_goalSeconds = 0;
-    m_showsScorer = false;
+    m_shot = Shot::Net;
+    m_netSeconds = 0;
     UseDefaults();
 }
 
 void CameraFollowBall::ZoomToPlayer() {
-    m_state = CameraState::Jugada;
+    m_shot = Shot::Ball;
     CameraHeight = 25;
     CameraDepth = 60;
 }
@@ -111,13 +103,20 @@ void CameraFollowBall::ResetCamera() {
     Require<CameraPivotRotation>().SetEnabled(true);
     Require<CameraPinchZoom>().SetEnabled(true);
     Require<CameraPinchZoom>().SetDefaultZoom();
-    m_state = CameraState::None;
+    m_shot = Shot::None;
     UseDefaults();
 }
 
 void CameraFollowBall::OnLateFrame() {
-    if (m_state == CameraState::Jugada) FollowBall(Clock::FrameSeconds());
-    if (m_state == CameraState::Celebracion) FollowScorer(Clock::FrameSeconds());
+    const float seconds = Clock::FrameSeconds();
+    if (m_shot == Shot::Scorer) return FrameScorer(seconds * 0.75F);
+    if (m_shot == Shot::Net && HasSeenNet(seconds)) {
+        // It cuts to him: he is often behind it by now, and turning round would take most of the celebration.
+        m_shot = Shot::Scorer;
+        ClearViewOfScorer();
+        return FrameScorer(1);
+    }
+    if (m_shot != Shot::None) FollowBall(seconds);
 }
 
 void CameraFollowBall::TurnTo(Vector3 point, float share) {
@@ -155,6 +154,7 @@ void CameraFollowBall::FollowBall(float seconds) {
     const Vector3 ball = m_ball->Position();
     const Vector3 back = (ball - m_behindGoal->Position()).Normalized() * CameraDepth;
     Object().SetPosition(Lerp(Object().Position(), {ball.x + back.x, CameraHeight, ball.z + back.z}, seconds));
+    constexpr float AheadOfBall = 35;
     TurnTo(Towards(ball, m_goal->Position(), AheadOfBall), seconds * 2.5F);
 
     // The ball and whoever it comes to: a teammate while a pass flies, else the keeper.
@@ -191,18 +191,20 @@ void CameraFollowBall::ClearViewOfScorer() const {
             mate->Object().SetActive(false);
 }
 
-void CameraFollowBall::FollowScorer(float seconds) {
-    const NPCBaseController& scorer = *m_scorer;
-    m_goalSeconds += seconds;
-    const bool celebrates = scorer.Mover().CurrentAnim() >= AnimState::CorrerCuneo &&
-                            scorer.Mover().CurrentAnim() <= AnimState::VolteretaLateral;
-    if (!m_showsScorer && m_goalSeconds < (celebrates ? LeastNetSeconds : MostNetSeconds)) return FollowBall(seconds);
-    // It cuts to him: he is often behind it by now, and turning round would take most of the celebration.
-    const bool cuts = !std::exchange(m_showsScorer, true);
-    if (cuts) ClearViewOfScorer();
-    const float share = cuts ? 1 : seconds * 0.75F;
-    const Vector3 chest = scorer.Object().Position() + Up * Chest;
-    const Vector3 look = Towards(scorer.Object().Position(), m_celebration, AheadOfScorer) + Up * Chest;
+// The ball in the net is seen until the scorer has turned round to celebrate, within limits.
+bool CameraFollowBall::HasSeenNet(float seconds) {
+    constexpr float LeastSeconds = 1, MostSeconds = 1.7F;
+    m_netSeconds += seconds;
+    const AnimState scorer = m_scorer->Mover().CurrentAnim();
+    const bool celebrates = scorer >= AnimState::CorrerCuneo && scorer <= AnimState::VolteretaLateral;
+    return m_netSeconds >= (celebrates ? LeastSeconds : MostSeconds);
+}
+
+void CameraFollowBall::FrameScorer(float share) {
+    constexpr float AheadOfScorer = 5;
+    constexpr Vector2 AroundScorer{4.5F, 8};  // half of what is seen where he stands
+    const Vector3 scorer = m_scorer->Object().Position(), chest = scorer + Up * Chest;
+    const Vector3 look = Towards(scorer, m_celebration, AheadOfScorer) + Up * Chest;
     Vector3 place = Lerp(Object().Position(), {look.x, m_celebrationHeight, look.z + CameraDepth}, share);
     place.z = std::max(place.z, chest.z + CameraDepth / 2);  // he runs at it
     Object().SetPosition(place);

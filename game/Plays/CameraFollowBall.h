@@ -17,14 +17,11 @@ class NPCBaseController;
 // and turns softly; its lens, and at need a quicker turn, keep what matters in the narrow picture.
 class CameraFollowBall : public engine::Component {
 public:
-    enum class CameraState { Jugada, Celebracion, None };
-
     float CameraHeight = 40, CameraDepth = 90;
 
-    CameraState State() const { return m_state; }
     void HandleBallLaunched();
     void HandleGoalEvent();
-    void HandleJugadaFinalizada() { m_state = CameraState::None; }
+    void HandleJugadaFinalizada() { m_shot = Shot::None; }
     void ZoomToPlayer();
     void ResetCamera();
 
@@ -35,9 +32,12 @@ public:
     void OnLateFrame() override;
 
 private:
+    enum class Shot { None, Ball, Net, Scorer };
+
     void FollowBall(float seconds);
-    void FollowScorer(float seconds);
+    bool HasSeenNet(float seconds);
     void ClearViewOfScorer() const;
+    void FrameScorer(float share);  // of the way from where it is: 1 is a cut
     void TurnTo(engine::Vector3 point, float share);
     // Widens the lens, or narrows it down to the least one, so that all points are seen.
     void Fit(std::span<const engine::Vector3> points, float leastLens, float seconds);
@@ -52,10 +52,10 @@ private:
     engine::Vector3 m_celebration;
     float m_celebrationHeight = 40;  // low, so that he stands before the crowd and not before the grass
     float m_arrival = 0;             // 0 to 1, while the ball comes near somebody
-    float m_goalSeconds = 0;         // since the ball went in
-    bool m_followsPass = false, m_showsScorer = false;
+    float m_netSeconds = 0;          // since the ball went in
+    bool m_followsPass = false;
     float m_defaultHeight = 40, m_defaultDepth = 90;
-    CameraState m_state = CameraState::None;
+    Shot m_shot = Shot::None;
 };
 
 }  // namespace kickvane
