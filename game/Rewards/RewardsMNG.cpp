@@ -52,15 +52,19 @@ void RewardsMNG::OnStart() {
 // --- boxes that are his before a page opens them
 
 // Those that he earns from then on are opened by their own pages.
-bool RewardsMNG::TakeOwed(std::optional<int>& left, const std::string& key) {
-    if (!left) left = Settings::GetInt(key);
-    if (*left <= 0) return false;
-    --*left;
-    return true;
-}
-bool RewardsMNG::TakeOwedLevelBox() { return TakeOwed(m_levelBoxesOwed, PlayerPrefKeys::LEVEL_BOXES_OWED()); }
-bool RewardsMNG::TakeOwedCompetitionBox() {
-    return TakeOwed(m_competitionBoxesOwed, PlayerPrefKeys::COMPETITION_BOXES_OWED());
+RewardsMNG::OwedBox RewardsMNG::TakeOwedBox() {
+    if (!m_owed)
+        m_owed = {.level = Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()),
+                  .competition = Settings::GetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED())};
+    if (m_owed->level > 0) {
+        --m_owed->level;
+        return OwedBox::Level;
+    }
+    if (m_owed->competition > 0) {
+        --m_owed->competition;
+        return OwedBox::Competition;
+    }
+    return OwedBox::None;
 }
 
 void RewardsMNG::ChangeOwed(const std::string& key, int boxes) {
@@ -72,8 +76,7 @@ void RewardsMNG::OweCompetitionBox() { ChangeOwed(PlayerPrefKeys::COMPETITION_BO
 
 void RewardsMNG::OnProfileLoaded(int profile) {
     LoadData(profile);
-    m_levelBoxesOwed.reset();
-    m_competitionBoxesOwed = Settings::GetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED());
+    m_owed.reset();
     CancelAllAfter();
     Every(0, 1, &RewardsMNG::CheckAvailability);
 }

@@ -49,12 +49,11 @@ public:
     engine::Task<> GetQuickForSideBarGrant();
     engine::Task<> GetSlow();
     void GetLevelUpRewards();
-    // Whether the game ended before the box of a new level was opened. Asked once a box.
-    bool TakeOwedLevelBox();
     void GetCompetitionRewards(int competitionType);
-    // The winner's box is his from the final whistle, and is asked for in the same way.
-    static void OweCompetitionBox();
-    bool TakeOwedCompetitionBox();
+    static void OweCompetitionBox();  // the winner's box is his from the final whistle
+    // A box that was his before the menu first came, but whose page never opened it. Each is told once.
+    enum class OwedBox { None, Level, Competition };
+    OwedBox TakeOwedBox();
 
     void LoadData(int profile);
     void SaveData();
@@ -72,7 +71,6 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void OweLevelBox();
-    static bool TakeOwed(std::optional<int>& left, const std::string& key);
     static void ChangeOwed(const std::string& key, int boxes);
     void StartFresh();
     void UpdateTimes();
@@ -84,8 +82,10 @@ private:
     engine::TimeSpan m_timeToQuick, m_timeToSlow;
     int m_quickRewardMinutes = 240, m_slowRewardMinutes = 1440;
     int m_goalCounter = 0;
-    std::optional<int> m_levelBoxesOwed;  // since the career was loaded; none before the menu has asked
-    std::optional<int> m_competitionBoxesOwed;
+    struct Owed {
+        int level, competition;
+    };
+    std::optional<Owed> m_owed;  // once the menu has asked
     std::string m_item;
     bool m_loaded = false;
 };

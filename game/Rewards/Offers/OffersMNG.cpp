@@ -83,13 +83,13 @@ bool OffersMNG::MayBeOffered(const Pack& pack) const {
 
 void OffersMNG::CheckPackStart() {
     m_availablePacks.clear();
-    m_packsDirty = false;
+    bool mayAny = false;
     for (const auto& [id, pack] : m_packList) {
         if (!MayBeOffered(*pack)) continue;
-        m_packsDirty = true;
+        mayAny = true;
         if (!DeprecatedPack(*pack)) m_availablePacks.push_back(pack);
     }
-    if (!m_packsDirty) return;
+    if (!mayAny) return;
     OnPacksUpdatedCallback();
     SavePlayerPacks(SavePriority::Normal);
 }
@@ -134,16 +134,18 @@ void OffersMNG::Activate(const PackRef& pack) {
 
 void OffersMNG::CheckPackExpiration() {
     if (!m_activePack || !m_activePack->CheckExpiration()) return;
-    AddOnce(m_expiredPacks, m_activePack);
-    std::erase(m_availablePacks, m_activePack);
     m_premiumUser = false;
-    SavePlayerPacks(SavePriority::Normal);
+    PutAway(m_activePack);
 }
 
 void OffersMNG::ForceExpiration(const PackRef& pack) {
     if (!pack) return;
     pack->ExpirationDate = engine::Clock::UtcNow();
     pack->Expired = true;
+    PutAway(pack);
+}
+
+void OffersMNG::PutAway(const PackRef& pack) {
     std::erase(m_availablePacks, pack);
     AddOnce(m_expiredPacks, pack);
     SavePlayerPacks(SavePriority::Normal);

@@ -81,6 +81,7 @@ private:
     void UpdateActivePack();
     void CheckPackExpiration();
     void ForceExpiration(const PackRef& pack);
+    void PutAway(const PackRef& pack);  // among those that ran out
     void RestoreExpiredPack();
     void Activate(const PackRef& pack);
 
@@ -98,7 +99,7 @@ private:
     PackList m_availablePacks, m_expiredPacks;
     PackRef m_activePack;
     std::vector<std::string> m_onlinePacksOwneds;
-    bool m_packsDirty = false, m_firstLoad = true, m_premiumUser = false;
+    bool m_firstLoad = true, m_premiumUser = false;
     bool m_isMerged = false;  // what the file holds is known here, so it may be written
     engine::TaskHandle m_updater, m_merge;
 };

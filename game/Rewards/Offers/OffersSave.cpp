@@ -69,7 +69,7 @@ void OffersMNG::ApplySaveDataToRuntime(const PlayerOffersPackSaveData& record) {
         return pack ? *pack : PackRef();
     };
     m_expiredPacks.clear();
-    m_packsDirty = false;
+    bool ranOut = false;
     m_premiumUser = record.PremiumUser;
     for (const std::string& id : record.OwnedPackIds)
         if (const PackRef pack = find(id)) pack->Owned = true;
@@ -81,7 +81,7 @@ void OffersMNG::ApplySaveDataToRuntime(const PlayerOffersPackSaveData& record) {
         pack->Initialized = true;
         if (!pack->CheckExpiration()) continue;
         pack->Initialized = false;
-        m_packsDirty = true;
+        ranOut = true;
         m_premiumUser = false;
     }
     for (const std::string& id : record.ExpiredPackIds)
@@ -90,7 +90,7 @@ void OffersMNG::ApplySaveDataToRuntime(const PlayerOffersPackSaveData& record) {
             if (!Contains(m_expiredPacks, pack)) m_expiredPacks.push_back(pack);
         }
     m_isMerged = true;
-    if (m_packsDirty) SavePlayerPacks(SavePriority::Normal);
+    if (ranOut) SavePlayerPacks(SavePriority::Normal);
 }
 
 void OffersMNG::SyncPacksAfterSaveLoad() {

@@ -59,10 +59,10 @@ void RewardsGUI::OnCreated() {
 
 void RewardsGUI::OnMainNavigationEnabled() {
     RefreshLabels();
-    if (RewardsMNG::Required().TakeOwedLevelBox())
-        After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
-    else if (RewardsMNG::Required().TakeOwedCompetitionBox())
-        After(0.5F, [] { OpenCompetitionRewardBoxInstant(0, true, true); });
+    using enum RewardsMNG::OwedBox;
+    const auto owed = RewardsMNG::Required().TakeOwedBox();
+    if (owed == Level) After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
+    if (owed == Competition) After(0.5F, [] { OpenCompetitionRewardBoxInstant(0, true, true); });
 }
 
 // --- how the boxes stand

@@ -128,14 +128,19 @@ TEST_F(RewardsTest, BoxesOpenOnTimeAndOnce) {
     EXPECT_EQ(Boxes().GoalCounter(), 0);
 }
 
-TEST_F(RewardsTest, ALevelsBoxWaitsForTheNextStart) {
+TEST_F(RewardsTest, BoxesThatNoPageOpenedWaitForTheNextStart) {
+    using enum RewardsMNG::OwedBox;
     Player().AddExperience(Player().getMaxExperience(), "Match");
+    RewardsMNG::OweCompetitionBox();
     Restart();
-    EXPECT_TRUE(Boxes().TakeOwedLevelBox());
-    EXPECT_FALSE(Boxes().TakeOwedLevelBox());
+    EXPECT_EQ(Boxes().TakeOwedBox(), Level);
+    EXPECT_EQ(Boxes().TakeOwedBox(), Competition);
+    EXPECT_EQ(Boxes().TakeOwedBox(), None);
     Boxes().GetLevelUpRewards();
+    RewardsMNG::OweCompetitionBox();
+    EXPECT_EQ(Boxes().TakeOwedBox(), None) << "its own page opens this one";
     Restart();
-    EXPECT_FALSE(Boxes().TakeOwedLevelBox());
+    EXPECT_EQ(Boxes().TakeOwedBox(), Competition);
 }
 
 TEST_F(RewardsTest, ThePiggyBankFillsWithGoalsAndIsBoughtOnce) {
