@@ -31,6 +31,8 @@ ENGINE_COMPONENT(MessagesMNG);
 
 namespace {
 
+constexpr int MAX_NUM_MATCHES_TO_AGENT = 3;  // from one advice to the next
+
 using Candidate = MessagesMNG::Candidate;
 
 void LogChoice(const auto& sorted) {
@@ -59,7 +61,7 @@ void MessagesMNG::OnProfileLoaded(int) {
     m_partido = season ? season->PartidosAcumulados() : -1;
     PartidoPrematchPlayerPref = Settings::GetInt(Keys::LAST_PREMATCH_MESSAGE(), -1);
     PartidoPostmatchPlayerPref = Settings::GetInt(Keys::LAST_POSTMATCH_MESSAGE(), -1);
-    m_numMatchesToAgent = -1;
+    m_matchesUntilAgent = -1;
     LoadManipulation();
     Run(MakeAnnouncedChangesTrue());
 }
@@ -206,9 +208,8 @@ Candidate MessagesMNG::ChoosePostMatchMessage() {
 
     CountMatchForAgent();
     const auto candidates = Rank(MSG_Locations::AFTERMATCH);
-    if (IsAgentsTurn()) --m_numMatchesToAgent;  // so that he tries again after the next match
     const auto& [best, priority] = candidates.front();
-    if (dynamic_cast<Message_AGENT_RELATIONS_ADVICE*>(best.get())) m_numMatchesToAgent = 0;
+    if (dynamic_cast<Message_AGENT_RELATIONS_ADVICE*>(best.get())) m_matchesUntilAgent = MAX_NUM_MATCHES_TO_AGENT;
     if (priority < WorthTelling) return nullptr;
     best->Generate();
     LogChoice(candidates);
@@ -217,16 +218,16 @@ Candidate MessagesMNG::ChoosePostMatchMessage() {
 
 void MessagesMNG::CountMatchForAgent() {
     if (!AgentePersonalMNG::Required().hasAgente()) return;
-    if (m_numMatchesToAgent == -1)
-        m_numMatchesToAgent = DataManager::Required().CareerTotal(&Statistics::Matches);
-    else
-        ++m_numMatchesToAgent;
+    if (m_matchesUntilAgent == -1) {
+        const int matches = DataManager::Required().CareerTotal(&Statistics::Matches);
+        m_matchesUntilAgent =
+            (MAX_NUM_MATCHES_TO_AGENT - matches % MAX_NUM_MATCHES_TO_AGENT) % MAX_NUM_MATCHES_TO_AGENT;
+    } else if (m_matchesUntilAgent > 0) {
+        --m_matchesUntilAgent;
+    }
 }
 
-bool MessagesMNG::IsAgentsTurn() const {
-    constexpr int MAX_NUM_MATCHES_TO_AGENT = 3;
-    return AgentePersonalMNG::Required().hasAgente() && m_numMatchesToAgent % MAX_NUM_MATCHES_TO_AGENT == 0;
-}
+bool MessagesMNG::IsAgentsTurn() const { return AgentePersonalMNG::Required().hasAgente() && m_matchesUntilAgent == 0; }
 
 const MessageNewspaper& MessagesMNG::NewsPaper_GenerateMessages() {
     s_lastStory = m_newspaper.CheckNewspaperMessages();

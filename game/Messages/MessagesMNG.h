@@ -123,7 +123,7 @@ private:
     static inline MessageNewspaper s_lastStory;
     std::vector<MSG_Types> m_sessionMessages;  // shown before matches since the start of the game, ten at most
     int m_partido = -1, m_matchWeek = 0, m_gamblingCounter = 0;
-    int m_numMatchesToAgent = -1;  // counts up to the agent's next advice; -1 before the first match
+    int m_matchesUntilAgent = -1;  // gives advice again; -1 before the first match
     bool m_prematchGenerated = false, m_manipulationIsSettled = false, m_manipulationIsNews = false;
 };
 
