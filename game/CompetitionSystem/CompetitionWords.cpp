@@ -4,6 +4,7 @@
 #include "engine/ui/Localization.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
+#include "game/CompetitionSystem/CompetitionIds.h"
 
 namespace kickvane {
 
@@ -16,13 +17,10 @@ CompetitionWords::CompetitionWords(const CompeticionBase& competition)
 CompetitionWords::CompetitionWords(const CompetitionHistory& record)
     : CompetitionWords(record.CompetitionTLA, record.CompetitionNameID, record.CompetitionPhaseInfoID) {}
 
-bool CompetitionWords::IsLeague() const {
-    constexpr int LowestLeagueName = 15;
-    return m_nameID >= LeagueName && m_nameID <= LowestLeagueName;
-}
+bool CompetitionWords::IsLeague() const { return CompetitionName::IsLeague(m_nameID); }
 
 std::string CompetitionWords::OwnNameKey() const {
-    return engine::format("K_{}_{}", IsLeague() ? LeagueName : m_nameID, m_region);
+    return engine::format("K_{}_{}", IsLeague() ? CompetitionName::FirstLeague : m_nameID, m_region);
 }
 
 std::string CompetitionWords::Kind() const { return Named(m_nameID); }
@@ -30,7 +28,7 @@ std::string CompetitionWords::Stage() const { return Named(m_phaseInfo); }
 
 std::string CompetitionWords::Region() const {
     const std::string key = "K_Region_" + m_region;
-    return m_nameID == WorldCupName && engine::Localization::Has(key) ? Localized(key) : "";
+    return m_nameID == CompetitionName::WorldCup && engine::Localization::Has(key) ? Localized(key) : "";
 }
 
 std::string CompetitionWords::Title() const {

@@ -11,7 +11,7 @@ struct CompetitionHistory;
 // region, and with the name's number they give most competitions a name of their own.
 class CompetitionWords {
 public:
-    static constexpr int WorldCupName = 1, LeagueName = 10, FinalStage = 110;
+    static constexpr int FinalStage = 110;
 
     CompetitionWords(const std::string& code, int nameID, int phaseInfo);
     explicit CompetitionWords(const CompeticionBase& competition);

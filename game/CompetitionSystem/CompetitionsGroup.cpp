@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "game/CompetitionSystem/CompetitionIds.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -14,12 +15,15 @@ CompetitionsGroup::CompetitionsGroup(int nameID, std::vector<int> competitionPha
       m_statistics(statistics) {}
 
 CompetitionsGroup::GroupType CompetitionsGroup::CalculateGroupType(int nameID) {
-    if (nameID == 1) return GroupType::MundialCup;
-    if (nameID == 4 || (nameID >= 22 && nameID <= 24)) return GroupType::ContinentalCup;
-    if ((nameID >= 5 && nameID <= 9) || nameID == 21 || nameID == 25 || nameID == 27)
+    using namespace CompetitionName;
+    if (nameID == WorldCup) return GroupType::MundialCup;
+    if (nameID == ContinentalCup || (nameID >= NationsTrophy && nameID <= TwoAmericasCup))
+        return GroupType::ContinentalCup;
+    if ((nameID >= EuropeanCrown && nameID <= BaobabCup) || nameID == SilkRoadCup || nameID == CoralCup ||
+        nameID == PampasShield)
         return GroupType::InternationalCup;
-    if (nameID >= 10 && nameID <= 17) return GroupType::League;
-    if (nameID == 20 || nameID == 28 || nameID == 29) return GroupType::NationalCup;
+    if (nameID >= FirstLeague && nameID <= 17) return GroupType::League;
+    if (nameID == NationalCup || nameID == 28 || nameID == 29) return GroupType::NationalCup;
     return GroupType::None;
 }
 

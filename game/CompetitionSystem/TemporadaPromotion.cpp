@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <array>
 
 #include "engine/core/Log.h"
+#include "game/CompetitionSystem/CompetitionIds.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -12,17 +14,16 @@
 // competition that wants to start pulls them in, one that has ended pushes them on.
 namespace kickvane {
 
-static constexpr int MainContinentalCup = 350, SecondContinentalCup = 360;
-
 static void AddUnlessThere(CompeticionBase& competicion, int equipoID) {
     if (!competicion.HasEquipo(equipoID)) competicion.AddEquipo(equipoID);
 }
 
 static bool PlaysAbroad(int equipoID) {
     const FootballWorld& world = FootballWorld::Current();
-    const CompeticionBase *main = world.FindCompeticion(MainContinentalCup),
-                          *second = world.FindCompeticion(SecondContinentalCup);
-    return (main && main->HasEquipo(equipoID)) || (second && second->HasEquipo(equipoID));
+    return std::ranges::any_of(std::array{CompetitionId::EuropeanCrown, CompetitionId::EuropeanShield}, [&](int id) {
+        const CompeticionBase* cup = world.FindCompeticion(id);
+        return cup && cup->HasEquipo(equipoID);
+    });
 }
 
 // The league that a cup's winner belongs to, or else the first division of the cup's nation.
@@ -200,14 +201,14 @@ void Temporada::PushFromGroups(const FaseGrupos& fase, Promocion& regla, Competi
         if (destino.IsLiga()) LeavePendingLeague(equipo);
     }
     regla.SetCompletada(true);
-    constexpr int EuropeanQualifying = 290, RunnersUp = 330;
-    if (fase.ID() == EuropeanQualifying && destino.ID() == RunnersUp) PushStrongestRunnersUp();
+    if (fase.ID() == CompetitionId::EuropeanQualifying && destino.ID() == CompetitionId::EuropesRunnersUp)
+        PushStrongestRunnersUp();
 }
 
 void Temporada::PushStrongestRunnersUp() {
-    constexpr int RunnersUp = 330, WorldGroups = 10;
     constexpr std::size_t Places = 6;
-    const auto *runnersUp = m_competiciones->Find(RunnersUp), *finals = m_competiciones->Find(WorldGroups);
+    const auto *runnersUp = m_competiciones->Find(CompetitionId::EuropesRunnersUp),
+               *finals = m_competiciones->Find(CompetitionId::WorldGroups);
     if (!runnersUp || !finals) return;
     std::vector<int> equipos = (*runnersUp)->EquiposCompeticion();
     std::ranges::stable_sort(equipos, std::greater{}, [](int id) {

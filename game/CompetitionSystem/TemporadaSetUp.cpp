@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/core/Log.h"
+#include "game/CompetitionSystem/CompetitionIds.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Spectator.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -29,13 +30,13 @@ void Temporada::FiltrarCompeticiones() {
     const int clubNation = dynamic_cast<const Equipo&>(world.GetEquipo(side.equipoID)).NacionID();
     const int clubContinent = world.GetEquipo(clubNation).ContinenteID();
     const int ownContinent = world.GetEquipo(side.nacionID).ContinenteID();
-    constexpr int CupOfTwoContinents = 70;  // of the continents 3 and 4
+    const bool isAmerican = ownContinent == 3 || ownContinent == 4;
     for (const auto& [id, competicion] : world.Competiciones()) {
         const int place = competicion->NacionID();
         bool listed = competicion->FormatoPartidos() != FormatoPartidos::NoSeJuega;
         if (competicion->IsCompeticionSelecciones())
             listed = listed && competicion->SeJuegaEn(m_data.añoActual) && (place == ownContinent || place == 0) &&
-                     (id != CupOfTwoContinents || ownContinent == 3 || ownContinent == 4);
+                     (id != CompetitionId::FinalOfTheAmericas || isAmerican);
         else if (place != (competicion->IsCompeticionInternacionalClubs() ? clubContinent : clubNation))
             continue;
         (*m_competiciones)[id] = competicion;
@@ -53,19 +54,24 @@ void Temporada::ListCompeticion(const CompeticionBase& competicion) {
 // Last season's results would have filled these. In a career's first season there are none, so the competitions begin
 // with the teams that the tables of the world give them.
 static bool IsFilledByTables(const Promocion& regla) {
-    static constexpr std::array byPosition{350,  360,  380,  390,  400,  410,  420,  440,  450,
-                                           7800, 7810, 7910, 8000, 8101, 8105, 8110, 8111, 8120,
-                                           8121, 8315, 8320, 9500, 9510, 9521, 9522, 9530};
-    static constexpr std::array byCupWinner{360, 380, 400, 450, 7810, 8110, 8120, 8121};
+    using namespace CompetitionId;
+    const int id = regla.DestinoID();
+    // Bare numbers are of competitions that a larger world may have.
+    const bool byPosition =
+        Contains(ClubCups, id) || Contains(std::array{390, 410, 420, 440, 7910, 8000, 8101, 8105, 8111, 8120, 8121,
+                                                      8315, 8320, 9500, 9510, 9521, 9522, 9530},
+                                           id);
+    const bool byCupWinner =
+        (Contains(ClubCups, id) && id != EuropeanCrown && id != AndesCup) || id == 8120 || id == 8121;
     switch (regla.TipoPromocion()) {
         case TipoPromocion::Posicion:
-            return Contains(byPosition, regla.DestinoID());
+            return byPosition;
         case TipoPromocion::GanadorSinoMejorLiga:
-            return Contains(byCupWinner, regla.DestinoID());
+            return byCupWinner;
         case TipoPromocion::TodosGanadores:
-            return regla.DestinoID() == 9521;
+            return id == 9521;
         case TipoPromocion::TodosPerdedores:
-            return regla.DestinoID() == 380;
+            return id == BaobabCup;
         default:
             return false;
     }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/CompetitionSystem/CompetitionIds.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Spectator.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -78,9 +79,8 @@ void Temporada::AdvanceJugador() {
 
 // A competition that has played its last matchday sends its teams on, which may let others start.
 void Temporada::Finish(CompeticionBase& competicion) {
-    constexpr int WorldFinal = 60, WorldGroups = 10;
-    if (competicion.ID() == WorldFinal)
-        if (const auto* groups = m_competiciones->Find(WorldGroups)) (*groups)->ClearEquipos();
+    if (competicion.ID() == CompetitionId::WorldFinal)
+        if (const auto* groups = m_competiciones->Find(CompetitionId::WorldGroups)) (*groups)->ClearEquipos();
     DoPromocionesAlFinalizar(competicion);
     CheckInicioCompeticiones();
 }
@@ -115,8 +115,9 @@ void Temporada::RecordOutcome(const CompeticionBase& competicion) {
         if (!through && !Contains(fase->EquiposEliminados(), own)) return;
     } else {
         const int posicion = competicion.PosicionDe(own);
-        constexpr int DecidedByGroup = 6230, LastMatchday = 5;
-        if (id == DecidedByGroup && competicion.JornadaActual() == LastMatchday) return posicion == 1 ? won() : lost();
+        constexpr int LastMatchday = 5;
+        if (id == CompetitionId::DecidedByItsGroup && competicion.JornadaActual() == LastMatchday)
+            return posicion == 1 ? won() : lost();
         through = std::ranges::any_of(competicion.PromocionesAlFinalizar(),
                                       [&](const auto& regla) { return regla->Posicion() == posicion; });
     }

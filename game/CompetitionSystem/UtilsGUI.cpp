@@ -1,5 +1,6 @@
 #include "game/CompetitionSystem/UtilsGUI.h"
 
+#include "game/CompetitionSystem/CompetitionIds.h"
 #include "game/CompetitionSystem/CompetitionsGroup.h"
 #include "game/World/FootballWorld.h"
 
@@ -10,25 +11,26 @@ static std::string LeagueSprite(int nacionID) {
 }
 
 static std::string NameSprite(int nameID) {
+    using namespace CompetitionName;
     switch (nameID) {
-        case 1:
+        case WorldCup:
             return "Item_Cup_01";
-        case 4:
+        case ContinentalCup:
+        case TwoAmericasCup:
         case 23:
-        case 24:
             return "Item_Cup_02";
-        case 5:
+        case EuropeanCrown:
             return "Item_Cup_03";
-        case 6:
-        case 9:
-        case 27:
+        case EuropeanShield:
+        case BaobabCup:
+        case PampasShield:
             return "Item_Cup_04";
-        case 7:
+        case AndesCup:
             return "Item_Cup_06";
-        case 8:
-        case 21:
-        case 22:
-        case 25:
+        case NorthernStarCup:
+        case SilkRoadCup:
+        case NationsTrophy:
+        case CoralCup:
             return "Item_Cup_08";
         default:
             return "Item_Cup_05";
@@ -36,8 +38,8 @@ static std::string NameSprite(int nameID) {
 }
 
 std::string UtilsGUI::CalculateCompetitionSprite(const CompeticionBase& competicion) {
-    const int name = competicion.NameID();
-    return name >= 10 && name <= 15 ? LeagueSprite(competicion.NacionID()) : NameSprite(name);
+    return CompetitionName::IsLeague(competicion.NameID()) ? LeagueSprite(competicion.NacionID())
+                                                           : NameSprite(competicion.NameID());
 }
 
 std::string UtilsGUI::CalculateCompetitionSprite(const CompetitionsGroup& group) {

@@ -5,6 +5,7 @@
 #include "engine/storage/Settings.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/CompetitionIds.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/OvGameManager.h"
@@ -33,8 +34,7 @@ int FindOpponent(int nation) {
 }
 
 std::shared_ptr<CompeticionBase> FinalOfTheWorld() {
-    constexpr int Final = 60;
-    const auto* found = FootballWorld::Current().Competiciones().Find(Final);
+    const auto* found = FootballWorld::Current().Competiciones().Find(CompetitionId::WorldFinal);
     return found ? *found : nullptr;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Localization.h"
 #include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
 #include "game/CompetitionScreens/Ranking/RankingService.h"
+#include "game/CompetitionSystem/CompetitionIds.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -96,7 +97,7 @@ std::vector<TrophyCabinet::Trophy> RankedProfile::TrophiesOf(const UserProfileDa
         TrophyCabinet::Trophy& trophy = trophies.emplace_back(competition.spriteName);
         for (const auto& cup : competition.cups)
             trophy.wins.push_back({TrophyCabinet::YearOf(cup.year),
-                                   CompetitionWords(tla, CompetitionWords::LeagueName, cup.phase).Title(), cup.team,
+                                   CompetitionWords(tla, CompetitionName::FirstLeague, cup.phase).Title(), cup.team,
                                    TeamNames::OfStored(cup.teamNationTLA)});
     }
     for (const auto& [award, wins] : profile.Awards) {
