@@ -125,25 +125,24 @@ void PageTree::Flatten(int context) {
     }
 }
 
+// Viewports, and what is clipped apart, are drawn apart.
 void PageTree::CutIntoChunks() {
     std::size_t count = 0;
-    const auto start = [&](int from, int context, bool isViewport) {
-        if (count == m_chunks.size()) m_chunks.push_back(std::make_unique<Chunk>());
-        Chunk& chunk = *m_chunks[count++];
-        chunk.from = chunk.to = from;
-        chunk.context = context;
-        chunk.isViewport = isViewport;
-        chunk.changed = true;
-        chunk.coversPage = false;
-        return &chunk;
-    };
     Chunk* chunk = nullptr;
     for (int i = 0; i < static_cast<int>(m_order.size()); ++i) {
         Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(i)])];
         const bool isViewport = dynamic_cast<Viewport*>(node.widget) != nullptr;
-        if (!chunk || chunk->isViewport || isViewport || chunk->context != node.context ||
-            i - chunk->from >= NodesInChunk)
-            chunk = start(i, node.context, isViewport);
+        const bool joins = chunk && !chunk->isViewport && !isViewport && chunk->context == node.context &&
+                           i - chunk->from < NodesInChunk;
+        if (!joins) {
+            if (count == m_chunks.size()) m_chunks.push_back(std::make_unique<Chunk>());
+            chunk = m_chunks[count++].get();
+            chunk->from = i;
+            chunk->context = node.context;
+            chunk->isViewport = isViewport;
+            chunk->changed = true;
+            chunk->coversPage = false;
+        }
         chunk->to = i + 1;
         node.chunk = static_cast<int>(count) - 1;
     }

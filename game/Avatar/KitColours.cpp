@@ -68,13 +68,13 @@ float KitColours::GetDistanceBetweenColors(const Color& a, const Color& b) {
     return HasSimilarComponentsRGB(2, a, b, 0.1F) ? 0 : GetEuclideanDistanceBetweenColors(a, b);
 }
 
-bool KitColours::HasSimilarComponentsRGB(int most, const Color& a, const Color& b, float tolerance) {
+bool KitColours::HasSimilarComponentsRGB(int least, const Color& a, const Color& b, float tolerance) {
     const std::array<float, 3> differences{std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b)};
     const auto alike = std::ranges::count_if(differences, [tolerance](float one) { return one <= tolerance; });
     // Two alike are enough only when the third isn't far off.
     constexpr float FarOff = 0.5F;
-    if (alike == 2 && 2 >= most) return std::ranges::max(differences) <= FarOff;
-    return alike >= most;
+    if (alike == 2 && 2 >= least) return std::ranges::max(differences) <= FarOff;
+    return alike >= least;
 }
 
 Color KitColours::NumberColour(const Color& shirt) {

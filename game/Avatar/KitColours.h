@@ -41,7 +41,7 @@ public:
     // 0 for colours that look alike although their numbers differ.
     static float GetDistanceBetweenColors(const engine::Color& a, const engine::Color& b);
     static float GetEuclideanDistanceBetweenColors(const engine::Color& a, const engine::Color& b);
-    static bool HasSimilarComponentsRGB(int most, const engine::Color& a, const engine::Color& b, float tolerance);
+    static bool HasSimilarComponentsRGB(int least, const engine::Color& a, const engine::Color& b, float tolerance);
 
     // Dark on light shirts, light on dark ones.
     static engine::Color NumberColour(const engine::Color& shirt);

@@ -19,7 +19,7 @@ public:
     // The score of the user's next match: {goals of his side, goals of the rival}.
     std::array<int, 2> CalculateResult();
     // The score of a match that the user does not play: {home goals, away goals}, each 0 to 6. The powers are strengths
-    // divided by 100. Works without an instance too.
+    // divided by 100.
     static std::array<int, 2> CalculateResult(float team1Power, float team2Power);
 
     // --- of the last Calculate()

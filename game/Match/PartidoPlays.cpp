@@ -33,9 +33,10 @@ using engine::Random;
 
 namespace {
 
-// True in all but one of so many cases; below two cases never.
-bool Mostly(int cases) { return Random::Int(0, cases) != 0; }
-int PickLevel(bool harder, int level) { return harder ? level : level - 1; }
+// Below two cases always.
+bool OneIn(int cases) { return Random::Int(0, cases) == 0; }
+// One less in one of so many cases.
+int Usually(int level, int cases) { return OneIn(cases) ? level - 1 : level; }
 
 }  // namespace
 
@@ -109,32 +110,31 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
 // 0 to 3: new players get easy plays, goal chances stay playable, and cups are hard.
 int PartidoMNG::ChooseLevel(bool knockout, bool goalChance) const {
     const DifficultyMNG& difficulty = DifficultyMNG::Required();
-    const int level = PlayerMNG::Required().Level();
-    const auto isNotFirst = [&] { return Mostly(level); };
-    if (level <= difficulty.MiniGameNewbieProtectionLevel) {
+    const int career = PlayerMNG::Required().Level();
+    if (career <= difficulty.MiniGameNewbieProtectionLevel) {
         constexpr int FirstMatches = 16;
-        if (CareerMatches() < FirstMatches || goalChance) return PickLevel(Mostly(2), 1);
-        if (knockout) return PickLevel(isNotFirst(), 2);
-        const bool first = !isNotFirst();
-        return first + isNotFirst();
+        if (CareerMatches() < FirstMatches || goalChance) return Usually(1, 2);
+        if (knockout) return Usually(2, career);
+        const int level = OneIn(career) ? 1 : 0;
+        return level + Usually(1, career);
     }
-    const bool growing = level <= difficulty.MiniGameGrowthProtectionLevel;
-    int result = 0;
+    const bool growing = career <= difficulty.MiniGameGrowthProtectionLevel;
+    int level = 0;
     if (goalChance) {
-        result = PickLevel(Mostly(2), 2);
-        if (Random::Int(0, level) <= (growing ? 2 : 5)) result = PickLevel(Mostly(2), growing ? 1 : 2);
+        level = Usually(2, 2);
+        if (Random::Int(0, career) <= (growing ? 2 : 5)) level = Usually(growing ? 1 : 2, 2);
     } else if (knockout) {
-        result = PickLevel(Mostly(level + 3), 3);
-        if (!Mostly(3)) result = PickLevel(isNotFirst(), 2);
+        level = Usually(3, career + 3);
+        if (OneIn(3)) level = Usually(2, career);
     } else {
-        const bool first = !isNotFirst(), second = isNotFirst();
-        result = growing ? !first + second : (first ? 1 : 2) + second;
+        level = Usually(growing ? 1 : 2, career);
+        level += Usually(1, career);
     }
-    if (!Mostly(level + 3)) result = PickLevel(isNotFirst(), growing ? 2 : 3);
-    if (growing) return result;
-    if (!Mostly(4)) return PickLevel(isNotFirst(), 3);
-    if (!Mostly(20)) return 1;
-    return Mostly(50) ? result : 0;
+    if (OneIn(career + 3)) level = Usually(growing ? 2 : 3, career);
+    if (growing) return level;
+    if (OneIn(4)) return Usually(3, career);
+    if (OneIn(20)) return 1;
+    return OneIn(50) ? 0 : level;
 }
 
 // His side has all the goals that were meant for it.

@@ -4,7 +4,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
-#include "game/Shop/ComprableEnergy.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/Shop/ShopMNG.h"
 
@@ -30,16 +29,8 @@ int Comprable::CurrentPurchases() const { return IsStaticPrice() ? 0 : m_current
 
 void Comprable::UpdateIncreasingPrice() {
     if (IsStaticPrice() || m_maxPurchases < 1) return;
-    ShopMNG& shop = ShopMNG::Required();
-    const auto* energy = dynamic_cast<const ComprableEnergy*>(this);
-    if (energy && energy->Type() == ComprableEnergyTypes::EnergyOne) {
-        m_price = static_cast<float>(shop.GetPriceOfEnergyOne(*energy));
-        return;
-    }
-    const float base = m_needGems ? m_originalPrice : m_originalPrice * static_cast<float>(shop.CoinsScale());
-    const bool steady = energy && (energy->Type() == ComprableEnergyTypes::DrinkSkill ||
-                                   energy->Type() == ComprableEnergyTypes::DrinkSocial);
-    m_price = steady ? base : base * static_cast<float>(m_currentPurchases + 1);
+    const int scale = m_needGems ? 1 : ShopMNG::Required().CoinsScale();
+    m_price = PriceOfNext(m_originalPrice * static_cast<float>(scale));
 }
 
 void Comprable::setSpriteName() { m_spriteName = NameToSpritesAndLocatizationDB::getSpriteName(m_name); }

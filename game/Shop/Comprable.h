@@ -59,6 +59,9 @@ public:
     virtual engine::Json GetSerialization() const;
 
 protected:
+    // What the next one costs, from the price of the first.
+    virtual float PriceOfNext(float first) const { return first * static_cast<float>(m_currentPurchases + 1); }
+
     // By the item's key. Boots and looks bring their own picture and name, and overwrite these.
     void setSpriteName();
     void setLocalization();

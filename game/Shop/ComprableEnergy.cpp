@@ -2,6 +2,8 @@
 
 #include <array>
 
+#include "game/Shop/ShopMNG.h"
+
 namespace kickvane {
 
 ComprableEnergy::ComprableEnergy(std::string name, ComprableEnergyTypes type, int maxPurchases, bool needGems,
@@ -13,6 +15,18 @@ ComprableEnergy::ComprableEnergy(std::string name, ComprableEnergyTypes type, in
       m_socialPoints(socialPoints) {
     m_itemType = ENERGY;
     m_maxPurchases = maxPurchases;
+}
+
+float ComprableEnergy::PriceOfNext(float first) const {
+    switch (m_type) {
+        case ComprableEnergyTypes::EnergyOne:
+            return static_cast<float>(ShopMNG::Required().GetPriceOfEnergyOne(*this));
+        case ComprableEnergyTypes::DrinkSkill:
+        case ComprableEnergyTypes::DrinkSocial:
+            return first;
+        default:
+            return Comprable::PriceOfNext(first);
+    }
 }
 
 std::optional<ComprableEnergyTypes> ComprableEnergy::ParseType(const std::string& name) {

@@ -21,6 +21,8 @@ public:
     static std::optional<ComprableEnergyTypes> ParseType(const std::string& name);
 
 private:
+    float PriceOfNext(float first) const override;
+
     ComprableEnergyTypes m_type;
     int m_energy, m_skillPoints, m_socialPoints;
 };

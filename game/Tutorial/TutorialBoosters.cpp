@@ -21,7 +21,7 @@ namespace {
 using Steps = TutorialManager::TutorialSteps;
 using engine::Settings;
 
-// Counts for every career that is made on this machine later: whoever has seen the lesson once, knows it.
+// Counts for every career on this machine, beside the career's own key: whoever has seen the lesson, knows it.
 constexpr const char* BoostersSeen = "BOOSTER_TUTORIAL_DONE_0";
 constexpr int Seen = 42;
 constexpr const char* FreeCrate = "Tacticbooster,UpliftI;Coins,500;Tacticbooster,SolidDefenseI";

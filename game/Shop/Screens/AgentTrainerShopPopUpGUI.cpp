@@ -1,6 +1,5 @@
 #include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
 
-#include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "game/Shop/Screens/ShopHelperCards.h"
 #include "game/Shop/ShopMNG.h"
@@ -11,13 +10,17 @@ ENGINE_COMPONENT(AgentTrainerShopPopUpGUI);
 
 namespace {
 
+// Each item's card in its slot. One that was made once stays.
 template <typename Card, typename Items>
-void SetUpAll(const engine::SceneObject& shop, const char* card, const Items& items, ShopBaseGUI* seller) {
+void SetUpAll(const engine::SceneObject& shop, const char* name, const Items& items, ShopBaseGUI* seller) {
     int number = 0;
-    for (const auto& [name, item] : items)
-        if (const engine::SceneObject* object =
-                shop.ChildOptional(engine::format("Container_Item_0{}/{}", ++number, card)))
-            object->Require<Card>().SetConfig(name, seller);
+    for (const auto& [id, item] : items) {
+        engine::SceneObject* slot = shop.ChildOptional("Container_Item_0" + std::to_string(++number));
+        if (!slot) continue;
+        engine::SceneObject* card = slot->ChildOptional(name);
+        if (!card) card = MakeCard(name, *slot);
+        if (card) card->Require<Card>().SetConfig(id, seller);
+    }
 }
 
 }  // namespace
@@ -33,15 +36,7 @@ void AgentTrainerShopPopUpGUI::Check() {
         SetUpAll<ShopTrainerConfigurer>(Object(), "Container_Shop_Trainer", shop.GetTrainer(), this);
 }
 
-// Cards that were made once stay.
-template <typename Card, typename Items>
-void AgentTrainerShopPopUpGUI::Open(const char* card, const char* resource, const Items& items) {
-    int number = 0;
-    for (const auto& [name, item] : items) {
-        engine::SceneObject* slot = ChildOptional("Container_Item_0" + std::to_string(++number));
-        if (!slot || slot->ChildOptional(card)) continue;
-        if (engine::SceneObject* made = MakeCard(card, *slot)) made->Require<Card>().SetConfig(name, this);
-    }
+void AgentTrainerShopPopUpGUI::Open(const char* resource) {
     LastResource = resource;
     Object().SetActive(true);
     Check();
@@ -49,12 +44,10 @@ void AgentTrainerShopPopUpGUI::Open(const char* card, const char* resource, cons
 
 void AgentTrainerShopPopUpGUI::OpenAgents() {
     ShopMNG::Required().UpdateAgentPrices();
-    Open<ShopAgentConfigurer>("Container_Shop_Agent", "agente", ShopMNG::Required().GetAgent());
+    Open("agente");
 }
 
-void AgentTrainerShopPopUpGUI::OpenTrainers() {
-    Open<ShopTrainerConfigurer>("Container_Shop_Trainer", "trainer", ShopMNG::Required().GetTrainer());
-}
+void AgentTrainerShopPopUpGUI::OpenTrainers() { Open("trainer"); }
 
 void AgentTrainerShopPopUpGUI::Close() {
     Object().SetActive(false);

@@ -17,8 +17,7 @@ public:
     void Close();
 
 private:
-    template <typename Card, typename Items>
-    void Open(const char* card, const char* resource, const Items& items);
+    void Open(const char* resource);
 };
 
 }  // namespace kickvane
