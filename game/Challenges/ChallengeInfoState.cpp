@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <exception>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -261,9 +262,18 @@ void ChallengeInfoState::SaveProgressInChallenge() {
     Store(records);
 }
 
+void ChallengeInfoState::JoinEventSide() {
+    PlayerMNG& player = PlayerMNG::Required();
+    if (RealTeamID == 0) RealTeamID = player.EquipoID();
+    player.SetEquipoID(CurrentChallengePlayerData()->IdTeamPlayer);
+}
+
+void ChallengeInfoState::ReturnToClub() {
+    if (const int club = std::exchange(RealTeamID, 0)) PlayerMNG::Required().SetEquipoID(club);
+}
+
 void ChallengeInfoState::FinishChallengeMatchMode() {
-    if (RealTeamID != 0) PlayerMNG::Required().SetEquipoID(RealTeamID);
-    RealTeamID = 0;
+    ReturnToClub();
     CurrentChallengeState = ChallengeState::NoneButInitialized;
     LoadOfflineProgress();
 }

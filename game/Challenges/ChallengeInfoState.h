@@ -56,6 +56,8 @@ public:
     std::shared_ptr<Encuentro> MatchData;  // home: the player's side
     ChallengeMatchResult ResultMatch = ChallengeMatchResult::LOSE;
     int RealTeamID = 0;  // his club while an event match replaces it; 0 otherwise
+    void JoinEventSide();
+    void ReturnToClub();  // also when he never left
     int TeamIDOpponent = 0;
     ChallengeData* CurrentChallenge() const { return m_challenge.get(); }                   // or none
     ChallengePlayerData* CurrentChallengePlayerData() const { return m_playerData.get(); }  // or none

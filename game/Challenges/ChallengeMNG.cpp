@@ -69,7 +69,6 @@ engine::Task<> ChallengeMNG::DownloadIcon(std::shared_ptr<ChallengeData> event) 
 
 void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
     const ChallengePlayerData* run = m_state->CurrentChallengePlayerData();
-    PlayerMNG& player = PlayerMNG::Required();
     if (!run) return;
     m_state->FollowOwnClub();
     for (const int side : {run->IdTeamPlayer, m_state->TeamIDOpponent})
@@ -88,8 +87,7 @@ void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
         m_eventsPanel->SetPosition(InitialPositionChallengeGUI);
     }
     m_state->BackFromPreMatch.AddOnce(this, &ChallengeMNG::BackFromPreMatch);
-    if (m_state->RealTeamID == 0) m_state->RealTeamID = player.EquipoID();
-    player.SetEquipoID(run->IdTeamPlayer);
+    m_state->JoinEventSide();
     m_state->InitializeChallengeCallback.Clear();
     OnChallengeMatchPrepared();
 }
@@ -98,8 +96,7 @@ void ChallengeMNG::BackFromPreMatch() {
     m_state->BackFromPreMatch.Remove(this, &ChallengeMNG::BackFromPreMatch);
     m_state->CurrentChallengeState = State::MatchChallengeMenu;
     if (m_eventsPanel) m_eventsPanel->SetPosition(EndingPositionChallengeGUI);
-    if (m_state->RealTeamID != 0) PlayerMNG::Required().SetEquipoID(m_state->RealTeamID);
-    m_state->RealTeamID = 0;
+    m_state->ReturnToClub();
     OnChallengeMatchLeft();
 }
 

@@ -116,7 +116,7 @@ void PartidoMNG::SettleEventMatch() {
     using Result = ChallengeInfoState::ChallengeMatchResult;
     events.ResultMatch = m_summary.result == Ganado ? Result::WIN : Result::LOSE;
     events.SaveOfflineProgress();
-    if (events.RealTeamID != 0) PlayerMNG::Required().SetEquipoID(events.RealTeamID);
+    events.ReturnToClub();
 }
 
 MatchPerformance PartidoMNG::Performance() const {

@@ -8,32 +8,26 @@ namespace kickvane {
 
 ENGINE_COMPONENT(AgentTrainerShopPopUpGUI);
 
-namespace {
-
 // Each item's card in its slot. One that was made once stays.
 template <typename Card, typename Items>
-void SetUpAll(const engine::SceneObject& shop, const char* name, const Items& items, ShopBaseGUI* seller) {
+void AgentTrainerShopPopUpGUI::SetUpAll(const char* name, const Items& items) {
     int number = 0;
     for (const auto& [id, item] : items) {
-        engine::SceneObject* slot = shop.ChildOptional("Container_Item_0" + std::to_string(++number));
+        engine::SceneObject* slot = ChildOptional("Container_Item_0" + std::to_string(++number));
         if (!slot) continue;
         engine::SceneObject* card = slot->ChildOptional(name);
         if (!card) card = MakeCard(name, *slot);
-        if (card) card->Require<Card>().SetConfig(id, seller);
+        if (card) card->Require<Card>().SetConfig(id, this);
     }
 }
-
-}  // namespace
 
 // The purchase is booked by then.
 void AgentTrainerShopPopUpGUI::UpdateResourceTab() { After(0.1F, &AgentTrainerShopPopUpGUI::Check); }
 
 void AgentTrainerShopPopUpGUI::Check() {
     const ShopMNG& shop = ShopMNG::Required();
-    if (LastResource == "agente")
-        SetUpAll<ShopAgentConfigurer>(Object(), "Container_Shop_Agent", shop.GetAgent(), this);
-    if (LastResource == "trainer")
-        SetUpAll<ShopTrainerConfigurer>(Object(), "Container_Shop_Trainer", shop.GetTrainer(), this);
+    if (LastResource == "agente") SetUpAll<ShopAgentConfigurer>("Container_Shop_Agent", shop.GetAgent());
+    if (LastResource == "trainer") SetUpAll<ShopTrainerConfigurer>("Container_Shop_Trainer", shop.GetTrainer());
 }
 
 void AgentTrainerShopPopUpGUI::Open(const char* resource) {

@@ -17,6 +17,8 @@ public:
     void Close();
 
 private:
+    template <typename Card, typename Items>
+    void SetUpAll(const char* card, const Items& items);
     void Open(const char* resource);
 };
 

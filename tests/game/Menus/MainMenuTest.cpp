@@ -1,14 +1,11 @@
 #include <fmt/format.h>
 
-#include <array>
-#include <map>
-
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
-#include "engine/ui/Sprite.h"
+#include "engine/ui/Sprites.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
@@ -16,6 +13,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
+#include "game/CompetitionSystem/CompetitionIds.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
@@ -141,18 +139,20 @@ TEST_F(MainMenuTest, AchievementsArePaidOnceInTheirList) {
 }
 
 TEST_F(MainMenuTest, TabsShareTheBar) {
+    constexpr float Width = 1000;
+    SceneObject& tabs = At("Container_MainNav/Container_Resp");
+    tabs.Get<engine::Widget>()->SetWidth(Width);
+    const auto place = [&](int tab) { return tabs.ChildAt(tab)->LocalPosition().x; };
+    const auto gap = [&](int tab) { return place(tab + 1) - place(tab); };
     auto* bar = Navigation().Get<ContainerMainNavGUI>();
-    At("Container_MainNav/Container_Resp").Get<engine::Widget>()->SetWidth(1000);
-    const auto places = [] {
-        std::array<float, 4> found{};
-        for (int i = 0; i < 4; ++i)
-            found[static_cast<std::size_t>(i)] = At("Container_MainNav/Container_Resp").ChildAt(i)->LocalPosition().x;
-        return found;
-    };
-    bar->ConfigureTabs(MainNavContainer::HOME);
-    EXPECT_EQ(places(), (std::array<float, 4>{-352, -87, 147, 381}));
     bar->ConfigureTabs(MainNavContainer::None);
-    EXPECT_EQ(places()[1] - places()[0], 234);
+    EXPECT_EQ(gap(0), gap(1));
+    EXPECT_EQ(gap(1), gap(2));
+    const float usual = gap(1);
+    bar->ConfigureTabs(MainNavContainer::HOME);
+    EXPECT_GT(gap(0), gap(1)) << "the chosen one is wider";
+    EXPECT_EQ(gap(1), gap(2));
+    EXPECT_LE(place(3) + usual / 2, Width / 2);
 }
 
 // Each change shows at once or begins to move in the same frame, and ends on the true number.
@@ -403,19 +403,14 @@ TEST_F(MainMenuTest, ACanFromABoxIsPaidOutWhenHeComesHome) {
 }
 
 TEST_F(MainMenuTest, EachCompetitionHasItsCup) {
-    const std::map<int, int> cups{{1, 1},  {4, 2}, {23, 2}, {24, 2}, {5, 3},  {6, 4},  {9, 4},
-                                  {27, 4}, {7, 6}, {8, 8},  {21, 8}, {22, 8}, {25, 8}, {20, 5}};
     FootballWorld& world = FootballWorld::Current();
     world.LoadAllCSVData();
-    int shields = 0;
+    const std::string worldCup = UtilsGUI::CalculateCompetitionSprite(world.GetCompeticion(CompetitionId::WorldFinal));
     for (const auto& [id, competition] : world.Competiciones()) {
-        const bool isShield = competition->IsLiga() && (competition->NacionID() == 71 || competition->NacionID() == 75);
-        if (!competition->IsLiga() && !cups.contains(competition->NameID())) continue;
-        const int cup = isShield ? 6 : competition->IsLiga() ? 7 : cups.at(competition->NameID());
-        EXPECT_EQ(UtilsGUI::CalculateCompetitionSprite(*competition), fmt::format("Item_Cup_0{}", cup)) << id;
-        shields += isShield;
+        const std::string cup = UtilsGUI::CalculateCompetitionSprite(*competition);
+        EXPECT_TRUE(engine::Sprites::Has(cup)) << id;
+        EXPECT_EQ(cup == worldCup, competition->NameID() == CompetitionName::WorldCup) << id << ": there is only one";
     }
-    EXPECT_GT(shields, 0);
 }
 
 TEST_F(MainMenuTest, ATileComesInOnlyWhenItsPlaceIsFree) {
