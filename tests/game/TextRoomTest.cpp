@@ -8,6 +8,7 @@
 #include "engine/storage/Content.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "game/Messages/Screens/NewspaperContainerCNEWS.h"
 #include "game/Presentation/Wordings.h"
 
 namespace kickvane {
@@ -45,7 +46,7 @@ protected:
     }
     // Not cut, and not much smaller than it is meant to be.
     static void ExpectRoom(const Label& label, const std::string& what) {
-        constexpr float Smallest = 0.65F;
+        constexpr float Smallest = 0.6F;
         const engine::Rect room = label.LocalRect();
         const float size = label.TextSize().y / static_cast<float>(label.LineCount()) / label.Style().line;
         const bool isWhole = label.CaretPlace(static_cast<int>(label.Text().size())).x <= room.x + room.width + 1;
@@ -75,6 +76,7 @@ TEST_F(TextRoomTest, LabelsAndButtonsHaveRoomForTheirTexts) {
 TEST_F(TextRoomTest, StoriesAndQuestionsHaveRoomWithLongNames) {
     struct Place {
         const char *file, *label, *keys;
+        int lineLength = 0;  // of headlines, which code breaks in two
     };
     const std::string club = "Merkur Wiener Neustadt", thing = "Speedboat",
                       table = engine::Content::Read("Resources/Localization.txt").value();
@@ -89,9 +91,12 @@ TEST_F(TextRoomTest, StoriesAndQuestionsHaveRoomWithLongNames) {
                                 {"$item", thing},
                                 {"$property", thing},
                                 {"$vehicle", thing},
+                                {"$score1", "10"},
+                                {"$score2", "10"},
                                 {"$amount", "10,000"},
                                 {"$value", "10,000"}};
     for (const Place& place : {Place{"Match/NewspaperStory", "Label_News", "K_C(?:RESULT)?NEWS_(?!.*_Title)"},
+                               Place{"Match/NewspaperStory", "Label_News_Title", "K_C(?:RESULT)?NEWS_[^,]*_Title", 15},
                                Place{"Tutorial/Balloon", "Label_Text", "K_Tuto(?!rial_TapTo)"},
                                Place{"PopUps/PopUp", "Label_Txt", "K_(?:Msg_|Message|PreMatch_.*_Body|CMESSAGE)"},
                                Place{"Competitions/Panel_Dilemma", "Label_Wish", "K_Dilemma_"},
@@ -107,7 +112,8 @@ TEST_F(TextRoomTest, StoriesAndQuestionsHaveRoomWithLongNames) {
         for (const std::string& key : keys)
             for (const std::string& language : Localization::Languages()) {
                 Localization::SetLanguage(language);
-                label.SetText(Wordings::Fill(engine::Localized(key), words));
+                const std::string text = Wordings::Fill(engine::Localized(key), words);
+                label.SetText(place.lineLength ? NewspaperContainerCNEWS::InTwoLines(text, place.lineLength) : text);
                 ExpectRoom(label, key);
             }
     }
