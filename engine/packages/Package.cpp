@@ -263,13 +263,7 @@ void Package::Fill(PackageHandle& handle) {
         }
         if (held != m_held.end()) {
             handle.m_asset = held->asset;
-            ++held->holds;
-            handle.m_onRelease = [name = m_name, type = held->type, address = held->address] {
-                Package* package = Packages::Find(name);
-                if (!package) return;
-                for (Held& one : package->m_held)
-                    if (one.type == type && one.address == address) --one.holds;
-            };
+            handle.m_hold = held->hold;
         }
     }
     handle.m_progress = 1;
@@ -318,7 +312,7 @@ void Package::Forget(const Held& held) {
 
 void Package::UnloadUnused(std::string_view address) {
     std::erase_if(m_held, [&](const Held& held) {
-        if (held.holds > 0 || (!address.empty() && held.address != address)) return false;
+        if (held.hold.use_count() > 1 || (!address.empty() && held.address != address)) return false;
         Forget(held);
         return true;
     });

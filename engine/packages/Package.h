@@ -81,7 +81,7 @@ private:
         std::string address;
         std::shared_ptr<const void> asset;
         const AssetType* type;
-        int holds = 0;
+        std::shared_ptr<const void> hold = std::make_shared<char>();  // shared by the handles that hold it
     };
 
     std::shared_ptr<PackageHandle> MakeHandle(PackageHandle::Kind kind, const std::string& address,

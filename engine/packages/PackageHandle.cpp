@@ -15,9 +15,9 @@ bool PackageHandle::HasLoaded() const {
 }
 
 void PackageHandle::Release() {
-    if (std::exchange(m_isReleased, true)) return;
+    m_isReleased = true;
     m_asset.reset();
-    if (const auto onRelease = std::exchange(m_onRelease, {})) onRelease();
+    m_hold.reset();
 }
 
 std::optional<std::string> PackageHandle::Bytes() const {

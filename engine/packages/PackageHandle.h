@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -77,9 +76,8 @@ private:
     Kind m_kind;
     std::string m_address;
     const AssetType* m_type;
-    std::shared_ptr<const void> m_asset;
+    std::shared_ptr<const void> m_asset, m_hold;
     Ref<engine::Scene> m_scene;
-    std::function<void()> m_onRelease;
     std::string m_copyFolder;  // for files that need a place on disk
     float m_progress = 0;
     bool m_isDone = false, m_isReleased = false, m_isSuspended = false;

@@ -142,10 +142,13 @@ engine::Task<AssetCache::Asset> AssetCache::LoadOrWait(std::string name, const e
         co_await engine::NextFrame();  // a load takes a frame at least, so that callers can count on it
         co_return asset;
     }
-    LoadMark mark(*this, name);
-    const bool isLoaded = co_await LoadWithRetries(name, type, std::move(options), reference);
-    mark.End();
-    co_return isLoaded ? serve("Load") : nullptr;
+    Asset asset;
+    {
+        LoadMark mark(*this, name);
+        if (co_await LoadWithRetries(name, type, std::move(options), reference)) asset = serve("Load");
+        mark.End();
+    }  // unloads that were asked for meanwhile find its reference
+    co_return asset;
 }
 
 engine::Task<bool> AssetCache::LoadWithRetries(std::string name, const engine::AssetType* type, LoadOptions options,
