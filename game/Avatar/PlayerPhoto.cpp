@@ -4,6 +4,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
@@ -23,25 +24,32 @@ const std::shared_ptr<engine::Texture>& PlayerPhoto::Picture() {
                                      look.HairColor, look.FacialHairStyle, look.FacialHairColor, look.Hat);
     if (now != m_look) {
         m_look = std::move(now);
-        Take();
+        m_taking.Stop();
+        m_taking = Run(Take());
     }
     return m_picture;
 }
 
-void PlayerPhoto::Take() {
+// In steps: the first time it reads what he wears.
+engine::Task<> PlayerPhoto::Take() {
     constexpr int Head = 0;
+    if (engine::SceneObject* before = Object().ChildOptional("PhotoStudio")) before->Destroy();
+    engine::SceneObject& studio = *engine::Instantiate("Assets/ArtRes/Prefabs/Parts/PhotoStudio", &Object());
+    co_await engine::NextFrame();
     Avatar3DMNG& avatars = Avatar3DMNG::Required();
-    engine::SceneObject* studio = engine::Instantiate("Assets/ArtRes/Prefabs/Parts/PhotoStudio", &Object());
-    engine::SceneObject* player = avatars.PlaceAvatar(*studio->Child("Turntable"), false);
-    avatars.ChangeShirt(*player, " ");
-    auto* body = player->GetInChildren<engine::Renderer>(true);
+    engine::SceneObject& player = *studio.Child("Player");
+    avatars.UpdateAvatarNoClothes(player);
+    co_await engine::NextFrame();
+    avatars.ChangeHat(player, PlayerMNG::Required().GetUserProfileData().Hat);
+    auto* body = player.GetInChildren<engine::Renderer>(true);
     for (int part = 0; part < body->MaterialCount(); ++part)
         if (part != Head) body->Cover(part, true);
-    auto* camera = studio->GetInChildren<engine::Camera>(true);
+    auto* camera = studio.GetInChildren<engine::Camera>(true);
     camera->SetTarget(m_picture);
+    studio.Child("Sun")->SetActive(true);
     camera->DrawNow();
-    studio->SetActive(false);
-    studio->Destroy();
+    studio.SetActive(false);
+    studio.Destroy();
 }
 
 }  // namespace kickvane

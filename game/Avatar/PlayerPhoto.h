@@ -20,10 +20,11 @@ public:
     void OnCreated() override;
 
 private:
-    void Take();
+    engine::Task<> Take();
 
     std::shared_ptr<engine::Texture> m_picture;
-    std::string m_look;  // as it is in the picture
+    std::string m_look;  // as it is in the picture, or will be in a moment
+    engine::TaskHandle m_taking;
 };
 
 }  // namespace kickvane

@@ -1,8 +1,10 @@
 #include "game/Avatar/Screens/AvatarStage.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/figures/Animator.h"
+#include "engine/graphics/Camera.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
 #include "game/Avatar/Avatar3DMNG.h"
@@ -28,11 +30,15 @@ void AvatarStage::TurnTo(bool back) {
 }
 
 void AvatarStage::LookAt(float height, float distance) {
-    constexpr float Seconds = 0.4F, UsualShape = 824.0F / 488;  // height to width
+    constexpr float Seconds = 0.4F, UsualShape = 824.0F / 488, Waist = 4;  // shape: height to width
+    engine::SceneObject& camera = *Child("Player3D_Position/Stage/Camera");
     const engine::Vector2 size = Require<engine::Widget>().Size();
-    distance *= std::max(1.0F, size.y / size.x / UsualShape);
-    engine::BeginTween<engine::TweenPosition>(*Child("Player3D_Position/Stage/Camera"), Seconds,
-                                              {0, height, -distance});
+    const float farther = distance * std::max(0.0F, size.y / size.x / UsualShape - 1);
+    // A tall window shows more of him, not of the air above his hair or of the ground below his shoes.
+    const float more =
+        farther * std::tan(camera.Require<engine::Camera>().FieldOfView() / 2 * engine::DegreesToRadians);
+    if (height != Waist) height += height > Waist ? -more : more;
+    engine::BeginTween<engine::TweenPosition>(camera, Seconds, {0, height, -distance - farther});
 }
 
 void AvatarStage::Cheer() {

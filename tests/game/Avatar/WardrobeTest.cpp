@@ -217,7 +217,11 @@ TEST(UIDragRotateObject, TurnsWithTheFingerAndRollsOut) {
 TEST_F(WardrobeTest, HisPhotoFollowsHisLooks) {
     const engine::Host host({.width = 64, .height = 64, .window = false});
     std::set<std::vector<std::uint8_t>> photos;
-    const auto look = [&] { photos.insert(PlayerPhoto::Required().Picture()->Read().pixels); };
+    const auto look = [&] {
+        const auto photo = PlayerPhoto::Required().Picture();
+        Wait(0.1);
+        photos.insert(photo->Read().pixels);
+    };
     look();
     Look().FacialHairStyle = "Barba01";
     look();
