@@ -133,6 +133,7 @@ public:
     void SoundCrowd1() { PlayLoop(playerPartido, "CrowdAmbience"); }
     void SoundCrowd2();
     void SoundAmbienteEntrenamiento() { PlayLoop(playerPartido, "AmbienteEntrenamiento"); }
+    void SoundAmbienteCasino() { PlayLoop(playerPartido, "AmbienteCasino"); }
     void SoundGolFavor() { PlaySoundOne(playerPartidoJugadas, "GolFavor"); }
     void SoundGolContra() { PlaySoundOne(playerPartidoJugadas, "GolContra"); }
     void SoundAbucheo() { PlaySoundOne(playerPartidoJugadas, "Abucheo"); }

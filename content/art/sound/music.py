@@ -120,7 +120,7 @@ def menu():
 # ---------------------------------------------------------------- match intro: big
 
 
-@piece('CrowdInicio', -25.5, fade=12)
+@piece('CrowdInicio', -27, fade=12)
 def kick_off():
     """Thirteen bars: four of fanfare while the teams walk out, then the stands take the tune over until the match
     has their attention."""

@@ -42,6 +42,12 @@ constexpr int WinCoins = 40;
 
 int CoinsScale() { return ShopMNG::Required().CoinsScale(); }
 
+// Games are played to the talk around the tables.
+void TurnMusicDown() {
+    SoundMNG::Required().StopMusica();
+    SoundMNG::Required().SoundAmbienteCasino();
+}
+
 }  // namespace
 
 void CasinoGUI::OnCreated() {
@@ -174,7 +180,7 @@ void CasinoGUI::OpenGame(SceneObject& table) {
         if (back) back->SetEnabled(true);
     });
     SetGameButtonsTouchable(false);
-    SoundMNG::Required().StopMusica();
+    TurnMusicDown();
     m_choice->SetActive(false);
     m_blackjackTable->SetActive(&table == m_blackjackTable);
     m_highCardTable->SetActive(&table == m_highCardTable);
@@ -200,7 +206,7 @@ void CasinoGUI::OnCarreraCaballosClick() {
     Child("BaseCollider")->SetActive(true);
     SetTouchable(*m_bets, {"Button_Back"}, false);
     SetGameButtonsTouchable(false);
-    SoundMNG::Required().StopMusica();
+    TurnMusicDown();
     auto& races = Require<CarreraCaballosManager>();
     races.Run(races.LoadSceneCarrera());
 }
@@ -240,6 +246,7 @@ void CasinoGUI::ShowChoice() {
     FadeIn(*m_choice);
     SetGameButtonsTouchable(true);
     HideBanners();
+    SoundMNG::Required().StopCrowd();
     SoundMNG::Required().PlayMusica();
 }
 
