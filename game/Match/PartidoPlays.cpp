@@ -21,6 +21,7 @@
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/MatchOfPlays.h"
 #include "game/Plays/Surroundings.h"
+#include "game/Plays/TeammateShootController.h"
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Presentation/Wordings.h"
@@ -257,6 +258,7 @@ engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
 }
 
 static void StopFootballers(bool failed) {
+    if (auto* slider = TeammateShootController::Instance()) slider->DisableContainer();  // the banner comes there
     const JugadasMNG* plays = JugadasMNG::Instance();
     if (!plays || !plays->Ball()) return;
     if (failed) {

@@ -155,6 +155,7 @@ void BallShooter::OnTouchSwipeFinished() {
 }
 
 void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround) {
+    if (m_held) return;  // the keeper was quicker
     m_camera->Require<CameraPivotRotation>().SetEnabled(false);
     m_camera->Require<CameraPinchZoom>().SetEnabled(false);
     const std::vector<Vector3> swipe = Swipe()->TakeSwipePoints();

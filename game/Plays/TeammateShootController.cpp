@@ -11,6 +11,7 @@
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
+#include "game/Plays/BallShooter.h"
 #include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
@@ -128,6 +129,7 @@ void TeammateShootController::InitTutorialEvent(NPCBaseController& teammate) {
 
 void TeammateShootController::OnFrame() {
     if (m_stage == Stage::Sweeps) {
+        if (m_teammate && m_teammate->Ball().BlockBallPosition()) return Reset();  // the keeper took it off his feet
         m_secondsLeft -= Clock::RealFrameSeconds();
         if (m_secondsLeft <= 0 || Input::PressBegan()) OnTeammateShootEvent();
     } else if (m_stage == Stage::TutorialSweeps) {
