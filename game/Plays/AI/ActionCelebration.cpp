@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Template.h"
@@ -54,8 +56,8 @@ public:
         } else if (m_stage == Stage::RunsToScorer) {
             npc.Mover().destIAPosition = PlaceBehindScorer(npc);
             npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC - 2);
-            // Beside him all the way: who cheers before he stands is left behind.
-            if (distance() < 1.5F && m_scorer->Mover().CurrentAnim() != AnimState::None) {
+            // Beside him all the way: who cheers before he stands is left behind, or behind his back after a cartwheel.
+            if (distance() < 1.5F && m_scorer->Mover().CurrentAnim() != AnimState::None && ScorerStands()) {
                 npc.Mover().ResetAnimatorValues();
                 Play(npc, Cheer());
             }
@@ -77,6 +79,12 @@ private:
         }
         const float side = place % 2 ? -1 : 1, row = static_cast<float>(place / 2);
         return scorer.Object().Position() + Vector3{side * (3.8F + row), 0, -7 - 8 * row};
+    }
+
+    bool ScorerStands() {
+        const Vector3 before = std::exchange(m_scorerWas, m_scorer->Object().Position());
+        constexpr float StandingSpeed = 3;
+        return Distance(before, m_scorerWas) < StandingSpeed * Clock::PhysicsStepSeconds;
     }
 
     // The camera stands up the pitch. A clip that turns him by itself is left alone after its first moment.
@@ -101,6 +109,7 @@ private:
     Ref<NPCBaseController> m_scorer;  // the ball knows only who kicked it last
     Stage m_stage = Stage::Plays;
     float m_playsSince = 0;
+    Vector3 m_scorerWas;
 };
 IA_ACTION(ActionCelebration);
 

@@ -214,6 +214,20 @@ TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHi
     }
 }
 
+TEST_F(PlaysTest, HoweverTheScorerCheersNoMateEndsUpRightBehindHim) {
+    for (std::uint32_t seed = 1; seed <= 6; ++seed) {  // among them a cartwheel and a slide
+        BallShooter& ball = PlayUntilGoal("jugadapase_0/3", {-31, 0, -12});
+        ASSERT_TRUE(ball.Gol());
+        LooksRandom().Seed(seed);
+        Wait(3.6F);
+        const Vector3 scorer = ball.Kicker()->Object().Position();
+        for (const NPCBaseController* one : Scenes::FindComponents<NPCBaseController>())
+            if (one != ball.Kicker() && one->Info().team != NpcTeam::Defensor &&
+                IsSeen(one->Object().Position() + Up * 5))
+                EXPECT_GT(std::abs(one->Object().Position().x - scorer.x), 1.8F) << seed << " " << one->Name();
+    }
+}
+
 TEST_F(PlaysTest, AMateTooFarToComeDoesNotHideTheScorer) {
     NPCBaseController* mate = nullptr;
     everyFrame = [&mate] {
@@ -364,6 +378,8 @@ TEST_F(PlaysTest, TheKeeperHugsWhatHeCaught) {
     for (const float across : {0.0F, 5.0F, -5.0F}) {
         EXPECT_EQ(Play("jugadaarea_0/1", {across, 0, -92}).result, ResultTypes::Portero);
         Wait(3);
+        JugadasMNG::Required().Ball()->LaunchBall({0, 0, -80}, {0, 0, -92}, nullptr, true);  // nobody kicks it now
+        Wait(0.3F);
         const SceneObject& keeper = JugadasMNG::Required().Portero()->Object();
         const Vector3 ball = JugadasMNG::Required().Ball()->Position();
         for (const char* hand : {"Player:LeftHand", "Player:RightHand"})
@@ -548,6 +564,13 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
         EXPECT_EQ(JugadasMNG::Required().Portero()->ForceGoalkeeperCatchFail, off == 0);
         EXPECT_EQ(part("Particles_Star")->Get<ParticleSystem>()->IsSeen(), off == 0);
     }
+
+    // It goes as soon as the keeper takes the ball off his feet.
+    sweep();
+    EXPECT_TRUE(part("Point")->IsActive());
+    JugadasMNG::Required().Ball()->SetBlockBallPosition(true);
+    Wait(0.1F);
+    EXPECT_FALSE(part("Point")->IsActive());
 
     // The lesson stops the point on the bar; a play that goes takes its slider along.
     slider.InitTutorialEvent(Footballer("Atacante 1"));
