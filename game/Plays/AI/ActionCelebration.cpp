@@ -56,8 +56,9 @@ public:
         } else if (m_stage == Stage::RunsToScorer) {
             npc.Mover().destIAPosition = PlaceBehindScorer(npc);
             npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC - 2);
-            // Beside him all the way: who cheers before he stands is left behind, or behind his back after a cartwheel.
-            if (distance() < 1.5F && m_scorer->Mover().CurrentAnim() != AnimState::None && ScorerStands()) {
+            // Beside him all the way: who cheers before he stands is left behind, or hidden by his cartwheel.
+            const bool stands = ScorerStands();
+            if (distance() < 1.5F && m_scorer->Mover().CurrentAnim() != AnimState::None && stands) {
                 npc.Mover().ResetAnimatorValues();
                 Play(npc, Cheer());
             }
@@ -83,8 +84,9 @@ private:
 
     bool ScorerStands() {
         const Vector3 before = std::exchange(m_scorerWas, m_scorer->Object().Position());
-        constexpr float StandingSpeed = 3;
-        return Distance(before, m_scorerWas) < StandingSpeed * Clock::PhysicsStepSeconds;
+        constexpr float StandingSpeed = 3, RunUpSeconds = 0.5F;  // to a cartwheel
+        if (Distance(before, m_scorerWas) > StandingSpeed * Clock::PhysicsStepSeconds) m_scorerMoved = PlayClock::Now();
+        return PlayClock::Now() - m_scorerMoved > RunUpSeconds;
     }
 
     // The camera stands up the pitch. A clip that turns him by itself is left alone after its first moment.
@@ -108,7 +110,7 @@ private:
     }
     Ref<NPCBaseController> m_scorer;  // the ball knows only who kicked it last
     Stage m_stage = Stage::Plays;
-    float m_playsSince = 0;
+    float m_playsSince = 0, m_scorerMoved = 0;
     Vector3 m_scorerWas;
 };
 IA_ACTION(ActionCelebration);

@@ -25,6 +25,7 @@
 #include "game/Plays/FigureMotion.h"
 #include "game/Plays/GoalTrigger.h"
 #include "game/Plays/JugadasMNG.h"
+#include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
@@ -214,18 +215,18 @@ TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHi
     }
 }
 
-TEST_F(PlaysTest, HoweverTheScorerCheersNoMateEndsUpRightBehindHim) {
-    for (std::uint32_t seed = 1; seed <= 6; ++seed) {  // among them a cartwheel and a slide
-        BallShooter& ball = PlayUntilGoal("jugadapase_0/3", {-31, 0, -12});
-        ASSERT_TRUE(ball.Gol());
-        LooksRandom().Seed(seed);
-        Wait(3.6F);
-        const Vector3 scorer = ball.Kicker()->Object().Position();
-        for (const NPCBaseController* one : Scenes::FindComponents<NPCBaseController>())
-            if (one != ball.Kicker() && one->Info().team != NpcTeam::Defensor &&
-                IsSeen(one->Object().Position() + Up * 5))
-                EXPECT_GT(std::abs(one->Object().Position().x - scorer.x), 1.8F) << seed << " " << one->Name();
-    }
+TEST_F(PlaysTest, MatesStayBesideAScorerWhoCartwheels) {
+    BallShooter& ball = PlayUntilGoal("jugadapase_0/3", {-31, 0, -12});
+    ASSERT_TRUE(ball.Gol());
+    NPCBaseController& scorer = Footballer(std::string(ball.Kicker()->Name()).c_str());
+    for (int i = 0; i < 40 && scorer.Mover().CurrentAnim() < AnimState::CorrerCuneo; ++i) Wait(0.1F);
+    scorer.Mover().doAnim(AnimState::VolteretaLateral, true);
+    const std::pair<const char*, float> mates[] = {{"Seguidor Atacante 2", 3.8F}, {"Seguidor Atacante 3", -3.8F}};
+    for (const auto& [mate, side] : mates)  // already with him
+        Footballer(mate).Object().SetPosition(scorer.Object().Position() + Vector3{side, 0, -7});
+    Wait(2);
+    for (const auto& [mate, side] : mates)
+        EXPECT_NEAR(Footballer(mate).Object().Position().x - scorer.Object().Position().x, side, 1.5F) << mate;
 }
 
 TEST_F(PlaysTest, AMateTooFarToComeDoesNotHideTheScorer) {
