@@ -7,7 +7,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Sprites.h"
 #include "engine/ui/TextureView.h"
-#include "game/Avatar/PlayerPhoto.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Rewards/Opening/GiftLook.h"
@@ -55,15 +54,15 @@ std::string EventLook::Banner(const ChallengeData& event) {
 
 void EventLook::ShowIcons(const engine::SceneObject& icons, const ChallengeData& event) {
     using enum ChallengeData::HolidayEType;
-    // An event of his own club shows himself.
-    const bool showsHim = event.Type == ChallengeData::ChallengeType::OWN_TEAM && !event.ImageDownloaded;
-    const auto picture = showsHim ? PlayerPhoto::Required().Picture() : event.ImageDownloaded;
-    icons.Find<engine::Sprite>("Icon_Event")->SetSprite(showsHim ? "" : event.GetNameIconEvent());
+    const bool isOwnClub = event.Type == ChallengeData::ChallengeType::OWN_TEAM;
+    icons.Child("Face")->SetActive(isOwnClub);
+    icons.Child("Icon_Event")->SetActive(!isOwnClub);
+    icons.Find<engine::Sprite>("Icon_Event")->SetSprite(event.GetNameIconEvent());
     icons.Child("Icon_Halloween")->SetActive(event.HolidayType == HALLOWEEN);
     icons.Child("Icon_Christmas")->SetActive(event.HolidayType == CHRISTMAS);
     auto* downloaded = icons.Find<engine::TextureView>("Icon_Downloaded");
-    downloaded->Object().SetActive(picture != nullptr);
-    downloaded->SetTexture(picture);
+    downloaded->Object().SetActive(event.ImageDownloaded != nullptr);
+    downloaded->SetTexture(event.ImageDownloaded);
 }
 
 void EventLook::ShowTeam(const engine::SceneObject& holder, int id, bool isWorldMatch) {

@@ -119,6 +119,7 @@ void UserProfileGUI::ShowTab(bool info) {
     show(*Child("Tab_UserInfo"), info);
     show(*Child("Tab_Appearance"), !info);
     Child("ScrollView_Player_Info")->SetActive(info);
+    Child("Edge")->SetActive(info);
     Child("Data_Appearance")->SetActive(!info);
 }
 
