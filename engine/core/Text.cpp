@@ -147,7 +147,13 @@ std::string ToUpper(std::string_view text) {
     return upper;
 }
 
-int ToInt(std::string_view text, int fallback) { return ReadNumber(text, fallback); }
+// Nothing is counted beyond a hundred million. A larger number comes from somebody's file, and is cut so that the sums
+// with it hold.
+int ToInt(std::string_view text, int fallback) {
+    constexpr int Most = 100'000'000;
+    const int number = ReadNumber(text, fallback);
+    return number == fallback ? fallback : std::clamp(number, -Most, Most);
+}
 long long ToLong(std::string_view text, long long fallback) { return ReadNumber(text, fallback); }
 float ToFloat(std::string_view text, float fallback) { return ReadNumber(text, fallback); }
 double ToDouble(std::string_view text, double fallback) { return ReadNumber(text, fallback); }

@@ -180,15 +180,9 @@ void CareerGUI::OnRenewContract() {
         RenewalRules::BeginWait();
         return BeginRenewal(false);
     }
-    const std::string title = *refusal->title ? Localized(refusal->title) : "";
-    OvPopUpMNG::Required().ShowPopUpOk(
-        Localized(refusal->text), title, Localized("K_Ok"),
-        [upsetsCoach = refusal->upsetsCoach](PopUpButtons) {
-            constexpr float Cheek = -10;
-            if (upsetsCoach) RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek);
-            OvPopUpMNG::Required().DismissPopUp();
-        },
-        true);
+    constexpr float Cheek = -10;
+    if (refusal->upsetsCoach) RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek);
+    OvPopUpMNG::Required().ShowNotice(Localized(refusal->text), *refusal->title ? Localized(refusal->title) : "");
 }
 
 void CareerGUI::OnRenewContractTutorial() {
