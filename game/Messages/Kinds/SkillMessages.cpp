@@ -103,7 +103,8 @@ int Message_TRAINER::CalculatePriority() {
         const int weeks = WeeksWithout(skill.type);
         if (weeks % period == period - 1 && engine::RoundToEven(Training().GetSkillWithoutItem(skill.type)) >= 1)
             m_text += Sentence(
-                engine::format("-{} {} {}", Localized(skill.key), weeks, Localized(weeks < 2 ? "K_Week" : "K_Weeks")));
+                "-" + Localized(skill.key) + " " +
+                engine::ReplaceAll(Localized(weeks < 2 ? "K_Week" : "K_Weeks"), "$value", std::to_string(weeks)));
     }
     if (m_text.empty()) return MessagesPriorities::NOT_NOW;
     m_text = Localized(Wordings::Next("K_Msg_entrenadorrecuerda")) + "\n" + m_text;

@@ -26,8 +26,8 @@ LONGER, LETTERS_MORE = 1.4, 12
 TEAM = r"\$(?:(?:team|club|offerclub|opposingclub)name|winningteam|losingteam|nation)\b"
 # Some of them can be a nation, which comes with its article in French and Italian: “l’équipe de France”.
 NATION = r"\$(?:teamname|opposingclubname|winningteam|losingteam|nation)\b"
-# In texts whose number is never 1, a word in the plural may follow it.
-NEVER_ONE = re.compile(r"K_(?:Achievement_|Shop_Coins_|DrinkRefund|Luxury_Minutes|Item_Building_|Challenge_LevelTooLow)")
+# In texts whose number is never 1 (or, in K_Week, always), the word after it fits.
+NEVER_ONE = re.compile(r"K_(?:Achievement_|Shop_Coins_|DrinkRefund|Luxury_Minutes|Item_Building_|Challenge_LevelTooLow|Weeks?$)")
 
 SPELLING = [
     (None, r"['\"]|\.\.\.", "typewriter signs; write ’ “ ” …"),
