@@ -126,10 +126,6 @@ bool Input::IsPressed() {
     const Finger* finger = FindFinger(0);
     return finger && finger->phase != Finger::Phase::Ended;
 }
-bool Input::PressEnded() {
-    const Finger* finger = FindFinger(0);
-    return finger && finger->phase == Finger::Phase::Ended;
-}
 Vector2 Input::Position() { return Now().position; }
 bool Input::BackPressed() { return Now().back; }
 float Input::WheelSteps() { return Now().wheel; }

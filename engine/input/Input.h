@@ -27,7 +27,6 @@ public:
     // The main finger or mouse button, wherever it is, also over widgets.
     static bool PressBegan();
     static bool IsPressed();
-    static bool PressEnded();
     static Vector2 Position();
     static bool BackPressed();
     static float WheelSteps();

@@ -23,16 +23,10 @@ static constexpr float BlinkSeconds = 0.3F;
 
 // The ribbon above the text, for what is more than words.
 static const char* Ribbon(Comment kind) {
-    switch (kind) {
-        case Comment::Goal:
-            return "Sprite_Event_Goal";
-        case Comment::Boo:
-            return "Sprite_Event_Boo";
-        case Comment::Bench:
-            return "Sprite_Bench";
-        default:
-            return nullptr;
-    }
+    return kind == Comment::Goal    ? "Sprite_Event_Goal"
+           : kind == Comment::Boo   ? "Sprite_Event_Boo"
+           : kind == Comment::Bench ? "Sprite_Bench"
+                                    : nullptr;
 }
 
 void CommentaryPhrase::Init(const std::string& minute, const std::string& text, int team, Comment kind) {

@@ -28,7 +28,6 @@ public:
     void ComprarPack(const std::string& name);
     void RegaloLata(const std::string& name);
     void EquipBebida(const std::string& name);
-    const std::string& getBebidaSlot(int slot) const { return m_slots[static_cast<std::size_t>(slot)]; }  // from 0
     void BebidasIniciales();
     void resetEmptySlots();
 

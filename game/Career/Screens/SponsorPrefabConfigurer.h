@@ -10,6 +10,7 @@ namespace kickvane {
 // A popup about a sponsor that was won or lost.
 class PopUpSponsorConfig : public PopUpConfig {
 public:
+    explicit PopUpSponsorConfig(PopUpConfig message) : PopUpConfig(std::move(message)) {}
     PopUpSponsorConfig& SetSponsorName(std::string name) { return m_name = std::move(name), *this; }
     PopUpSponsorConfig& SetSponsorIncome(int coins) { return m_income = coins, *this; }
     PopUpSponsorConfig& SetSponsorSprite(std::string sprite) { return m_sprite = std::move(sprite), *this; }

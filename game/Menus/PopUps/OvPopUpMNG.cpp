@@ -14,8 +14,8 @@ namespace {
 ENGINE_COMPONENT(OvPopUpMNG);
 
 template <typename Action>
-PopUpConfig Message(const std::string& text, const std::string& title, Action listener) {
-    return PopUpConfig().SetText(text).SetTitle(title).SetButtonsActions(std::move(listener));
+PopUpConfig Message(const std::string& text, const std::string& title, Action listener, const std::string& ok = {}) {
+    return PopUpConfig().SetText(text).SetTitle(title).SetOkButtonText(ok).SetButtonsActions(std::move(listener));
 }
 
 }  // namespace
@@ -59,26 +59,26 @@ void OvPopUpMNG::ShowNotice(Text text, Text title) {
 }
 
 GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOk(Text text, Text title, Text ok, Listener listener, bool lock) {
-    auto* view = Make<GenericPopupConfigurer>(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok));
+    auto* view = Make<GenericPopupConfigurer>(m_generic, Message(text, title, std::move(listener), ok));
     if (view) ShowPopUp(&view->Object(), lock);
     return view;
 }
 
 void OvPopUpMNG::ShowPopUpOkAndClose(Text text, Text title, Text ok, Listener listener) {
-    Show(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetCloseButton());
+    Show(m_generic, Message(text, title, std::move(listener), ok).SetCloseButton());
 }
 
 GenericPopupConfigurer* OvPopUpMNG::ShowPopUpWarningOk(Text text, Text title, Text ok, Listener listener) {
-    return Show(m_warning, Message(text, title, std::move(listener)).SetOkButtonText(ok));
+    return Show(m_warning, Message(text, title, std::move(listener), ok));
 }
 
 GenericPopupConfigurer* OvPopUpMNG::ShowParticlesPopUpOk(Text text, Text title, Text ok, Listener listener) {
-    return Show(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetParticles(true));
+    return Show(m_generic, Message(text, title, std::move(listener), ok).SetParticles(true));
 }
 
 void OvPopUpMNG::ShowPopUpOkCustomBackgroundColor(Text text, Text title, Text ok, Listener listener, float r, float g,
                                                   float b, float a) {
-    Show(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetBackgroundCustomColor(r, g, b, a));
+    Show(m_generic, Message(text, title, std::move(listener), ok).SetBackgroundCustomColor(r, g, b, a));
 }
 
 void OvPopUpMNG::ShowPopUpClose(Text text, Text title, Listener listener) {
@@ -87,7 +87,7 @@ void OvPopUpMNG::ShowPopUpClose(Text text, Text title, Listener listener) {
 
 GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel,
                                                          Listener listener) {
-    return Show(m_generic, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetCancelButtonText(cancel));
+    return Show(m_generic, Message(text, title, std::move(listener), ok).SetCancelButtonText(cancel));
 }
 
 GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancelOnUpperLayer(Text text, Text title, Text ok, Text cancel,
@@ -98,13 +98,11 @@ GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancelOnUpperLayer(Text text, 
 }
 
 void OvPopUpMNG::ShowDecoratedPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel, Listener listener) {
-    Show(m_generic,
-         Message(text, title, std::move(listener)).SetOkButtonText(ok).SetCancelButtonText(cancel).SetDecoration(true));
+    Show(m_generic, Message(text, title, std::move(listener), ok).SetCancelButtonText(cancel).SetDecoration(true));
 }
 
 void OvPopUpMNG::ShowPopUpCompetitions(Text title, Text text, Text ok, Text competitions, Listener listener) {
-    Show(m_generic,
-         Message(text, title, std::move(listener)).SetOkButtonText(ok).SetCompetitionsButtonText(competitions));
+    Show(m_generic, Message(text, title, std::move(listener), ok).SetCompetitionsButtonText(competitions));
 }
 
 // --- invitations
@@ -127,30 +125,26 @@ GenericPopupConfigurer* OvPopUpMNG::ShowPopUpSubscribeVideoChannel(Text text, Te
 
 // --- with a picture
 
+void OvPopUpMNG::ShowImage(const PopUpConfig& config) { Show<GenericImagePopupConfigurer>(m_image, config); }
+
 void OvPopUpMNG::ShowPopUpImageOkAndCancel(Text text, Text title, Text ok, Text cancel, Text sprite, AtlasID,
                                            Listener listener) {
-    Show<GenericImagePopupConfigurer>(m_image, Message(text, title, std::move(listener))
-                                                   .SetOkButtonText(ok)
-                                                   .SetCancelButtonText(cancel)
-                                                   .SetSpriteByName(sprite));
+    ShowImage(Message(text, title, std::move(listener), ok).SetCancelButtonText(cancel).SetSpriteByName(sprite));
 }
 
 void OvPopUpMNG::ShowPopUpImageOkAndCancel(Text text, Text title, Text ok, Text cancel, Text itemName,
                                            Listener listener) {
-    Show<GenericImagePopupConfigurer>(m_image, Message(text, title, std::move(listener))
-                                                   .SetOkButtonText(ok)
-                                                   .SetCancelButtonText(cancel)
-                                                   .SetTemplateByName("Item_" + itemName));
+    ShowImage(Message(text, title, std::move(listener), ok)
+                  .SetCancelButtonText(cancel)
+                  .SetTemplateByName("Item_" + itemName));
 }
 
 void OvPopUpMNG::ShowPopUpImageOk(Text text, Text title, Text ok, Text itemName, Listener listener) {
-    Show<GenericImagePopupConfigurer>(
-        m_image, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetTemplateByName("Item_" + itemName));
+    ShowImage(Message(text, title, std::move(listener), ok).SetTemplateByName("Item_" + itemName));
 }
 
 void OvPopUpMNG::ShowPopUpImageOk(Text text, Text title, Text ok, engine::SceneObject* item, Listener listener) {
-    Show<GenericImagePopupConfigurer>(
-        m_image, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetItemObject(item));
+    ShowImage(Message(text, title, std::move(listener), ok).SetItemObject(item));
 }
 
 void OvPopUpMNG::ShowPopUpImageOkAgentType(Text text, Text title, Text ok, engine::SceneObject* item,
@@ -159,84 +153,68 @@ void OvPopUpMNG::ShowPopUpImageOkAgentType(Text text, Text title, Text ok, engin
 }
 
 void OvPopUpMNG::ShowPopUpImageOkAndClose(Text text, Text ok, Text itemName, Listener listener) {
-    Show<GenericImagePopupConfigurer>(m_image, Message(text, {}, std::move(listener))
-                                                   .SetOkButtonText(ok)
-                                                   .SetTemplateByName("Item_" + itemName)
-                                                   .SetCloseButton());
+    ShowImage(Message(text, {}, std::move(listener), ok).SetTemplateByName("Item_" + itemName).SetCloseButton());
 }
 
 void OvPopUpMNG::ShowPopUpImageOkAndClose(Text text, Text ok, engine::SceneObject* item, Listener listener) {
-    Show<GenericImagePopupConfigurer>(
-        m_image, Message(text, {}, std::move(listener)).SetOkButtonText(ok).SetItemObject(item).SetCloseButton());
+    ShowImage(Message(text, {}, std::move(listener), ok).SetItemObject(item).SetCloseButton());
 }
 
 void OvPopUpMNG::ShowPopUpImageSponsorOk(Text text, Text title, Text ok, Text name, Text sprite, int income,
                                          Listener listener) {
-    ShowSponsor(
-        PopUpSponsorConfig().SetSponsorName(name).SetSponsorSprite(sprite).SetSponsorIncome(income).SetParticlesActive(
-            true),
-        text, title, ok, std::move(listener));
+    ShowSponsor(Message(text, title, std::move(listener), ok), name, sprite, income, true);
 }
 
 void OvPopUpMNG::ShowPopUpImageSponsorLost(Text text, Text title, Text ok, Text name, Text sprite, int income,
                                            Listener listener) {
-    ShowSponsor(PopUpSponsorConfig().SetSponsorName(name).SetSponsorSprite(sprite).SetSponsorIncome(income), text,
-                title, ok, std::move(listener));
+    ShowSponsor(Message(text, title, std::move(listener), ok), name, sprite, income, false);
 }
 
-void OvPopUpMNG::ShowSponsor(PopUpSponsorConfig& config, Text text, Text title, Text ok, Listener listener) {
-    config.SetText(text).SetTitle(title).SetOkButtonText(ok).SetButtonsActions(std::move(listener));
+void OvPopUpMNG::ShowSponsor(const PopUpConfig& message, Text name, Text sprite, int income, bool isWon) {
+    PopUpSponsorConfig config(message);
+    config.SetSponsorName(name).SetSponsorSprite(sprite).SetSponsorIncome(income).SetParticlesActive(isWon);
     Show<GenericImagePopupConfigurer>(m_sponsor, config);
 }
 
 GenericPopupConfigurer* OvPopUpMNG::ShowGirlPopUpOk(Text text, Text title, Text ok, Listener listener) {
-    return Show(m_girl, Message(text, title, std::move(listener)).SetOkButtonText(ok));
+    return Show(m_girl, Message(text, title, std::move(listener), ok));
 }
 
 // --- with a bar
 
-GenericBarPopupConfigurer* OvPopUpMNG::ShowBar(const engine::TemplateName& address, PopUpBarConfig& config,
-                                               Text barType, Text barName, Text barIcon) {
-    return Show<GenericBarPopupConfigurer>(address, config.SetBarType(barType).SetBarName(barName).SetBarIcon(barIcon));
+GenericBarPopupConfigurer* OvPopUpMNG::ShowBar(PopUpBarConfig config, Text barType, Text barName, Text barIcon) {
+    return Show<GenericBarPopupConfigurer>(m_bar, config.SetBarType(barType).SetBarName(barName).SetBarIcon(barIcon));
 }
 
 GenericBarPopupConfigurer* OvPopUpMNG::ShowBarPopupOk(Text text, Text title, Text ok, Text barType, Listener listener,
                                                       Text barName, Text barIcon) {
-    PopUpBarConfig config;
-    config.SetText(text).SetTitle(title).SetOkButtonText(ok).SetButtonsActions(std::move(listener));
-    return ShowBar(m_bar, config, barType, barName, barIcon);
+    return ShowBar(Message(text, title, std::move(listener), ok), barType, barName, barIcon);
 }
 
 GenericBarPopupConfigurer* OvPopUpMNG::ShowBarPopupOkCancel(Text text, Text title, Text ok, Text cancel, Text barType,
                                                             Listener listener, Text barName, Text barIcon) {
-    PopUpBarConfig config;
-    config.SetText(text).SetTitle(title).SetOkButtonText(ok).SetCancelButtonText(cancel);
-    config.SetButtonsActions(std::move(listener));
-    return ShowBar(m_bar, config, barType, barName, barIcon);
+    return ShowBar(Message(text, title, std::move(listener), ok).SetCancelButtonText(cancel), barType, barName,
+                   barIcon);
 }
 
 GenericBarPopupConfigurer* OvPopUpMNG::ShowBarPopupOkClose(Text text, Text title, Text ok, Text barType,
                                                            Listener listener, Text barName, Text barIcon) {
-    PopUpBarConfig config;
-    config.SetText(text).SetTitle(title).SetOkButtonText(ok).SetCloseButton().SetButtonsActions(std::move(listener));
-    return ShowBar(m_bar, config, barType, barName, barIcon);
+    return ShowBar(Message(text, title, std::move(listener), ok).SetCloseButton(), barType, barName, barIcon);
 }
 
 GenericBarPopupConfigurer* OvPopUpMNG::ShowBarPopupOkVideoCancel(Text text, Text title, Text watch, Text cancel,
                                                                  Text barType, Listener listener, Text barName,
                                                                  Text barIcon) {
-    PopUpBarConfig config;
-    config.SetText(text).SetTitle(title).SetCancelButtonText(cancel).SetOkExtraButtonText(watch);
-    config.SetButtonsActions(std::move(listener));
-    return ShowBar(m_bar, config.SetDontDisableButtons(), barType, barName, barIcon);
+    PopUpBarConfig config(
+        Message(text, title, std::move(listener)).SetCancelButtonText(cancel).SetOkExtraButtonText(watch));
+    return ShowBar(config.SetDontDisableButtons(), barType, barName, barIcon);
 }
 
 GenericBarPopupConfigurer* OvPopUpMNG::ShowBarSkillsPopupOk(Text text, Text title, Text ok, Text barType,
                                                             Listener listener, bool coachUpset, Text barName,
                                                             Text barIcon) {
-    PopUpBarConfig config;
-    config.SetText(text).SetTitle(title).SetOkButtonText(ok).SetButtonsActions(std::move(listener));
-    return ShowBar(m_bar, config.SetCoachUpset(coachUpset), barType, barName, barIcon);
+    PopUpBarConfig config(Message(text, title, std::move(listener), ok));
+    return ShowBar(config.SetCoachUpset(coachUpset), barType, barName, barIcon);
 }
 
 void OvPopUpMNG::ShowRelationPopUpBarImageOk(Text text, Text ok, Text itemName, Text sprite, Text relation,
@@ -246,20 +224,18 @@ void OvPopUpMNG::ShowRelationPopUpBarImageOk(Text text, Text ok, Text itemName, 
 
 void OvPopUpMNG::ShowRelationPopUpBarImageOkAndCancel(Text text, Text ok, Text cancel, Text itemName, Text sprite,
                                                       Text relation, Listener listener) {
-    PopUpBarConfig config;
-    config.SetText(text).SetOkButtonText(ok).SetCancelButtonText(cancel).SetButtonsActions(std::move(listener));
-    config.SetTemplateByName("Item_" + itemName).SetSpriteByName(sprite);
-    ShowBar(m_bar, config, relation, {}, {});
+    PopUpConfig message = Message(text, {}, std::move(listener), ok).SetCancelButtonText(cancel);
+    ShowBar(message.SetTemplateByName("Item_" + itemName).SetSpriteByName(sprite), relation, {}, {});
 }
 
 // --- with a field to type in
 
 void OvPopUpMNG::ShowInputPopUpOk(Text text, Text title, Text ok, InputListener listener) {
-    Show(m_input, Message(text, title, std::move(listener)).SetOkButtonText(ok));
+    Show(m_input, Message(text, title, std::move(listener), ok));
 }
 
 void OvPopUpMNG::ShowInputPopUpOkAndClose(Text text, Text title, Text ok, InputListener listener) {
-    Show(m_input, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetCloseButton());
+    Show(m_input, Message(text, title, std::move(listener), ok).SetCloseButton());
 }
 
 void OvPopUpMNG::ShowInputPopUpClose(Text text, Text title, InputListener listener) {
@@ -267,7 +243,7 @@ void OvPopUpMNG::ShowInputPopUpClose(Text text, Text title, InputListener listen
 }
 
 void OvPopUpMNG::ShowInputPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel, InputListener listener) {
-    Show(m_input, Message(text, title, std::move(listener)).SetOkButtonText(ok).SetCancelButtonText(cancel));
+    Show(m_input, Message(text, title, std::move(listener), ok).SetCancelButtonText(cancel));
 }
 
 void OvPopUpMNG::ShowCouponInputPopUpOk(Text, Text, Text, InputListener listener) {

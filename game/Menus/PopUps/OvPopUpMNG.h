@@ -11,7 +11,6 @@ namespace kickvane {
 
 class GenericBarPopupConfigurer;
 class GenericPopupConfigurer;
-class PopUpSponsorConfig;
 class SupportPopupConfigurer;
 
 // The main queue of popups, and the builders of all popups of the game. Texts come localized. A listener hears which
@@ -105,9 +104,9 @@ private:
     // And offers it.
     template <typename View = GenericPopupConfigurer, typename Config>
     View* Show(const engine::TemplateName& address, const Config& config);
-    GenericBarPopupConfigurer* ShowBar(const engine::TemplateName& address, PopUpBarConfig& config, Text barType,
-                                       Text barName, Text barIcon);
-    void ShowSponsor(PopUpSponsorConfig& config, Text text, Text title, Text ok, Listener listener);
+    void ShowImage(const PopUpConfig& config);
+    void ShowSponsor(const PopUpConfig& message, Text name, Text sprite, int income, bool isWon);
+    GenericBarPopupConfigurer* ShowBar(PopUpBarConfig config, Text barType, Text barName, Text barIcon);
 
     engine::TemplateName m_generic, m_warning, m_fade, m_image, m_sponsor, m_girl, m_bar, m_input, m_coupon, m_support,
         m_gems, m_achievement, m_loading;

@@ -103,7 +103,7 @@ public:
                                 *POWER = "POWER", *FREEKICKS = "FREEKICKS", *VISION = "VISION", *ENERGY = "ENERGY",
                                 *POWER_LEVEL = "POWER_LEVEL", *ALL = "ALL";
 
-    // The chained setters of PopUpConfig come after these.
+    PopUpBarConfig(PopUpConfig message) : PopUpConfig(std::move(message)) {}
     PopUpBarConfig& SetBarType(std::string type) { return m_barType = std::move(type), *this; }
     PopUpBarConfig& SetBarIcon(std::string icon) { return m_barIcon = std::move(icon), *this; }
     PopUpBarConfig& SetBarName(std::string name) { return m_barName = std::move(name), *this; }

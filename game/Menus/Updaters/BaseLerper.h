@@ -60,7 +60,6 @@ class LabelLerper : public BaseLerper {
 public:
     void SetFormat(std::string format) { m_format = std::move(format); }
     void SetPrefix(std::string prefix) { m_prefix = std::move(prefix); }
-    void SetSuffix(std::string suffix) { m_suffix = std::move(suffix); }
     void ShowPercent(bool percent = true) { m_isPercent = percent; }
     std::string Text(float value) const;  // with prefix and suffix
 
