@@ -80,6 +80,7 @@ FIGURE_LIMIT(MatchdayMemoryWithTextures, "MB", 300);
 
 DRIVER_LIMIT(FirstHour, FirstHourLongestFrame, "ms", 16);
 DRIVER_LIMIT(FirstHour, FirstHourLongestLoadingFrame, "ms", 150);
+DRIVER_LIMIT(FirstHour, FirstHourLongestCompiling, "ms", 16);
 DRIVER_LIMIT(FirstHour, FirstHourMostUploadedInAFrame, "MB", 8);
 static double FirstHourMemoryWithTextures() { return MemoryWithTextures("first_hour_memory.txt"); }
 FIGURE_LIMIT(FirstHourMemoryWithTextures, "MB", 300);

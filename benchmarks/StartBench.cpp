@@ -5,7 +5,8 @@
 #include "benchmarks/Limits.h"
 #include "benchmarks/Programs.h"
 
-// The start of the game, each time in a process of its own, with a career and current packages.
+// The start of the game, each time in a process of its own: with a career and current packages, and as a new player
+// meets it, who has neither, nor anything that the graphics driver has kept.
 
 namespace {
 
@@ -18,6 +19,10 @@ Figures StartOnce(const std::string& dataFolder, const std::string& environment 
     return figures;
 }
 
+void KeepLeast(Figures& least, const Figures& next) {
+    for (std::size_t i = 0; i < least.size(); ++i) least[i] = std::min(least[i], next[i]);
+}
+
 const Figures& Start() {
     static const Figures best = [] {
         namespace fs = std::filesystem;
@@ -27,12 +32,23 @@ const Figures& Start() {
         fs::copy(career, data, fs::copy_options::recursive);
         StartOnce(data);  // fetches the packages
         Figures least = StartOnce(data);
-        for (int i = 0; i < 2; ++i) {
-            const Figures next = StartOnce(data);
-            for (std::size_t k = 0; k < least.size(); ++k) least[k] = std::min(least[k], next[k]);
-        }
+        for (int i = 0; i < 2; ++i) KeepLeast(least, StartOnce(data));
         least[2] = StartOnce(data, "GALLIUM_NOOP=false")[2];  // only a driver that draws keeps the textures
         fs::remove_all(data);
+        return least;
+    }();
+    return best;
+}
+
+const Figures& FirstStart() {
+    static const Figures best = [] {
+        const std::filesystem::path data = std::filesystem::temp_directory_path() / "kickvane-first-start";
+        Figures least{999, 999, 9999};
+        for (int i = 0; i < 3; ++i) {
+            std::filesystem::remove_all(data);
+            KeepLeast(least, StartOnce(data, "MESA_SHADER_CACHE_DISABLE=true"));
+        }
+        std::filesystem::remove_all(data);
         return least;
     }();
     return best;
@@ -44,5 +60,9 @@ static double StartToLoginSeconds() { return Start()[0]; }
 FIGURE_LIMIT(StartToLoginSeconds, "s", 1.0);
 static double StartLoginToMenuSeconds() { return Start()[1]; }
 FIGURE_LIMIT(StartLoginToMenuSeconds, "s", 1.5);
+static double FirstStartToLoginSeconds() { return FirstStart()[0]; }
+FIGURE_LIMIT(FirstStartToLoginSeconds, "s", 1.0);
+static double FirstStartLoginToNewCareerSeconds() { return FirstStart()[1]; }
+FIGURE_LIMIT(FirstStartLoginToNewCareerSeconds, "s", 1.5);
 static double StartMemoryWithTextures() { return Start()[2]; }
 FIGURE_LIMIT(StartMemoryWithTextures, "MB", 300);

@@ -1,13 +1,15 @@
-// Starts the game with the given data folder as a player does, logs in, waits for the menu, and prints how long it
-// took: seconds from the start of the process to the login panel, from the login to the menu, and megabytes in use
-// there.
+// Starts the game with the given data folder as a player does, logs in, waits for the menu or for the first page of a
+// new career, and prints how long it took: seconds from the start of the process to the login panel, from the login to
+// that page, and megabytes in use there.
 #include <fmt/format.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <fstream>
 #include <sstream>
 #include <thread>
+#include <vector>
 
 #include "app/Session.h"
 #include "engine/core/Log.h"
@@ -39,13 +41,13 @@ double MegabytesInUse() {
     return resident * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
-// Frames at the pace of a screen, until the object is seen.
-bool PlayUntil(engine::Host& host, const char* object, const char* gone = nullptr) {
+// Frames at the pace of a screen, until one of the objects is seen.
+bool PlayUntil(engine::Host& host, const std::vector<const char*>& objects, const char* gone = nullptr) {
     using Clock = std::chrono::steady_clock;
     const auto start = Clock::now();
     for (int frame = 1; frame < 60 * 60; ++frame) {
         host.Step();
-        if (engine::Scenes::Find(object) && !(gone && engine::Scenes::Find(gone))) {
+        if (std::ranges::any_of(objects, engine::Scenes::Find) && !(gone && engine::Scenes::Find(gone))) {
             engine::Screen::Draw();
             return true;
         }
@@ -65,7 +67,7 @@ int main(int count, char** arguments) {
     // counts.
     engine::Screen::SetDrawsFrames(false);
     const Session session({.dataFolder = arguments[1], .fetchesPackages = true});
-    if (!PlayUntil(host, "Button_Login")) return 1;
+    if (!PlayUntil(host, {"Button_Login"})) return 1;
     const double login = SecondsSinceProcessStart();
     for (int frame = 0; frame < 30; ++frame) {  // nobody taps at once
         host.Step();
@@ -73,7 +75,7 @@ int main(int count, char** arguments) {
     }
     const double tap = SecondsSinceProcessStart();
     engine::Scenes::Find("Button_Login")->Get<engine::Button>()->OnTap();
-    if (!PlayUntil(host, "Panel_MainNav", "LoginPanel")) return 1;
+    if (!PlayUntil(host, {"Panel_MainNav", "Panel_NewProfile"}, "LoginPanel")) return 1;
     fmt::print("{} {} {}\n", login, SecondsSinceProcessStart() - tap, MegabytesInUse());
     return 0;
 }

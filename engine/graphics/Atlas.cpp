@@ -17,6 +17,7 @@ struct Atlas::Entry {
     int width = 0, height = 0;  // of the picture
     int x = 0, y = 0;           // where its border begins
     bool isAlone = false;       // on a texture of its own
+    bool rests = false;         // by itself
     Demand demand;
 };
 
@@ -144,14 +145,15 @@ const Region* Atlas::Ticket::Use() const {
     return &entry->region;
 }
 
-Atlas::Ticket Atlas::Add(Channels picture) {
+Atlas::Ticket Atlas::Add(Channels picture, std::function<std::optional<Channels>()> again) {
     Entry& entry = *g_entries.emplace_back(std::make_shared<Entry>());
     entry.width = picture.width;
     entry.height = picture.height;
     picture.Premultiply();
     entry.isAlone = std::max(entry.width, entry.height) > LargestSide || picture.bytes.empty();
     if (entry.isAlone) {
-        entry.region = {Texture::MakePremultiplied(std::move(picture))};
+        entry.rests = again != nullptr;
+        entry.region = {Texture::MakePremultiplied(std::move(picture), std::move(again))};
     } else {
         auto page = std::ranges::find_if(g_pages, [&](Page& one) { return one.Place(entry); });
         if (page == g_pages.end()) {
@@ -178,7 +180,7 @@ int Atlas::Generation() { return g_generation; }
 void Atlas::Tidy() {
     const auto drop = [](bool alone) {
         return std::erase_if(g_entries, [&](const std::shared_ptr<Entry>& entry) {
-            if (entry->isAlone != alone || entry->demand.IsAnywhere()) return false;
+            if (entry->isAlone != alone || entry->rests || entry->demand.IsAnywhere()) return false;
             if (alone) entry->region.texture->Free();
             return true;
         });

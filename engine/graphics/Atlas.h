@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <optional>
 
 #include "engine/core/Math.h"
 #include "engine/graphics/Texture.h"
@@ -29,8 +31,9 @@ public:
         std::weak_ptr<Entry> m_entry;
     };
 
-    // Copies the picture in, with its border repeated around it. Too large ones get a texture of their own.
-    static Ticket Add(Channels picture);
+    // Copies the picture in, with its border repeated around it. Too large ones get a texture of their own, which rests
+    // where it isn't drawn if `again` can read it anew.
+    static Ticket Add(Channels picture, std::function<std::optional<Channels>()> again = {});
     // Grows when the atlas was tidied or emptied: regions from before show nothing sensible any more. Never happens
     // while a frame is drawn.
     static int Generation();

@@ -18,14 +18,24 @@ bool IsRecent(int visit, std::size_t scene) { return visit > 0 && g_visits[scene
 
 }  // namespace
 
-void Demand::Note() { m_visits[g_scene] = g_visits[g_scene]; }
-bool Demand::IsHere() const { return IsRecent(m_visits[g_scene], g_scene); }
+void Demand::Note() {
+    int& last = m_last[g_scene];
+    if (last == g_visits[g_scene]) return;
+    m_before[g_scene] = last;
+    last = g_visits[g_scene];
+}
+
+// The second visit can only go by the first.
+bool Demand::IsHere() const {
+    const int visit = g_visits[g_scene], last = m_last[g_scene];
+    return last == visit || (visit == 2 && last == 1) || IsRecent(m_before[g_scene], g_scene);
+}
 
 // The game never comes back to its start.
 bool Demand::IsAnywhere() const {
     for (std::size_t scene = 1; scene < MostScenes; ++scene)
-        if (IsRecent(m_visits[scene], scene)) return true;
-    return IsHere();
+        if (IsRecent(m_last[scene], scene)) return true;
+    return IsRecent(m_last[g_scene], g_scene);
 }
 
 void Demand::Visit(std::string_view scene) {

@@ -1,11 +1,18 @@
 #include "engine/graphics/Gl.h"
 
 #include <array>
+#include <ctime>
 #include <stdexcept>
 #include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/graphics/ChipCounts.h"
+
+double engine::ThreadMs() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
 
 namespace engine::gl {
 namespace {
@@ -156,6 +163,7 @@ const void* PlaceInBuffer(std::size_t bytes) {
 }
 
 unsigned MakeProgram(std::string_view name, const std::string& vertex, const std::string& fragment) {
+    const double start = ThreadMs();
     const unsigned program = glCreateProgram();
     ++g_chipCounts.programs;
     std::vector<unsigned> shaders;
@@ -172,6 +180,7 @@ unsigned MakeProgram(std::string_view name, const std::string& vertex, const std
     }
     int fine = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &fine);
+    g_chipCounts.programMs += ThreadMs() - start;
     if (!fine) {
         char words[2048] = {};
         glGetProgramInfoLog(program, sizeof words - 1, nullptr, words);

@@ -10,6 +10,7 @@
 #include "engine/graphics/Demand.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/ScreenTargets.h"
+#include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/World.h"
 #include "engine/scene/Runtime.h"
@@ -23,11 +24,11 @@ std::map<std::shared_ptr<const void>, Demand>& AllKept() {
     return kept;
 }
 
-bool g_isBetweenScenes = false;
+enum class Change { None, Begun, ShowsNew } g_change = Change::None;
 
 const bool g_forgets = Runtime::AddResetWork([] {
     AllKept().clear();
-    g_isBetweenScenes = false;
+    g_change = Change::None;
 });
 
 }  // namespace
@@ -36,11 +37,13 @@ void Recent::Keep(std::shared_ptr<const void> thing) { AllKept()[std::move(thing
 
 Task<> Recent::Approach(std::string scene) {
     Demand::Visit(scene);
-    g_isBetweenScenes = true;
+    g_change = Change::Begun;
+    Forget(Shader::MakeUsual(), "the programs of the graphics chip");
     co_await WakeTextures();
 }
 
 Task<> Recent::FirstPictures() {
+    if (g_change == Change::Begun) g_change = Change::ShowsNew;
     constexpr int QuietFrames = 2, MostFrames = 20;  // some pages always have a new number to show
     for (int frame = 0, quiet = 0; quiet < QuietFrames && frame < MostFrames; ++frame) {
         const ChipCounts before = g_chipCounts;
@@ -51,7 +54,7 @@ Task<> Recent::FirstPictures() {
 }
 
 void Recent::Arrive() {
-    if (!std::exchange(g_isBetweenScenes, false)) return;
+    if (std::exchange(g_change, Change::None) == Change::None) return;
     std::erase_if(AllKept(), [](const auto& kept) { return kept.first.use_count() == 1 && !kept.second.IsAnywhere(); });
     RestTextures();
     ScreenTargets::FreeSpare();
@@ -68,6 +71,6 @@ void Recent::DoneWith(SceneObject& world) {
     malloc_trim(0);
 }
 
-bool Recent::IsBetweenScenes() { return g_isBetweenScenes; }
+bool Recent::IsBetweenScenes() { return g_change == Change::Begun; }
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/ShaderSources.h"
+#include "engine/tasks/Waits.h"
 
 namespace engine {
 namespace {
@@ -13,6 +14,7 @@ namespace {
 using gl::Blend;
 using gl::Cull;
 using Queue = Shader::Queue;
+using Form = Shader::Form;
 
 struct Recipe {
     const char* name;
@@ -21,6 +23,7 @@ struct Recipe {
     Cull cull;
     const char* defines;
     const char* body;  // uniforms and main()
+    std::vector<Form> usual = {Form::Mesh};
 };
 
 constexpr const char* Plain = R"(uniform sampler2D _MainTex; uniform vec4 _Color = vec4(1);
@@ -29,17 +32,34 @@ vec3 Printed(float white, vec3 tone) { return mix(1.0 - tone, tone, white); }
 )";
 
 const Recipe Recipes[] = {
-    {"Lit", Queue::Solid, Blend::None, Cull::Back, "", R"(
+    {"Lit",
+     Queue::Solid,
+     Blend::None,
+     Cull::Back,
+     "",
+     R"(
 uniform vec4 _Gloss = vec4(0.04);
 void main() { result = vec4(WithFog(Lit(texture(_MainTex, texturePlace).rgb * _Color.rgb * color.rgb, _Gloss.x)), 1); }
-)"},
-    {"Skin", Queue::Solid, Blend::None, Cull::Back, "", R"(
+)",
+     {Form::Mesh, Form::Skinned}},
+    {"Skin",
+     Queue::Solid,
+     Blend::None,
+     Cull::Back,
+     "",
+     R"(
 void main() {
     vec4 paint = texture(_MainTex, texturePlace);
     result = vec4(WithFog(Lit(mix(paint.rgb, paint.rgb * _Color.rgb, paint.a), 0.05)), 1);
 }
-)"},
-    {"Kit", Queue::Solid, Blend::None, Cull::Back, "", R"(
+)",
+     {Form::Skinned}},
+    {"Kit",
+     Queue::Solid,
+     Blend::None,
+     Cull::Back,
+     "",
+     R"(
 uniform sampler2D _ShirtTex; uniform sampler2D _FoldTex; uniform sampler2D _DecalTex;
 uniform vec4 _ShirtColor = vec4(1); uniform vec4 _BorderShirtColor = vec4(1); uniform vec4 _TrouserColor = vec4(1);
 uniform vec4 _DecalColor = vec4(0);
@@ -55,13 +75,20 @@ void main() {
     }
     result = vec4(WithFog(Lit(cloth, 0.015, smoothstep(0.7, 0.95, fold))), 1);
 }
-)"},
-    {"Decal", Queue::Blended, Blend::Over, Cull::Back, "", R"(
+)",
+     {Form::Skinned}},
+    {"Decal",
+     Queue::Blended,
+     Blend::Over,
+     Cull::Back,
+     "",
+     R"(
 void main() {
     vec4 paint = texture(_MainTex, texturePlace);
     result = vec4(WithFog(Lit(Printed(paint.r, _Color.rgb), 0.015)), 1) * paint.a * _Color.a;
 }
-)"},
+)",
+     {Form::Skinned}},
     {"Metal", Queue::Solid, Blend::None, Cull::Back, "", R"(
 void main() {
     vec2 mirrored = normalize(mat3(view) * normal).xy * vec2(0.48, -0.48) + 0.5;
@@ -83,13 +110,19 @@ void main() {
     result = vec4(WithFog(paint.rgb), 1) * paint.a;
 }
 )"},
-    {"Cutout", Queue::Cutout, Blend::None, Cull::None, "", R"(
+    {"Cutout",
+     Queue::Cutout,
+     Blend::None,
+     Cull::None,
+     "",
+     R"(
 void main() {
     vec4 paint = texture(_MainTex, texturePlace) * color;
     if (paint.a < 0.5) discard;
     result = vec4(WithFog(paint.rgb * _Color.rgb), 1);
 }
-)"},
+)",
+     {}},
     {"Crowd", Queue::Cutout, Blend::None, Cull::Back, "", R"(
 uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
 uniform float _Joy = 0.012;  // how high each of them jumps by himself
@@ -144,35 +177,59 @@ void main() {
     {"Sky", Queue::Sky, Blend::None, Cull::None, "#define SKY\n", R"(
 void main() { result = vec4(texture(_MainTex, texturePlace).rgb * _Color.rgb * color.rgb, 1); }
 )"},
-    {"Additive", Queue::Blended, Blend::Add, Cull::None, "", R"(
+    {"Additive",
+     Queue::Blended,
+     Blend::Add,
+     Cull::None,
+     "",
+     R"(
 void main() {
     vec4 paint = Straight(texture(_MainTex, texturePlace)) * _Color * color;
     result = vec4(paint.rgb * paint.a, 0);
 }
-)"},
+)",
+     {}},
     {"Text", Queue::Blended, Blend::Over, Cull::None, "", R"(
 void main() {
     vec4 paint = _Color * color;
     result = vec4(WithFog(paint.rgb), 1) * paint.a * texture(_MainTex, texturePlace).a;
 }
 )"},
-    {"Icon", Queue::Blended, Blend::Over, Cull::None, "", R"(
+    {"Icon",
+     Queue::Blended,
+     Blend::Over,
+     Cull::None,
+     "",
+     R"(
 uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
 void main() {
     vec4 mask = Straight(texture(_MainTex, texturePlace));
     result = vec4((_ColorA.rgb * mask.r + _ColorB.rgb * mask.g + mask.b) * color.rgb, 1) * mask.a * color.a;
 }
-)"},
-    {"Shadow", Queue::Solid, Blend::None, Cull::None, "#define SHADOW\n", R"(
+)",
+     {}},
+    {"Shadow",
+     Queue::Solid,
+     Blend::None,
+     Cull::None,
+     "#define SHADOW\n",
+     R"(
 void main() { result = vec4(color.r); }
-)"},
-    {"Canvas", Queue::Blended, Blend::Over, Cull::None, "", R"(
+)",
+     {Form::Mesh, Form::Skinned}},
+    {"Canvas",
+     Queue::Blended,
+     Blend::Over,
+     Cull::None,
+     "",
+     R"(
 void main() {
     vec4 paint = texture(_MainTex, texturePlace);
     paint.rgb *= mix(1.0, paint.a, use.y);
     result = paint * vec4(color.rgb, 1) * color.a;
 }
-)"},
+)",
+     {Form::Canvas}},
 };
 
 unsigned g_shadowTexture = 0;
@@ -210,6 +267,16 @@ const Shader* Shader::Find(std::string_view name) {
     }();
     const auto found = shaders.find(name);
     return found == shaders.end() ? nullptr : &found->second;
+}
+
+Task<> Shader::MakeUsual() {
+    for (const Recipe& recipe : Recipes)
+        for (const Form form : recipe.usual) {
+            const Shader& shader = *Find(recipe.name);
+            if (!gl::IsReady() || shader.m_programs[std::size_t(form)].handle) continue;
+            co_await NextFrame();
+            if (gl::IsReady()) shader.Get(form);
+        }
 }
 
 Shader::Program& Shader::Get(Form form) const {
@@ -250,6 +317,7 @@ Shader::Program& Shader::Get(Form form) const {
         }
         program.slots.push_back(std::move(slot));
     }
+    LogDebug("the program {} for {} is made", name, form == Form::Mesh ? "meshes" : canvas ? "canvases" : "figures");
     return program;
 }
 

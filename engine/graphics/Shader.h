@@ -7,6 +7,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/graphics/Gl.h"
+#include "engine/tasks/Task.h"
 
 namespace engine {
 
@@ -26,6 +27,8 @@ public:
     static constexpr int FrameBinding = 0, BonesBinding = 1;
 
     static const Shader* Find(std::string_view name);
+    // Makes the programs that scenes usually need, one a frame: drivers take long for each.
+    static Task<> MakeUsual();
 
     Queue GetQueue() const { return queue; }
     // Makes the program and the material's values current. Quick when nothing changed since the last call.

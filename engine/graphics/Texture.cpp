@@ -24,14 +24,14 @@ std::string PathOfPicture(std::string_view address) {
     return Content::Resolve(address, Channels::FileEndings()).value_or(std::string(address));
 }
 
-std::vector<std::weak_ptr<Texture>>& ThoseWithFiles() {
+std::vector<std::weak_ptr<Texture>>& ThatCanRest() {
     static std::vector<std::weak_ptr<Texture>> textures;
     return textures;
 }
 
-void ListWithFile(const std::shared_ptr<Texture>& texture) {
-    std::erase_if(ThoseWithFiles(), [](const std::weak_ptr<Texture>& other) { return other.expired(); });
-    ThoseWithFiles().push_back(texture);
+void ListToRest(const std::shared_ptr<Texture>& texture) {
+    std::erase_if(ThatCanRest(), [](const std::weak_ptr<Texture>& other) { return other.expired(); });
+    ThatCanRest().push_back(texture);
 }
 
 }  // namespace
@@ -41,9 +41,9 @@ std::shared_ptr<Texture> Texture::Shared(const std::string& path) {
     if (!texture) {
         texture.reset(new Texture);
         texture->m_name = path;
-        texture->m_origin = Origin::Content;
+        texture->m_read = [path] { return Channels::Load(path); };
         Loaded()[path] = texture;
-        ListWithFile(texture);
+        ListToRest(texture);
     }
     texture->m_awakeUntil = std::max(texture->m_awakeUntil, Demand::Visits());
     return texture;
@@ -76,7 +76,7 @@ Task<> PreloadTexture(std::string address, int scenesAhead) {
 Task<> WakeTextures() {
     constexpr int PixelsInAFrame = 1 << 19;
     int pixels = PixelsInAFrame;  // none in this frame, which has the tap that led here
-    for (const std::vector all = ThoseWithFiles(); const std::weak_ptr<Texture>& listed : all) {
+    for (const std::vector all = ThatCanRest(); const std::weak_ptr<Texture>& listed : all) {
         const std::shared_ptr<Texture> texture = listed.lock();
         if (!texture || texture->m_handle || !texture->m_drawn.IsHere()) continue;
         if (pixels >= PixelsInAFrame) {
@@ -89,7 +89,7 @@ Task<> WakeTextures() {
 }
 
 void RestTextures() {
-    for (const std::weak_ptr<Texture>& listed : ThoseWithFiles())
+    for (const std::weak_ptr<Texture>& listed : ThatCanRest())
         if (const auto texture = listed.lock())
             if (!texture->m_drawn.IsHere() && texture->m_awakeUntil < Demand::Visits()) texture->Rest();
 }
@@ -101,20 +101,26 @@ std::shared_ptr<Texture> Texture::Make(Picture picture, std::string name) {
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::MakePremultiplied(Channels pixels) {
+std::shared_ptr<Texture> Texture::MakePremultiplied(Channels pixels, Reader again) {
     std::shared_ptr<Texture> texture(new Texture);
     texture->m_name = "a large picture";
     texture->m_premultiplied = true;
     texture->Take(std::move(pixels));
+    texture->m_awakeUntil = Demand::Visits();
+    texture->m_read = std::move(again);
+    if (texture->m_read) ListToRest(texture);
     return texture;
 }
 
 std::shared_ptr<Texture> Texture::FromFile(std::string bytes, std::string name) {
     std::shared_ptr<Texture> texture(new Texture);
-    texture->m_name = std::move(name);
-    texture->m_origin = Origin::File;
-    texture->m_file = std::move(bytes);
-    ListWithFile(texture);
+    texture->m_name = name;
+    texture->m_read = [bytes = std::move(bytes), name = std::move(name)] {
+        std::optional<Channels> pixels = Channels::Decode(bytes);
+        if (!pixels) LogError("the picture {} can't be read", name);
+        return pixels;
+    };
+    ListToRest(texture);
     return texture;
 }
 
@@ -126,10 +132,10 @@ void Texture::Take(Channels pixels) {
 
 // False, after an error line, when its file is missing or broken.
 bool Texture::Decode() {
-    if (m_origin == Origin::Code || IsAwake()) return true;
-    std::optional<Channels> pixels = m_origin == Origin::Content ? Channels::Load(m_name) : Channels::Decode(m_file);
-    if (!pixels && m_origin == Origin::File) LogError("the picture {} can't be read", m_name);
+    if (!m_read || IsAwake()) return true;
+    std::optional<Channels> pixels = m_read();
     const bool isRead = pixels.has_value();
+    if (isRead && m_premultiplied) pixels->Premultiply();
     Take(isRead ? std::move(*pixels) : Channels::All(Picture(1, 1)));
     m_awakeUntil = std::max(m_awakeUntil, Demand::Visits());
     return isRead;
@@ -181,7 +187,7 @@ void Texture::Free() {
 }
 
 void Texture::Rest() {
-    if (m_origin != Origin::Code) Free();
+    if (m_read) Free();
 }
 
 void Texture::SetFilter(Filter filter) {

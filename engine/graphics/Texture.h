@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -14,7 +15,7 @@ namespace engine {
 
 // A picture for drawing. Texture coordinates have their origin in the upper left corner, also in targets.
 // Works without a graphics chip too: the pixels wait until something is drawn.
-// One that comes from a file rests, without its pixels, in scenes that don't draw it (see Recent).
+// One that can be read again rests, without its pixels, in scenes that don't draw it (see Recent).
 class Texture {
 public:
     enum class Filter { Nearest, Linear, Smooth };  // Smooth: also when drawn much smaller or aslant
@@ -43,7 +44,7 @@ public:
     // New pixels for a part of it, with its upper left corner there. Targets and atlases only.
     void Update(int x, int y, const Picture& part, int level = 0);
     void Resize(int width, int height);  // targets only; the content is lost
-    // One that comes from a file gives up its pixels until it is drawn next.
+    // One that can be read again gives up its pixels until it is drawn next.
     void Rest();
     // What a target shows now. Waits for the graphics chip.
     Picture Read();
@@ -62,7 +63,8 @@ private:
     Texture() = default;
     static std::shared_ptr<Texture> Shared(const std::string& path);
     static std::shared_ptr<Texture> MakeAtlasPage(int width, int height, int levels);
-    static std::shared_ptr<Texture> MakePremultiplied(Channels pixels);
+    using Reader = std::function<std::optional<Channels>()>;
+    static std::shared_ptr<Texture> MakePremultiplied(Channels pixels, Reader again);
     void Take(Channels pixels);
     bool IsAwake() const { return m_handle || !m_pixels.bytes.empty(); }
     bool Decode();
@@ -70,10 +72,8 @@ private:
     void ApplyFilter();
     void Free();
 
-    enum class Origin { Code, Content, File };  // Content: the name is its address
     std::string m_name;
-    Origin m_origin = Origin::Code;
-    std::string m_file;
+    Reader m_read;  // none: its pixels are only here
     int m_width = 0, m_height = 0;
     int m_levels = 0;  // smaller copies that an atlas makes itself
     bool m_target = false, m_premultiplied = false, m_changed = false;

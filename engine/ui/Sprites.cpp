@@ -132,7 +132,9 @@ const SpriteImage* Sprites::Find(std::string_view name) {
         if (!pixels) return nullptr;
         source.image.size = Vector2{float(pixels->width), float(pixels->height)} / source.scale;
         source.image.borders = source.borders;
-        source.ticket = Atlas::Add(std::move(*pixels));
+        source.ticket = Atlas::Add(std::move(*pixels), [key = std::string(name)] {
+            return Has(key) ? PixelsOf(All().sources.find(key)->second) : std::nullopt;
+        });
     }
     source.image.region = *source.ticket.Use();
     return &source.image;

@@ -5,7 +5,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <ctime>
 #include <fstream>
 
 #include "engine/core/BesideWork.h"
@@ -21,13 +20,6 @@ constexpr double SlowMs = 16, ManyMegabytes = 8, Megabyte = 1 << 20;
 constexpr long ManyFlushes = 3;
 
 thread_local long g_flushes = 0;
-
-// Processor time, so that other programs don't count. Waits for the disk are counted as flushes instead.
-double ThreadMs() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
 
 double MegabytesInUse() {
     double whole = 0, resident = 0;
@@ -60,9 +52,10 @@ bool Meter::Step(engine::Host& host) {
     const bool wasLoading = IsLoading();
     const engine::ChipCounts before = engine::g_chipCounts;
     const long flushesBefore = g_flushes;
-    const double start = ThreadMs();
+    const double start = engine::ThreadMs();  // waits for the disk are counted as flushes instead
     const bool goesOn = host.Step();
-    const double ms = ThreadMs() - start;
+    const double compilingMs = engine::g_chipCounts.programMs - before.programMs;
+    const double ms = engine::ThreadMs() - start - compilingMs;
     const long flushes = g_flushes - flushesBefore;
     const double megabytes = double(engine::g_chipCounts.textureBytes - before.textureBytes) / Megabyte;
 
@@ -75,10 +68,12 @@ bool Meter::Step(engine::Host& host) {
     m_allMs += ms;
     m_drawCalls += engine::g_chipCounts.drawCalls - before.drawCalls;
     m_longestMs = std::max(m_longestMs, ms);
+    m_longestCompilingMs = std::max(m_longestCompilingMs, compilingMs);
     m_mostFlushes = std::max(m_mostFlushes, flushes);
     m_mostMegabytes = std::max(m_mostMegabytes, megabytes);
-    if (ms <= SlowMs && flushes <= ManyFlushes && megabytes <= ManyMegabytes) return goesOn;
-    fmt::print("! a frame of {:.1f} ms, {} flushes, {:.1f} MB uploaded\n", ms, flushes, megabytes);
+    if (ms + compilingMs <= SlowMs && flushes <= ManyFlushes && megabytes <= ManyMegabytes) return goesOn;
+    fmt::print("! a frame of {:.1f} ms, {:.1f} ms of compiling, {} flushes, {:.1f} MB uploaded\n", ms, compilingMs,
+               flushes, megabytes);
     for (const std::string& line : m_lines) fmt::print("!     {}\n", line);
     return goesOn;
 }
@@ -89,6 +84,7 @@ void Meter::Print(const std::string& name) const {
                                                       {"DrawCalls", double(m_drawCalls) / frames},
                                                       {"LongestFrame", m_longestMs},
                                                       {"LongestLoadingFrame", m_longestLoadingMs},
+                                                      {"LongestCompiling", m_longestCompilingMs},
                                                       {"MostFlushesInAFrame", double(m_mostFlushes)},
                                                       {"Flushes", double(m_flushes)},
                                                       {"MostUploadedInAFrame", m_mostMegabytes},

@@ -7,7 +7,8 @@ namespace engine {
 class Host;
 }
 
-// Finds hitches: what the frames cost the game's own thread. Those behind the loading screen are counted apart.
+// Finds hitches: what the frames cost the game's own thread. Those behind the loading screen are counted apart, and so
+// is the time in which the graphics driver compiles.
 class Meter {
 public:
     explicit Meter(int drawsEvery) : m_drawsEvery(drawsEvery) {}
@@ -20,6 +21,6 @@ public:
 private:
     int m_drawsEvery, m_steps = 0;
     std::vector<std::string> m_lines;
-    double m_longestMs = 0, m_longestLoadingMs = 0, m_allMs = 0, m_mostMegabytes = 0;
+    double m_longestMs = 0, m_longestLoadingMs = 0, m_longestCompilingMs = 0, m_allMs = 0, m_mostMegabytes = 0;
     long m_frames = 0, m_mostFlushes = 0, m_flushes = 0, m_drawCalls = 0;
 };

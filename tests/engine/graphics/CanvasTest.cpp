@@ -175,22 +175,31 @@ TEST(Channels, ADamagedFileIsNoPicture) {
 
 TEST(Recent, TexturesRestInOtherScenesAndAreBackBeforeTheirOwnIsSeen) {
     Host host({.width = 100, .height = 200, .window = false});
-    const Pixel left{10, 120, 240, 255}, right{240, 10, 120, 255};
-    const auto texture = Texture::FromFile(Halves(left, right, 16).EncodePng(), "halves");
+    const Pixel left{10, 120, 240, 255}, right{240, 10, 120, 128};
+    const auto large = [&] { return Channels::Fewest(Halves(left, right, 400)); };
+    const Region regions[] = {{Texture::FromFile(Halves(left, right, 16).EncodePng(), "halves")},
+                              *Atlas::Add(large(), large).Use()};
     const auto uploadedBy = [](const auto& work) {
         const auto before = g_chipCounts.textureBytes;
         work();
         return g_chipCounts.textureBytes - before;
     };
-    const auto draw = [&] { ExpectHalves(host, {texture}, left, right); };
+    const auto draw = [&] {
+        for (const Region& region : regions) ExpectHalves(host, region, left, right);
+    };
+    constexpr long Both = 4 * (16 * 16 + 400 * 400);
     ChangeScene("match");
-    EXPECT_GT(uploadedBy(draw), 0);
+    EXPECT_EQ(uploadedBy(draw), Both);
     ChangeScene("menu");
-    EXPECT_GT(uploadedBy([] { ChangeScene("match"); }), 0);
+    EXPECT_EQ(uploadedBy([] { ChangeScene("match"); }), Both);
     EXPECT_EQ(uploadedBy(draw), 0);
 
-    for (int visit = 0; visit < 5; ++visit) ChangeScene("match");  // without drawing it
-    EXPECT_GT(uploadedBy(draw), 0);
+    for (int visit = 0; visit < 5; ++visit) ChangeScene("match");  // without drawing them
+    EXPECT_EQ(uploadedBy(draw), Both);
+    ChangeScene("match");  // a page that was seen once is not expected again
+    EXPECT_EQ(uploadedBy(draw), Both);
+    ChangeScene("match");
+    EXPECT_EQ(uploadedBy(draw), 0);
 }
 
 TEST(Recent, TheAtlasKeepsWhatIsAskedForOnOnePage) {
