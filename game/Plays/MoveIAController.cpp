@@ -117,12 +117,13 @@ void MoveIAController::OnPhysicsStep() {
     m_motion->Look(m_ball->Position(), looks ? std::min(distance / LookDistance, 1.0F) * 0.8F : 0);
 }
 
-void MoveIAController::doAnim(AnimState anim, bool rootMotion, Callback end, Callback event) {
+void MoveIAController::doAnim(AnimState anim, bool rootMotion, Callback end, Callback event, float blendSeconds) {
     if (!m_motion || anim == AnimState::None) return;
     m_anim = anim;
     m_velocity = {};
     FigureMotion::Options options;
     options.travels = rootMotion;
+    options.blendSeconds = blendSeconds;
     options.onEnd = [this, anim, end = std::move(end)] {
         if (m_anim == anim) m_anim = AnimState::None;
         if (end) end();

@@ -58,7 +58,7 @@ public:
     // runs.
     void moveWithSpeed(float speed, std::optional<engine::Vector3> facing = {});
     // Plays a clip; with root motion it moves him. The event is the moment at which it touches the ball.
-    void doAnim(AnimState anim, bool rootMotion, Callback end = {}, Callback event = {});
+    void doAnim(AnimState anim, bool rootMotion, Callback end = {}, Callback event = {}, float blendSeconds = 0.15F);
     AnimState CurrentAnim() const { return m_anim; }
     void ResetAnimatorValues();
     void UltraRunMode(bool on);
