@@ -35,7 +35,8 @@ struct OwedPoints {
 
     static OwedPoints Load() {
         const auto parts = engine::Split(engine::Settings::GetText(PlayerPrefKeys::DRINK_POINTS_OWED()) + ",,", ',');
-        return {engine::ToInt(parts[0]), engine::ToInt(parts[1]), parts[2]};
+        const auto points = [&](std::size_t part) { return std::clamp(engine::ToInt(parts[part]), 0, 20); };
+        return {points(0), points(1), parts[2]};
     }
     void Save() const {
         engine::Settings::SetText(PlayerPrefKeys::DRINK_POINTS_OWED(),

@@ -51,11 +51,14 @@ void RewardsMNG::OnStart() {
 
 // --- boxes that are his before a page opens them
 
+// He opens them at each start, so there are never more. Opening those of a forged file would never end.
+static constexpr int MostOwed = 5;
+
 // Those that he earns from then on are opened by their own pages.
 RewardsMNG::OwedBox RewardsMNG::TakeOwedBox() {
     if (!m_owed)
-        m_owed = {.level = Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()),
-                  .competition = Settings::GetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED())};
+        m_owed = {.level = std::min(Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()), MostOwed),
+                  .competition = std::min(Settings::GetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED()), MostOwed)};
     if (m_owed->level > 0) {
         --m_owed->level;
         return OwedBox::Level;
@@ -68,7 +71,7 @@ RewardsMNG::OwedBox RewardsMNG::TakeOwedBox() {
 }
 
 void RewardsMNG::ChangeOwed(const std::string& key, int boxes) {
-    Settings::SetInt(key, std::max(0, Settings::GetInt(key) + boxes));
+    Settings::SetInt(key, std::clamp(Settings::GetInt(key) + boxes, 0, MostOwed));
     Settings::Save();
 }
 void RewardsMNG::OweLevelBox() { ChangeOwed(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1); }

@@ -141,6 +141,12 @@ TEST_F(RewardsTest, BoxesThatNoPageOpenedWaitForTheNextStart) {
     EXPECT_EQ(Boxes().TakeOwedBox(), None) << "its own page opens this one";
     Restart();
     EXPECT_EQ(Boxes().TakeOwedBox(), Competition);
+
+    engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1'000'000);  // of a forged career
+    Restart();
+    int boxes = 0;
+    while (boxes < 100 && Boxes().TakeOwedBox() != None) ++boxes;
+    EXPECT_LE(boxes, 5);
 }
 
 TEST_F(RewardsTest, ThePiggyBankFillsWithGoalsAndIsBoughtOnce) {
