@@ -193,15 +193,20 @@ TEST_F(AroundMatchTest, TheTouchThatEndsTheLastWaitDoesNotLeaveThePage) {
     EXPECT_FALSE(Page("Level").IsActive());
 }
 
-// The screen with the newspaper is gone by then.
-TEST_F(AroundMatchTest, AScandalInTheNewspaperCostsRelationsOneByOne) {
-    for (int matchday = 0; matchday < 2; ++matchday) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+static void GambleTooMuch() {
+    for (int matchday = 0; matchday < 2; ++matchday)
+        CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
     engine::Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), "K_CNEWS_AverageBad");
-    auto& messages = The<MessagesMNG>();
+    auto& messages = MessagesMNG::Required();
     for (int visit = 0; visit < 2; ++visit) {
         messages.CoinsEnterCasino = messages.TotalGambled = 100;
         if (visit == 0) messages.CheckGamblingTooMuch();
     }
+}
+
+// The screen with the newspaper is gone by then.
+TEST_F(AroundMatchTest, AScandalInTheNewspaperCostsRelationsOneByOne) {
+    GambleTooMuch();
     auto& relations = The<RelacionesMNG>();
     relations.IncrementarRelacion(RelacionesMNG::COACH, 37 - relations.Entrenador());
     Menu().ShowNewspaperDirect();
@@ -216,6 +221,19 @@ TEST_F(AroundMatchTest, AScandalInTheNewspaperCostsRelationsOneByOne) {
     EXPECT_EQ(relations.Fans(), fans);
     Wait(0.5);
     EXPECT_LT(relations.Fans(), fans);
+}
+
+TEST_F(AroundMatchTest, AScandalAlsoCostsRelationsOnTheLastDayOfACompetition) {
+    GambleTooMuch();
+    The<ProgressionMNG>().SetLastMatchCompetitionEnd(
+        The<CompetitionManager>().TemporadaActual()->GetSiguienteCompeticionJugador()->ID());
+    const float coach = The<RelacionesMNG>().Entrenador();
+    Menu().ShowNewspaperDirect();
+    ASSERT_EQ(MessagesMNG::LastMessage().Type, MSG_NewsTypes::QUORE_GAMBLING);
+    Wait(3);
+    Continue("Newspaper");
+    Wait(3);
+    EXPECT_LT(The<RelacionesMNG>().Entrenador(), coach);
 }
 
 TEST_F(AroundMatchTest, TheLastMatchOfACompetitionLeadsToItsEnd) {
