@@ -41,4 +41,10 @@ engine::Task<> WaitForTap() {
     co_await engine::NextFrame();
 }
 
+engine::Task<> WaitForClosingTap() {
+    constexpr double DoubleTapSeconds = 0.4;
+    co_await engine::RealSeconds(DoubleTapSeconds);
+    co_await WaitForTap();
+}
+
 }  // namespace kickvane

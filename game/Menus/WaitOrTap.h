@@ -17,5 +17,7 @@ engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPr
 engine::Task<bool> WaitForSecondsOrTap(float seconds, float value, LabelLerper* label);
 engine::Task<bool> WaitForSecondsOrTapUpdaters(float seconds, OvUpdater* updater);
 engine::Task<> WaitForTap();
+// For what a tap has opened and the next one closes: the second half of a double tap doesn't.
+engine::Task<> WaitForClosingTap();
 
 }  // namespace kickvane

@@ -3,13 +3,12 @@
 #include <array>
 #include <string>
 
-#include "engine/input/Input.h"
-#include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Menus/Colors.h"
+#include "game/Menus/WaitOrTap.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
@@ -88,8 +87,7 @@ void TeamComparison::FillTeamSkill(const char* row, float left, float right) {
 
 engine::Task<> TeamComparison::ShowUntilTouch() {
     m_card->Child("Panel_Info_Teams")->SetActive(true);
-    do co_await engine::NextFrame();
-    while (!engine::Input::PressBegan());
+    co_await WaitForClosingTap();
     Close();
 }
 

@@ -7,9 +7,7 @@ namespace kickvane {
 
 ENGINE_COMPONENT(UIButtonLocker);
 
-namespace {
-constexpr float LockSeconds = 1.5F;
-}
+void UIButtonLocker::DescribeFields(engine::FieldList& fields) { fields("seconds", m_seconds); }
 
 void UIButtonLocker::OnStart() {
     if (auto* button = Get<engine::Button>()) button->Tapped.Add(this, &UIButtonLocker::LockButton);
@@ -19,7 +17,7 @@ void UIButtonLocker::LockButton() {
     auto* area = Get<engine::TapArea>();
     if (!area) return;
     area->SetEnabled(false);
-    After(LockSeconds, &UIButtonLocker::UnlockButton);
+    After(m_seconds, &UIButtonLocker::UnlockButton);
 }
 
 void UIButtonLocker::UnlockButton() {

@@ -4,16 +4,20 @@
 
 namespace kickvane {
 
-// On a button: after a tap it takes no other for a while.
+// On a button: after a tap it takes no other for a while. A switch needs less, just so that a double tap doesn't undo
+// it.
 class UIButtonLocker : public engine::Component {
 public:
     void LockButton();
     // Every button with a locker, wherever it is.
     static void ForceLockAllButton();
+    void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
 
 private:
     void UnlockButton();
+
+    float m_seconds = 1.5F;
 };
 
 }  // namespace kickvane

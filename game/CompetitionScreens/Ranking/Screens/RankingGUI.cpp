@@ -440,8 +440,7 @@ void RankingGUI::ShowRankingPrizes() {
 }
 
 engine::Task<> RankingGUI::HidePrizesOnTap() {
-    co_await engine::NextFrame();
-    co_await WaitForTap();
+    co_await WaitForClosingTap();
     Users().Child("Container_User/Panel_Info_Ranking_Prizes")->SetActive(false);
 }
 
