@@ -24,6 +24,8 @@ thread_local std::vector<Journal::Changes> g_kept;
 
 thread_local bool g_isGathering = false;  // then the first of them is the Gathering's
 
+// Whether a change waits in memory: all of a Together's, and what a frame gathers of the files that it has changed
+// already. Others go to the disk at once, since somebody may open them there in the same frame.
 bool IsKept(const std::string& path) {
     if (g_isGathering && g_kept.size() == 1) return g_kept.front().contains(path);
     return !g_kept.empty() && path.starts_with(g_dataFolder + "/");
@@ -186,6 +188,7 @@ std::error_code Files::TryWriteAtomic(const std::string& path, std::string_view 
         g_kept.back()[path] = content;
         return {};
     }
+    // Its last change may not be flushed yet: this one must come after it, also for the next start.
     if (g_journal.Holds(path)) return g_journal.Commit({{path, std::string(content)}});
     return disk::Replace(path, content, disk::Flush::Yes);
 }
