@@ -12,6 +12,7 @@
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Career/Stakes.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
@@ -226,6 +227,7 @@ void PartidoMNG::CountMatch() {
     ProfileManager::Required().OnMatchesUpdated();
     RewardsMNG::Required().SaveData();
     RestarJornadaToElements();
+    Stakes::Settle();
 }
 
 void PartidoMNG::ReadBonuses() {

@@ -8,6 +8,7 @@
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Career/Stakes.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/OvGameEventsMNG.h"
@@ -280,8 +281,12 @@ void PartidoMNG::OnResult(int event) {
         banners->ShowChanceEndBannerAndReplay();
     }
     if (!std::exchange(EnergyConsumed, true) && !IsEventMatch()) {
-        PlayerMNG::Required().AddEnergyPieces(-PlayerMNG::PiecesOfAMatch);
-        PlayerMNG::Required().UpdateXPBoosterDuration();
+        PlayerMNG& player = PlayerMNG::Required();
+        const int energy = player.EnergyPieces();
+        player.AddEnergyPieces(-PlayerMNG::PiecesOfAMatch);
+        Stakes::PutEnergy(energy - player.EnergyPieces());
+        if (const XPBooster* booster = player.XPBoosterEquipped()) Stakes::PutBoosterMatch(booster->NameBooster);
+        player.UpdateXPBoosterDuration();
     }
     StopFootballers(failed);
     if (!banners) FinishPlay();

@@ -9,6 +9,7 @@
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Career/Stakes.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -87,8 +88,10 @@ void PendingRewardsMNG::OnCareerLoaded() {
 }
 
 engine::Task<> PendingRewardsMNG::PayAfterLoading() {
+    co_await engine::NextFrame();  // tactics are read with the career
     co_await engine::Until([] { return RelacionesMNG::Required().RelationshipsLoaded() && CurrentSeason(); });
     Load();
+    Stakes::GiveBack();
 }
 
 void PendingRewardsMNG::Load() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/Stakes.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/ReplayGUI.h"
@@ -39,7 +40,10 @@ void ReplayMNG::ReplayJugada(bool forVideo) {
         ++iContadorReplays;
     ++iRetryReplay;
     PartidoMNG::Required().ReplayPlay();
-    if (!forVideo && iReplayCost > 0) PlayerMNG::Required().AddGems(-iReplayCost);
+    if (!forVideo && iReplayCost > 0) {
+        PlayerMNG::Required().AddGems(-iReplayCost);
+        Stakes::PutGems(iReplayCost);
+    }
     SoundMNG::Required().SoundRewind();
     PartidoMNG::Required().OnReplayPlayCallback();
 }

@@ -5,6 +5,7 @@
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/Stakes.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/World/JsonSerializer.h"
 
@@ -104,6 +105,7 @@ void BoostersMNG::UseBooster(const Boosters& booster) {
     }
     for (const auto& [socket, type] : Slots)
         if (type == booster.BoosterType) SlotsLockedMatch[socket] = true;
+    if (GetBoosterAmount(booster.BoosterType) > 0) Stakes::PutTactic(Boosters::NameOf(booster.BoosterType));
     ConsumeBooster(booster.BoosterType, 1);
 }
 

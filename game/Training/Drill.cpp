@@ -7,6 +7,7 @@
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/Stakes.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Framework/OvGameManager.h"
@@ -76,7 +77,9 @@ engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int lev
     IntentosEntrenamiento = iEstrellas = Tries;
     co_await Replay();
     if (!PlayingMiniJuego()) co_return;
+    const int energy = PlayerMNG::Required().EnergyPieces();
     PlayerMNG::Required().AddEnergyPieces(-1);
+    Stakes::PutEnergy(energy - PlayerMNG::Required().EnergyPieces());
     ShowTries(Tries);
     const std::string key = PlayerPrefKeys::FIRST_TRAINING() + Kinds[static_cast<std::size_t>(kind)];
     if (engine::Settings::GetInt(key, -1) == -1) {

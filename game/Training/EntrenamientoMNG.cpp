@@ -8,6 +8,7 @@
 #include "game/Career/CareerFile.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/Stakes.h"
 #include "game/Match/ResultTypes.h"
 #include "game/Plays/MiniGameType.h"
 #include "game/World/JsonSerializer.h"
@@ -102,6 +103,7 @@ float EntrenamientoMNG::CalcularResultadoEntrenamiento(int skill) {
 
 bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
     const engine::Files::Together together;
+    Stakes::Settle();
     const auto type = static_cast<SkillTypes>(PlaceOf(skill));
     oldStarsTraining = GetStarsBeforeTraining(skill);
     const float points = CalcularResultadoEntrenamiento(skill);

@@ -140,28 +140,24 @@ void Message_FREE_GIFT::Generate() {
 }
 
 void Message_FREE_GIFT::Show() {
+    constexpr int Matches = 15;
+    ItemsMNG::Required().RegaloItem(m_boots, Matches);
+    Settings::SetInt(Keys::WAS_MSG_AGAINST_SINKING_SHOWED(), 1);
     PopUps().ShowPopUpImageOk(m_text, "", Localized("K_Ok"), MakeItemPicture("Boots", "Item_Boots_Special_02"),
                               Listener());
 }
 
-void Message_FREE_GIFT::OnAccept() {
-    constexpr int Matches = 15;
-    ItemsMNG::Required().RegaloItem(m_boots, Matches);
-    Settings::SetInt(Keys::WAS_MSG_AGAINST_SINKING_SHOWED(), 1);
-    DismissAndFinish();
-}
+void Message_FREE_GIFT::OnAccept() { DismissAndFinish(); }
 
 // --- simple boots
 
 void Message_GIVE::Show() {
+    ItemsMNG::Required().RegaloItem("BootsL1", 3);
     const Comprable* boots = ShopMNG::Required().FindComprable("BootsL1");
     PopUps().ShowPopUpImageOk(Localized("K_GetBootsPostMatchMessage"), Localized("K_Gift"), Localized("K_Ok"),
                               MakeItemPicture("Boots", boots ? boots->SpriteName() : ""), Listener());
 }
 
-void Message_GIVE::OnAccept() {
-    ItemsMNG::Required().RegaloItem("BootsL1", 3);
-    DismissAndFinish();
-}
+void Message_GIVE::OnAccept() { DismissAndFinish(); }
 
 }  // namespace kickvane

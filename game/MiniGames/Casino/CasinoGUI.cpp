@@ -9,6 +9,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/Stakes.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
@@ -227,6 +228,7 @@ void CasinoGUI::CarreraCaballosTweenOn() {
 void CasinoGUI::OnVolverClick() {
     if (m_choice->IsActive()) return LeaveCasino();
     if (m_raceScreen->IsActive()) LeaveRace();
+    Stakes::Settle();  // a hand that he leaves is lost
     ShowChoice();
 }
 

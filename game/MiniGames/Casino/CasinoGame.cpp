@@ -4,6 +4,7 @@
 
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
+#include "game/Career/Stakes.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/Casino/CasinoGUI.h"
@@ -37,9 +38,13 @@ int CasinoGame::RigThreshold(int coins, int salary) {
 
 bool CasinoGame::IsRigged() { return Chance().Int(0, 100) <= RigThreshold(Coins(), Salary()); }
 
-void CasinoGame::TakeBet(int bet) { PlayerMNG::Required().AddCoins(-bet); }
+void CasinoGame::TakeBet(int bet) {
+    PlayerMNG::Required().AddCoins(-bet);
+    Stakes::PutCoins(bet);
+}
 
 void CasinoGame::Pay(int prize) {
+    Stakes::Settle();
     if (prize > 0) PlayerMNG::Required().AddCoins(prize);
 }
 

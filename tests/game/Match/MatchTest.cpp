@@ -90,6 +90,36 @@ TEST_F(MatchTest, AnAbandonedMatchStartsAgainAtNil) {
     EXPECT_EQ(Season().PartidosAcumulados(), 0);
 }
 
+TEST_F(MatchTest, WhatHePutIntoAMatchComesBackUnlessItCounts) {
+    constexpr const char* Booster = "BoosterXPx2";
+    const auto owned = [] {
+        const XPBooster* booster = Player().SearchXPBoosterBought(Booster);
+        return std::array{Player().EnergyPieces(), The<BoostersMNG>().GetBoosterAmount(Boosters::Type::SolidDefenseI),
+                          booster ? booster->CurrentMatchDuration : 0};
+    };
+    Player().AddNewXPBooster(Booster);
+    Player().SearchXPBoosterBought(Booster)->CurrentMatchDuration = 1;
+    Player().SaveAllXPBooster();
+    The<BoostersMNG>().AddBooster(Boosters::Type::SolidDefenseI, 1);
+    const auto before = owned();
+    KickOff();
+    The<BoostersMNG>().UseBooster(Boosters(Boosters::Type::SolidDefenseI));
+    ASSERT_TRUE(PlayBadlyUntil([this] { return Match().EnergyConsumed; }));
+    const std::array after{before[0] - PlayerMNG::PiecesOfAMatch, 0, 0};
+    EXPECT_EQ(owned(), after);
+    for (const char* start : {"first", "second"}) {
+        Restart();
+        EXPECT_EQ(owned(), before) << start;
+    }
+
+    Player().CheckStatusConvocado();
+    ASSERT_TRUE(QuickMatch::Play());
+    The<BoostersMNG>().UseBooster(Boosters(Boosters::Type::SolidDefenseI));
+    QuickMatch::Leave();
+    Restart();
+    EXPECT_EQ(owned(), after) << "it was counted";
+}
+
 TEST_F(MatchTest, ShootOutsHaveAWinnerAndOneKickOfHis) {
     int kicks = 0, goals = 0;
     Match().OnPenaltyLaunchCallback.Add([&](int, bool scored) { ++kicks, goals += scored; });

@@ -238,6 +238,19 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
         CareerGame::Frames(3);
         EXPECT_NE(state(), before) << read;
     }
+
+    for (const char* boots : {"Message_FREE_GIFT", "Message_GIVE"}) {
+        const auto matchesLeft = [] {
+            int matches = 0;
+            for (const auto& [name, pair] : The<ItemsMNG>().getItems()) matches += pair->DurRest();
+            return matches;
+        };
+        const int before = matchesLeft();
+        Generate(boots)->Show();
+        Restart();
+        AddPopUps();
+        EXPECT_GT(matchesLeft(), before) << boots;
+    }
 }
 
 TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {

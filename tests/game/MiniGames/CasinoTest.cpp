@@ -304,5 +304,22 @@ TEST_F(CasinoTest, ARacePaysTheOddsOfTheWinner) {
     EXPECT_EQ(seen.size(), 2U);
 }
 
+TEST_F(CasinoTest, ABetComesBackWhenTheGameEndsBeforeItIsDecided) {
+    SetCoins(1000);
+    Casino().OnCarreraCaballosClick();
+    Wait(2);
+    Casino().Get<CarreraCaballosGUI>()->OnClickApuesta(1);
+    Wait(3);
+    ASSERT_LT(Player().Coins(), 1000);
+    for (const char* start : {"first", "second"}) {
+        Restart();
+        EXPECT_EQ(Player().Coins(), 1000) << start;
+    }
+    CasinoGame::TakeBet(100);
+    CasinoGame::Pay(0);
+    Restart();
+    EXPECT_EQ(Player().Coins(), 900) << "it was lost";
+}
+
 }  // namespace
 }  // namespace kickvane

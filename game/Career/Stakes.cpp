@@ -1,0 +1,71 @@
+#include "game/Career/Stakes.h"
+
+#include "engine/core/Text.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
+#include "game/Career/CareerFile.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
+
+namespace kickvane {
+
+namespace {
+
+const CareerFile StakesFile("Stakes");
+constexpr const char* BoosterMatch = "BoosterMatch";  // the others are called as in the codes of gifts
+
+engine::Json LoadStakes() {
+    constexpr int Most = 100;  // far above what a match can take
+    engine::Json stakes = engine::Json::List();
+    StakesFile.Load(CareerFile::Profile(), [&](const engine::Json& record) {
+        if (!record.IsList() || record.Count() > Most) throw engine::JsonError("it is no list of stakes");
+        stakes = record;
+    });
+    return stakes;
+}
+
+void Put(const char* kind, const std::string& value) {
+    if (!PlayerMNG::Required().PlayerStatsLoaded()) return;  // the guide's first match has no career yet
+    StakesFile.Save(LoadStakes().Add(engine::format("{},{}", kind, value)));
+}
+
+void PutAmount(const char* kind, int amount) {
+    if (amount > 0) Put(kind, std::to_string(amount));
+}
+
+void GiveBackBoosterMatch(const std::string& name) {
+    PlayerMNG& player = PlayerMNG::Required();
+    if (XPBooster* booster = player.SearchXPBoosterBought(name)) {
+        ++booster->CurrentMatchDuration;
+    } else {
+        player.AddNewXPBooster(name);
+        player.SearchXPBoosterBought(name)->CurrentMatchDuration = 1;
+    }
+    player.SaveAllXPBooster();
+}
+
+}  // namespace
+
+void Stakes::PutEnergy(int pieces) { PutAmount("EnergyPieces", pieces); }
+void Stakes::PutBoosterMatch(const std::string& booster) { Put(BoosterMatch, booster); }
+void Stakes::PutTactic(const std::string& tactic) { Put("Tacticbooster", tactic); }
+void Stakes::PutCoins(int coins) { PutAmount("Coins", coins); }
+void Stakes::PutGems(int gems) { PutAmount("Gems", gems); }
+
+void Stakes::Settle() { StakesFile.Remove(); }
+
+void Stakes::GiveBack() {
+    const engine::Json stakes = LoadStakes();
+    if (stakes.Count() == 0) return;
+    const engine::Files::Together together;
+    Settle();
+    for (const engine::Json& stake : stakes.Items()) {
+        const auto parts = engine::Split(stake.Text() + ",", ',');
+        if (parts[0] == BoosterMatch)
+            GiveBackBoosterMatch(parts[1]);
+        else
+            CrateLocalRewardFlow::ApplyOneGift(parts[0], parts[1]);
+    }
+}
+
+}  // namespace kickvane
