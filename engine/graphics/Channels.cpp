@@ -47,7 +47,7 @@ std::optional<Channels> Unpack(std::string_view bytes) {
 std::string Channels::Pack() const {
     constexpr int Level = 9;  // higher ones take ten times as long and save a twentieth
     const std::size_t row = std::size_t(width) * std::size_t(count);
-    std::vector<std::uint8_t> rows = bytes;
+    Pixels rows = bytes;
     for (std::size_t i = row; i < bytes.size(); ++i) rows[i] = std::uint8_t(bytes[i] - bytes[i - row]);
     PackedHead head{.width = std::uint16_t(width), .height = std::uint16_t(height), .count = std::uint8_t(count)};
     std::ranges::copy(from, head.from.begin());
@@ -81,6 +81,12 @@ std::optional<Channels> Channels::Load(std::string_view address, float scale) {
     return pixels;
 }
 
+// By 255 and rounded: two products at a time, each in 16 bits.
+static std::uint32_t Divided(std::uint32_t products) {
+    products += 0x800080;
+    return (products + (products >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+}
+
 void Channels::Premultiply() {
     const int alpha = from[3];
     if (alpha == Full) return;
@@ -90,15 +96,21 @@ void Channels::Premultiply() {
         *this = All(std::move(all));
         return Premultiply();
     }
-    const auto multiply = [&]<int Count>(std::integral_constant<int, Count>) {
-        for (std::size_t i = 0; i + Count <= bytes.size(); i += Count) {
-            const int opacity = bytes[i + std::size_t(alpha)];
-            for (std::size_t c = 0; c < Count; ++c)
-                if (int(c) != alpha) bytes[i + c] = std::uint8_t((bytes[i + c] * opacity + 127) / 255);
+    std::uint8_t* const all = bytes.data();
+    if (count == 4) {
+        for (std::size_t i = 0; i < bytes.size(); i += 4) {
+            std::uint32_t pixel = 0;
+            std::memcpy(&pixel, all + i, 4);
+            const std::uint32_t opacity = pixel >> 24;
+            const std::uint32_t redAndBlue = Divided((pixel & 0xFF00FF) * opacity);
+            pixel = redAndBlue | Divided((pixel >> 8 & 0xFF) * opacity) << 8 | opacity << 24;
+            std::memcpy(all + i, &pixel, 4);
         }
-    };
-    if (count == 2) multiply(std::integral_constant<int, 2>());
-    if (count == 4) multiply(std::integral_constant<int, 4>());
+    } else if (count == 2) {
+        const auto colour = std::size_t(1 - alpha), opacity = std::size_t(alpha);
+        for (std::size_t i = 0; i < bytes.size(); i += 2)
+            all[i + colour] = std::uint8_t(Divided(std::uint32_t(all[i + colour]) * all[i + opacity]));
+    }
     std::ranges::replace(from, int(Full), alpha);
 }
 

@@ -19,7 +19,7 @@ struct Channels {
     int width = 0, height = 0;
     int count = 4;                        // bytes a pixel: 1, 2 or 4
     std::array<int, 4> from{0, 1, 2, 3};  // which of them red, green, blue and alpha are; or Empty, or Full
-    std::vector<std::uint8_t> bytes;
+    Pixels bytes;
 
     static Channels All(Picture picture);
     static Channels Fewest(Picture picture);

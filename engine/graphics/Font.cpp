@@ -241,7 +241,7 @@ Channels DrawGlyph(FT_Face face, unsigned index, int quarterPixels, int quarterO
         const FT_Bitmap& bitmap = drawn->bitmap;
         picture.width = int(bitmap.width) + 2;
         picture.height = int(bitmap.rows) + 2;
-        picture.bytes.resize(std::size_t(picture.width) * std::size_t(picture.height));
+        picture.bytes.assign(std::size_t(picture.width) * std::size_t(picture.height), 0);
         for (int y = 1; y < picture.height - 1; ++y)
             std::copy_n(bitmap.buffer + std::ptrdiff_t(y - 1) * bitmap.pitch, bitmap.width,
                         picture.bytes.begin() + std::ptrdiff_t(y) * picture.width + 1);

@@ -163,6 +163,10 @@ std::optional<Picture> DecodePixels(std::string_view bytes) {
 
 }  // namespace
 
+Picture::Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {
+    if (!pixels.empty()) std::memset(pixels.data(), 0, pixels.size());
+}
+
 std::optional<Picture> Picture::Decode(std::string_view bytes, float scale) {
     return bytes.substr(0, 1024).contains("<svg") ? DecodeVector(bytes, scale) : DecodePixels(bytes);
 }

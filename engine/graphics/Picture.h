@@ -4,17 +4,18 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
+
+#include "engine/graphics/Pixels.h"
 
 namespace engine {
 
 // Pixels in memory: red, green, blue, alpha, a byte each, straight alpha, the top row first.
 struct Picture {
     int width = 0, height = 0;
-    std::vector<std::uint8_t> pixels;
+    Pixels pixels;
 
     Picture() = default;
-    Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
+    Picture(int width, int height);  // clear
     std::uint8_t* At(int x, int y) { return pixels.data() + (std::size_t(y) * width + x) * 4; }
     const std::uint8_t* At(int x, int y) const { return const_cast<Picture*>(this)->At(x, y); }
 

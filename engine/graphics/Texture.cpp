@@ -63,9 +63,10 @@ Task<> PreloadTexture(std::string address, int scenesAhead) {
     const std::shared_ptr<Texture> texture = Texture::Shared(PathOfPicture(address));
     texture->m_awakeUntil = std::max(texture->m_awakeUntil, Demand::Visits() + scenesAhead);
     if (!texture->IsAwake()) {
-        std::optional<std::string> bytes = Content::Read(texture->m_name);
-        if (!bytes) co_return;
-        auto pixels = co_await OnWorker([bytes = std::move(*bytes)] { return Channels::Decode(bytes); });
+        auto pixels = co_await OnWorker([read = Content::Reader(texture->m_name)] {
+            const std::optional<std::string> bytes = read();
+            return bytes ? Channels::Decode(*bytes) : std::nullopt;
+        });
         if (!pixels) co_return;
         if (!texture->IsAwake()) texture->Take(std::move(*pixels));
     }
@@ -109,6 +110,7 @@ std::shared_ptr<Texture> Texture::MakePremultiplied(Channels pixels, Reader agai
     texture->m_awakeUntil = Demand::Visits();
     texture->m_read = std::move(again);
     if (texture->m_read) ListToRest(texture);
+    texture->Create();
     return texture;
 }
 

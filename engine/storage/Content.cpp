@@ -29,9 +29,11 @@ public:
         std::error_code error;
         const auto size = fs::file_size(DiskPath(path), error);
         if (error) return {};
-        std::string bytes(size, '\0');
-        file.read(bytes.data(), static_cast<std::streamsize>(size));
-        bytes.resize(static_cast<std::size_t>(file.gcount()));
+        std::string bytes;
+        bytes.resize_and_overwrite(size, [&](char* room, std::size_t) {
+            file.read(room, static_cast<std::streamsize>(size));
+            return static_cast<std::size_t>(file.gcount());
+        });
         return bytes;
     }
     std::string DiskPath(const std::string& path) const override { return m_folder + "/" + path; }
@@ -86,6 +88,13 @@ std::optional<std::string> Content::Resolve(std::string_view address, std::vecto
 std::optional<std::string> Content::Read(std::string_view address, std::vector<std::string> endings) {
     const std::optional<std::string> path = Resolve(address, std::move(endings));
     return path ? g_index.files.at(*path)->Read(*path) : std::nullopt;
+}
+
+std::function<std::optional<std::string>()> Content::Reader(std::string_view address,
+                                                            std::vector<std::string> endings) {
+    const std::optional<std::string> path = Resolve(address, std::move(endings));
+    if (!path) return [] { return std::optional<std::string>(); };
+    return [source = g_index.files.at(*path), path = *path] { return source->Read(path); };
 }
 
 std::string Content::DiskPath(std::string_view address) {

@@ -34,6 +34,9 @@ public:
     static std::optional<std::string> Resolve(std::string_view address, std::vector<std::string> endings = {});
     static bool Has(std::string_view address) { return Resolve(address).has_value(); }
     static std::optional<std::string> Read(std::string_view address, std::vector<std::string> endings = {});
+    // Finds the file now; the call reads it, on any thread.
+    static std::function<std::optional<std::string>()> Reader(std::string_view address,
+                                                              std::vector<std::string> endings = {});
     static std::string DiskPath(std::string_view address);
     // All full paths that start so, sorted.
     static std::vector<std::string> List(std::string_view start);

@@ -1,8 +1,10 @@
 #include "engine/storage/Gzip.h"
 
+#include <libdeflate.h>
 #include <zlib.h>
 
 #include <algorithm>
+#include <memory>
 #include <stdexcept>
 
 namespace engine {
@@ -15,18 +17,11 @@ Bytef* Bytes(std::string_view text) { return reinterpret_cast<Bytef*>(const_cast
 }  // namespace
 
 std::string Gzip(std::string_view bytes, int level) {
-    z_stream stream{};
-    if (deflateInit2(&stream, level, Z_DEFLATED, WithGzipHeader, 8, Z_DEFAULT_STRATEGY) != Z_OK)
-        throw std::runtime_error("gzip can't start");
-    std::string packed(deflateBound(&stream, bytes.size()), '\0');
-    stream.next_in = Bytes(bytes);
-    stream.avail_in = static_cast<uInt>(bytes.size());
-    stream.next_out = Bytes(packed);
-    stream.avail_out = static_cast<uInt>(packed.size());
-    const int result = deflate(&stream, Z_FINISH);
-    packed.resize(stream.total_out);
-    deflateEnd(&stream);
-    if (result != Z_STREAM_END) throw std::runtime_error("gzip failed");
+    const std::unique_ptr<libdeflate_compressor, decltype(&libdeflate_free_compressor)> compressor(
+        libdeflate_alloc_compressor(level), libdeflate_free_compressor);
+    if (!compressor) throw std::runtime_error("gzip can't start");
+    std::string packed(libdeflate_gzip_compress_bound(compressor.get(), bytes.size()), '\0');
+    packed.resize(libdeflate_gzip_compress(compressor.get(), bytes.data(), bytes.size(), packed.data(), packed.size()));
     return packed;
 }
 

@@ -1,6 +1,8 @@
 #include "engine/ui/TextureView.h"
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 #include "engine/core/Log.h"
 #include "engine/graphics/Texture.h"
@@ -9,6 +11,23 @@
 #include "engine/ui/Brush.h"
 
 namespace engine {
+namespace {
+
+// In bands, each small enough for one frame.
+std::vector<Picture> InParts(const std::optional<std::string>& file) {
+    constexpr int BytesInAFrame = 1 << 20;
+    std::vector<Picture> parts;
+    const std::optional<Channels> pixels = file ? Channels::Decode(*file) : std::nullopt;
+    if (!pixels) return parts;
+    const int rows = std::max(1, BytesInAFrame / (pixels->width * 4));
+    for (int y = 0; y < pixels->height; y += rows) {
+        Picture& part = parts.emplace_back(pixels->width, std::min(rows, pixels->height - y));
+        for (int row = 0; row < part.height; ++row) pixels->CopyRow(y + row, part.At(0, row));
+    }
+    return parts;
+}
+
+}  // namespace
 
 ENGINE_WIDGET(TextureView, "texture");
 
@@ -31,17 +50,15 @@ void TextureView::OnStart() {
 }
 
 Task<> TextureView::ReadLarge() {
-    std::optional<std::string> bytes = Content::Read(m_large, Channels::FileEndings());
-    std::optional<Channels> pixels;
-    if (bytes) pixels = co_await OnWorker([bytes = std::move(*bytes)] { return Channels::Decode(bytes); });
-    if (!pixels) co_return LogError("the picture {} is missing or can't be read", m_large);
-    const std::shared_ptr<Texture> texture = Texture::MakeTarget(pixels->width, pixels->height, m_large);
-    constexpr int BytesInAFrame = 1 << 20;
-    const int rows = std::max(1, BytesInAFrame / (pixels->width * 4));
-    for (int y = 0; y < pixels->height; y += rows) {
-        Picture part(pixels->width, std::min(rows, pixels->height - y));
-        for (int row = 0; row < part.height; ++row) pixels->CopyRow(y + row, part.At(0, row));
-        texture->Update(0, y, part);
+    const std::vector<Picture> parts =
+        co_await OnWorker([read = Content::Reader(m_large, Channels::FileEndings())] { return InParts(read()); });
+    if (parts.empty()) co_return LogError("the picture {} is missing or can't be read", m_large);
+    int height = 0;
+    for (const Picture& part : parts) height += part.height;
+    const std::shared_ptr<Texture> texture = Texture::MakeTarget(parts.front().width, height, m_large);
+    int y = 0;
+    for (const Picture& part : parts) {
+        texture->Update(0, std::exchange(y, y + part.height), part);
         co_await NextFrame();
     }
     m_texture = texture;

@@ -206,10 +206,11 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
     FX::Clear();
     SceneObject* page = PageOf(tab);
     if (!page) return;
+    const bool wasFilled =
+        GetShopGUI()->GetCurrentTabSelected() == ShopGUI::ShopTab::DRINKS;  // or the first visit does it
     m_centre->CentreOn(page);
     if (tab == MainNavContainer::SOCIAL) Require<ContainerSocialGUI>().RefreshRelationNotifications();
-    if (tab == MainNavContainer::SHOP && GetShopGUI()->GetCurrentTabSelected() == ShopGUI::ShopTab::DRINKS)
-        GetShopGUI()->UpdateDrinkTab();
+    if (tab == MainNavContainer::SHOP && wasFilled) GetShopGUI()->UpdateDrinkTab();
 }
 
 void MainNavigationGUI::CenterOnMainNav() { CenterOnTab(MainNavContainer::HOME); }

@@ -32,10 +32,7 @@ void ChallengeGUIPopup::DescribeFields(engine::FieldList& fields) {
     fields("popupInfoEvent", m_popupInfoEvent);
 }
 
-void ChallengeGUIPopup::OnCreated() {
-    ChallengeMNG::Required().InitialPositionChallengeGUI = Object().Position();
-    Reflesh();
-}
+void ChallengeGUIPopup::OnCreated() { ChallengeMNG::Required().InitialPositionChallengeGUI = Object().Position(); }
 
 void ChallengeGUIPopup::OnStart() {
     Find<engine::Button>("Panel_Events/Bottom/Button_Prev")->Tapped.Add(this, &ChallengeGUIPopup::ClosePopUp);
@@ -73,8 +70,9 @@ void ChallengeGUIPopup::FollowClock() {
 // --- sliding in and out
 
 void ChallengeGUIPopup::Open(bool afterHome) {
-    if (Guard::IsLockedInterface(GUI_OPEN) || Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK)) return;
-    Reflesh();
+    const bool isLocked = Guard::IsLockedInterface(GUI_OPEN) || Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK);
+    if (!isLocked || !m_containerEventGUIList) Reflesh();
+    if (isLocked) return;
     Slide(true, afterHome);
     Guard::LockInterfaceButtons(GUI_OPEN);
 }

@@ -22,7 +22,7 @@ namespace kickvane {
 
 namespace {
 
-// Without its buttons, as tall as the window and no wider than a phone.
+// Without its buttons.
 engine::Picture PictureOfPage() {
     std::vector<std::pair<engine::Widget*, float>> buttons;
     for (const engine::Button* button : engine::Scenes::FindComponents<engine::Button>())
@@ -31,15 +31,20 @@ engine::Picture PictureOfPage() {
             look->SetAlpha(0);
         }
     engine::Screen::Draw();
-    const engine::Picture page = engine::Screen::TakePicture();
+    engine::Picture page = engine::Screen::TakePicture();
     for (const auto& [button, alpha] : buttons) button->SetAlpha(alpha);
+    return page;
+}
+
+// As tall as the window and no wider than a phone.
+std::string PngOf(const engine::Picture& page) {
     const int width = std::min(page.width, page.height * 9 / 16);
-    return width > 0 ? page.Cut((page.width - width) / 2, 0, width, page.height) : page;
+    return width > 0 ? page.Cut((page.width - width) / 2, 0, width, page.height).EncodePng() : "";
 }
 
 engine::Task<> StorePicture(ShareAppMessageBuilder& builder) {
     co_await engine::EndOfFrame();
-    const std::string png = co_await engine::OnWorker([page = PictureOfPage()] { return page.EncodePng(); });
+    const std::string png = co_await engine::OnWorker([page = PictureOfPage()] { return PngOf(page); });
     const engine::DateTime now = engine::Clock::Now();
     const std::string folder = engine::Files::PicturesFolder() + "/Kickvane";
     const std::string name = engine::format("{}-{:02}-{:02} {:02}.{:02}.{:02}", now.Year(), now.Month(), now.Day(),

@@ -216,7 +216,7 @@ TEST(UIDragRotateObject, TurnsWithTheFingerAndRollsOut) {
 
 TEST_F(WardrobeTest, HisPhotoFollowsHisLooks) {
     const engine::Host host({.width = 64, .height = 64, .window = false});
-    std::set<std::vector<std::uint8_t>> photos;
+    std::set<engine::Pixels> photos;
     const auto look = [&] {
         const auto photo = PlayerPhoto::Required().Picture();
         Wait(0.1);
