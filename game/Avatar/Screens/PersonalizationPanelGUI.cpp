@@ -104,15 +104,17 @@ void PersonalizationPanelGUI::OnClickToggle() {
     InitOnLuxury();
 }
 
-// A new level or new offers change what is on sale.
 void PersonalizationPanelGUI::OnEnabled() {
-    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::InitOnLuxury);
-    OffersMNG::Required().OnPacksUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::InitOnLuxury);
+    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::OnSaleChanged);
+    OffersMNG::Required().OnPacksUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::OnSaleChanged);
 }
 void PersonalizationPanelGUI::OnDisabled() {
     if (PlayerMNG* player = PlayerMNG::Instance()) player->OnLevelUpdatedCallback.RemoveAllOf(this);
     if (OffersMNG* offers = OffersMNG::Instance()) offers->OnPacksUpdatedCallback.RemoveAllOf(this);
 }
+
+// By a new level or new offers. He stays on his page.
+void PersonalizationPanelGUI::OnSaleChanged() { ShowsOutfit() ? Outfit().Open() : UpdateLastItemButton(); }
 
 // The page of his looks starts again too, or it would tell of a thing that he no longer tries on.
 void PersonalizationPanelGUI::ResetAvatar(bool soccer) {

@@ -40,6 +40,7 @@ public:
 private:
     AppearancePageGUI& Outfit() const;
     void ShowPage(bool luxury);
+    void OnSaleChanged();
     void SelectLuxuryCategorie(const engine::SceneObject& tab);
     void SpawnLuxuryItems(LuxuryType category);
     void AddLuxuryItem(const ComprableItemLuxury& good);
