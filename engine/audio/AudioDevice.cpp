@@ -147,14 +147,14 @@ void AudioDevice::Feed(AudioSource::Voice& voice) {
     }
 }
 
-void AudioDevice::Apply(AudioSource::Voice& voice, float gain, float pitch, bool standing) {
+void AudioDevice::Apply(AudioSource::Voice& voice, float pitch, bool standing) {
     if (!m_device || voice.delay > 0) return;
     if (!voice.channel) {
         if (standing || m_free.empty()) return;
         Begin(voice);
     }
     if (voice.stream) Feed(voice);
-    alSourcef(voice.channel, AL_GAIN, std::max(gain * volume, 0.0F));
+    alSourcef(voice.channel, AL_GAIN, std::max(voice.gain * volume, 0.0F));
     alSourcef(voice.channel, AL_PITCH, std::clamp(pitch, 0.01F, 8.0F));
     const int state = Ask(voice.channel, AL_SOURCE_STATE);
     if (standing && state == AL_PLAYING) alSourcePause(voice.channel);

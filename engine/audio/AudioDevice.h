@@ -17,6 +17,9 @@ struct AudioSource::Voice {
     double position = 0;
     bool loop = false;
     unsigned channel = 0;  // the device's source
+    float gain = 0;        // as last heard
+    bool stopped = false;  // it dies away: cut off, a loud one would click
+    float tail = 0.1F;     // how long that takes yet
     bool done = false;
     std::unique_ptr<OggReader> stream;  // of a long clip, until its end is with the device
 };
@@ -35,7 +38,7 @@ public:
     void Enlist(AudioSource* source);
     void Forget(AudioSource* source);
     // Makes the device's source sound as the voice says.
-    void Apply(AudioSource::Voice& voice, float gain, float pitch, bool paused);
+    void Apply(AudioSource::Voice& voice, float pitch, bool paused);
     bool HasFinished(const AudioSource::Voice& voice) const;
     void Pause(bool pause);
     void Release(AudioSource::Voice& voice);

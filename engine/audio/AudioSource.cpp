@@ -43,14 +43,18 @@ void AudioSource::Play(float delaySeconds) {
 
 void AudioSource::Stop() {
     if (!m_own) return;
-    m_own->done = true;
-    AudioDevice::Get().Release(*m_own);
+    End(*m_own);
     m_own.reset();
 }
 
 void AudioSource::StopOneShots(const std::shared_ptr<const AudioClip>& clip) {
     for (const auto& voice : m_voices)
-        if (voice != m_own && voice->clip == clip) voice->done = true;
+        if (voice != m_own && voice->clip == clip) End(*voice);
+}
+
+void AudioSource::End(Voice& voice) {
+    voice.stopped = true;
+    voice.done = !voice.channel;
 }
 
 bool AudioSource::IsPlaying() const { return m_own && !m_own->done && !m_paused; }
@@ -88,6 +92,15 @@ void AudioSource::Update(float seconds) {
     }
     for (const auto& voice : m_voices) {
         const bool standing = AudioDevice::Get().paused || (m_paused && voice == m_own);
+        if (!voice->stopped) {
+            voice->gain = m_volume * voice->volume;
+        } else if (voice->gain == 0) {
+            voice->done = true;
+        } else {
+            const float left = std::max(voice->tail - seconds, 0.0F);
+            voice->gain *= left / voice->tail;
+            voice->tail = left;
+        }
         if (!standing && !voice->done) {
             const float late = seconds - voice->delay;
             voice->delay = std::max(-late, 0.0F);
@@ -102,7 +115,7 @@ void AudioSource::Update(float seconds) {
         if (voice->done)
             AudioDevice::Get().Release(*voice);
         else
-            AudioDevice::Get().Apply(*voice, m_muted ? 0 : m_volume * voice->volume, m_pitch, standing);
+            AudioDevice::Get().Apply(*voice, m_pitch, standing);
     }
     std::erase_if(m_voices, [](const auto& voice) { return voice->done; });
     if (m_own && m_own->done) m_own.reset();

@@ -46,6 +46,7 @@ private:
     friend class AudioDevice;
     struct Voice;
     void Update(float seconds);
+    static void End(Voice& voice);
 
     std::shared_ptr<const AudioClip> m_clip;
     std::list<std::shared_ptr<Voice>> m_voices;
@@ -54,7 +55,7 @@ private:
     float m_volume = 1, m_pitch = 1;
     float m_fadeTarget = 1, m_fadePerSecond = 0;
     bool m_fadeStops = false;
-    bool m_loop = false, m_playOnEnabled = false, m_muted = false, m_paused = false;
+    bool m_loop = false, m_playOnEnabled = false, m_paused = false;
 };
 
 // What all sources go through.

@@ -71,6 +71,36 @@ TEST(AudioSourceTest, OneOfManySoundsCanBeEnded) {
     AudioDevice::Get().Close();
 }
 
+TEST(AudioSourceTest, AStoppedSoundDiesAwayWithoutAClick) {
+    Runtime::Reset();
+    ASSERT_TRUE(AudioDevice::Get().OpenSilently());
+    auto* source = SceneObject::Make("Radio")->Add<AudioSource>();
+    std::vector<float> heard;
+    const auto hear = [&](int frames) {
+        for (; frames > 0; --frames) {
+            Runtime::Step(0.02);
+            const std::vector<float> more = AudioDevice::Get().Render(AudioDevice::RenderRate / 50);
+            heard.insert(heard.end(), more.begin(), more.end());
+        }
+    };
+    source->SetClip(Tone(2, 10000));
+    source->Play();
+    hear(5);
+    heard.erase(heard.begin(), heard.end() - 2);
+    const float loud = heard.back();
+    ASSERT_GT(loud, 0.1F);
+    source->Stop();
+    source->SetVolume(0.2F);  // is for what comes next
+    source->SetClip(Tone(2, 0));
+    source->Play();
+    EXPECT_TRUE(source->IsPlaying());
+    hear(10);
+    for (std::size_t i = 2; i < heard.size(); ++i) ASSERT_NEAR(heard[i], heard[i - 2], loud / 100) << i;
+    EXPECT_EQ(heard.back(), 0);
+    Runtime::Reset();
+    AudioDevice::Get().Close();
+}
+
 TEST(AudioSourceTest, ManyAtOnceAreNoLouderThanOne) {
     Runtime::Reset();
     ASSERT_TRUE(AudioDevice::Get().OpenSilently());
