@@ -90,7 +90,10 @@ void SoundMNG::PlayMusica() {
         playerMenu->SetVolume(MusicVolume);
         playerMenu->Play();
     } else if (playerMenu->IsPlaying() && !MusicIsOn()) {
-        m_musicFadesOut = true;
+        m_musicFadesOut = m_fadesForSetting = true;
+    } else if (m_fadesForSetting) {
+        playerMenu->SetVolume(MusicVolume);
+        m_musicFadesOut = m_fadesForSetting = false;
     }
 }
 
@@ -104,7 +107,7 @@ void SoundMNG::FadeMusic(float step) {
     if (playerMenu->Volume() > 0) return;
     playerMenu->SetVolume(0);
     playerMenu->Stop();
-    m_musicFadesOut = false;
+    m_musicFadesOut = m_fadesForSetting = false;
     if (m_next == BackGroundMusic::None) return;
     m_current = m_next;
     PlayBackgroundMusic(m_current);

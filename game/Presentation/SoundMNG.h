@@ -166,7 +166,8 @@ private:
 
     BackGroundMusic m_current = BackGroundMusic::None, m_next = BackGroundMusic::None;
     bool m_musicFadesOut = false, m_gallopFadesOut = false;
-    double m_nextGroan = 0;  // real time
+    bool m_fadesForSetting = false;  // music was switched off, and may be switched on again before it is silent
+    double m_nextGroan = 0;          // real time
     std::unordered_map<std::string, std::shared_ptr<const engine::AudioClip>> m_clips;
 };
 

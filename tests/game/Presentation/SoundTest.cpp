@@ -58,6 +58,16 @@ TEST_F(SoundTest, MusicChangesBehindAFade) {
     engine::Settings::SetText("SETTINGS_SOUNDS", "True");
     sounds->PlayMusica();
     EXPECT_TRUE(sounds->playerMenu->IsPlaying());
+
+    // Switched off and on again in a hurry, it stays.
+    engine::Settings::SetText("SETTINGS_SOUNDS", "False");
+    sounds->PlayMusica();
+    Pass(0.1);
+    engine::Settings::SetText("SETTINGS_SOUNDS", "True");
+    sounds->PlayMusica();
+    Pass(0.5);
+    EXPECT_TRUE(sounds->playerMenu->IsPlaying());
+    EXPECT_FLOAT_EQ(sounds->playerMenu->Volume(), SoundMNG::MusicVolume);
 }
 
 TEST_F(SoundTest, TheFanfareIsHeardAfterTheMusicHasStopped) {
