@@ -37,7 +37,8 @@ Session::Session(const Options& options) {
     const std::string home = HomeFolder();
     engine::Content::MountFolder(home + "/build/content");
     engine::Content::MountFolder(home + "/content");
-    engine::Packages::Places() = {.content = {}, .builtIn = home + "/packages"};
+    const std::string packages = home + "/build/packages";
+    engine::Packages::Places() = {.content = {}, .builtIn = options.hasBuiltInPackages ? packages : ""};
     if (!options.fetchesPackages) engine::Packages::Places().content = home + "/content";
 
     if (!options.language.empty() || !engine::Settings::Has(LanguageKey))
@@ -48,7 +49,7 @@ Session::Session(const Options& options) {
 
     m_services = std::make_unique<services::LocalServices>(
         services::LocalServices::Options{.dataFolder = engine::Files::DataFolder() + "/Services",
-                                         .packagesFolder = home + "/build/packages",
+                                         .packagesFolder = packages,
                                          .picturesFolder = home + "/services/pictures"});
     kickvane::BuildSettings::UseLocalServices(m_services->Address());
     m_hasStarted = engine::Scenes::LoadNow(options.scene, engine::SceneLoad::Single) != nullptr;

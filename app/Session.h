@@ -17,6 +17,7 @@ public:
         // As players have it: content comes from the content server's package. Otherwise it is read where it is
         // written.
         bool fetchesPackages = false;
+        bool hasBuiltInPackages = false;  // then only what is newer on the server is fetched
         std::string scene = "Assets/Scene/Ov/Ov_MODULES/Global/Global_Persistant";
     };
     explicit Session(const Options& options);

@@ -27,7 +27,7 @@ namespace fs = std::filesystem;
 
 constexpr const char* Usage = R"(Kickvane, a football career.
   kickvane                 the game
-  kickvane --packages      the game, its content fetched as packages even by a development build
+  kickvane --packages      the game, its content read from packages even by a development build
   kickvane Gallery/Home    one scene alone, opened again whenever a file below "content" changes
   kickvane Gallery/Play jugadaarea_0/1    a play by its name, again and again
   kickvane --help, --version
@@ -72,7 +72,7 @@ void ShowScene(engine::Host& host, LogFile& log, const std::string& scene, const
 }
 
 int Play(engine::Host& host, LogFile& log, bool fetchesPackages) {
-    const Session session({.fetchesPackages = fetchesPackages});
+    const Session session({.fetchesPackages = fetchesPackages, .hasBuiltInPackages = true});
     if (!session.HasStarted()) return 1;  // the log says why
     log.Hide(session.Services().Secret());
     if (const auto icon = engine::Picture::Decode(engine::Content::Read("Resources/Icon").value_or("")))

@@ -66,7 +66,7 @@ int main(int count, char** arguments) {
     // A graphics chip draws while the game goes on; here the processor would do its work. One picture of each screen
     // counts.
     engine::Screen::SetDrawsFrames(false);
-    const Session session({.dataFolder = arguments[1], .fetchesPackages = true});
+    const Session session({.dataFolder = arguments[1], .fetchesPackages = true, .hasBuiltInPackages = true});
     if (!PlayUntil(host, {"Button_Login"})) return 1;
     const double login = SecondsSinceProcessStart();
     for (int frame = 0; frame < 30; ++frame) {  // nobody taps at once

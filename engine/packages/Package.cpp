@@ -26,8 +26,9 @@ constexpr std::size_t LargestVersion = 256, LargestManifest = 16 << 20;
 // The files of one version, read out of their bundles.
 class PackageContent : public ContentSource {
 public:
-    PackageContent(const PackageManifest& manifest, std::vector<std::string> bundlePaths, long long skippedBytes)
-        : m_paths(std::move(bundlePaths)), m_skippedBytes(skippedBytes) {
+    PackageContent(const PackageManifest& manifest, std::vector<std::string> bundlePaths, std::string cacheFolder,
+                   long long skippedBytes)
+        : m_paths(std::move(bundlePaths)), m_cacheFolder(std::move(cacheFolder)), m_skippedBytes(skippedBytes) {
         for (const PackageFile& file : manifest.files) m_files.emplace(file.path, file);
         for (const std::string& path : m_paths) m_descriptors.push_back(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
     }
@@ -49,9 +50,10 @@ public:
         std::string stored(static_cast<std::size_t>(file.storedSize), '\0');
         const ssize_t got = ::pread(m_descriptors[bundle], stored.data(), stored.size(), file.offset + m_skippedBytes);
         if (got != static_cast<ssize_t>(stored.size()) || PackageManifest::DigestOf(stored) != file.digest) {
-            // Without the bundle the next start fetches it again.
-            LogError("{} is damaged in {}; it will be fetched again", path, m_paths[bundle]);
-            Files::Remove(m_paths[bundle]);
+            // An empty bundle in the cache makes the next start fetch it, also when the damaged one came with the game.
+            const std::string& damaged = m_paths[bundle];
+            LogError("{} is damaged in {}; it will be fetched again", path, damaged);
+            Files::WriteAtomic(m_cacheFolder + damaged.substr(damaged.rfind('/')), "");
             return {};
         }
         return file.isPacked ? Gunzip(stored, static_cast<std::size_t>(file.size)) : stored;
@@ -62,6 +64,7 @@ public:
 private:
     std::map<std::string, PackageFile, std::less<>> m_files;
     std::vector<std::string> m_paths;
+    std::string m_cacheFolder;
     std::vector<int> m_descriptors;  // open all the time, so that any thread may read
     long long m_skippedBytes;
 };
@@ -190,9 +193,11 @@ Task<PackageOutcome> Package::UpdateManifest(std::string version, double timeLim
 }
 
 std::string Package::FindBundle(const PackageBundle& bundle) const {
-    for (const std::string& folder : {CacheFolder(), m_from.builtInFolder})
-        if (!folder.empty() && Files::Size(folder + "/" + bundle.name) == bundle.size + m_from.skippedBytes)
-            return folder + "/" + bundle.name;
+    for (const std::string& folder : {CacheFolder(), m_from.builtInFolder}) {
+        const std::string path = folder + "/" + bundle.name;
+        if (folder.empty() || !Files::Exists(path)) continue;
+        return Files::Size(path) == bundle.size + m_from.skippedBytes ? path : std::string();
+    }
     return {};
 }
 
@@ -214,7 +219,7 @@ void Package::Activate() {
     }
     std::vector<std::string> paths;
     for (const PackageBundle& bundle : m_manifest.bundles) paths.push_back(FindBundle(bundle));
-    m_content = std::make_shared<PackageContent>(m_manifest, std::move(paths), m_from.skippedBytes);
+    m_content = std::make_shared<PackageContent>(m_manifest, std::move(paths), CacheFolder(), m_from.skippedBytes);
     Content::Mount(m_content);
 }
 

@@ -1,5 +1,6 @@
 """real_program.py PROGRAM: the game as players get it, in a real window, with real mouse and keyboard."""
 import itertools
+import json
 import signal
 import sys
 
@@ -38,7 +39,9 @@ def keeps_its_folder_to_itself(desktop):
     second = desktop.run()
     assert second.returncode == 1 and "running already" in second.stderr, second
     assert desktop.data.stat().st_mode & 0o077 == 0, "others may look into the data folder"
-    assert any(desktop.data.rglob("*GameResPackage*")), "no package was fetched"
+    version = json.loads((desktop.data / "settings.json").read_text())["GameResPackage_GAME_VERSION"]
+    assert version != "source", "the content came from no package"
+    assert not any(desktop.data.rglob("*.bundle")), "it fetched what came with the game"
     assert "127.0.0.1" in desktop.log() and "/.../wx/" in desktop.log(), "the log shows the services' secret"
 
 

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr double SlowMs = 16, ManyMegabytes = 8, Megabyte = 1 << 20;
+constexpr double SlowMs = 16, SlowLoadingMs = 100, ManyMegabytes = 8, Megabyte = 1 << 20;
 constexpr long ManyFlushes = 3;
 
 thread_local long g_flushes = 0;
@@ -59,9 +59,16 @@ bool Meter::Step(engine::Host& host) {
     const long flushes = g_flushes - flushesBefore;
     const double megabytes = double(engine::g_chipCounts.textureBytes - before.textureBytes) / Megabyte;
 
+    const auto tell = [&](const char* frame) {
+        fmt::print("! {} of {:.1f} ms, {:.1f} ms of compiling, {} flushes, {:.1f} MB uploaded\n", frame, ms,
+                   compilingMs, flushes, megabytes);
+        for (const std::string& line : m_lines) fmt::print("!     {}\n", line);
+    };
+
     m_flushes += flushes;
     if (wasLoading) {  // its picture stands until this frame is done
         m_longestLoadingMs = std::max(m_longestLoadingMs, ms);
+        if (ms > SlowLoadingMs) tell("a loading frame");
         return goesOn;
     }
     ++m_frames;
@@ -71,10 +78,7 @@ bool Meter::Step(engine::Host& host) {
     m_longestCompilingMs = std::max(m_longestCompilingMs, compilingMs);
     m_mostFlushes = std::max(m_mostFlushes, flushes);
     m_mostMegabytes = std::max(m_mostMegabytes, megabytes);
-    if (ms + compilingMs <= SlowMs && flushes <= ManyFlushes && megabytes <= ManyMegabytes) return goesOn;
-    fmt::print("! a frame of {:.1f} ms, {:.1f} ms of compiling, {} flushes, {:.1f} MB uploaded\n", ms, compilingMs,
-               flushes, megabytes);
-    for (const std::string& line : m_lines) fmt::print("!     {}\n", line);
+    if (ms + compilingMs > SlowMs || flushes > ManyFlushes || megabytes > ManyMegabytes) tell("a frame");
     return goesOn;
 }
 

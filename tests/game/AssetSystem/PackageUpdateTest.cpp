@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/packages/PackageWriter.h"
 #include "engine/storage/Content.h"
 #include "game/AssetSystem/PatchEntity.h"
@@ -19,7 +21,10 @@ using Mood = services::LocalServices::Mood;
 class PackageUpdateTest : public testing::Test {
 protected:
     void SetUp() override { Publish("first"); }
-    void TearDown() override { Stop(); }
+    void TearDown() override {
+        Stop();
+        engine::Packages::Places() = {};
+    }
 
     void Publish(const std::string& greeting) {
         engine::PackageWriter writer("GameResPackage");
@@ -153,6 +158,32 @@ TEST_F(PackageUpdateTest, DamageInTheCacheIsNoticedAndMendedAtTheNextStart) {
     ASSERT_EQ(Update(), "");
     EXPECT_EQ(m_downloaded, 1);
     EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+}
+
+TEST_F(PackageUpdateTest, FetchesOnlyWhatIsNewerOrBetterThanWhatCameWithTheGame) {
+    const std::string builtIn = m_folder / "built-in";
+    std::filesystem::copy(m_folder / "server", builtIn, std::filesystem::copy_options::recursive);
+    engine::Packages::Places().builtIn = builtIn;
+    ASSERT_EQ(Update(), "");
+    EXPECT_EQ(m_downloaded, 0);
+    EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+
+    Publish("second");
+    ASSERT_EQ(Update(), "");
+    EXPECT_EQ(m_downloaded, 1);
+    EXPECT_EQ(Content::Read("Data/Greeting"), "second");
+
+    for (const std::string& path : Files::List(builtIn + "/GameResPackage"))
+        if (path.ends_with(".bundle"))
+            Files::WriteAtomic(path, std::string(static_cast<std::size_t>(Files::Size(path)), '?'));
+    ASSERT_EQ(Update(), "");
+    {
+        ExpectedLog damaged("it will be fetched again");
+        EXPECT_FALSE(Content::Read("Sounds7/Ball"));
+    }
+    ASSERT_EQ(Update(), "");
+    EXPECT_EQ(m_downloaded, 1);
+    EXPECT_EQ(Content::Read("Sounds7/Ball"), "sound 7");
 }
 
 }  // namespace
