@@ -175,6 +175,7 @@ void PartidoMNG::SetPartOfMatch() {
             sound.SoundPitidosFinal();
             StatsTemporales();
             OnExtraTimeEndCallback();
+            CountMatch();
     }
 }
 
@@ -211,6 +212,7 @@ void PartidoMNG::Finish(engine::Event<>& event) {
     StatsTemporales();
     m_golDecisivo = m_golDecisivo && m_summary.result == "Ganado" && GetGoalsDifference() == 1;
     event();
+    CountMatch();
 }
 
 bool PartidoMNG::MatchOver() {

@@ -18,7 +18,6 @@
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
-#include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
@@ -192,17 +191,14 @@ void PartidoMNG::SaveConsecutiveVictories() const {
 // --- the way back
 
 engine::Task<> PartidoMNG::FlowOnMatchEnd() {
-    LoadingScreen::ShowSavingLS();
     OpenField(false);
     co_await engine::NextFrame();
-    CountMatch();
-    co_await engine::NextFrame();
-    LoadingScreen::HideLS();
     Run(CompetitionWinCelebration());
     SoundMNG::Required().StopCrowd();
 }
 
-// The match counts whole or not at all: the week, his records, what he has earned and what has worn.
+// With the final whistle, as he may never tap on. The match counts whole or not at all: the week, his records, what he
+// has earned and what has worn.
 void PartidoMNG::CountMatch() {
     const engine::Files::Together together;
     if (m_currentEncuentro) MatchStats();

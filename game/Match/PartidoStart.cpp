@@ -120,6 +120,7 @@ void PartidoMNG::EnterSquad() {
         m_timePaused = true;
         m_part = Over;
         OnMatchEndCallback();  // the screen offers the way back
+        CountMatch();
         return;
     }
     if (m_statusConvocado == 1) iMinutePlayerOn = Random::Int(46, 56);

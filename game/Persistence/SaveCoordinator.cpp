@@ -80,6 +80,7 @@ void SaveCoordinator::RequestSave(const std::string& moduleId, std::optional<Sav
     }
     slot->module->MarkDirty();
     const double delay = DebounceSeconds[static_cast<std::size_t>(priority.value_or(slot->module->DefaultPriority()))];
+    if (delay == 0) return WriteNow(*slot);  // with all else that this frame stores
     slot->dueAt = engine::Clock::Time() + delay;
     if (!slot->isWaiting) Flows().Run(WriteWhenDue(slot), "[SaveCoordinator]");
 }
@@ -152,17 +153,19 @@ engine::Task<> SaveCoordinator::FlushAllAsync() {
     if (failure) std::rethrow_exception(failure);
 }
 
-void SaveCoordinator::FlushAllNow() {
-    for (const auto& [id, slot] : m_slots) {
-        slot->dueAt.reset();
-        if (!slot->module->IsDirty()) continue;
-        try {
-            slot->module->SaveNow();
-            OnModuleSaved(id);
-        } catch (const std::exception& error) {
-            ReportFailure(*slot, error);
-        }
+void SaveCoordinator::WriteNow(Slot& slot) {
+    slot.dueAt.reset();
+    if (!slot.module->IsDirty()) return;
+    try {
+        slot.module->SaveNow();
+        OnModuleSaved(slot.module->ModuleId());
+    } catch (const std::exception& error) {
+        ReportFailure(slot, error);
     }
+}
+
+void SaveCoordinator::FlushAllNow() {
+    for (const auto& [id, slot] : m_slots) WriteNow(*slot);
 }
 
 void SaveCoordinator::CancelAllDebounced() {

@@ -53,6 +53,7 @@ private:
     SlotRef FindSlot(const std::string& moduleId) const;
     engine::Task<> WriteWhenDue(SlotRef slot);
     engine::Task<> Write(SlotRef slot);
+    void WriteNow(Slot& slot);
     void ReportFailure(const Slot& slot, const std::exception& error);
 
     engine::OrderedMap<std::string, SlotRef> m_slots;

@@ -39,7 +39,7 @@ void TTShareRewardData::SetShareTimesToday(int times) {
     ResetShareTimesIfNewDay();
     if (times == m_shareTimesToday) return;
     m_shareTimesToday = times;
-    RequestSave(SavePriority::High);
+    RequestSave(SavePriority::Critical);  // with the coins
 }
 
 bool TTShareRewardData::CheckInviteNameValid(const std::string& name) {

@@ -162,6 +162,7 @@ void HandShakeMinigame::ShowHandShakeAnimation() {
     if (m_phase == Phase::Agreed) return;
     StopPlay(Phase::Agreed);
     m_struck = m_talks->Offer();
+    KeepStruck();
     SceneObject* hands = Child("Animation_HandShakeGame");
     hands->SetLocalPosition(m_club->LocalPosition());
     hands->SetActive(true);
@@ -186,11 +187,17 @@ void HandShakeMinigame::WriteContract(const ContractTerms& terms) {
     progression.SaveContractData();
 }
 
-void HandShakeMinigame::NegotiationSuccess() {
-    if (m_mode == Mode::NewContract) return Finish(m_struck);
+// While the hands are still shaken.
+void HandShakeMinigame::KeepStruck() {
+    if (m_mode == Mode::NewContract) OnStruckCallback(m_struck);
+    if (m_mode != Mode::Renewal) return;
     const engine::Files::Together together;
     RenewalRules::BeginWait();
     WriteContract(m_struck);
+}
+
+void HandShakeMinigame::NegotiationSuccess() {
+    if (m_mode == Mode::NewContract) return Finish(m_struck);
     ShowYourNewContractPopup(true);
 }
 

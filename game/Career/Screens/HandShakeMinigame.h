@@ -19,6 +19,7 @@ public:
 
     // Once, at the very end: what the contract is to keep.
     engine::Event<ContractTerms> OnNegotiationFinishedCallback;
+    engine::Event<ContractTerms> OnStruckCallback;  // with another club, as soon as they shake hands
 
     void SetNegotiationConditions(const ContractTerms& base, const ContractTerms& current, const ContractTerms& most,
                                   int teamStrength, int teamId);
@@ -61,6 +62,7 @@ private:
 
     // --- what comes of it
     static void WriteContract(const ContractTerms& terms);
+    void KeepStruck();
     void NegotiationSuccess();
     void NegotiationFailed();
     void Finish(const ContractTerms& terms);

@@ -130,14 +130,19 @@ void NewContractGUI::StartNegotiation() {
                                             FootballWorld::Current().GetEquipo(m_newTeamId).Fuerza(), m_newTeamId);
     m_negotiation->SetNewContractMode();
     m_negotiation->ShowHandShakeMinigame();
+    m_negotiation->OnStruckCallback.Add(this, &NewContractGUI::KeepTerms);
     m_negotiation->OnNegotiationFinishedCallback.Add(this, &NewContractGUI::OnNegotitationFinished);
     UpdateButtons();
 }
 
 // Not in his contract until he signs: it is still that of his club.
-void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
+void NewContractGUI::KeepTerms(ContractTerms terms) {
     ProgressionMNG::Required().SaveNegotiationConditions(m_newTeamId,
                                                          {.CoachRelationShip = m_coach, .Retries = 1, .Agreed = terms});
+}
+
+void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
+    KeepTerms(terms);
     m_negotiation->Object().Destroy();
     m_negotiation = nullptr;
     m_agreed = terms;

@@ -26,6 +26,7 @@ private:
     void SetCoach(int value, bool animated);
     void UpdateButtons();
     void StartNegotiation();
+    void KeepTerms(ContractTerms terms);
     void OnNegotitationFinished(ContractTerms terms);
     void FlowOnAcceptNewContract();
 

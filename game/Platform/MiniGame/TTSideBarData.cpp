@@ -18,13 +18,13 @@ void TTSideBarData::OnRead() {
 
 void TTSideBarData::SetGetFirstAward() {
     m_isGetFirstAward = true;
-    RequestSave(SavePriority::High);
+    RequestSave(SavePriority::Critical);
 }
 
 void TTSideBarData::SetGetDailyAward() {
     m_isGetDailyAward = true;
     m_lastGetAwardDate = engine::Clock::Now();
-    RequestSave(SavePriority::High);
+    RequestSave(SavePriority::Critical);  // with the award
 }
 
 }  // namespace kickvane

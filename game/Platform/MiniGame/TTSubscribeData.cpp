@@ -26,7 +26,7 @@ engine::Task<> TTSubscribeData::InitAsync() {
 void TTSubscribeData::Set(bool TTSubscribeAwardInfo::* award) {
     m_subscribeAwardInfo.*award = true;
     ++m_subscribeAwardInfo.Version;
-    RequestSave(SavePriority::High);
+    RequestSave(SavePriority::Critical);  // with the award
     engine::Forget(
         [](TTSubscribeAwardInfo info) -> engine::Task<> {
             LmRemoteSaveComponent store;

@@ -129,9 +129,7 @@ void OffersMNG::SavePlayerPacks(SavePriority priority) const {
     }
     if (!m_isMerged) return;
     CaptureRuntimeToSaveData(*record);
-    if (priority != SavePriority::Critical) return coordinator->RequestSave(ModuleName, priority);
-    coordinator->MarkDirty(ModuleName);
-    coordinator->FlushAllNow();
+    coordinator->RequestSave(ModuleName, priority);
 }
 
 void OffersMNG::ResetPlayerPacks(bool resetLocalPacks, bool resetOnlinePacks) {

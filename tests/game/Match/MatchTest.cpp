@@ -61,9 +61,6 @@ TEST_F(MatchTest, LeadsFromKickOffToTheNextMatchday) {
     EXPECT_EQ(Match().iMatchMinute, 90);
     EXPECT_EQ(Match().GetRivalTeamGoals(), Match().PlannedScore()[1]);
     const auto fixture = Match().getCurrentEncuentro();
-    EXPECT_FALSE(fixture->EncuentroJugado());
-    QuickMatch::Leave();
-
     EXPECT_TRUE(fixture->EncuentroJugado());
     EXPECT_EQ(Player().EnergyPieces(), energy - 4) << "once, however many chances he had";
     EXPECT_NE(Season().GetSiguienteEncuentroJugador(), fixture);
@@ -73,9 +70,11 @@ TEST_F(MatchTest, LeadsFromKickOffToTheNextMatchday) {
     const int rest = Match().GetEnergyRestDay();
     EXPECT_EQ(rest, Match().GetEnergyRestDay()) << "drawn once";
 
-    Restart();
-    EXPECT_EQ(The<DataManager>().CurrentSeasonStats().Matches, 1);
-    EXPECT_EQ(Season().PartidosAcumulados(), 1);
+    for (const char* closed : {"at the final whistle", "later"}) {
+        Restart();
+        EXPECT_EQ(The<DataManager>().CurrentSeasonStats().Matches, 1) << closed;
+        EXPECT_EQ(Season().PartidosAcumulados(), 1) << closed;
+    }
 }
 
 TEST_F(MatchTest, AnAbandonedMatchStartsAgainAtNil) {
@@ -113,9 +112,8 @@ TEST_F(MatchTest, WhatHePutIntoAMatchComesBackUnlessItCounts) {
     }
 
     Player().CheckStatusConvocado();
-    ASSERT_TRUE(QuickMatch::Play());
     The<BoostersMNG>().UseBooster(Boosters(Boosters::Type::SolidDefenseI));
-    QuickMatch::Leave();
+    ASSERT_TRUE(QuickMatch::Play());
     Restart();
     EXPECT_EQ(owned(), after) << "it was counted";
 }

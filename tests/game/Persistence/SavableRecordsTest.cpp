@@ -85,8 +85,14 @@ TEST_F(SavableRecordsTest, ABurstOfChangesIsWrittenOnceAfterThePause) {
     EXPECT_EQ(OnDisk(), 5);
 }
 
+TEST_F(SavableRecordsTest, WhatIsCriticalIsStoredWithinItsFrame) {
+    Record().SetCoins(2, SavePriority::Critical);
+    EXPECT_EQ(OnDisk(), 2);
+}
+
 TEST_F(SavableRecordsTest, AChangeDuringAWriteReachesTheFile) {
-    Record().SetCoins(1, SavePriority::Critical);
+    Record().SetCoins(1, SavePriority::High);
+    Pass(1);
     engine::Runtime::Step(0.01);  // the write has its bytes now
     Record().SetCoins(2, SavePriority::Critical);
     Pass(0.5);
@@ -118,15 +124,14 @@ TEST_F(SavableRecordsTest, ASecondLoginInOneRunKeepsEverything) {
 }
 
 TEST_F(SavableRecordsTest, AFailedWriteIsReportedAndTriedAgainWithTheNext) {
-    engine::Files::Remove(m_folder / "Saves");
-    engine::Files::WriteAtomic(m_folder / "Saves", "a file where the folder should be");
+    const std::string obstacle = m_folder / "Saves/TestRecord.mpack.tmp";  // the temporary file can't be made
+    engine::Files::MakeFolder(obstacle);
     {
         ExpectedLog failed("模块 TestRecord 保存失败"), file("can't be written");
         Record().SetCoins(3, SavePriority::Critical);
-        Pass(0.5);
         EXPECT_EQ(failed.Count(), 1);
     }
-    engine::Files::Remove(m_folder / "Saves");
+    engine::Files::Remove(obstacle);
     Await(m_system->Coordinator()->FlushNow());
     EXPECT_EQ(OnDisk(), 3);
 }
