@@ -1,5 +1,6 @@
 #include "game/Presentation/SoundMNG.h"
 
+#include <algorithm>
 #include <array>
 
 #include "engine/audio/AudioSource.h"
@@ -155,9 +156,15 @@ void SoundMNG::PlayLoop(engine::AudioSource* source, std::string_view clip) {
 }
 
 engine::Task<> SoundMNG::SfxPlayMultipleTimes(std::string clip, int number, float everySeconds, float delaySeconds) {
+    // Each rings on under the next ones. However many do, they are as loud as three.
+    constexpr float Most = 3;
+    const auto sound = Clip(clip);
+    if (!sound) co_return;
+    const float together = std::min(static_cast<float>(number), sound->Seconds() / everySeconds);
+    const float volume = std::min(Most / together, 1.0F);
     co_await engine::RealSeconds(delaySeconds);
     for (int i = 0; i < number; ++i) {
-        PlaySoundOne(playerBebidas, clip);
+        if (EffectsAreOn()) playerBebidas->PlayOneShot(sound, volume);
         co_await engine::RealSeconds(everySeconds);
     }
 }
