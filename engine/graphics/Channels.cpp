@@ -37,8 +37,11 @@ std::optional<Channels> Unpack(std::string_view bytes) {
     std::ranges::copy(head.from, result.from.begin());
     result.bytes.resize(size);
     if (ZSTD_decompress(result.bytes.data(), size, packed.data(), packed.size()) != size) return {};
-    std::uint8_t* const all = result.bytes.data();
-    for (std::size_t i = row; i < size; ++i) all[i] = std::uint8_t(all[i] + all[i - row]);
+    for (std::size_t start = row; start < size; start += row) {  // two rows at a time can be added many bytes at once
+        std::uint8_t* const to = result.bytes.data() + start;
+        const std::uint8_t* const above = to - row;
+        for (std::size_t i = 0; i < row; ++i) to[i] = std::uint8_t(to[i] + above[i]);
+    }
     return result;
 }
 

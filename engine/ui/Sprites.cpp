@@ -102,7 +102,8 @@ void Read() {
 std::optional<Channels> PixelsOf(const Source& source) {
     if (source.length == 0) return Channels::Load(source.file, source.scale);
     // Sheets belong to the program, so they lie in no package.
-    std::string bytes(source.length, '\0');
+    static std::string bytes;  // keeps its room for the next
+    bytes.resize(source.length);
     std::ifstream sheet(Content::DiskPath(source.file), std::ios::binary);
     sheet.seekg(static_cast<std::streamoff>(source.start)).read(bytes.data(), std::ssize(bytes));
     std::optional<Channels> pixels = sheet ? Channels::Decode(bytes) : std::nullopt;

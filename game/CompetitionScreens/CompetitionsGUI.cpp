@@ -75,9 +75,11 @@ void CompetitionsGUI::BindButtons() {
 }
 
 void CompetitionsGUI::OnStart() {
-    CompetitionManager::Required().OnTemporadaReplaced.AddOnce(this, &CompetitionsGUI::Init);
+    CompetitionManager::Required().OnTemporadaReplaced.AddOnce(this, &CompetitionsGUI::InitSoon);
     Init();
 }
+
+void CompetitionsGUI::InitSoon() { After(0, &CompetitionsGUI::Init); }
 
 void CompetitionsGUI::Init() {
     if (!CompetitionManager::Required().TemporadaActual()) return;
