@@ -192,6 +192,10 @@ void SoundMNG::SoundParticulasCajaStop() {
 void SoundMNG::SoundCrowd2() {
     if (!playerPartido->IsPlaying()) SoundCrowd1();
 }
+// The band on the training ground is music too.
+void SoundMNG::SoundAmbienteEntrenamiento() {
+    PlayLoop(playerPartido, MusicIsOn() ? "AmbienteEntrenamiento" : "AmbienteCampo");
+}
 // A clock that is wound up again doesn't tick twice.
 void SoundMNG::SoundTiempoTic() {
     SoundStopTiempoTic();

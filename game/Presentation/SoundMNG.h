@@ -132,7 +132,7 @@ public:
     void SoundPitidoGol() { PlaySoundOne(playerPartidoExtras, "PitidoGol"); }
     void SoundCrowd1() { PlayLoop(playerPartido, "CrowdAmbience"); }
     void SoundCrowd2();
-    void SoundAmbienteEntrenamiento() { PlayLoop(playerPartido, "AmbienteEntrenamiento"); }
+    void SoundAmbienteEntrenamiento();
     void SoundAmbienteCasino() { PlayLoop(playerPartido, "AmbienteCasino"); }
     void SoundGolFavor() { PlaySoundOne(playerPartidoJugadas, "GolFavor"); }
     void SoundGolContra() { PlaySoundOne(playerPartidoJugadas, "GolContra"); }

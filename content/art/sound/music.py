@@ -248,29 +248,8 @@ def training():
         touch=0.97,
     )
 
-    song.tape('meadow', meadow(song.seconds), -42)
+    song.tape('meadow', match.meadow(song.seconds), -42)
     return song
-
-
-def meadow(seconds):
-    """A breeze in the trees behind the pitch, and birds."""
-    length, rng = dsp.count(seconds), dsp.dice('meadow')
-    wind = dsp.ring_noise(length, 'wind', (50, -20), (200, 0), (700, -4), (3000, -16), (9000, -30), (20000, -60))
-    out = wind / np.std(wind) * dsp.ring_swell(length, 'gusts', 2, 8, 5)
-    for _ in range(int(seconds / 3.2)):
-        at, base, kind = rng.random() * seconds, rng.uniform(2600, 4600), rng.integers(3)
-        for n in range(rng.integers(2, 7)):
-            long = (0.05, 0.11, 0.08)[kind]
-            t = np.linspace(0, 1, dsp.count(long))
-            line = base * (1 + (0.25 * (1 - t), 0.15 * np.sin(np.pi * t), 0.1 * np.sin(6 * np.pi * t))[kind])
-            dsp.place(
-                out,
-                dsp.tone(line) * np.hanning(len(t)),
-                at + n * (long + rng.uniform(0.03, 0.07)),
-                rng.uniform(0.5, 2.5),
-                True,
-            )
-    return out
 
 
 # ---------------------------------------------------------------- negotiation: tense and playful

@@ -89,6 +89,9 @@ TEST_F(SoundTest, EffectsFollowTheirSettingButLoopsStayLoops) {
     engine::Settings::SetText("SETTINGS_EFFECTS", "True");
     sounds->SoundCrowd1();
     EXPECT_TRUE(sounds->playerPartido->IsPlaying());
+    engine::Settings::SetText("SETTINGS_SOUNDS", "False");
+    sounds->SoundAmbienteEntrenamiento();
+    EXPECT_EQ(sounds->playerPartido->Clip()->Name(), "AmbienteCampo");  // birds, but no band
     sounds->SoundHorseGallop();
     sounds->StopGallop();
     Pass(1.1);
