@@ -216,11 +216,7 @@ int PlayerMNG::MatchSummonStatus() const {
     return ChallengeInfoState::IsChallengeState(PlayingMatchChallenge) ? 2 : m_matchSummonStatus;
 }
 
-bool PlayerMNG::IsFirstTimeNotSummoned() {
-    if (m_energyPieces >= PiecesOfAMatch || m_firstTimeNotSummoned == 1) return false;
-    ClearFirstTimeNotSummoned();
-    return true;
-}
+bool PlayerMNG::IsFirstTimeNotSummoned() { return m_energyPieces < PiecesOfAMatch && m_firstTimeNotSummoned != 1; }
 
 void PlayerMNG::ClearFirstTimeNotSummoned() {
     m_firstTimeNotSummoned = 1;

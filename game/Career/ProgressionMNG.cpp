@@ -310,10 +310,6 @@ void ProgressionMNG::ClearNegotiationData() {
     SaveNegotiations();
 }
 
-bool ProgressionMNG::HasAgreedWithClub() const {
-    return std::ranges::any_of(m_negotiations, [](const auto& talks) { return talks.second.Agreed.salary > 0; });
-}
-
 void ProgressionMNG::SaveNegotiations() const {
     std::string text;
     for (const auto& [club, talks] : m_negotiations)

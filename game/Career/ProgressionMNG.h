@@ -70,7 +70,6 @@ public:
     TransferNegotiationData* GetNegotiationConditions(int club);
     void SaveNegotiationConditions(int club, const TransferNegotiationData& data);
     void ClearNegotiationData();
-    bool HasAgreedWithClub() const;  // but not signed
 
     // --- in the middle of a season: on the home page he hears which clubs want him.
     void MidSeasonFlow();

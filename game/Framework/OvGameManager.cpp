@@ -358,15 +358,13 @@ engine::Task<> OvGameManager::DoLoadCareer() {
     ProfileManager::Required().ProfileLoaded(selectedProfile);
     if (!hasEnded) co_return;
 
-    // He left on the last pages of a season. What they give needs all of his files.
+    // He left on the last pages of a season. After his awards the market is open to him until he signs or stays.
+    if (engine::Settings::Has(PlayerPrefKeys::SEASON_HONOURS_GIVEN())) co_return;
+    // The honours need all of his files.
     co_await engine::Until(
         [] { return PlayerMNG::Required().PlayerStatsLoaded() && RelacionesMNG::Required().RelationshipsLoaded(); });
     co_await engine::NextFrame();  // the last match is paid out first
-    ProgressionMNG& progression = ProgressionMNG::Required();
-    if (progression.HasAgreedWithClub())  // he may still sign
-        progression.GiveSeasonHonours();
-    else
-        progression.SkipToNextSeason();
+    ProgressionMNG::Required().SkipToNextSeason();
 }
 
 engine::Task<> OvGameManager::ShowDelayedPrivacyPolicy() {

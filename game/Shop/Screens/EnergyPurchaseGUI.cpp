@@ -95,6 +95,7 @@ void EnergyPurchaseGUI::ShowFirstTimeRefill() { Child(FirstTime)->SetActive(true
 void EnergyPurchaseGUI::OnFreeEnergyClick() {
     OnButtonClose();
     PlayerMNG::Required().AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
+    PlayerMNG::Required().ClearFirstTimeNotSummoned();
 }
 
 void EnergyPurchaseGUI::OnButtonClose() {

@@ -168,7 +168,9 @@ TEST_F(PlayerTest, TheCoachChoosesByEnergyAndRelation) {
     Player().AddEnergyPieces(-17);
     EXPECT_EQ(Player().CheckStatusConvocado(), 0);
     EXPECT_FALSE(Player().CheckMatchEnergy());
-    EXPECT_TRUE(Player().IsFirstTimeNotSummoned());
+    for (const char* asked : {"first", "again, as he hasn't taken the refill"})
+        EXPECT_TRUE(Player().IsFirstTimeNotSummoned()) << asked;
+    Player().ClearFirstTimeNotSummoned();
     EXPECT_FALSE(Player().IsFirstTimeNotSummoned());
 }
 
