@@ -29,11 +29,14 @@ ENGINE_COMPONENT(TutorialMatch);
 void TutorialMatch::DescribeFields(engine::FieldList& fields) { fields("podium", m_podium); }
 
 void TutorialMatch::OnCreated() {
-    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &TutorialMatch::OnResult);
+    OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    arbiter.OnResultCallback.AddOnce(this, &TutorialMatch::OnResult);
+    arbiter.OnGoalEventInsertedCallback.AddOnce(this, &TutorialMatch::OnGoal);
 }
 
 void TutorialMatch::Begin(std::shared_ptr<Encuentro> fixture) {
     m_fixture = std::move(fixture);
+    m_goals = 0;
     m_flow = Run(Play());
 }
 
@@ -50,11 +53,9 @@ engine::Task<> TutorialMatch::Play() {
     for (const Chance& chance : Chances) {
         while (!co_await TakeChance(chance)) {
         }
-        m_fixture->SetGolesLocal(m_fixture->GolesLocal() + 1);
-        TutorialManager::Required().SetTutorialProgress(TutorialManager::TutorialSteps::TutorialMatch,
-                                                        m_fixture->GolesLocal(), false);
+        ShowScore(++m_goals);
+        TutorialManager::Required().SetTutorialProgress(TutorialManager::TutorialSteps::TutorialMatch, m_goals, false);
         engine::LogInfo("the first match: a goal in minute {}", chance.minute);
-        MatchGUI::Required().ShowTutorialScore(*m_fixture, chance.minute);
         co_await BannerManager::Required().Announce(BannerManager::BannerType::Goal);
     }
     co_await LiftCup();
@@ -63,7 +64,8 @@ engine::Task<> TutorialMatch::Play() {
 
 engine::Task<bool> TutorialMatch::TakeChance(const Chance& chance) {
     TTSDKHelper::ReportLaunchScene();
-    MatchGUI::Required().ShowTutorialScore(*m_fixture, chance.minute);
+    m_minute = chance.minute;
+    ShowScore(m_goals);
     JugadasMNG& plays = JugadasMNG::Required();
     m_result = -1;
     try {
@@ -82,6 +84,16 @@ engine::Task<bool> TutorialMatch::TakeChance(const Chance& chance) {
     co_await engine::Until([this] { return m_result >= 0; });
     const auto kind = static_cast<OvGameEvents>(m_result);
     co_return kind == OvGameEvents::Gol || kind == OvGameEvents::Terminate;
+}
+
+// The board counts as soon as the ball is in, while he celebrates.
+void TutorialMatch::OnGoal() {
+    if (m_flow.IsRunning()) ShowScore(m_goals + 1);
+}
+
+void TutorialMatch::ShowScore(int goals) {
+    m_fixture->SetGolesLocal(goals);
+    MatchGUI::Required().ShowTutorialScore(*m_fixture, m_minute);
 }
 
 // A new player needs his finger for the ball.

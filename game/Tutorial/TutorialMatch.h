@@ -26,6 +26,8 @@ private:
     engine::Task<> Play();
     engine::Task<bool> TakeChance(const Chance& chance);
     void OnResult(int kind) { m_result = kind; }
+    void OnGoal();
+    void ShowScore(int goals);
     void HoldCamera();
     engine::Task<> LiftCup();
     void ShowFlashBack();
@@ -33,7 +35,7 @@ private:
     std::shared_ptr<Encuentro> m_fixture;
     engine::TemplateName m_podium;
     engine::TaskHandle m_flow;
-    int m_result = -1;
+    int m_result = -1, m_goals = 0, m_minute = 0;
 };
 
 }  // namespace kickvane
