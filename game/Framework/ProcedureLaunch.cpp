@@ -25,7 +25,8 @@ engine::Task<engine::SceneObject*> MakeRoot(std::string name) {
 
 void BindTransition(engine::SceneObject& root) {
     LoadingScreenHelper::Required().Bind(
-        root.Child("Loading"), root.Child("Camera"), root.Find<BallAnimation>("Loading/Container_Ball_Animation"),
+        root.Child("Loading"), root.Child("Camera"),
+        root.Find<BallAnimation>("Loading/Container_Base_FullScreen/Container_Ball_Animation"),
         root.Find<engine::Label>("Loading/Container_Base_FullScreen/Base/Label_Advice"));
 }
 

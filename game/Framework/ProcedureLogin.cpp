@@ -37,6 +37,13 @@ engine::Task<> ReportLaunchScene() {
     }
 }
 
+// The opening page stays until the login page is there: between them the window would be black.
+engine::Task<> ShowLoginPage() {
+    const engine::Ref<engine::SceneObject> launch = engine::Scenes::Find("LaunchUI");
+    co_await GameRoot::UI->OpenAndGetPanel<LoginPanel>(UILayer::Main);
+    if (launch) launch->Destroy();
+}
+
 }  // namespace
 
 ProcedureLogin::ProcedureLogin() = default;
@@ -49,9 +56,8 @@ void ProcedureLogin::OnInit(Machine& fsm) {
 }
 
 void ProcedureLogin::OnEnter(Machine& fsm) {
-    if (engine::SceneObject* launch = engine::Scenes::Find("LaunchUI")) launch->Destroy();
     ProcedureBase::OnEnter(fsm);
-    GameRoot::UI->OpenPanel<LoginPanel>(UILayer::Main);
+    engine::Forget(ShowLoginPage(), "the login page");
 }
 
 engine::Task<bool> ProcedureLogin::Login() {

@@ -8,6 +8,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Bob.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/physics/Collider.h"
@@ -188,11 +189,37 @@ Task<> JugadasMNG::GenerarJugadaReplay() {
 
 // --- building
 
+namespace {
+
+// Until the next play is put together, the camera of the last one shows the empty pitch; without it the world is black.
+class LastView {
+public:
+    LastView(SceneObject* launcher, SceneObject* place) {
+        if (!launcher || !launcher->IsActive()) return;
+        m_camera = launcher->Child(PlayPath::Camera);
+        for (const auto& part : m_camera->Components())
+            if (!dynamic_cast<Camera*>(part.get())) part->SetEnabled(false);
+        m_camera->SetParent(place);
+    }
+    LastView(const LastView&) = delete;
+    LastView& operator=(const LastView&) = delete;
+    ~LastView() { End(); }
+    void End() {
+        if (m_camera) m_camera->Destroy();
+    }
+
+private:
+    Ref<SceneObject> m_camera;
+};
+
+}  // namespace
+
 Task<> JugadasMNG::Make(Order order) {
     Pase = Enemigo = false;
     Resultado = ResultTypes::Pendiente;
     bJugadaArea = order.byLevel && !m_tipoJugada.contains("penalti") && !m_tipoJugada.contains("pase") &&
                   !m_tipoJugada.contains("corner");
+    LastView lastView(m_launcher, m_plays);
     DestruirJugadores();
     const int number = m_buildNumber;
     co_await NextFrame();
@@ -224,6 +251,7 @@ Task<> JugadasMNG::Make(Order order) {
         SetFlags(m_team, m_rival);
         ShowPlayName();
     }
+    lastView.End();
     InitJugada(*holder);
 }
 
