@@ -20,8 +20,12 @@ std::string Gzip(std::string_view bytes, int level) {
     const std::unique_ptr<libdeflate_compressor, decltype(&libdeflate_free_compressor)> compressor(
         libdeflate_alloc_compressor(level), libdeflate_free_compressor);
     if (!compressor) throw std::runtime_error("gzip can't start");
-    std::string packed(libdeflate_gzip_compress_bound(compressor.get(), bytes.size()), '\0');
-    packed.resize(libdeflate_gzip_compress(compressor.get(), bytes.data(), bytes.size(), packed.data(), packed.size()));
+    std::string packed;
+    packed.resize_and_overwrite(  // most of this room is never touched
+        libdeflate_gzip_compress_bound(compressor.get(), bytes.size()), [&](char* room, std::size_t size) {
+            return libdeflate_gzip_compress(compressor.get(), bytes.data(), bytes.size(), room, size);
+        });
+    packed.shrink_to_fit();
     return packed;
 }
 

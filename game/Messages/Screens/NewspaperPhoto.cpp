@@ -123,7 +123,8 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story, bool 
     for (SceneObject* cup : cups.Children()) cup->SetActive(cup->Name() == story.Img);
 }
 
-// Once he has taken his pose. The stadium behind him is out of focus: a smaller picture, drawn larger.
+// Once he has taken his pose. The stadium behind him is out of focus: a smaller picture, drawn larger. Each has a frame
+// of its own, since it may be seen for the first time.
 engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::Ref<TextureView> background,
                                        int ground) {
     constexpr float Sharp = 1.5F, Blurred = 0.45F;
@@ -132,13 +133,17 @@ engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::R
     co_await engine::NextFrame();
     if (!photo) co_return;
     SceneObject &stadium = *Child("Stadium"), &footballer = *Child("Footballer");
+    std::shared_ptr<engine::Texture> behind;
     if (!background->HasPicture()) {
         footballer.SetActive(false);
-        background->SetTexture(Expose(Blurred, *background));
+        behind = Expose(Blurred, *background);
+        co_await engine::NextFrame();
+        if (!photo) co_return;
         footballer.SetActive(true);
     }
     stadium.SetActive(false);
     photo->SetTexture(Expose(Sharp, *photo));
+    if (behind) background->SetTexture(behind);
     footballer.SetActive(false);
     co_await engine::NextFrame();
     engine::Recent::DoneWith(stadium);
