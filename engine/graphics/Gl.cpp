@@ -189,6 +189,11 @@ unsigned MakeProgram(std::string_view name, const std::string& vertex, const std
     return program;
 }
 
+void ReleaseCompiler() {
+    if (g_ready && (epoxy_gl_version() >= 41 || epoxy_has_gl_extension("GL_ARB_ES2_compatibility")))
+        glReleaseShaderCompiler();
+}
+
 void Target::Resize(int width, int height, int samples, bool depth, unsigned format) {
     if (width == m_width && height == m_height && samples == m_samples) return;
     Free();

@@ -47,6 +47,9 @@ const void* PlaceInBuffer(std::size_t bytes);
 // Program from GLSL without the version line. Throws with the compiler's words when it does not compile.
 unsigned MakeProgram(std::string_view name, const std::string& vertex, const std::string& fragment);
 
+// Frees what the driver keeps to make programs. It comes back, in its time, with the next one.
+void ReleaseCompiler();
+
 // Something to draw into that has several samples a pixel when asked for.
 class Target {
 public:

@@ -277,6 +277,7 @@ Task<> Shader::MakeUsual() {
             co_await NextFrame();
             if (gl::IsReady()) shader.Get(form);
         }
+    gl::ReleaseCompiler();
 }
 
 Shader::Program& Shader::Get(Form form) const {
