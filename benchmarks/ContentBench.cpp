@@ -9,4 +9,4 @@ static void ReadLargestShopTable(benchmark::State& state) {
     for (auto _ : state)
         if (engine::Json::ParseOrThrow(text).Count() < 100) throw std::runtime_error("the table is not whole");
 }
-TIME_LIMIT(ReadLargestShopTable, 2);
+TIME_LIMIT(ReadLargestShopTable, 1.5);

@@ -50,13 +50,14 @@ const DriverFigures& FirstHour() {
 }
 
 // Only a driver that draws keeps the textures, and frees them as a real one does. The software driver has them in the
-// program's own memory, beside its compiler; it may leave out the pixels.
+// program's own memory, beside its compiler; it may leave out the pixels. With threads of its own it would at times
+// keep an atlas that is long deleted.
 double MemoryWithTextures(const std::string& script) {
     double megabytes = NAN;
     if (programs::KeptCareer().empty()) return megabytes;
     for (const std::string& line :
          programs::Lines("tools/driver/driver", Session::HomeFolder() + "/benchmarks/" + script,
-                         "GALLIUM_NOOP=false LP_NO_RAST=true"))
+                         "GALLIUM_NOOP=false LP_NO_RAST=true LP_NUM_THREADS=0"))
         std::sscanf(line.c_str(), "EndMemory %lf", &megabytes);
     return megabytes;
 }
@@ -68,19 +69,19 @@ double MemoryWithTextures(const std::string& script) {
     FIGURE_LIMIT(name, unit, most)
 
 DRIVER_LIMIT(Matchday, MatchdayLongestFrame, "ms", 16);
-DRIVER_LIMIT(Matchday, MatchdayLongestLoadingFrame, "ms", 150);
+DRIVER_LIMIT(Matchday, MatchdayLongestLoadingFrame, "ms", 50);
 DRIVER_LIMIT(Matchday, MatchdayMostFlushesInAFrame, "", 3);
 DRIVER_LIMIT(Matchday, MatchdayMostUploadedInAFrame, "MB", 8);
-DRIVER_LIMIT(Matchday, MenuFrame, "ms", 0.3);
+DRIVER_LIMIT(Matchday, MenuFrame, "ms", 0.2);
 DRIVER_LIMIT(Matchday, MenuDrawCalls, "", 80);
-DRIVER_LIMIT(Matchday, PlayFrame, "ms", 0.5);
+DRIVER_LIMIT(Matchday, PlayFrame, "ms", 0.35);
 
 static double MatchdayMemoryWithTextures() { return MemoryWithTextures("memory.txt"); }
 FIGURE_LIMIT(MatchdayMemoryWithTextures, "MB", 300);
 
 DRIVER_LIMIT(FirstHour, FirstHourLongestFrame, "ms", 16);
 DRIVER_LIMIT(FirstHour, FirstHourLongestLoadingFrame, "ms", 150);
-DRIVER_LIMIT(FirstHour, FirstHourLongestCompiling, "ms", 16);
+DRIVER_LIMIT(FirstHour, FirstHourLongestCompiling, "ms", 1);
 DRIVER_LIMIT(FirstHour, FirstHourMostUploadedInAFrame, "MB", 8);
 static double FirstHourMemoryWithTextures() { return MemoryWithTextures("first_hour_memory.txt"); }
 FIGURE_LIMIT(FirstHourMemoryWithTextures, "MB", 300);

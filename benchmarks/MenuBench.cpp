@@ -59,7 +59,7 @@ void FrameOfATabChange(benchmark::State& state) {
     BusyMenu menu;
     for (auto _ : state) menu.Frame();
 }
-TIME_LIMIT(FrameOfATabChange, 0.25);
+TIME_LIMIT(FrameOfATabChange, 0.15);
 
 // Of the frames of eight changes the one that takes longest, when others leave the processor alone.
 double LongestFrameOfAWarmTabChange() {
@@ -75,6 +75,6 @@ double LongestFrameOfAWarmTabChange() {
     }
     return *std::ranges::max_element(best);
 }
-FIGURE_LIMIT(LongestFrameOfAWarmTabChange, "ms", 6);
+FIGURE_LIMIT(LongestFrameOfAWarmTabChange, "ms", 5);
 
 }  // namespace

@@ -52,4 +52,4 @@ static double PackageCheckAtStart() {
     }
     return best;
 }
-FIGURE_LIMIT(PackageCheckAtStart, "ms", 10);
+FIGURE_LIMIT(PackageCheckAtStart, "ms", 8);

@@ -63,13 +63,13 @@ void BusyPage(benchmark::State& state) {
         page.Frame();
     }
 }
-TIME_LIMIT(BusyPage, 0.6);
+TIME_LIMIT(BusyPage, 0.5);
 
 void IdlePage(benchmark::State& state) {
     FullPage page;
     for (auto _ : state) page.Frame();
 }
-TIME_LIMIT(IdlePage, 0.015);
+TIME_LIMIT(IdlePage, 0.01);
 
 double IdlePageAllocations() {
     FullPage page;

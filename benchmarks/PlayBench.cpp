@@ -53,7 +53,7 @@ static void FrameOf22Footballers(benchmark::State& state) {
     }
     engine::Runtime::Reset();
 }
-TIME_LIMIT(FrameOf22Footballers, 0.8);
+TIME_LIMIT(FrameOf22Footballers, 0.6);
 
 // From the request to the first frame in which the user may swipe.
 static void StartOfPlay(benchmark::State& state) {
@@ -63,4 +63,4 @@ static void StartOfPlay(benchmark::State& state) {
     for (auto _ : state) Begin("jugadapase_3/" + std::to_string(number++ % 5 + 1));
     engine::Runtime::Reset();
 }
-TIME_LIMIT(StartOfPlay, 8);
+TIME_LIMIT(StartOfPlay, 5);

@@ -16,7 +16,7 @@ static void FrameOf20000IdleObjects(benchmark::State& state) {
     for (auto _ : state) engine::Runtime::Step(1.0 / 60);
     engine::Runtime::Reset();
 }
-TIME_LIMIT(FrameOf20000IdleObjects, 0.0015);
+TIME_LIMIT(FrameOf20000IdleObjects, 0.001);
 
 // From the file's text to the first frame.
 static void TemplateOf2000Objects(benchmark::State& state) {
@@ -38,4 +38,4 @@ static void TemplateOf2000Objects(benchmark::State& state) {
     }
     engine::Runtime::Reset();
 }
-TIME_LIMIT(TemplateOf2000Objects, 15);
+TIME_LIMIT(TemplateOf2000Objects, 12);

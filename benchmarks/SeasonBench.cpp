@@ -39,7 +39,7 @@ static void SeasonWeek(benchmark::State& state) {
         Career::Manager().SimularSiguienteJornadaWithoutSave();
     }
 }
-TIME_LIMIT(SeasonWeek, 1.6);
+TIME_LIMIT(SeasonWeek, 0.75);
 
 static void SeasonWithRollover(benchmark::State& state) {
     const Career career;
@@ -48,7 +48,7 @@ static void SeasonWithRollover(benchmark::State& state) {
         Career::Manager().TemporadaActual()->PrepararSiguienteTemporada();
     }
 }
-TIME_LIMIT(SeasonWithRollover, 120);
+TIME_LIMIT(SeasonWithRollover, 57);
 
 static void SeasonSaveWithoutDiskWait(benchmark::State& state) {
     const Career career;
@@ -59,7 +59,7 @@ static void SeasonSaveWithoutDiskWait(benchmark::State& state) {
         Career::Manager().SaveDataDirect();
     }
 }
-TIME_LIMIT(SeasonSaveWithoutDiskWait, 60);
+TIME_LIMIT(SeasonSaveWithoutDiskWait, 37);
 
 static void SeasonLoad(benchmark::State& state) {
     const Career career;
@@ -67,4 +67,4 @@ static void SeasonLoad(benchmark::State& state) {
     Career::Manager().SaveDataDirect();
     for (auto _ : state) Career::Manager().InitCurrentTemporada();
 }
-TIME_LIMIT(SeasonLoad, 18);
+TIME_LIMIT(SeasonLoad, 12);

@@ -58,7 +58,7 @@ void ScrolledShop(benchmark::State& state) {
     FullShop shop;
     for (auto _ : state) shop.Scroll();
 }
-TIME_LIMIT(ScrolledShop, 0.3);
+TIME_LIMIT(ScrolledShop, 0.22);
 
 // As after every purchase.
 void FilledShop(benchmark::State& state) {
