@@ -316,7 +316,10 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     EXPECT_FALSE(pointsUp("Base_Skill_Vision"));
 
     Tap(Home("Home_Table/Container_NextMatch/Button_Info"));
-    EXPECT_TRUE(panel.IsActive());
+    fingers::Tap({300, -500});
+    Wait(0.1);
+    EXPECT_TRUE(panel.IsActive()) << "a double tap only opens it";
+    Wait(0.5);
     fingers::Tap({300, -500});
     Wait(0.1);
     EXPECT_FALSE(panel.IsActive());
