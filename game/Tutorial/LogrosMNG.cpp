@@ -20,7 +20,6 @@
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/ProfileManager.h"
-#include "game/Presentation/SoundMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/JsonSerializer.h"
@@ -127,8 +126,6 @@ engine::Task<> LogrosMNG::Announce() {
     co_await engine::Seconds(0.5);
     if (m_newAchievements.empty() || TutorialManager::Required().PlayingTutorial()) co_return;
     const auto reached = std::exchange(m_newAchievements, {});
-    SoundMNG::Required().SoundLogro();
-
     for (const Achievement* achievement : reached)
         OvFadePopUpMNG::Required().ShowFadeInFadeOutAchievementPopUp(achievement->GetProgressText(),
                                                                      achievement->GetName());

@@ -4,6 +4,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
+#include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {
 
@@ -25,6 +26,8 @@ bool OvFadePopUpMNG::MayShow() const {
     const bool isInGallery = OvGameManager::Required().SelectedProfile() < 0;
     return isInGallery || IsMenuFree();
 }
+
+void OvFadePopUpMNG::PlaySound(const engine::SceneObject&) const { SoundMNG::Required().SoundLogro(); }
 
 void OvFadePopUpMNG::OnFrame() {
     if (engine::SceneObject* notice = CurrentPopUp()) notice->Child("Container_Base")->SetActive(MayShow());

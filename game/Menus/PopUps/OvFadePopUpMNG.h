@@ -17,6 +17,7 @@ public:
 
 protected:
     bool MayShow() const override;
+    void PlaySound(const engine::SceneObject& notice) const override;
 
 private:
     engine::TemplateName m_template;

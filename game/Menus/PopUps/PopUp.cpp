@@ -112,7 +112,11 @@ void PopUp::ShowHighest() {
     auto* view = popup.Get<PopUpView>();
     if (view) view->Queue = this;
     popup.SetActive(true);
-    if (view && !IsNotice(popup)) SoundMNG::Required().SoundSfxPopUp();
+    PlaySound(popup);
+}
+
+void PopUp::PlaySound(const SceneObject& popup) const {
+    if (popup.Get<PopUpView>() && !IsNotice(popup)) SoundMNG::Required().SoundSfxPopUp();
 }
 
 bool PopUp::WaitsForAnswer() const {

@@ -53,6 +53,8 @@ public:
 protected:
     // While not, all of them wait.
     virtual bool MayShow() const { return true; }
+    // What is heard as a popup shows; notices are silent.
+    virtual void PlaySound(const engine::SceneObject& popup) const;
     // A new popup, to be filled and offered; none when there is no such template.
     engine::SceneObject* MakePopUp(const engine::TemplateName& address) const;
 
