@@ -64,7 +64,10 @@ void PartidoMNG::LaunchPenalty() {
         LaunchPlay({.kind = MiniGameType::matchPenalti, .level = 0});
         return;
     }
-    goal && own ? SoundMNG::Required().SoundGolFavor() : SoundMNG::Required().SoundGolContra();
+    if (goal && own)
+        SoundMNG::Required().SoundGolFavor();
+    else
+        SoundMNG::Required().SoundGolContra();
     AgregarJugada(Wordings::OneOf(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo,
                   goal ? Comment::Goal : Comment::Plain);
     CountPenalty(goal);
