@@ -19,6 +19,7 @@
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/Kinds/RelationMessages.h"
+#include "game/Messages/Kinds/SeasonMessages.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Shop/ShopMNG.h"
@@ -168,6 +169,7 @@ void ProgressionMNG::SkipToNextSeason() {
     CompetitionManager& competitions = CompetitionManager::Required();
     competitions.StartNextSeason();
     competitions.InitCurrentTemporadaGUI();
+    SettleCallUp();
 }
 
 void ProgressionMNG::CalculatePlayerAwards() {
@@ -256,6 +258,31 @@ bool ProgressionMNG::CheckNationalTeamCompetitions() const {
     return season && std::ranges::any_of(season->CompeticionesTemporada(), [](const auto& entry) {
                return entry.second->IsCompeticionSelecciones() && entry.second->JugadorParticipa();
            });
+}
+
+const char* ProgressionMNG::SettleCallUp() {
+    constexpr int NeverTold = -1, Told = 1;
+    PlayerMNG& player = PlayerMNG::Required();
+    const std::string key = PlayerPrefKeys::NATIONAL_TEAM_SUMMONED();
+    const bool isCalledUp = player.ConvocadoSeleccion();
+    if (isCalledUp == (Settings::GetInt(key, NeverTold) == Told)) return nullptr;
+    if (isCalledUp && !CheckNationalTeamCompetitions()) {
+        player.SetConvocadoSeleccion(false);
+        return nullptr;
+    }
+    Settings::SetInt(key, isCalledUp ? Told : NeverTold);
+    Settings::Save();
+    return isCalledUp ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
+}
+
+void ProgressionMNG::TellNationalTeam() {
+    MainNavigationGUI::Required().OnEnabledCallback.Remove(this, &ProgressionMNG::TellNationalTeam);
+    if (const char* text = SettleCallUp())
+        std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
+}
+
+void ProgressionMNG::TellNationalTeamOnHomePage() {
+    MainNavigationGUI::Required().OnEnabledCallback.AddOnce(this, &ProgressionMNG::TellNationalTeam);
 }
 
 int ProgressionMNG::CalculatePlayerValue() const {

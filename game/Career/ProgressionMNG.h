@@ -59,6 +59,10 @@ public:
     void CalculatePlayerAwards();
     bool CheckNationalTeam();
     bool CheckNationalTeamCompetitions() const;
+    // As a season begins, he hears when his country has called him up or dropped him.
+    void TellNationalTeam();
+    void TellNationalTeamOnHomePage();  // once he gets there
+    const char* SettleCallUp();         // without a word; the text of what has changed, or none
     int CalculatePlayerValue() const;
 
     // --- contract

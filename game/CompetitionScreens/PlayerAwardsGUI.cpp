@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
-#include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -26,7 +25,6 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Messages/Kinds/RelationMessages.h"
-#include "game/Messages/Kinds/SeasonMessages.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/Contains.h"
@@ -38,7 +36,6 @@ ENGINE_COMPONENT(PlayerAwardsGUI);
 
 using engine::Localized;
 using engine::SceneObject;
-using engine::Settings;
 
 namespace {
 
@@ -74,10 +71,6 @@ void FinishAwardAnimation(const SceneObject& card) {
         tween->JumpToEnd();
         tween->SetEnabled(false);
     }
-}
-
-void TellNational(const char* text) {
-    std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
 }
 
 }  // namespace
@@ -186,23 +179,7 @@ void PlayerAwardsGUI::FlowStartNextSeason() {
     LoadingScreenHelper::Required().SetLoadFinished();
 
     ProgressionMNG::TellTeamThatHeStays(m_sawOffers);
-    TellNationalTeam();
-}
-
-void PlayerAwardsGUI::TellNationalTeam() {
-    constexpr int NeverTold = -1, Told = 1;
-    PlayerMNG& player = PlayerMNG::Required();
-    const std::string key = PlayerPrefKeys::NATIONAL_TEAM_SUMMONED();
-    const int state = Settings::GetInt(key, NeverTold);
-    if (state == NeverTold && player.ConvocadoSeleccion()) {
-        if (!ProgressionMNG::Required().CheckNationalTeamCompetitions()) return player.SetConvocadoSeleccion(false);
-        Settings::SetInt(key, Told);
-        TellNational("K_SummonedNationalTeam");
-    } else if (state == Told && !player.ConvocadoSeleccion()) {
-        Settings::SetInt(key, NeverTold);
-        TellNational("K_NotSummonedNationalTeam");
-    }
-    Settings::Save();
+    ProgressionMNG::Required().TellNationalTeam();
 }
 
 }  // namespace kickvane

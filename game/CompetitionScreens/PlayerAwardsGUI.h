@@ -23,7 +23,6 @@ private:
     engine::Task<> TapListener();
     engine::Task<> AskForTransfers();
     void FlowStartNextSeason();
-    void TellNationalTeam();
 
     std::array<engine::Ref<engine::SceneObject>, 5> m_cards;  // those shown, by award
     engine::TaskHandle m_tapListener;

@@ -7,6 +7,7 @@
 #include "game/Career/Screens/HandShakeMinigame.h"
 #include "game/Career/Screens/NewContractPopUp.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "tests/game/Menus/MenuTest.h"
 
 namespace kickvane {
@@ -90,6 +91,18 @@ TEST_F(TransferTest, HeStaysOrGoes) {
     Restart();
     EXPECT_EQ(Player().EquipoID(), club);
     EXPECT_EQ(Year(), year + 2);
+}
+
+TEST_F(TransferTest, WhoSignsElsewhereHearsThatHisCountryHasDroppedHim) {
+    engine::Settings::SetInt(PlayerPrefKeys::NATIONAL_TEAM_SUMMONED(), 1);
+    Tap(OpenContract(false), "Button_Continue");
+    CareerGame::Frames(150);
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp()) << "first the newspaper";
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    Wait(1);
+    ASSERT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_EQ(OvPopUpMNG::Required().CurrentPopUp()->Find<engine::Label>("Container_Base/Label_Txt")->Text(),
+              engine::Localized("K_NotSummonedNationalTeam"));
 }
 
 TEST_F(TransferTest, TheMiddleOfTheSeasonAsksHimOnce) {
