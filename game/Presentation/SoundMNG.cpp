@@ -196,6 +196,8 @@ void SoundMNG::SoundCrowd2() {
 void SoundMNG::SoundAmbienteEntrenamiento() {
     PlayLoop(playerPartido, MusicIsOn() ? "AmbienteEntrenamiento" : "AmbienteCampo");
 }
+// So are the fanfare and the song before a match.
+void SoundMNG::SoundCrowdInicio() { MusicIsOn() ? PlaySound(playerBebidas, "CrowdInicio") : SoundCrowd1(); }
 // A clock that is wound up again doesn't tick twice.
 void SoundMNG::SoundTiempoTic() {
     SoundStopTiempoTic();

@@ -142,7 +142,7 @@ public:
     void SoundRewind() { PlaySoundOne(playerTienda, "Rewind"); }
     void SoundWinCompetition() { PlaySting("WinCompetition"); }
     void SoundLooseCompetition() { PlaySting("LooseCompetition"); }
-    void SoundCrowdInicio() { PlaySound(playerBebidas, "CrowdInicio"); }
+    void SoundCrowdInicio();
     void Soundsfx_MarcadorIn() { PlaySoundOne(playerBebidas, "sfx_MarcadorIn"); }
     void SoundTiempoTic();
     void SoundStopTiempoTic();

@@ -92,6 +92,9 @@ TEST_F(SoundTest, EffectsFollowTheirSettingButLoopsStayLoops) {
     engine::Settings::SetText("SETTINGS_SOUNDS", "False");
     sounds->SoundAmbienteEntrenamiento();
     EXPECT_EQ(sounds->playerPartido->Clip()->Name(), "AmbienteCampo");  // birds, but no band
+    sounds->SoundCrowdInicio();
+    EXPECT_FALSE(sounds->CheckIsPlayBebidas());
+    EXPECT_EQ(sounds->playerPartido->Clip()->Name(), "CrowdAmbience");  // the stands, but no fanfare
     sounds->SoundHorseGallop();
     sounds->StopGallop();
     Pass(1.1);
