@@ -45,6 +45,7 @@ void PartidoMNG::UpdateClock() {
     if (m_timePaused || m_forceGoal) return;
     if (iMinutePlayerOn >= 1 && iMinutePlayerOn == iMatchMinute) {
         AgregarJugada("K_PARTIDO_PLAYERON", -1, Comment::Bench);
+        LockPlayCards(false);
         return;
     }
     if (!TakeOffPlayer() && !PlayTutorialMinute()) PlayMinute();
@@ -70,7 +71,7 @@ bool PartidoMNG::TakeOffPlayer() {
     if (RelacionesMNG::Required().getEntrenadorValue() >= static_cast<float>(Random::Int(0, 151))) return false;
     AgregarJugada("K_PARTIDO_PLAYEROUT", -1, Comment::Bench);
     AgregarJugada("K_PARTIDO_PLAYEROFFGAME", -1, Comment::Boo);
-    DisableTacticCards();
+    LockPlayCards(true);
     iMinutePlayerOn = -iMatchMinute;
     if (!engine::Settings::Has(PlayerPrefKeys::FIRST_TIME_BENCH_TUTORIAL())) {
         engine::Settings::SetInt(PlayerPrefKeys::FIRST_TIME_BENCH_TUTORIAL(), 1);
@@ -146,6 +147,7 @@ void PartidoMNG::SetPartOfMatch() {
                           : iMinutePlayerOn == 0 ? "K_PARTIDO_PLAYERFIRST"
                                                  : "K_PARTIDO_PLAYERALTERNATE",
                           -1);
+            if (iMinutePlayerOn != 0) LockPlayCards(true);
             m_timePaused = false;
             break;
         case FirstHalf:

@@ -317,7 +317,7 @@ private:
 
     // tactics
     void AddOportunity();
-    void DisableTacticCards();
+    void LockPlayCards(bool locked);
 
     // end
     engine::Task<> FlowOnMatchEnd();

@@ -100,11 +100,11 @@ engine::Task<> PartidoMNG::InsertPlay() {
     FreeSlots();
 }
 
-// He sits on the bench: cards that need him on the pitch are of no use any more.
-void PartidoMNG::DisableTacticCards() {
+// While he sits on the bench, cards that need him on the pitch are of no use.
+void PartidoMNG::LockPlayCards(bool locked) {
     BoostersMNG& tactics = BoostersMNG::Required();
     for (const auto& [socket, tactic] : tactics.Slots)
-        if (tactic > Boosters::Type::SolidDefenseIII) tactics.SlotsLockedMatch[socket] = true;
+        if (tactic > Boosters::Type::SolidDefenseIII) tactics.SlotsLockedMatch[socket] = locked;
     tactics.OnSlotsUpdatedCallback();
 }
 

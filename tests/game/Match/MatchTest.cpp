@@ -252,11 +252,18 @@ TEST_F(MatchTest, ACardsPlayLeavesAPendingChanceToItsSide) {
 }
 
 TEST_F(MatchTest, ASubstituteComesOnInTheSecondHalf) {
+    auto& tactics = The<BoostersMNG>();
+    tactics.AddBooster(Boosters::Type::Corner, 1);
+    tactics.Equip(Boosters(Boosters::Type::Corner), BoosterSlot::Sockets::Socket1);
+    const bool& cornerIsLocked = tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1);
     Player().SetForzarSustituto(true);
     KickOff();
     const int on = Match().iMinutePlayerOn;
     EXPECT_TRUE(on >= 46 && on <= 55) << on;
+    ASSERT_TRUE(PlayBadlyUntil([&] { return Match().iMatchMinute == on - 1; }));
+    EXPECT_TRUE(cornerIsLocked) << "nobody takes a corner from the bench";
     ASSERT_TRUE(PlayBadlyUntil([&] { return Match().IsMiniJuegoTime(); }));
+    EXPECT_FALSE(cornerIsLocked);
     EXPECT_GT(Match().iMatchMinute, on);
     PlayBadlyUntil([] { return false; });
     EXPECT_GE(Match().getPlayerOportunity(), 3);
