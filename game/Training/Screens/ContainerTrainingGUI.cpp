@@ -79,7 +79,7 @@ void ContainerTrainingGUI::UpdateTrainingWeeksData() {
             text = "–";  // never yet
         else if (weeks == 0)
             text = engine::Localized("K_ThisWeek");
-        if (weeks > 0)
+        else if (weeks > 0)
             text = engine::ReplaceAll(engine::Localized(weeks == 1 ? "K_Week" : "K_Weeks"), "$value",
                                       std::to_string(weeks));
         row.Find<engine::Label>("Label_LastTrained_Data")->SetText(text);

@@ -2,8 +2,10 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/Training/Screens/TrainingLevelsGUI.h"
 #include "game/Training/Screens/TrainingSkillsPopupController.h"
 #include "tests/game/Menus/MenuTest.h"
@@ -66,6 +68,21 @@ TEST_F(TrainingPageTest, TheListOpensWhereHeStands) {
     const engine::SceneObject& next = *m_list.Descendant("Table")->ChildAt(6)->Child("Table/Button_3");
     EXPECT_EQ(next.Find<engine::Label>("Base_On/Label_Level_Num")->Text(), "33");
     EXPECT_LT(std::abs(engine::BoundsOf(next, m_list).Centre().y), 600) << "in the middle of the page";
+}
+
+TEST_F(TrainingPageTest, ASkillHeNeverTrainedHasNoDate) {
+    const auto lastTrained = [](const char* skill) {
+        return The<MainNavigationGUI>()
+            .Object()
+            .Descendant(skill)
+            ->Find<engine::Label>("Label_LastTrained_Data")
+            ->Text();
+    };
+    auto& competitions = The<CompetitionManager>();
+    while (competitions.TemporadaActual()->SemanasTotales() < 3) competitions.SimularSiguienteJornadaWithoutSave();
+    The<HabilidadesMNG>().EntrenarHabilidad(SkillTypes::Tecnica, 2, 1);
+    EXPECT_EQ(lastTrained("Container_Skill_Technique"), "2 weeks ago");
+    EXPECT_EQ(lastTrained("Container_Skill_Power"), "–");
 }
 
 }  // namespace
