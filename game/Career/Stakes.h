@@ -4,8 +4,8 @@
 
 namespace kickvane {
 
-// What he has put into a match, a drill or a bet, until that has ended. When the game ends before it does, the match is
-// played anew, and at the next start he gets all of it back.
+// What he has put into a match or a drill, until that has ended. When the game ends before it does, the match is played
+// anew, and at the next start he gets all of it back. A bet is played out without him: he gets what it brings.
 class Stakes {
 public:
     static void PutEnergy(int pieces);

@@ -28,7 +28,15 @@ void Blackjack::Start(const bool& offered, bool counts) {
     TakeBet(lastBet);
     if (counts) CountGambled(lastBet);
     DestroyAll();
+    KeepHand();
     Routine(DealCards());
+}
+
+void Blackjack::KeepHand() const {
+    const engine::RandomStream chance = Chance();  // the cards to come stay as they are
+    BlackjackRound rest = m_round;
+    KeepPrize(BlackjackRound::Prize(rest.PlayOut(), lastBet));
+    Chance() = chance;
 }
 
 void Blackjack::DestroyAll() {
@@ -55,12 +63,14 @@ void Blackjack::ShowTotals() {
 
 void Blackjack::DealPlayerCard(const std::string& name) {
     const PlayingCard card = m_round.DealToPlayer(IsInPlayerRichCase() && IsRigged());
+    KeepHand();
     Cards("Player").Add(card, BlackjackRound::ValueOf(card), name);
     After(TurnedSeconds, &Blackjack::ShowTotals);
 }
 
 void Blackjack::DealDealerCard(const std::string& name) {
     const PlayingCard card = m_round.DealToDealer();
+    KeepHand();
     Cards("Dealer").Add(card, BlackjackRound::ValueOf(card), name);
     After(TurnedSeconds, &Blackjack::ShowTotals);
 }

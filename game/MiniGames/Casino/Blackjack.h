@@ -36,6 +36,7 @@ private:
     engine::Task<> PlayDealer();
     engine::Task<> DrawCard();
     void ShowTotals();
+    void KeepHand() const;
     void DealPlayerCard(const std::string& name);
     void DealDealerCard(const std::string& name);
     bool EndIfDecided(Result result);

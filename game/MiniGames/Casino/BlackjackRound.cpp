@@ -64,6 +64,20 @@ BlackjackRound::Result BlackjackRound::Compare() const {
     return player.total < dealer.total ? Result::Lose : Result::Win;
 }
 
+BlackjackRound::Result BlackjackRound::PlayOut() {
+    while (player.cards < 2) {
+        DealToPlayer(false);
+        if (dealer.cards == 0) DealToDealer();
+    }
+    Result result = CheckPlayer();
+    if (result == Result::None) result = CheckDealer();
+    while (result == Result::None && DealerDraws()) {
+        DealToDealer();
+        result = CheckDealer();
+    }
+    return result == Result::None ? Compare() : result;
+}
+
 int BlackjackRound::Prize(Result result, int bet) {
     switch (result) {
         case Result::Win:

@@ -31,6 +31,8 @@ public:
     Result CheckPlayer();
     Result CheckDealer();
     Result Compare() const;
+    // He stands, and the dealer plays on. Before he has two cards, they are dealt first.
+    Result PlayOut();
     static int Prize(Result result, int bet);
 };
 

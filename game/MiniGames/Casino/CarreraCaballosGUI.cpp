@@ -167,6 +167,7 @@ void CarreraCaballosGUI::OnClickApuesta(int horse) {
     SetBetsTouchable(false);
     SetExitTouchable(false);
     Races().IniciarCarrera("Caballo" + std::to_string(horse));
+    CasinoGame::KeepPrize(Races().ComingWinner() == horse ? Payout(horse) : 0);
     Mark(horse, true);
     Routine(SalirMenu());
 }

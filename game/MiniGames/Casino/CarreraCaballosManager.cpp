@@ -148,18 +148,28 @@ void CarreraCaballosManager::IniciarCarrera(const std::string& horse) {
     CaballoJugador = horse;
     CarreraActiva = StartCarrera = true;
     const Caballo* players = GetHorseInfoByHorseID(horse);
-    for (int i = 1; i <= RaceRules::Runners; ++i) Routine(ChangeSpeeds(i, players ? players->Name : ""));
+    for (Runner& runner : m_runners) {
+        runner.run = RaceRules::DrawRun(runner.record.Fuerza, [&, isHis = &runner.record == players] {
+            return isHis && IsPlayerChangeVelocity();
+        });
+        Routine(ChangeSpeeds(runner));
+    }
     Gallop(true);
     Lens()->Show(RaceLens::Shot::Run);
 }
 
-engine::Task<> CarreraCaballosManager::ChangeSpeeds(int horse, std::string playersHorse) {
-    Caballo& record = m_runners[std::size_t(horse - 1)].record;
-    for (int phase = 0; phase < RaceRules::Phases; ++phase) {
-        const bool handicapped = phase > 1 && record.Name == playersHorse && IsPlayerChangeVelocity();
-        record.Velocidad = RaceRules::Speed(phase, record.Fuerza, record.Velocidad, handicapped);
-        if (phase + 1 < RaceRules::Phases) co_await engine::Seconds(RaceRules::WaitAfter(phase));
+engine::Task<> CarreraCaballosManager::ChangeSpeeds(Runner& runner) {
+    for (std::size_t phase = 0; phase < runner.run.speeds.size(); ++phase) {
+        runner.record.Velocidad = runner.run.speeds[phase];
+        co_await engine::Seconds(runner.run.seconds[phase]);
     }
+}
+
+int CarreraCaballosManager::ComingWinner() const {
+    const auto seconds = [](const Runner& runner) {
+        return runner.run.SecondsFor(RaceRules::Finish - runner.object->LocalPosition().x);
+    };
+    return std::ranges::min_element(m_runners, {}, seconds)->record.ID;
 }
 
 void CarreraCaballosManager::Gallop(bool running) {

@@ -29,6 +29,7 @@ public:
     void RecrearCaballos();   // a new field
     void ResetearCaballos();  // back to the stalls
     void IniciarCarrera(const std::string& horse);
+    int ComingWinner() const;  // known from the start
     // Brings the camera back to the stalls.
     engine::Task<> LerpCamara();
     void ActivarColliderVolver();
@@ -50,9 +51,10 @@ private:
     struct Runner {
         Caballo record;
         engine::Ref<engine::SceneObject> object;
+        RaceRules::Run run;
         int place = 0;  // at the finish; 0 until then
     };
-    engine::Task<> ChangeSpeeds(int horse, std::string playersHorse);
+    static engine::Task<> ChangeSpeeds(Runner& runner);
     void FindHorses();
     void Gallop(bool running);
     void Rank();

@@ -51,6 +51,13 @@ void CartaAltaMNG::Play() {
     m_openCard = MakeCard("CartaInicio");
     m_openCard->Show(card, card.rank);
     m_openCard->Slide(Shoe, OpenPlace, true);
+    KeepGame(m_round);
+}
+
+void CartaAltaMNG::KeepGame(HighCardRound rest) const {
+    const engine::RandomStream chance = Chance();  // the cards to come stay as they are
+    KeepPrize(rest.PlayOut() ? 2 * m_lastBet : 0);
+    Chance() = chance;
 }
 
 void CartaAltaMNG::ResetAll() {
@@ -70,6 +77,13 @@ void CartaAltaMNG::Guess(bool high) {
     if (!bJugando || bCambioCarta) return;
     bCambioCarta = true;
     const PlayingCard card = m_round.Reveal(high, IsInPlayerRichCase() && IsRigged());
+    HighCardRound rest = m_round;
+    if (rest.IsRight(high, card)) {
+        rest.current = card.rank;
+        KeepGame(rest);
+    } else {
+        KeepPrize(0);
+    }
     PlayCardSound();
     m_newCard->Object().SetName("CartaNueva");
     m_newCard->Show(card, card.rank);

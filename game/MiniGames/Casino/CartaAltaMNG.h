@@ -30,6 +30,7 @@ private:
     engine::Task<> Compare(bool high, PlayingCard card);
     engine::Task<> ChangeCard();
     void End(bool won);
+    void KeepGame(HighCardRound rest) const;
 
     engine::TemplateName m_card;
     HighCardRound m_round;

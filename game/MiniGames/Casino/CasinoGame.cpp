@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/storage/Files.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/Stakes.h"
@@ -38,9 +39,12 @@ int CasinoGame::RigThreshold(int coins, int salary) {
 
 bool CasinoGame::IsRigged() { return Chance().Int(0, 100) <= RigThreshold(Coins(), Salary()); }
 
-void CasinoGame::TakeBet(int bet) {
-    PlayerMNG::Required().AddCoins(-bet);
-    Stakes::PutCoins(bet);
+void CasinoGame::TakeBet(int bet) { PlayerMNG::Required().AddCoins(-bet); }
+
+void CasinoGame::KeepPrize(int prize) {
+    const engine::Files::Together together;
+    Stakes::Settle();
+    Stakes::PutCoins(prize);
 }
 
 void CasinoGame::Pay(int prize) {

@@ -23,6 +23,9 @@ public:
 
     static bool CanPay(int bet) { return Coins() >= bet; }
     static void TakeBet(int bet);
+    // What the bet brings as things stand, for who ends the game before it is paid: that neither saves a lost bet nor
+    // costs a won one.
+    static void KeepPrize(int prize);
     static void Pay(int prize);  // 0 when the bet is lost
     static void CountGambled(int bet);
 

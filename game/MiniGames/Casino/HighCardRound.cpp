@@ -33,4 +33,14 @@ bool HighCardRound::IsRight(bool high, PlayingCard card) {
     return isRight;
 }
 
+bool HighCardRound::PlayOut() {
+    while (streak < Goal) {
+        const bool high = current <= CardPile::Ranks / 2;
+        const PlayingCard card = Reveal(high, false);
+        if (!IsRight(high, card)) return false;
+        current = card.rank;
+    }
+    return true;
+}
+
 }  // namespace kickvane

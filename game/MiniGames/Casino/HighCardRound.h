@@ -16,6 +16,8 @@ public:
     PlayingCard Reveal(bool high, bool rigged);
     // Counts the guess; equal is wrong.
     bool IsRight(bool high, PlayingCard card);
+    // With the better guess each time, from the open card on; whether that wins.
+    bool PlayOut();
     int WorstPlace(bool high) const;  // in the pile; none: -1
 };
 

@@ -29,6 +29,28 @@ float RaceRules::WaitAfter(int phase) {
     return static_cast<float>(phase == 1 ? CasinoGame::Chance().Int(2, 8) : CasinoGame::Chance().Int(3, 10));
 }
 
+RaceRules::Run RaceRules::DrawRun(int strength, const std::function<bool()>& handicapped) {
+    Run run;
+    float speed = 0;
+    for (int phase = 0; phase < Phases; ++phase) {
+        const auto place = static_cast<std::size_t>(phase);
+        run.speeds[place] = speed = Speed(phase, strength, speed, phase > 1 && handicapped());
+        if (phase + 1 < Phases) run.seconds[place] = WaitAfter(phase);
+    }
+    return run;
+}
+
+float RaceRules::Run::SecondsFor(float way) const {
+    float time = 0;
+    for (std::size_t phase = 0; phase + 1 < speeds.size(); ++phase) {
+        const float covered = speeds[phase] * seconds[phase];
+        if (covered >= way) return time + way / speeds[phase];
+        way -= covered;
+        time += seconds[phase];
+    }
+    return time + way / speeds.back();
+}
+
 int RaceRules::Odds(int strength) {
     if (strength < 1 || strength > MostStrength) return 1;
     const Range range = OddsByStrength[static_cast<std::size_t>(strength - 1)];

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <string>
 
 namespace kickvane {
@@ -24,6 +25,12 @@ public:
     static constexpr int Phases = 4;
     static float Speed(int phase, int strength, float before, bool handicapped);
     static float WaitAfter(int phase);
+    // All of it for one horse, drawn before the start.
+    struct Run {
+        std::array<float, Phases> speeds{}, seconds{};  // the last speed holds to the end
+        float SecondsFor(float way) const;
+    };
+    static Run DrawRun(int strength, const std::function<bool()>& handicapped);
 
     // What a bet of one coin pays, itself included.
     static int Odds(int strength);

@@ -289,9 +289,11 @@ TEST_F(CasinoTest, ARacePaysTheOddsOfTheWinner) {
             if (table.Odds(horse) < table.Odds(favourite)) favourite = horse;
         table.OnClickApuesta(favourite);
         ASSERT_EQ(Player().Coins(), 0);
+        const int winner = races.ComingWinner();
         const engine::SceneObject& photo = *Casino().Object().Descendant("PhotoFinish");
         for (int frames = 0; frames < 900 && !photo.IsActive(); ++frames) Wait(0.1);
         const bool won = races.GetCaballoPos(favourite) == 1;
+        EXPECT_EQ(races.GetCaballoPos(winner), 1);
         const int prize = won ? 50 * table.Odds(favourite) : 0;
         EXPECT_EQ(Player().Coins(), prize) << "his as soon as the photo shows it";
         for (int second = 0; second < 90 && !table.bResultados; ++second) Wait(1);
@@ -304,21 +306,39 @@ TEST_F(CasinoTest, ARacePaysTheOddsOfTheWinner) {
     EXPECT_EQ(seen.size(), 2U);
 }
 
-TEST_F(CasinoTest, ABetComesBackWhenTheGameEndsBeforeItIsDecided) {
-    SetCoins(1000);
-    Casino().OnCarreraCaballosClick();
-    Wait(2);
-    Casino().Get<CarreraCaballosGUI>()->OnClickApuesta(1);
-    Wait(3);
-    ASSERT_LT(Player().Coins(), 1000);
-    for (const char* start : {"first", "second"}) {
-        Restart();
-        EXPECT_EQ(Player().Coins(), 1000) << start;
+TEST_F(CasinoTest, ABetIsPlayedOutWhenTheGameEnds) {
+    struct Case {
+        int rank;  // of all cards
+        const char* button;
+        double seconds;
+        int coins;
+    };
+    for (const Case& one : {Case{10, nullptr, 0, 1000},  // 20 against 20
+                            Case{10, "Hit", 0, 950},     // he is bust, but hasn't been told
+                            Case{8, nullptr, 0, 1050},   // the dealer will be bust
+                            Case{8, "Stand", 0.3, 1050}, Case{9, "Stand", 0, 1000}}) {
+        SetCoins(1000);
+        Casino().OnBlackjackClick();
+        auto& game = *Casino().Get<Blackjack>();
+        game.Round().pile.SetCards(std::vector<PlayingCard>(40, PlayingCard{one.rank, 0}));
+        Tap("Panel_Blackjack/Button_Deal");
+        Wait(2.5);
+        if (one.button) Casino().Find<engine::Button>(std::string("Panel_Blackjack/Button_") + one.button)->Tapped();
+        Wait(one.seconds);
+        EXPECT_TRUE(game.IsPlaying());
+        EXPECT_EQ(Player().Coins(), 950);
+        for (const char* start : {"first", "second"}) {
+            Restart();
+            EXPECT_EQ(Player().Coins(), one.coins) << one.rank << ' ' << (one.button ? one.button : "") << ' ' << start;
+        }
+        Open();
     }
     CasinoGame::TakeBet(100);
-    CasinoGame::Pay(0);
+    CasinoGame::KeepPrize(200);
+    CasinoGame::Pay(200);
+    const int paid = Player().Coins();
     Restart();
-    EXPECT_EQ(Player().Coins(), 900) << "it was lost";
+    EXPECT_EQ(Player().Coins(), paid) << "it comes once";
 }
 
 }  // namespace
