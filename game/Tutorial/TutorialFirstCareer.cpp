@@ -2,6 +2,7 @@
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
@@ -76,12 +77,13 @@ void TutorialManager::RefillEnergy() {
     RaiseEnergy(Enough);
 }
 
-engine::Task<> TutorialManager::PlayMatch(MatchTalk talk) {
+engine::Task<bool> TutorialManager::PlayMatch(MatchTalk talk) {
     for (bool isPlaying = false; !isPlaying;) {
         Advance(0);
         co_await engine::NextFrame();  // a new lesson first clears away what the last one showed
         // A tap on Play may be quicker than her hand.
         co_await engine::Until([] { return IsPreMatchShown() || IsMenuShown(); });
+        if (talk.number > 0 && CareerMatches() >= talk.number) co_return false;
         RefillEnergy();
         if (*talk.menu) Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.menu, 0.75F);
         co_await PointAt("TutoButtonPlay", IsPreMatchShown);
@@ -103,10 +105,12 @@ engine::Task<> TutorialManager::PlayMatch(MatchTalk talk) {
     }
     Advance(3);
     while (!IsMatchOver()) co_await engine::RealSeconds(0.1);
+    co_return true;
 }
 
 engine::Task<> TutorialManager::HandleFirstMatchTutorial() {
-    co_await PlayMatch({.menu = "K_Tutorial_FirstMatch", .table = "K_Tutorial_FirstPrematch"});
+    if (!co_await PlayMatch({.number = 1, .menu = "K_Tutorial_FirstMatch", .table = "K_Tutorial_FirstPrematch"}))
+        co_return StartTrainingAndEnergyTutorial();
     Advance(6);
     while (!AreEarningsShown()) co_await engine::NextFrame();
     Advance(7);
@@ -117,12 +121,12 @@ engine::Task<> TutorialManager::HandleFirstMatchTutorial() {
 }
 
 engine::Task<> TutorialManager::HandleSecondMatchTutorial() {
-    co_await PlayMatch({.map = "K_Tutorial_PrematchSkills"});
+    co_await PlayMatch({.number = 2, .map = "K_Tutorial_PrematchSkills"});
     StartBootsTutorial();
 }
 
 engine::Task<> TutorialManager::HandleThirdMatchTutorial() {
-    co_await PlayMatch({.menu = "K_Tutorial_ThirdMatch"});
+    co_await PlayMatch({.number = 3, .menu = "K_Tutorial_ThirdMatch"});
     SetTutorialProgress(Steps::PostMatchRelations, 4, true);
 }
 

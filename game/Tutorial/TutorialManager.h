@@ -143,10 +143,12 @@ private:
     engine::Task<> ShowRelationsTutorial();
     // What she says on the way: in the menu, before the table, before the map; nothing where a text is empty.
     struct MatchTalk {
+        int number = 0;  // of the match in his career; 0 for any
         const char *menu = "", *table = "", *map = "";
     };
-    // From the menu to the kick-off, and until the match is over.
-    engine::Task<> PlayMatch(MatchTalk talk);
+    // From the menu to the kick-off, and until the match is over. False when he has played it: it counts with its final
+    // whistle, and he may have closed the game on the pages after it.
+    engine::Task<bool> PlayMatch(MatchTalk talk);
     void Advance(int progress) { m_currentStepProgress = progress; }
 
     // --- tactics

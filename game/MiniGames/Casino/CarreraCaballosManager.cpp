@@ -149,9 +149,8 @@ void CarreraCaballosManager::IniciarCarrera(const std::string& horse) {
     CarreraActiva = StartCarrera = true;
     const Caballo* players = GetHorseInfoByHorseID(horse);
     for (Runner& runner : m_runners) {
-        runner.run = RaceRules::DrawRun(runner.record.Fuerza, [&, isHis = &runner.record == players] {
-            return isHis && IsPlayerChangeVelocity();
-        });
+        runner.run = RaceRules::DrawRun(
+            runner.record.Fuerza, [&, isHis = &runner.record == players] { return isHis && IsPlayerChangeVelocity(); });
         Routine(ChangeSpeeds(runner));
     }
     Gallop(true);
