@@ -111,6 +111,14 @@ void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_N
 
 bool IsNew(const std::string& key) { return !Messages_Newspaper::CheckRepeatedNews(key); }
 
+// For the next match. The home page below the newspaper tells so at once.
+void SendToBench() {
+    PlayerMNG& player = PlayerMNG::Required();
+    player.SetForzarSustituto(true);
+    player.SaveData();
+    player.EnergyDataUpdated();
+}
+
 // A first match by its rating.
 void WriteDebut(MessageNewspaper& story, const Family& family, const char* picture) {
     Write(story, family);
@@ -349,7 +357,7 @@ bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
         Write(story, MatchNormal);
         story.Img = MiddlingRating;
     } else if (rating < 5) {
-        if (rating < 3) PlayerMNG::Required().SetForzarSustituto(true);
+        if (rating < 3) SendToBench();
         Write(story, rating < 3 ? PoorForm : AverageBad);
         story.Img = BadRating;
     } else {

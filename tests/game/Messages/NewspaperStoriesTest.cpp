@@ -70,8 +70,11 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     EXPECT_EQ(After({.own = 5, .rival = 1, .goals = 2}), NEWS_SHOCKINGRESULT);
     EXPECT_EQ(After(Poor), NEWS_EFFECTIVITY);
     EXPECT_FALSE(Player().GetForzarSustituto());
+    bool isShown = false;
+    Player().OnEnergyDataUpdatedCallback.Add([&] { isShown = Player().GetForzarSustituto(); });
     EXPECT_EQ(After(Poor), NEWS_MATCHEFFECTIVITY);
     EXPECT_TRUE(Player().GetForzarSustituto()) << "the next match begins on the bench";
+    EXPECT_TRUE(isShown) << "the home page says so";
 }
 
 TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
