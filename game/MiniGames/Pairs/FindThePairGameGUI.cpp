@@ -112,6 +112,7 @@ void FindThePairGameGUI::OnFrame() {
     ShowHint();
     if (!Board().oLogic.bPausa || !m_endIsToCome) return;
     m_endIsToCome = false;
+    CountGame();
     if (Board().oLogic.bPerder) m_panel->Find<engine::Label>("Title/Label")->SetKey(m_resolutionText);
     After(OvValues::FIND_PAIR_TIME_TO_WAIT_UNTIL_SHOW, &FindThePairGameGUI::ShowEnd);
 }
@@ -132,14 +133,17 @@ void FindThePairGameGUI::ShowHint() const {
 
 // --- its end
 
-void FindThePairGameGUI::ShowEnd() {
+// As soon as he sees how it ended: he may close the game before the card tells him.
+void FindThePairGameGUI::CountGame() const {
     const Logic& logic = Board().oLogic;
-    const bool won = logic.bGanar;
     RelacionesMNG& relations = RelacionesMNG::Required();
-    if (won) relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
+    if (logic.bGanar) relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
     PlayerMNG::Required().AddEnergyPieces(-1);
     relations.DecreaseRelacionesMax();
+}
 
+void FindThePairGameGUI::ShowEnd() {
+    const bool won = Board().oLogic.bGanar;
     engine::SceneObject& end = *m_panel->Child("Container_End");
     end.SetActive(true);
     m_panel->Child("Title")->SetActive(won);  // what it says of a loss stands on the card now

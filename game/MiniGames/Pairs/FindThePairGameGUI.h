@@ -34,6 +34,7 @@ private:
     void Open(const Relation& relation);
     void ShowTries() const;
     void ShowHint() const;
+    void CountGame() const;
     void ShowEnd();
     Shuffle& Board() const;
 

@@ -2,6 +2,8 @@
 #include "engine/ui/Localization.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/MiniGames/Pairs/MemoryCard.h"
+#include "game/MiniGames/Pairs/Shuffle.h"
 #include "tests/game/Menus/MenuTest.h"
 #include "tests/support/Videos.h"
 
@@ -48,6 +50,25 @@ TEST_F(SocialPageTest, CardsAndTheVideoNeedSomebodyToCharmAndAPlayLeft) {
     }
     EXPECT_EQ(relations.getPatrocinadores(), 50 + 5 * plays);
     EXPECT_TRUE(Refusal("Sponsors/Button_Video").contains(engine::Localized("K_SocialYouCantPlayMore")));
+}
+
+TEST_F(SocialPageTest, AGameOfCardsCountsOnceAndAsSoonAsItIsDecided) {
+    const auto state = [] {
+        const auto& relations = The<RelacionesMNG>();
+        return std::array{Player().EnergyPieces(), relations.EntrenamientosMax(),
+                          static_cast<int>(relations.Entrenador())};
+    };
+    const auto [energy, plays, coach] = state();
+    fingers::Tap(*engine::Scenes::Find("Container_Social_Relations/Container_Social_Coach/Button_PlayCards"));
+    Wait(8);
+    const auto& cards = Menu().Object().GetInChildren<Shuffle>(true)->Cards();
+    cards[0]->Show();
+    for (std::size_t place = 1; place < cards.size(); ++place)
+        if (cards[place]->Picture() == cards[0]->Picture()) cards[place]->Show();
+    for (const double seconds : {0.1, 3.0}) {
+        Wait(seconds);
+        EXPECT_EQ(state(), (std::array{energy - 1, plays - 1, coach + 10})) << seconds;
+    }
 }
 
 }  // namespace
