@@ -5,6 +5,7 @@
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Challenges/ChallengeInfoState.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 
 namespace kickvane {
@@ -26,6 +27,8 @@ engine::Json LoadStakes() {
 
 void Put(const char* kind, const std::string& value) {
     if (!PlayerMNG::Required().PlayerStatsLoaded()) return;  // the guide's first match has no career yet
+    // An event's match counts as lost when the game ends in it, and isn't played anew.
+    if (ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge)) return;
     StakesFile.Save(LoadStakes().Add(engine::format("{},{}", kind, value)));
 }
 

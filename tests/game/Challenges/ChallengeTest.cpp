@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
+#include "game/Career/Stakes.h"
 #include "game/Challenges/ChallengeEntry.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "tests/game/Career/CareerTest.h"
@@ -117,8 +118,11 @@ TEST_F(ChallengeTest, AMatchThatIsLeftCountsAsLost) {
     The<ProfileManager>().UpdateSelectedProfile();  // keeps his own club
     State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
     State().SaveOfflineProgress();
-    const int club = ChallengeInfoState::RealTeam();
+    State().CurrentChallengeState = ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
+    const int club = ChallengeInfoState::RealTeam(), gems = Player().Gems();
+    Stakes::PutGems(2);
     Restart();
+    EXPECT_EQ(Player().Gems(), gems) << "what he put into it is used up";
     EXPECT_EQ(Player().EquipoID(), club);
     EXPECT_NE(club, 1);
     EXPECT_EQ(Run().NumLosesPlayer, 1);
