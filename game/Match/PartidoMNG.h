@@ -84,8 +84,8 @@ public:
         SecondHalf,
         FirstExtra,
         SecondExtra,
-        PenaltiesDue,  // also while they shoot
-        Over
+        PenaltiesDue,
+        Over  // also while they shoot penalties
     };
     int iMatchMinute = 0;
     bool bTutorialBanquillo = false;  // the clock waits while the guide explains why he was taken off

@@ -119,6 +119,7 @@ void PartidoMNG::EnterSquad() {
         }
         m_timePaused = true;
         m_part = Over;
+        StatsTemporales();
         OnMatchEndCallback();  // the screen offers the way back
         CountMatch();
         return;
