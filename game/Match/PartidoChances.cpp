@@ -62,8 +62,7 @@ void PartidoMNG::CreateJugadaTrucada(bool ours, ChanceType kind) {
     if (!ours) SwitchTeams();
     switch (kind) {
         case ChanceType::shoot:
-            m_forceFail = false;
-            m_forceGoal = true;
+            m_shotGoesIn = true;
             return ChanceShoot();
         case ChanceType::wonBall:
             return ChancePlayerWonBall();
@@ -98,7 +97,7 @@ void PartidoMNG::CreateJugada(bool forPlayer) {
     const int homePush = Random::Int(1, strength(home) + 6), awayPush = Random::Int(1, strength(away) + 1);
     EquipoOfensivo = homePush > awayPush ? home : away;
     EquipoDefensivo = homePush > awayPush ? away : home;
-    if (EquipoOfensivo != MiEquipo || GetPlayerTeamGoals() >= m_playerCalculate) m_forceFail = true;
+    if (EquipoOfensivo != MiEquipo || GetPlayerTeamGoals() >= m_playerCalculate) m_shotGoesIn = false;
     ChanceShoot();
 }
 
@@ -222,18 +221,17 @@ void PartidoMNG::AddGoal(int team) {
 void PartidoMNG::ResolveShot() {
     constexpr int FarAhead = 3;
     const int lead = EquipoOfensivo == MiEquipo ? GetGoalsDifference() : -GetGoalsDifference();
-    const bool goesIn = (Random::Int(1, 6) == 1 && lead < FarAhead) || m_forceGoal;
+    const bool isLucky = Random::Int(1, 6) == 1 && lead < FarAhead;
     m_chance = ChanceType::standby;
-    if (goesIn && !m_forceFail) {
+    if (m_shotGoesIn.value_or(isLucky)) {
         AddGoal(EquipoOfensivo);
         EquipoOfensivo == MiEquipo ? SoundMNG::Required().SoundGolFavor() : SoundMNG::Required().SoundGolContra();
-        m_lastGoalMinute = iMatchMinute;
         AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, Comment::Goal);
     } else {
         SoundMNG::Required().SoundUy();
         AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
     }
-    m_forceFail = m_forceGoal = false;
+    m_shotGoesIn.reset();
 }
 
 void PartidoMNG::ResolveIntercept() {

@@ -42,7 +42,6 @@ void PartidoMNG::UpdateClock() {
     if (IsPartOver()) return SetPartOfMatch();
     ++iMatchMinute;
     EndTactics();
-    if (m_timePaused || m_forceGoal) return;
     if (iMinutePlayerOn >= 1 && iMinutePlayerOn == iMatchMinute) {
         AgregarJugada("K_PARTIDO_PLAYERON", -1, Comment::Bench);
         LockPlayCards(false);
@@ -170,14 +169,7 @@ void PartidoMNG::SetPartOfMatch() {
             break;
         case PenaltiesDue:
             sound.SoundPitidosDescanso();
-            m_part = Over;
             BeginPenalties();
-            break;
-        case Over:
-            sound.SoundPitidosFinal();
-            StatsTemporales();
-            OnExtraTimeEndCallback();
-            CountMatch();
     }
 }
 
@@ -185,8 +177,6 @@ void PartidoMNG::EndNormalTime() {
     iMatchMinute = 90;
     if (MatchOver()) {
         Finish(OnMatchEndCallback);
-    } else if (m_forceGoal) {
-        m_timePaused = false;
     } else {
         GeneraExtraTimeChances();
         m_part = FirstExtra;
@@ -200,11 +190,12 @@ void PartidoMNG::EndExtraTime() {
     iMatchMinute = 120;
     if (MatchOver()) {
         Finish(OnExtraTimeEndCallback);
-    } else if (!m_enablePenalties && m_forceGoal) {
+    } else if (!m_enablePenalties && !IsEventMatch()) {
+        ForceGolDesempate();
         m_timePaused = false;
     } else {
-        OnExtraTimePenaltiesCallback();
         m_part = PenaltiesDue;
+        OnExtraTimePenaltiesCallback();
     }
 }
 
@@ -235,13 +226,12 @@ bool PartidoMNG::MatchOver() {
                                                              m_currentEncuentro->EquipoVisitanteID()))
             return over(4);
     }
-    if (extra && !m_enablePenalties) ForceGolDesempate();
     return false;
 }
 
 void PartidoMNG::onContinueClicked() {
+    if (m_part == ShootOut) return;
     if (m_part == Over) {
-        if (PlayingPenalties) return;
         m_part = NotStarted;
         Run(FlowOnMatchEnd());
         return;

@@ -13,7 +13,7 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, Comment kind) {
     std::string text = kind == Comment::Tactic ? "" : engine::Localized(Wordings::Next(key));
     m_lineKind = kind;
     m_lineTeam = team;
-    m_lineMinute = PlayingPenalties || iMatchMinute == m_lastCommentTime ? "" : engine::format("{}'", iMatchMinute);
+    m_lineMinute = PlayingPenalties() || iMatchMinute == m_lastCommentTime ? "" : engine::format("{}'", iMatchMinute);
     m_lastCommentTime = iMatchMinute;
     Wordings::Words words{{"$playername", PlayerMNG::Required().getName()}};
     if (team > 0)

@@ -28,18 +28,6 @@ void PartidoMNG::OnCreated() { m_timePaused = true; }
 int PartidoMNG::getHomeScore() const { return m_currentEncuentro ? m_currentEncuentro->GolesLocal() : 0; }
 int PartidoMNG::getAwayScore() const { return m_currentEncuentro ? m_currentEncuentro->GolesVisitante() : 0; }
 
-int PartidoMNG::GetPlayerTeamGoals(const Encuentro* encuentro) const {
-    if (!encuentro) encuentro = m_currentEncuentro.get();
-    if (!encuentro) return 0;
-    return m_playerIsLocal ? encuentro->GolesLocal() : encuentro->GolesVisitante();
-}
-
-int PartidoMNG::GetRivalTeamGoals(const Encuentro* encuentro) const {
-    if (!encuentro) encuentro = m_currentEncuentro.get();
-    if (!encuentro) return 0;
-    return m_playerIsLocal ? encuentro->GolesVisitante() : encuentro->GolesLocal();
-}
-
 int PartidoMNG::iMiEquipoMarcador() const {
     const int lead = GetGoalsDifference();
     return lead > 0 ? 0 : lead == 0 ? 1 : 2;

@@ -3,6 +3,7 @@
 #include <array>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -70,30 +71,23 @@ public:
     int EquipoOfensivo = 0, EquipoDefensivo = 0;  // in the chance that runs
     int getHomeScore() const;
     int getAwayScore() const;
-    int GetPlayerTeamGoals(const Encuentro* encuentro = nullptr) const;
-    int GetRivalTeamGoals(const Encuentro* encuentro = nullptr) const;
+    int GetPlayerTeamGoals() const { return m_playerIsLocal ? getHomeScore() : getAwayScore(); }
+    int GetRivalTeamGoals() const { return m_playerIsLocal ? getAwayScore() : getHomeScore(); }
     int GetGoalsDifference() const { return GetPlayerTeamGoals() - GetRivalTeamGoals(); }
     // Decided before kick-off: what his side is offered, and what the rival scores.
     std::array<int, 2> PlannedScore() const { return {m_playerCalculate, m_rivalCalculate}; }
     int iMiEquipoMarcador() const;  // 0 ahead, 1 level, 2 behind
 
     // --- where it stands
-    enum Part {
-        NotStarted,
-        FirstHalf,
-        SecondHalf,
-        FirstExtra,
-        SecondExtra,
-        PenaltiesDue,
-        Over  // also while they shoot penalties
-    };
+    enum Part { NotStarted, FirstHalf, SecondHalf, FirstExtra, SecondExtra, PenaltiesDue, ShootOut, Over };
     int iMatchMinute = 0;
     bool bTutorialBanquillo = false;  // the clock waits while the guide explains why he was taken off
     int getMatchMinute() const { return iMatchMinute; }
     int getVelocidad() const { return m_velocidad; }
     bool IsDescanso() const { return m_timePaused; }
     bool IsMatchStarted() const { return m_part != NotStarted; }
-    bool IsEndMatch() const { return m_part == Over; }
+    bool IsPlayed() const { return m_part >= FirstHalf && m_part <= SecondExtra; }  // also in the breaks
+    bool IsEndMatch() const { return m_part >= ShootOut; }
     int StatusConvocado() const { return m_statusConvocado; }  // 0 not called, 1 substitute, 2 starter
     int iMinutePlayerOn = 0;                                   // 0 from the start, below 0 when he isn't on the pitch
     enum TieType { SingleMatch = 1, MayEndLevel = 2, SeveralLegs = 3 };
@@ -170,7 +164,7 @@ public:
     std::array<float, 2> AverageSkills() const;  // of the four, in percent
 
     // --- penalty shoot-out
-    bool PlayingPenalties = false;
+    bool PlayingPenalties() const { return m_part == ShootOut; }
     int PenaltyCount = 0, PenaltyGoalsHome = 0, PenaltyGoalsVisitor = 0;
 
     // --- after the match
@@ -248,7 +242,6 @@ private:
     bool TimeCounter(float steps);
     void UpdateClock();
     void EndTactics();
-    bool IsPlayed() const { return m_part >= FirstHalf && m_part <= SecondExtra; }
     bool IsPartOver() const;
     void SetPartOfMatch();
     void EndNormalTime();
@@ -299,7 +292,7 @@ private:
     };
     Choice MakeHarder(Choice choice);
     void RemoveMiniJuego();
-    void FoldResult(ResultTypes result);
+    void FoldResult();
     void FoldGoal(const char* key, const std::vector<int>& variants);
     void FoldFailure();
     void CheckGolDecisivo();
@@ -357,15 +350,15 @@ private:
     ChanceSchedule m_schedule;
     int m_playerCalculate = 0, m_rivalCalculate = 0;  // goals decided before kick-off
     int m_esfuerzo = 1;  // 1: a third of his ordinary chances pass him by; 2: he has more, and takes all
-    int m_lastGoalMinute = 0;
     ChanceType m_chance = ChanceType::standby;  // announced, and not yet resolved
     std::pair<int, int> m_chanceSides;          // who attacks and who defends in it
-    bool m_forceGoal = false, m_forceFail = false;
+    std::optional<bool> m_shotGoesIn;           // none: luck decides
 
     bool m_playRuns = false;
     int m_playNumber = 0;
     PlayOrder m_lastOrder;
     MiniGameType m_play = MiniGameType::standby;
+    ResultTypes m_playResult = ResultTypes::Pendiente;      // as the arbiter told it
     std::map<std::string, std::vector<int>> m_recentPlays;  // by family
 
     int m_chances = 0, m_goals = 0, m_assists = 0, m_passes = 0;

@@ -18,12 +18,12 @@ static constexpr double SecondsBetweenKicks = 2;
 
 void PartidoMNG::ResetPenaltiesStats() {
     PenaltyGoalsHome = PenaltyGoalsVisitor = PenaltyCount = 0;
-    PlayingPenalties = m_penaltyPlayerScored = m_penaltyPlayerShot = false;
+    m_penaltyPlayerScored = m_penaltyPlayerShot = false;
 }
 
 void PartidoMNG::BeginPenalties() {
     ResetPenaltiesStats();
-    PlayingPenalties = true;
+    m_part = ShootOut;
     SetPlayerAsAttackTeam();
     if (Random::Real(0, 1) > 0.5F) SwitchTeams();
     Run(NextPenalty());
@@ -42,8 +42,7 @@ engine::Task<> PartidoMNG::NextPenalty() {
         LaunchPenalty();
     }
     UpdateMatchScore();
-    PlayingPenalties = false;
-    SetPartOfMatch();
+    Finish(OnExtraTimeEndCallback);
 }
 
 void PartidoMNG::LaunchPenalty() {

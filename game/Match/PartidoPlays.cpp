@@ -58,7 +58,7 @@ public:
     void NotePass(float metres) override { m_match.longestPass = std::max(m_match.longestPass, metres); }
     void NoteGoal(float metres) override { m_match.longestGoal = std::max(m_match.longestGoal, metres); }
     void GoalScored() override {
-        if (!m_match.PlayingPenalties) m_match.OnGoalScoredCallback();
+        if (!m_match.PlayingPenalties()) m_match.OnGoalScoredCallback();
     }
 
 private:
@@ -272,7 +272,8 @@ static void StopFootballers(bool failed) {
 void PartidoMNG::OnResult(int event) {
     ++m_playNumber;  // whatever still runs for this play comes too late
     // Offside counts as failed like the rest, so its replay is offered too.
-    const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(Resultado());
+    m_playResult = Resultado();
+    const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(m_playResult);
     BannerManager* banners = BannerManager::Instance();
     if (!failed) {
         if (ReplayMNG* replays = ReplayMNG::Instance()) replays->ResetReplay();
@@ -303,30 +304,28 @@ void PartidoMNG::RemoveMiniJuego() {
 
 void PartidoMNG::FinishPlay() {
     if (!m_playRuns) return;
-    const ResultTypes result = Resultado();
     UnsubcribeEvents();
     RemoveMiniJuego();
-    if (PlayingPenalties) {
-        const bool scored = result == ResultTypes::Gol;
+    if (PlayingPenalties()) {
+        const bool scored = m_playResult == ResultTypes::Gol;
         m_penaltyPlayerScored = scored;
         AgregarJugada(scored ? "K_PARTIDO_PENALTYGOOD" + std::to_string(Random::Int(0, 2) ? 5 : 1)
                              : Wordings::OneOf("K_PARTIDO_PENALTYBAD", 5),
                       EquipoOfensivo, scored ? Comment::Goal : Comment::Plain);
         CountPenalty(scored);
     } else {
-        FoldResult(result);
+        FoldResult();
     }
     SoundMNG::Required().SoundCrowd1();
     m_playRuns = false;
 }
 
-void PartidoMNG::FoldResult(ResultTypes result) {
+void PartidoMNG::FoldResult() {
     using enum ResultTypes;
-    switch (result) {
+    switch (m_playResult) {
         case Gol:
             CheckGolDecisivo();
             ++m_goals;
-            m_lastGoalMinute = iMatchMinute;
             if (m_play == MiniGameType::matchPenalti) return FoldGoal("K_PARTIDO_PENALTYGOOD", {1, 5});
             if (m_play == MiniGameType::matchTiroLibre) return FoldGoal("K_PARTIDO_FREEKICKGOOD", {1, 4});
             return FoldGoal("K_PARTIDO_SHOOTGOOD", {1, 2, 6, 8});

@@ -189,7 +189,7 @@ void MatchGUI::AddPeriod(const char* key, bool waits) {
     OnUpdateClock();
     // While the clock will run again, the speeds stay beside the button.
     constexpr float BesideSpeeds = -216;
-    const bool isLast = PartidoMNG::Required().IsEndMatch() || m_comments->Child("Container_Penalties")->IsActiveSelf();
+    const bool isLast = !PartidoMNG::Required().IsPlayed();
     SceneObject& next = *m_comments->Child("Button_Continue");
     next.SetLocalPosition({isLast ? 0 : BesideSpeeds, next.LocalPosition().y, 0});
     next.SetActive(true);
@@ -258,8 +258,7 @@ void MatchGUI::ShowPenaltyScore() {
 void MatchGUI::OnButtonContinue() {
     PartidoMNG& match = PartidoMNG::Required();
     m_comments->Child("Button_Continue")->SetActive(false);
-    const bool shootOut = m_comments->Child("Container_Penalties")->IsActiveSelf();
-    m_comments->Child("Tactics_Slots_Ingame")->SetActive(!shootOut && !match.IsEndMatch());
+    m_comments->Child("Tactics_Slots_Ingame")->SetActive(match.IsPlayed());
     match.onContinueClicked();
 }
 

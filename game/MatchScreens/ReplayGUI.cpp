@@ -11,7 +11,6 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/ReplayMNG.h"
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
@@ -90,8 +89,6 @@ engine::Task<> ReplayGUI::Countdown() {
 
 void ReplayGUI::TimeOut() {
     Close();
-    OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
-    if (!arbiter.IsQueued(OvGameEvents::Terminate)) arbiter.InsertEvent(OvGameEvents::Terminate);
     PartidoMNG::Required().FinishPlay();
     Replays().ResetReplay();
 }

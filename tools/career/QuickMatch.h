@@ -27,8 +27,7 @@ public:
     static bool PlayToBreak(kickvane::PartidoMNG& match) {
         constexpr int LongestHalf = 20000;
         for (int step = 0; step < LongestHalf; ++step) {
-            if (match.IsEndMatch() && !match.PlayingPenalties) return true;
-            if (match.IsDescanso() && !match.PlayingPenalties) return false;
+            if (match.IsDescanso() && !match.PlayingPenalties()) return match.IsEndMatch();
             engine::Runtime::Step(0.1);
         }
         throw std::runtime_error("the match stands still");

@@ -221,7 +221,7 @@ TEST_F(MatchScreenTest, CountsTheKicksOfAShootOut) {
     Wait(0.5);
     The<MatchGUI>().OnButtonContinue();
     Match().iMatchMinute = 120;
-    for (int i = 0; i < 400 && !(Match().IsEndMatch() && !Match().PlayingPenalties); ++i) {
+    for (int i = 0; i < 400 && !(Match().IsEndMatch() && !Match().PlayingPenalties()); ++i) {
         if (At("Container_Comments/Button_Continue").IsActive()) The<MatchGUI>().OnButtonContinue();
         Wait(0.5);
     }
