@@ -274,8 +274,8 @@ void PlayerMNG::EquipXPBoosterByObject(const XPBooster* booster) {
 }
 
 void PlayerMNG::UpdateXPBoosterDuration() {
-    m_multiplyBoosterEquiped = m_equippedBooster ? m_equippedBooster->IncrementXP : 1;
     if (!m_equippedBooster) return;
+    MultiplyBoosterEquiped = m_equippedBooster->IncrementXP;
     m_equippedBooster->UpdateXPBoosterDuration();
     if (m_equippedBooster->CurrentMatchDuration < 1) {
         std::erase(m_boosters, m_equippedBooster);
@@ -290,7 +290,6 @@ void PlayerMNG::SaveAllXPBooster() { XPBooster::SaveData(m_boosters); }
 void PlayerMNG::LoadAllXPBooster(int profile) {
     m_boosters = XPBooster::LoadData(profile);
     m_equippedBooster.reset();
-    m_multiplyBoosterEquiped = 1;
     const auto marked = std::ranges::find(m_boosters, true, &XPBooster::IsEquipped);
     EquipXPBoosterByIndex(marked == m_boosters.end() ? 0 : static_cast<int>(marked - m_boosters.begin()));
 }

@@ -110,8 +110,8 @@ public:
     void OnPlayerWeekChanged();
 
     // --- experience boosters
-    float MultiplyBoosterEquiped() const { return m_multiplyBoosterEquiped; }  // of the match being played
-    XPBooster* XPBoosterEquipped() const { return m_equippedBooster.get(); }   // or none
+    float MultiplyBoosterEquiped = 1;                                         // of the match being played
+    XPBooster* XPBoosterEquipped() const { return m_equippedBooster.get(); }  // or none
     const XPBooster::List& AllXPBoosterBougth() const { return m_boosters; }
     void AddNewXPBooster(const std::string& name);
     XPBooster* SearchXPBoosterBought(const std::string& name) const;  // or none
@@ -171,7 +171,6 @@ private:
     int m_fixturesNegotiationRemaining = 0, m_negotiationRetriesRemaining = 0, m_firstTimeNotSummoned = 0;
 
     int m_matchSummonStatus = 0;
-    float m_multiplyBoosterEquiped = 1;
     XPBooster::List m_boosters;
     std::shared_ptr<XPBooster> m_equippedBooster;
     std::string m_rankingLeague;

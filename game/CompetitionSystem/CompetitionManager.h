@@ -28,7 +28,6 @@ public:
     // --- the season's life
     void InitCurrentTemporada();  // reads the selected profile's season, or its backup, or starts a new one
     void CreateTemporada();       // for a new career; the footballer's club and nation must be set
-    void ResetSeason();           // starts again at year 1; history, totals and awards stay
     void StartNextSeason();
     void MidSeasonTransfer(int equipoID);
     // Has the competition screens show the season's new state.
@@ -78,6 +77,7 @@ private:
         LOAD_PLAYER_AWARDS,
         NO_ERROR
     };
+    void ResetSeason();  // starts again at year 1, before anybody follows the season; history, totals and awards stay
     bool IsCalendarOfAnotherClub() const;
     static void UpdateBackUps();
     static void RestoreBackUps();

@@ -30,7 +30,8 @@ void Temporada::SimularJornadaJugador() {
     const auto competicion = FindSiguienteCompeticion();
     if (!competicion) return;
     competicion->SimularSiguienteJornada();
-    if (competicion->GetSiguienteEncuentroJugador()) ++m_data.partidosAcumuladosCarrera;
+    const bool playsNextMatchday = competicion->GetSiguienteEncuentroJugador() != nullptr;
+    if (playsNextMatchday) ++m_data.partidosAcumuladosCarrera;
     OnMatchSimulated();
 
     constexpr int MidSeason = 22, WeeksOfLongSeason = 30;

@@ -44,7 +44,7 @@ int PartidoMNG::getCoinsTotalAgente() const {
 }
 
 int PartidoMNG::getExperiencia() const {
-    return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Required().MultiplyBoosterEquiped());
+    return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Required().MultiplyBoosterEquiped);
 }
 
 static bool InTutorial() { return TutorialManager::Required().PlayingTutorial(); }

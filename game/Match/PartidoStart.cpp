@@ -83,6 +83,7 @@ void PartidoMNG::ResetMatch() {
     ++m_playNumber;
     LimpiarJugada();
     ResetPenaltiesStats();
+    PlayerMNG::Required().MultiplyBoosterEquiped = 1;  // until his first play uses a booster up
     OvGameManager::Required().LastMatchSkipped = false;
     CompetitionManager::Required().WinMatch = CompetitionManager::Required().LoseMatch = false;
 }

@@ -186,7 +186,7 @@ void PostMatchLevelPage::ShowExperienceTarget(int experience) {
         number->SetColor(Colors::GetColor(Colors::ColorEnergyGreenBar_Top));
         const int percent = experience * 100 / player.getMaxExperience() + player.getExperiencePercent();
         arc->SetFill(std::min(static_cast<float>(percent) / 100, 1.0F));
-        if (player.MultiplyBoosterEquiped() > 1) ShowXPBoosterExperiencePlus();
+        if (player.MultiplyBoosterEquiped > 1) ShowXPBoosterExperiencePlus();
     } else {
         number->SetText("0");
         number->SetColor(Colors::GetColor(Colors::ColorLabel02));
@@ -197,7 +197,7 @@ void PostMatchLevelPage::ShowExperienceTarget(int experience) {
 
 void PostMatchLevelPage::ShowXPBoosterExperiencePlus() {
     SceneObject& badge = *Child("Container_Level/Active_Booster");
-    const float times = PlayerMNG::Required().MultiplyBoosterEquiped();
+    const float times = PlayerMNG::Required().MultiplyBoosterEquiped;
     badge.Find<Sprite>("Icon_Booster")
         ->SetSprite(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(static_cast<int>(times)));
     badge.Find<Label>("Label_Booster_XP_Value")->SetText("x" + engine::LocalizedDecimal(engine::ShortestText(times)));

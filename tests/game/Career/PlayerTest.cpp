@@ -179,7 +179,7 @@ TEST_F(PlayerTest, ExperienceBoostersFollowEachOther) {
     Player().AddNewXPBooster("BoosterXPx4");
     Player().EquipXPBoosterByIndex(0);
     for (int match = 0; match < 10; ++match) Player().UpdateXPBoosterDuration();
-    EXPECT_EQ(Player().MultiplyBoosterEquiped(), 1.5F);
+    EXPECT_EQ(Player().MultiplyBoosterEquiped, 1.5F);
     EXPECT_EQ(Player().XPBoosterEquipped()->NameBooster, "BoosterXPx4");
     Player().AddNewXPBooster("BoosterXPx4");
     EXPECT_EQ(Player().XPBoosterEquipped()->CurrentMatchDuration, 20);

@@ -116,6 +116,9 @@ TEST_F(MatchTest, WhatHePutIntoAMatchComesBackUnlessItCounts) {
     ASSERT_TRUE(QuickMatch::Play());
     Restart();
     EXPECT_EQ(owned(), after) << "it was counted";
+    Player().MultiplyBoosterEquiped = 2;
+    KickOff();
+    EXPECT_EQ(Player().MultiplyBoosterEquiped, 1) << "a booster lifts only matches that it was used in";
 }
 
 TEST_F(MatchTest, ShootOutsHaveAWinnerAndOneKickOfHis) {
