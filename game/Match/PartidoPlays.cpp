@@ -225,9 +225,9 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
     TestingDataMNG::Required().AddPlayedType(order.kind);
     JugadaDifficultyLevel = order.level;
     m_lastOrder = std::move(order);
-    Run(BuildPlay(m_lastOrder, false));
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
     OnMiniGameStartCallback();
+    Run(BuildPlay(m_lastOrder, false));
 }
 
 void PartidoMNG::ReplayPlay() {

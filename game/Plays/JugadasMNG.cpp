@@ -189,46 +189,19 @@ Task<> JugadasMNG::GenerarJugadaReplay() {
 
 // --- building
 
-namespace {
-
-// Until the next play is put together, the camera of the last one shows the empty pitch; without it the world is black.
-class LastView {
-public:
-    LastView(SceneObject* launcher, SceneObject* place) {
-        if (!launcher || !launcher->IsActive()) return;
-        m_camera = launcher->Child(PlayPath::Camera);
-        for (const auto& part : m_camera->Components())
-            if (!dynamic_cast<Camera*>(part.get())) part->SetEnabled(false);
-        m_camera->SetParent(place);
-    }
-    LastView(const LastView&) = delete;
-    LastView& operator=(const LastView&) = delete;
-    ~LastView() { End(); }
-    void End() {
-        if (m_camera) m_camera->Destroy();
-    }
-
-private:
-    Ref<SceneObject> m_camera;
-};
-
-}  // namespace
-
 Task<> JugadasMNG::Make(Order order) {
     Pase = Enemigo = false;
     Resultado = ResultTypes::Pendiente;
     bJugadaArea = order.byLevel && !m_tipoJugada.contains("penalti") && !m_tipoJugada.contains("pase") &&
                   !m_tipoJugada.contains("corner");
-    LastView lastView(m_launcher, m_plays);
     DestruirJugadores();
     const int number = m_buildNumber;
-    co_await NextFrame();
     const auto launcher = Template::Load(LauncherTemplate), keeper = Template::Load(KeeperTemplate);
     const auto source = order.play ? order.play : Template::Load(order.address);
     if (!launcher || !keeper || !source) throw std::runtime_error("the play " + order.address + " can't be loaded");
-    if (number != m_buildNumber) co_return;
 
-    // Everything is put together while it is still hidden and still, and begins in one moment.
+    // Everything is put together while it is still hidden and still, and begins in one moment: in the frame in which the
+    // last play or page goes, since the world is black without a camera.
     SceneObject* holder = SceneObject::Make("Jugada", m_plays);
     holder->SetActive(false);
     m_holder = holder;
@@ -251,7 +224,6 @@ Task<> JugadasMNG::Make(Order order) {
         SetFlags(m_team, m_rival);
         ShowPlayName();
     }
-    lastView.End();
     InitJugada(*holder);
 }
 
