@@ -259,7 +259,7 @@ engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
 }
 
 static void StopFootballers(bool failed) {
-    if (auto* slider = TeammateShootController::Instance()) slider->DisableContainer();  // the banner comes there
+    if (auto* slider = TeammateShootController::Instance()) slider->DisableContainer();
     const JugadasMNG* plays = JugadasMNG::Instance();
     if (!plays || !plays->Ball()) return;
     if (failed) {
