@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
-#include "engine/ui/Widget.h"
 
 namespace kickvane {
 
@@ -33,7 +32,6 @@ void PageEntrance::MoveTo(float depth) {
     page->SetLocalPosition(page->LocalPosition() + step);
     Object().SetLocalPosition(Object().LocalPosition() - step);
     m_depth = depth;
-    if (auto* widget = page->Get<engine::Widget>()) widget->SetAlpha(1 - depth / Depth);
 }
 
 }  // namespace kickvane
