@@ -8,14 +8,12 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Bob.h"
-#include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
-#include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
@@ -200,8 +198,8 @@ Task<> JugadasMNG::Make(Order order) {
     const auto source = order.play ? order.play : Template::Load(order.address);
     if (!launcher || !keeper || !source) throw std::runtime_error("the play " + order.address + " can't be loaded");
 
-    // Everything is put together while it is still hidden and still, and begins in one moment: in the frame in which the
-    // last play or page goes, since the world is black without a camera.
+    // Everything is put together while it is still hidden and still, and begins in the frame in which the last play or
+    // page goes: without a camera the world is black.
     SceneObject* holder = SceneObject::Make("Jugada", m_plays);
     holder->SetActive(false);
     m_holder = holder;
