@@ -55,7 +55,7 @@ void ProgressionMNG::DescribeFields(engine::FieldList& fields) { fields("maxTeam
 void ProgressionMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ProgressionMNG::OnProfileLoaded);
     PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ProgressionMNG::UpdateContract);
-    OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &ProgressionMNG::StartMidSeasonFlow);
+    OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &ProgressionMNG::OnMenuLoaded);
 }
 
 void ProgressionMNG::OnProfileLoaded(int) {
@@ -87,9 +87,11 @@ void ProgressionMNG::SetLastMatchMidSeason(bool offered) {
 
 void ProgressionMNG::OnMidSeason() { SetLastMatchMidSeason(true); }
 
-void ProgressionMNG::StartMidSeasonFlow() {
-    if (auto* menu = MainNavigationGUI::Instance())
-        menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
+void ProgressionMNG::OnMenuLoaded() {
+    auto* menu = MainNavigationGUI::Instance();
+    if (!menu) return;
+    menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
+    menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::TellNationalTeam);
 }
 
 void ProgressionMNG::MidSeasonFlow() {
@@ -153,23 +155,17 @@ void ProgressionMNG::OnSeasonFinished() {
 }
 
 void ProgressionMNG::GiveSeasonHonours() {
-    const std::string given = PlayerPrefKeys::SEASON_HONOURS_GIVEN();
-    if (Settings::Has(given)) return;
+    if (Settings::GetInt(PlayerPrefKeys::IS_END_SEASON_FLOW()) == 0) return;
     const engine::Files::Together together;
-    Settings::SetInt(given, 1);
+    Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
     CalculatePlayerAwards();
     CheckNationalTeam();
     ProfileManager::Required().UpdateSelectedProfile();
 }
 
-void ProgressionMNG::SkipToNextSeason() {
+void ProgressionMNG::OpenSummerMarket() {
     GiveSeasonHonours();
-    m_endSeason = m_lastCompetitionWon = m_lastCompetitionLost = false;
-    m_lastCompetitionEnd = -1;
-    CompetitionManager& competitions = CompetitionManager::Required();
-    competitions.StartNextSeason();
-    competitions.InitCurrentTemporadaGUI();
-    SettleCallUp();
+    Menu_Production_LS::Required().ShowTransferGUI(false);
 }
 
 void ProgressionMNG::CalculatePlayerAwards() {
@@ -260,29 +256,18 @@ bool ProgressionMNG::CheckNationalTeamCompetitions() const {
            });
 }
 
-const char* ProgressionMNG::SettleCallUp() {
+void ProgressionMNG::TellNationalTeam() {
     constexpr int NeverTold = -1, Told = 1;
+    if (CurrentSeason()->TemporadaJugadorFinalizada()) return;
     PlayerMNG& player = PlayerMNG::Required();
     const std::string key = PlayerPrefKeys::NATIONAL_TEAM_SUMMONED();
     const bool isCalledUp = player.ConvocadoSeleccion();
-    if (isCalledUp == (Settings::GetInt(key, NeverTold) == Told)) return nullptr;
-    if (isCalledUp && !CheckNationalTeamCompetitions()) {
-        player.SetConvocadoSeleccion(false);
-        return nullptr;
-    }
+    if (isCalledUp == (Settings::GetInt(key, NeverTold) == Told)) return;
+    if (isCalledUp && !CheckNationalTeamCompetitions()) return player.SetConvocadoSeleccion(false);
     Settings::SetInt(key, isCalledUp ? Told : NeverTold);
     Settings::Save();
-    return isCalledUp ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
-}
-
-void ProgressionMNG::TellNationalTeam() {
-    MainNavigationGUI::Required().OnEnabledCallback.Remove(this, &ProgressionMNG::TellNationalTeam);
-    if (const char* text = SettleCallUp())
-        std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
-}
-
-void ProgressionMNG::TellNationalTeamOnHomePage() {
-    MainNavigationGUI::Required().OnEnabledCallback.AddOnce(this, &ProgressionMNG::TellNationalTeam);
+    const char* text = isCalledUp ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
+    std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
 }
 
 int ProgressionMNG::CalculatePlayerValue() const {

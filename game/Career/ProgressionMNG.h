@@ -54,15 +54,11 @@ public:
 
     // --- end of a season
     void GiveSeasonHonours();  // the awards and the call-up, once a season
-    // Past the season's last pages, but not past what they give.
-    void SkipToNextSeason();
+    // For who has left the season's last pages before their end.
+    void OpenSummerMarket();
     void CalculatePlayerAwards();
     bool CheckNationalTeam();
     bool CheckNationalTeamCompetitions() const;
-    // As a season begins, he hears when his country has called him up or dropped him.
-    void TellNationalTeam();
-    void TellNationalTeamOnHomePage();  // once he gets there
-    const char* SettleCallUp();         // without a word; the text of what has changed, or none
     int CalculatePlayerValue() const;
 
     // --- contract
@@ -95,7 +91,9 @@ public:
 
 private:
     void OnProfileLoaded(int profile);
-    void StartMidSeasonFlow();
+    void OnMenuLoaded();
+    // On the home page he hears when his country has called him up or dropped him for the new season.
+    void TellNationalTeam();
     void SaveNegotiations() const;
     void LoadNegotiations();
     float ClassificationPart(int club) const;

@@ -25,7 +25,6 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Messages/Kinds/RelationMessages.h"
-#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
@@ -179,7 +178,6 @@ void PlayerAwardsGUI::FlowStartNextSeason() {
     LoadingScreenHelper::Required().SetLoadFinished();
 
     ProgressionMNG::TellTeamThatHeStays(m_sawOffers);
-    ProgressionMNG::Required().TellNationalTeam();
 }
 
 }  // namespace kickvane

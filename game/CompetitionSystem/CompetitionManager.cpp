@@ -200,7 +200,6 @@ void CompetitionManager::StartNextSeason() {
     Save();
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
     engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
-    engine::Settings::Delete(PlayerPrefKeys::SEASON_HONOURS_GIVEN());
 }
 
 void CompetitionManager::MidSeasonTransfer(int equipoID) {

@@ -15,12 +15,12 @@
 #include "game/AssetSystem/AssetLoaders.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
-#include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Match/PendingRewardsMNG.h"
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
 #include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -332,7 +332,7 @@ engine::Task<> OvGameManager::LoadCareerFlow() {
         Menu_Production_LS::Required().CenterOnHome();
         Menu_Production_LS::Required().HideLoadCareerGUI();
         if (CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada())
-            Menu_Production_LS::Required().ShowTransferGUI(false);
+            ProgressionMNG::Required().OpenSummerMarket();
     } catch (const std::exception& error) {
         engine::LogError("the career can't be loaded: {}", error.what());
         Menu_Production_LS::Required().ShowLoadCareerGUI();
@@ -350,21 +350,10 @@ engine::Task<> OvGameManager::DoLoadCareer() {
         throw std::runtime_error(
             engine::format("its club {} or nation {} is unknown", profile.TeamID, profile.NationID));
     competitions.InitCurrentTemporada();
-    const bool hasEnded = competitions.TemporadaActual()->TemporadaJugadorFinalizada();
-    if (!hasEnded) {
-        engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
-        competitions.InitCurrentTemporadaGUI();
-    }
+    competitions.InitCurrentTemporadaGUI();
     ProfileManager::Required().ProfileLoaded(selectedProfile);
-    if (!hasEnded) co_return;
-
-    // He left on the last pages of a season. After his awards the market is open to him until he signs or stays.
-    if (engine::Settings::Has(PlayerPrefKeys::SEASON_HONOURS_GIVEN())) co_return;
-    // The honours need all of his files.
-    co_await engine::Until(
-        [] { return PlayerMNG::Required().PlayerStatsLoaded() && RelacionesMNG::Required().RelationshipsLoaded(); });
-    co_await engine::NextFrame();  // the last match is paid out first
-    ProgressionMNG::Required().SkipToNextSeason();
+    // The menu opens the boxes of levels that the last match may still bring.
+    co_await engine::Until([] { return PendingRewardsMNG::Required().IsPaidUp(); });
 }
 
 engine::Task<> OvGameManager::ShowDelayedPrivacyPolicy() {

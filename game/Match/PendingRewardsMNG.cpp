@@ -10,6 +10,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Stakes.h"
+#include "game/Persistence/ProfileManager.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -19,6 +20,7 @@ ENGINE_COMPONENT(PendingRewardsMNG);
 static const CareerFile RewardsFile("MatchRewards");
 
 void PendingRewardsMNG::OnStart() {
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &PendingRewardsMNG::OnProfileLoaded);
     PlayerMNG::Required().OnUserProfileDataLoadedCallback.AddOnce(this, &PendingRewardsMNG::OnCareerLoaded);
 }
 
@@ -82,16 +84,19 @@ void PendingRewardsMNG::Save() const {
 
 // --- after the game was ended in between
 
-void PendingRewardsMNG::OnCareerLoaded() {
+void PendingRewardsMNG::OnProfileLoaded(int) {
     m_amounts = m_left = {};
-    Run(PayAfterLoading());
+    m_isPaidUp = false;
 }
+
+void PendingRewardsMNG::OnCareerLoaded() { Run(PayAfterLoading()); }
 
 engine::Task<> PendingRewardsMNG::PayAfterLoading() {
     co_await engine::NextFrame();  // tactics are read with the career
     co_await engine::Until([] { return RelacionesMNG::Required().RelationshipsLoaded() && CurrentSeason(); });
     Load();
     Stakes::GiveBack();
+    m_isPaidUp = true;
 }
 
 void PendingRewardsMNG::Load() {

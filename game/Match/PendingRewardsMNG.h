@@ -22,6 +22,7 @@ public:
     // What is left of it, or a part. Nothing once all is paid.
     void Pay(MatchReward reward, int most = 1 << 30);
     void PayRest();
+    bool IsPaidUp() const { return m_isPaidUp; }  // the career is loaded, and nothing is owed from before
 
     void OnStart() override;
 
@@ -32,10 +33,11 @@ private:
     void Save() const;
     engine::Task<> PayAfterLoading();
     void Load();
+    void OnProfileLoaded(int profile);
     void OnCareerLoaded();
 
     Amounts m_amounts{}, m_left{};
-    bool m_isNational = false;
+    bool m_isNational = false, m_isPaidUp = false;
 };
 
 }  // namespace kickvane

@@ -73,7 +73,7 @@ void MainNavigationGUI::OnButtonPlayMatch() {
     OvPopUpMNG& popups = OvPopUpMNG::Required();
     if (popups.WaitsForAnswer() || !Guard::TakesTap()) return;
     if (popups.IsActivePopUp()) popups.DismissAndClear();  // what comes now must not wait until a notice has faded
-    if (CurrentSeason()->TemporadaJugadorFinalizada()) ProgressionMNG::Required().SkipToNextSeason();
+    if (CurrentSeason()->TemporadaJugadorFinalizada()) return ProgressionMNG::Required().OpenSummerMarket();
     if (!CurrentSeason()->GetSiguienteEncuentroJugador())
         return engine::LogError("the season has no next match to play");
     if (PlayerMNG::Required().CheckMatchEnergy())

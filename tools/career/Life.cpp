@@ -445,11 +445,9 @@ void Life::EndSeason() {
     ++seasons;
     rating = The<DataManager>().CurrentSeasonStats().AverageScore();
     ProgressionMNG& progression = The<ProgressionMNG>();
-    progression.CalculatePlayerAwards();
-    progression.CheckNationalTeam();
+    progression.GiveSeasonHonours();
     const bool goes = ConsiderOffers(false);
     progression.SetIsEndSeason(false);
-    engine::Settings::SetInt("IS_END_SEASON_FLOW_0", 0);
     if (!goes) The<CompetitionManager>().StartNextSeason();
     if (!progression.CheckNationalTeamCompetitions()) The<PlayerMNG>().SetConvocadoSeleccion(false);
 }

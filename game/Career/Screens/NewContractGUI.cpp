@@ -185,7 +185,6 @@ void NewContractGUI::OnButtonContinue() {
 
 void NewContractGUI::FlowOnAcceptNewContract() {
     Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
-    if (!m_midSeason) ProgressionMNG::Required().TellNationalTeamOnHomePage();
     Menu_Production_LS::Required().ShowNewspaperDirect();
     // Until the newspaper drops in, its page is empty.
     After(1, [] { LoadingScreenHelper::Required().SetLoadFinished(); });

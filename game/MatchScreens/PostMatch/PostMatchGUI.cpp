@@ -137,7 +137,6 @@ void PostMatchGUI::Leave() {
         Child("Panel_PostMatch")->SetActive(false);
         return EndCompetitionGUI::Required().Show(competition, won);
     }
-    if (CurrentSeason()->TemporadaJugadorFinalizada()) progression.SkipToNextSeason();
     Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 

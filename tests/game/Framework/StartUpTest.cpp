@@ -21,7 +21,6 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/BuildSettings.h"
-#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Platform/HostActivity.h"
 #include "game/Plays/BallShooter.h"
@@ -161,16 +160,11 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     EXPECT_EQ(ProfileManager::Required().TotalProfiles, 1);
 }
 
-TEST_F(StartUpTest, WhoLeavesOnTheLastPagesOfASeasonKeepsItsHonours) {
+TEST_F(StartUpTest, WhoLeavesOnTheLastPagesOfASeasonKeepsItsHonoursAndTheMarket) {
     LogIn();
     StartCareer();
     TutorialManager::Required().SkipTutorial();
-    // The mark alone rolls nothing over.
-    engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
-    StartAgain();
     CompetitionManager& competitions = CompetitionManager::Required();
-    ASSERT_EQ(competitions.TemporadaActual()->AñoActual(), 1);
-
     competitions.WinMatch = true;
     competitions.UpdatePlayerStats(*competitions.TemporadaActual()->GetSiguienteCompeticionJugador(),
                                    DataManager::Required().GetEquipo(PlayerMNG::Required().EquipoID()), 3, 0, 0, 2, 1,
@@ -180,7 +174,8 @@ TEST_F(StartUpTest, WhoLeavesOnTheLastPagesOfASeasonKeepsItsHonours) {
     competitions.SaveDataDirect();
     const int coins = PlayerMNG::Required().Coins();
     StartAgain();
-    EXPECT_EQ(CompetitionManager::Required().TemporadaActual()->AñoActual(), 2);
+    EXPECT_EQ(CompetitionManager::Required().TemporadaActual()->AñoActual(), 1);
+    EXPECT_TRUE(Shows("Container_Transfer"));
     EXPECT_TRUE(DataManager::Required().PlayerAwards().Has(1));
     EXPECT_GT(ProfileManager::Required().CurrentProfile().Gems, 0) << "written when his files had been read";
     Until("the winner's box", [&] { return PlayerMNG::Required().Coins() > coins; });

@@ -9,7 +9,6 @@
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
-#include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
@@ -343,15 +342,12 @@ TEST_F(MainMenuTest, PlayingNeedsEnergy) {
     EXPECT_EQ(PopUpTitle(), engine::Localized("K_PreMatch_UnusedTraining_Title")) << "on the way to the match";
 }
 
-TEST_F(MainMenuTest, AfterTheLastMatchPlayLeadsIntoTheNextSeason) {
+TEST_F(MainMenuTest, AfterTheLastMatchPlayLeadsToTheTransferMarket) {
     CompetitionManager& competitions = CompetitionManager::Required();
     while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
         competitions.SimularSiguienteJornadaWithoutSave();
     Tap(At("Container_MainNav/Button_Play"));
-    Wait(1);
-    EXPECT_EQ(competitions.TemporadaActual()->AñoActual(), 2);
-    EXPECT_FALSE(ProgressionMNG::Required().IsEndSeason());
-    EXPECT_EQ(PopUpTitle(), engine::Localized("K_PreMatch_UnusedTraining_Title"));
+    EXPECT_TRUE(engine::Scenes::Find("Container_Transfer/Button_Cancel"));
 }
 
 TEST_F(MainMenuTest, LocksKeepTapsOut) {
