@@ -1,5 +1,6 @@
 #include "game/CompetitionScreens/Ranking/Screens/PodiumGUI.h"
 
+#include <algorithm>
 #include <ranges>
 
 #include "engine/core/Log.h"
@@ -120,7 +121,11 @@ engine::Task<> PodiumGUI::GetClothesPlayersInPodiumFromBackend(engine::Ref<Podiu
 
 void PodiumGUI::FinishLoading() {
     Object().SetActive(true);
-    SoundMNG::Required().SoundWinGame();
+    const bool stands = std::ranges::any_of(m_places, [](const Place& at) { return at.id == RankingSeasonMNG::OwnId; });
+    if (stands || m_goesUp)
+        SoundMNG::Required().SoundWinGame();
+    else
+        SoundMNG::Required().SoundSfxPopUp();
 }
 
 void PodiumGUI::OnCreated() {
@@ -222,7 +227,7 @@ void PodiumGUI::FillPlayerSeasonResults() {
     box.Find<Label>("Label_Position")->SetNumber(s_change["Position"].Int());
     box.Find<Label>("Label_League")->SetText(leagues.GetleagueName(next));
     box.Find<Sprite>("Container_League_Current/Icon_League")->SetSprite(leagues.GetLeagueIcon(next));
-    const bool up = played && !next.empty() && next == played->NextLeague;
+    const bool up = m_goesUp = played && !next.empty() && next == played->NextLeague;
     const bool down = !up && played && !next.empty() && next == played->PreviousLeague;
     box.Child("Container_League_Next_Effect")->SetActive(up);
     box.Find<Label>("Label_LeagueInfo")->SetKey(up ? "K_IncreaseLeague" : down ? "K_DecreaseLeague" : "K_KeepLeague");

@@ -71,7 +71,7 @@ private:
     static inline engine::Json s_change;  // how the week ended for him
     static inline bool s_loadPodium = true;
     std::array<Place, NUM_PLAYERS_IN_PODIUM> m_places;
-    bool m_isClosing = false;
+    bool m_goesUp = false, m_isClosing = false;
 };
 
 }  // namespace kickvane
