@@ -38,6 +38,7 @@ engine::Task<> PartidoMNG::NextPenalty() {
         if (m_playRuns) continue;
         SwitchTeams();
         AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTY_PREPARATION", 5), EquipoOfensivo, Comment::Chance);
+        SoundMNG::Required().SoundPenalti();
         co_await engine::Seconds(0.5);
         LaunchPenalty();
     }
@@ -46,7 +47,6 @@ engine::Task<> PartidoMNG::NextPenalty() {
 }
 
 void PartidoMNG::LaunchPenalty() {
-    SoundMNG::Required().SoundPenalti();
     const auto scores = [](float chance) { return Random::Real(0, 1) < chance; };
     const bool own = EquipoOfensivo == MiEquipo, home = EquipoOfensivo == m_currentEncuentro->EquipoLocalID();
     bool goal = scores(OvValues::PENALTY_GOAL_CHANCE);
