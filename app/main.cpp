@@ -12,6 +12,7 @@
 #include "app/LogFile.h"
 #include "app/Session.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Random.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
@@ -99,6 +100,7 @@ int Run(const std::vector<std::string>& words) {
     }
     const DataFolderLock lock(folder);
     LogFile log(folder);
+    engine::LooksRandom().SeedFromSystem();  // tests and scripts see the same each time
     engine::Host host({});
     if (isGame) return Play(host, log, IsRelease || !words.empty());
     ShowScene(host, log, first, words.size() > 1 ? words[1] : "");

@@ -1,11 +1,11 @@
 #include "game/Framework/LoadingScreenHelper.h"
 
-#include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "game/Framework/Screens/LoadingEvents.h"
+#include "game/Presentation/Wordings.h"
 
 namespace kickvane {
 namespace {
@@ -35,7 +35,7 @@ void LoadingScreenHelper::ShowPanel(bool shown) {
 }
 
 void LoadingScreenHelper::Loading(const std::string& sceneToUnload, float introSeconds, float outroSeconds) {
-    if (m_advice) m_advice->SetKey(engine::format("K_Msg_consejo{}", engine::LooksRandom().Int(1, 20)));
+    if (m_advice) m_advice->SetKey(Wordings::OneOf("K_Msg_consejo", 19));
     ++m_running;
     m_loadFinished = m_timeFinished = m_introOver = false;
     ShowPanel(true);
