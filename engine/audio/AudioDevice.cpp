@@ -123,6 +123,7 @@ void AudioDevice::Begin(AudioSource::Voice& voice) {
     m_free.pop_back();
     if (!clip.m_file.empty() && clip.m_seconds > LongestWholeClip) {
         voice.stream = std::make_unique<OggReader>(clip.m_file);
+        voice.stream->GoTo(voice.from);
         alSourcei(voice.channel, AL_LOOPING, false);
         return;
     }
@@ -131,6 +132,7 @@ void AudioDevice::Begin(AudioSource::Voice& voice) {
             MakeBuffer(clip, clip.m_file.empty() ? clip.m_samples : OggReader(clip.m_file).Read(clip.m_seconds + 1));
     alSourcei(voice.channel, AL_BUFFER, static_cast<int>(clip.m_buffer));
     alSourcei(voice.channel, AL_LOOPING, voice.loop);
+    alSourcef(voice.channel, AL_SEC_OFFSET, static_cast<float>(voice.from));
 }
 
 // One piece more than were played, so that no frame has much to decode.

@@ -14,7 +14,8 @@ struct AudioSource::Voice {
     std::shared_ptr<const AudioClip> clip;
     float volume = 1;
     float delay = 0;
-    double position = 0;
+    double from = 0;  // where it begins
+    double position = from;
     bool loop = false;
     unsigned channel = 0;  // the device's source
     float gain = 0;        // as last heard

@@ -32,10 +32,10 @@ AudioSource::~AudioSource() {
     AudioDevice::Get().Forget(this);
 }
 
-void AudioSource::Play(float delaySeconds) {
+void AudioSource::Play(float delaySeconds, float fromSeconds) {
     Stop();
     if (!m_clip || !Object().IsActive()) return;
-    m_own = std::make_shared<Voice>(Voice{.clip = m_clip, .delay = delaySeconds, .loop = m_loop});
+    m_own = std::make_shared<Voice>(Voice{.clip = m_clip, .delay = delaySeconds, .from = fromSeconds, .loop = m_loop});
     m_voices.push_back(m_own);
     m_paused = false;
     AudioDevice::Get().Enlist(this);

@@ -18,8 +18,8 @@ public:
     void SetClip(std::string_view address) { m_clip = AudioClip::Load(address); }
     const std::shared_ptr<const AudioClip>& Clip() const { return m_clip; }
 
-    // From the beginning, also when it sounds already.
-    void Play(float delaySeconds = 0);
+    // From the beginning or a later place, also when it sounds already.
+    void Play(float delaySeconds = 0, float fromSeconds = 0);
     void Stop();  // one-shots go on
     void StopOneShots(const std::shared_ptr<const AudioClip>& clip);
     void Pause(bool paused = true) { m_paused = paused; }

@@ -35,6 +35,10 @@ OggReader::~OggReader() {
     if (m_isOpen) ov_clear(&m_file);
 }
 
+void OggReader::GoTo(double seconds) {
+    if (m_isOpen) ov_time_seek(&m_file, seconds);
+}
+
 std::vector<std::int16_t> OggReader::Read(float seconds, bool loops) {
     if (!m_isOpen) return {};
     std::vector<std::int16_t> samples(static_cast<std::size_t>(seconds * float(Rate())) * std::size_t(Channels()));

@@ -21,6 +21,7 @@ public:
     int Channels() const { return m_file.vi->channels; }
     float Seconds() { return static_cast<float>(ov_time_total(&m_file, -1)); }
 
+    void GoTo(double seconds);
     // The samples of the next so many seconds; fewer at the end, unless it goes on from the beginning there.
     std::vector<std::int16_t> Read(float seconds, bool loops = false);
 

@@ -1,15 +1,14 @@
 #include "game/Presentation/SoundMNG.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
+#include "game/Presentation/Wordings.h"
 
 namespace kickvane {
 namespace {
@@ -89,7 +88,7 @@ void SoundMNG::PlayMusica() {
     m_next = BackGroundMusic::None;
     if (!playerMenu->IsPlaying() && MusicIsOn()) {
         playerMenu->SetVolume(MusicVolume);
-        playerMenu->Play();
+        playerMenu->Play(0, m_current == BackGroundMusic::MainMenu ? m_menuMusicAt : 0);
     } else if (playerMenu->IsPlaying() && !MusicIsOn()) {
         m_musicFadesOut = m_fadesForSetting = true;
     } else if (m_fadesForSetting) {
@@ -107,6 +106,7 @@ void SoundMNG::FadeMusic(float step) {
     playerMenu->SetVolume(playerMenu->Volume() - step);
     if (playerMenu->Volume() > 0) return;
     playerMenu->SetVolume(0);
+    if (m_current == BackGroundMusic::MainMenu && playerMenu->IsPlaying()) m_menuMusicAt = playerMenu->PlayedSeconds();
     playerMenu->Stop();
     m_musicFadesOut = m_fadesForSetting = false;
     if (m_next == BackGroundMusic::None) return;
@@ -151,8 +151,10 @@ void SoundMNG::PlaySting(std::string_view clip) {
 }
 
 void SoundMNG::PlayLoop(engine::AudioSource* source, std::string_view clip) {
-    if (source) source->SetLooping(true);
-    PlaySound(source, clip);
+    if (!source) return;
+    source->SetLooping(true);
+    // What sounds already goes on: else the same voices would call from the stands after every play.
+    if (!source->IsPlaying() || source->Clip() != Clip(clip)) PlaySound(source, clip);
 }
 
 engine::Task<> SoundMNG::SfxPlayMultipleTimes(std::string clip, int number, float everySeconds, float delaySeconds) {
@@ -205,19 +207,14 @@ void SoundMNG::SoundTiempoTic() {
 }
 void SoundMNG::SoundStopTiempoTic() { playerBebidas->StopOneShots(Clip("TiempoTic")); }
 
-void SoundMNG::SoundSfxPaseRandom() {
-    PlaySoundOne(playerPartidoExtras, engine::LooksRandom().Int(0, 2) == 0 ? "SfxPase1" : "SfxPase2");
-}
+void SoundMNG::SoundSfxPaseRandom() { PlaySoundOne(playerPartidoExtras, Wordings::OneOf("SfxPase", 2)); }
 // The stands draw breath between two groans, however quickly the minutes go by.
 void SoundMNG::SoundUy() {
     constexpr double BreathSeconds = 1.2;
     if (engine::Clock::RealTime() < m_nextGroan) return;
     m_nextGroan = engine::Clock::RealTime() + BreathSeconds;
-    PlaySoundOne(playerPartidoJugadas, engine::LooksRandom().Int(0, 2) == 0 ? "Uy" : "Uy2");
+    PlaySoundOne(playerPartidoJugadas, Wordings::Draw("Uy", 2) == 1 ? "Uy" : "Uy2");
 }
-void SoundMNG::SoundChute() {
-    static constexpr std::array clips{"Pelota1", "Pelota2", "Pelota3", "Pelota4"};
-    PlaySoundOne(playerBebidas, clips[static_cast<std::size_t>(engine::LooksRandom().Int(0, 4))]);
-}
+void SoundMNG::SoundChute() { PlaySoundOne(playerBebidas, Wordings::OneOf("Pelota", 4)); }
 
 }  // namespace kickvane

@@ -167,6 +167,7 @@ private:
     BackGroundMusic m_current = BackGroundMusic::None, m_next = BackGroundMusic::None;
     bool m_musicFadesOut = false, m_gallopFadesOut = false;
     bool m_fadesForSetting = false;  // music was switched off, and may be switched on again before it is silent
+    float m_menuMusicAt = 0;         // seconds: it goes on from there when he comes back
     double m_nextGroan = 0;          // real time
     std::unordered_map<std::string, std::shared_ptr<const engine::AudioClip>> m_clips;
 };

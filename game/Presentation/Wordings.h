@@ -16,7 +16,7 @@ public:
     // The key of the wording whose turn it is.
     static std::string Next(const std::string& key);
     static inline engine::Event<const std::string&> OnChosen;  // with that key, for tools that count them
-    // Which of the texts 1 to count of a family comes now: any but those that came last.
+    // Which of the texts or sounds 1 to count of a family comes now: any but those that came last.
     static int Draw(const std::string& family, int count);
     static std::string OneOf(const std::string& family, int count);  // its key
 

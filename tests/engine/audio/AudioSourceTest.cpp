@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <span>
+
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/OggReader.h"
 #include "engine/scene/Runtime.h"
@@ -135,6 +138,12 @@ TEST(OggReaderTest, PiecesJoinUpAndALoopGoesOnWithTheFirstSample) {
     }
     heard.resize(twice.size());
     EXPECT_TRUE(heard == twice);
+    OggReader later(file);
+    later.GoTo(0.5);
+    heard = later.Read(0.1F);
+    EXPECT_FALSE(heard.empty());
+    EXPECT_TRUE(std::ranges::equal(
+        heard, std::span(whole).subspan(std::size_t(later.Rate() / 2 * later.Channels()), heard.size())));
     EXPECT_TRUE(OggReader("no sound").Read(1, true).empty());
 }
 

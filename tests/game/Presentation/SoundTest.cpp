@@ -70,6 +70,22 @@ TEST_F(SoundTest, MusicChangesBehindAFade) {
     EXPECT_FLOAT_EQ(sounds->playerMenu->Volume(), SoundMNG::MusicVolume);
 }
 
+TEST_F(SoundTest, WhatWasInterruptedGoesOn) {
+    sounds->PlayBackgroundMusic(Music::MainMenu);
+    Pass(11);
+    sounds->PlayBackgroundMusic(Music::Newspaper);
+    Pass(5);
+    EXPECT_LT(sounds->playerMenu->PlayedSeconds(), 5);
+    sounds->PlayBackgroundMusic(Music::MainMenu);
+    Pass(1);
+    EXPECT_NEAR(sounds->playerMenu->PlayedSeconds(), 11, 0.5F);
+
+    sounds->SoundCrowd1();
+    Pass(5);
+    sounds->SoundCrowd1();  // after a play
+    EXPECT_NEAR(sounds->playerPartido->PlayedSeconds(), 5, 0.1F);
+}
+
 TEST_F(SoundTest, TheFanfareIsHeardAfterTheMusicHasStopped) {
     sounds->PlayBackgroundMusic(Music::MainMenu);
     Pass(1.1);
