@@ -48,12 +48,13 @@ void EndLastFrame() {
     state.back = false;
 }
 
-// A press has a frame to itself, so that nobody misses a quick tap, or takes a later place for the one pressed.
+// A press has a frame to itself, so that nobody misses a quick tap, or takes a later place for the one pressed. A mouse
+// moves on once its button is up: that is not where it let go.
 bool MustWait(const Fed& fed) {
     const Finger* finger = FindFinger(fed.finger);
-    if (fed.kind == Fed::Kind::Release || fed.kind == Fed::Kind::Move)
-        return finger && finger->phase == Finger::Phase::Began;
-    return fed.kind == Fed::Kind::Press && finger && finger->phase == Finger::Phase::Ended;
+    if (!finger || fed.kind > Fed::Kind::Release) return false;
+    return finger->phase == Finger::Phase::Ended ||
+           (finger->phase == Finger::Phase::Began && fed.kind != Fed::Kind::Press);
 }
 
 void Take(const Fed& fed) {

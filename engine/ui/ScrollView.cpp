@@ -132,6 +132,7 @@ void ScrollView::Press(bool down) {
         if (!m_glide || !m_glide->finished) StopMoving();
         return;
     }
+    if (m_dragged != Vector2{}) MeasureSpeed();  // a quick flick may begin and end in one frame
     const bool wasDragged = std::exchange(m_isDragging, false);
     if (wasDragged) DragFinished();
     if ((wasDragged || m_wasCaught) && !m_glide) Restrict();
@@ -162,6 +163,14 @@ void ScrollView::Wheel(float steps) {
     m_speed += CanMoveDown() ? Vector2{0, -steps * Speed} : Vector2{steps * Speed, 0};
 }
 
+// The speed of the last moments, for when the finger lets go.
+void ScrollView::MeasureSpeed() {
+    const float seconds = Clock::RealFrameSeconds();
+    if (seconds > 0) m_speed = m_speed * 0.5F + m_dragged * (0.5F / seconds);
+    m_dragged = {};
+    if (m_speed.Length() < 1) m_speed = {};
+}
+
 void ScrollView::AdvanceGlide(float seconds) {
     const Vector2 way = m_glide->to - Object().LocalPosition().XY();
     if (way.Length() > 1) {
@@ -185,10 +194,7 @@ void ScrollView::OnLateFrame() {
     if (std::exchange(m_viewSize, size) != size && !m_isPressed && !m_glide) Restrict(true);
     const float seconds = Clock::RealFrameSeconds();
     if (m_isPressed) {
-        // The speed of the last moments, for when the finger lets go.
-        if (seconds > 0) m_speed = m_speed * 0.5F + m_dragged * (0.5F / seconds);
-        m_dragged = {};
-        if (m_speed.Length() < 1) m_speed = {};
+        MeasureSpeed();
     } else if (m_glide) {
         AdvanceGlide(seconds);
     } else if (m_speed != Vector2{}) {

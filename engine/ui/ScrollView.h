@@ -60,6 +60,7 @@ private:
     // How far the content must move to lie inside again, once it has gone so far.
     Vector2 WayBack(Vector2 gone = {}) const;
     Vector2 Movable(Vector2 delta) const;
+    void MeasureSpeed();
     void AdvanceGlide(float seconds);
 
     ScrollAxes m_axes = ScrollAxes::Vertical;

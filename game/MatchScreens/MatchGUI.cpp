@@ -287,9 +287,9 @@ void MatchGUI::OnButtonTimer() {
 // --- tactics
 
 void MatchGUI::ShowDragZone(bool shown) {
+    m_comments->Child("Usability_Booster")->SetActive(shown);  // a quick hand is there before the zone is seen
     SceneObject* zone = m_comments->Child("Drag_Zone_Active");
     auto& fade = zone->Require<engine::TweenAlpha>();
-    zone->Find<engine::TapArea>("Usability_Booster")->SetEnabled(shown);
     if (shown) {
         zone->SetActive(true);
         fade.JumpToStart();

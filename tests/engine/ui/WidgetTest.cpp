@@ -430,6 +430,28 @@ TEST_F(WidgetTest, DraggedItemsFindTheSurfaceBelowTheFinger) {
     EXPECT_EQ(root.ChildCount(), 2);
 }
 
+// On a slow machine a whole gesture passes between two frames, and the mouse is elsewhere by the next one.
+TEST_F(WidgetTest, AGestureWithinOneFrameCounts) {
+    const SceneObject& root = Make(R"(<widget name="Slot" at="0 400" size="200 200" touch="true"/>
+        <widget name="Item" at="-400 0" size="100 100" touch="true"><Ware/></widget>
+        <scroll name="List" size="400 300"><widget name="Long" size="400 3000" touch="true"/></scroll>)");
+    const auto gesture = [&root](Vector2 from, Vector2 to) {
+        const Page& page = *Page::Of(root);
+        Input::FeedPress(0, page.ToPixels(from));
+        Input::FeedMove(0, page.ToPixels(to));
+        Input::FeedRelease(0, page.ToPixels(to));
+        Input::FeedMove(0, page.ToPixels({400, -400}));
+        Step(3);
+    };
+    Ware::log.clear();
+    gesture({-400, 0}, {0, 400});
+    EXPECT_THAT(Ware::log, ElementsAre("copied", "Slot"));
+    const float before = root.Find<Widget>("List/Long")->PageRect().y;
+    gesture({0, 0}, {0, 100});
+    Step(60);
+    EXPECT_GT(root.Find<Widget>("List/Long")->PageRect().y, before + 300);  // it rolls on
+}
+
 TEST_F(WidgetTest, TextFitsIn) {
     SceneObject& root = Make(R"(
         <label name="Short" text="Go" size="400 60"/>
