@@ -67,6 +67,7 @@ void CameraFollowBall::OnDisabled() {
 void CameraFollowBall::UseDefaults() {
     CameraHeight = m_defaultHeight;
     CameraDepth = m_defaultDepth;
+    m_mate = nullptr;
 }
 
 void CameraFollowBall::HandleBallLaunched() {
@@ -86,8 +87,9 @@ void CameraFollowBall::HandleGoalEvent() {
     UseDefaults();
 }
 
-void CameraFollowBall::ZoomToPlayer() {
+void CameraFollowBall::ZoomToPlayer(NPCBaseController& mate) {
     m_shot = Shot::Ball;
+    m_mate = &mate;
     CameraHeight = 25;
     CameraDepth = 60;
 }
@@ -150,10 +152,47 @@ void CameraFollowBall::KeepInPicture(Vector3 point, float share) {
                            within(yawOf(ahead), yawOf(way), LensOf(half * m_camera->Aspect()) / 2), 0}));
 }
 
+// Round the teammate who takes aim, as far as it takes until nobody hides him.
+void CameraFollowBall::StepAside() {
+    const Vector3 self = m_mate->Object().Position(), way = Object().Position() - self;
+    constexpr float Tall = 8;
+    const float seenOver = way.Flat().Length() * Tall / std::max(way.y, Tall);  // those who are farther from him
+    std::vector<Vector3> others;
+    const auto add = [&](const NPCBaseController* other) {
+        if (other && other != m_mate) others.push_back((other->Object().Position() - self).Flat());
+    };
+    IAComunicator& all = IAComunicator::Instance();
+    for (const NpcTeam team : {NpcTeam::Atacante, NpcTeam::Defensor})
+        for (const auto& other : all.GetTeamInfo(team).allNpcs) add(other);
+    add(all.PlayerPrincipal());
+    const auto hidden = [&](Vector3 ahead) {
+        constexpr float Hides = 2.4F;
+        return std::ranges::any_of(others, [&](Vector3 other) {
+            const float along = Dot(other, ahead);
+            return along > 0 && along < seenOver && (other - ahead * along).Length() < Hides;
+        });
+    };
+    const Vector3 now = way.Flat().Normalized();
+    if (!hidden(now)) return;
+    constexpr float Step = 5, Most = 35, Pace = 3;
+    const float across = std::min(now.z, 0.5F);  // no farther round towards the goal line
+    for (float turn = Step; turn <= Most; turn += Step)
+        for (const float side : {turn, -turn}) {
+            const Vector3 ahead = (Quaternion::Yaw(side) * way).Flat().Normalized();
+            if (ahead.z < across || hidden(ahead)) continue;
+            // In real time: the game's hardly passes while the user times the shot.
+            const Quaternion part = Quaternion::Yaw(side * Pace * Clock::RealFrameSeconds());
+            Object().SetPosition(self + part * way);
+            Object().SetRotation(part * Object().Rotation());
+            return;
+        }
+}
+
 void CameraFollowBall::FollowBall(float seconds) {
     const Vector3 ball = m_ball->Position();
     const Vector3 back = (ball - m_behindGoal->Position()).Normalized() * CameraDepth;
     Object().SetPosition(Lerp(Object().Position(), {ball.x + back.x, CameraHeight, ball.z + back.z}, seconds));
+    if (m_mate) StepAside();
     constexpr float AheadOfBall = 35;
     TurnTo(Towards(ball, m_goal->Position(), AheadOfBall), seconds * 2.5F);
 

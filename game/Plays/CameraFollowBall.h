@@ -22,7 +22,7 @@ public:
     void HandleBallLaunched();
     void HandleGoalEvent();
     void HandleJugadaFinalizada() { m_shot = Shot::None; }
-    void ZoomToPlayer();
+    void ZoomToPlayer(NPCBaseController& mate);
     void ResetCamera();
 
     void DescribeFields(engine::FieldList& fields) override;
@@ -35,6 +35,7 @@ private:
     enum class Shot { None, Ball, Net, Scorer };
 
     void FollowBall(float seconds);
+    void StepAside();
     bool HasSeenNet(float seconds);
     void ClearViewOfScorer() const;
     void FrameScorer(float share);  // of the way from where it is: 1 is a cut
@@ -48,7 +49,7 @@ private:
     engine::Ref<engine::Camera> m_camera;
     engine::Ref<BallShooter> m_ball;
     engine::Ref<engine::SceneObject> m_goal, m_behindGoal;
-    engine::Ref<NPCBaseController> m_scorer;
+    engine::Ref<NPCBaseController> m_mate, m_scorer;  // who is about to shoot, and who has scored
     engine::Vector3 m_celebration;
     float m_celebrationHeight = 40;  // low, so that he stands before the crowd and not before the grass
     float m_arrival = 0;             // 0 to 1, while the ball comes near somebody

@@ -178,7 +178,7 @@ void IAComunicator::KeepApart() {
         if (one.holds != other.holds) return one.holds ? 0.0F : 1.0F;
         return !one.holds ? 0.5F : one.toBall > other.toBall ? 1.0F : 0.0F;
     };
-    constexpr float Apart = 2.8F;  // a wall stands a little wider
+    constexpr float Apart = 3.25F;  // a wall stands a little wider
     for (std::size_t i = 0; i < all.size(); ++i)
         for (std::size_t k = i + 1; k < all.size(); ++k) {
             SceneObject &one = all[i].object, &other = all[k].object;

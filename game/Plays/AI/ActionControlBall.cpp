@@ -82,7 +82,7 @@ private:
             m_control = angle < 90    ? Control::DisparoDirecto
                         : angle < 120 ? Control::ControlDisparo
                                       : Control::ControlGiroDisparo;
-            npc.Ball().Camera().ZoomToPlayer();
+            npc.Ball().Camera().ZoomToPlayer(npc);
         } else {
             m_control = Control::ControlGiro;
         }

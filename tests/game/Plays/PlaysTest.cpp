@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include <set>
+#include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
@@ -21,6 +22,7 @@
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Plays/BallShooter.h"
+#include "game/Plays/CameraFollowBall.h"
 #include "game/Plays/FieldTriggers.h"
 #include "game/Plays/FigureMotion.h"
 #include "game/Plays/GoalTrigger.h"
@@ -174,6 +176,23 @@ TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
         for (const Vector3& point : matter) EXPECT_TRUE(IsSeen(point)) << name << " at " << point.x << " " << point.z;
         EXPECT_NEAR(Seen(plays.Ball()->Position()).x, 0, 0.02F) << name;
     }
+}
+
+TEST_F(PlaysTest, TheCameraLooksPastWhoeverHidesAShooter) {
+    BallShooter& ball = Begin("jugadapase_0/1");
+    NPCBaseController& mate = Footballer("Atacante 1");
+    SceneObject& rival = Footballer("Defensor 1").Object();
+    const auto toCamera = [&] { return (Camera::Main()->Object().Position() - mate.Object().Position()).Flat(); };
+    const auto aside = [&] {
+        const Vector3 from = rival.Position() - mate.Object().Position(), way = toCamera().Normalized();
+        return Distance(from, way * Dot(from, way));
+    };
+    ball.Camera().ZoomToPlayer(mate);
+    rival.SetPosition(mate.Object().Position() + toCamera().Normalized() * 5);
+    Clock::SetScale(0.05F);  // the user takes aim
+    EXPECT_LT(aside(), 0.1F);
+    Wait(1.5F);
+    EXPECT_GT(aside(), 2.3F);
 }
 
 TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {

@@ -195,8 +195,8 @@ class Play:
         length = math.dist(self.ball, GOAL)
         ahead = ((GOAL[0] - x) / length, (GOAL[1] - z) / length)
         side = (-ahead[1], ahead[0])
-        return [(x + ahead[0] * WALL_DISTANCE + side[0] * (shift + (i - (count - 1) / 2) * 3.1),
-                 z + ahead[1] * WALL_DISTANCE + side[1] * (shift + (i - (count - 1) / 2) * 3.1)) for i in range(count)]
+        return [(x + ahead[0] * WALL_DISTANCE + side[0] * (shift + (i - (count - 1) / 2) * 3.3),
+                 z + ahead[1] * WALL_DISTANCE + side[1] * (shift + (i - (count - 1) / 2) * 3.3)) for i in range(count)]
 
     def check(self):
         if not self.ball:
