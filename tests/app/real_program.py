@@ -27,7 +27,7 @@ def plays_to_the_first_goal(desktop):
         desktop.click(0, 740)
         desktop.xdotool("key", "--repeat", 11, "--delay", 1, "BackSpace")
         desktop.xdotool("type", "Leo")
-        desktop.xdotool("key", "Return")
+        desktop.click(0, -858)
     desktop.until("/Button_Accept_Centered\n", doing=name_himself)
 
     # The fewer frames there are, the slower a swipe has to be.
