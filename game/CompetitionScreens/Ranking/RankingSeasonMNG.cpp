@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
@@ -40,10 +41,6 @@ void RankingSeasonMNG::OnStart() {
 void RankingSeasonMNG::OnCareerLoaded() {
     m_record = Json::Parse(Settings::GetText(PlayerPrefKeys::RANKING_WEEK(), "{}")).value_or(Json::Object());
     if (League().empty()) m_record.Set("league", OvValues::DEFAULT_RANKING_LEAGUE);
-    // The game ended while a prize was being paid: his gems tell whether they have come.
-    const auto prize = engine::Split(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()), ' ');
-    if (prize.size() == 2 && engine::ToInt(prize[1]) != PlayerMNG::Required().Gems())
-        Settings::Delete(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD());
     ShowInProfile();
 }
 
@@ -125,20 +122,15 @@ void RankingSeasonMNG::ForgetSeasonChange() {
 }
 
 int RankingSeasonMNG::PendingPrize() {
-    return engine::ToInt(engine::Split(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()), ' ')[0]);
+    return engine::ToInt(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()));
 }
 
 void RankingSeasonMNG::PayPrize() {
-    const std::string key = PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD();
     const int prize = PendingPrize();
     if (prize <= 0) return;
-    PlayerMNG& player = PlayerMNG::Required();
-    // Two files change, and the game may end in between.
-    Settings::SetText(key, engine::format("{} {}", prize, player.Gems()));
-    Settings::Save();
-    player.AddGems(prize);
-    Settings::Delete(key);
-    Settings::Save();
+    const engine::Files::Together together;
+    Settings::Delete(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD());
+    PlayerMNG::Required().AddGems(prize);
 }
 
 // --- this week

@@ -13,7 +13,6 @@
 #include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
 #include "game/CompetitionScreens/Ranking/Screens/RankingHeaderTime.h"
 #include "game/Persistence/BuildSettings.h"
-#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/WebPicture.h"
 #include "game/World/TeamNames.h"
 #include "services/LocalServices.h"
@@ -193,25 +192,15 @@ TEST_F(RankingTest, AWeekWithoutTheServiceIsSettledOnceItAnswers) {
     EXPECT_EQ(Season().League(), "GoalsSI");
 }
 
-// The game can be killed between any two writes of the payment.
 TEST_F(RankingTest, APrizeIsPaidExactlyOnce) {
     PlayWeek(300);
     const int gems = Player().Gems(), prize = RankingSeasonMNG::PendingPrize();
-    const std::string key = PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD();
     ASSERT_GT(prize, 0);
     Restart();
     EXPECT_EQ(RankingSeasonMNG::PendingPrize(), prize) << "it waits for him";
-
-    engine::Settings::SetText(key, engine::format("{} {}", prize, gems));  // begun, but not paid
-    engine::Settings::Save();
-    Restart();
-    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), prize);
     RankingSeasonMNG::PayPrize();
     RankingSeasonMNG::PayPrize();
     EXPECT_EQ(Player().Gems(), gems + prize);
-
-    engine::Settings::SetText(key, engine::format("{} {}", prize, gems));  // paid, but not crossed out
-    engine::Settings::Save();
     Restart();
     EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 0);
     EXPECT_EQ(Player().Gems(), gems + prize);
