@@ -5,6 +5,7 @@
 #include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/CurrentSeason.h"
+#include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Match/PartidoMNG.h"
@@ -75,6 +76,11 @@ float RelacionesMNG::getRelacionByName(std::string_view key) const {
     return place == Sponsors ? getPatrocinadores() : WithBonus(place);
 }
 
+// Nothing is left only when no sponsor is: those who still pay can be won back.
+float RelacionesMNG::LeastOf(int place) {
+    return place == Sponsors && PatrocinadoresMNG::Required().getTotalDesbloqueados() > 0 ? 1 : 0;
+}
+
 float RelacionesMNG::MostOf(int place) {
     return place == Sponsors ? 100 : static_cast<float>(OvValues::MAX_BASE_RELATION);
 }
@@ -88,7 +94,8 @@ int RelacionesMNG::ShownPercent(std::string_view key, float value) {
 }
 
 int RelacionesMNG::ShownChange(std::string_view key, float points) const {
-    return ShownPercent(key, std::clamp(getValue(key) + points, 0.0F, MostOf(PlaceOf(key)))) - ShownPercent(key);
+    return ShownPercent(key, std::clamp(getValue(key) + points, LeastOf(PlaceOf(key)), MostOf(PlaceOf(key)))) -
+           ShownPercent(key);
 }
 
 int RelacionesMNG::ShownAverage() const {
@@ -143,7 +150,7 @@ std::vector<std::string> RelacionesMNG::getListRelacionesEnabled() const {
 void RelacionesMNG::IncrementarRelacion(std::string_view key, float amount) {
     if (const int place = PlaceOf(key); place >= 0) {
         float& value = m_values[static_cast<std::size_t>(place)];
-        value = std::clamp(value + amount, 0.0F, MostOf(place));
+        value = std::clamp(value + amount, LeastOf(place), MostOf(place));
         EventOf(place)();
     }
     UpdateAverages();
@@ -195,10 +202,9 @@ void RelacionesMNG::LoadData(int profile) {
         const auto base = [](int value) {
             return static_cast<float>(std::clamp(value, 0, OvValues::MAX_BASE_RELATION));
         };
-        m_values = {base(saved.trainer),     base(saved.team),
-                    base(saved.fans),        static_cast<float>(std::clamp(saved.sponsors, 0, 100)),
-                    base(saved.nat_trainer), base(saved.nat_team),
-                    base(saved.nat_fans)};
+        const float sponsors = std::clamp(static_cast<float>(saved.sponsors), LeastOf(Sponsors), MostOf(Sponsors));
+        m_values = {base(saved.trainer),     base(saved.team),     base(saved.fans),    sponsors,
+                    base(saved.nat_trainer), base(saved.nat_team), base(saved.nat_fans)};
         m_cardPlays = saved.maxTrainings;
     });
     if (!stored) StartFresh();

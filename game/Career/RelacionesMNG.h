@@ -114,7 +114,8 @@ public:
 private:
     enum Place { Coach, Team, FansPlace, Sponsors, NationalCoach, NationalTeam, NationalFans, Count };
     static int PlaceOf(std::string_view key);  // -1 for other texts
-    static float MostOf(int place);            // the highest value, without bonus
+    static float LeastOf(int place);
+    static float MostOf(int place);  // without bonus
     float WithoutBonus(int place) const;
     float WithBonus(int place) const;
     engine::Event<>& EventOf(int place);

@@ -76,6 +76,8 @@ TEST_F(RelationsTest, SponsorsComeEveryTenMatchesAndLeaveWithTheFans) {
     EXPECT_EQ(sponsors.CheckSponsors(), 0);
     playMatches(10);
     EXPECT_EQ(sponsors.CheckSponsors(), 1);
+    relations.IncrementarRelacion(RelacionesMNG::SPONSORS, -100);
+    EXPECT_EQ(relations.getPatrocinadores(), 1) << "he can win back those who still pay him";
     relations.IncrementarRelacion(RelacionesMNG::FANS, -100);
     EXPECT_EQ(sponsors.CheckSponsors(), -1);
     EXPECT_EQ(sponsors.CheckSponsors(), -1);
