@@ -6,10 +6,15 @@
 
 namespace kickvane {
 
+bool SocialRelationNotificationUtil::IsLowRelation(std::string_view key) {
+    const float value = RelacionesMNG::Required().getValue(key);
+    const bool hasBegun = value > 0 || key != RelacionesMNG::SPONSORS;  // nobody misses a sponsor before the first one
+    return hasBegun && value < 40;
+}
+
 bool SocialRelationNotificationUtil::HasLowClubRelations() {
-    const RelacionesMNG& relations = RelacionesMNG::Required();
-    return (IsLowRelation(relations.getEntrenadorClubWithoutBonus()) ||
-            IsLowRelation(relations.getEquipoClubWithoutBonus()) || IsLowRelation(relations.getFansClubWithoutBonus()));
+    return IsLowRelation(RelacionesMNG::COACH) || IsLowRelation(RelacionesMNG::TEAM) ||
+           IsLowRelation(RelacionesMNG::FANS);
 }
 
 bool SocialRelationNotificationUtil::IsCalledUp() { return PlayerMNG::Required().ConvocadoSeleccion(); }
@@ -17,15 +22,11 @@ bool SocialRelationNotificationUtil::IsCalledUp() { return PlayerMNG::Required()
 bool SocialRelationNotificationUtil::PlaysForNationNext() { return IsCalledUp() && IsNextForNation(); }
 
 bool SocialRelationNotificationUtil::HasLowSelectionRelations() {
-    const RelacionesMNG& relations = RelacionesMNG::Required();
-    return IsCalledUp() && (IsLowRelation(relations.getEntrenadorSeleccionWithoutBonus()) ||
-                            IsLowRelation(relations.getEquipoSeleccionWithoutBonus()) ||
-                            IsLowRelation(relations.getFansSeleccionWithoutBonus()));
+    return IsCalledUp() && (IsLowRelation(RelacionesMNG::NAT_COACH) || IsLowRelation(RelacionesMNG::NAT_TEAM) ||
+                            IsLowRelation(RelacionesMNG::NAT_FANS));
 }
 
-bool SocialRelationNotificationUtil::HasLowSponsorsRelation() {
-    return IsLowRelation(RelacionesMNG::Required().getPatrocinadores());
-}
+bool SocialRelationNotificationUtil::HasLowSponsorsRelation() { return IsLowRelation(RelacionesMNG::SPONSORS); }
 
 bool SocialRelationNotificationUtil::ShouldShowMainNavNotification() {
     return HasLowClubRelations() || HasLowSponsorsRelation() || HasLowSelectionRelations();

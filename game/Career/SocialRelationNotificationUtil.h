@@ -1,10 +1,12 @@
 #pragma once
 
+#include <string_view>
+
 namespace kickvane {
 
-// Where a relation needs care. One that never began (0) doesn't.
+// Where a relation needs care.
 struct SocialRelationNotificationUtil {
-    static bool IsLowRelation(float withoutBonus) { return withoutBonus > 0 && withoutBonus < 40; }
+    static bool IsLowRelation(std::string_view key);
     static bool HasLowClubRelations();
     static bool HasLowSelectionRelations();  // only while he is called up
     static bool HasLowSponsorsRelation();

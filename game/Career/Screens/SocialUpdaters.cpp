@@ -17,9 +17,7 @@ ENGINE_COMPONENT(SocialCircleProgressBarUpdater);
 using Rules = SocialRelationNotificationUtil;
 
 int SocialGenericUpdater::GetValue() const { return RelacionesMNG::Required().ShownPercent(m_relation); }
-bool SocialGenericUpdater::NeedsCare() const {
-    return Rules::IsLowRelation(RelacionesMNG::Required().getValue(m_relation));
-}
+bool SocialGenericUpdater::NeedsCare() const { return Rules::IsLowRelation(m_relation); }
 void SocialGenericUpdater::UpdateNotification() {
     if (m_notification) m_notification->SetActive(Object().IsActive() && NeedsCare());
 }

@@ -456,6 +456,7 @@ TEST_F(MainMenuTest, RelationsThatNeedCareAreMarked) {
     };
     EXPECT_FALSE(set(RelacionesMNG::TEAM, 40));
     EXPECT_TRUE(set(RelacionesMNG::TEAM, 39));
+    EXPECT_TRUE(set(RelacionesMNG::TEAM, 0)) << "it can't be worse";
     Tap(At("Container_MainNav/Container_Resp/Button_Social"));
     Wait(1);
     const std::string page = "ScrollView/Table/Container_Social/";
