@@ -78,13 +78,11 @@ void CasinoGUI::OnCasinoClick() {
     Menu_Production_LS::Required().HideMainNavPanel();
     m_choice->SetActive(true);
     m_bets->SetActive(false);
-    After(0.1F, [this] {
-        for (const char* name : GameButtons) {
-            auto* pop = m_choice->Find<engine::TweenScale>(name);
-            pop->JumpToStart();
-            pop->PlayForward();
-        }
-    });
+    for (const char* name : GameButtons) {
+        auto* pop = m_choice->Find<engine::TweenScale>(name);
+        pop->JumpToStart();
+        pop->PlayForward();
+    }
     MessagesMNG::Required().CoinsEnterCasino = PlayerMNG::Required().Coins();
 }
 
