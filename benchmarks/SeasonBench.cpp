@@ -59,7 +59,7 @@ static void SeasonSaveWithoutDiskWait(benchmark::State& state) {
         Career::Manager().SaveDataDirect();
     }
 }
-TIME_LIMIT(SeasonSaveWithoutDiskWait, 37);
+TIME_LIMIT(SeasonSaveWithoutDiskWait, 12);
 
 static void SeasonLoad(benchmark::State& state) {
     const Career career;

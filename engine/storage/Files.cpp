@@ -35,6 +35,7 @@ void CommitOutermost() {
     if (g_kept.front().empty()) return;
     if (g_kept.size() == 1) Settings::SaveChangesOfThisThread();
     g_journal.Commit(std::exchange(g_kept.front(), {}));
+    if (!g_isGathering) g_journal.Wait();
 }
 
 // What counts in place of the file on the disk, if anything.
@@ -170,12 +171,13 @@ bool Files::Exists(const std::string& path) {
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
-    if (auto content = FindInMemory(path)) return std::move(*content);
-    return disk::Read(path);
+    const auto content = FindInMemory(path);
+    if (!content) return disk::Read(path);
+    return *content ? std::optional((*content)->get()) : std::nullopt;
 }
 
 long long Files::Size(const std::string& path) {
-    if (const auto content = FindInMemory(path)) return *content ? std::ssize(**content) : 0;
+    if (const auto content = FindInMemory(path)) return *content ? std::ssize((*content)->get()) : 0;
     std::error_code error;
     const auto size = fs::file_size(path, error);
     return error ? 0 : static_cast<long long>(size);
@@ -185,18 +187,33 @@ std::error_code Files::TryWriteAtomic(const std::string& path, std::string_view 
     MakeRoom(path);
     if (access == Access::Private) return disk::Replace(path, content, disk::Flush::Yes, 0600);
     if (IsKept(path)) {
-        g_kept.back()[path] = content;
+        g_kept.back()[path] = Journal::Made(content);
         return {};
     }
-    // Its last change may not be flushed yet: this one must come after it, also for the next start.
-    if (g_journal.Holds(path)) return g_journal.Commit({{path, std::string(content)}});
-    return disk::Replace(path, content, disk::Flush::Yes);
+    g_journal.Wait();  // this one comes after all earlier changes
+    if (!g_journal.Holds(path)) return disk::Replace(path, content, disk::Flush::Yes);
+    g_journal.Commit({{path, Journal::Made(content)}});  // and for the next start after its own
+    return g_journal.Wait();
 }
 
 bool Files::WriteAtomic(const std::string& path, std::string_view content) {
     const std::error_code error = TryWriteAtomic(path, content);
     if (error) LogError("{} can't be written: {}", path, error.message());
     return !error;
+}
+
+void Files::WriteLater(const std::string& path, std::function<std::string()> make) {
+    if (!IsKept(path)) return void(WriteAtomic(path, make()));
+    MakeRoom(path);
+    g_kept.back()[path] = std::async(std::launch::deferred, std::move(make)).share();
+}
+
+void Files::Copy(const std::string& from, const std::string& to) {
+    const auto content = FindInMemory(from);
+    if (content && *content && IsKept(to))
+        g_kept.back()[to] = *content;
+    else if (const auto text = Read(from); text && text != Read(to))
+        WriteAtomic(to, *text);
 }
 
 bool Files::MakeFolder(const std::string& folder) {
@@ -241,7 +258,10 @@ std::string Files::SetAside(const std::string& path, std::string_view reason) {
 }
 
 std::vector<std::string> Files::List(const std::string& folder, bool withSubfolders) {
-    if (g_dataFolder.starts_with(folder)) Settle();  // the journal comes and goes
+    if (g_dataFolder.starts_with(folder))
+        Settle();  // the journal comes and goes
+    else
+        g_journal.Wait();
     std::vector<std::string> paths;
     const auto collect = [&paths](auto entries) {
         for (const fs::directory_entry& entry : entries)

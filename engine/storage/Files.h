@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -37,6 +38,10 @@ public:
     enum class Access { Normal, Private };
     static std::error_code TryWriteAtomic(const std::string& path, std::string_view content,
                                           Access access = Access::Normal);
+    // For a text that takes long to make. Within a Together the thread that writes it makes it, or who reads it before.
+    static void WriteLater(const std::string& path, std::function<std::string()> make);
+    // Nothing happens when there is no such file.
+    static void Copy(const std::string& from, const std::string& to);
 
     static bool MakeFolder(const std::string& folder);
     // A file, or a folder with all that it holds. A missing one is no error.
@@ -63,8 +68,8 @@ public:
     private:
         int m_exceptionsBefore;
     };
-    // Makes one change of all Togethers that end while it lives; other writes go to the disk at once. Every frame has
-    // one, so what a tap saves is stored whole, with one wait for the disk.
+    // Makes one change of all Togethers that end while it lives, and doesn't wait for the disk; other writes do. Every
+    // frame has one, so what a tap saves is stored whole.
     class Gathering {
     public:
         Gathering();

@@ -31,13 +31,19 @@ bool CanLieAt(const std::string& path) {
 
 }  // namespace
 
+Journal::Text Journal::Made(std::string_view text) {
+    std::promise<std::string> made;
+    made.set_value(std::string(text));
+    return made.get_future().share();
+}
+
 // The digest of the rest; then each file as "size path below the folder", a line break, and its content. A file to be
 // removed has the size -1.
-std::string Journal::Text() const {
+std::string Journal::Write(const Changes& changes) const {
     std::string text;
-    for (const auto& [path, content] : m_unflushed)
-        text += format("{} {}\n{}", content ? std::ssize(*content) : -1, path.substr(m_folder.size() + 1),
-                       content.value_or(""));
+    for (const auto& [path, content] : changes)
+        text += format("{} {}\n{}", content ? std::ssize(content->get()) : -1, path.substr(m_folder.size() + 1),
+                       content ? content->get() : "");
     return Sha256Hex(text) + text;
 }
 
@@ -51,8 +57,8 @@ std::optional<Journal::Changes> Journal::Parse(const std::string& text) const {
         const std::string name = text.substr(blank + 1, lineEnd - blank - 1);
         if (!Files::StaysBelow(name)) return {};
         Content content;
-        if (size >= 0) content = text.substr(lineEnd + 1, static_cast<std::size_t>(size));
-        place = lineEnd + 1 + (content ? content->size() : 0);
+        if (size >= 0) content = Made(std::string_view(text).substr(lineEnd + 1, static_cast<std::size_t>(size)));
+        place = lineEnd + 1 + (content ? content->get().size() : 0);
         const std::string path = m_folder + "/" + name;
         if (CanLieAt(path))
             changes[path] = std::move(content);
@@ -64,11 +70,12 @@ std::optional<Journal::Changes> Journal::Parse(const std::string& text) const {
 
 void Journal::Open(const std::string& folder) {
     std::unique_lock lock(m_mutex);
-    const std::shared_future<void> flusher = m_flusher;
+    const std::shared_future<void> thread = m_thread;
     lock.unlock();
-    if (flusher.valid()) flusher.wait();
+    if (thread.valid()) thread.wait();
     lock.lock();
     m_folder = folder;
+    m_unwritten.clear();
     m_unflushed.clear();
     m_error.clear();
     std::error_code error;
@@ -80,61 +87,89 @@ void Journal::Open(const std::string& folder) {
         fs::remove_all(Path(), error);
         return;
     }
-    m_unflushed = std::move(*left);
-    Store(m_unflushed);
+    m_unwritten = std::move(*left);
+    Start();
     lock.unlock();
     Settle();
 }
 
-std::error_code Journal::Commit(const Changes& changes) {
+void Journal::Commit(const Changes& changes) {
     const std::lock_guard lock(m_mutex);
-    for (const auto& [path, content] : changes) m_unflushed[path] = content;
-    return Store(changes);
-}
-
-std::error_code Journal::Store(const Changes& newest) {
+    for (const auto& [path, content] : changes) m_unwritten[path] = content;
     ++m_commits;
-    std::string failed = Path();
-    std::error_code error = disk::Replace(Path(), Text(), disk::Flush::Yes);
-    for (const auto& [path, content] : m_error ? m_unflushed : newest) {
-        if (error) break;
-        failed = path;
-        error = content ? disk::Replace(path, *content, disk::Flush::No) : RemoveFile(path);
-    }
-    if (error && !m_error) LogError("{} can't be written: {}", failed, error.message());
-    if (!error && m_error) LogInfo("{} can be written again", m_folder);
-    m_error = error;
-    if (!error && !std::exchange(m_isFlushing, true))
-        m_flusher = std::async(std::launch::async, [this] { FlushFiles(); });
-    return error;
+    Start();
 }
 
-void Journal::FlushFiles() {
+void Journal::Start() {
+    if (!std::exchange(m_isWorking, true)) m_thread = std::async(std::launch::async, [this] { Work(); });
+}
+
+void Journal::Work() noexcept {
     std::unique_lock lock(m_mutex);
-    while (!m_error) {
+    while (true) {
         const long long commits = m_commits;
-        std::vector<std::string> paths;
-        for (const auto& [path, content] : m_unflushed) paths.push_back(path);
+        const Changes newest = m_unwritten;
+        Changes all = newest;
+        all.insert(m_unflushed.begin(), m_unflushed.end());
         lock.unlock();
-        std::error_code error;
-        for (const std::string& path : paths)
-            if (!error) error = disk::FlushFile(path);
+        std::error_code error = Store(all, newest);
         lock.lock();
-        if (error) m_error = error;
-        if (m_error || commits != m_commits) continue;
+        m_error = error;
+        m_storedCommits = commits;
+        m_hasStored.notify_all();
+        if (commits != m_commits) continue;
+        if (error) break;
+
+        m_unwritten.clear();
+        m_unflushed = all;
+        lock.unlock();
+        error = Flush(all);
+        lock.lock();
+        if (error) {
+            m_error = error;
+            m_unwritten.merge(m_unflushed);  // which keeps what is newer
+        }
+        if (commits != m_commits) continue;
+        if (error) break;
         RemoveFile(Path());
         m_unflushed.clear();
         break;
     }
-    m_isFlushing = false;
+    m_isWorking = false;
+}
+
+std::error_code Journal::Store(const Changes& unflushed, const Changes& newest) const {
+    std::string at = Path();
+    std::error_code error = disk::Replace(at, Write(unflushed), disk::Flush::Yes);
+    for (const auto& [path, content] : newest) {
+        if (error) break;
+        at = path;
+        error = content ? disk::Replace(path, content->get(), disk::Flush::No) : RemoveFile(path);
+    }
+    if (error && !m_error) LogError("{} can't be written: {}", at, error.message());
+    if (!error && m_error) LogInfo("{} can be written again", m_folder);
+    return error;
+}
+
+std::error_code Journal::Flush(const Changes& written) {
+    std::error_code error;
+    for (const auto& [path, content] : written)
+        if (!error) error = disk::FlushFile(path);
+    return error;
+}
+
+std::error_code Journal::Wait() {
+    std::unique_lock lock(m_mutex);
+    m_hasStored.wait(lock, [this, commits = m_commits] { return m_storedCommits >= commits; });
+    return m_error;
 }
 
 void Journal::Settle() {
     std::unique_lock lock(m_mutex);
-    if (m_error) Store({});
-    const std::shared_future<void> flusher = m_flusher;
+    if (!m_unwritten.empty()) Start();
+    const std::shared_future<void> thread = m_thread;
     lock.unlock();
-    if (flusher.valid()) flusher.wait();
+    if (thread.valid()) thread.wait();
 }
 
 bool Journal::EraseBelow(Changes& changes, const std::string& path) {
@@ -143,19 +178,24 @@ bool Journal::EraseBelow(Changes& changes, const std::string& path) {
 }
 
 void Journal::Forget(const std::string& path) {
-    const std::lock_guard lock(m_mutex);
-    if (EraseBelow(m_unflushed, path)) Store({});
+    Settle();
+    std::unique_lock lock(m_mutex);
+    const bool wasUnwritten = EraseBelow(m_unwritten, path), wasUnflushed = EraseBelow(m_unflushed, path);
+    if (!wasUnwritten && !wasUnflushed) return;
+    Start();
+    lock.unlock();
+    Settle();
 }
 
 bool Journal::Holds(const std::string& path) const {
     const std::lock_guard lock(m_mutex);
-    return m_unflushed.contains(path);
+    return m_unwritten.contains(path) || m_unflushed.contains(path);
 }
 
 std::optional<Journal::Content> Journal::FindUnwritten(const std::string& path) const {
     const std::lock_guard lock(m_mutex);
-    const auto found = m_error ? m_unflushed.find(path) : m_unflushed.end();
-    if (found == m_unflushed.end()) return std::nullopt;
+    const auto found = m_unwritten.find(path);
+    if (found == m_unwritten.end()) return std::nullopt;
     return std::make_optional(found->second);
 }
 

@@ -1,35 +1,41 @@
 #pragma once
 
+#include <condition_variable>
 #include <future>
 #include <map>
 #include <mutex>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <system_error>
 
 namespace engine {
 
 // What makes Files::Together all or none. The file "Unfinished" in the data folder holds every change that may not be
-// on the disk yet. It is the only one that the caller waits for: the files themselves are flushed on a thread of their
-// own, which then removes it. The next start repeats what it still holds.
+// on the disk yet; the next start repeats it. One thread writes that file first, then the files themselves, flushes
+// them, and removes it.
 //
 // Changes that can't be written stay in memory and are tried again with every later one, so the disk always holds a
 // whole state, if an older one.
 class Journal {
 public:
-    using Content = std::optional<std::string>;  // none: the file is removed
+    using Text = std::shared_future<std::string>;  // made by whoever first needs it, as a rule the writing thread
+    using Content = std::optional<Text>;           // none: the file is removed
     using Changes = std::map<std::string, Content>;
+    static Text Made(std::string_view text);
 
     // Forgets the folder before, and finishes what was left in this one.
     void Open(const std::string& folder);
-    std::error_code Commit(const Changes& changes);
+    void Commit(const Changes& changes);
+    // Returns when a kill loses nothing of what was committed, or with the reason why it can't be written.
+    std::error_code Wait();
     // Returns when all is on the disk, or can't get there.
     void Settle();
     // For a file or folder that is changed behind the journal's back: the next start must not undo that.
     void Forget(const std::string& path);
 
     bool Holds(const std::string& path) const;
-    // What a file would hold if it could be written; none when the disk is right.
+    // What a file will hold once it is written; none when the disk is right.
     std::optional<Content> FindUnwritten(const std::string& path) const;
     std::error_code Error() const;
 
@@ -37,18 +43,21 @@ public:
 
 private:
     std::string Path() const { return m_folder + "/Unfinished"; }
-    std::string Text() const;
+    std::string Write(const Changes& changes) const;
     std::optional<Changes> Parse(const std::string& text) const;
-    std::error_code Store(const Changes& newest);
-    void FlushFiles();
+    void Start();  // under the lock
+    void Work() noexcept;
+    std::error_code Store(const Changes& unflushed, const Changes& newest) const;
+    static std::error_code Flush(const Changes& written);
 
     mutable std::mutex m_mutex;
+    std::condition_variable m_hasStored;
     std::string m_folder;
-    Changes m_unflushed;
-    long long m_commits = 0;
+    Changes m_unwritten, m_unflushed;
+    long long m_commits = 0, m_storedCommits = 0;
     std::error_code m_error;
-    bool m_isFlushing = false;
-    std::shared_future<void> m_flusher;  // last, so that its thread ends before the others go
+    bool m_isWorking = false;
+    std::shared_future<void> m_thread;  // last, so that it ends before the others go
 };
 
 }  // namespace engine

@@ -10,7 +10,10 @@
 namespace kickvane {
 
 std::string Encryption::Encrypt(std::string_view text, const std::string& key) {
-    if (!OvGameManager::Required().Enable_Encryption) return std::string(text);
+    return OvGameManager::Required().Enable_Encryption ? Encipher(text, key) : std::string(text);
+}
+
+std::string Encryption::Encipher(std::string_view text, const std::string& key) {
     return engine::Base64Encode(engine::AesEncrypt(text, key));
 }
 

@@ -54,8 +54,11 @@ static std::string Unpack(const std::string& stored) {
 
 // The season's copies follow when all its files are written, see CompetitionManager::UpdateBackUps.
 static void WriteSeasonFile(DataManager::SaveFile file, const Json& node) {
-    Files::WriteAtomic(DataManager::PathOf(file),
-                       Encryption::Encrypt(DataManager::CompressSaveText(node.WriteTexts())) + "\n");
+    Files::WriteLater(DataManager::PathOf(file),
+                      [text = node.WriteTexts(), isEnciphered = OvGameManager::Required().Enable_Encryption] {
+                          const std::string packed = DataManager::CompressSaveText(text);
+                          return (isEnciphered ? Encryption::Encipher(packed) : packed) + "\n";
+                      });
 }
 
 template <typename Reader>
@@ -211,9 +214,8 @@ bool DataManager::LoadPlayerAwards() {
 // --- copies
 
 void DataManager::BackUp(SaveFile file) {
-    const std::string path = PathOf(file), copy = engine::BackedFile(path).CopyPath();
-    const auto content = Files::Read(path);
-    if (content && content != Files::Read(copy)) Files::WriteAtomic(copy, *content);
+    const engine::BackedFile backed(PathOf(file));
+    Files::Copy(backed.Path(), backed.CopyPath());
 }
 
 bool DataManager::RestoreBackUp(SaveFile file) {

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <future>
 #include <random>
 
 #include "engine/storage/BackedFile.h"
@@ -174,8 +175,39 @@ TEST(Files, WhatAFrameSavesIsOneChange) {
         EXPECT_TRUE(isOnDisk("picture"));
         EXPECT_FALSE(isOnDisk("coins") || isOnDisk("goods"));
     }
-    EXPECT_TRUE(isOnDisk("goods"));
     EXPECT_EQ(Files::Read(folder / "coins"), "50");
+    folder.Enter();
+    EXPECT_EQ(Files::Read(folder / "coins"), "50");
+    EXPECT_TRUE(isOnDisk("goods"));
+}
+
+TEST(Files, FramesGoOnWhileATextIsMadeAndItsChangeStaysWhole) {
+    TestFolder folder;
+    const auto isOnDisk = [&](const char* name) { return access((folder / name).c_str(), F_OK) == 0; };
+    std::promise<void> made;
+    {
+        const Files::Gathering frame;
+        const Files::Together together;
+        Files::WriteLater(folder / "season", [isMade = made.get_future().share()] {
+            isMade.wait();
+            return std::string("week 2");
+        });
+        Files::Copy(folder / "season", folder / "season_bkp");
+        Files::WriteAtomic(folder / "coins", "60");
+    }
+    {
+        const Files::Gathering frame;
+        engine::BackedFile(folder / "goods").Write("boots");
+    }
+    EXPECT_FALSE(isOnDisk("coins") || isOnDisk("goods"));
+    EXPECT_TRUE(Files::Exists(folder / "season"));
+    EXPECT_EQ(Files::Read(folder / "coins"), "60");
+    EXPECT_EQ(Files::Read(folder / "goods"), "boots");
+    made.set_value();
+    EXPECT_EQ(Files::Read(folder / "season"), "week 2");
+    folder.Enter();
+    EXPECT_EQ(Files::Read(folder / "season_bkp"), "week 2");
+    EXPECT_TRUE(isOnDisk("season") && isOnDisk("coins") && isOnDisk("goods"));
 }
 
 TEST(BackedFile, GoneWithItsFolderIsLostButRemovedOnPurposeIsNot) {
