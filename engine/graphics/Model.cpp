@@ -20,6 +20,7 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Recent.h"
 #include "engine/storage/Content.h"
+#include "engine/tasks/Waits.h"
 
 namespace engine {
 namespace {
@@ -27,6 +28,10 @@ namespace {
 std::map<std::string, std::weak_ptr<const Model>, std::less<>>& Loaded() {
     static std::map<std::string, std::weak_ptr<const Model>, std::less<>> models;
     return models;
+}
+
+std::string PathOfModel(std::string_view address) {
+    return Content::Resolve(address, {".glb"}).value_or(std::string(address));
 }
 
 // The file's right-handed space is mirrored at x = 0.
@@ -44,19 +49,39 @@ float ToShown(double light) {
 
 }  // namespace
 
+// Any thread may make one, which is the slow part. The rest uses what belongs to the main thread.
 class ModelReader {
 public:
-    ModelReader(const tinygltf::Model& file, std::string address) : m_file(file) {
+    ModelReader(std::string address, const std::string& bytes) {
         m_model->m_address = std::move(address);
+        tinygltf::TinyGLTF reader;
+        reader.SetImageLoader(
+            [](tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* data, int size,
+               void*) {
+                image->image.assign(data, data + size);
+                return true;
+            },
+            nullptr);
+        std::string warning;
+        m_isSound = reader.LoadBinaryFromMemory(
+            &m_file, &m_fault, &warning, reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size()));
+        for (const tinygltf::Animation& animation : m_file.animations) m_model->m_clips.push_back(ReadClip(animation));
+        m_file.animations.clear();
     }
 
-    std::shared_ptr<const Model> Read() {
+    // None, after an error line, when the file is broken.
+    std::shared_ptr<const Model> Finish() {
+        if (!m_isSound) {
+            LogError("the model {} can't be read: {}", m_model->m_address, m_fault);
+            return nullptr;
+        }
         for (std::size_t i = 0; i < m_file.materials.size(); ++i) ReadMaterial(int(i));
         for (const tinygltf::Mesh& mesh : m_file.meshes) m_meshes.push_back(ReadMesh(mesh));
         for (const tinygltf::Skin& skin : m_file.skins) m_skins.push_back(ReadSkin(skin));
         for (const tinygltf::Scene& scene : m_file.scenes)
             for (const int root : scene.nodes) ReadNode(root, -1);
-        for (const tinygltf::Animation& animation : m_file.animations) m_model->m_clips.push_back(ReadClip(animation));
+        LogDebug("the model {} is read", m_model->m_address);
+        Loaded()[m_model->m_address] = m_model;
         return m_model;
     }
 
@@ -298,7 +323,9 @@ private:
         int number = 0;
         float mark = -1;
     };
-    const tinygltf::Model& m_file;
+    tinygltf::Model m_file;
+    bool m_isSound = false;
+    std::string m_fault;
     std::shared_ptr<Model> m_model = std::make_shared<Model>();
     std::vector<UsedMaterial> m_materials;
     std::vector<std::shared_ptr<Mesh>> m_meshes;
@@ -307,37 +334,34 @@ private:
 };
 
 std::shared_ptr<const Model> Model::Load(std::string_view address) {
-    const std::string path = Content::Resolve(address, {".glb"}).value_or(std::string(address));
-    if (const auto found = Loaded().find(path); found != Loaded().end())
-        if (auto model = found->second.lock()) {
-            Recent::Keep(model);
-            return model;
+    const std::string path = PathOfModel(address);
+    std::shared_ptr<const Model> model = Loaded()[path].lock();
+    if (!model) {
+        const std::optional<std::string> bytes = Content::Read(path);
+        if (!bytes) {
+            LogError("there is no model {}", address);
+            return nullptr;
         }
-    const std::optional<std::string> bytes = Content::Read(path);
-    if (!bytes) {
-        LogError("there is no model {}", address);
-        return nullptr;
+        model = ModelReader(path, *bytes).Finish();
+        if (!model) return nullptr;
     }
-    tinygltf::TinyGLTF reader;
-    reader.SetImageLoader(
-        [](tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* data, int size,
-           void*) {
-            image->image.assign(data, data + size);
-            return true;
-        },
-        nullptr);
-    tinygltf::Model file;
-    std::string fault, warning;
-    if (!reader.LoadBinaryFromMemory(&file, &fault, &warning, reinterpret_cast<const unsigned char*>(bytes->data()),
-                                     unsigned(bytes->size()))) {
-        LogError("the model {} can't be read: {}", path, fault);
-        return nullptr;
-    }
-    auto model = ModelReader(file, path).Read();
-    LogDebug("the model {} is read", path);
-    Loaded()[path] = model;
     Recent::Keep(model);
     return model;
+}
+
+// A missing one is left for Load to tell.
+Task<> PreloadModel(std::string address) {
+    const std::string path = PathOfModel(address);
+    std::shared_ptr<const Model> model = Loaded()[path].lock();
+    if (!model) {
+        const auto reader = co_await OnWorker([path, read = Content::Reader(path)] {
+            const std::optional<std::string> bytes = read();
+            return bytes ? std::make_shared<ModelReader>(path, *bytes) : nullptr;
+        });
+        model = Loaded()[path].lock();
+        if (!model && reader) model = reader->Finish();
+    }
+    if (model) Recent::Keep(model);
 }
 
 const Model::Node* Model::FindNode(std::string_view name) const {

@@ -1,7 +1,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/graphics/Model.h"
 #include "engine/graphics/Recent.h"
 #include "engine/scene/Component.h"
 #include "engine/tasks/Waits.h"
@@ -24,7 +23,7 @@ private:
         for (const std::string& picture : m_pictures) co_await PreloadTexture(picture);
         for (const std::string& model : m_models) {
             co_await NextFrame();
-            Model::Load(model);
+            co_await PreloadModel(model);
         }
     }
 

@@ -29,5 +29,7 @@ public:
 
 // Reads a texture beside the game: Texture::Load then has it at once, in this scene and so many after it.
 Task<> PreloadTexture(std::string address, int scenesAhead = 0);
+// The same for Model::Load.
+Task<> PreloadModel(std::string address);
 
 }  // namespace engine
