@@ -249,19 +249,17 @@ void CompetitionManager::RestoreBackUps() {
 
 // --- the footballer's records
 
-void CompetitionManager::UpdatePlayerStats(const CompeticionBase& competicion, const EquipoBase& equipo, int goals,
-                                           int passes, int assists, int statusConvocado, int matchResult,
-                                           float matchScore, int bestGoal, int bestPass) {
+void CompetitionManager::UpdatePlayerStats(const CompeticionBase& competicion, const EquipoBase& equipo,
+                                           const PlayedMatch& match) {
     DataManager& data = DataManager::Required();
     Statistics& career = competicion.IsCompeticionSelecciones() ? data.NationCareerStats() : data.ClubCareerStats();
     for (Statistics* statistics :
          {&data.CurrentSeasonStats(), &career, &data.TeamStats(m_temporadaActual->AñoActual(), equipo.Nombre())})
-        statistics->UpdateStatistics(goals, passes, assists, statusConvocado, matchScore, matchResult, bestGoal,
-                                     bestPass);
+        statistics->UpdateStatistics(match);
     data.SavePlayerCareerStats();
-    if (goals > 0) {
-        RewardsMNG::Required().AddGoals(goals);
-        PiggyBankMNG::Required().AddGoals(goals);
+    if (match.goals > 0) {
+        RewardsMNG::Required().AddGoals(match.goals);
+        PiggyBankMNG::Required().AddGoals(match.goals);
     }
     ProfileDataUpdater& profile = ProfileDataUpdater::Required();
     profile.UpdateGoals();

@@ -15,6 +15,7 @@ class EquipoBase;
 class Liga;
 class Temporada;
 struct CompetitionHistory;
+struct PlayedMatch;
 
 // The owner of the career's season: loads, saves, advances and replaces it, and keeps the footballer's records.
 class CompetitionManager : public engine::Component, public engine::Single<CompetitionManager> {
@@ -37,10 +38,7 @@ public:
     // --- after a match
     engine::Task<> SimularSiguienteJornada();  // up to the next match of the user, and saves
     void SimularSiguienteJornadaWithoutSave();
-    // The status: 0 not called, 1 substitute, 2 starter. The result: 1 won, 0 drawn, -1 lost.
-    void UpdatePlayerStats(const CompeticionBase& competicion, const EquipoBase& equipo, int goals, int passes,
-                           int assists, int statusConvocado, int matchResult, float matchScore, int bestGoal,
-                           int bestPass);
+    void UpdatePlayerStats(const CompeticionBase& competicion, const EquipoBase& equipo, const PlayedMatch& match);
     void AddCompetitionHistory(const CompetitionHistory& history);
     void AddPlayerAward(PlayerAward award);
 

@@ -4,26 +4,25 @@
 
 namespace kickvane {
 
-void Statistics::AddPerformance(int goals, int passes, int assists, float matchScore, int bestGoal, int bestPass) {
-    Goals += goals;
-    Passes += passes;
-    Assists += assists;
-    if (goals > 2) ++Hattricks;
-    CumulativeScore += matchScore;
-    if (matchScore == 10) ++Starman;
-    BestGoal = std::max(BestGoal, bestGoal);
-    BestPass = std::max(BestPass, bestPass);
+void Statistics::AddPerformance(const PlayedMatch& match) {
+    Goals += match.goals;
+    Passes += match.passes;
+    Assists += match.assists;
+    if (match.goals > 2) ++Hattricks;
+    CumulativeScore += match.score;
+    if (match.score == 10) ++Starman;
+    BestGoal = std::max(BestGoal, match.bestGoal);
+    BestPass = std::max(BestPass, match.bestPass);
 }
 
-void Statistics::UpdateStatistics(int goals, int passes, int assists, int statusConvocado, float matchScore,
-                                  int matchResult, int bestGoal, int bestPass) {
-    if (statusConvocado != 0) {
+void Statistics::UpdateStatistics(const PlayedMatch& match) {
+    if (match.statusConvocado != 0) {
         ++Matches;
-        AddPerformance(goals, passes, assists, matchScore, bestGoal, bestPass);
+        AddPerformance(match);
     }
-    if (matchResult == MATCH_WON) ++MatchesWon;
-    if (matchResult == MATCH_DRAW) ++MatchesDraw;
-    if (matchResult == MATCH_LOST) ++MatchesLost;
+    if (match.result == MATCH_WON) ++MatchesWon;
+    if (match.result == MATCH_DRAW) ++MatchesDraw;
+    if (match.result == MATCH_LOST) ++MatchesLost;
 }
 
 float CompetitionStatistics::AverageScore() const {
@@ -31,11 +30,10 @@ float CompetitionStatistics::AverageScore() const {
     return played > 0 ? CumulativeScore / static_cast<float>(played) : 0;
 }
 
-void CompetitionStatistics::UpdateStatistics(int goals, int passes, int assists, float matchScore, int statusConvocado,
-                                             int bestGoal, int bestPass) {
-    if (statusConvocado != NotCalled) AddPerformance(goals, passes, assists, matchScore, bestGoal, bestPass);
-    if (statusConvocado == SubstitutePlayer) ++SubstituteMatches;
-    if (statusConvocado == StartingPlayer) ++StartingMatches;
+void CompetitionStatistics::UpdateStatistics(const PlayedMatch& match) {
+    if (match.statusConvocado != NotCalled) AddPerformance(match);
+    if (match.statusConvocado == SubstitutePlayer) ++SubstituteMatches;
+    if (match.statusConvocado == StartingPlayer) ++StartingMatches;
     ++Matches;
 }
 

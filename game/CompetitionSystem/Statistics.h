@@ -2,7 +2,16 @@
 
 namespace kickvane {
 
-// What the footballer has done in his matches: of a season, a career, or a year at one team.
+// What the footballer did in one match.
+struct PlayedMatch {
+    int goals = 0, passes = 0, assists = 0;
+    int statusConvocado = 0;  // 0 not called, 1 substitute, 2 starter
+    int result = 0;           // 1 won, 0 drawn, -1 lost
+    float score = 0;
+    int bestGoal = 0, bestPass = 0;
+};
+
+// What he has done in his matches: of a season, a career, or a year at one team.
 struct Statistics {
     static constexpr int MATCH_WON = 1, MATCH_DRAW = 0, MATCH_LOST = -1;
 
@@ -15,13 +24,11 @@ struct Statistics {
     int MatchesWon = 0, MatchesDraw = 0, MatchesLost = 0;
 
     float AverageScore() const { return Matches > 0 ? CumulativeScore / static_cast<float>(Matches) : 0; }
-    // The status: 0 not called, 1 substitute, 2 starter. A match without him counts only as a result.
-    void UpdateStatistics(int goals, int passes, int assists, int statusConvocado, float matchScore, int matchResult,
-                          int bestGoal, int bestPass);
+    void UpdateStatistics(const PlayedMatch& match);  // a match without him counts only as a result
     bool operator==(const Statistics&) const = default;
 
 protected:
-    void AddPerformance(int goals, int passes, int assists, float matchScore, int bestGoal, int bestPass);
+    void AddPerformance(const PlayedMatch& match);
 };
 
 // The same for one competition of a season. Here "Matches" counts those without him too.
@@ -31,8 +38,7 @@ struct CompetitionStatistics : Statistics {
     int StartingMatches = 0, SubstituteMatches = 0;
 
     float AverageScore() const;
-    void UpdateStatistics(int goals, int passes, int assists, float matchScore, int statusConvocado, int bestGoal,
-                          int bestPass);
+    void UpdateStatistics(const PlayedMatch& match);
     bool operator==(const CompetitionStatistics&) const = default;
 };
 

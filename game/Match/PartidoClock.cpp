@@ -203,7 +203,7 @@ void PartidoMNG::Finish(engine::Event<>& event) {
     m_part = Over;
     SoundMNG::Required().SoundPitidosFinal();
     StatsTemporales();
-    m_golDecisivo = m_golDecisivo && m_summary.result == "Ganado" && GetGoalsDifference() == 1;
+    m_golDecisivo = m_golDecisivo && GetGoalsDifference() == 1;
     event();
     CountMatch();
 }

@@ -49,8 +49,6 @@ using engine::Settings;
 
 namespace {
 
-constexpr const char *Ganado = "Ganado", *Empate = "Empate", *Perdido = "Perdido";
-
 // Runs of matches, which later ones depend on.
 void CountRun(const std::string& key, bool goesOn, int longest) {
     Settings::SetInt(key, goesOn ? std::min(Settings::GetInt(key) + 1, longest) : 0);
@@ -62,23 +60,25 @@ void CountRun(const std::string& key, bool goesOn, int longest) {
 
 void PartidoMNG::StatsTemporales() {
     if (!m_currentEncuentro) return;
-    const DataManager& world = DataManager::Required();
-    const bool home = m_currentEncuentro->PlayerIsLocal();
-    const int own = home ? m_currentEncuentro->EquipoLocalID() : m_currentEncuentro->EquipoVisitanteID();
-    Summary& summary = m_summary;
-    summary.ownTeam = world.GetEquipo(own).ShownName();
-    summary.rivalTeam = world.GetEquipo(m_currentEncuentro->GetOtherTeam()).ShownName();
-    summary.ownGoals = home ? getHomeScore() : getAwayScore();
-    summary.rivalGoals = home ? getAwayScore() : getHomeScore();
-    const int lead = summary.ownGoals - summary.rivalGoals;
-    summary.result = lead > 0 ? Ganado : lead < 0 ? Perdido : Empate;
-    summary.winner = lead > 0 ? summary.ownTeam : summary.rivalTeam;
-    summary.loser = lead > 0 ? summary.rivalTeam : summary.ownTeam;
-    TestingDataMNG::Required().SaveMatchResult(MatchResult());
+    const int result = MatchResult();
+    m_result = result > 0 ? "Ganado" : result < 0 ? "Perdido" : "Empate";
+    TestingDataMNG::Required().SaveMatchResult(result);
 }
 
 int PartidoMNG::MatchResult() const {
-    return m_summary.result == Ganado ? 1 : m_summary.result == Empate ? 0 : m_summary.result == Perdido ? -1 : -2;
+    const int lead = GetGoalsDifference();
+    return lead > 0 ? 1 : lead < 0 ? -1 : 0;
+}
+
+PlayedMatch PartidoMNG::Figures() const {
+    return {.goals = m_goals,
+            .passes = m_passes,
+            .assists = m_assists,
+            .statusConvocado = m_statusConvocado,
+            .result = MatchResult(),
+            .score = m_rating,
+            .bestGoal = static_cast<int>(longestGoal),
+            .bestPass = static_cast<int>(longestPass)};
 }
 
 // A match that a developer skipped still needs a score and a performance.
@@ -114,7 +114,7 @@ void PartidoMNG::SkipWithResult() {
 void PartidoMNG::SettleEventMatch() {
     ChallengeInfoState& events = ChallengeMNG::Required().State();
     using Result = ChallengeInfoState::ChallengeMatchResult;
-    events.ResultMatch = m_summary.result == Ganado ? Result::WIN : Result::LOSE;
+    events.ResultMatch = GetGoalsDifference() > 0 ? Result::WIN : Result::LOSE;
     events.SaveOfflineProgress();
     events.ReturnToClub();
 }
@@ -164,11 +164,8 @@ void PartidoMNG::CountResults() {
     const Temporada& season = *CurrentSeason();
     const auto* group =
         m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
-    if (group)
-        (*group)->Statistics().UpdateStatistics(m_goals, m_passes, m_assists, m_rating, m_statusConvocado,
-                                                static_cast<int>(longestGoal), static_cast<int>(longestPass));
-    const bool won = m_summary.result == Ganado;
-    if (won && !(TutorialManager::Required().PlayingTutorial())) {
+    if (group) (*group)->Statistics().UpdateStatistics(Figures());
+    if (GetGoalsDifference() > 0 && !TutorialManager::Required().PlayingTutorial()) {
         Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), Settings::GetInt(PlayerPrefKeys::WIN_STREAK()) + 1);
         Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), engine::ShortestText(m_rating));
     } else {
@@ -205,9 +202,7 @@ void PartidoMNG::CountMatch() {
     ReadBonuses();
     if (!IsEventMatch() && m_currentEncuentro) {
         CompetitionManager& competitions = CompetitionManager::Required();
-        competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), m_goals,
-                                       m_passes, m_assists, m_statusConvocado, MatchResult(), m_rating,
-                                       static_cast<int>(longestGoal), static_cast<int>(longestPass));
+        competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), Figures());
         KeepRewards();
         competitions.SimularSiguienteJornadaWithoutSave();
         competitions.SaveDataDirect();

@@ -24,6 +24,7 @@ namespace kickvane {
 class CompeticionBase;
 class Contract;
 class Encuentro;
+struct PlayedMatch;
 enum class SkillTypes;
 
 // The match that the user plays: its clock, its chances, his own plays and what he gets for them. It lives for the
@@ -170,12 +171,7 @@ public:
     // --- after the match
     void StatsTemporales();
     void MatchStats();
-    const std::string& getResultadoPartido() const { return m_summary.result; }  // "Ganado", "Perdido" or "Empate"
-    struct Summary {
-        std::string ownTeam, rivalTeam, winner, loser, result;
-        int ownGoals = 0, rivalGoals = 0;
-    };
-    const Summary& GetSummary() const { return m_summary; }
+    const std::string& getResultadoPartido() const { return m_result; }  // "Ganado", "Perdido" or "Empate"
     float getCalificacion() const { return m_rating; }
     bool getStarMan() const { return m_rating == 10; }
     float getTpcBoss() const { return RelationChange(0); }
@@ -330,7 +326,8 @@ private:
     engine::Task<> WinCelebration();
     bool HasWonCompetition() const;
     float RelationChange(std::size_t relation) const;
-    int MatchResult() const;
+    int MatchResult() const;  // 1 won, 0 drawn, -1 lost
+    PlayedMatch Figures() const;
 
     std::unique_ptr<Field> m_field;
     std::shared_ptr<CompeticionBase> m_currentCompetition;
@@ -372,7 +369,7 @@ private:
 
     bool m_penaltyPlayerScored = false, m_penaltyPlayerShot = false;
 
-    Summary m_summary;
+    std::string m_result;
     float m_rating = 0;
     std::array<float, 3> m_relationChanges{};
     int m_experience = 0;

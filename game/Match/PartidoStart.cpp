@@ -146,11 +146,11 @@ void PartidoMNG::RecordMissedMatch() {
     CompetitionManager& competitions = CompetitionManager::Required();
     Temporada& season = *competitions.TemporadaActual();
     season.OnMatchSimulated.Remove(this, &PartidoMNG::RecordMissedMatch);
+    const PlayedMatch match{.statusConvocado = m_statusConvocado, .result = MatchResult()};
     if (const auto* group = season.CompetitionGroups().Find(m_currentCompetition->NameID()))
-        (*group)->Statistics().UpdateStatistics(0, 0, 0, 0, m_statusConvocado, 0, 0);
+        (*group)->Statistics().UpdateStatistics(match);
     StatsTemporales();
-    competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), 0, 0, 0,
-                                   m_statusConvocado, MatchResult(), 0, 0, 0);
+    competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), match);
     MessagesMNG::Required().ManipulationResult();
     RenewPlays();
 }

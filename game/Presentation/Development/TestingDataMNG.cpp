@@ -110,8 +110,8 @@ void TestingDataMNG::CaptureDataSnapshot() {
     row.PosicionLiga = LeaguePosition();
     const PartidoMNG& match = PartidoMNG::Required();
     row.Nota = Whole(match.getCalificacion());
-    row.ResultadoPartidoJugador = match.GetSummary().ownGoals;
-    row.ResultadoPartidoOponente = match.GetSummary().rivalGoals;
+    row.ResultadoPartidoJugador = match.GetPlayerTeamGoals();
+    row.ResultadoPartidoOponente = match.GetRivalTeamGoals();
     CapturedData.push_back(row);
     if (AutoSaveCSV) SaveCSVFromData();
 }

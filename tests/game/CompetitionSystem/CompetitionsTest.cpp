@@ -251,9 +251,9 @@ TEST(CompetitionsGroup, CountsTheStagesAheadOfATeam) {
 
 TEST(Statistics, CountOnlyWhatHePlayed) {
     Statistics career;
-    career.UpdateStatistics(3, 5, 1, 2, 10.0F, Statistics::MATCH_WON, 30, 12);
-    career.UpdateStatistics(0, 2, 0, 1, 5.0F, Statistics::MATCH_DRAW, 0, 40);
-    career.UpdateStatistics(0, 0, 0, 0, 0, Statistics::MATCH_LOST, 0, 0);
+    career.UpdateStatistics({3, 5, 1, 2, Statistics::MATCH_WON, 10, 30, 12});
+    career.UpdateStatistics({0, 2, 0, 1, Statistics::MATCH_DRAW, 5, 0, 40});
+    career.UpdateStatistics({.result = Statistics::MATCH_LOST});
     EXPECT_EQ(career, (Statistics{.Matches = 2,
                                   .Goals = 3,
                                   .Hattricks = 1,
@@ -269,8 +269,8 @@ TEST(Statistics, CountOnlyWhatHePlayed) {
     EXPECT_EQ(career.AverageScore(), 7.5F);
 
     CompetitionStatistics cup;
-    cup.UpdateStatistics(1, 0, 0, 7, CompetitionStatistics::StartingPlayer, 20, 0);
-    cup.UpdateStatistics(0, 0, 0, 0, CompetitionStatistics::NotCalled, 0, 0);
+    cup.UpdateStatistics({.goals = 1, .statusConvocado = CompetitionStatistics::StartingPlayer, .score = 7});
+    cup.UpdateStatistics({.statusConvocado = CompetitionStatistics::NotCalled});
     EXPECT_EQ(cup.Matches, 2);
     EXPECT_EQ(cup.AverageScore(), 7);
 }

@@ -167,8 +167,8 @@ TEST_F(StartUpTest, WhoLeavesOnTheLastPagesOfASeasonKeepsItsHonoursAndTheMarket)
     CompetitionManager& competitions = CompetitionManager::Required();
     competitions.WinMatch = true;
     competitions.UpdatePlayerStats(*competitions.TemporadaActual()->GetSiguienteCompeticionJugador(),
-                                   DataManager::Required().GetEquipo(PlayerMNG::Required().EquipoID()), 3, 0, 0, 2, 1,
-                                   10, 0, 0);
+                                   DataManager::Required().GetEquipo(PlayerMNG::Required().EquipoID()),
+                                   {.goals = 3, .statusConvocado = 2, .result = 1, .score = 10});
     while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
         competitions.SimularSiguienteJornadaWithoutSave();
     competitions.SaveDataDirect();
