@@ -105,50 +105,43 @@ static bool PullPosition(CompeticionBase& competicion, const CompeticionBase& or
            take(equipos[static_cast<std::size_t>(regla.Posicion() - 1)]);
 }
 
-static bool PullAll(CompeticionBase& competicion, const std::vector<int>& equipos, Promocion& regla,
-                    bool (*wanted)(int) = nullptr) {
-    if (equipos.empty()) return false;
-    for (int equipo : std::vector(equipos))
-        if (!wanted || wanted(equipo)) AddUnlessThere(competicion, equipo);
-    regla.SetCompletada(true);
-    return true;
+static bool IsFromPlayOff(TipoPromocion tipo) {
+    return tipo == TipoPromocion::TodosGanadores || tipo == TipoPromocion::TodosPerdedores;
 }
 
-static const std::vector<int>& Qualified(const CompeticionBase& competicion, bool winners) {
-    static const std::vector<int> none;
-    const auto* fase = dynamic_cast<const FaseEliminatoria*>(&competicion);
-    if (!fase) return none;
-    return winners ? fase->EquiposClasificados() : fase->EquiposEliminados();
+// Those that a rule chooses from: a knockout phase's winners or losers, or else all teams.
+static std::vector<int> Candidates(const CompeticionBase& origen, TipoPromocion tipo) {
+    if (!IsFromPlayOff(tipo)) return origen.EquiposCompeticion();
+    const auto* fase = dynamic_cast<const FaseEliminatoria*>(&origen);
+    if (!fase) return {};
+    return tipo == TipoPromocion::TodosGanadores ? fase->EquiposClasificados() : fase->EquiposEliminados();
+}
+
+static bool Chooses(TipoPromocion tipo, int equipoID) {
+    if (tipo == TipoPromocion::Europeos) return PlaysAbroad(equipoID);
+    return tipo != TipoPromocion::TodosMenosEuropeos || !PlaysAbroad(equipoID);
 }
 
 bool Temporada::Pull(CompeticionBase& competicion, Promocion& regla) const {
     const CompeticionBase* origen = FootballWorld::Current().FindCompeticion(regla.OrigenID());
     if (!origen) return false;
-    switch (regla.TipoPromocion()) {
-        case TipoPromocion::Posicion:
-            return PullPosition(competicion, *origen, regla);
-        case TipoPromocion::Todos:
-            return PullAll(competicion, origen->EquiposCompeticion(), regla);
-        case TipoPromocion::TodosGanadores:
-            return PullAll(competicion, Qualified(*origen, true), regla);
-        case TipoPromocion::TodosPerdedores:
-            return PullAll(competicion, Qualified(*origen, false), regla);
-        case TipoPromocion::TodosMenosEuropeos:
-            return PullAll(competicion, origen->EquiposCompeticion(), regla,
-                           [](int equipo) { return !PlaysAbroad(equipo); });
-        case TipoPromocion::Europeos:
-            return PullAll(competicion, origen->EquiposCompeticion(), regla, PlaysAbroad);
-        case TipoPromocion::GanadorSinoMejorLiga: {
-            const auto* copa = dynamic_cast<const FaseEliminatoria*>(origen);
-            if (!copa || copa->EquiposClasificados().empty()) return false;
-            const int equipo = WinnerOrBest(*copa, competicion, false);
-            if (equipo < 0) return true;  // nobody is left for the place, and nothing to wait for
-            competicion.AddEquipo(equipo);
-            regla.SetCompletada(true);
-            return true;
-        }
+    const TipoPromocion tipo = regla.TipoPromocion();
+    if (tipo == TipoPromocion::Posicion) return PullPosition(competicion, *origen, regla);
+    if (tipo == TipoPromocion::GanadorSinoMejorLiga) {
+        const auto* copa = dynamic_cast<const FaseEliminatoria*>(origen);
+        if (!copa || copa->EquiposClasificados().empty()) return false;
+        const int equipo = WinnerOrBest(*copa, competicion, false);
+        if (equipo < 0) return true;  // nobody is left for the place, and nothing to wait for
+        competicion.AddEquipo(equipo);
+        regla.SetCompletada(true);
+        return true;
     }
-    return false;
+    const std::vector<int> equipos = Candidates(*origen, tipo);
+    if (equipos.empty()) return false;
+    for (int equipo : equipos)
+        if (Chooses(tipo, equipo)) AddUnlessThere(competicion, equipo);
+    regla.SetCompletada(true);
+    return true;
 }
 
 // --- pushing
@@ -230,20 +223,15 @@ void Temporada::PushAll(const CompeticionBase& competicion, Promocion& regla, Co
         regla.SetCompletada(true);
         return;
     }
-    const bool winners = tipo == TipoPromocion::TodosGanadores, losers = tipo == TipoPromocion::TodosPerdedores;
-    const std::vector<int> equipos =
-        winners || losers ? Qualified(competicion, winners) : competicion.EquiposCompeticion();
-    for (int equipo : equipos) {
-        if (tipo == TipoPromocion::TodosMenosEuropeos && PlaysAbroad(equipo)) continue;
-        if (tipo == TipoPromocion::Europeos && !PlaysAbroad(equipo)) continue;
-        if (destino.HasEquipo(equipo)) continue;
-        if ((winners || losers) && destino.IsLiga()) {
+    for (int equipo : Candidates(competicion, tipo)) {
+        if (!Chooses(tipo, equipo) || destino.HasEquipo(equipo)) continue;
+        if (IsFromPlayOff(tipo) && destino.IsLiga()) {
             // A play-off: he leaves the league that sent him. Who was not sent by one does not move.
             if (!Contains(m_data.promocionesPendientes, equipo, &PromocionPendiente::EquipoID)) continue;
             LeavePendingLeague(equipo);
         }
         destino.AddEquipo(equipo);
-        if (!losers) ReportAscension(equipo, destino);
+        if (tipo != TipoPromocion::TodosPerdedores) ReportAscension(equipo, destino);
     }
     regla.SetCompletada(true);
 }
