@@ -6,12 +6,11 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/Clasificacion.h"
 #include "game/CompetitionSystem/Equipo.h"
+#include "game/Presentation/RMath.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
-
-using GroupType = CompetitionsGroup::GroupType;
 
 namespace {
 
@@ -22,10 +21,6 @@ std::vector<const CompetitionsGroup*> HisCompetitions() {
         for (const auto& [id, group] : season->CompetitionGroups())
             if (group->PlayerParticipates()) groups.push_back(group.get());
     return groups;
-}
-
-float Remap(float value, float from1, float to1, float from2, float to2) {
-    return (value - from1) / (to1 - from1) * (to2 - from2) + from2;
 }
 
 }  // namespace
@@ -48,15 +43,14 @@ float ProgressionMNG::ClassificationPart(int club) const {
     float sum = 0;
     int count = 0;
     for (const CompetitionsGroup* group : HisCompetitions()) {
-        const GroupType type = group->CompetitionGroupType();
-        if (type == GroupType::League) {
+        if (group->CompetitionGroupType() == CompetitionsGroup::GroupType::League) {
             for (const int id : group->CompetitionPhases()) {
                 const CompeticionBase& phase = DataManager::Required().GetCompeticion(id);
                 const Clasificacion* table = phase.IsLiga() ? phase.TablaDe(player.EquipoID()) : nullptr;
                 if (!table) continue;
                 const int position = table->GetClasificationPosition(player.EquipoID());
                 const auto teams = static_cast<float>(table->DatosClasificacion().size());
-                sum += Remap(static_cast<float>(position), teams, 1, -10, 10);
+                sum += RMath::Remap(static_cast<float>(position), teams, 1, -10, 10);
                 if (position >= 1 && position <= 3)
                     sum += std::array{10.0F, 5.0F, 3.0F}[static_cast<std::size_t>(position - 1)];
                 ++count;
@@ -64,7 +58,7 @@ float ProgressionMNG::ClassificationPart(int club) const {
             }
             continue;
         }
-        const bool national = type == GroupType::ContinentalCup || type == GroupType::MundialCup;
+        const bool national = group->IsCompetitionOfNations();
         const int matches = group->Statistics().Matches;
         if (matches < 1 || (national && !player.ConvocadoSeleccion())) continue;
         sum += static_cast<float>(group->CalculateMatchesToFinish(national ? player.NacionID() : club) / matches);
@@ -98,7 +92,7 @@ float ProgressionMNG::TitularityPart() const {
         shares += static_cast<float>(statistics.StartingMatches) / static_cast<float>(statistics.Matches);
         ++count;
     }
-    return count == 0 ? -5 : Remap(shares / static_cast<float>(count), 0, 1, -5, 5);
+    return count == 0 ? -5 : RMath::Remap(shares / static_cast<float>(count), 0, 1, -5, 5);
 }
 
 std::vector<Equipo*> ProgressionMNG::FindTeams(float score, bool midSeason) {

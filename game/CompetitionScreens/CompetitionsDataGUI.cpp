@@ -74,42 +74,22 @@ void CompetitionsDataGUI::FillRow(SceneObject& row, const DatosClasificacion& en
     if (mark != PromotionColor::None) markSprite->SetColor(Colors::GetColor(MarkColors[static_cast<int>(mark)]));
 }
 
-// The current matchday stays on the last one once that is played.
-void CompetitionsDataGUI::ShowMatchday(const CompeticionBase& competition, bool needsPreviousFixture) {
+void CompetitionsDataGUI::FillTable(const CompeticionBase& competition, const Clasificacion* table,
+                                    bool needsPreviousFixture) {
+    // The current matchday stays on the last one once that is played.
     const int back = needsPreviousFixture && !competition.CompeticionFinalizada() ? 1 : 0;
     Find<Label>("Label_Top_01")->SetText(CompetitionWords::Matchday(competition.JornadaActual() - back));
-}
-
-void CompetitionsDataGUI::FillLeagueData(Liga& competition, bool needsPreviousFixture) {
-    ShowMatchday(competition, needsPreviousFixture);
-    auto* list = Find<engine::Layout>("ScrollView/Data_Format_League/Grid");
-    CompetitionRows::Clear(list->Object());
-    int index = 0;
-    if (const Clasificacion* table = competition.Clasificacion())
-        for (const DatosClasificacion& entry : table->DatosClasificacion()) {
-            SceneObject* row = engine::Instantiate(m_teamRow, &list->Object());
-            row->SetName(std::to_string(entry.EquipoID));
-            const bool isOwn = entry.EquipoID == PlayerMNG::Required().EquipoID();
-            FillRow(*row, entry, index, isOwn, competition.GetPromotionColor(index + 1));
-            ++index;
-        }
-    CompetitionRows::Reposition(*list);
-    Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
-                                   UtilsGUI::CalculateCompetitionSprite(competition));
-    Find<engine::ScrollView>("ScrollView")->ResetPosition();
-}
-
-void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupID, bool needsPreviousFixture) {
-    ShowMatchday(competition, needsPreviousFixture);
-    Find<Label>("Container_Group_Header/Label_Top_02")->SetText(CompetitionWords::Group(groupID + 1));
-    auto* list = Find<engine::Layout>("ScrollView/Data_Format_Group/Grid");
+    const bool isLeague = competition.IsLiga();
+    auto* list =
+        Find<engine::Layout>(isLeague ? "ScrollView/Data_Format_League/Grid" : "ScrollView/Data_Format_Group/Grid");
     CompetitionRows::Clear(list->Object());
     const PlayerMNG& player = PlayerMNG::Required();
     int index = 0;
-    if (const Clasificacion* table = competition.Grupos().at(static_cast<std::size_t>(groupID)).Clasificacion())
+    if (table)
         for (const DatosClasificacion& entry : table->DatosClasificacion()) {
-            SceneObject* row = engine::Instantiate(m_groupRow, &list->Object());
-            if (const EquipoBase* team = FootballWorld::Current().FindEquipo(entry.EquipoID)) row->SetName(team->TLA());
+            SceneObject* row = engine::Instantiate(isLeague ? m_teamRow : m_groupRow, &list->Object());
+            const EquipoBase* team = FootballWorld::Current().FindEquipo(entry.EquipoID);
+            row->SetName(isLeague || !team ? std::to_string(entry.EquipoID) : team->TLA());
             const bool isPlayers = entry.EquipoID == player.EquipoID() || entry.EquipoID == player.NacionID();
             FillRow(*row, entry, index, isPlayers, competition.GetPromotionColor(index + 1));
             ++index;
@@ -118,6 +98,16 @@ void CompetitionsDataGUI::FillGroupPhaseData(FaseGrupos& competition, int groupI
     Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
                                    UtilsGUI::CalculateCompetitionSprite(competition));
     Find<engine::ScrollView>("ScrollView")->ResetPosition();
+}
+
+void CompetitionsDataGUI::FillLeagueData(const Liga& competition, bool needsPreviousFixture) {
+    FillTable(competition, competition.Clasificacion(), needsPreviousFixture);
+}
+
+void CompetitionsDataGUI::FillGroupPhaseData(const FaseGrupos& competition, int groupID, bool needsPreviousFixture) {
+    Find<Label>("Container_Group_Header/Label_Top_02")->SetText(CompetitionWords::Group(groupID + 1));
+    FillTable(competition, competition.Grupos().at(static_cast<std::size_t>(groupID)).Clasificacion(),
+              needsPreviousFixture);
 }
 
 void CompetitionsDataGUI::FillQualifying(const FaseEliminatoria& competition) {
@@ -137,14 +127,14 @@ void CompetitionsDataGUI::ShowFormat(const CompeticionBase& competition, const R
     for (SceneObject* format : Child("ScrollView")->Children()) format->SetActive(format->Name() == shown);
 }
 
-void CompetitionsDataGUI::Show(CompeticionBase& competition, const Room& room, bool needsPreviousFixture) {
+void CompetitionsDataGUI::Show(const CompeticionBase& competition, const Room& room, bool needsPreviousFixture) {
     ShowFormat(competition, room);
-    if (auto* league = dynamic_cast<Liga*>(&competition)) return FillLeagueData(*league, needsPreviousFixture);
-    if (auto* groups = dynamic_cast<FaseGrupos*>(&competition))
+    if (auto* league = dynamic_cast<const Liga*>(&competition)) return FillLeagueData(*league, needsPreviousFixture);
+    if (auto* groups = dynamic_cast<const FaseGrupos*>(&competition))
         return FillGroupPhaseData(*groups,
                                   std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition)), 0),
                                   needsPreviousFixture);
-    if (auto* knockout = dynamic_cast<FaseEliminatoria*>(&competition)) FillQualifying(*knockout);
+    if (auto* knockout = dynamic_cast<const FaseEliminatoria*>(&competition)) FillQualifying(*knockout);
 }
 
 }  // namespace kickvane

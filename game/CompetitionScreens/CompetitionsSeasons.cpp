@@ -34,13 +34,8 @@ using engine::SceneObject;
 
 namespace {
 
-bool IsNational(const CompetitionsGroup& group) {
-    using Type = CompetitionsGroup::GroupType;
-    return group.CompetitionGroupType() == Type::ContinentalCup || group.CompetitionGroupType() == Type::MundialCup;
-}
-
 bool TakesPart(const CompetitionsGroup& group) {
-    return IsNational(group) ? PlayerMNG::Required().ConvocadoSeleccion() : group.PlayerParticipates();
+    return group.IsCompetitionOfNations() ? PlayerMNG::Required().ConvocadoSeleccion() : group.PlayerParticipates();
 }
 
 // The first that has not ended, else the last.
@@ -108,7 +103,7 @@ struct CompetitionsGUI::Entry {
     std::optional<Type> opens;  // none for a button that is off
     int id = 0, year = 0;
 
-    static Entry Of(CompetitionsGroup& group);
+    static Entry Of(const CompetitionsGroup& group);
     static Entry Of(const CompeticionBase& stage);
     static Entry Of(const CompetitionHistory& record, int year);
     static std::vector<Entry> OfLeagues(Temporada& season);
@@ -152,7 +147,7 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
     CompetitionRows::Reposition(list.Require<engine::Layout>());
 }
 
-CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(CompetitionsGroup& group) {
+CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(const CompetitionsGroup& group) {
     const CompeticionBase& first = DataManager::Required().GetCompeticion(group.CompetitionPhases().front());
     const CompetitionWords words(first);
     const bool takesPart = TakesPart(group);
@@ -174,7 +169,7 @@ CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(CompetitionsGroup& group) {
     const CompeticionBase& shown = hasStarted ? CurrentOf(group.CompetitionPhases()) : first;
     entry.stage = CompetitionWords(shown).Stage();
     entry.code = CompetitionWords(shown).Region();
-    entry.key = !hasStarted ? "3" : IsNational(group) && !takesPart ? "2" : "1";
+    entry.key = !hasStarted ? "3" : group.IsCompetitionOfNations() && !takesPart ? "2" : "1";
     entry.state = hasStarted ? GroupPosition(first) : Localized("K_CompetitionNotStarted");
     entry.opens = hasStarted ? std::optional(Type::Stage) : std::nullopt;
     entry.id = shown.ID();

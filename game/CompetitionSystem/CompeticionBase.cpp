@@ -127,37 +127,32 @@ void CompeticionBase::Reset() {
         for (const auto& regla : *reglas) regla->SetCompletada(false);
 }
 
-PromotionColor CompeticionBase::GetPromotionColor(int posicion) {
-    if (!m_positionGroupsCalculated) CalculatePositionGroups();
-    for (int group = 0; group < 3; ++group)
-        if (Contains(m_positionGroups[group], posicion)) return static_cast<PromotionColor>(group);
-    return PromotionColor::None;
-}
-
 // The positions that lead where the first one leads; those that lead where the next one leads, and all that follow them
 // without a gap; and the rest, which is where teams go down.
-void CompeticionBase::CalculatePositionGroups() {
-    m_positionGroupsCalculated = true;
+PromotionColor CompeticionBase::GetPromotionColor(int posicion) const {
     Promociones reglas = m_data.promocionesAlFinalizar;
     std::ranges::stable_sort(reglas, {}, [](const auto& regla) { return regla->Posicion(); });
     auto regla = std::ranges::find(reglas, 1, [](const auto& one) { return one->Posicion(); });
-    if (regla == reglas.end()) return;
-    auto& [first, second, third] = m_positionGroups;
+    if (regla == reglas.end()) return PromotionColor::None;
+    std::vector<int> groups[3];
+    auto& [first, second, third] = groups;
     const int firstDestino = (*regla)->DestinoID();
     int secondDestino = 0;
     for (; regla != reglas.end(); ++regla) {
         if ((*regla)->TipoPromocion() != TipoPromocion::Posicion) continue;
-        const int posicion = (*regla)->Posicion(), destino = (*regla)->DestinoID();
+        const int place = (*regla)->Posicion(), destino = (*regla)->DestinoID();
         if (second.empty()) {
             if (destino == firstDestino) {
-                first.push_back(posicion);
+                first.push_back(place);
                 continue;
             }
             secondDestino = destino;
         }
-        const bool follows = !second.empty() && posicion == second.back() + 1;
-        (destino == secondDestino || follows ? second : third).push_back(posicion);
+        const bool follows = !second.empty() && place == second.back() + 1;
+        (destino == secondDestino || follows ? second : third).push_back(place);
     }
+    const auto* group = std::ranges::find_if(groups, [&](const auto& one) { return Contains(one, posicion); });
+    return static_cast<PromotionColor>(group - groups);
 }
 
 }  // namespace kickvane

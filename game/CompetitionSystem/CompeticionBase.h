@@ -92,7 +92,7 @@ public:
     // The matchday played in a week of the season; -1 outside.
     int GetFixtureFromGlobalWeek(int semana) const;
     // Colour of a position in the table, or in each group's table, from 1.
-    PromotionColor GetPromotionColor(int posicion);
+    PromotionColor GetPromotionColor(int posicion) const;
 
 protected:
     explicit CompeticionBase(CompeticionData data) : m_data(std::move(data)) {}
@@ -102,11 +102,6 @@ protected:
     void Reset();           // the part of Clear that all kinds share; keeps the teams
 
     CompeticionData m_data;
-
-private:
-    void CalculatePositionGroups();
-    std::vector<int> m_positionGroups[3];
-    bool m_positionGroupsCalculated = false;
 };
 
 using CompeticionMap = engine::OrderedMap<int, std::shared_ptr<CompeticionBase>>;

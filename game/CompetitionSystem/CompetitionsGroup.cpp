@@ -47,13 +47,10 @@ int CompetitionsGroup::CalculateStartingPhase(int equipoID) const {
     return phase == m_competitionPhases.end() ? -1 : *phase;
 }
 
-int CompetitionsGroup::CalculateStagesCount() {
-    if (m_stagesCount < 0) {
-        std::set<int> stages;
-        for (int id : m_competitionPhases) stages.insert(Phase(id).PhaseID());
-        m_stagesCount = static_cast<int>(stages.size());
-    }
-    return m_stagesCount;
+int CompetitionsGroup::CalculateStagesCount() const {
+    std::set<int> stages;
+    for (int id : m_competitionPhases) stages.insert(Phase(id).PhaseID());
+    return static_cast<int>(stages.size());
 }
 
 int CompetitionsGroup::CalculateMatchesToFinish(int equipoID) const {

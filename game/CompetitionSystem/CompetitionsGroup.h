@@ -25,7 +25,7 @@ public:
     bool IsCompetitionOfNations() const;
     // The first phase that the team is in; -1 when there is none.
     int CalculateStartingPhase(int equipoID) const;
-    int CalculateStagesCount();
+    int CalculateStagesCount() const;
     // Matchdays of the competition that count for the footballer.
     int CalculateMatchesToFinish(int equipoID) const;
     int GetLastPhaseID() const { return m_competitionPhases.back(); }
@@ -37,7 +37,6 @@ private:
     GroupType m_groupType;
     std::vector<int> m_competitionPhases;
     CompetitionStatistics m_statistics;
-    int m_stagesCount = -1;
 };
 
 }  // namespace kickvane
