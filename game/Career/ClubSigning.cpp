@@ -46,9 +46,7 @@ void ClubSigning::SignContract() const {
     ProgressionMNG& progression = ProgressionMNG::Required();
     Contract& contract = *progression.GetContract();
     contract.SetBaseSalary(wage);
-    contract.SetCurrentSalary(terms.salary);
-    contract.SetCurrentGoalsBonus(terms.goals);
-    contract.SetCurrentAssistsBonus(terms.assists);
+    contract.SetCurrent(terms);
     progression.SaveContractData();
     progression.ClearNegotiationData();
     ShopMNG::Required().UpdateItemPricesOnSalaryChange();

@@ -63,9 +63,7 @@ Contract::Contract(int baseSalary, int currentSalary, int goalsBonus, int assist
         for (int* amount : {&baseSalary, &currentSalary, &goalsBonus, &assistsBonus}) *amount = Balanced(*amount);
     if (PlayerLevel() > 1 && 2 * assistsBonus >= GetBaseAssistBonus()) assistsBonus = GetBaseAssistBonus();
     SetBaseSalary(baseSalary);
-    SetCurrentSalary(currentSalary);
-    SetCurrentGoalsBonus(goalsBonus);
-    SetCurrentAssistsBonus(assistsBonus);
+    SetCurrent({currentSalary, goalsBonus, assistsBonus});
 }
 
 void Contract::SetInitContract() {
@@ -74,9 +72,7 @@ void Contract::SetInitContract() {
     const auto scale = static_cast<float>(CoinScale());
     const int salary = RoundToEven(Balance * (0.5F * scale + 2 * scale));
     SetBaseSalary(salary);
-    SetCurrentSalary(salary);
-    SetCurrentGoalsBonus(Balanced(CoinScale()));
-    SetCurrentAssistsBonus(0);
+    SetCurrent({salary, Balanced(CoinScale()), 0});
 }
 
 void Contract::SetBaseSalary(int salary) {
@@ -104,6 +100,11 @@ void Contract::SetCurrentSalary(int salary) { CurrentSalary = salary == 0 ? Base
 void Contract::SetCurrentGoalsBonus(int bonus) { CurrentGoalsBonus = BaseSalary == 0 ? GetBaseGoalBonus() : bonus; }
 void Contract::SetCurrentAssistsBonus(int bonus) {
     CurrentAssistsBonus = BaseSalary == 0 ? GetBaseAssistBonus() : bonus;
+}
+void Contract::SetCurrent(const ContractTerms& terms) {
+    SetCurrentSalary(terms.salary);
+    SetCurrentGoalsBonus(terms.goals);
+    SetCurrentAssistsBonus(terms.assists);
 }
 
 void Contract::SetSalaryRange(float multiplier) {

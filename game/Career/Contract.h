@@ -49,6 +49,9 @@ public:
     void CalculateAndSetBaseSalary(int club) { SetBaseSalary(GetBaseSalaryFromTeamId(club)); }
     bool IsCurrentSalaryMaxSalary() const { return CurrentSalary == MaxSalary; }
     bool IsCurrentSalaryLessThanMaxSalary() const { return CurrentSalary < MaxSalary; }
+    ContractTerms Current() const { return {CurrentSalary, CurrentGoalsBonus, CurrentAssistsBonus}; }
+    ContractTerms Highest() const { return {MaxSalary, MaxGoalsBonus, MaxAssistsBonus}; }
+    void SetCurrent(const ContractTerms& terms);
     std::string Text() const;
 };
 

@@ -200,12 +200,11 @@ HandShakeMinigame* CareerGUI::CreateHandShakeMiniGame() const {
 void CareerGUI::BeginRenewal(bool lesson) {
     constexpr int EasyClub = 1;
     const Contract& contract = LiveContract();
-    const ContractTerms now{contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus};
+    const ContractTerms now = contract.Current();
     const int club = PlayerMNG::Required().EquipoID();
     m_negotiation = CreateHandShakeMiniGame();
     m_negotiation->SetNegotiationConditions(
-        now, now, {contract.MaxSalary, contract.MaxGoalsBonus, contract.MaxAssistsBonus},
-        lesson ? EasyClub : FootballWorld::Current().GetEquipo(club).Fuerza(), club);
+        now, now, contract.Highest(), lesson ? EasyClub : FootballWorld::Current().GetEquipo(club).Fuerza(), club);
     if (lesson)
         m_negotiation->SetTutorialMode();
     else
@@ -218,10 +217,7 @@ void CareerGUI::OnNegotitationFinished(ContractTerms terms) {
     m_negotiation->Object().SetActive(false);
     m_negotiation->Object().Destroy();
     m_negotiation = nullptr;
-    Contract& contract = LiveContract();
-    contract.SetCurrentSalary(terms.salary);
-    contract.SetCurrentAssistsBonus(terms.assists);
-    contract.SetCurrentGoalsBonus(terms.goals);
+    LiveContract().SetCurrent(terms);
     ProgressionMNG::Required().SaveContractData();
     RenewalRules::ForgetMessages();
     ShopMNG::Required().UpdateItemPricesOnSalaryChange();

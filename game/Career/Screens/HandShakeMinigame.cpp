@@ -180,10 +180,7 @@ void HandShakeMinigame::Restart() {
 
 void HandShakeMinigame::WriteContract(const ContractTerms& terms) {
     ProgressionMNG& progression = ProgressionMNG::Required();
-    Contract& contract = *progression.GetContract();
-    contract.SetCurrentSalary(terms.salary);
-    contract.SetCurrentGoalsBonus(terms.goals);
-    contract.SetCurrentAssistsBonus(terms.assists);
+    progression.GetContract()->SetCurrent(terms);
     progression.SaveContractData();
 }
 

@@ -65,8 +65,7 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
 
     auto& paper = view.Require<ContractPaper>();
     paper.ShowParties(teamId, leagueId);
-    const Contract& contract = *ProgressionMNG::Required().GetContract();
-    paper.ShowCurrent({contract.CurrentSalary, contract.CurrentGoalsBonus, contract.CurrentAssistsBonus});
+    paper.ShowCurrent(ProgressionMNG::Required().GetContract()->Current());
     paper.ShowNew(m_agreed);
 
     m_previousNegotiationRetries = earlier ? earlier->Retries : 0;
@@ -125,8 +124,7 @@ void NewContractGUI::StartNegotiation() {
     m_firstNegotiation = false;
     m_negotiation = CareerGUI::Required().CreateHandShakeMiniGame();
     const Contract offer(m_offer.salary, OvValues::MAX_SALARY_MULTIPLIER);
-    m_negotiation->SetNegotiationConditions(m_offer, m_offer,
-                                            {offer.MaxSalary, offer.MaxGoalsBonus, offer.MaxAssistsBonus},
+    m_negotiation->SetNegotiationConditions(m_offer, m_offer, offer.Highest(),
                                             FootballWorld::Current().GetEquipo(m_newTeamId).Fuerza(), m_newTeamId);
     m_negotiation->SetNewContractMode();
     m_negotiation->ShowHandShakeMinigame();
