@@ -10,7 +10,6 @@
 #include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/CompetitionSystem/Encuentro.h"
-#include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/MatchScreens/ScoreBoard.h"
@@ -69,19 +68,6 @@ void MatchGUI::FollowMatch() {
     match.OnBoosterStartDragCallback.AddOnce(this, &MatchGUI::OnBoosterStartDrag);
     match.OnBoosterEndDragCallback.AddOnce(this, &MatchGUI::OnBoosterEndDrag);
     match.OnBoosterUsedCallback.AddOnce(this, &MatchGUI::OnBoosterUsed);
-    OvGameManager::Required().OnMatchUnloadCallback.AddOnce(this, &MatchGUI::LeaveMatch);
-}
-
-void MatchGUI::LeaveMatch() {
-    PartidoMNG& match = PartidoMNG::Required();
-    match.OnNewOpportunityCallback.RemoveAllOf(this);
-    for (auto* event : {&match.OnInitMatchCallback, &match.OnHalfTimeCallback, &match.OnMatchEndCallback,
-                        &match.OnExtraTimeCallback, &match.OnExtraTimeHalfCallback, &match.OnExtraTimeEndCallback,
-                        &match.OnExtraTimePenaltiesCallback, &match.OnClockUpdatedCallback, &match.OnGoalScoredCallback,
-                        &match.OnBoosterStartDragCallback, &match.OnBoosterUsedCallback})
-        event->RemoveAllOf(this);
-    match.OnPenaltyLaunchCallback.RemoveAllOf(this);
-    match.OnBoosterEndDragCallback.RemoveAllOf(this);
 }
 
 // --- the two faces
@@ -223,7 +209,6 @@ void MatchGUI::OnExtraTimeHalf() { AddPeriod("K_PARTIDO_HALFEXTRATIME", true); }
 void MatchGUI::OnExtraTimeEnd() {
     AddPeriod("K_PARTIDO_ENDMATCH", true);
     Require<HeaderMatchGUI>().UpdateDataHeader();
-    LeaveMatch();
 }
 
 void MatchGUI::OnExtraTimePenalties() {

@@ -40,7 +40,6 @@ public:
 
 private:
     void FollowMatch();
-    void LeaveMatch();
     void WireSpeedButtons();
 
     void OnUpdateComments(Comment kind, const std::string& minute);
