@@ -69,10 +69,6 @@ void BallShooter::OnCreated() {
 
 void BallShooter::OnStart() { m_keeper = ComponentOf<PorteroIANuevo>(Scenes::FindTagged(PlayTag::Keeper)); }
 
-void BallShooter::OnDestroyed() {
-    if (m_goalTrigger) m_goalTrigger->OnFullyInsideCallback.RemoveAllOf(this);
-}
-
 TouchSwipeLauncher* BallShooter::Swipe() const { return Get<TouchSwipeLauncher>(); }
 
 void BallShooter::InitBall() {
@@ -90,7 +86,6 @@ void BallShooter::InitBall() {
 void BallShooter::ResetBallParams() {
     m_stopped = false;
     m_onPath = m_pathEnded = m_touched = false;
-    m_measured = {};
     m_measuredSteps = 0;
     m_body->SetKinematic(true);
     m_body->Halt();
@@ -264,7 +259,6 @@ void BallShooter::HandOver() {
     if (m_measuredSteps > 0) Push(velocity);
     m_pathEnded = m_touched = false;
     m_measuredSteps = 0;
-    m_measured = {};
 }
 
 void BallShooter::PathShoot() {
@@ -285,11 +279,8 @@ void BallShooter::PathShoot() {
         Object().SetRotation(
             Quaternion::AngleAxis(StepSeconds * Surroundings::BallTurnsDegreesPerSecond(), axis.Normalized()) *
             Object().Rotation());
-    if (++m_measuredSteps > 3) {
-        m_measured = {};
-        m_measuredSteps = 1;
-    }
-    m_measured += way / StepSeconds;
+    if (++m_measuredSteps > 3) m_measuredSteps = 1;
+    m_measured = (m_measuredSteps == 1 ? Zero3 : m_measured) + way / StepSeconds;
     m_state = BallStates::Moving;
 }
 
@@ -325,8 +316,7 @@ void BallShooter::Sweep() {
 void BallShooter::HandleTriggerEvent(Collider& collider, Vector3 point) {
     const SceneObject& object = collider.Object();
     if (object.Tag() == PlayTag::Goal) {
-        m_touched = m_onPath || m_touched;
-        m_onPath = false;
+        m_touched |= std::exchange(m_onPath, false);
         m_goalTrigger->CheckGoal(*m_collider, point);
     }
     if (object.Tag() == PlayTag::Out && m_inPlay) {
@@ -350,8 +340,7 @@ void BallShooter::HandleOut() {
     for (const CastHit& hit : Physics::SphereCastAll(m_previous, m_collider->Radius(), way, way.Length(),
                                                      Mask(PlayLayer::InteractWithBall), Triggers::Include))
         if (hit.collider && hit.collider->Object().Tag() == PlayTag::Post) return;  // the post decides
-    m_touched = m_onPath || m_touched;
-    m_onPath = false;
+    m_touched |= std::exchange(m_onPath, false);
     Report(OvGameEvents::Fuera, 0, 0);
     m_inPlay = false;
     if (std::exchange(m_parried, false)) {
@@ -367,7 +356,6 @@ void BallShooter::HandleCollisionEvent(const CastHit& hit) {
     const Vector3 reflected = Reflect(hit.point - m_previous, hit.normal);
     const auto bounce = [this](Vector3 impulse) {
         m_touched = m_pathEnded = false;
-        m_measured = {};
         m_measuredSteps = 0;
         ActivateRB();
         Push(impulse);

@@ -87,7 +87,6 @@ public:
     void OnPhysicsStep() override;
     void OnCollisionEnter(const engine::CollisionInfo& hit) override;
     void OnFrame() override;
-    void OnDestroyed() override;
 
 private:
     void InitBall();

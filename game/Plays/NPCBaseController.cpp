@@ -16,8 +16,10 @@
 #include "game/Plays/FigureMotion.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/MoveIAController.h"
+#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/PorteroIANuevo.h"
+#include "game/Plays/Surroundings.h"
 #include "game/Presentation/RMath.h"
 
 namespace kickvane {
@@ -140,6 +142,17 @@ void NPCBaseController::TakeBall() {
 void NPCBaseController::ThankForPass() const {
     BocadillosManager::Required().MostrarBocadillo(
         OvGameEventsMNG::Instance().IsRebound() ? BocadilloType::Rebote : BocadilloType::Amigo, BocadilloPosition());
+}
+
+void NPCBaseController::ReportPass(float delay) const {
+    auto pass = std::make_shared<OvGameEvent>(OvGameEvents::Pase);
+    pass->DistanceBall = Distance(m_ball->CurveStart(), m_ball->CurveEnd()) / UnitsPerMetre;
+    pass->DistanceToTarget = Distance(Object().Position(), PorteriaPosition());
+    if (pass->DistanceToTarget <= Surroundings::MaxShootDistance())
+        pass->priority = 4;  // the shot decides
+    else
+        pass->Delay = delay;
+    OvGameEventsMNG::Instance().InsertEvent(std::move(pass));
 }
 
 void NPCBaseController::EnableColliders(bool enabled) {

@@ -26,6 +26,8 @@ public:
     void HandleOnTriggerEnter(engine::Collider& other);
     void EnableColliders(bool enabled);
     void ThankForPass() const;
+    // The delay leaves time to see a pass that no shot follows.
+    void ReportPass(float delay) const;
 
     bool CheckLimitesCampo() const;
     engine::Vector3 CalcularDireccionDisparo() const;                  // of a header

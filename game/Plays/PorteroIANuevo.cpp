@@ -49,14 +49,14 @@ void PorteroIANuevo::OnCreated() {
     PutOnBone("PorteroCuerpo", "Player:Spine1");
     PutOnBone("PorteroPiernaIzq", "Player:LeftLeg");
     PutOnBone("PorteroPiernaDer", "Player:RightLeg");
+    m_goalCentre = {0, 0, GoalLine};
     if (const SceneObject* references = Scenes::FindTagged(PlayTag::References)) {
-        m_goalCentre = references->Child("CentroPorteriaRef");
+        m_goalCentre = references->Child("CentroPorteriaRef")->Position();
         m_parryRight = references->Child("DespejeDerReference");
         m_parryLeft = references->Child("DespejeIzqReference");
         m_postRight = references->Child("PosteDerReference");
         m_postLeft = references->Child("PosteIzqReference");
     }
-    m_straightPost = (m_goalCentre ? m_goalCentre->Position() : Vector3{0, 0, GoalLine}) + Forward * 5;
 }
 
 void PorteroIANuevo::OnStart() {
@@ -185,15 +185,14 @@ void PorteroIANuevo::StepToPost(bool withFactor) {
 }
 
 Vector3 PorteroIANuevo::CalcularPosicion(bool withFactor) const {
-    const Vector3 centre = m_straightPost - Forward * 5;
-    const Vector3 towards = (Ball() - centre).Normalized();
-    Vector3 post = m_straightPost;
+    const Vector3 towards = (Ball() - m_goalCentre).Normalized();
+    Vector3 post = m_goalCentre + Forward * 5;
     constexpr float Straight = 15;
     if (AngleBetween(towards, Forward) > Straight) {
         const SceneObject* goalpost = Ball().x > 0 ? m_postRight : m_postLeft;
-        const Vector3 side = goalpost ? goalpost->Position() - centre : Zero3;
+        const Vector3 side = goalpost ? goalpost->Position() - m_goalCentre : Zero3;
         const Vector3 own = Object().RightAxis();
-        post = centre + towards * (side - own * Dot(side, own)).Length();
+        post = m_goalCentre + towards * (side - own * Dot(side, own)).Length();
     }
     post.y = m_resetPosition.y;
     return withFactor ? engine::Lerp(m_resetPosition, post, std::clamp(FactorPosicionamiento, 0.0F, 1.0F)) : post;
@@ -209,7 +208,7 @@ void PorteroIANuevo::SalidaPortero(Vector3 point, float speed) {
 }
 
 void PorteroIANuevo::CalcularSalida() {
-    if (m_ball->FollowsPath() || Distance(Ball(), m_straightPost - Forward * 5) >= 50) return;
+    if (m_ball->FollowsPath() || Distance(Ball(), m_goalCentre) >= 50) return;
     const Vector3 start = m_ball->CurveStart(), line = (m_ball->CurveEnd() - start).Normalized();
     m_looseBall = true;
     SalidaPortero(start + line * Dot(Object().Position() - start, line), 1);
@@ -252,7 +251,7 @@ void PorteroIANuevo::RunOut() {
 void PorteroIANuevo::CalcularInterseccionPorteria() {
     const Vector3 start = m_ball->CurveStart(), way = m_ball->CurveEnd() - start;
     // The mouth stays where the goal is, wherever he goes.
-    m_mouth->Object().SetPosition(m_straightPost - Forward * 5);
+    m_mouth->Object().SetPosition(m_goalCentre);
     m_mouth->Object().SetRotation({});
     const auto hit = Physics::RayCast(start, way, way.Length() * 1.5F, Mask(PlayLayer::GoalMouth), Triggers::Include);
     if (hit && hit->collider == m_mouth) {

@@ -66,11 +66,11 @@ private:
     engine::Ref<BallShooter> m_ball;
     engine::Ref<FigureMotion> m_motion;
     engine::Ref<engine::Collider> m_mouth;  // what foresight hits
-    engine::Ref<engine::SceneObject> m_goalCentre, m_parryLeft, m_parryRight, m_postLeft, m_postRight;
+    engine::Ref<engine::SceneObject> m_parryLeft, m_parryRight, m_postLeft, m_postRight;
     engine::Ref<engine::SceneObject> m_leftHand, m_rightHand;
     PlayTimers m_timers;
 
-    engine::Vector3 m_resetPosition, m_saveTarget, m_runTarget, m_straightPost;
+    engine::Vector3 m_resetPosition, m_saveTarget, m_runTarget, m_goalCentre;
     engine::Quaternion m_resetRotation;
     engine::Vector3 m_direction;  // in his own directions
     engine::Vector3 m_lunge;      // units a second, while he picks a ball up

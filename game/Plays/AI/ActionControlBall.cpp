@@ -7,7 +7,6 @@
 #include "game/Plays/CameraFollowBall.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
-#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Presentation/SoundMNG.h"
 
@@ -68,17 +67,14 @@ public:
 
 private:
     void Decide(NPCBaseController& npc, float angle, float height) {
-        OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
         if (npc.InOffside || npc.Info().team == NpcTeam::Defensor) {
             const bool clears = angle > 120 && height < 0.3F;
             m_control = npc.InOffside ? Control::Control : clears ? Control::DisparoDirecto : Control::ControlDisparo;
-            arbiter.InsertEvent(npc.InOffside ? OvGameEvents::OutSide : OvGameEvents::Enemigo);
+            OvGameEventsMNG::Instance().InsertEvent(npc.InOffside ? OvGameEvents::OutSide : OvGameEvents::Enemigo);
             SoundMNG::Required().SoundUy();
             return;
         }
-        const float toGoal = Distance(npc.Object().Position(), npc.PorteriaPosition());
-        const bool shoots = toGoal <= Surroundings::MaxShootDistance();
-        if (shoots) {
+        if (Distance(npc.Object().Position(), npc.PorteriaPosition()) <= Surroundings::MaxShootDistance()) {
             m_control = angle < 90    ? Control::DisparoDirecto
                         : angle < 120 ? Control::ControlDisparo
                                       : Control::ControlGiroDisparo;
@@ -87,14 +83,7 @@ private:
             m_control = Control::ControlGiro;
         }
         SoundMNG::Required().SoundSfxPase2();
-        auto pass = std::make_shared<OvGameEvent>(OvGameEvents::Pase);
-        pass->DistanceBall = Distance(npc.Ball().CurveStart(), npc.Ball().CurveEnd()) / UnitsPerMetre;
-        pass->DistanceToTarget = toGoal;
-        if (shoots)
-            pass->priority = 4;  // the shot decides
-        else
-            pass->Delay = 1.1F;
-        arbiter.InsertEvent(std::move(pass));
+        npc.ReportPass(1.1F);
     }
 
     void OnControlled(NPCBaseController& npc) {

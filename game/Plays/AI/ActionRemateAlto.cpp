@@ -8,7 +8,6 @@
 #include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PorteroIANuevo.h"
-#include "game/Plays/Surroundings.h"
 #include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {
@@ -78,7 +77,10 @@ private:
                 npc.ThankForPass();
             ball.LaunchBall(ball.Position(), target, &npc, true);
             // At once: a header from near by is in the goal before its clip ends, and still the user's assist.
-            if (npc.Info().team != NpcTeam::Defensor) ReportPass(npc);
+            if (npc.Info().team != NpcTeam::Defensor) {
+                if (m_header) ball.SetRemateCabeza(true);
+                npc.ReportPass(1.5F);
+            }
         } else {
             ball.InicioJugadaEvent();
             IAComunicator::Instance().DisableCollidersWhileShooting(0.15F);
@@ -101,18 +103,6 @@ private:
         if (!m_offside) return;
         npc.Mover().doAnim(AnimState::DobleManos, true);
         ball.SetEnJuego(false);
-    }
-
-    void ReportPass(NPCBaseController& npc) const {
-        if (m_header) npc.Ball().SetRemateCabeza(true);
-        auto pass = std::make_shared<OvGameEvent>(OvGameEvents::Pase);
-        pass->DistanceBall = Distance(npc.Ball().CurveStart(), npc.Ball().CurveEnd()) / UnitsPerMetre;
-        pass->DistanceToTarget = Distance(npc.Object().Position(), npc.PorteriaPosition());
-        if (pass->DistanceToTarget > Surroundings::MaxShootDistance())
-            pass->Delay = 1.5F;
-        else
-            pass->priority = 4;
-        OvGameEventsMNG::Instance().InsertEvent(std::move(pass));
     }
 
     Placement m_turn;
