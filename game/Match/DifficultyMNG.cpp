@@ -77,9 +77,8 @@ void DifficultyMNG::Calculate() {
     RatePlayer();
     const auto match = ChallengeInfoState::ComingMatch();
     if (!match) return;
-    const bool home = match->PlayerIsLocal();
-    const int rival = home ? match->EquipoVisitanteID() : match->EquipoLocalID();
-    player_team = StrengthOf(home ? match->EquipoLocalID() : match->EquipoVisitanteID());
+    const int rival = match->GetOtherTeam();
+    player_team = StrengthOf(match->GetPlayerTeam());
     rival_team = StrengthOf(rival);
     rival_level = std::clamp(curveStrength.At(rival_team), 1.0F, 20.0F) + LevelsOfRound(NextCompetition().get());
     CalculateRivalSkills(rival);
@@ -153,6 +152,13 @@ float DifficultyMNG::CalculateProgressionFactor() const {
 
 static int Rounded(float value) { return static_cast<int>(std::nearbyint(static_cast<double>(value))); }
 
+// The goals of winner and loser, when the winner scores about so many.
+static std::pair<int, int> DecisiveScore(int winner, float difference) {
+    const int loser = Rounded(static_cast<float>(winner) - difference);
+    if (winner == loser) return {winner + 1, loser};
+    return winner > loser ? std::pair{winner, loser} : std::pair{loser, loser - 1};
+}
+
 float DifficultyMNG::WinChance() {
     const Temporada* season = CurrentSeason();
     const float matches = season ? static_cast<float>(season->PartidosAcumulados()) : 0;
@@ -210,13 +216,8 @@ void DifficultyMNG::ProtectPlayer(Score& score, float chance) const {
 std::array<int, 2> DifficultyMNG::CalculateResult() {
     Calculate();
     engine::LogInfo("[剧本定制] 预期进球差: {}", goal_dif);
-    int winner = Random::Int(1, Rounded(goal_dif)) + Random::Int(1, 3);
-    int loser = Rounded(static_cast<float>(winner) - goal_dif);
-    if (winner == loser) ++winner;
-    if (winner < loser) {
-        winner = loser;
-        --loser;
-    }
+    const int goals = Random::Int(1, Rounded(goal_dif));
+    const auto [winner, loser] = DecisiveScore(goals + Random::Int(1, 3), goal_dif);
     engine::LogInfo("[剧本定制] 胜方进球: {} 负方进球: {}", winner, loser);
 
     const float chance = WinChance();
@@ -247,13 +248,8 @@ std::array<int, 2> DifficultyMNG::CalculateResult(float team1Power, float team2P
     const float ratio = GetRatio(team1Power, team2Power);
     const float difference = Required().curveGoalsDiff.At(std::abs(ratio));
 
-    int most = Random::Int(1, Rounded(difference * 1.25F)) + Random::Int(0, 2);
-    int least = Rounded(static_cast<float>(most) - difference);
-    if (most == least) ++most;
-    if (most < least) {
-        most = least;
-        --least;
-    }
+    const int expected = Random::Int(1, Rounded(difference * 1.25F));
+    const auto [most, least] = DecisiveScore(expected + Random::Int(0, 2), difference);
 
     const auto draw = [&] {
         const int goals = Random::Int(1, Rounded(difference));

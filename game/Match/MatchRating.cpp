@@ -4,14 +4,11 @@
 #include <cmath>
 
 #include "engine/core/Random.h"
+#include "game/Presentation/RMath.h"
 
 namespace kickvane {
 
 namespace {
-
-float Remap(float value, float from, float fromResult, float to, float toResult) {
-    return fromResult + (value - from) / (to - from) * (toResult - fromResult);
-}
 
 float CostOf(MiniGameType play) {
     switch (play) {
@@ -34,7 +31,8 @@ float MatchPerformance::Merit() const {
     float rating = minuteOn < 1 ? 1 : 4.5F;
     if (level <= 1) rating += 3;
     rating += 3.2F * static_cast<float>(goals) + 2.5F * static_cast<float>(assists);
-    return rating + std::min(Remap(static_cast<float>(level), 1, 1, 20, 0.5F) * static_cast<float>(passes), 5.0F);
+    return rating +
+           std::min(RMath::Remap(static_cast<float>(level), 1, 20, 1, 0.5F) * static_cast<float>(passes), 5.0F);
 }
 
 float MatchPerformance::Rate() const {
@@ -88,7 +86,7 @@ std::array<float, 3> MatchPerformance::RelationChanges(float rating, const std::
 int MatchPerformance::Experience(float rating) const {
     const float least = outcome == Outcome::Lost ? 1 : 5;
     const float most = outcome == Outcome::Won ? 25 : outcome == Outcome::Drawn ? 15 : 5;
-    return std::max(0, static_cast<int>(Remap(rating, 0, least, 10, most)));
+    return std::max(0, static_cast<int>(RMath::Remap(rating, 0, 10, least, most)));
 }
 
 }  // namespace kickvane
