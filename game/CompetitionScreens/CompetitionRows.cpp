@@ -6,7 +6,6 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-#include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/ListCard.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/EquipoBase.h"
@@ -28,11 +27,6 @@ const std::string& CompetitionRows::TeamName(int teamID) {
     const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID);
     if (!team) return Unknown;
     return team->ShownName();
-}
-
-int CompetitionRows::PlayerSide(const CompeticionBase& competicion) {
-    const PlayerMNG& player = PlayerMNG::Required();
-    return competicion.IsCompeticionSelecciones() ? player.NacionID() : player.EquipoID();
 }
 
 void CompetitionRows::Clear(SceneObject& list) {
@@ -121,7 +115,7 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
 
 // A draw or two legs don't tell who went on: he gets a tick, and the other's name fades.
 void CompetitionRows::FillLastLeg(const SceneObject& row, const Encuentro& match, const FaseEliminatoria& stage) {
-    FillFixture(row, match, PlayerSide(stage));
+    FillFixture(row, match, stage.GetPlayerTeam());
     for (const auto& [end, team] : {std::pair{"_01", match.EquipoLocalID()}, {"_02", match.EquipoVisitanteID()}}) {
         row.Descendant(std::string("Shirt") + end)
             ->Child("Through")
@@ -136,7 +130,7 @@ void CompetitionRows::AddTwoLegs(SceneObject& list, const std::string& row, cons
     const Jornada &first = stage.Calendario()->EncuentrosDe(1), &second = stage.Calendario()->EncuentrosDe(2);
     for (std::size_t tie = 0; tie < first.size(); ++tie) {
         SceneObject& both = *engine::Instantiate(row, &list);
-        FillFixture(*both.Child("Competition_Row_Match_01"), *first[tie], PlayerSide(stage));
+        FillFixture(*both.Child("Competition_Row_Match_01"), *first[tie], stage.GetPlayerTeam());
         both.Child("Competition_Row_Match_02")->SetActive(tie < second.size());
         if (tie < second.size()) FillLastLeg(*both.Child("Competition_Row_Match_02"), *second[tie], stage);
     }

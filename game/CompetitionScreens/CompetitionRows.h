@@ -21,8 +21,6 @@ struct CompetitionRows {
 
     // National teams by their name in the language shown.
     static const std::string& TeamName(int teamID);
-    // The user's nation in a competition of national teams, otherwise his club.
-    static int PlayerSide(const CompeticionBase& competicion);
 
     // Takes everything away but headers and labels.
     static void Clear(engine::SceneObject& list);

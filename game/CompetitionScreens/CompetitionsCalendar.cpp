@@ -29,7 +29,7 @@ const Calendario* CalendarOf(const CompeticionBase& competition) {
     if (const auto* league = dynamic_cast<const Liga*>(&competition)) return league->Calendario();
     if (const auto* knockout = dynamic_cast<const FaseEliminatoria*>(&competition)) return knockout->Calendario();
     const auto& groups = dynamic_cast<const FaseGrupos&>(competition);
-    const int group = groups.BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition));
+    const int group = groups.BuscarGrupoDeEquipo(competition.GetPlayerTeam());
     return group < 0 ? nullptr : groups.Grupos()[static_cast<std::size_t>(group)].Calendario();
 }
 

@@ -131,8 +131,7 @@ void CompetitionsDataGUI::Show(const CompeticionBase& competition, const Room& r
     ShowFormat(competition, room);
     if (auto* league = dynamic_cast<const Liga*>(&competition)) return FillLeagueData(*league, needsPreviousFixture);
     if (auto* groups = dynamic_cast<const FaseGrupos*>(&competition))
-        return FillGroupPhaseData(*groups,
-                                  std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(competition)), 0),
+        return FillGroupPhaseData(*groups, std::max(groups->BuscarGrupoDeEquipo(competition.GetPlayerTeam()), 0),
                                   needsPreviousFixture);
     if (auto* knockout = dynamic_cast<const FaseEliminatoria*>(&competition)) FillQualifying(*knockout);
 }

@@ -54,7 +54,7 @@ void CompetitionsFixturesGUI::FillGroupFixtures(const FaseGrupos& competition, i
         SceneObject* block = engine::Instantiate(m_groupFixture, &blocks->Object());
         block->Find<Label>("Base_Label_Season/Label_Season")->SetText(CompetitionWords::Group(group + 1));
         CompetitionRows::AddFixtures(*block, m_rows.match, calendar->EncuentrosDe(fixture),
-                                     CompetitionRows::PlayerSide(competition));
+                                     competition.GetPlayerTeam());
         block->Require<Layout>().Reposition();
         height += CompetitionRows::HeightOf(*block);
     }

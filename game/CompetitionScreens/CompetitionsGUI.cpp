@@ -147,7 +147,7 @@ void CompetitionsGUI::OnButtonStage(int competitionID) {
 
     m_dataCompetitions->Require<CompetitionsDataGUI>().Show(stage, CompetitionsDataGUI::WholePage, true);
     if (const auto* groups = dynamic_cast<const FaseGrupos*>(&stage)) {
-        m_currentGroup = std::max(groups->BuscarGrupoDeEquipo(CompetitionRows::PlayerSide(stage)), 0);
+        m_currentGroup = std::max(groups->BuscarGrupoDeEquipo(stage.GetPlayerTeam()), 0);
         SetUpGroupButtons();
     }
     const std::string_view shown = stage.IsLiga()         ? "Data_Format_LeagueSeason"

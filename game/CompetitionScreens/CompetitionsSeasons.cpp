@@ -48,7 +48,7 @@ const CompeticionBase& CurrentOf(const Ids& stages) {
 
 // Of his side in its group; empty when it is in none.
 std::string GroupPosition(const CompeticionBase& stage) {
-    const int position = stage.PosicionDe(CompetitionRows::PlayerSide(stage));
+    const int position = stage.PosicionDe(stage.GetPlayerTeam());
     return position > 0 ? std::to_string(position) : "";
 }
 

@@ -86,7 +86,7 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
     view.Find<engine::Button>("Button_Continue")->Tapped.Add(this, &EndCompetitionGUI::OnButtonContinue);
     view.Require<ShareButtons>().EnableShareButton();
 
-    const int side = CompetitionRows::PlayerSide(competition);
+    const int side = competition.GetPlayerTeam();
     const Outcome outcome = OutcomeOf(competition, side);
     ShowAward(*view.Child("Container_Award"), competition, side, outcome);
     ShowWayOn(*view.Child("Container_PositionInfo"), competition, outcome.position);

@@ -10,7 +10,6 @@
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
-#include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionScreens/PreMatchMapGUI.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
@@ -61,10 +60,6 @@ Status StatusOf(int code) {
     }
 }
 
-bool IsEventPrepared() {
-    return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PreMatchChallengeMenu);
-}
-
 // Of three children one for each place in the squad.
 void ShowOneOf(SceneObject& parent, Place place, std::array<const char*, 3> names) {
     for (std::size_t i = 0; i < names.size(); ++i)
@@ -97,8 +92,7 @@ void PreMatchClasificationGUI::Init() {
 void PreMatchClasificationGUI::FillCompetitionData() {
     const auto competition = NextCompetition();
     if (!competition) return;
-    const std::tuple table{competition->ID(), CurrentSeason()->SemanaActualJugador(),
-                           CompetitionRows::PlayerSide(*competition)};
+    const std::tuple table{competition->ID(), CurrentSeason()->SemanaActualJugador(), competition->GetPlayerTeam()};
     if (std::exchange(m_shownTable, table) == table) return;
     m_containerClasification->Find<CompetitionsDataGUI>("Data_Competitions")
         ->Show(*competition, CompetitionsDataGUI::AboveStatus, false);
@@ -125,7 +119,7 @@ void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
 void PreMatchClasificationGUI::OnButtonContinue() {
     if (!m_buttonLock.Take()) return;
     MaterialsMNG::Required().SetCasosEquipacion(0);
-    if (IsEventPrepared()) return ShowMap();
+    if (ChallengeInfoState::IsChallengeMatch()) return ShowMap();
     if (!PlayerMNG::Required().CheckMatchEnergy()) return;
     MessagesMNG& messages = MessagesMNG::Required();
     if (const auto notice = messages.PreMatch_Notification()) {

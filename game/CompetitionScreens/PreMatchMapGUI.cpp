@@ -55,10 +55,6 @@ namespace {
 constexpr const char* MapPicture = "Assets/ArtRes/Textures/WorldMap";
 constexpr float MapWidth = 4084, MapHeight = 3086;
 
-bool IsEventMatch() {
-    return ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PreMatchChallengeMenu);
-}
-
 void WearBoots(const SceneObject& footballer, const std::shared_ptr<engine::Material>& boots) {
     footballer.Descendant("Item:BotasFutbol")->Require<engine::Renderer>().SetAllMaterials(boots);
 }
@@ -130,17 +126,15 @@ void PreMatchMapGUI::CenterOnLocation() {
 
 void PreMatchMapGUI::SetCustomPlayers(const Encuentro& match) {
     const bool isLocal = match.PlayerIsLocal();
-    const int rivalID = isLocal ? match.EquipoVisitanteID() : match.EquipoLocalID();
     float phase = -1;
     for (const bool left : {true, false}) {
         SceneObject& holder = *m_containerMap->Child("Container_Jugadores")
                                    ->Child(left ? "Player3D_Position_Left" : "Player3D_Position_Right");
         const bool isRival = left != isLocal;
         (isRival ? m_rivalFootballer : m_ownFootballer) = Avatar3DMNG::Required().PlaceSoccerAvatarPrematch(
-            *holder.Child("Stage"), "Assets/ArtRes/Animators/Menu_PreMatch", rivalID, isRival, phase);
+            *holder.Child("Stage"), "Assets/ArtRes/Animators/Menu_PreMatch", match.GetOtherTeam(), isRival, phase);
     }
-    if (const EquipoBase* own =
-            FootballWorld::Current().FindEquipo(isLocal ? match.EquipoLocalID() : match.EquipoVisitanteID()))
+    if (const EquipoBase* own = FootballWorld::Current().FindEquipo(match.GetPlayerTeam()))
         m_containerActivate->Find<TeamShirt>("Button_Tshirt/Sprite_Tshirt")->ShowWorn(*own);
 }
 
@@ -259,7 +253,7 @@ void PreMatchMapGUI::OnChangeEquipacionClick() {
 // --- kick-off
 
 void PreMatchMapGUI::ReferenciasEstoyConvocado() {
-    const int status = IsEventMatch() ? 2 : PlayerMNG::Required().CheckStatusConvocado();
+    const int status = ChallengeInfoState::IsChallengeMatch() ? 2 : PlayerMNG::Required().CheckStatusConvocado();
     SceneObject& button = *m_containerActivate->Child("Button_Play");
     button.Child("Base_Green")->SetActive(status == 2);
     button.Child("Base_Orange")->SetActive(status == 1);
@@ -268,9 +262,9 @@ void PreMatchMapGUI::ReferenciasEstoyConvocado() {
 
 void PreMatchMapGUI::ShowContainer() {
     m_containerActivate->SetActive(true);
-    const bool isFree = IsEventMatch() || DrinksManager::Required().EnergyBuffActive();
+    const bool isFree = ChallengeInfoState::IsChallengeMatch() || DrinksManager::Required().EnergyBuffActive();
     SceneObject& energy = *m_containerActivate->Child("Container_Energy_State");
-    energy.SetActive(!IsEventMatch());
+    energy.SetActive(!ChallengeInfoState::IsChallengeMatch());
     energy.Child("Container_Energy24")->SetActive(isFree);
     SceneObject& button = *m_containerActivate->Child("Button_Play");
     button.SetActive(true);
@@ -305,7 +299,7 @@ engine::Task<> PreMatchMapGUI::KickOff() {
     SoundMNG::Required().StopMusica();
     Child("Panel_PreMatch")->SetActive(false);
     Leave();
-    if (IsEventMatch())
+    if (ChallengeInfoState::IsChallengeMatch())
         ChallengeMNG::Required().State().CurrentChallengeState =
             ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
     OvGameManager::Required().StartMatch();

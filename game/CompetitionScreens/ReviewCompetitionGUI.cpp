@@ -51,7 +51,7 @@ void ReviewCompetitionGUI::Show(int competitionID) {
     view.Find<Button>("Button_Competitions_02")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonCompetition);
 
     const engine::SceneObject& grid = *view.Child("Grid_Review");
-    const int side = CompetitionRows::PlayerSide(competition);
+    const int side = competition.GetPlayerTeam();
     const auto [place, isWon] = FinalPlace(competition, side);
     ReviewGrid::ShowResult(grid, {.competition = CompetitionWords(competition),
                                   .cup = UtilsGUI::CalculateCompetitionSprite(competition),

@@ -57,10 +57,14 @@ int CompeticionBase::PosicionDe(int equipoID) const {
     return tabla ? tabla->GetClasificationPosition(equipoID) : -1;
 }
 
-bool CompeticionBase::JugadorParticipa() const {
+int CompeticionBase::GetPlayerTeam() const {
     const PlayerSide side = FootballWorld::Current().Career().Side();
-    if (IsCompeticionSelecciones()) return side.convocadoSeleccion && Participa(side.nacionID);
-    return Participa(side.equipoID);
+    return IsCompeticionSelecciones() ? side.nacionID : side.equipoID;
+}
+
+bool CompeticionBase::JugadorParticipa() const {
+    if (IsCompeticionSelecciones() && !FootballWorld::Current().Career().Side().convocadoSeleccion) return false;
+    return Participa(GetPlayerTeam());
 }
 
 bool CompeticionBase::HasEquipo(int equipoID) const { return Contains(m_data.equipos, equipoID); }
@@ -99,7 +103,7 @@ void CompeticionBase::SimularJornada(const Jornada& jornada) {
     const PlayerSide side = world.Career().Side();
     const bool selecciones = IsCompeticionSelecciones();
     const bool playsHimself = side.statusConvocado != 0 && (!selecciones || side.convocadoSeleccion);
-    const int ownID = selecciones ? side.nacionID : side.equipoID;
+    const int ownID = GetPlayerTeam();
     for (const auto& encuentro : jornada) {
         if (playsHimself && encuentro->Plays(ownID)) {
             ForceResult(*encuentro, side, selecciones);

@@ -71,7 +71,9 @@ public:
     // phase.
     virtual const Clasificacion* TablaDe(int /*equipoID*/) const { return nullptr; }
     int PosicionDe(int equipoID) const;
-    // The user's side does; in a competition of national teams only when he is called up.
+    // The user's club, or his nation where nations play.
+    int GetPlayerTeam() const;
+    // That one does; in a competition of national teams only when he is called up.
     bool JugadorParticipa() const;
 
     void AddEquipo(int equipoID) { m_data.equipos.push_back(equipoID); }

@@ -16,8 +16,6 @@ bool Encuentro::PlayerIsLocal() const {
     return m_equipoLocalID == side.equipoID || m_equipoLocalID == side.nacionID;
 }
 
-int Encuentro::GetOtherTeam() const { return PlayerIsLocal() ? m_equipoVisitanteID : m_equipoLocalID; }
-
 int Encuentro::GetWinningTeam() const {
     if (!m_encuentroJugado || m_golesLocal == m_golesVisitante) return -1;
     return m_golesLocal > m_golesVisitante ? m_equipoLocalID : m_equipoVisitanteID;

@@ -25,8 +25,9 @@ public:
     bool Plays(int equipoID) const { return m_equipoLocalID == equipoID || m_equipoVisitanteID == equipoID; }
     // The home side is the user's club or nation.
     bool PlayerIsLocal() const;
-    // The opponent of the user's side.
-    int GetOtherTeam() const;
+    // The user's side, and its opponent.
+    int GetPlayerTeam() const { return PlayerIsLocal() ? m_equipoLocalID : m_equipoVisitanteID; }
+    int GetOtherTeam() const { return PlayerIsLocal() ? m_equipoVisitanteID : m_equipoLocalID; }
     // -1 while unplayed, and for a draw.
     int GetWinningTeam() const;
     int GetLooserTeam() const;

@@ -87,8 +87,7 @@ void FaseGrupos::Clear() {
 }
 
 std::shared_ptr<Encuentro> FaseGrupos::GetSiguienteEncuentroJugador() const {
-    const PlayerSide side = FootballWorld::Current().Career().Side();
-    const int grupo = BuscarGrupoDeEquipo(IsCompeticionSelecciones() ? side.nacionID : side.equipoID);
+    const int grupo = BuscarGrupoDeEquipo(GetPlayerTeam());
     if (grupo < 0) return nullptr;
     const kickvane::Calendario* calendario = m_grupos[static_cast<std::size_t>(grupo)].Calendario();
     return calendario ? calendario->GetEncuentroJugadorJornada(m_data.jornadaActual) : nullptr;

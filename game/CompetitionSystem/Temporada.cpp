@@ -86,8 +86,7 @@ Liga* Temporada::LigaDe(int equipoID) const {
 void Temporada::GenerateCompetitionHistory(int competicionID, bool competitionWon) {
     const FootballWorld& world = FootballWorld::Current();
     const CompeticionBase& competicion = world.GetCompeticion(competicionID);
-    const PlayerSide side = world.Career().Side();
-    const EquipoBase& equipo = world.GetEquipo(competicion.IsCompeticionSelecciones() ? side.nacionID : side.equipoID);
+    const EquipoBase& equipo = world.GetEquipo(competicion.GetPlayerTeam());
 
     CompetitionHistory history;
     history.TeamName = equipo.IsNation() ? equipo.TLA() : equipo.Nombre();

@@ -93,8 +93,7 @@ bool Temporada::IsLastPhase(const CompeticionBase& competicion) const {
 
 // What the end of a competition of his means for the footballer.
 void Temporada::RecordOutcome(const CompeticionBase& competicion) {
-    const PlayerSide side = FootballWorld::Current().Career().Side();
-    const int own = competicion.IsCompeticionSelecciones() ? side.nacionID : side.equipoID;
+    const int own = competicion.GetPlayerTeam();
     const int id = competicion.ID();
     const auto won = [&] {
         GenerateCompetitionHistory(id, true);

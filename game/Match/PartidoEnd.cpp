@@ -264,8 +264,7 @@ void PartidoMNG::RenewPlays() {
 
 bool PartidoMNG::HasWonCompetition() const {
     if (!m_currentCompetition || IsEventMatch() || !m_currentCompetition->CompeticionFinalizada()) return false;
-    const PlayerMNG& player = PlayerMNG::Required();
-    const int side = IsForNation() ? player.NacionID() : player.EquipoID();
+    const int side = m_currentCompetition->GetPlayerTeam();
     if (m_currentCompetition->IsLiga()) return m_currentCompetition->PosicionDe(side) == 1;
     const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
     const auto& groups = CurrentSeason()->CompetitionGroups();

@@ -60,9 +60,8 @@ void PartidoMNG::ChooseFixture() {
 void PartidoMNG::InitTeams() {
     if (!m_currentEncuentro) return;
     m_playerIsLocal = m_currentEncuentro->PlayerIsLocal();
-    MiEquipo = m_currentEncuentro->EquipoLocalID();
-    Oponente = m_currentEncuentro->EquipoVisitanteID();
-    if (!m_playerIsLocal) std::swap(MiEquipo, Oponente);
+    MiEquipo = m_currentEncuentro->GetPlayerTeam();
+    Oponente = m_currentEncuentro->GetOtherTeam();
 }
 
 void PartidoMNG::ResetMatch() {

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/core/Random.h"
-#include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -30,7 +29,7 @@ Fixture FromTable(const Calendario* calendar, const Clasificacion* table, int ma
 }  // namespace
 
 Fixture GetAMatch(const CompeticionBase& competition) {
-    const int side = CompetitionRows::PlayerSide(competition);
+    const int side = competition.GetPlayerTeam();
     const int matchday =
         competition.CompeticionFinalizada() ? competition.JornadaActual() : competition.JornadaActual() - 1;
     if (const auto* league = dynamic_cast<const Liga*>(&competition))

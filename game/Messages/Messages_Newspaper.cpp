@@ -16,7 +16,6 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -209,7 +208,7 @@ bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
     const auto& competition = Match().getCurrentCompetition();
     if (!competition || !IsNew(Key)) return false;
     auto& progression = ProgressionMNG::Required();
-    const std::string& side = FootballWorld::Current().GetEquipo(CompetitionRows::PlayerSide(*competition)).Nombre();
+    const std::string& side = FootballWorld::Current().GetEquipo(competition->GetPlayerTeam()).Nombre();
     const bool isFirstForTeam =
         std::ranges::any_of(DataManager::Required().TeamsHistoryStats(), [&side](const auto& stay) {
             return stay.year == CurrentSeason()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
@@ -248,7 +247,7 @@ bool Messages_Newspaper::CheckCompetitionWon(MessageNewspaper& story) {
         FootballWorld::Current().FindCompeticion(progression.LastMatchCompetitionEnd());
     if (!progression.LastMatchCompetitionWon() || !competition) return false;
     Write(story, "K_CRESULTNEWS_COMPETITIONWINNERS",
-          {{"$winningteam", NameInText(CompetitionRows::PlayerSide(*competition))},
+          {{"$winningteam", NameInText(competition->GetPlayerTeam())},
            {"$competition", CompetitionWords(*competition).Title()}});
     story.Img = UtilsGUI::CalculateCompetitionSprite(*competition);
     return true;
