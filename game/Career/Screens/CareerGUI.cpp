@@ -18,6 +18,7 @@
 #include "game/Career/Screens/SocialUpdaters.h"
 #include "game/Career/Screens/SponsorPrefabConfigurer.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
+#include "game/CompetitionSystem/Liga.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/ContainerHomeGUI.h"
@@ -165,8 +166,8 @@ void CareerGUI::ShowIdentity() {
     user.Find<Label>("Container_Name/Label_Name_User")->SetText(player.getName());
     user.Find<Label>("Container_Club/Label_Club_User")->SetText(club.ShownName());
     nation.Find<Label>("Label_Nation_User")->SetKey(world.GetEquipo(player.NacionID()).TLA());
-    if (const auto next = NextCompetition())
-        user.Find<Label>("Container_League/Label_League_User")->SetText(CompetitionWords(*next).Title());
+    if (const Liga* league = CurrentSeason()->LigaDe(club.ID()))
+        user.Find<Label>("Container_League/Label_League_User")->SetText(CompetitionWords(*league).Title());
 }
 
 // --- a better one
