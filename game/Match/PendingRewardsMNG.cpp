@@ -94,9 +94,9 @@ void PendingRewardsMNG::OnCareerLoaded() { Run(PayAfterLoading()); }
 engine::Task<> PendingRewardsMNG::PayAfterLoading() {
     co_await engine::NextFrame();  // tactics are read with the career
     co_await engine::Until([] { return RelacionesMNG::Required().RelationshipsLoaded() && CurrentSeason(); });
+    m_isPaidUp = true;  // also when a file from elsewhere names what can't be given
     Load();
     Stakes::GiveBack();
-    m_isPaidUp = true;
 }
 
 void PendingRewardsMNG::Load() {
