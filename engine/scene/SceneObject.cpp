@@ -184,6 +184,7 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
         SetRotation(rotation);
         SetPosition(position);
     }
+    if (next->m_created && !m_created) CallCreated();  // whoever creates those around it won't pass here any more
     UpdateActive();
 }
 

@@ -201,6 +201,19 @@ TEST_F(SceneTest, PlacesFollowTheirParents) {
     EXPECT_NE(child->MoveCount(), before);
 }
 
+struct Hanger : Component {
+    void OnCreated() override { Child("moved")->SetParent(Scenes::Find("/hook")); }
+};
+ENGINE_COMPONENT(Hanger);
+
+TEST_F(SceneTest, WhatIsHungElsewhereBeforeItsTurnIsCreatedToo) {
+    SceneObject* hook = SceneObject::Make("hook");
+    Make(R"(<template><Hanger/><probe name="moved" log="true"/></template>)");
+    EXPECT_THAT(g_calls, ElementsAre("moved created", "moved enabled"));
+    hook->Find<Probe>("moved")->SetEnabled(false);
+    EXPECT_THAT(g_calls, ElementsAre("moved created", "moved enabled", "moved disabled"));
+}
+
 TEST_F(SceneTest, SingleLoadKeepsWhatStays) {
     SceneObject* manager = SceneObject::Make("manager");
     SceneObject* other = SceneObject::Make("other");
