@@ -123,7 +123,11 @@ void TouchSwipeLauncher::Cancel() {
 // --- the target
 
 bool TouchSwipeLauncher::Accept() {
-    if (m_points.size() < 3 || !CheckShootZone(m_points.back())) return false;
+    if (m_points.size() < 3) {
+        if (Distance(m_firstPosition, m_lastPosition) > m_leastPixels / 4) FlashAim();  // too short, but no tap
+        return false;
+    }
+    if (!CheckShootZone(m_points.back())) return false;
     const Vector3 ball = Object().Position(), way = m_points.back() - ball;
     m_target = ball + way.Normalized() * std::min(m_reach, way.Length());
     m_target.y += 0.25F;
@@ -143,10 +147,15 @@ bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
 bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
     const SceneObject& launcher = *Object().Parent();
     if (AngleBetween(target - launcher.Position(), -launcher.ForwardAxis()) <= m_coneAngle) return true;
+    FlashAim();
+    return false;
+}
+
+// He sees that his swipe was refused, and where it belongs.
+void TouchSwipeLauncher::FlashAim() {
     auto& flash = m_triangle->Require<Tween>();
     flash.JumpToStart();
     flash.PlayForward();
-    return false;
 }
 
 // Over the ground: where the finger climbs up the goal it is still a straight swipe.

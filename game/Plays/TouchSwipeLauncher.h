@@ -55,6 +55,7 @@ private:
     void Cancel();
     void RefuseTooFast();
     bool Accept();
+    void FlashAim();
     void AddPoint(engine::Vector2 pixel);
 
     std::vector<engine::Vector3> m_points;

@@ -76,10 +76,14 @@ private:
             else if (!m_offside)
                 npc.ThankForPass();
             ball.LaunchBall(ball.Position(), target, &npc, true);
-            // At once: a header from near by is in the goal before its clip ends, and still the user's assist.
-            if (npc.Info().team != NpcTeam::Defensor) {
+            // At once: before its clip ends a header from near by is in the goal, and still the user's assist, and one
+            // that clears is out of the picture.
+            if (attacks) {
                 if (m_header) ball.SetRemateCabeza(true);
                 npc.ReportPass(1.5F);
+            } else {
+                ball.SetEnJuego(false);
+                OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::Enemigo);
             }
         } else {
             ball.InicioJugadaEvent();
@@ -93,13 +97,7 @@ private:
 
     void OnAnimFinished(NPCBaseController& npc) {
         BallShooter& ball = npc.Ball();
-        if (m_hit) {
-            if (!ball.Gol()) npc.setTransition(IATransition::Go2Sleep);
-            if (npc.Info().team == NpcTeam::Defensor) {
-                ball.SetEnJuego(false);
-                OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::Enemigo);
-            }
-        }
+        if (m_hit && !ball.Gol()) npc.setTransition(IATransition::Go2Sleep);
         if (!m_offside) return;
         npc.Mover().doAnim(AnimState::DobleManos, true);
         ball.SetEnJuego(false);

@@ -4,6 +4,7 @@
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PitchMeasures.h"
+#include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/TeammateShootController.h"
 
 namespace kickvane {
@@ -42,7 +43,8 @@ private:
         const Vector3 ball = npc.Ball().Position();
         constexpr float CloseToLine = -78, BehindLine = -92;
         if (attacks && ball.z <= CloseToLine) m_target.z = BehindLine;
-        IAComunicator::Instance().DisableCollidersWhileShooting(0.5F);
+        const bool beatsEverybody = attacks && npc.PorteroIA() && npc.PorteroIA()->ForceGoalkeeperCatchFail;
+        IAComunicator::Instance().DisableCollidersWhileShooting(beatsEverybody ? 2 : 0.5F);
         npc.Ball().LaunchBall(ball, m_target, &npc, !attacks);
     }
     static void OnAnimFinished(NPCBaseController& npc) {

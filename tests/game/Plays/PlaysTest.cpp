@@ -13,6 +13,7 @@
 #include "engine/graphics/Trail.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
@@ -467,15 +468,16 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
         std::vector<Vector3> way;  // on the ground, from the ball on
         float seconds;
         int framesPerSecond;
-        bool shoots;
+        bool shoots, showsAim = false;
     };
     const Case cases[] = {{"straight", {{-6, 0, -82}}, 0.4F, 60, true},
                           {"within one slow frame", {{-6, 0, -82}}, 0.07F, 15, true},
                           {"slower towards its end", {{-6, 0, -72}, {-6.2F, 0, -73.6F}}, 0.4F, 60, true},
                           {"too slow", {{-6, 0, -82}}, 2.7F, 30, false},
-                          {"too short", {{0, 0, -38}}, 0.4F, 60, false},
+                          {"too short", {{0, 0, -38}}, 0.4F, 60, false, true},
+                          {"a tap", {{0, 0, -34.5F}}, 0.1F, 60, false},
                           {"crooked", {{0, 0, -62}, {-12, 0, -68}, {10, 0, -80}}, 0.9F, 60, false},
-                          {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false},
+                          {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false, true},
                           {"onto a board", {{-4, 2.75F, -70}}, 0.4F, 60, true}};
     for (const Case& one : cases) {
         BallShooter& ball = Begin("rondapenalti/1");
@@ -497,9 +499,7 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
         Wait(0.8F);
         EXPECT_EQ(ball.BallLaunched(), one.shoots) << one.what;
         if (one.shoots) EXPECT_LT(Distance(ball.Swipe()->ShootTarget(), one.way.back()), 0.6F) << one.what;
-        EXPECT_EQ(ball.Object().Parent()->Find<Tween>("Cone/TrianguloTiro")->IsPlaying(),
-                  one.what == "beside the cone"sv)
-            << one.what;
+        EXPECT_EQ(ball.Object().Parent()->Find<Tween>("Cone/TrianguloTiro")->IsPlaying(), one.showsAim) << one.what;
     }
 }
 
@@ -581,7 +581,9 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
         slider.OnTeammateShootEvent();
         Wait(0.3F);
         EXPECT_EQ(part(label)->LocalScale().x, 1) << label;
-        EXPECT_EQ(JugadasMNG::Required().Portero()->ForceGoalkeeperCatchFail, off == 0);
+        PorteroIANuevo& keeper = *JugadasMNG::Required().Portero();
+        EXPECT_EQ(keeper.ForceGoalkeeperCatchFail, off == 0);
+        EXPECT_EQ(keeper.Object().Descendant("LeftHand")->Require<Collider>().IsRunning(), off != 0);
         EXPECT_EQ(part("Particles_Star")->Get<ParticleSystem>()->IsSeen(), off == 0);
     }
 
