@@ -8,7 +8,7 @@
 namespace kickvane {
 
 namespace {
-const CareerFile AgentsFile("Agente", {.toCloud = true});
+const CareerFile AgentsFile("Agente");
 }
 
 AgentePersonalMNG::AgentePersonalMNG()

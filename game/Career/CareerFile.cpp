@@ -3,7 +3,6 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/Persistence/CloudSaveService.h"
-#include "game/Persistence/SaveFile.h"
 #include "game/Persistence/SingleSaveProfilePaths.h"
 
 namespace kickvane {
@@ -20,12 +19,12 @@ bool CareerFile::Load(int profile, const std::function<void(const engine::Json&)
 
 void CareerFile::Save(const engine::Json& record, const char* reason) const {
     const int profile = Profile();
-    SaveFile(Path(profile)).Write(record, m_options.lineEnd ? SaveFile::End::LineFeed : SaveFile::End::Nothing);
-    if (m_options.toCloud) CloudSaveService::SchedulePush(profile, m_name, reason);
+    SaveFile(Path(profile)).Write(record, m_end);
+    CloudSaveService::SchedulePush(profile, m_name, reason);
 }
 
 void CareerFile::Remove() const {
-    if (m_options.toCloud) CloudSaveService::NoteRemoved(m_name);
+    CloudSaveService::NoteRemoved(m_name);
     SaveFile(Path(Profile())).Remove();
 }
 

@@ -3,9 +3,7 @@
 #include <functional>
 #include <string>
 
-namespace engine {
-class Json;
-}
+#include "game/Persistence/SaveFile.h"
 
 namespace kickvane {
 
@@ -13,17 +11,12 @@ namespace kickvane {
 // missing or damaged file comes back; when both fail, the career starts afresh in this one respect and he is told.
 class CareerFile {
 public:
-    struct Options {
-        bool lineEnd = true;
-        bool toCloud = false;
-    };
     // "Botas" lies in "Botas.txt".
-    explicit CareerFile(const char* name) : CareerFile(name, Options()) {}
-    CareerFile(const char* name, Options options) : m_name(name), m_options(options) {}
+    explicit CareerFile(const char* name, SaveFile::End end = SaveFile::End::LineFeed) : m_name(name), m_end(end) {}
 
     // Hands the document over; what "take" raises makes the file count as damaged. False when there is no usable one.
     bool Load(int profile, const std::function<void(const engine::Json&)>& take) const;
-    // Into the folder of the selected career. The reason stands in the log of the cloud save.
+    // Into the folder of the selected career. The reason goes to the cloud save, which knows the files that it keeps.
     void Save(const engine::Json& record, const char* reason = "") const;
     void Remove() const;
 
@@ -33,7 +26,7 @@ public:
 
 private:
     const char* m_name;
-    Options m_options;
+    SaveFile::End m_end;
 };
 
 }  // namespace kickvane

@@ -8,7 +8,7 @@
 namespace kickvane {
 
 namespace {
-const CareerFile TrainersFile("Entrenador", {.toCloud = true});
+const CareerFile TrainersFile("Entrenador");
 }
 
 EntrenadorPersonalMNG::EntrenadorPersonalMNG()

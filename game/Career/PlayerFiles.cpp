@@ -24,8 +24,8 @@ namespace {
 constexpr int LeastPiecesAtStart = 10;
 constexpr const char* NewCareerTable = "Assets/ArtRes/GameRes/data/Data_PlayerStats";
 
-const CareerFile StatsFile("PlayerStats", {.lineEnd = false, .toCloud = true});
-const CareerFile EnergyFile("Dump", {.lineEnd = false, .toCloud = true});
+const CareerFile StatsFile("PlayerStats", SaveFile::End::Nothing);
+const CareerFile EnergyFile("Dump", SaveFile::End::Nothing);
 
 }  // namespace
 

@@ -18,7 +18,7 @@ namespace kickvane {
 
 namespace {
 
-const CareerFile RelationsFile("Relaciones", {.lineEnd = false});
+const CareerFile RelationsFile("Relaciones", SaveFile::End::Nothing);
 
 constexpr std::array Keys{RelacionesMNG::COACH,    RelacionesMNG::TEAM,      RelacionesMNG::FANS,
                           RelacionesMNG::SPONSORS, RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_TEAM,

@@ -22,7 +22,7 @@ namespace kickvane {
 using engine::Settings;
 
 namespace {
-const CareerFile AppearanceFile("AppearanceItems", {.toCloud = true});
+const CareerFile AppearanceFile("AppearanceItems");
 }
 
 UserProfileData::UserProfileData() {

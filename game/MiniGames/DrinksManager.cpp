@@ -25,7 +25,7 @@ using engine::Clock;
 using engine::TimeSpan;
 
 namespace {
-const CareerFile BuffFile("EnergyDrinks", {.toCloud = true});
+const CareerFile BuffFile("EnergyDrinks");
 constexpr int MinutesOfADay = 1440;
 
 // What a drink gave and he has not shared out. It is stored, so that a game that ends meanwhile takes none of it.

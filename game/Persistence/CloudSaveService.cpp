@@ -138,7 +138,8 @@ void CloudSaveService::Reset() {
 // --- uploads
 
 void CloudSaveService::SchedulePush(int profileId, std::string_view fileId, std::string_view reason) {
-    if (profileId < 0 || !g_schedule.isDataReady || !CloudSaveFileCatalog::IsCloudSyncFile(fileId)) return;
+    const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId);
+    if (profileId < 0 || !g_schedule.isDataReady || !entry || !entry->IsUploaded) return;
     g_schedule.Add(fileId);
     g_schedule.Begin(reason);
 }
@@ -152,8 +153,7 @@ void CloudSaveService::SuspendUploadsForSeconds(float seconds) {
 void CloudSaveService::MarkLocalDataReadyForUpload() {
     g_schedule.isDataReady = true;
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        if (entry.IsUploaded) g_schedule.Add(entry.FileId);
-    g_schedule.Begin("MarkLocalDataReadyForUpload");
+        SchedulePush(SingleSaveProfileId, entry.FileId, "MarkLocalDataReadyForUpload");
 }
 
 bool CloudSaveService::TryConsumeScheduledPush(Push& push) {
@@ -263,7 +263,9 @@ void CloudSaveService::ForgetVersionsOfMissingFiles() {
         if (const CopyRecord copy(entry.FileId); !copy.IsRemoved() && !CanBeRead(entry)) copy.Take(0);
 }
 
-void CloudSaveService::NoteRemoved(std::string_view fileId) { CopyRecord(fileId).Remove(); }
+void CloudSaveService::NoteRemoved(std::string_view fileId) {
+    if (CloudSaveFileCatalog::IsCloudSyncFile(fileId)) CopyRecord(fileId).Remove();
+}
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
     const SyncResult first = co_await SyncOnLoginAsync();

@@ -15,7 +15,7 @@
 namespace kickvane {
 
 namespace {
-const CareerFile BootsFile("Botas", {.toCloud = true});
+const CareerFile BootsFile("Botas");
 }
 
 void ItemsMNG::OnStart() {

@@ -17,8 +17,8 @@ namespace kickvane {
 
 namespace {
 
-const CareerFile UnlockedFile("Shop_Items", {.toCloud = true});
-const CareerFile PurchasesFile("Shop_Purchases", {.toCloud = true});
+const CareerFile UnlockedFile("Shop_Items");
+const CareerFile PurchasesFile("Shop_Purchases");
 
 }  // namespace
 

@@ -40,7 +40,7 @@ constexpr float ChosenScale = 1.25F;
 engine::Task<> SendNewCareer() {
     co_await engine::RealSeconds(16);
     for (const CloudSaveFileCatalog::Entry& file : CloudSaveFileCatalog::CloudSyncEntries())
-        if (file.IsUploaded) CloudSaveService::SchedulePush(0, file.FileId, "NewCareerGUI");
+        CloudSaveService::SchedulePush(0, file.FileId, "NewCareerGUI");
 }
 
 }  // namespace

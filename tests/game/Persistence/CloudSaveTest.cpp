@@ -6,6 +6,7 @@
 #include "game/Framework/ProcedureLogin.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/CloudSaveBootstrap.h"
+#include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/LmRemoteSave.h"
 #include "game/Platform/PassportSession.h"
@@ -76,6 +77,7 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     Save("PlayerStats", "[3]");
     Save("PlayerStats", "[4]");
     Save("Profiles", "[1]");
+    Save("Tutorial", "only fetched");
     CloudSaveService::SchedulePush(0, "Temporada", "stays on the device");
     PlayOn();
     EXPECT_EQ(Uploads(), 2);
@@ -258,10 +260,9 @@ TEST_F(CloudSaveTest, WhatComesAfterTheLoginsLimitReplacesNothing) {
 }
 
 TEST_F(CloudSaveTest, ATutorialThatIsDoneStaysDone) {
-    Pull();
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    Save("Tutorial", R"({"BoosterTutorialCompleted":"True","from":"the store"})");
-    PlayOn();
+    const std::string stored = R"({"BoosterTutorialCompleted":"True","from":"the store"})";
+    Await(CloudStoreApi().UpdateOneAsync(
+        {CloudSaveService::BuildFileKey("Tutorial"), CloudSaveCodec::EncodeGzipBase64(stored), 1}));
     const std::string done = R"({"BoosterTutorialCompleted":"True"})",
                       begun = R"({"BoosterTutorialCompleted":"False"})";
     for (const auto& [local, isReplaced] : {std::pair{done, false}, {begun, true}}) {
