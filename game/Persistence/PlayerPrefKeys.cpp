@@ -32,11 +32,15 @@ std::vector<PlayerPrefKeys::Entry> PlayerPrefKeys::All() {
 }
 
 void PlayerPrefKeys::DeleteProfilePlayerPrefs(int profile) {
-    const std::string end = "_" + std::to_string(profile), middle = end + "_";
-    engine::Settings::Delete("CHALLENGE_GOALS" + std::to_string(profile));
-    for (const Entry& entry : All())
-        if (entry.key.ends_with(end) || entry.key.find(middle) != std::string::npos)
-            engine::Settings::Delete(entry.key);
+    const std::string career = std::to_string(profile);
+#define KEY(name) engine::Settings::Delete(#name "_" + career);
+    KICKVANE_CAREER_KEYS(KEY)
+#undef KEY
+#define KEY(name, text) engine::Settings::Delete(text + career);
+    KICKVANE_CAREER_KEYS_NAMED(KEY)
+#undef KEY
+    engine::Settings::Delete("FIRST_TRAINING_" + career + "_");
+    engine::Settings::Delete("CHALLENGE_GOALS" + career);
 }
 
 }  // namespace kickvane

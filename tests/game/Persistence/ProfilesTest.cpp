@@ -148,9 +148,10 @@ TEST_F(ProfilesTest, KeysFollowTheSelectedCareer) {
 
     const std::vector<std::string> kept{"DAILY_REWARD_ID0", "FIRST_TRAINING_0_Kicks", "COUNT_TOTAL_CAREERS"},
         deleted{"WIN_STREAK_0", "BEGINS_ONLINE_OFFER_0", "FIRST_TRAINING_0_", "CHALLENGE_GOALS0"};
-    for (const auto& keys : {kept, deleted})
+    for (const auto& keys : {kept, deleted, {"WIN_STREAK_1"}})
         for (const std::string& key : keys) Settings::SetInt(key, 1);
     PlayerPrefKeys::DeleteProfilePlayerPrefs(1);
+    EXPECT_FALSE(Settings::Has("WIN_STREAK_1"));
     EXPECT_TRUE(Settings::Has("WIN_STREAK_0"));
     PlayerPrefKeys::DeleteProfilePlayerPrefs(0);
     for (const std::string& key : kept) EXPECT_TRUE(Settings::Has(key)) << key;
