@@ -101,7 +101,8 @@ void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<std::string>&
 
 void CrateLocalRewardFlow::ApplyOneGift(const std::string& kind, const std::string& value) {
     const auto gift = Gifts().find(kind);
-    if (gift != Gifts().end()) gift->second(value);
+    if (gift == Gifts().end()) return engine::LogError("There is no kind of gift '{}' to give '{}'", kind, value);
+    gift->second(value);
 }
 
 std::string CrateLocalRewardFlow::AppearanceKey(const std::string& id) {

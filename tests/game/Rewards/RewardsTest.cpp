@@ -46,7 +46,7 @@ void Give(const char* code) { CrateLocalRewardFlow::ApplyCrateRewardsAndShowGach
 
 TEST_F(RewardsTest, CodesGiveWhatTheyName) {
     const int coins = Player().Coins(), gems = Player().Gems();
-    Give("Coins,100,7;;Gems,5;coins,999;Coins;Tacticbooster,UpliftI");
+    Give("Coins,100,7;;Gems,5;Coins;Tacticbooster,UpliftI");
     EXPECT_EQ(Player().Coins(), coins + 100);
     EXPECT_EQ(Player().Gems(), gems + 5);
     EXPECT_EQ(The<BoostersMNG>().GetBoosterAmount(Boosters::Type::UpliftI), 1);
@@ -57,9 +57,9 @@ TEST_F(RewardsTest, AnUnknownGiftLosesOnlyItself) {
     const int gems = Player().Gems();
     Give(
         "Item,NoSuchThing;Luxury,NoSuchThing;Agent,NoSuchThing;Trainer,NoSuchThing;Drink,NoSuchThing;"
-        "Appearance,NoSuchThing;Tacticbooster,NoSuchThing;Gems,1");
+        "Appearance,NoSuchThing;Tacticbooster,NoSuchThing;gems,NoSuchThing;Gems,1");
     EXPECT_EQ(Player().Gems(), gems + 1);
-    EXPECT_EQ(unknown.Count(), 7);
+    EXPECT_EQ(unknown.Count(), 8);
 }
 
 TEST_F(RewardsTest, ALookThatHeHasBecomesMoney) {
