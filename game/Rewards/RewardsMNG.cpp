@@ -97,18 +97,15 @@ engine::Task<> RewardsMNG::Unpause() {
 
 // --- timers
 
-void RewardsMNG::UpdateTimes() {
-    m_timeToQuick = m_dateQuick - Clock::UtcNow();
-    m_timeToSlow = m_dateSlow - Clock::UtcNow();
-}
+TimeSpan RewardsMNG::TimeToQuick() const { return m_dateQuick - Clock::UtcNow(); }
+TimeSpan RewardsMNG::TimeToSlow() const { return m_dateSlow - Clock::UtcNow(); }
 
 void RewardsMNG::CheckAvailability() {
     const bool isQuickMoved = engine::LimitWait(m_dateQuick, TimeSpan::Minutes(m_quickRewardMinutes));
     if (engine::LimitWait(m_dateSlow, TimeSpan::Minutes(m_slowRewardMinutes)) || isQuickMoved) SaveData();
-    UpdateTimes();
-    if (m_timeToQuick.ticks <= 0) QuickReward = true;
+    if (TimeToQuick().ticks <= 0) QuickReward = true;
     Require<FreeBoxFeedMNG>().OnQuickRewardStateChanged(QuickReward);
-    if (m_timeToSlow.ticks <= 0) SlowReward = true;
+    if (TimeToSlow().ticks <= 0) SlowReward = true;
 }
 
 void RewardsMNG::AddGoals(int goals) {
@@ -117,20 +114,20 @@ void RewardsMNG::AddGoals(int goals) {
     lastMatchGoals += goals;
 }
 
-// --- opening. That a box was opened and what it paid are saved together.
+// --- opening. That a box was opened and what it paid are saved together, and in this order: a box that fails must not
+// pay again.
 
 engine::Task<> RewardsMNG::GetQuick() {
     if (!testRegalos && !QuickReward) co_return;
     Open("领取快速奖励失败", [this] {
         Rewards::GetOnlineRewardB(
             [this](const OvReward& line) {
-                m_item = Rewards::OpenReward(line, RewardTypes::Free);
                 ++quickCounter;
                 m_dateQuick = Clock::UtcNow() + TimeSpan::Minutes(m_quickRewardMinutes);
                 QuickReward = false;
                 Require<FreeBoxFeedMNG>().SyncFreeBoxFeedStoreData();
-                UpdateTimes();
                 SaveData();
+                m_item = Rewards::OpenReward(line, RewardTypes::Free);
             },
             quickCounter);
     });
@@ -152,16 +149,15 @@ engine::Task<> RewardsMNG::GetSlow() {
     Open("领取慢速奖励失败", [this] {
         Rewards::GetOnlineRewardA(
             [this](const OvReward& line) {
-                m_item = Rewards::OpenReward(line, RewardTypes::Goals);
                 ++slowCounter;
                 if (!InstantReward) {
                     m_dateSlow = Clock::UtcNow() + TimeSpan::Minutes(m_slowRewardMinutes);
                     SlowReward = false;
                     m_goalCounter = 0;
-                    UpdateTimes();
                 }
                 InstantReward = false;
                 SaveData();
+                m_item = Rewards::OpenReward(line, RewardTypes::Goals);
             },
             slowCounter);
     });
@@ -185,23 +181,18 @@ void RewardsMNG::FinishOpening() {
     IsWaitingRewardMNG = false;
 }
 
-void RewardsMNG::GetLevelUpRewards() {
-    const engine::Files::Together together;
-    ChangeOwed(PlayerPrefKeys::LEVEL_BOXES_OWED(), -1);
-    OpenAtOnce(RewardTypes::LevelUp);
-}
+void RewardsMNG::GetLevelUpRewards() { OpenAtOnce(PlayerPrefKeys::LEVEL_BOXES_OWED(), RewardTypes::LevelUp); }
 void RewardsMNG::GetCompetitionRewards(int) {
-    const engine::Files::Together together;
-    ChangeOwed(PlayerPrefKeys::COMPETITION_BOXES_OWED(), -1);
-    OpenAtOnce(RewardTypes::Competition);
+    OpenAtOnce(PlayerPrefKeys::COMPETITION_BOXES_OWED(), RewardTypes::Competition);
 }
 
-void RewardsMNG::OpenAtOnce(RewardTypes source) {
+void RewardsMNG::OpenAtOnce(const std::string& owed, RewardTypes source) {
     const engine::Files::Together together;
+    ChangeOwed(owed, -1);
     const OvReward& line = Rewards::GetRewardA(slowCounter);
-    m_item = Rewards::OpenReward(line, source);
     ++slowCounter;
     SaveData();
+    m_item = Rewards::OpenReward(line, source);
 }
 
 // --- file
@@ -225,7 +216,6 @@ void RewardsMNG::LoadData(int profile) {
     });
     m_loaded = true;
     if (!stored) SaveData();
-    UpdateTimes();
     OnRewardsLoadedCallback();
     Require<FreeBoxFeedMNG>().SyncFreeBoxFeedStoreData();
 }

@@ -39,8 +39,8 @@ public:
     // When the boxes can be opened, in UTC.
     engine::DateTime DateQuick() const { return m_dateQuick; }
     engine::DateTime DateSlow() const { return m_dateSlow; }
-    engine::TimeSpan TimeToQuick() const { return m_timeToQuick; }  // negative once passed
-    engine::TimeSpan TimeToSlow() const { return m_timeToSlow; }
+    engine::TimeSpan TimeToQuick() const;  // negative once passed
+    engine::TimeSpan TimeToSlow() const;
 
     void AddGoals(int goals);
 
@@ -73,13 +73,11 @@ private:
     void OweLevelBox();
     static void ChangeOwed(const std::string& key, int boxes);
     void StartFresh();
-    void UpdateTimes();
     void Open(const char* failure, const std::function<void()>& open);
-    void OpenAtOnce(RewardTypes source);
+    void OpenAtOnce(const std::string& owed, RewardTypes source);
     void FinishOpening();
 
     engine::DateTime m_dateQuick, m_dateSlow;
-    engine::TimeSpan m_timeToQuick, m_timeToSlow;
     int m_quickRewardMinutes = 240, m_slowRewardMinutes = 1440;
     int m_goalCounter = 0;
     struct Owed {
