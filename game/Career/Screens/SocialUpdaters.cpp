@@ -32,7 +32,7 @@ bool SelectionRelationUpdater::NeedsCare() const { return Rules::IsCalledUp() &&
 
 void SocialCircleProgressBarUpdater::SetReferences() {
     CircleProgressBarUpdater::SetReferences();
-    if (m_labelProgressLerper) m_labelProgressLerper->ShowPercent();
+    m_labelProgressLerper->ShowPercent();
 }
 int SocialCircleProgressBarUpdater::GetValue() const { return RelacionesMNG::Required().ShownAverage(); }
 

@@ -70,7 +70,7 @@ LuxuryBonusFansUpdater::LuxuryBonusFansUpdater()
 
 void LuxuryAverageProgressBarUpdater::SetReferences() {
     CircleProgressBarUpdater::SetReferences();
-    if (m_labelProgressLerper) m_labelProgressLerper->ShowPercent();
+    m_labelProgressLerper->ShowPercent();
 }
 int LuxuryAverageProgressBarUpdater::GetValue() const { return Of<LujoMNG, &LujoMNG::getSumaLujoComprados>(); }
 

@@ -23,34 +23,17 @@ void CounterUpdater::SetReferences() {
     if (m_labelLerper) m_labelLerper->SetFormat("0");
 }
 
-void CounterUpdater::Show() {
-    auto* label = m_labelLerper ? m_labelLerper->Get<engine::Label>() : nullptr;
-    if (label) label->SetNumber(m_value);
+void CounterUpdater::ShowValue() {
+    if (m_labelLerper) m_labelLerper->Require<engine::Label>().SetNumber(m_value);
 }
 
-void CounterUpdater::SetValue() {
-    StopUpdaterAnimations();
-    m_value = GetValue();
-    Show();
-    SaveIfLasting();
-}
-
-void CounterUpdater::SetSavedValue() {
-    SetReferences();
-    RestoreValue();
-    Show();
-}
-
-void CounterUpdater::UpdateValue() {
-    const int value = GetValue();
-    if (MustSet() || value == m_value || !m_labelLerper) return SetValue();
+void CounterUpdater::MoveTo(int value) {
+    if (!m_labelLerper) return;
     // A hundred or more take the whole time.
     const float change = std::abs(static_cast<float>(value) - static_cast<float>(m_value));
     const float seconds = std::min(BaseDuration(), BaseDuration() * change / 100);
     m_labelLerper->Play(static_cast<float>(m_value), static_cast<float>(value), seconds,
-                        [this] { Show(); });  // a float can't hold a large sum exactly
-    m_value = value;
-    SaveIfLasting();
+                        [this] { ShowValue(); });  // a float can't hold a large sum exactly
 }
 
 void CounterUpdater::StopUpdaterAnimations() {

@@ -11,16 +11,16 @@ class CounterUpdater : public OvUpdater {
 public:
     using OvUpdater::OvUpdater;
     void SetReferences() override;
-    void SetValue() override;
-    void SetSavedValue() override;
-    void UpdateValue() override;
     void StopUpdaterAnimations() override;
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnDisabled() override;
 
+protected:
+    void ShowValue() override;
+    void MoveTo(int value) override;
+
 private:
-    void Show();
     engine::Ref<LabelLerper> m_labelLerper;
     bool m_setOnDisable = false;
 };

@@ -19,6 +19,28 @@ void OvUpdater::OnDestroyed() {
     if (GUIUpdatersMNG* registry = GUIUpdatersMNG::Instance()) registry->Unsuscribe(this);
 }
 
+void OvUpdater::SetValue() {
+    StopUpdaterAnimations();
+    m_value = GetValue();
+    ShowValue();
+    SaveIfLasting();
+}
+
+void OvUpdater::SetSavedValue() {
+    SetReferences();
+    RestoreValue();
+    StopUpdaterAnimations();
+    ShowValue();
+}
+
+void OvUpdater::UpdateValue() {
+    const int value = GetValue();
+    if (MustSet() || value == m_value) return SetValue();
+    MoveTo(value);
+    m_value = value;
+    SaveIfLasting();
+}
+
 void OvUpdater::SaveValue() { GUIUpdatersMNG::SaveValue(m_updaterKey, m_value); }
 void OvUpdater::RestoreValue() { m_value = GUIUpdatersMNG::GetSavedValue(m_updaterKey); }
 

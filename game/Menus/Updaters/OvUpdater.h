@@ -46,11 +46,11 @@ public:
     // Finds the parts of the widget among the children.
     virtual void SetReferences() = 0;
     // Shows the career's value at once.
-    virtual void SetValue() = 0;
+    virtual void SetValue();
     // Shows the remembered value at once, without asking the career. No screen needs it yet.
-    virtual void SetSavedValue() = 0;
+    void SetSavedValue();
     // Moves from the shown value to the career's.
-    virtual void UpdateValue() = 0;
+    virtual void UpdateValue();
     virtual void StopUpdaterAnimations() = 0;
 
     virtual int GetValue() const = 0;
@@ -68,6 +68,9 @@ public:
     void OnDestroyed() override;
 
 protected:
+    virtual void ShowValue() = 0;  // at once
+    // Starts to move there from the shown value. Not asked by widgets with an UpdateValue of their own.
+    virtual void MoveTo(int /*value*/) {}
     // Nothing shown yet, or nobody sees it: set the value rather than animate.
     bool MustSet() const;
     void SaveIfLasting();

@@ -89,23 +89,12 @@ void PiecesBarUpdater::SetReferences() {
     if (m_piecesBar) m_piecesBarLerper = m_piecesBar->Object().GetOrAdd<PiecesBarLerper>();
 }
 
-void PiecesBarUpdater::SetValue() {
-    if (!m_piecesBar) return;
-    StopUpdaterAnimations();
-    m_value = GetValue();
-    m_piecesBar->SetValue(m_value);
-    SaveIfLasting();
-}
-
-void PiecesBarUpdater::SetSavedValue() {
-    SetReferences();
-    RestoreValue();
+void PiecesBarUpdater::ShowValue() {
     if (m_piecesBar) m_piecesBar->SetValue(m_value);
 }
 
-void PiecesBarUpdater::UpdateValue() {
-    const int value = GetValue();
-    if (MustSet() || value == m_value || !m_piecesBar) return SetValue();
+void PiecesBarUpdater::MoveTo(int value) {
+    if (!m_piecesBar) return;
     StopUpdaterAnimations();  // a loss that still waits, too
     if (value > m_value) {
         m_piecesBarLerper->Play(m_value, value, m_unitDuration);
@@ -113,8 +102,6 @@ void PiecesBarUpdater::UpdateValue() {
         DestroyPieces(m_value, value);
         m_piecesBarLerper->PlayDelayed(m_value, value, m_unitDuration, LossDelay);
     }
-    m_value = value;
-    SaveIfLasting();
 }
 
 // One large burst when exactly one whole container empties, else a small one on each that loses a piece.

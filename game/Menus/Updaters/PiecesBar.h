@@ -47,12 +47,13 @@ class PiecesBarUpdater : public OvUpdater {
 public:
     using OvUpdater::OvUpdater;
     void SetReferences() override;
-    void SetValue() override;
-    void SetSavedValue() override;
-    void UpdateValue() override;
     void StopUpdaterAnimations() override;
 
     void DescribeFields(engine::FieldList& fields) override;
+
+protected:
+    void ShowValue() override;
+    void MoveTo(int value) override;
 
 private:
     void DestroyPieces(int from, int to);

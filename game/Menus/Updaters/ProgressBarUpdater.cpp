@@ -72,29 +72,22 @@ void ProgressBarUpdater::SetValue() {
     UpdateNotification();
 }
 
-void ProgressBarUpdater::SetSavedValue() {
-    SetReferences();
-    RestoreValue();
-    StopUpdaterAnimations();
+void ProgressBarUpdater::ShowValue() {
     if (!m_progressBar) return;
     m_progressBar->SetValue(static_cast<float>(m_value) / 100);
     if (m_labelLerper) m_numLabel->SetText(m_labelLerper->Text(static_cast<float>(m_value)));
 }
 
 void ProgressBarUpdater::UpdateValue() {
-    if (MustSet() || !m_progressBar) return SetValue();
-    const float value = GetFloatValue();
-    if (value == static_cast<float>(m_value)) {
-        SetValue();
-    } else {
-        const float seconds = std::abs(static_cast<float>(m_value) - value) * m_unitDuration;
-        Flash(value < static_cast<float>(m_value), seconds + 0.5F);
-        const float moves = std::min(seconds, BaseDuration());
-        m_progressBarLerper->Play(static_cast<float>(m_value), value, moves);
-        // After the bar, which some labels follow by themselves: this one has the last word in every frame.
-        if (m_labelLerper) m_labelLerper->Play(static_cast<float>(m_value), value, moves);
-        m_value = engine::RoundToEven(value);
-    }
+    const float from = static_cast<float>(m_value), to = GetFloatValue();
+    if (MustSet() || !m_progressBar || from == to) return SetValue();
+    const float seconds = std::abs(from - to) * m_unitDuration;
+    Flash(to < from, seconds + 0.5F);
+    const float moves = std::min(seconds, BaseDuration());
+    m_progressBarLerper->Play(from, to, moves);
+    // After the bar, which some labels follow by themselves: this one has the last word in every frame.
+    if (m_labelLerper) m_labelLerper->Play(from, to, moves);
+    m_value = engine::RoundToEven(to);
     SaveIfLasting();
     UpdateNotification();
 }
@@ -121,49 +114,28 @@ void ProgressBarUpdater::UpdateNotification() {
 void CircleProgressBarUpdater::SetReferences() {
     if (m_circleProgress) return;
     m_circleProgress = Object().GetInChildren<CircleProgressBarSetter>(true);
-    if (m_circleProgress) m_circleProgressBarLerper = m_circleProgress->Object().GetOrAdd<CircleProgressBarLerper>();
+    m_circleProgressBarLerper = m_circleProgress->Object().GetOrAdd<CircleProgressBarLerper>();
     m_labelProgressLerper = Object().GetInChildren<LabelLerper>(true);
-    if (m_labelProgressLerper) m_numLabel = m_labelProgressLerper->Object().GetInChildren<engine::Label>(true);
+    m_labelProgressLerper->SetFormat("0");
 }
 
-void CircleProgressBarUpdater::Show(float gauge, float number) {
-    if (m_circleProgress) m_circleProgress->SetValue(gauge);
-    if (m_numLabel) {
-        m_labelProgressLerper->SetFormat("0");
-        m_numLabel->SetText(m_labelProgressLerper->Text(number));
-    }
+void CircleProgressBarUpdater::Show(float gauge, int number) {
+    m_circleProgress->SetValue(gauge);
+    m_labelProgressLerper->ForceValue(static_cast<float>(number));
 }
 
-void CircleProgressBarUpdater::SetValue() {
-    StopUpdaterAnimations();
-    m_value = GetValue();
-    Show(static_cast<float>(m_value) / m_full, static_cast<float>(m_value));
-    SaveIfLasting();
-}
+void CircleProgressBarUpdater::ShowValue() { Show(static_cast<float>(m_value) / m_full, m_value); }
 
-void CircleProgressBarUpdater::SetSavedValue() {
-    SetReferences();
-    RestoreValue();
-    Show(static_cast<float>(m_value) / m_full, static_cast<float>(m_value));
-}
-
-void CircleProgressBarUpdater::UpdateValue() {
-    const int value = GetValue();
-    if (MustSet() || value == m_value || !m_circleProgressBarLerper) return SetValue();
+void CircleProgressBarUpdater::MoveTo(int value) {
     const auto from = static_cast<float>(m_value), to = static_cast<float>(value);
     const float seconds = std::min(BaseDuration(), m_unitDuration * std::abs(to - from));
     m_circleProgressBarLerper->Play(from / m_full * 100, to / m_full * 100, seconds);
-    if (m_labelProgressLerper) {
-        m_labelProgressLerper->SetFormat("0");
-        m_labelProgressLerper->Play(from, to, seconds);
-    }
-    m_value = value;
-    SaveIfLasting();
+    m_labelProgressLerper->Play(from, to, seconds);
 }
 
 void CircleProgressBarUpdater::StopUpdaterAnimations() {
-    if (m_circleProgressBarLerper && m_circleProgressBarLerper->IsPlaying()) m_circleProgressBarLerper->Stop();
-    if (m_labelProgressLerper && m_labelProgressLerper->IsPlaying()) m_labelProgressLerper->Stop();
+    if (m_circleProgressBarLerper->IsPlaying()) m_circleProgressBarLerper->Stop();
+    if (m_labelProgressLerper->IsPlaying()) m_labelProgressLerper->Stop();
 }
 
 int PowerBarUpdater::GetValue() const { return PlayerMNG::Required().GetPowerLevel(); }
@@ -186,46 +158,26 @@ void LevelProgressBarUpdater::ShowLevel() {
     if (m_levelLabel) m_levelLabel->SetNumber(m_shown.level);
 }
 
+void LevelProgressBarUpdater::ShowValue() {
+    if (m_progressBar) m_progressBar->SetValue(Share(m_value, PlayerMNG::Required().getMaxExperience()));
+    ShowLevel();
+}
+
 void LevelProgressBarUpdater::SetValue() {
     const PlayerMNG& player = PlayerMNG::Required();
     if (!m_progressBar) return;
-    if (player.Level() >= OvValues::MAX_PLAYER_LEVEL) {
-        SetValueInMaxLevel();
-    } else {
-        StopUpdaterAnimations();
-        m_value = player.Experience();
-        m_shown.level = player.Level();
-        m_progressBar->SetValue(Share(m_value, player.getMaxExperience()));
-        ShowLevel();
-    }
-    if (m_persistantChanges) SaveValue();
-}
-
-void LevelProgressBarUpdater::SetValueInMaxLevel() {
     StopUpdaterAnimations();
-    m_value = PlayerMNG::Required().getMaxExperience();
-    m_shown.level = OvValues::MAX_PLAYER_LEVEL;
-    m_progressBar->SetValue(1);
-    ShowLevel();
-}
-
-void LevelProgressBarUpdater::SetSavedValue() {
-    SetReferences();
-    RestoreValue();
-    const PlayerMNG& player = PlayerMNG::Required();
-    if (m_progressBar) m_progressBar->SetValue(Share(m_value, player.getMaxExperience()));
-    ShowLevel();
+    m_value = player.Level() < OvValues::MAX_PLAYER_LEVEL ? player.Experience() : player.getMaxExperience();
+    m_shown.level = std::min(player.Level(), OvValues::MAX_PLAYER_LEVEL);
+    ShowValue();
+    if (m_persistantChanges) SaveValue();
 }
 
 void LevelProgressBarUpdater::UpdateValue() {
     const PlayerMNG& player = PlayerMNG::Required();
-    if (MustSet() || !m_progressBar) return SetValue();
-    if (player.Level() >= OvValues::MAX_PLAYER_LEVEL) return SetValueInMaxLevel();
-    if (player.Experience() == m_value)
-        SetValue();
-    else
-        DoLerp(player.Experience(), player.getMaxExperience(), player.Level());
-    if (m_persistantChanges) SaveValue();
+    if (MustSet() || !m_progressBar || player.Experience() == m_value || player.Level() >= OvValues::MAX_PLAYER_LEVEL)
+        return SetValue();
+    DoLerp(player.Experience(), player.getMaxExperience(), player.Level());
 }
 
 void LevelProgressBarUpdater::DoLerp(int experience, int maximum, int level) {
@@ -254,36 +206,26 @@ void LevelCircleProgressBarUpdater::SetValue() {
         ForceSet = true;
         OnPostMatchLevelUpdaterCallback(this);
     }
-    StopUpdaterAnimations();
-    m_value = player.Experience();
     m_shown.level = player.Level();
-    Show(Share(m_value, player.getMaxExperience()), static_cast<float>(m_shown.level));
-    if (m_persistantChanges) SaveValue();
+    OvUpdater::SetValue();
 }
 
-void LevelCircleProgressBarUpdater::SetSavedValue() {
-    SetReferences();
-    RestoreValue();
-    const PlayerMNG& player = PlayerMNG::Required();
-    Show(Share(m_value, player.getMaxExperience()), static_cast<float>(m_shown.level));
+void LevelCircleProgressBarUpdater::ShowValue() {
+    Show(Share(m_value, PlayerMNG::Required().getMaxExperience()), m_shown.level);
 }
 
 void LevelCircleProgressBarUpdater::UpdateValue() {
     const PlayerMNG& player = PlayerMNG::Required();
-    if (MustSet() || !m_circleProgressBarLerper) return SetValue();
     const int experience = player.Experience(), previousMaximum = player.getPreviousLevelMaxExperience();
-    if (experience == m_value) {
-        SetValue();
-    } else if (previousMaximum <= 0 || player.Level() == m_shown.level) {
-        DoLerp(experience, player.getMaxExperience(), player.Level());
-    } else {
-        // First to the end of the level that he left; value and level stay until then.
-        const float from = Share(m_value, previousMaximum) * 100;
-        const float points = Share(std::abs(experience - m_value), previousMaximum) * 100;
-        m_circleProgressBarLerper->Play(from, 100, std::min(BaseDuration(), points * m_unitDuration),
-                                        [this] { UpdateNextLevel(); });
-    }
-    if (m_persistantChanges) SaveValue();
+    if (MustSet() || experience == m_value) return SetValue();
+    if (previousMaximum <= 0 || player.Level() == m_shown.level)
+        return DoLerp(experience, player.getMaxExperience(), player.Level());
+    // First to the end of the level that he left; value and level stay until then.
+    const float from = Share(m_value, previousMaximum) * 100;
+    const float points = Share(std::abs(experience - m_value), previousMaximum) * 100;
+    m_circleProgressBarLerper->Play(from, 100, std::min(BaseDuration(), points * m_unitDuration),
+                                    [this] { UpdateNextLevel(); });
+    SaveIfLasting();
 }
 
 void LevelCircleProgressBarUpdater::UpdateNextLevel() {
@@ -298,8 +240,8 @@ void LevelCircleProgressBarUpdater::DoLerp(int experience, int maximum, int leve
                    BaseDuration());
     m_value = experience;
     m_shown.level = level;
-    if (m_numLabel) m_numLabel->SetNumber(level);
-    if (m_persistantChanges) SaveValue();
+    m_labelProgressLerper->ForceValue(static_cast<float>(level));
+    SaveIfLasting();
 }
 
 void LevelCircleProgressBarUpdater::SaveValue() {

@@ -24,7 +24,6 @@ public:
     using OvUpdater::OvUpdater;
     void SetReferences() override;
     void SetValue() override;
-    void SetSavedValue() override;
     void UpdateValue() override;
     void StopUpdaterAnimations() override;
     virtual void UpdateNotification();
@@ -34,6 +33,7 @@ public:
     void DescribeFields(engine::FieldList& fields) override;
 
 protected:
+    void ShowValue() override;
     // Where its bar is, for widgets that hold several.
     virtual engine::SceneObject& BarObject() const { return Object(); }
     void Flash(bool falls, float seconds);
@@ -51,17 +51,15 @@ class CircleProgressBarUpdater : public OvUpdater {
 public:
     using OvUpdater::OvUpdater;
     void SetReferences() override;
-    void SetValue() override;
-    void SetSavedValue() override;
-    void UpdateValue() override;
     void StopUpdaterAnimations() override;
 
 protected:
-    void Show(float gauge, float number);
+    void ShowValue() override;
+    void MoveTo(int value) override;
+    void Show(float gauge, int number);
     engine::Ref<CircleProgressBarLerper> m_circleProgressBarLerper;
     engine::Ref<CircleProgressBarSetter> m_circleProgress;
     engine::Ref<LabelLerper> m_labelProgressLerper;
-    engine::Ref<engine::Label> m_numLabel;
     float m_full = 100;  // the value that closes the ring
     float m_unitDuration = 0.1F;
 };
@@ -94,7 +92,6 @@ public:
     LevelProgressBarUpdater() : ProgressBarUpdater(UpdaterKind::Level, "LevelProgress") {}
     void SetReferences() override;
     void SetValue() override;
-    void SetSavedValue() override;
     void UpdateValue() override;
     int GetValue() const override;
     void SaveValue() override;
@@ -102,8 +99,10 @@ public:
     void ResetValue() { m_value = 0; }
     void DoLerp(int experience, int maximum, int level);
 
+protected:
+    void ShowValue() override;
+
 private:
-    void SetValueInMaxLevel();
     void ShowLevel();
     engine::Ref<engine::Label> m_levelLabel;
     ShownLevel m_shown;
@@ -119,13 +118,15 @@ public:
     bool ForceSet = false;
 
     void SetValue() override;
-    void SetSavedValue() override;
     void UpdateValue() override;
     int GetValue() const override;
     void SaveValue() override;
     void RestoreValue() override;
     void ResetValue() { m_value = 0; }
     void DoLerp(int experience, int maximum, int level);
+
+protected:
+    void ShowValue() override;
 
 private:
     void UpdateNextLevel();
