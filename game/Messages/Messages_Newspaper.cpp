@@ -1,7 +1,6 @@
 #include "game/Messages/Messages_Newspaper.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <utility>
 #include <vector>
@@ -54,6 +53,9 @@ constexpr Family StarmanJoven{"K_CNEWS_StarManJoven", 5, 2}, Starman{"K_CNEWS_St
     RelationshipFans{"K_CNEWS_RelationshipFans", 3, 1}, RelationshipTeam{"K_CNEWS_RelationshipTeam", 3, 2},
     RelationshipBoss{"K_CNEWS_RelationshipBoss", 3, 3}, RelationshipSponsor{"K_CNEWS_RelationshipSponsor", 3, 3},
     RandomClub{"K_CNEWS_RandomClub", 30, 2}, Transferred{"K_CNEWS_Transferred", 10, 3};
+
+constexpr const char *StyleGadget = "K_CNEWS_StyleGadget", *StyleProperty = "K_CNEWS_StyleProperty",
+                     *StyleVehicle = "K_CNEWS_StyleVehicle", *CasinoAddict = "K_CNEWS_CasinoAddict";
 
 // --- what the stories are about
 
@@ -108,8 +110,6 @@ std::string Write(MessageNewspaper& story, const Family& family, Words words = {
 
 void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), key); }
 
-bool IsNew(const std::string& key) { return !Messages_Newspaper::CheckRepeatedNews(key); }
-
 // For the next match. The home page below the newspaper tells so at once.
 void SendToBench() {
     PlayerMNG& player = PlayerMNG::Required();
@@ -126,12 +126,11 @@ void WriteDebut(MessageNewspaper& story, const Family& family, const char* pictu
 
 // A thing that he bought, which is told once.
 bool WritePurchase(MessageNewspaper& story, const std::string& key, bool& isBought, const std::string& item) {
-    if (!isBought || !IsNew(key) || Match().getStarMan()) return false;
+    if (!isBought || Match().getStarMan()) return false;
     const std::string name = NameToSpritesAndLocatizationDB::getItemLocalization(item);
     Write(story, key, {{"$item", name}, {"$property", name}, {"$vehicle", name}});
     story.ItemName = item;
     isBought = false;
-    Remember(key);
     return true;
 }
 
@@ -143,35 +142,41 @@ bool Messages_Newspaper::CheckRepeatedNews(const std::string& key) {
 
 MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() const {
     using enum MSG_NewsTypes;
-    constexpr std::array<std::pair<MSG_NewsTypes, Check>, 21> ByImportance{{
+    struct Kind {
+        MSG_NewsTypes type;
+        Check check;
+        const char* key = "";  // of those that don't come twice in a row
+    };
+    constexpr Kind ByImportance[] = {
         {NEWS_TUTORIALFIRSTNEWS, CheckNews_Tutorial},
         {NEWS_TUTORIALWELCOME, CheckNews_TutorialWelcome},
         {NEWS_DEBUT, CheckNews_Debut},
-        {NEWS_DEBUTEFFECTIVITY, CheckNews_DebutEffectivity},
+        {NEWS_DEBUTEFFECTIVITY, CheckNews_DebutEffectivity, "K_CNEWS_DebutAverage"},
         {NEWS_COMPETITION_WON, CheckCompetitionWon},
         {NEWS_PLAYER_AWARDS, CheckPlayerAwards},
         {NEWS_TRANSFERRED, CheckNews_Transfered},
         {NEWS_TRANSFER_RUMOUR, CheckPossibleTransfer},
         {NEWS_STARMAN, CheckNews_Starman},
-        {NEWS_DEBUTNATIONAL, CheckNews_DebutNationalTeam},
+        {NEWS_DEBUTNATIONAL, CheckNews_DebutNationalTeam, "K_CNEWS_NATIONALTEAM_DEBUT"},
         {NEWS_MANIPULATION, CheckNews_Manipulation},
-        {NEWS_EFFECTIVITY, CheckNews_Average},
-        {NEWS_SHOCKINGRESULT, CheckNews_ShockingResult},
-        {QUORE_GADGETS, CheckQuore_Gadgets},
-        {QUORE_HOUSES, CheckQuore_Houses},
-        {QUORE_VEHICLES, CheckQuore_Vehicles},
-        {QUORE_STYLELOW, CheckQuore_StyleLow},
+        {NEWS_EFFECTIVITY, CheckNews_Average, AverageBad.key},
+        {NEWS_SHOCKINGRESULT, CheckNews_ShockingResult, Shock.key},
+        {QUORE_GADGETS, CheckQuore_Gadgets, StyleGadget},
+        {QUORE_HOUSES, CheckQuore_Houses, StyleProperty},
+        {QUORE_VEHICLES, CheckQuore_Vehicles, StyleVehicle},
+        {QUORE_STYLELOW, CheckQuore_StyleLow, StyleLow.key},
         {NEWS_BADRELATIONSHIP, CheckNews_BadRelationships},
-        {QUORE_GAMBLING, CheckQuore_Gambling},
-        {NEWS_MATCHEFFECTIVITY, CheckNews_MatchEffectivity},
-        {NEWS_RESULT, CheckRandomNews},
-    }};
+        {QUORE_GAMBLING, CheckQuore_Gambling, CasinoAddict},
+        {NEWS_MATCHEFFECTIVITY, CheckNews_MatchEffectivity, "K_CNEWS_AverageMatch"},
+        {NEWS_RESULT, CheckRandomNews, RandomClub.key},
+    };
     MessageNewspaper story;
-    for (const auto& [kind, check] : ByImportance)
-        if (check(story)) {
-            story.Type = kind;
-            return story;
-        }
+    for (const auto& [type, check, key] : ByImportance) {
+        if (CheckRepeatedNews(key) || !check(story)) continue;
+        if (*key) Remember(key);
+        story.Type = type;
+        return story;
+    }
     Remember("K_CNEWS_EMPTY");
     return {};
 }
@@ -204,9 +209,8 @@ bool Messages_Newspaper::CheckNews_Debut(MessageNewspaper& story) {
 }
 
 bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
-    constexpr const char* Key = "K_CNEWS_DebutAverage";
     const auto& competition = Match().getCurrentCompetition();
-    if (!competition || !IsNew(Key)) return false;
+    if (!competition) return false;
     auto& progression = ProgressionMNG::Required();
     const std::string& side = FootballWorld::Current().GetEquipo(competition->GetPlayerTeam()).Nombre();
     const bool isFirstForTeam =
@@ -215,7 +219,6 @@ bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
         });
     if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
     progression.SetNewTeam(false);
-    Remember(Key);
     const float rating = Match().getCalificacion();
     if (rating >= 7 && HasWon())
         WriteDebut(story, DebutGood, GoodRating);
@@ -225,12 +228,10 @@ bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
 }
 
 bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
-    constexpr const char* Key = "K_CNEWS_NATIONALTEAM_DEBUT";
     auto& progression = ProgressionMNG::Required();
     // He is called up months before he plays for his country.
-    if (!IsNew(Key) || !progression.NewInNationalTeam() || !Match().IsForNation()) return false;
+    if (!progression.NewInNationalTeam() || !Match().IsForNation()) return false;
     progression.SetNewInNationalTeam(false);
-    Remember(Key);
     const float rating = Match().getCalificacion();
     const char* key = rating >= 8   ? "K_CNEWS_NationalGood"
                       : rating >= 5 ? "K_CNEWS_NationalNormal"
@@ -326,27 +327,22 @@ bool Messages_Newspaper::CheckNews_Manipulation(MessageNewspaper& story) {
 }
 
 bool Messages_Newspaper::CheckNews_Average(MessageNewspaper& story) {
-    if (!IsNew(AverageBad.key) || Match().getCalificacion() >= 5 || HasWon()) return false;
+    if (Match().getCalificacion() >= 5 || HasWon()) return false;
     Write(story, AverageBad);
-    Remember(AverageBad.key);
     return true;
 }
 
 bool Messages_Newspaper::CheckNews_ShockingResult(MessageNewspaper& story) {
     constexpr int Many = 4;
     const auto& fixture = Match().getCurrentEncuentro();
-    if (!fixture || !IsNew(Shock.key) || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many)
-        return false;
+    if (!fixture || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many) return false;
     const bool homeWon = fixture->GolesLocal() > fixture->GolesVisitante();
     const std::string home = NameInText(fixture->EquipoLocalID()), away = NameInText(fixture->EquipoVisitanteID());
     Write(story, Shock, {{"$winningteam", homeWon ? home : away}, {"$losingteam", homeWon ? away : home}});
-    Remember(Shock.key);
     return true;
 }
 
 bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
-    constexpr const char* Key = "K_CNEWS_AverageMatch";
-    if (!IsNew(Key)) return false;
     const float rating = Match().getCalificacion();
     const bool isStar = Match().getStarMan();
     if (!isStar && rating >= 7 && HasWon()) {
@@ -362,16 +358,14 @@ bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
     } else {
         return false;
     }
-    Remember(Key);
     return true;
 }
 
 bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
     const Liga* league = CurrentSeason()->GetFirstDivision();
-    if (!IsNew(RandomClub.key) || !league || league->EquiposCompeticion().empty()) return false;
+    if (!league || league->EquiposCompeticion().empty()) return false;
     story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
     story.Img = "News_" + Write(story, RandomClub, {{"$clubname", NameInText(story.Team)}});
-    Remember(RandomClub.key);
     return true;
 }
 
@@ -379,25 +373,24 @@ bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
 
 bool Messages_Newspaper::CheckQuore_Gadgets(MessageNewspaper& story) {
     auto& luxury = LujoMNG::Required();
-    return WritePurchase(story, "K_CNEWS_StyleGadget", luxury.HasTecnology, luxury.ItemTecnology);
+    return WritePurchase(story, StyleGadget, luxury.HasTecnology, luxury.ItemTecnology);
 }
 bool Messages_Newspaper::CheckQuore_Houses(MessageNewspaper& story) {
     auto& luxury = LujoMNG::Required();
-    return WritePurchase(story, "K_CNEWS_StyleProperty", luxury.HasHouse, luxury.ItemHouse);
+    return WritePurchase(story, StyleProperty, luxury.HasHouse, luxury.ItemHouse);
 }
 bool Messages_Newspaper::CheckQuore_Vehicles(MessageNewspaper& story) {
     auto& luxury = LujoMNG::Required();
-    return WritePurchase(story, "K_CNEWS_StyleVehicle", luxury.HasVehicle, luxury.ItemVehicle);
+    return WritePurchase(story, StyleVehicle, luxury.HasVehicle, luxury.ItemVehicle);
 }
 
 bool Messages_Newspaper::CheckQuore_StyleLow(MessageNewspaper& story) {
     constexpr int Modest = 4, KnownAfter = 16;
-    if (!IsNew(StyleLow.key) || Match().getStarMan() || LujoMNG::Required().getSumaLujoComprados() > Modest ||
+    if (Match().getStarMan() || LujoMNG::Required().getSumaLujoComprados() > Modest ||
         CurrentSeason()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
         return false;
     Write(story, StyleLow);
     story.Img = "News_StyleLow";
-    Remember(StyleLow.key);
     return true;
 }
 
@@ -415,7 +408,7 @@ bool Messages_Newspaper::CheckNews_BadRelationships(MessageNewspaper& story) {
                              Side{RelationshipBoss, relations.getEntrenadorValue() < Bad, "Icon_Social_Coach"},
                              Side{RelationshipSponsor, PatrocinadoresMNG::Required().LastCheckSponsorValue() == -1,
                                   "Icon_Social_Sponsor"}}) {
-        if (!side.isBad || !IsNew(side.family.key)) continue;
+        if (!side.isBad || CheckRepeatedNews(side.family.key)) continue;
         Write(story, side.family);
         story.Img = side.picture;
         Remember(side.family.key);
@@ -425,17 +418,15 @@ bool Messages_Newspaper::CheckNews_BadRelationships(MessageNewspaper& story) {
 }
 
 bool Messages_Newspaper::CheckQuore_Gambling(MessageNewspaper& story) {
-    constexpr const char* Key = "K_CNEWS_CasinoAddict";
     constexpr int Percent = -40;
     auto& messages = MessagesMNG::Required();
-    if (!IsNew(Key) || !messages.CheckGamblingTooMuch()) return false;
+    if (!messages.CheckGamblingTooMuch()) return false;
     const auto& relations = RelacionesMNG::Required();
-    Write(story, Key);
+    Write(story, CasinoAddict);
     story.Img = "News_Casino";
     story.relationships[relations.getEntrenadorName()] = Percent;
     story.relationships[relations.getFansName()] = Percent;
     messages.NewsPaperModifyRelations = true;
-    Remember(Key);
     return true;
 }
 
