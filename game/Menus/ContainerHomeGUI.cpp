@@ -131,18 +131,9 @@ void ContainerHomeGUI::OnMainNavigationEnabled() {
 void ContainerHomeGUI::UpdateOwnedItems() {
     const auto& trainers = EntrenadorPersonalMNG::Required();
     const auto& agents = AgentePersonalMNG::Required();
-    if (const auto* trainer = trainers.GetCurrentEquipedTrainer())
-        m_trainer->ShowHelper(*trainer, trainers.GetTrainerValue(trainer->Name()));
-    else
-        m_trainer->ShowNone();
-    if (const auto* agent = agents.GetCurrentEquipedAgent())
-        m_agent->ShowHelper(*agent, agents.GetAgentValue(agent->Name()));
-    else
-        m_agent->ShowNone();
-    if (const auto* boots = ItemsMNG::Required().GetCurrentEquipedBoots())
-        m_boots->ShowBoots(*boots);
-    else
-        m_boots->ShowNone();
+    m_trainer->ShowHelper(trainers.GetCurrentEquipedTrainer(), trainers.GetTrainerValue(trainers.getCurrentTrainer()));
+    m_agent->ShowHelper(agents.GetCurrentEquipedAgent(), agents.GetAgentValue(agents.getCurrentAgente()));
+    m_boots->ShowBoots(ItemsMNG::Required().GetCurrentEquipedBoots());
     if (NextCompetition()) m_comparison->FillTeamsSkills(m_nextMatch->PlayerIsLocal());
 }
 

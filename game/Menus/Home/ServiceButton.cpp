@@ -33,16 +33,18 @@ void ServiceButton::Show(const ComprableItem& item) {
     m_button->Find<Label>("Label_" + m_kind)->SetText(item.ItemLocalization());
 }
 
-void ServiceButton::ShowHelper(const ComprableItem& helper, int tier) {
-    Show(helper);
+void ServiceButton::ShowHelper(const ComprableItem* helper, int tier) {
+    if (!helper) return ShowNone();
+    Show(*helper);
     for (int star = 1; star <= Tiers; ++star)
         SetShown(("Container_On/Star_0" + std::to_string(star)).c_str(), tier >= star);
     HideSignMeUp();
 }
 
-void ServiceButton::ShowBoots(const ComprableItemWearable& boots) {
-    Show(boots);
-    ShowRarity(*m_button, boots);
+void ServiceButton::ShowBoots(const ComprableItemWearable* boots) {
+    if (!boots) return ShowNone();
+    Show(*boots);
+    ShowRarity(*m_button, *boots);
 }
 
 bool ServiceButton::ShowRarity(const engine::SceneObject& card, const ComprableItemWearable& boots) {

@@ -15,9 +15,9 @@ class ServiceButton {
 public:
     ServiceButton(engine::SceneObject* button, std::string kind) : m_button(button), m_kind(std::move(kind)) {}
 
-    void ShowHelper(const ComprableItem& helper, int tier);
-    void ShowBoots(const ComprableItemWearable& boots);
-    void ShowNone();
+    // What he has, or none.
+    void ShowHelper(const ComprableItem* helper, int tier);
+    void ShowBoots(const ComprableItemWearable* boots);
     // How rare the boots on a card are; false if that can't be told, and the card stays as it is.
     static bool ShowRarity(const engine::SceneObject& card, const ComprableItemWearable& boots);
 
@@ -27,6 +27,7 @@ public:
 
 private:
     void Show(const ComprableItem& item);
+    void ShowNone();
     void SetShown(const char* child, bool shown);
     engine::Ref<engine::SceneObject> m_button;
     std::string m_kind;

@@ -166,14 +166,8 @@ void ContainerTrainingGUI::PrepareTrainingLevelsAfterReturn() {
 
 void ContainerTrainingGUI::UpdateTrainerAndBoots() {
     const EntrenadorPersonalMNG& trainers = EntrenadorPersonalMNG::Required();
-    if (const auto* trainer = trainers.GetCurrentEquipedTrainer())
-        m_trainer->ShowHelper(*trainer, trainers.GetTrainerValue(trainer->Name()));
-    else
-        m_trainer->ShowNone();
-    if (const auto* boots = ItemsMNG::Required().GetCurrentEquipedBoots())
-        m_boots->ShowBoots(*boots);
-    else
-        m_boots->ShowNone();
+    m_trainer->ShowHelper(trainers.GetCurrentEquipedTrainer(), trainers.GetTrainerValue(trainers.getCurrentTrainer()));
+    m_boots->ShowBoots(ItemsMNG::Required().GetCurrentEquipedBoots());
 }
 
 }  // namespace kickvane
