@@ -71,37 +71,31 @@ Task<HttpReply> Send(HttpRequest request) {
 }
 
 Task<HttpReply> HttpGet(std::string url, std::size_t largest, double timeLimit) {
-    HttpRequest request;
-    request.url = std::move(url);
-    request.largest = largest;
-    request.timeLimit = timeLimit;
-    return Send(std::move(request));
+    return Send({.url = std::move(url), .largest = largest, .timeLimit = timeLimit});
 }
 
 Task<HttpReply> HttpPostJson(std::string url, std::string json, std::size_t largest,
                              std::vector<std::pair<std::string, std::string>> headers, double timeLimit) {
-    HttpRequest request;
-    request.url = std::move(url);
-    request.largest = largest;
-    request.method = "POST";
-    request.headers = std::move(headers);
-    request.headers.insert(request.headers.begin(), {"Content-Type", "application/json"});
-    request.body = std::move(json);
-    request.timeLimit = timeLimit;
-    return Send(std::move(request));
+    headers.insert(headers.begin(), {"Content-Type", "application/json"});
+    return Send({.url = std::move(url),
+                 .largest = largest,
+                 .method = "POST",
+                 .headers = std::move(headers),
+                 .body = std::move(json),
+                 .timeLimit = timeLimit});
 }
 
-Task<HttpReply> HttpPostForm(std::string url, std::vector<std::pair<std::string, std::string>> fields,
+Task<HttpReply> HttpPostForm(std::string url, const std::vector<std::pair<std::string, std::string>>& fields,
                              std::size_t largest, double timeLimit) {
-    HttpRequest request;
-    request.url = std::move(url);
-    request.largest = largest;
-    request.method = "POST";
-    request.headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
+    std::string form;
     for (const auto& [name, value] : fields)
-        request.body += (request.body.empty() ? "" : "&") + UrlEscape(name) + "=" + UrlEscape(value);
-    request.timeLimit = timeLimit;
-    return Send(std::move(request));
+        form += (form.empty() ? "" : "&") + UrlEscape(name) + "=" + UrlEscape(value);
+    return Send({.url = std::move(url),
+                 .largest = largest,
+                 .method = "POST",
+                 .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
+                 .body = std::move(form),
+                 .timeLimit = timeLimit});
 }
 
 std::string UrlEscape(std::string_view text) {

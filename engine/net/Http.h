@@ -30,8 +30,8 @@ Task<HttpReply> Send(HttpRequest request);
 Task<HttpReply> HttpGet(std::string url, std::size_t largest, double timeLimit = 15);
 Task<HttpReply> HttpPostJson(std::string url, std::string json, std::size_t largest,
                              std::vector<std::pair<std::string, std::string>> headers = {}, double timeLimit = 15);
-Task<HttpReply> HttpPostForm(std::string url, std::vector<std::pair<std::string, std::string>> fields,
-                             std::size_t largest, double timeLimit = 15);
+Task<HttpReply> HttpPostForm(std::string url, const std::vector<std::pair<std::string, std::string>>& fields,
+                             std::size_t largest, double timeLimit);
 
 // "a b&c" -> "a%20b%26c"
 std::string UrlEscape(std::string_view text);
