@@ -68,6 +68,17 @@ constexpr int LastLanguage = static_cast<int>(std::size(Languages)) - 1;
 bool ReadFlag(const std::string& key) { return engine::ToBool(Settings::GetText(key, "True")); }
 void WriteFlag(const std::string& key, bool value) { Settings::SetText(key, value ? "True" : "False"); }
 
+bool IsMetric() { return ReadFlag(Keys::SETTINGS_MEASUREMENT_UNIT()); }
+
+struct Switch {
+    const char* toggle;
+    std::string (*key)();
+};
+constexpr Switch Switches[] = {{"Sound/Toggle", Keys::SETTINGS_SOUNDS},
+                               {"SoundFx/Toggle", Keys::SETTINGS_EFFECTS},
+                               {"Quality/Toggle", Keys::SETTINGS_QUALITY},
+                               {"Notification/Toggle", Keys::SETTINGS_NOTIFICATIONS}};
+
 }  // namespace
 
 void SettingGUI::DescribeFields(engine::FieldList& fields) {
@@ -163,22 +174,15 @@ void SettingGUI::PanelLoadCareer() {
 // --- the values
 
 void SettingGUI::LoadData() {
-    m_music = ReadFlag(Keys::SETTINGS_SOUNDS());
-    m_effects = ReadFlag(Keys::SETTINGS_EFFECTS());
-    m_quality = ReadFlag(Keys::SETTINGS_QUALITY());
-    m_notifications = ReadFlag(Keys::SETTINGS_NOTIFICATIONS());
-    m_metres = ReadFlag(Keys::SETTINGS_MEASUREMENT_UNIT());
     m_resolutionLevel = Settings::GetInt(Keys::SETTINGS_QUALITY_SLIDER(), -1);
     if (m_resolutionLevel < 0) m_resolutionLevel = QualityMNG::Required().resolutionLevel;
     m_startLanguage = m_language = engine::Localization::Language();
 }
 
+// With those that he never changed.
 void SettingGUI::SaveData() {
-    WriteFlag(Keys::SETTINGS_SOUNDS(), m_music);
-    WriteFlag(Keys::SETTINGS_EFFECTS(), m_effects);
-    WriteFlag(Keys::SETTINGS_QUALITY(), m_quality);
-    WriteFlag(Keys::SETTINGS_NOTIFICATIONS(), m_notifications);
-    WriteFlag(Keys::SETTINGS_MEASUREMENT_UNIT(), m_metres);
+    for (const Switch& one : Switches) WriteFlag(one.key(), ReadFlag(one.key()));
+    WriteFlag(Keys::SETTINGS_MEASUREMENT_UNIT(), IsMetric());
     Settings::SetInt(Keys::SETTINGS_QUALITY_SLIDER(), m_resolutionLevel);
     Settings::SetText(Keys::SETTINGS_LANGUAGE(), engine::Localization::Language());
     Settings::Save();
@@ -186,10 +190,7 @@ void SettingGUI::SaveData() {
 
 void SettingGUI::ShowData() {
     engine::SceneObject& data = Data();
-    data.Find<engine::Toggle>("Sound/Toggle")->SetOnQuietly(m_music);
-    data.Find<engine::Toggle>("SoundFx/Toggle")->SetOnQuietly(m_effects);
-    data.Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(m_quality);
-    data.Find<engine::Toggle>("Notification/Toggle")->SetOnQuietly(m_notifications);
+    for (const auto& [toggle, key] : Switches) data.Find<engine::Toggle>(toggle)->SetOnQuietly(ReadFlag(key()));
     data.Find<engine::Slider>("Quality_Slider/Slider_Quality")
         ->SetValueQuietly(static_cast<float>(m_resolutionLevel - 1) / 2);
     data.Find<engine::Label>("Label_bundleVersion")->SetText(OvGameManager::Required().LOCAL_VERSION);
@@ -198,47 +199,38 @@ void SettingGUI::ShowData() {
     ChangeLanguage(m_language);
 }
 
-void SettingGUI::SwitchSonido() {
-    m_music = !m_music;
+void SettingGUI::Turn(const std::string& key) {
+    WriteFlag(key, !ReadFlag(key));
     SaveData();
+}
+void SettingGUI::SwitchSonido() {
+    Turn(Keys::SETTINGS_SOUNDS());
     SoundMNG::Required().PlayMusica();
 }
-
-void SettingGUI::SwitchEfectos() {
-    m_effects = !m_effects;
-    SaveData();
-}
-
-void SettingGUI::SwitchCalidad() {
-    m_quality = !m_quality;
-    SaveData();
-}
-
-void SettingGUI::SwitchNotificaciones() {
-    m_notifications = !m_notifications;
-    SaveData();
-}
+void SettingGUI::SwitchEfectos() { Turn(Keys::SETTINGS_EFFECTS()); }
+void SettingGUI::SwitchCalidad() { Turn(Keys::SETTINGS_QUALITY()); }
+void SettingGUI::SwitchNotificaciones() { Turn(Keys::SETTINGS_NOTIFICATIONS()); }
 
 void SettingGUI::OnQualitySlider() {
     const float value = Data().Find<engine::Slider>("Quality_Slider/Slider_Quality")->Value();
     const int level = engine::RoundToEven(2 * value) + 1;
     if (level == m_resolutionLevel) return;
     m_resolutionLevel = level;
-    m_quality = value >= 1;
-    Data().Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(m_quality);
+    WriteFlag(Keys::SETTINGS_QUALITY(), value >= 1);
+    Data().Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(value >= 1);
     SaveData();
     QualityMNG::Required().SetResolutionLevel(level);
 }
 
 void SettingGUI::ChooseMetres(bool metres) {
-    m_metres = metres;
+    WriteFlag(Keys::SETTINGS_MEASUREMENT_UNIT(), metres);
     ShowUnit();
     SaveData();
 }
 
 void SettingGUI::ShowUnit() {
-    Data().Find<engine::Label>("MeterYard/Label_MeterYard_Selected")->SetKey(m_metres ? "K_Meters" : "K_Yards");
-    ShowArrows("MeterYard", !m_metres, m_metres);
+    Data().Find<engine::Label>("MeterYard/Label_MeterYard_Selected")->SetKey(IsMetric() ? "K_Meters" : "K_Yards");
+    ShowArrows("MeterYard", !IsMetric(), IsMetric());
 }
 
 void SettingGUI::ShowArrows(const char* row, bool hasPrevious, bool hasNext) {

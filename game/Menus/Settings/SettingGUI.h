@@ -52,6 +52,7 @@ public:
 private:
     void BindButtons();
     void Open(bool fromMenu);
+    void Turn(const std::string& key);
     void LoadData();
     void SaveData();
     void ShowData();
@@ -66,7 +67,6 @@ private:
     engine::SceneObject& Data() const { return *Child("Panel_Settings/Settings_Data"); }
 
     engine::Ref<engine::Button> m_menuButton, m_careersButton;
-    bool m_music = true, m_effects = true, m_quality = true, m_notifications = true, m_metres = true;
     int m_resolutionLevel = -1;  // 1 to 3
     int m_languageRow = 0;
     std::string m_language, m_startLanguage;
