@@ -54,8 +54,8 @@ void GenericBarPopupConfigurer::ShowBar(const PopUpBarConfig& config) {
     FillBar(*Child("Container_Base/Container_Bar"), *kind, config.GetBarName(), config.GetBarIcon());
 }
 
-void GenericBarPopupConfigurer::ShowRow(const char* name) {
-    ShowPart(name, true);
+void GenericBarPopupConfigurer::ShowEnergyCost() {
+    ShowPart("Container_Energy", true);
     Arrange();
 }
 

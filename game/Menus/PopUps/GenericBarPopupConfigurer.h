@@ -10,11 +10,10 @@ class GenericBarPopupConfigurer : public GenericPopupConfigurer {
 public:
     void SetConfig(const PopUpBarConfig& config);
     // What the question costs, below the text.
-    void ShowEnergyCost() { ShowRow("Container_Energy"); }
+    void ShowEnergyCost();
 
 private:
     void ShowBar(const PopUpBarConfig& config);
-    void ShowRow(const char* name);
 };
 
 }  // namespace kickvane
