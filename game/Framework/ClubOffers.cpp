@@ -1,7 +1,6 @@
 #include "game/Framework/ClubOffers.h"
 
 #include <algorithm>
-#include <array>
 #include <tuple>
 
 #include "engine/core/Text.h"
@@ -19,9 +18,6 @@ using Clubs = std::vector<std::shared_ptr<Equipo>>;
 
 // Leagues of the default nation, whose clubs have rules of their own.
 constexpr int SuperLeague = 1690, NortheastSuperLeague = 1700, ThirdDivision = 1710;
-constexpr std::array HiddenNations{43, 87, 114};
-constexpr std::array<std::string_view, 8> NortheastClubs{"长春", "呼和浩特", "哈尔滨", "延边",
-                                                         "大连", "通辽",     "鸡西",   "沈阳"};
 
 Clubs WeakestFirst(int nationId) {
     Clubs clubs = FootballWorld::Current().FindTeamsByNation(nationId);
@@ -49,7 +45,7 @@ std::vector<Offer> AllOf(int nationId) {
 
 bool IsOpenToBeginners(const Offer& offer) {
     const Liga& league = *offer.league;
-    const bool known = Contains(NortheastClubs, offer.club->Nombre());
+    const bool known = Contains(ClubOffers::NortheastClubs, offer.club->Nombre(), &ClubOffers::NortheastClub::name);
     if (league.ID() == SuperLeague) return true;
     if (league.ID() == ThirdDivision) return false;
     if (league.ID() == NortheastSuperLeague) return known;
@@ -98,7 +94,7 @@ std::vector<const Nacion*> ClubOffers::NationsOf(int continentId) {
     for (const auto& [id, competition] : world.Competiciones()) {
         const Liga* league = LeagueOf(id);
         if (!league || league->Division() != 1 || league->FormatoPartidos() == FormatoPartidos::NoSeJuega ||
-            league->ContinenteID() != continentId || Contains(HiddenNations, league->NacionID()))
+            league->ContinenteID() != continentId || Contains(ClubOffers::HiddenNations, league->NacionID()))
             continue;
         const auto* nation = dynamic_cast<const Nacion*>(world.FindEquipo(league->NacionID()));
         if (nation && !Contains(nations, nation)) nations.push_back(nation);

@@ -6,6 +6,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureView.h"
 #include "game/CompetitionSystem/EquipoBase.h"
+#include "game/Framework/ClubOffers.h"
 #include "game/Menus/TeamShirt.h"
 
 namespace kickvane {
@@ -13,12 +14,7 @@ namespace {
 
 ENGINE_COMPONENT(ButtonLeague);
 
-// Clubs of the north-east league, and their crests.
 constexpr const char* IconFolder = "Assets/ArtRes/Sprites/Dynamic/EastNorthSuper/";
-constexpr std::pair<std::string_view, const char*> Icons[] = {
-    {"长春", "changchun"}, {"呼和浩特", "haote"}, {"哈尔滨", "erbin"}, {"延边", "yanbian"},
-    {"大连", "dalian"},    {"通辽", "tongliao"},  {"鸡西", "jixi"},    {"沈阳", "shenyang"},
-};
 
 }  // namespace
 
@@ -52,13 +48,12 @@ void ButtonLeague::ShowStars(float stars) {
 }
 
 void ButtonLeague::ShowIcon(std::string_view team) {
-    const auto* icon = std::ranges::find(Icons, team, [](const auto& entry) { return entry.first; });
-    const bool known = icon != std::end(Icons);
+    const auto* club = std::ranges::find(ClubOffers::NortheastClubs, team, &ClubOffers::NortheastClub::name);
+    const bool known = club != std::end(ClubOffers::NortheastClubs);
     m_icon->SetActive(known);
     Child("Shirt")->SetActive(!known);
     if (known)
-        m_icon->Require<engine::TextureView>().SetTexture(
-            engine::Texture::Load(IconFolder + std::string(icon->second)));
+        m_icon->Require<engine::TextureView>().SetTexture(engine::Texture::Load(IconFolder + std::string(club->crest)));
 }
 
 void ButtonLeague::OnClick() {

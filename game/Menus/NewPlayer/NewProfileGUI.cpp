@@ -35,14 +35,13 @@ namespace {
 
 ENGINE_COMPONENT(NewProfileGUI);
 
-constexpr int HiddenNationIds[] = {43, 87, 114};
 constexpr Vector3 WholePlayer{0, 3.9F, 16}, HisBack{0, 5.2F, 9.5F};  // places of the camera
 constexpr float FirstSeconds = 0.25F, WalkSeconds = 5.25F;
 
 std::vector<const Nacion*> NationsOf(int continent) {
     std::vector<const Nacion*> nations;
     for (const auto& [id, team] : FootballWorld::Current().Equipos())
-        if (team->IsNation() && team->ContinenteID() == continent && !Contains(HiddenNationIds, id))
+        if (team->IsNation() && team->ContinenteID() == continent && !Contains(ClubOffers::HiddenNations, id))
             nations.push_back(dynamic_cast<const Nacion*>(team.get()));
     return nations;
 }
@@ -101,7 +100,7 @@ void NewProfileGUI::BindButtons() {
 void NewProfileGUI::ShowNations() {
     const auto* nation = dynamic_cast<const Nacion*>(FootballWorld::Current().FindEquipo(DefaultNationId));
     for (const auto& [id, team] : FootballWorld::Current().Equipos())
-        if (!nation && !Contains(HiddenNationIds, id)) nation = dynamic_cast<const Nacion*>(team.get());
+        if (!nation && !Contains(ClubOffers::HiddenNations, id)) nation = dynamic_cast<const Nacion*>(team.get());
     m_nations->Chosen.Add(this, &NewProfileGUI::DressPlayer);
     m_nations->Show(*nation, NationsOf);
     DressPlayer();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/Framework/ClubOffers.h"
 
 namespace engine {
 class Button;
@@ -16,7 +17,7 @@ class NationPicker;
 // and number on its back.
 class NewProfileGUI : public engine::Component {
 public:
-    static constexpr int DefaultNationId = 42;
+    static constexpr int DefaultNationId = ClubOffers::DefaultNationId;
     static constexpr int LastNumber = 11;
     int TShirtNumber = 1;
 
