@@ -20,8 +20,7 @@
 #include "game/Menus/TeamShirt.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Shop/ComprableItemWearable.h"
-#include "game/Shop/ShopMNG.h"
+#include "game/Rewards/Opening/GiftLook.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"
@@ -138,21 +137,15 @@ void ProfileCard::FillSkills(const UserProfileData& profile) {
 }
 
 void ProfileCard::ShowBoots(const std::string& name) {
-    const auto* boots = dynamic_cast<const ComprableItemWearable*>(ShopMNG::Required().FindComprable(name));
+    const GiftLook boots = GiftLook::Of("Item", name);
     const SceneObject& card = *Info().Child("Boots");
-    card.Child("On")->SetActive(boots != nullptr);
-    card.Child("Off")->SetActive(boots == nullptr);
-    if (!boots) return;
-    struct Rarity {
-        const char *key, *paint;
-    };
-    const Rarity rarity = boots->IsEpic()      ? Rarity{"K_Epic", "purple"}
-                          : boots->IsSpecial() ? Rarity{"K_Special", "orange"}
-                                               : Rarity{"K_Common", "blue"};
-    card.Find<Sprite>("On/Item")->SetSprite(boots->SpriteName());
-    card.Find<Sprite>("On/Base_Type")->SetPaint(engine::Theme::GetPaint(rarity.paint));
-    card.Find<engine::Label>("On/Base_Type/Label_Type")->SetKey(rarity.key);
-    card.Find<engine::Label>("On/Label_Title")->SetText(boots->ItemLocalization());
+    card.Child("On")->SetActive(!boots.sprite.empty());
+    card.Child("Off")->SetActive(boots.sprite.empty());
+    if (boots.sprite.empty()) return;
+    card.Find<Sprite>("On/Item")->SetSprite(boots.sprite);
+    card.Find<Sprite>("On/Base_Type")->SetPaint(engine::Theme::GetPaint(boots.paint));
+    card.Find<engine::Label>("On/Base_Type/Label_Type")->SetText(boots.tag);
+    card.Find<engine::Label>("On/Label_Title")->SetText(boots.name);
 }
 
 void ProfileCard::OnClickToggleSoccerStreet() {
