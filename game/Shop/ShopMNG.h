@@ -73,7 +73,7 @@ public:
     void UpdateItemPricesOnSalaryChange();
     static int CostOf(const Comprable& item);  // a luxury good that he owns is repaired, all else is bought
     bool CanAfford(const std::string& name) const;
-    int GetPriceOfEnergyOne(const ComprableEnergy& item);
+    int GetPriceOfEnergyOne(const ComprableEnergy& item) const;
     std::vector<int> GetEnergyOnePrices(const ComprableEnergy& item) const;
     static int GetLowestMultiple(float number, int multiple);
 
@@ -123,7 +123,6 @@ private:
     std::vector<UnlockedItem> m_unlockedItems;
     engine::OrderedMap<std::string, int> m_purchases;
     engine::DateTime m_lastTimeChecked;
-    std::vector<int> m_energyOnePrices;
     std::function<void(bool)> m_backendCallback, m_pendingConnectionCallback;
     int m_coinsScale = 0;
     int m_profileWaiting = -1;  // loaded before the catalogue was

@@ -81,10 +81,10 @@ std::vector<int> ShopMNG::GetEnergyOnePrices(const ComprableEnergy& item) const 
     return prices;
 }
 
-int ShopMNG::GetPriceOfEnergyOne(const ComprableEnergy& item) {
-    m_energyOnePrices = GetEnergyOnePrices(item);
-    const auto last = m_energyOnePrices.size() - 1;
-    return m_energyOnePrices[std::min(static_cast<std::size_t>(std::max(0, item.CurrentPurchases())), last)];
+int ShopMNG::GetPriceOfEnergyOne(const ComprableEnergy& item) const {
+    const std::vector<int> prices = GetEnergyOnePrices(item);
+    const auto last = prices.size() - 1;
+    return prices[std::min(static_cast<std::size_t>(std::max(0, item.CurrentPurchases())), last)];
 }
 
 }  // namespace kickvane

@@ -166,26 +166,12 @@ void ShopBootsConfigurer::OnEnabled() {
 // --- buttons
 
 void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, ShopBaseGUI* shop) {
-    ShopResourceData& controller = Require<ShopResourceData>();
-    const auto* worn = ItemsMNG::Required().GetCurrentEquipedBoots();
-    const bool isWorn = worn == &boots, isOwned = boots.DurRest() >= 1, isSold = CanBeRenewed(boots) || !isOwned;
-    const ButtonLook equipLook = isWorn ? ButtonLook::Equipped : ButtonLook::Equip;
-    const char* equipText = isWorn ? "K_Equipped" : "K_Equip";
-    SceneObject &buy = ChooseBuyButton(boots), &equip = *Child("Button_02"), &tryIt = *Child("Button_TryIt");
-
-    BindButtons(buy, controller, !isSold);
-    Paint(buy, isSold ? ButtonLook::Buy : equipLook);
-    if (isSold)
-        ShowPrice(buy, boots.Price());
-    else
-        ShowText(buy, equipText);
-    equip.SetActive(isOwned && isSold);
-    Paint(equip, equipLook);
-    equip.Find<Label>("Label_Txt")->SetKey(equipText);
-
+    const bool isOwned = boots.DurRest() >= 1;
+    ShowButtons(boots, CanBeRenewed(boots) || !isOwned, &boots == ItemsMNG::Required().GetCurrentEquipedBoots());
+    SceneObject& tryIt = *Child("Button_TryIt");
     tryIt.SetActive(!isOwned && PlayerMNG::Required().Level() >= boots.UnlockLevel() &&
                     !dynamic_cast<ShopPopUpGUI*>(shop) && !TutorialManager::Required().PlayingTutorial());
-    tryIt.Require<engine::Button>().Tapped.AddOnce(&controller, &ShopResourceData::OnTryClick);
+    tryIt.Require<engine::Button>().Tapped.AddOnce(&Require<ShopResourceData>(), &ShopResourceData::OnTryClick);
 }
 
 // --- skills

@@ -48,14 +48,25 @@ void ShopItemConfigurer::ShowText(const SceneObject& button, const char* key) {
     label->Object().SetActive(true);
 }
 
-SceneObject& ShopItemConfigurer::ChooseBuyButton(const Comprable& item) const {
-    SceneObject &coins = *Child("Button_Buy"), &gems = *Child("Button_Buy_Gem");
-    SceneObject& other = item.NeedGems() ? coins : gems;
-    other.SetActive(false);
-    return item.NeedGems() ? gems : coins;
+SceneObject& ShopItemConfigurer::ShowButtons(const ComprableItem& item, bool isSold, bool isEquipped) {
+    SceneObject &buy = *Child(item.NeedGems() ? "Button_Buy_Gem" : "Button_Buy"), &equip = *Child("Button_02");
+    Child(item.NeedGems() ? "Button_Buy" : "Button_Buy_Gem")->SetActive(false);
+    const ButtonLook equipLook = isEquipped ? ButtonLook::Equipped : ButtonLook::Equip;
+    const char* equipText = isEquipped ? "K_Equipped" : "K_Equip";
+    BindButtons(buy, !isSold);
+    Paint(buy, isSold ? ButtonLook::Buy : equipLook);
+    if (isSold)
+        ShowPrice(buy, item.Price());
+    else
+        ShowText(buy, equipText);
+    equip.SetActive(item.DurRest() >= 1 && isSold);
+    Paint(equip, equipLook);
+    equip.Find<Label>("Label_Txt")->SetKey(equipText);
+    return buy;
 }
 
-void ShopItemConfigurer::BindButtons(SceneObject& buy, ShopResourceData& controller, bool equips) const {
+void ShopItemConfigurer::BindButtons(SceneObject& buy, bool equips) const {
+    auto& controller = Require<ShopResourceData>();
     Button &first = buy.Require<Button>(), &second = *Find<Button>("Button_02");
     first.Tapped.Clear();
     second.Tapped.Clear();
@@ -82,30 +93,15 @@ void ShopItemConfigurer::ShowCalendars(SceneObject& bought, bool showBought, con
 void ShopItemConfigurer::SetResourceGUIProperties(const std::string& itemId, ShopBaseGUI* shop) {
     const auto* item = dynamic_cast<const ComprableItem*>(ShopMNG::Required().FindComprable(itemId));
     if (!item) return;
-    ShopResourceData& controller = *Object().GetOrAdd<ShopResourceData>();
-    controller.Init(itemId, ItemTab::RESOURCES, shop);
+    Object().GetOrAdd<ShopResourceData>()->Init(itemId, ItemTab::RESOURCES, shop);
     Find<engine::Sprite>("Item")->SetSprite(item->SpriteName());
     SetText("Label_Title", item->ItemLocalization());
     SetSpecificResourceConfiguration(itemId);
 
-    const ComprableItem* equipped = EquippedItem();
-    const bool isEquipped = equipped && equipped->Name() == itemId;
-    const bool isFull = item->DurRest() >= item->DurMax(), isPartlyUsed = item->DurRest() >= 1 && !isFull;
-    const ButtonLook equipLook = isEquipped ? ButtonLook::Equipped : ButtonLook::Equip;
-    const char* equipText = isEquipped ? "K_Equipped" : "K_Equip";
+    const bool isFull = item->DurRest() >= item->DurMax();
     ShowCalendars(*Child("Calendar_Num"), !isFull, *item);
 
-    SceneObject &buy = ChooseBuyButton(*item), &equip = *Child("Button_02");
-    buy.SetActive(shop != nullptr);
-    BindButtons(buy, controller, isFull);
-    Paint(buy, isFull ? equipLook : ButtonLook::Buy);
-    if (isFull)
-        ShowText(buy, equipText);
-    else
-        ShowPrice(buy, item->Price());
-    equip.SetActive(isPartlyUsed);
-    Paint(equip, equipLook);
-    equip.Find<Label>("Label_Txt")->SetKey(equipText);
+    ShowButtons(*item, !isFull, item == EquippedItem()).SetActive(shop != nullptr);
 }
 
 void ShopItemConfigurer::SetPackConfig(const std::string& itemId) {

@@ -30,17 +30,19 @@ protected:
     virtual const ComprableItem* EquippedItem() const { return nullptr; }
 
     // --- shared by all cards
+    // The one to buy or renew it, which is returned, and the one to use it. What isn't sold has only the latter's look.
+    engine::SceneObject& ShowButtons(const ComprableItem& item, bool isSold, bool isEquipped);
+    void ShowCalendars(engine::SceneObject& bought, bool showBought, const ComprableItem& item) const;
+    void SetText(const char* path, const std::string& text) const { Find<engine::Label>(path)->SetText(text); }
+    void Show(const char* path, bool shown) const;
+
+private:
     enum class ButtonLook { Buy, Equip, Equipped };
     static void Paint(const engine::SceneObject& button, ButtonLook look);
     static void ShowPrice(const engine::SceneObject& button, int price);
     static void ShowText(const engine::SceneObject& button, const char* key);
     static const char* PriceLabel(const engine::SceneObject& button);
-    // The one of the two that takes the item's currency; the other is hidden.
-    engine::SceneObject& ChooseBuyButton(const Comprable& item) const;
-    void BindButtons(engine::SceneObject& buy, ShopResourceData& controller, bool equips) const;
-    void ShowCalendars(engine::SceneObject& bought, bool showBought, const ComprableItem& item) const;
-    void SetText(const char* path, const std::string& text) const { Find<engine::Label>(path)->SetText(text); }
-    void Show(const char* path, bool shown) const;
+    void BindButtons(engine::SceneObject& buy, bool equips) const;
 };
 
 }  // namespace kickvane
