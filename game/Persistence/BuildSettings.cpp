@@ -5,77 +5,33 @@ namespace {
 
 std::string g_local;
 
-const std::string& OrLocal(const std::string& address) { return address.empty() ? g_local : address; }
+// What the build fixes, if it does.
+std::string Or(const std::string& local, const std::string& fixed) { return fixed.empty() ? local : fixed; }
 
 // Without the secret last part of the address, which the browser would show to everybody.
 std::string LocalPage(const char* name) { return g_local.substr(0, g_local.rfind('/') + 1) + name; }
 
 }  // namespace
 
-const std::string& BuildSettings::SaveFileKey() {
-    static const std::string key = SAVE_KEY;
-    return key;
-}
-const std::string& BuildSettings::ContentServer() {
-    static const std::string address = CONTENT_SERVER;
-    return OrLocal(address);
-}
-const std::string& BuildSettings::AccountService() {
-    static const std::string address = ACCOUNT_SERVICE;
-    return OrLocal(address);
-}
-const std::string& BuildSettings::KeyValueStore() {
-    static const std::string address = KEY_VALUE_STORE;
-    return OrLocal(address);
-}
-const std::string& BuildSettings::ParameterHost() {
-    static const std::string address = PARAMETER_HOST;
-    return OrLocal(address);
-}
-const std::string& BuildSettings::RankingService() {
-    static const std::string address = RANKING_SERVICE;
-    return OrLocal(address);
-}
-const std::string& BuildSettings::NameCheckService() {
-    static const std::string address = NAME_CHECK_SERVICE;
-    return OrLocal(address);
-}
-const std::string& BuildSettings::SecondNameCheckService() {
-    static const std::string address = SECOND_NAME_CHECK_SERVICE;
-    return OrLocal(address);
-}
+std::string BuildSettings::SaveFileKey() { return SAVE_KEY; }
+std::string BuildSettings::ContentServer() { return Or(g_local, CONTENT_SERVER); }
+std::string BuildSettings::AccountService() { return Or(g_local, ACCOUNT_SERVICE); }
+std::string BuildSettings::KeyValueStore() { return Or(g_local, KEY_VALUE_STORE); }
+std::string BuildSettings::ParameterHost() { return Or(g_local, PARAMETER_HOST); }
+std::string BuildSettings::RankingService() { return Or(g_local, RANKING_SERVICE); }
+std::string BuildSettings::NameCheckService() { return Or(g_local, NAME_CHECK_SERVICE); }
+std::string BuildSettings::SecondNameCheckService() { return Or(g_local, SECOND_NAME_CHECK_SERVICE); }
 std::string BuildSettings::ProbeSite() { return PROBE_SITE; }
 std::string BuildSettings::ShareTemplates() { return SHARE_TEMPLATES; }
 std::string BuildSettings::EnergyCards() { return ENERGY_CARDS; }
 std::string BuildSettings::FreeBoxCards() { return FREE_BOX_CARDS; }
-const std::string& BuildSettings::NameCheckSalt() {
-    static const std::string salt = NAME_CHECK_SALT;
-    return salt;
-}
-const std::string& BuildSettings::Channel() {
-    static const std::string channel = CHANNEL;
-    return channel;
-}
-std::string BuildSettings::TermsOfService() {
-    const std::string address = TERMS_OF_SERVICE;
-    return address.empty() ? LocalPage("terms") : address;
-}
-std::string BuildSettings::PrivacyPolicy() {
-    const std::string address = PRIVACY_POLICY;
-    return address.empty() ? LocalPage("privacy") : address;
-}
-const std::string& BuildSettings::SocialPage() {
-    static const std::string address = SOCIAL_PAGE;
-    return address;
-}
-const std::string& BuildSettings::PhotoPage() {
-    static const std::string address = PHOTO_PAGE;
-    return address;
-}
-const std::string& BuildSettings::VideoChannel() {
-    static const std::string address = VIDEO_CHANNEL;
-    return address;
-}
+std::string BuildSettings::NameCheckSalt() { return NAME_CHECK_SALT; }
+std::string BuildSettings::Channel() { return CHANNEL; }
+std::string BuildSettings::TermsOfService() { return Or(LocalPage("terms"), TERMS_OF_SERVICE); }
+std::string BuildSettings::PrivacyPolicy() { return Or(LocalPage("privacy"), PRIVACY_POLICY); }
+std::string BuildSettings::SocialPage() { return SOCIAL_PAGE; }
+std::string BuildSettings::PhotoPage() { return PHOTO_PAGE; }
+std::string BuildSettings::VideoChannel() { return VIDEO_CHANNEL; }
 std::string BuildSettings::PostPictures() { return POST_PICTURES; }
 const BuildSettings::MailAccount& BuildSettings::Mail() {
     static const MailAccount mail{MAIL_SERVER, MAIL_ACCOUNT,     MAIL_PASSWORD,

@@ -7,28 +7,28 @@ namespace kickvane {
 // What the build fixes; the values and how to change them stand in cmake/BuildSettings.cmake.
 class BuildSettings {
 public:
-    static const std::string& SaveFileKey();
+    static std::string SaveFileKey();
 
     // Base addresses without "/" at the end ("https://content.example.org").
-    static const std::string& ContentServer();
-    static const std::string& AccountService();
-    static const std::string& KeyValueStore();
-    static const std::string& ParameterHost();
-    static const std::string& RankingService();
-    static const std::string& NameCheckService();
-    static const std::string& SecondNameCheckService();
+    static std::string ContentServer();
+    static std::string AccountService();
+    static std::string KeyValueStore();
+    static std::string ParameterHost();
+    static std::string RankingService();
+    static std::string NameCheckService();
+    static std::string SecondNameCheckService();
     static std::string ProbeSite();
     // Both ends of the real-name check sign with it.
-    static const std::string& NameCheckSalt();
+    static std::string NameCheckSalt();
     // The store that this build is made for; "guanbao" is the publisher's own.
-    static const std::string& Channel();
+    static std::string Channel();
     // Web pages.
     static std::string TermsOfService();
     static std::string PrivacyPolicy();
     // The game's pages outside of it; empty without one.
-    static const std::string& SocialPage();
-    static const std::string& PhotoPage();
-    static const std::string& VideoChannel();
+    static std::string SocialPage();
+    static std::string PhotoPage();
+    static std::string VideoChannel();
     static std::string PostPictures();
 
     // Registered with the mini-game platform, with commas between.
