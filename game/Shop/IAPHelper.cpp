@@ -53,7 +53,8 @@ IAPHelper& IAPHelper::Instance() {
     return helper;
 }
 
-void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* listener) {
+void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* caller) {
+    IOnBuyListener& listener = caller ? *caller : s_nobody;
     SoundMNG& sound = SoundMNG::Required();
     sound.SoundSelect2();
     if (name.empty()) {
@@ -66,7 +67,7 @@ void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* li
         case ItemTab::DRINKS:
             return BuyDrink(name, listener);
         case ItemTab::ENERGY:
-            if (listener) listener->OnEnergyIsBought();
+            listener.OnEnergyIsBought();
             return BuyEnergy(name, listener);
         case ItemTab::RESOURCES:
             return BuyResource(name, listener);
@@ -79,24 +80,21 @@ void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* li
     }
 }
 
-void IAPHelper::BuyDrink(const std::string& name, IOnBuyListener* caller) {
-    IOnBuyListener& listener = caller ? *caller : s_nobody;
+void IAPHelper::BuyDrink(const std::string& name, IOnBuyListener& listener) {
     PlayBought();
     listener.SetLastBoughtItem(name);
     BebidasMNG::Required().ComprarBebida(name);
     listener.UpdateDrinkTab();
 }
 
-void IAPHelper::BuyEnergy(const std::string& name, IOnBuyListener* caller) {
-    IOnBuyListener& listener = caller ? *caller : s_nobody;
+void IAPHelper::BuyEnergy(const std::string& name, IOnBuyListener& listener) {
     PlayBought();
     listener.SetLastBoughtItem(name);
     DrinksManager::Required().PurchaseItem(name);
     listener.UpdateDrinkTab();
 }
 
-void IAPHelper::BuyResource(const std::string& name, IOnBuyListener* caller) {
-    IOnBuyListener& listener = caller ? *caller : s_nobody;
+void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
     PlayBought();
     ShopMNG& shop = ShopMNG::Required();
     auto* item = dynamic_cast<ComprableItem*>(shop.FindComprable(name));
@@ -119,8 +117,7 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener* caller) {
     listener.UpdateResourceTab();
 }
 
-void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener* caller) {
-    IOnBuyListener& listener = caller ? *caller : s_nobody;
+void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener& listener) {
     if (LujoMNG::Required().ComprarItem(name)) {
         listener.SetLastBoughtItem(name);
         OnLuxuryBought();
@@ -138,16 +135,16 @@ void IAPHelper::BuyCoins(const std::string& name) {
     OnCoinsBought((*coins)->Amount());
 }
 
-void IAPHelper::BuyPack(const std::string& id, IOnBuyListener* listener) {
+void IAPHelper::BuyPack(const std::string& id, IOnBuyListener& listener) {
     constexpr float LongestWaitSeconds = 3;
     // A screen may be gone before the store answers.
-    auto* screen = dynamic_cast<engine::Component*>(listener);
-    const auto finish = [this, id, listener, isScreen = screen != nullptr, alive = engine::Ref(screen)](bool bought) {
+    auto* screen = dynamic_cast<engine::Component*>(&listener);
+    const auto finish = [this, id, &listener, isScreen = screen != nullptr, alive = engine::Ref(screen)](bool bought) {
         if (bought) {
             PlayBought();
             OnPackBought(id);
         }
-        IOnBuyListener& caller = listener && (!isScreen || alive) ? *listener : s_nobody;
+        IOnBuyListener& caller = !isScreen || alive ? listener : s_nobody;
         bought ? caller.OnIAPProcessSuccess(id) : caller.OnIAPProcessFailed(id);
     };
     const std::string storeId = StoreIdOf(id);

@@ -21,18 +21,19 @@ public:
 
     engine::Event<const std::string&> OnPackBought;  // for real money: whoever owns the thing hands it over
 
-    void BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* listener);
-    void BuyDrink(const std::string& name, IOnBuyListener* listener);
-    void BuyEnergy(const std::string& name, IOnBuyListener* listener);
-    void BuyResource(const std::string& name, IOnBuyListener* listener);
-    void BuyLuxury(const std::string& name, IOnBuyListener* listener);
-    void BuyCoins(const std::string& name);
-    // A pack by its Id, a bundle by its PurchaseID, or the piggy bank. The store is asked only for what can be given
-    // now,
-    // and may take its time: the listener hears whether it was sold.
-    void BuyPack(const std::string& id, IOnBuyListener* listener);
+    void BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* listener);  // none: nobody wants to hear of it
 
     static void DEBUGUpdateGUICoins();
+
+private:
+    void BuyDrink(const std::string& name, IOnBuyListener& listener);
+    void BuyEnergy(const std::string& name, IOnBuyListener& listener);
+    void BuyResource(const std::string& name, IOnBuyListener& listener);
+    void BuyLuxury(const std::string& name, IOnBuyListener& listener);
+    void BuyCoins(const std::string& name);
+    // A pack by its Id, a bundle by its PurchaseID, or the piggy bank. The store is asked only for what can be given
+    // now, and may take its time: the listener hears whether it was sold.
+    void BuyPack(const std::string& id, IOnBuyListener& listener);
 };
 
 }  // namespace kickvane

@@ -16,7 +16,13 @@ namespace kickvane {
 
 namespace {
 const CareerFile BootsFile("Botas");
+
+// Nothing, or no, without boots.
+template <typename Value>
+auto Of(const ComprableItemWearable* boots, Value value) {
+    return boots ? (boots->*value)() : decltype((boots->*value)())();
 }
+}  // namespace
 
 void ItemsMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ItemsMNG::OnProfileLoaded);
@@ -40,34 +46,17 @@ ComprableItemWearable* ItemsMNG::Find(const std::string& name) const {
 
 ComprableItemWearable* ItemsMNG::GetCurrentEquipedBoots() const { return Find(m_botasUsingSlot); }
 
-int ItemsMNG::GetItemsPower() const {
-    const auto* boots = GetCurrentEquipedBoots();
-    return boots ? boots->Power() : 0;
-}
-int ItemsMNG::GetItemsTechnique() const {
-    const auto* boots = GetCurrentEquipedBoots();
-    return boots ? boots->Technique() : 0;
-}
-int ItemsMNG::GetItemsFreekicks() const {
-    const auto* boots = GetCurrentEquipedBoots();
-    return boots ? boots->Freekicks() : 0;
-}
-int ItemsMNG::GetItemsVision() const {
-    const auto* boots = GetCurrentEquipedBoots();
-    return boots ? boots->Vision() : 0;
-}
+int ItemsMNG::GetItemsPower() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Power); }
+int ItemsMNG::GetItemsTechnique() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Technique); }
+int ItemsMNG::GetItemsFreekicks() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Freekicks); }
+int ItemsMNG::GetItemsVision() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Vision); }
 bool ItemsMNG::IsCurrentEquipedBootsEpic() const {
-    const auto* boots = GetCurrentEquipedBoots();
-    return boots && boots->IsEpic();
+    return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::IsEpic);
 }
 bool ItemsMNG::IsCurrentEquipedBootsSpecial() const {
-    const auto* boots = GetCurrentEquipedBoots();
-    return boots && boots->IsSpecial();
+    return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::IsSpecial);
 }
-int ItemsMNG::GetItemValue(const std::string& name) const {
-    const auto* boots = Find(name);
-    return boots ? boots->Level() : 0;
-}
+int ItemsMNG::GetItemValue(const std::string& name) const { return Of(Find(name), &ComprableItemWearable::Level); }
 bool ItemsMNG::BootsExpired() { return std::exchange(m_bootsExpired, false); }
 
 // --- changes

@@ -88,22 +88,14 @@ std::vector<ComprableItemWearable*> ShopBaseGUI::GetSortedShopItems() const {
 // --- trainers, agents, coins
 
 void ShopBaseGUI::AddTrainersToResourcesTab(SceneObject& table) {
-    for (const auto& [name, trainer] : ShopMNG::Required().GetTrainer()) {
-        SceneObject* card = MakeCard("Container_Shop_Trainer", table);
-        if (!card) return;
-        card->Require<ShopTrainerConfigurer>().SetConfig(name, this);
-        ShowTweenIfNeeded(name, *card);
-    }
+    for (const auto& [name, trainer] : ShopMNG::Required().GetTrainer())
+        AddCard<ShopTrainerConfigurer>(table, "Container_Shop_Trainer", name);
 }
 
 void ShopBaseGUI::AddAgentsToResourcesTab(SceneObject& table) {
     ShopMNG::Required().UpdateAgentPrices();
-    for (const auto& [name, agent] : ShopMNG::Required().GetAgent()) {
-        SceneObject* card = MakeCard("Container_Shop_Agent", table);
-        if (!card) return;
-        card->Require<ShopAgentConfigurer>().SetConfig(name, this);
-        ShowTweenIfNeeded(name, *card);
-    }
+    for (const auto& [name, agent] : ShopMNG::Required().GetAgent())
+        AddCard<ShopAgentConfigurer>(table, "Container_Shop_Agent", name);
 }
 
 void ShopBaseGUI::SetCoinsGUIProperties(SceneObject& card, const std::string& bundle) {

@@ -44,6 +44,14 @@ public:
     void CenterOnBoots(const std::string& name) override { CenteredBootsID = name; }
 
 protected:
+    // With a card of this kind for the thing.
+    template <typename Card>
+    void AddCard(engine::SceneObject& table, std::string_view name, const std::string& thing) {
+        engine::SceneObject* card = MakeCard(name, table);
+        if (!card) return;
+        card->Require<Card>().SetConfig(thing, this);
+        ShowTweenIfNeeded(thing, *card);
+    }
     static void Reposition(engine::SceneObject* layout);
 
     engine::Ref<engine::SceneObject> m_centeredContainer;

@@ -116,10 +116,7 @@ void ShopGUI::SpawnCratesContainer(SceneObject& list) {
 void ShopGUI::SpawnXpBoosterContainers(SceneObject& table) {
     table.DestroyChildren();
     for (const char* booster : {"BoosterXPx1", "BoosterXPx2", "BoosterXPx4"})
-        if (SceneObject* card = MakeCard("xp_booster/Container_Booster_XP", table)) {
-            card->Require<ShopXPBoosterConfigurer>().SetConfig(booster, this);
-            ShowTweenIfNeeded(booster, *card);
-        }
+        AddCard<ShopXPBoosterConfigurer>(table, "xp_booster/Container_Booster_XP", booster);
     Reposition(&table);
 }
 
@@ -128,20 +125,14 @@ void ShopGUI::SpawnEnergyContainers(SceneObject& table) {
     if (SceneObject* card = MakeCard("Container_Energy_Video_Shop", table))
         card->Require<ShopEnergyVideoConfigurer>().SetContainerConfig();
     for (const char* energy : {"EnergyFull", "Energy24"})
-        if (SceneObject* card = MakeCard("Container_Energy_Shop", table)) {
-            card->Require<ShopEnergyConfigurer>().SetConfig(energy, this);
-            ShowTweenIfNeeded(energy, *card);
-        }
+        AddCard<ShopEnergyConfigurer>(table, "Container_Energy_Shop", energy);
     Reposition(&table);
 }
 
 void ShopGUI::SpawnDrinksContainers(SceneObject& table) {
     table.DestroyChildren();
     for (const char* drink : {"DrinkSkill", "DrinkSocial", "DrinkLightning"})
-        if (SceneObject* card = MakeCard("Container_SkillsRelations_Shop", table)) {
-            card->Require<ShopSkillDrinkConfigurer>().SetConfig(drink, this);
-            ShowTweenIfNeeded(drink, *card);
-        }
+        AddCard<ShopSkillDrinkConfigurer>(table, "Container_SkillsRelations_Shop", drink);
     Reposition(&table);
 }
 
