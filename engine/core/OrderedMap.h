@@ -34,6 +34,11 @@ public:
         throw std::out_of_range("OrderedMap has no such key");
     }
     const Value& At(const Key& key) const { return const_cast<OrderedMap*>(this)->At(key); }
+    // A copy; an empty one (0, none) without the key.
+    Value Get(const Key& key) const {
+        const Value* value = Find(key);
+        return value ? *value : Value();
+    }
     bool Has(const Key& key) const { return m_places.contains(key); }
 
     // Keeps the order of the others; takes time that grows with their number.

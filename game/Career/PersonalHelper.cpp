@@ -12,8 +12,7 @@ namespace kickvane {
 
 template <typename Item>
 Item* PersonalHelper<Item>::Find(const std::string& name) const {
-    Item* const* found = All().Find(name);
-    return found ? *found : nullptr;
+    return All().Get(name);
 }
 
 template <typename Item>

@@ -166,9 +166,7 @@ std::vector<std::string> ChallengeMNG::GetAllItemsBoughtByPlayer() {
 }
 
 ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const std::string& item) {
-    ComprableApperance* const* found =
-        ShopMNG::Required().GetAppearance().Find(CrateLocalRewardFlow::AppearanceKey(item));
-    return found ? *found : nullptr;
+    return ShopMNG::Required().GetAppearance().Get(CrateLocalRewardFlow::AppearanceKey(item));
 }
 
 ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const ChallengeData& data) {

@@ -135,10 +135,7 @@ public:
     }
 
     bool HasData(const std::string& name) const { return IsDataName(name) && m_data.Has(name); }
-    IReference* GetData(const std::string& name) const {
-        IReference* const* value = IsDataName(name) ? m_data.Find(name) : nullptr;
-        return value ? *value : nullptr;
-    }
+    IReference* GetData(const std::string& name) const { return IsDataName(name) ? m_data.Get(name) : nullptr; }
     template <typename D>
     D* GetData(const std::string& name) const {
         return dynamic_cast<D*>(GetData(name));

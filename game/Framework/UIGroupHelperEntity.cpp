@@ -52,10 +52,7 @@ void UIGroupHelperEntity::Dispose() {
     m_states.Clear();
 }
 
-UIPanelLogicComponent* UIGroupHelperEntity::StateOf(const std::type_info& type) const {
-    UIPanelLogicComponent* const* state = m_states.Find(type);
-    return state ? *state : nullptr;
-}
+UIPanelLogicComponent* UIGroupHelperEntity::StateOf(const std::type_info& type) const { return m_states.Get(type); }
 
 UIPanelLogicComponent* UIGroupHelperEntity::MakeState(const std::type_info& type, UIPanelState value) {
     auto* state = ComponentFactory::Acquire<UIPanelLogicComponent>();
@@ -70,10 +67,7 @@ void UIGroupHelperEntity::DropState(const std::type_info& type) {
     m_states.Erase(type);
 }
 
-UIPanelEntity* UIGroupHelperEntity::Find(const std::type_info& type) const {
-    const auto* panel = m_panels.Find(type);
-    return panel ? panel->Get() : nullptr;
-}
+UIPanelEntity* UIGroupHelperEntity::Find(const std::type_info& type) const { return m_panels.Get(type).Get(); }
 
 bool UIGroupHelperEntity::IsOpen(const std::type_info& type) const {
     const UIPanelLogicComponent* state = StateOf(type);
@@ -160,7 +154,7 @@ void UIGroupHelperEntity::Close(const std::type_info& type, IPanelArgs* args) {
 void UIGroupHelperEntity::CloseAll() {
     std::vector<UIPanelEntity*> open;
     for (auto& [type, panel] : m_panels)
-        if (const auto* state = m_states.Find(type); panel && state && (*state)->State == UIPanelState::Open)
+        if (const auto* state = m_states.Get(type); panel && state && state->State == UIPanelState::Open)
             open.push_back(panel);
     for (UIPanelEntity* panel : open) Close(*panel, *StateOf(typeid(*panel)), nullptr);
 }

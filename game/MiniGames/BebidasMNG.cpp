@@ -29,10 +29,7 @@ engine::Task<> BebidasMNG::LoadWhenShopReady(int profile) {
 
 const ComprableTable<ComprableDrink>& BebidasMNG::getBebidas() const { return ShopMNG::Required().GetDrinks(); }
 
-ComprableDrink* BebidasMNG::Find(const std::string& name) const {
-    ComprableDrink* const* found = getBebidas().Find(name);
-    return found ? *found : nullptr;
-}
+ComprableDrink* BebidasMNG::Find(const std::string& name) const { return getBebidas().Get(name); }
 
 int BebidasMNG::getTotalBebidas() const {
     int sum = 0;
@@ -69,15 +66,15 @@ void BebidasMNG::ComprarBebida(const std::string& name) {
 
 void BebidasMNG::ComprarPack(const std::string& name) {
     const ShopMNG& shop = ShopMNG::Required();
-    ComprablePacks* const* pack = shop.GetDrinksPacks().Find(name);
+    const ComprablePacks* pack = shop.GetDrinksPacks().Get(name);
     if (!pack || !shop.CanAfford(name)) return;
-    PlayerMNG::Required().Pay(**pack);
+    PlayerMNG::Required().Pay(*pack);
     SoundMNG::Required().SoundComprar();
-    for (const std::string& drink : (*pack)->Contents()) {
+    for (const std::string& drink : pack->Contents()) {
         Take(drink);
         ++m_totalBought;
     }
-    if (!(*pack)->Contents().empty()) OnDrinkBoughtCallback((*pack)->Contents().front());
+    if (!pack->Contents().empty()) OnDrinkBoughtCallback(pack->Contents().front());
     SaveData();
 }
 

@@ -38,10 +38,7 @@ engine::Task<> LujoMNG::LoadWhenShopReady(int profile) {
 
 const ComprableTable<ComprableItemLuxury>& LujoMNG::getLuxuryItems() const { return ShopMNG::Required().GetLuxury(); }
 
-ComprableItemLuxury* LujoMNG::Find(const std::string& name) const {
-    ComprableItemLuxury* const* found = getLuxuryItems().Find(name);
-    return found ? *found : nullptr;
-}
+ComprableItemLuxury* LujoMNG::Find(const std::string& name) const { return getLuxuryItems().Get(name); }
 
 std::vector<ComprableItemLuxury*> LujoMNG::GetOwnedLuxuryByType(LuxuryType type) const {
     std::vector<ComprableItemLuxury*> found;

@@ -34,16 +34,12 @@ SaveModule& SaveCoordinator::RegisterModule(std::string moduleId, std::string_vi
 }
 
 void SaveCoordinator::Unregister(const std::string& moduleId) {
-    if (const SlotRef slot = FindSlot(moduleId)) slot->dueAt.reset();
+    if (const SlotRef slot = m_slots.Get(moduleId)) slot->dueAt.reset();
     m_slots.Erase(moduleId);
 }
 
-SaveCoordinator::SlotRef SaveCoordinator::FindSlot(const std::string& moduleId) const {
-    const SlotRef* slot = m_slots.Find(moduleId);
-    return slot ? *slot : nullptr;
-}
 ISaveModule* SaveCoordinator::TryGetModule(const std::string& moduleId) const {
-    const SlotRef slot = FindSlot(moduleId);
+    const SlotRef slot = m_slots.Get(moduleId);
     return slot ? slot->module.get() : nullptr;
 }
 void SaveCoordinator::ResetModules() {
@@ -73,7 +69,7 @@ void SaveCoordinator::MarkDirty(const std::string& moduleId) {
 }
 
 void SaveCoordinator::RequestSave(const std::string& moduleId, std::optional<SavePriority> priority) {
-    const SlotRef slot = FindSlot(moduleId);
+    const SlotRef slot = m_slots.Get(moduleId);
     if (!slot) {
         engine::LogWarning("[SaveCoordinator] RequestSave: 未注册模块 {}", moduleId);
         return;
@@ -130,7 +126,7 @@ void SaveCoordinator::ReportFailure(const Slot& slot, const std::exception& erro
 engine::Task<> SaveCoordinator::FlushNow(std::string moduleId) {
     if (moduleId.empty()) {
         co_await FlushAllAsync();
-    } else if (const SlotRef slot = FindSlot(moduleId)) {
+    } else if (const SlotRef slot = m_slots.Get(moduleId)) {
         slot->dueAt.reset();
         co_await Write(slot);
     }

@@ -50,7 +50,6 @@ private:
     };
     using SlotRef = std::shared_ptr<Slot>;
 
-    SlotRef FindSlot(const std::string& moduleId) const;
     engine::Task<> WriteWhenDue(SlotRef slot);
     engine::Task<> Write(SlotRef slot);
     void WriteNow(Slot& slot);

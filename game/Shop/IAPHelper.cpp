@@ -128,11 +128,11 @@ void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener& listener) {
 void IAPHelper::BuyCoins(const std::string& name) {
     const ShopMNG& shop = ShopMNG::Required();
     PlayerMNG& player = PlayerMNG::Required();
-    ComprableCoin* const* coins = shop.GetCoins().Find(name);
+    const ComprableCoin* coins = shop.GetCoins().Get(name);
     if (!coins || !shop.CanAfford(name)) return;
-    player.Pay(**coins);
-    player.AddCoins((*coins)->Amount() * shop.CoinsScale());
-    OnCoinsBought((*coins)->Amount());
+    player.Pay(*coins);
+    player.AddCoins(coins->Amount() * shop.CoinsScale());
+    OnCoinsBought(coins->Amount());
 }
 
 void IAPHelper::BuyPack(const std::string& id, IOnBuyListener& listener) {

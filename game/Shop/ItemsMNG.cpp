@@ -39,10 +39,7 @@ engine::Task<> ItemsMNG::LoadDataWhenShopReady(int profile) {
 
 const ComprableTable<ComprableItemWearable>& ItemsMNG::getItems() const { return ShopMNG::Required().GetItems(); }
 
-ComprableItemWearable* ItemsMNG::Find(const std::string& name) const {
-    ComprableItemWearable* const* found = getItems().Find(name);
-    return found ? *found : nullptr;
-}
+ComprableItemWearable* ItemsMNG::Find(const std::string& name) const { return getItems().Get(name); }
 
 ComprableItemWearable* ItemsMNG::GetCurrentEquipedBoots() const { return Find(m_botasUsingSlot); }
 

@@ -176,10 +176,7 @@ std::vector<ComprableItemLuxury*> ShopMNG::GetLuxuryByType(LuxuryType type) cons
     return found;
 }
 
-Comprable* ShopMNG::FindComprable(const std::string& name) const {
-    Comprable* const* found = m_all.Find(name);
-    return found ? *found : nullptr;
-}
+Comprable* ShopMNG::FindComprable(const std::string& name) const { return m_all.Get(name); }
 
 void ShopMNG::CheckForBackendConnection(std::function<void(bool)> callback) {
     m_backendCallback = std::move(callback);

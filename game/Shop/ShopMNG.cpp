@@ -85,8 +85,8 @@ void ShopMNG::LoadUnlockedProductsData(int profile) {
     m_unlockedLoaded = true;
     bool isMoved = false;
     for (UnlockedItem& sale : m_unlockedItems)
-        if (ComprableItemWearable* const* boots = m_boots.Find(sale.ItemId))
-            isMoved |= engine::LimitWait(sale.ExpireTime, engine::TimeSpan::Hours((*boots)->Time()));
+        if (const ComprableItemWearable* boots = m_boots.Get(sale.ItemId))
+            isMoved |= engine::LimitWait(sale.ExpireTime, engine::TimeSpan::Hours(boots->Time()));
     if (isMoved) UpdateUnlockedProductsData(true);
 }
 

@@ -34,8 +34,7 @@ int FindOpponent(int nation) {
 }
 
 std::shared_ptr<CompeticionBase> FinalOfTheWorld() {
-    const auto* found = FootballWorld::Current().Competiciones().Find(CompetitionId::WorldFinal);
-    return found ? *found : nullptr;
+    return FootballWorld::Current().Competiciones().Get(CompetitionId::WorldFinal);
 }
 
 }  // namespace

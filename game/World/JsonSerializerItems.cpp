@@ -35,8 +35,8 @@ std::string ReadTable(const Json& list, const ComprableTable<Item>& table, const
     std::string current;
     for (int place = 0; const Json& element : list.Items()) {
         const int left = element[engine::format("durRest{}", place)].Int();
-        if (Item* const* item = table.Find(element[engine::format("{}{}", nameKey, place)].Text())) {
-            (*item)->SetDurRest(std::max(0, left));
+        if (Item* item = table.Get(element[engine::format("{}{}", nameKey, place)].Text())) {
+            item->SetDurRest(std::max(0, left));
             if (element.Has("Equipped") && left >= 1) current = element["Equipped"].Text();
         }
         ++place;
@@ -85,9 +85,9 @@ Json JsonSerializer::SerializeLujos(const LujoMNG& lujo) {
 void JsonSerializer::DeserializeLujo(const Json& node) {
     auto& luxury = LujoMNG::Required();
     for (int place = 0; const Json& element : node.Items()) {
-        if (auto* const* item = luxury.getLuxuryItems().Find(element[engine::format("Name{}", place)].Text())) {
-            (*item)->SetDurRest(std::max(0, element[engine::format("durRest{}", place)].Int()));
-            if ((*item)->DurRest() > 0 || element.Has("Owned")) luxury.AddOwnedLuxury(*item, false);
+        if (auto* item = luxury.getLuxuryItems().Get(element[engine::format("Name{}", place)].Text())) {
+            item->SetDurRest(std::max(0, element[engine::format("durRest{}", place)].Int()));
+            if (item->DurRest() > 0 || element.Has("Owned")) luxury.AddOwnedLuxury(item, false);
         }
         ++place;
     }
@@ -109,8 +109,8 @@ Json JsonSerializer::SerializeDrinks(const BebidasMNG& bebidas) {
 void JsonSerializer::DeserializeDrinks(const Json& node) {
     auto& drinks = BebidasMNG::Required();
     for (int place = 0; const Json& element : node["DrinkList"].Items()) {
-        if (auto* const* drink = drinks.getBebidas().Find(element[engine::format("Bebidas{}", place)].Text()))
-            (*drink)->SetAmount(std::max(0, element[engine::format("Cantidad{}", place)].Int()));
+        if (auto* drink = drinks.getBebidas().Get(element[engine::format("Bebidas{}", place)].Text()))
+            drink->SetAmount(std::max(0, element[engine::format("Cantidad{}", place)].Int()));
         ++place;
     }
     drinks.SetTotals(node["TotalBought"].Int(), node["TotalDrunk"].Int());

@@ -12,8 +12,7 @@ using engine::Localization;
 std::string TeamNames::OfClub(int id) {
     const std::string key = "K_CLUB_" + std::to_string(id);
     if (Localization::Has(key)) return Localization::Get(key);
-    const std::string* name = FootballWorld::Current().AllEquiposNames().Find(id);
-    return name ? *name : "";
+    return FootballWorld::Current().AllEquiposNames().Get(id);
 }
 
 std::string TeamNames::OfStored(const std::string& name) {

@@ -64,17 +64,13 @@ engine::Task<> OffersMNG::EnsurePlayerPacksSaveThenSync() {
 }
 
 void OffersMNG::ApplySaveDataToRuntime(const PlayerOffersPackSaveData& record) {
-    const auto find = [this](const std::string& id) {
-        const PackRef* pack = m_packList.Find(id);
-        return pack ? *pack : PackRef();
-    };
     m_expiredPacks.clear();
     bool ranOut = false;
     m_premiumUser = record.PremiumUser;
     for (const std::string& id : record.OwnedPackIds)
-        if (const PackRef pack = find(id)) pack->Owned = true;
+        if (const PackRef pack = m_packList.Get(id)) pack->Owned = true;
     for (const InitializedPackRecord& running : record.InitializedPacks) {
-        const PackRef pack = find(running.Id);
+        const PackRef pack = m_packList.Get(running.Id);
         if (!pack) continue;
         pack->Start = running.StartUtc();
         pack->ExpirationDate = running.EndUtc();
@@ -85,7 +81,7 @@ void OffersMNG::ApplySaveDataToRuntime(const PlayerOffersPackSaveData& record) {
         m_premiumUser = false;
     }
     for (const std::string& id : record.ExpiredPackIds)
-        if (const PackRef pack = find(id)) {
+        if (const PackRef pack = m_packList.Get(id)) {
             pack->Expired = true;
             if (!Contains(m_expiredPacks, pack)) m_expiredPacks.push_back(pack);
         }

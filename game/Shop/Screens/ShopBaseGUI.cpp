@@ -60,13 +60,13 @@ void ShopBaseGUI::AddBootsToResourcesTab(SceneObject& table) {
 void ShopBaseGUI::AddOffers(SceneObject& table) {
     const ShopMNG& shop = ShopMNG::Required();
     for (const UnlockedItem& offer : ShopMNG::Required().GetUnlockedItems()) {
-        ComprableItemWearable* const* boots = shop.GetItems().Find(offer.ItemId);
-        if (!boots || (*boots)->OnlyInPack() || (*boots)->DurRest() != 0 || !offer.IsOnSale() ||
-            (*boots)->UnlockLevel() < PlayerMNG::Required().Level())
+        const ComprableItemWearable* boots = shop.GetItems().Get(offer.ItemId);
+        if (!boots || boots->OnlyInPack() || boots->DurRest() != 0 || !offer.IsOnSale() ||
+            boots->UnlockLevel() < PlayerMNG::Required().Level())
             continue;
-        SceneObject* card = MakeBootsCard(**boots, table);
+        SceneObject* card = MakeBootsCard(*boots, table);
         if (!card) continue;
-        card->Require<ShopBootsConfigurer>().SetConfig(**boots, &offer, this);
+        card->Require<ShopBootsConfigurer>().SetConfig(*boots, &offer, this);
         ShowTweenIfNeeded(offer.ItemId, *card);
     }
 }
