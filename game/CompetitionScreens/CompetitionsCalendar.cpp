@@ -7,11 +7,9 @@
 #include "engine/ui/Sprite.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
+#include "game/CompetitionSystem/Calendario.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/FaseGrupos.h"
-#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/Colors.h"
 #include "game/World/DataManager.h"
@@ -24,14 +22,6 @@ using engine::Localized;
 using engine::SceneObject;
 
 namespace {
-
-const Calendario* CalendarOf(const CompeticionBase& competition) {
-    if (const auto* league = dynamic_cast<const Liga*>(&competition)) return league->Calendario();
-    if (const auto* knockout = dynamic_cast<const FaseEliminatoria*>(&competition)) return knockout->Calendario();
-    const auto& groups = dynamic_cast<const FaseGrupos&>(competition);
-    const int group = groups.BuscarGrupoDeEquipo(competition.GetPlayerTeam());
-    return group < 0 ? nullptr : groups.Grupos()[static_cast<std::size_t>(group)].Calendario();
-}
 
 std::string_view OutcomeColor(const Encuentro& match) {
     const int home = match.GolesLocal(), away = match.GolesVisitante();
@@ -62,7 +52,7 @@ void CompetitionsGUI::FillPlayerCalendar() {
         auto* matches = row->Find<engine::Layout>("Grid");
         for (std::size_t place = 0; place < competitions.size(); ++place) {
             const CompeticionBase& competition = DataManager::Required().GetCompeticion(competitions[place]);
-            const Calendario* calendar = CalendarOf(competition);
+            const Calendario* calendar = competition.CalendarioDe(competition.GetPlayerTeam());
             const auto match =
                 calendar ? calendar->GetEncuentroJugadorJornada(competition.GetFixtureFromGlobalWeek(week)) : nullptr;
             SceneObject* matchRow = match ? engine::Instantiate(m_calendarMatch, &matches->Object()) : nullptr;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/CompetitionSystem/Calendario.h"
 #include "game/CompetitionSystem/Clasificacion.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/World/Contains.h"
@@ -80,6 +81,11 @@ void CompeticionBase::AddPromocionParaComenzar(std::shared_ptr<Promocion> regla)
 
 void CompeticionBase::AddPromocionAlFinalizar(std::shared_ptr<Promocion> regla) {
     m_data.promocionesAlFinalizar.push_back(std::move(regla));
+}
+
+std::shared_ptr<Encuentro> CompeticionBase::GetSiguienteEncuentroJugador() const {
+    const Calendario* calendario = CalendarioDe(GetPlayerTeam());
+    return calendario ? calendario->GetEncuentroJugadorJornada(m_data.jornadaActual) : nullptr;
 }
 
 int CompeticionBase::GetFixtureFromGlobalWeek(int semana) const {

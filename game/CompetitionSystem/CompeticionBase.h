@@ -11,6 +11,7 @@
 
 namespace kickvane {
 
+class Calendario;
 class Clasificacion;
 
 struct CompeticionData {
@@ -70,6 +71,8 @@ public:
     // The league's or group's table that the team stands in, and its place there, from 1. None and -1 in a knockout
     // phase.
     virtual const Clasificacion* TablaDe(int /*equipoID*/) const { return nullptr; }
+    // The fixtures among which the team's are; none before the draw.
+    virtual const Calendario* CalendarioDe(int equipoID) const = 0;
     int PosicionDe(int equipoID) const;
     // The user's club, or his nation where nations play.
     int GetPlayerTeam() const;
@@ -90,7 +93,7 @@ public:
     // Number of matchdays; 0 before the draw.
     virtual int JornadasTotales() const = 0;
     // The fixture of the user's side in the current matchday; none when there is none.
-    virtual std::shared_ptr<Encuentro> GetSiguienteEncuentroJugador() const = 0;
+    std::shared_ptr<Encuentro> GetSiguienteEncuentroJugador() const;
     // The matchday played in a week of the season; -1 outside.
     int GetFixtureFromGlobalWeek(int semana) const;
     // Colour of a position in the table, or in each group's table, from 1.

@@ -80,10 +80,6 @@ void FaseEliminatoria::Clear() {
     Reset();
 }
 
-std::shared_ptr<Encuentro> FaseEliminatoria::GetSiguienteEncuentroJugador() const {
-    return m_calendario ? m_calendario->GetEncuentroJugadorJornada(m_data.jornadaActual) : nullptr;
-}
-
 bool FaseEliminatoria::CanFinishInDraw() const {
     if (m_data.formatoPartidos == FormatoPartidos::NoSeJuega) return true;
     return m_data.formatoPartidos > FormatoPartidos::PartidoUnico && m_data.jornadaActual != JornadasTotales();

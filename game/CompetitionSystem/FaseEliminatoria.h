@@ -27,7 +27,7 @@ public:
     void SimularSiguienteJornada() override;
     void Clear() override;
     int JornadasTotales() const override { return m_calendario ? m_calendario->JornadasTotales() : 0; }
-    std::shared_ptr<Encuentro> GetSiguienteEncuentroJugador() const override;
+    const kickvane::Calendario* CalendarioDe(int /*equipoID*/) const override { return Calendario(); }
 
     // A match of the current matchday may end level without extra time.
     bool CanFinishInDraw() const;

@@ -45,6 +45,11 @@ const Clasificacion* FaseGrupos::TablaDe(int equipoID) const {
     return grupo < 0 ? nullptr : m_grupos[static_cast<std::size_t>(grupo)].Clasificacion();
 }
 
+const Calendario* FaseGrupos::CalendarioDe(int equipoID) const {
+    const int grupo = BuscarGrupoDeEquipo(equipoID);
+    return grupo < 0 ? nullptr : m_grupos[static_cast<std::size_t>(grupo)].Calendario();
+}
+
 void FaseGrupos::GenerarCalendario() {
     const FootballWorld& world = FootballWorld::Current();
     std::ranges::stable_sort(m_data.equipos, std::greater{}, [&](int id) { return world.GetEquipo(id).Fuerza(); });
@@ -84,13 +89,6 @@ void FaseGrupos::Clear() {
     static constexpr std::array KeepsTeams{90, 120, 190, 220, 230, 250, 270, 290, 10158};
     if (!Contains(KeepsTeams, m_data.id)) m_data.equipos.clear();
     Reset();
-}
-
-std::shared_ptr<Encuentro> FaseGrupos::GetSiguienteEncuentroJugador() const {
-    const int grupo = BuscarGrupoDeEquipo(GetPlayerTeam());
-    if (grupo < 0) return nullptr;
-    const kickvane::Calendario* calendario = m_grupos[static_cast<std::size_t>(grupo)].Calendario();
-    return calendario ? calendario->GetEncuentroJugadorJornada(m_data.jornadaActual) : nullptr;
 }
 
 }  // namespace kickvane

@@ -46,11 +46,11 @@ public:
     int BuscarGrupoDeEquipo(int equipoID) const;
 
     const kickvane::Clasificacion* TablaDe(int equipoID) const override;
+    const kickvane::Calendario* CalendarioDe(int equipoID) const override;
     void GenerarCalendario() override;
     void SimularSiguienteJornada() override;
     void Clear() override;
     int JornadasTotales() const override { return m_jornadasTotales; }
-    std::shared_ptr<Encuentro> GetSiguienteEncuentroJugador() const override;
 
 private:
     std::vector<Grupo> m_grupos;

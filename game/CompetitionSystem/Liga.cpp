@@ -41,8 +41,4 @@ void Liga::Clear() {
     Reset();
 }
 
-std::shared_ptr<Encuentro> Liga::GetSiguienteEncuentroJugador() const {
-    return m_calendario ? m_calendario->GetEncuentroJugadorJornada(m_data.jornadaActual) : nullptr;
-}
-
 }  // namespace kickvane

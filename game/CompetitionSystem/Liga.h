@@ -28,7 +28,7 @@ public:
     void SimularSiguienteJornada() override;
     void Clear() override;
     int JornadasTotales() const override { return m_calendario ? m_calendario->JornadasTotales() : 0; }
-    std::shared_ptr<Encuentro> GetSiguienteEncuentroJugador() const override;
+    const kickvane::Calendario* CalendarioDe(int /*equipoID*/) const override { return Calendario(); }
 
 private:
     std::optional<kickvane::Calendario> m_calendario;
