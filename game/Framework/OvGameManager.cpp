@@ -198,6 +198,7 @@ engine::Task<> OvGameManager::LoadMatch() {
 
 // A match without its intro is still a match.
 engine::Task<> OvGameManager::PlayMatchIntro() {
+    SoundMNG::Required().StopMusica();
     After(1, &OvGameManager::ActivateScoreIntro);
     try {
         co_await PartidoMNG::Required().IntroPartido();
@@ -207,11 +208,9 @@ engine::Task<> OvGameManager::PlayMatchIntro() {
     }
     // When he has skipped it within that second, the board would stay over the match.
     CancelAfter(&OvGameManager::ActivateScoreIntro);
-    SoundMNG::Required().StopMusica();
 }
 
 void OvGameManager::ActivateScoreIntro() {
-    SoundMNG::Required().StopMusica();
     SoundMNG::Required().Soundsfx_MarcadorIn();
     PartidoJugadas3D_LS::Required().ShowScoreIntro();
 }
