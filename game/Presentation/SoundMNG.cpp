@@ -15,6 +15,8 @@ namespace {
 
 ENGINE_COMPONENT(SoundMNG);
 
+constexpr float StandsVolume = 0.5F;  // what the clips of the stands are levelled for
+
 const char* ClipOf(SoundMNG::BackGroundMusic music) {
     switch (music) {
         case SoundMNG::BackGroundMusic::Negotiation:
@@ -53,7 +55,7 @@ void SoundMNG::OnCreated() {
     playerPostPartido = source("PostPartido");
     playerTienda = source("Tienda");
     playerMenu->SetLooping(true);
-    playerPartido->SetVolume(0.5F);  // its clips are levelled for that
+    playerPartido->SetVolume(StandsVolume);
     engine::Button::AnyTapped().Add(this, &SoundMNG::OnButtonTapped);
 }
 
@@ -88,7 +90,7 @@ void SoundMNG::PlayMusica() {
     m_next = BackGroundMusic::None;
     if (!playerMenu->IsPlaying() && MusicIsOn()) {
         playerMenu->SetVolume(MusicVolume);
-        playerMenu->Play(0, m_current == BackGroundMusic::MainMenu ? m_menuMusicAt : 0);
+        playerMenu->Play(0, m_leftAt[playerMenu->Clip()]);
     } else if (playerMenu->IsPlaying() && !MusicIsOn()) {
         m_musicFadesOut = m_fadesForSetting = true;
     } else if (m_fadesForSetting) {
@@ -106,7 +108,8 @@ void SoundMNG::FadeMusic(float step) {
     playerMenu->SetVolume(playerMenu->Volume() - step);
     if (playerMenu->Volume() > 0) return;
     playerMenu->SetVolume(0);
-    if (m_current == BackGroundMusic::MainMenu && playerMenu->IsPlaying()) m_menuMusicAt = playerMenu->PlayedSeconds();
+    if (m_current == BackGroundMusic::MainMenu && playerMenu->IsPlaying())
+        m_leftAt[Clip(ClipOf(m_current))] = playerMenu->PlayedSeconds();
     playerMenu->Stop();
     m_musicFadesOut = m_fadesForSetting = false;
     if (m_next == BackGroundMusic::None) return;
@@ -124,7 +127,9 @@ void SoundMNG::FadeGallop(float step) {
 }
 
 void SoundMNG::StopCrowd() {
+    if (playerPartido->IsPlaying()) m_leftAt[playerPartido->Clip()] = playerPartido->PlayedSeconds();
     playerPartido->Stop();
+    playerPartido->SetVolume(StandsVolume);
     // A short match is over before the song that opened it.
     if (playerBebidas->Clip() == Clip("CrowdInicio")) playerBebidas->Stop();
 }
@@ -144,8 +149,9 @@ void SoundMNG::PlaySoundDelayed(engine::AudioSource* source, std::string_view cl
     source->Play(seconds);
 }
 
-// Stings share the music's source, which a fade leaves silent, and are to stand out from it.
+// Stings share the music's source and are to stand out from it: a fade, which would take them along, ends at once.
 void SoundMNG::PlaySting(std::string_view clip) {
+    if (m_musicFadesOut) FadeMusic(1);
     if (!playerMenu->IsPlaying()) playerMenu->SetVolume(MusicVolume);
     if (EffectsAreOn()) playerMenu->PlayOneShot(Clip(clip), 1 / MusicVolume);
 }
@@ -154,7 +160,9 @@ void SoundMNG::PlayLoop(engine::AudioSource* source, std::string_view clip) {
     if (!source) return;
     source->SetLooping(true);
     // What sounds already goes on: else the same voices would call from the stands after every play.
-    if (!source->IsPlaying() || source->Clip() != Clip(clip)) PlaySound(source, clip);
+    if (!EffectsAreOn() || (source->IsPlaying() && source->Clip() == Clip(clip))) return;
+    source->SetClip(Clip(clip));
+    source->Play(0, m_leftAt[source->Clip()]);
 }
 
 engine::Task<> SoundMNG::SfxPlayMultipleTimes(std::string clip, int number, float everySeconds, float delaySeconds) {
@@ -196,6 +204,7 @@ void SoundMNG::SoundCrowd2() {
 }
 // The band on the training ground is music too.
 void SoundMNG::SoundAmbienteEntrenamiento() {
+    playerPartido->SetVolume(MusicIsOn() ? MusicVolume : StandsVolume);
     PlayLoop(playerPartido, MusicIsOn() ? "AmbienteEntrenamiento" : "AmbienteCampo");
 }
 // So are the fanfare and the song before a match.

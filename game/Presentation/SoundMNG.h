@@ -167,9 +167,10 @@ private:
     BackGroundMusic m_current = BackGroundMusic::None, m_next = BackGroundMusic::None;
     bool m_musicFadesOut = false, m_gallopFadesOut = false;
     bool m_fadesForSetting = false;  // music was switched off, and may be switched on again before it is silent
-    float m_menuMusicAt = 0;         // seconds: it goes on from there when he comes back
     double m_nextGroan = 0;          // real time
     std::unordered_map<std::string, std::shared_ptr<const engine::AudioClip>> m_clips;
+    // Seconds. What he often comes back to goes on from there, or he would only ever know its beginning.
+    std::unordered_map<std::shared_ptr<const engine::AudioClip>, float> m_leftAt;
 };
 
 }  // namespace kickvane

@@ -202,6 +202,7 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
 
 void NewsPaperGUI::CloseNewspaper() {
     Paper().SetActive(false);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
     if (OvGameManager::Required().LastMatchSkipped) Menu_Production_LS::Required().Skip();
 }
 

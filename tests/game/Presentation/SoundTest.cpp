@@ -84,6 +84,14 @@ TEST_F(SoundTest, WhatWasInterruptedGoesOn) {
     Pass(5);
     sounds->SoundCrowd1();  // after a play
     EXPECT_NEAR(sounds->playerPartido->PlayedSeconds(), 5, 0.1F);
+
+    sounds->StopCrowd();
+    sounds->SoundAmbienteEntrenamiento();  // one drill after another
+    Pass(20);
+    sounds->StopCrowd();
+    sounds->SoundAmbienteEntrenamiento();
+    Pass(1);
+    EXPECT_NEAR(sounds->playerPartido->PlayedSeconds(), 21, 0.2F);
 }
 
 TEST_F(SoundTest, TheFanfareIsHeardAfterTheMusicHasStopped) {
@@ -95,6 +103,14 @@ TEST_F(SoundTest, TheFanfareIsHeardAfterTheMusicHasStopped) {
     Pass(0.5);
     EXPECT_FLOAT_EQ(sounds->playerMenu->Volume(), SoundMNG::MusicVolume);
     EXPECT_FALSE(sounds->playerMenu->IsPlaying());
+
+    // Nor does it fade with music that is about to change.
+    sounds->PlayBackgroundMusic(Music::Newspaper);
+    Pass(1.1);
+    sounds->PlayBackgroundMusic(Music::MainMenu);
+    sounds->SoundWinCompetition();
+    EXPECT_EQ(sounds->CurrentMusic(), Music::MainMenu);
+    EXPECT_FLOAT_EQ(sounds->playerMenu->Volume(), SoundMNG::MusicVolume);
 }
 
 TEST_F(SoundTest, EffectsFollowTheirSettingButLoopsStayLoops) {
