@@ -35,8 +35,8 @@ void Tween::OnEnabled() {
     m_isFirstFrame = true;
     m_wait = m_delay;
     if (!m_continues && m_progress == (m_forward ? 1 : 0)) m_progress = m_forward ? 0 : 1;
-    // What a task shows after the tweens' turn would be drawn once as it is in the end.
-    if (m_wait <= 0) ShowNow();
+    // What waits, or is shown after the tweens' turn, would be drawn as it is in the end.
+    ShowNow();
 }
 
 void Tween::JumpTo(float progress) {

@@ -292,11 +292,13 @@ TEST_F(WidgetTest, TweensPlayWhileTheyAreEnabled) {
         <widget name="A"><TweenPosition from="0 0" to="100 0" duration="0.5"/>
           <TweenAlpha from="0" to="1" duration="1" group="2" enabled="false"/>
           <widget name="Inner"><TweenScale from="1 1 1" to="2 2 2" duration="0.5" group="2" enabled="false"/></widget>
-          <PlayTween group="2" withChildren="true"/></widget>)");
+          <PlayTween group="2" withChildren="true"/></widget>
+        <widget name="Late"><TweenPosition from="-50 0" to="0 0" duration="0.5" delay="1"/></widget>)");
     auto* move = root.Find<TweenPosition>("A");
     int finished = 0;
     move->Finished.Add([&] { ++finished; });
     Step(15);
+    EXPECT_EQ(PlaceOf("Late").x, -50);  // waits where it will start
     EXPECT_NEAR(PlaceOf("A").x, 50, 0.1);
     Step(16);
     EXPECT_EQ(PlaceOf("A").x, 100);
