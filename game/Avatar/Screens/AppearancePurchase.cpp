@@ -89,8 +89,14 @@ void AppearancePageGUI::ItemBought() {
     SoundMNG& sounds = SoundMNG::Required();
     sounds.SoundSelect2();
     sounds.SoundComprar();
-    UserProfileData& profile = PlayerMNG::Required().GetUserProfileData();
-    if (!profile.HasBought(m_selected)) profile.BoughtItems.push_back(m_selected);
+    PlayerMNG& player = PlayerMNG::Required();
+    UserProfileData& profile = player.GetUserProfileData();
+    const auto keep = [&profile](const std::string& item) {
+        if (!profile.HasBought(item)) profile.BoughtItems.push_back(item);
+    };
+    keep(m_selected);
+    // The number of his first shirt was free, and stays his.
+    if (m_element == AppearanceElement::Number) keep(std::to_string(player.TShirtNumber()));
     profile.UpdateBoughtItems();
     WearSelected();
     Stage().Cheer();

@@ -156,6 +156,7 @@ TEST_F(WardrobeTest, HeTriesOnBuysWearsAndKeepsIt) {
     EXPECT_EQ(Look().Shirt, "CamisetaTirantes01");
     EXPECT_TRUE(Look().HasBought("CamisetaCorta01"));
     EXPECT_EQ(Player().TShirtNumber(), other);
+    EXPECT_TRUE(Look().HasBought(std::to_string(number))) << "the first number is his too";
 }
 
 TEST_F(WardrobeTest, TattoosAppearOnceHeHasWonOne) {
