@@ -61,10 +61,10 @@ engine::Task<> RankingSeasonMNG::CheckWeek() {
         BeginWeek(week);
         Save();
     }
-    if (!m_record.Has("ended")) co_return;
     const std::string career = PlayerPrefKeys::RANKING_WEEK();
     RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
-    if (!leagues.Initialized()) co_await leagues.GetLeagues();
+    if (!leagues.Initialized()) co_await leagues.GetLeagues();  // his profile compares them too
+    if (!m_record.Has("ended")) co_return;
     const auto result = co_await RankingService::Ask("season", m_record["ended"]);
     const bool isSameCareer = PlayerPrefKeys::RANKING_WEEK() == career;
     if (result && isSameCareer && m_record.Has("ended") && leagues.Initialized()) Finish(*result);

@@ -175,6 +175,14 @@ TEST_F(RankingTest, AWeekTakesHimUpOrDownOrLeavesHimWhereHeIs) {
     EXPECT_EQ(Season().League(), "GoalsFR");
 }
 
+TEST_F(RankingTest, HisFirstWeekIsHisBestSoFar) {
+    Await(Season().CheckWeek());
+    Score(3);
+    Season().SetPlace(19);
+    Season().ShowInProfile();
+    EXPECT_EQ(Player().GetUserProfileData().BestPosition, 19);
+}
+
 TEST_F(RankingTest, AWeekWithoutTheServiceIsSettledOnceItAnswers) {
     Await(Season().CheckWeek());
     Score(300);
