@@ -41,8 +41,9 @@ void AudioSource::Play(float delaySeconds, float fromSeconds) {
     AudioDevice::Get().Enlist(this);
 }
 
-void AudioSource::Stop() {
+void AudioSource::Stop(float dyingSeconds) {
     if (!m_own) return;
+    m_own->tail = dyingSeconds;
     End(*m_own);
     m_own.reset();
 }

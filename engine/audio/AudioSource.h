@@ -20,7 +20,7 @@ public:
 
     // From the beginning or a later place, also when it sounds already.
     void Play(float delaySeconds = 0, float fromSeconds = 0);
-    void Stop();  // one-shots go on
+    void Stop(float dyingSeconds = 0.1F);  // one-shots go on
     void StopOneShots(const std::shared_ptr<const AudioClip>& clip);
     void Pause(bool paused = true) { m_paused = paused; }
     bool IsPlaying() const;  // its own clip, also while the start is delayed

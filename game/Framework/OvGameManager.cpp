@@ -285,6 +285,7 @@ void OvGameManager::StartBootsTesting(const std::string& bootsId) {
 }
 
 void OvGameManager::FinishTraining() {
+    SoundMNG::Required().StopCrowd();
     engine::Clock::SetScale(1);
     Run(FinishTrainingFlow());
 }
@@ -294,7 +295,6 @@ engine::Task<> OvGameManager::FinishTrainingFlow() {
     co_await engine::Seconds(IntroSeconds);
     Run(LoadMenu(TrainingScene));
     co_await engine::Until([this] { return m_loadingHelper->IsLoadFinished(); });
-    SoundMNG::Required().StopCrowd();
     m_isEnteringTraining = false;
     if (!std::exchange(IsLevelUpAfterTraining, false) || !Menu_Production_LS::Instance()) co_return;
     engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");

@@ -128,10 +128,11 @@ void SoundMNG::FadeGallop(float step) {
 
 void SoundMNG::StopCrowd() {
     if (playerPartido->IsPlaying()) m_leftAt[playerPartido->Clip()] = playerPartido->PlayedSeconds();
-    playerPartido->Stop();
+    constexpr float WhileHeLeaves = 1;  // seconds
+    playerPartido->Stop(WhileHeLeaves);
     playerPartido->SetVolume(StandsVolume);
     // A short match is over before the song that opened it.
-    if (playerBebidas->Clip() == Clip("CrowdInicio")) playerBebidas->Stop();
+    if (playerBebidas->Clip() == Clip("CrowdInicio")) playerBebidas->Stop(WhileHeLeaves);
 }
 bool SoundMNG::CheckIsPlayBebidas() const { return playerBebidas->IsPlaying(); }
 

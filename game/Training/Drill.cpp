@@ -169,7 +169,6 @@ void EntrenamientoMNG::FinishTraining() {
 
 void EntrenamientoMNG::OnAcceptFinishTraining() {
     wasVideoReplayed = false;
-    SoundMNG::Required().StopCrowd();
     OvGameManager::Required().FinishTraining();
 }
 
