@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
-#include "engine/core/LimitWait.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Json.h"
@@ -163,11 +162,13 @@ void DrinksManager::EndInfiniteEnergy() {
     OnEnergyBuffChangedCallback();
 }
 
-// It never has more time left than it had when it was last looked at.
-void DrinksManager::CheckEnd() {
-    const bool isMoved = engine::LimitWait(m_buffEnd, m_buffEnd - LastTimeChecked);
-    LastTimeChecked = Clock::UtcNow();
-    if (isMoved) SaveData();
+// Time never runs backwards: what he bought is not lost to a clock that is wrong for a while, nor does it last for as
+// long as one was ahead.
+void DrinksManager::CheckTime() {
+    const engine::DateTime now = Clock::UtcNow();
+    m_clockBehind = now < LastTimeChecked ? std::max(m_clockBehind, LastTimeChecked - now) : TimeSpan();
+    LastTimeChecked = now + m_clockBehind;
+    if (m_clockBehind > TimeSpan() && LastTimeChecked.Second() == 0) SaveData();
 }
 
 void DrinksManager::BeginCountdown() {
@@ -177,8 +178,8 @@ void DrinksManager::BeginCountdown() {
 
 engine::Task<> DrinksManager::Countdown() {
     while (m_buffActive) {
-        CheckEnd();
-        m_remainingSeconds = engine::ToWhole((m_buffEnd - Clock::UtcNow()).TotalSeconds());
+        CheckTime();
+        m_remainingSeconds = engine::ToWhole((m_buffEnd - LastTimeChecked).TotalSeconds());
         if (m_remainingSeconds < 1) EndInfiniteEnergy();
         co_await engine::Seconds(1);
     }
@@ -189,10 +190,10 @@ engine::Task<> DrinksManager::Countdown() {
 void DrinksManager::LoadData(int profile) {
     const bool wasActive = std::exchange(m_buffActive, false);
     m_buffEnd = LastTimeChecked = {};
+    m_clockBehind = {};
     m_remainingSeconds = 0;
     BuffFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeEnergyBuff(record); });
-    CheckEnd();
-    m_buffActive = Clock::UtcNow() < m_buffEnd;
+    m_buffActive = std::max(Clock::UtcNow(), LastTimeChecked) < m_buffEnd;
     if (m_buffActive) BeginCountdown();
     if (m_buffActive != wasActive) OnEnergyBuffChangedCallback();
 }

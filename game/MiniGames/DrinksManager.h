@@ -39,11 +39,12 @@ public:
     void OnStart() override;
 
 private:
-    void CheckEnd();
+    void CheckTime();
     void BeginCountdown();
     engine::Task<> Countdown();
 
     engine::DateTime m_buffEnd;
+    engine::TimeSpan m_clockBehind;
     engine::TaskHandle m_countdown;
     int m_remainingSeconds = 0;
     bool m_buffActive = false;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
-#include "engine/core/LimitWait.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
@@ -83,11 +82,6 @@ void ShopMNG::LoadUnlockedProductsData(int profile) {
     m_unlockedItems.clear();
     UnlockedFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeUnlockedItems(record); });
     m_unlockedLoaded = true;
-    bool isMoved = false;
-    for (UnlockedItem& sale : m_unlockedItems)
-        if (const ComprableItemWearable* boots = m_boots.Get(sale.ItemId))
-            isMoved |= engine::LimitWait(sale.ExpireTime, engine::TimeSpan::Hours(boots->Time()));
-    if (isMoved) UpdateUnlockedProductsData(true);
 }
 
 // --- things with a limit

@@ -52,8 +52,11 @@ void RankingSeasonMNG::BeginWeek(int week) {
 
 engine::Task<> RankingSeasonMNG::CheckWeek() {
     const int week = CurrentWeek();
-    if (!m_record.Has("week") || m_record["week"].Int() > week) {  // a later one comes from a wrong clock
+    if (!m_record.Has("week")) {
         BeginWeek(week);
+        Save();
+    } else if (m_record["week"].Int() > week) {  // the clock was wrong, or is: his goals count all the same
+        m_record.Set("week", week);
         Save();
     } else if (m_record["week"].Int() < week) {
         // A week whose end nobody could tell him yet is given up for the one after it.

@@ -105,7 +105,9 @@ void PiggyBankMNG::LoadData(int profile) {
         m_data.AccumulatedHc = std::clamp(record["AccumulatedHc"].Int(), 0, MAX_HC_LIMIT);
         m_data.Purchased = record.Has("Purchased") && record["Purchased"].Flag();
     });
-    if (engine::LimitWait(m_data.NextScheduledActivation, {Duration.ticks + NextActivation.ticks})) SaveData();
+    // Only a bought one: the next empties what this one holds.
+    if (m_data.Purchased && engine::LimitWait(m_data.NextScheduledActivation, {Duration.ticks + NextActivation.ticks}))
+        SaveData();
     CancelAfter(&PiggyBankMNG::Activate);
     if (NeedActivation()) After(1, &PiggyBankMNG::Activate);
 }

@@ -200,6 +200,17 @@ TEST_F(RankingTest, AWeekWithoutTheServiceIsSettledOnceItAnswers) {
     EXPECT_EQ(Season().League(), "GoalsSI");
 }
 
+TEST_F(RankingTest, GoalsCountAlsoWhenTheClockWasWrongForAWhile) {
+    Await(Season().CheckWeek());
+    Score(300);
+    for (const int days : {-365, 365}) {
+        CareerGame::PassTime(TimeSpan::Days(days));
+        Await(Season().CheckWeek());
+    }
+    EXPECT_EQ(Season().League(), "GoalsSI");
+    EXPECT_GT(RankingSeasonMNG::PendingPrize(), 0);
+}
+
 TEST_F(RankingTest, APrizeIsPaidExactlyOnce) {
     PlayWeek(300);
     const int gems = Player().Gems(), prize = RankingSeasonMNG::PendingPrize();

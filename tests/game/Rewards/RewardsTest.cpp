@@ -162,6 +162,12 @@ TEST_F(RewardsTest, ThePiggyBankFillsWithGoalsAndIsBoughtOnce) {
     Restart();
     CareerGame::Frames(120);
     EXPECT_EQ(bank().GetAccumulatedHc(), 210) << "the first one keeps what he saved";
+    for (const int days : {-365, 365}) {  // for one start the clock is wrong
+        CareerGame::PassTime(engine::TimeSpan::Days(days));
+        bank().LoadData(0);
+        CareerGame::Frames(120);
+        EXPECT_EQ(bank().GetAccumulatedHc(), 210) << days;
+    }
     bank().AddGoals(100);
     EXPECT_EQ(bank().GetAccumulatedHc(), PiggyBankMNG::MAX_HC_LIMIT);
 

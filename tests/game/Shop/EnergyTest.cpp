@@ -97,14 +97,24 @@ TEST_F(EnergyTest, UnlimitedEnergyEndsOnTime) {
     EXPECT_EQ(Player().EnergyPieces(), 16);
 }
 
-TEST_F(EnergyTest, UnlimitedEnergyIsNeverLongerThanItWas) {
+TEST_F(EnergyTest, AWrongClockNeitherStretchesNorEndsUnlimitedEnergy) {
     const engine::DateTime utc = Clock::UtcNow();
     Clock::SetNow(utc + TimeSpan::Days(365));
     The<DrinksManager>().RewardInfiniteEnergy(60);
     Restart();  // on a clock that is right again
-    EXPECT_TRUE(The<DrinksManager>().EnergyBuffActive());
+    DrinksManager& drinks = The<DrinksManager>();
+    EXPECT_TRUE(drinks.EnergyBuffActive());
     Wait(61);
-    EXPECT_FALSE(The<DrinksManager>().EnergyBuffActive());
+    EXPECT_FALSE(drinks.EnergyBuffActive());
+
+    const engine::DateTime bought = Clock::UtcNow();
+    drinks.RewardInfiniteEnergy(60);
+    for (const int minutes : {-365 * 24 * 60, 59}) {
+        Clock::SetNow(bought + TimeSpan::Minutes(minutes));
+        drinks.LoadData(0);
+        CareerGame::Frames(120);
+        EXPECT_TRUE(drinks.EnergyBuffActive()) << minutes;
+    }
 }
 
 TEST_F(EnergyTest, TheOlderCounterOnlyKeepsItsFile) {
