@@ -356,10 +356,11 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
     std::string bytes;
     try {
         bytes = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue);
-        SaveFile::Decode(bytes);  // what can't be read must not replace what can
+        const bool isEmpty = SaveFile::Decode(bytes).Count() == 0;  // as only the list of careers may be
+        if (isEmpty && entry.UnderProfile) throw engine::JsonError("it holds nothing");
     } catch (const std::exception& error) {
         engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
-        // Nor may it keep what can be read from being stored there.
+        // It doesn't replace what can be read, nor may it keep that from being stored there.
         if (CanBeRead(entry)) CopyRecord(entry.FileId).Take(Instance().CloudVersion(BuildFileKey(entry.FileId)), "");
         return false;
     }

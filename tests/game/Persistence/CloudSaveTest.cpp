@@ -223,7 +223,7 @@ TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
     EXPECT_FALSE(afterLogin("first")) << "but not what he deleted";
 }
 
-TEST_F(CloudSaveTest, ACopyThatCannotBeReadReplacesNothing) {
+TEST_F(CloudSaveTest, ACopyThatIsTornOrEmptyReplacesNothing) {
     const auto send = [&](const char* install, const char* content) {
         Play(install);
         Pull();
@@ -231,18 +231,21 @@ TEST_F(CloudSaveTest, ACopyThatCannotBeReadReplacesNothing) {
         Save("PlayerStats", content);
         PlayOn();
     };
-    send("first", "[1]");
-    send("second", "torn");
-    Play("first");
-    const ExpectedLog refusal("PlayerStats");
-    Pull();
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
-    EXPECT_EQ(Files::Read(engine::BackedFile(PathOf("PlayerStats")).CopyPath()).value_or("[1]"), "[1]");
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    PlayOn();
-    Play("second");
-    Pull();
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]") << "and what can be read takes its place";
+    for (const char* broken : {"torn", "{}"}) {
+        SCOPED_TRACE(broken);
+        send("first", "[1]");
+        send("second", broken);
+        Play("first");
+        const ExpectedLog refusal("PlayerStats");
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
+        EXPECT_EQ(Files::Read(engine::BackedFile(PathOf("PlayerStats")).CopyPath()).value_or("[1]"), "[1]");
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        PlayOn();
+        Play("second");
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]") << "and what can be read takes its place";
+    }
 }
 
 TEST_F(CloudSaveTest, WhatComesAfterTheLoginsLimitReplacesNothing) {
