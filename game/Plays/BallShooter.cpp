@@ -364,10 +364,9 @@ void BallShooter::HandleCollisionEvent(const CastHit& hit) {
     if (tag == PlayTag::KeeperHand) {
         if (!m_keeper || !m_keeper->DespejarPelota()) return;  // a catch is the keeper's own
         bounce(m_keeper->GetDireccionDespeje() * OffKeeper);
-        m_parried = true;
         Play(&SoundMNG::SoundChute);
         Play(&SoundMNG::SoundGolContra);
-        Report(OvGameEvents::PorteroDespeje, static_cast<float>(m_metres), 0);
+        HitKeeper();
     } else if (tag == PlayTag::Net) {
         bounce(reflected * OffNet);
     } else if (tag == PlayTag::Post) {
@@ -375,7 +374,13 @@ void BallShooter::HandleCollisionEvent(const CastHit& hit) {
         HitPost();
     } else if (m_bouncesReady) {
         bounce(tag == PlayTag::Ground ? (m_curve.lastLeg - Up) * OffGround : reflected * OffAnything);
+        if (hit.collider->Object().GetInParents<PorteroIANuevo>()) HitKeeper();
     }
+}
+
+void BallShooter::HitKeeper() {
+    m_parried = true;
+    Report(OvGameEvents::PorteroDespeje, static_cast<float>(m_metres), 0);
 }
 
 void BallShooter::HitPost() {

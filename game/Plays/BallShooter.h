@@ -100,6 +100,7 @@ private:
     void HandleTriggerEvent(engine::Collider& collider, engine::Vector3 point);
     void HandleOut();
     void HandleCollisionEvent(const engine::CastHit& hit);
+    void HitKeeper();
     void HitPost();
     void HandleOnFullyInside();
     void Goal();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 
 #include "engine/core/Color.h"
 #include "engine/core/Event.h"
@@ -81,7 +82,7 @@ void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {
     way.SetFrom(kind.good ? low : high);
     way.SetTo(kind.good ? high : low);
     bubble->Require<PlayTween>().Play();
-    bubble->Require<LookCameraBocadillo>().Show(text->Width());
+    bubble->Require<LookCameraBocadillo>().Show(text->Width(), kind.good);
     if (type == BocadilloType::Gol) bubble->Find<ParticleSystem>("Sparks")->Play();
 }
 
@@ -105,16 +106,19 @@ void LookCameraBocadillo::OnLateFrame() {
     const float scale = 2 * std::min(std::min(halfWidth, halfHeight * 0.55F) / LettersInWidth, halfWidth / m_width);
     const float room = std::max(halfWidth - m_width * scale / 2, 0.0F);
     const float lift = 2.5F * scale + halfHeight * 0.14F;  // clear of what it speaks of
-    face.SetPosition(eye.ToWorld(
-        {std::clamp(seen.x / seen.z * Ahead, -room, room),
-         std::clamp(seen.y / seen.z * Ahead + lift, halfHeight * AboveFoot, halfHeight * BelowScore), Ahead}));
+    float height = std::clamp(seen.y / seen.z * Ahead + lift, halfHeight * AboveFoot, halfHeight * BelowScore);
+    if (m_rises)
+        m_height = height = std::max(height, m_height);  // the camera may pass the speaker on its way to the goal
+    face.SetPosition(eye.ToWorld({std::clamp(seen.x / seen.z * Ahead, -room, room), height, Ahead}));
     face.SetRotation(eye.Rotation());
     face.SetLocalScale(scale);
 }
 
-void LookCameraBocadillo::Show(float width) {
+void LookCameraBocadillo::Show(float width, bool rises) {
     constexpr float Rim = 1.2F;
     m_width = width + Rim;
+    m_rises = rises;
+    m_height = std::numeric_limits<float>::lowest();
     Child("Face/Plate")->SetLocalScale({m_width, 1, 1});
     CancelAfter(&LookCameraBocadillo::Hide);
     After(ShownSeconds, &LookCameraBocadillo::Hide);

@@ -26,13 +26,15 @@ private:
 // Shows a bubble's face to the camera: before everything else, always as large, and never cut by the picture's edge.
 class LookCameraBocadillo : public engine::Component {
 public:
-    void Show(float width);  // of the face; it hides again by itself
+    void Show(float width, bool rises);  // width of the face; it hides again by itself
     void OnLateFrame() override;
 
 private:
     void Hide();
 
     float m_width = 1;
+    bool m_rises = true;
+    float m_height = 0;  // in the picture, below which a rising one never comes
 };
 
 }  // namespace kickvane

@@ -199,11 +199,12 @@ void CameraFollowBall::FollowBall(float seconds) {
     // The ball and whoever it comes to: a teammate while a pass flies, else the keeper.
     const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position() + Up * Chest;
     const Vector3 end = m_ball->CurveEnd().Flat() + Up * Chest;
-    constexpr float SavesWithin = 35, NearMate = 45, NearKeeper = 70, MatesRoom = 9, KeepersArm = 4;
+    constexpr float SavesWithin = 35, NearMate = 45, NearKeeper = 70, Beaten = 20, MatesRoom = 9, KeepersArm = 4;
     const bool passes = m_ball->FollowsPath() && !m_ball->BallStoped() && Distance(end, keeper) > SavesWithin;
     const Vector3 receiver = passes ? end : keeper;
     std::vector<Vector3> matter{ball};
-    const bool arrives = Distance(ball, receiver) < (passes ? NearMate : NearKeeper);
+    const bool arrives = passes ? Distance(ball, receiver) < NearMate
+                                : Distance(ball, receiver) < NearKeeper && keeper.z - ball.z < Beaten;
     constexpr float EaseSeconds = 0.3F;  // nothing begins with a jerk
     if (std::exchange(m_followsPass, passes) != passes || !arrives) m_arrival = 0;
     m_arrival = std::min(m_arrival + seconds / EaseSeconds, 1.0F);
