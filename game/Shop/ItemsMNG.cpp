@@ -152,6 +152,8 @@ void ItemsMNG::LoadData(int profile) {
         ForgetBoots();
         SaveData();
     }
+    // The game was closed before he heard that his first pair has worn out.
+    m_bootsExpired = m_botasUsingSlot.empty() && engine::Settings::Has(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
     TellSkills();
     m_itemsLoaded = true;
     OnEquipmentUpdatedCallback();

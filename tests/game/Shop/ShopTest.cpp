@@ -93,6 +93,8 @@ TEST_F(ShopTest, BootsAreBoughtWornAndLost) {
 TEST_F(ShopTest, TheFirstWornOutBootsAreNotKeptByClosingTheGame) {
     The<ItemsMNG>().RegaloItem("TutoBoots1", 1);
     The<ItemsMNG>().RestarJornadaItems();
+    Restart();
+    EXPECT_TRUE(The<ItemsMNG>().BootsExpired()) << "he hasn't heard of it yet";
     The<ItemsMNG>().RegaloItem("TutoBoots1", 1);  // lent for the lesson
     engine::Settings::Save();
     Restart();
