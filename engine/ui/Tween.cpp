@@ -81,21 +81,30 @@ void Tween::End() {
     Finished();
 }
 
+// Code adds a tween before it says where to go. Until then, with both ends alike, the object stays as it is.
+
 Vector3 TweenPosition::Present() const { return Object().LocalPosition(); }
-void TweenPosition::Show(float value) { Object().SetLocalPosition(m_from + (m_to - m_from) * value); }
+void TweenPosition::Show(float value) {
+    if (m_from != m_to) Object().SetLocalPosition(m_from + (m_to - m_from) * value);
+}
 
 Vector3 TweenRotation::Present() const { return Object().LocalRotation().EulerAngles(); }
-void TweenRotation::Show(float value) { Object().SetLocalEuler(m_from + (m_to - m_from) * value); }
+void TweenRotation::Show(float value) {
+    if (m_from != m_to) Object().SetLocalEuler(m_from + (m_to - m_from) * value);
+}
 
 Vector3 TweenScale::Present() const { return Object().LocalScale(); }
-void TweenScale::Show(float value) { Object().SetLocalScale(m_from + (m_to - m_from) * value); }
+void TweenScale::Show(float value) {
+    if (m_from != m_to) Object().SetLocalScale(m_from + (m_to - m_from) * value);
+}
 
 Color TweenColor::Present() const {
     const Widget* widget = Get<Widget>();
     return widget ? widget->GetColor() : White;
 }
 void TweenColor::Show(float value) {
-    if (Widget* widget = Get<Widget>()) widget->SetColor(Lerp(m_from, m_to, value));
+    Widget* widget = Get<Widget>();
+    if (widget && m_from != m_to) widget->SetColor(Lerp(m_from, m_to, value));
 }
 
 float TweenAlpha::Present() const {
@@ -103,6 +112,7 @@ float TweenAlpha::Present() const {
     return widget ? widget->Alpha() : 1;
 }
 void TweenAlpha::Show(float value) {
+    if (m_from == m_to) return;
     const float alpha = std::clamp(LerpFree(m_from, m_to, value), 0.0F, 1.0F);
     if (Widget* widget = Get<Widget>())
         widget->SetAlpha(alpha);
@@ -115,7 +125,8 @@ Vector2 TweenSize::Present() const {
     return widget ? widget->Size() : Vector2{};
 }
 void TweenSize::Show(float value) {
-    if (Widget* widget = Get<Widget>()) widget->SetSize(m_from + (m_to - m_from) * value);
+    Widget* widget = Get<Widget>();
+    if (widget && m_from != m_to) widget->SetSize(m_from + (m_to - m_from) * value);
 }
 
 }  // namespace engine

@@ -312,6 +312,11 @@ TEST_F(WidgetTest, TweensPlayWhileTheyAreEnabled) {
     Step(16);
     EXPECT_EQ(PlaceOf("A").x, 0);
 
+    SceneObject& late = *root.Child("Late");
+    late.Remove(late.Get<TweenPosition>());
+    BeginTween<TweenPosition>(late, 0.5F, {50, 0, 0});  // a new one, too, starts from where it is
+    EXPECT_LT(PlaceOf("Late").x, -30);
+
     auto* player = root.Find<PlayTween>("A");
     int ended = 0;
     player->Finished.Add([&] { ++ended; });
