@@ -13,7 +13,6 @@
 #include "game/Career/UserProfileData.h"
 #include "game/Framework/TableLoading.h"
 #include "game/MiniGames/BebidasMNG.h"
-#include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/RewardsMNG.h"
@@ -87,7 +86,8 @@ std::string TakeGift(const OvReward& line, bool gives) {
         if (gives) GiveTrainer("Train" + line.Item, 3);
         return "Train" + line.Item;
     }
-    if (line.Type == "EnergyBuff" && gives) DrinksManager::Required().RewardInfiniteEnergy(engine::ToInt(line.Item));
+    if (gives && !line.Type.empty())
+        CrateLocalRewardFlow::ApplyOneGift(line.Type == "EnergyBuff" ? "Energy24" : line.Type, line.Item);
     return line.Item;
 }
 

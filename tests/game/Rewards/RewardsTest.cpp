@@ -206,6 +206,8 @@ TEST_F(RewardsTest, OnlyLevelAndTrophyBoxesGiveTheThingOfTheirLine) {
          }},
         {{1, "Luxury", "R1"}, [](auto& gift) { return Shop().GetLuxury().At(gift)->DurRest() > 0; }},
         {{1, "EnergyBuff", "30"}, [](auto&) { return The<DrinksManager>().EnergyBuffActive(); }},
+        {{1, "Tacticbooster", "Corner"},
+         [](auto&) { return The<BoostersMNG>().GetBoosterAmount(Boosters::Type::Corner) > 0; }},
         {{1, "R", "1"}, [](auto&) {
              return The<BebidasMNG>().GetDrinkRefundCoins() > 0 || The<ItemsMNG>().GetCurrentEquipedBoots();
          }}};
