@@ -55,13 +55,13 @@ void TacticBoostersGUI::OnCreated() {
 
 // Common, rare and epic ones below each other.
 void TacticBoostersGUI::Initialize() {
-    constexpr std::size_t Columns = 5;
     std::array<std::vector<Boosters::Type>, 3> rows;
     for (int i = 0; i < static_cast<int>(Boosters::Type::Empty); ++i) {
         const auto tactic = static_cast<Boosters::Type>(i);
         rows[static_cast<std::size_t>(Boosters::GetBoosterRarity(tactic))].push_back(tactic);
     }
-    for (std::size_t column = 0; column < Columns; ++column)
+    const std::size_t columns = std::max({rows[0].size(), rows[1].size(), rows[2].size()});
+    for (std::size_t column = 0; column < columns; ++column)
         for (const auto& row : rows) AddCard(column < row.size() ? row[column] : Boosters::Type::Empty);
     m_panel->Find<engine::Grid>("Table/Table_Booster_Selection/Horizontal_Scroll/Grid")->Reposition();
 }
