@@ -30,32 +30,10 @@ const CareerFile EnergyFile("Dump", SaveFile::End::Nothing);
 }  // namespace
 
 void PlayerMNG::Init(const Stats& stats) {
-    m_level = std::clamp(stats.level, 1, OvValues::MAX_PLAYER_LEVEL);
-    m_experience = stats.experience;
-    m_maxExp = stats.maxExp > 0 ? stats.maxExp : ExperienceOfLevel(m_level);
-    m_coins = stats.coins;
-    m_gems = stats.gems;
-    m_strength = stats.strength;
-    m_status = stats.status;
-    m_forzarSustituto = stats.forceSub;
-    m_fixturesNegotiationRemaining = stats.fixturesRemaining;
-    m_negotiationRetriesRemaining = stats.retriesRemaining;
-    m_firstTimeNotSummoned = stats.firstTimeNotSummoned;
+    m_stats = stats;
+    m_stats.level = std::clamp(stats.level, 1, OvValues::MAX_PLAYER_LEVEL);
+    if (stats.maxExp <= 0) m_stats.maxExp = ExperienceOfLevel(m_stats.level);
     PlayerDataUpdated();
-}
-
-PlayerMNG::Stats PlayerMNG::GetStats() const {
-    return {.level = m_level,
-            .experience = m_experience,
-            .maxExp = m_maxExp,
-            .coins = m_coins,
-            .gems = m_gems,
-            .strength = m_strength,
-            .status = m_status,
-            .forceSub = m_forzarSustituto,
-            .fixturesRemaining = m_fixturesNegotiationRemaining,
-            .retriesRemaining = m_negotiationRetriesRemaining,
-            .firstTimeNotSummoned = m_firstTimeNotSummoned};
 }
 
 engine::Task<> PlayerMNG::LoadData(int profile) {

@@ -78,8 +78,8 @@ void PlayerMNG::UpdateEquipo(int club) {
 }
 
 void PlayerMNG::UpdateStatus(StatusPlayer status) {
-    if (m_status == status) return;
-    m_status = status;
+    if (m_stats.status == status) return;
+    m_stats.status = status;
     PlayerDataUpdated();
     SaveData();
 }
@@ -95,42 +95,46 @@ int PlayerMNG::ExperienceOfLevel(int level) {
     return ExperienceTable[static_cast<std::size_t>(std::clamp(level, 1, OvValues::MAX_PLAYER_LEVEL) - 1)];
 }
 
-int PlayerMNG::getExperiencePercent() const { return m_maxExp == 0 ? 0 : m_experience * 100 / m_maxExp; }
+int PlayerMNG::getExperiencePercent() const {
+    return m_stats.maxExp == 0 ? 0 : m_stats.experience * 100 / m_stats.maxExp;
+}
 
-int PlayerMNG::getPreviousLevelMaxExperience() const { return m_level <= 1 ? -1 : ExperienceOfLevel(m_level - 1); }
+int PlayerMNG::getPreviousLevelMaxExperience() const {
+    return m_stats.level <= 1 ? -1 : ExperienceOfLevel(m_stats.level - 1);
+}
 
 // One level at most; what is left over waits for the next call.
 void PlayerMNG::AddExperience(int amount, const std::string&) {
     const engine::Files::Together together;
-    m_experience = m_level < OvValues::MAX_PLAYER_LEVEL ? std::max(0, m_experience + amount) : 0;
-    if (m_experience >= m_maxExp) {
-        ++m_level;
-        m_experience -= m_maxExp;
+    m_stats.experience = m_stats.level < OvValues::MAX_PLAYER_LEVEL ? std::max(0, m_stats.experience + amount) : 0;
+    if (m_stats.experience >= m_stats.maxExp) {
+        ++m_stats.level;
+        m_stats.experience -= m_stats.maxExp;
         LevelUpdated();
-        m_maxExp = ExperienceOfLevel(m_level);
+        m_stats.maxExp = ExperienceOfLevel(m_stats.level);
     }
     ExperienceDataUpdated();
     SaveData();
 }
 
 void PlayerMNG::LevelUpdated() {
-    m_fixturesNegotiationRemaining = 0;
+    m_stats.fixturesRemaining = 0;
     SetNegotiationRetriesRemaining();
     OnLevelUpdatedCallback();
 }
 
 int PlayerMNG::GetPowerLevel() const {
     const int sum =
-        m_level * 100 / 20 + HabilidadesMNG::Required().promedio() + ItemsMNG::Required().getEquipmentPower();
+        m_stats.level * 100 / 20 + HabilidadesMNG::Required().promedio() + ItemsMNG::Required().getEquipmentPower();
     return engine::RoundToEven(static_cast<float>(sum) / 3);
 }
 
 // --- coins and gems
 
-bool PlayerMNG::HasCoins(int price, bool) const { return m_coins >= price; }
+bool PlayerMNG::HasCoins(int price, bool) const { return m_stats.coins >= price; }
 
 void PlayerMNG::AddCoins(int amount, bool notify) {
-    m_coins = Sum(m_coins, amount);
+    m_stats.coins = Sum(m_stats.coins, amount);
     if (notify) CoinsDataUpdated();
     SaveData();
     CountSpending(amount);
@@ -139,7 +143,7 @@ void PlayerMNG::AddCoins(int amount, bool notify) {
 }
 
 void PlayerMNG::AddGems(int amount) {
-    m_gems = Sum(m_gems, amount);
+    m_stats.gems = Sum(m_stats.gems, amount);
     GemsUpdated();
     SaveData();
     TestingDataMNG& recorder = TestingDataMNG::Required();
@@ -200,7 +204,7 @@ int PlayerMNG::CheckStatusConvocado() {
     const RelacionesMNG& relations = RelacionesMNG::Required();
     const auto choose = [this](float coach) {
         if (m_energyPieces < PiecesOfAMatch || coach < OvValues::BOSS_RELATION_NOT_CONVOCATED) return 0;
-        return coach < OvValues::BOSS_RELATION_REPLACEMENT || m_forzarSustituto ? 1 : 2;
+        return coach < OvValues::BOSS_RELATION_REPLACEMENT || m_stats.forceSub ? 1 : 2;
     };
     m_matchSummonStatus = choose(relations.getEntrenadorValue());
 
@@ -216,33 +220,33 @@ int PlayerMNG::MatchSummonStatus() const {
     return ChallengeInfoState::IsChallengeState(PlayingMatchChallenge) ? 2 : m_matchSummonStatus;
 }
 
-bool PlayerMNG::IsFirstTimeNotSummoned() { return m_energyPieces < PiecesOfAMatch && m_firstTimeNotSummoned != 1; }
+bool PlayerMNG::IsFirstTimeNotSummoned() {
+    return m_energyPieces < PiecesOfAMatch && m_stats.firstTimeNotSummoned != 1;
+}
 
 void PlayerMNG::ClearFirstTimeNotSummoned() {
-    m_firstTimeNotSummoned = 1;
+    m_stats.firstTimeNotSummoned = 1;
     SaveData();
 }
 
 // --- talks about a new contract
 
 void PlayerMNG::SetFixturesRemainingToRenegotiate(int matchdays) {
-    m_fixturesNegotiationRemaining = matchdays;
+    m_stats.fixturesRemaining = matchdays;
     SaveData();
 }
 
 void PlayerMNG::SetNegotiationRetriesRemaining() {
-    m_negotiationRetriesRemaining = 3;
+    m_stats.retriesRemaining = 3;
     SaveData();
 }
 
 void PlayerMNG::DecreaseNegotiationRetries() {
-    --m_negotiationRetriesRemaining;
+    --m_stats.retriesRemaining;
     SaveData();
 }
 
-void PlayerMNG::OnPlayerWeekChanged() {
-    SetFixturesRemainingToRenegotiate(std::max(0, m_fixturesNegotiationRemaining - 1));
-}
+void PlayerMNG::OnPlayerWeekChanged() { SetFixturesRemainingToRenegotiate(std::max(0, m_stats.fixturesRemaining - 1)); }
 
 // --- experience boosters
 

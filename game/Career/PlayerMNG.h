@@ -55,15 +55,15 @@ public:
     void UpdateName(const std::string& name);
     void UpdateAge(int age);
     void UpdateEquipo(int club);
-    int getStrength() const { return m_strength; }
-    StatusPlayer getStatus() const { return m_status; }
+    int getStrength() const { return m_stats.strength; }
+    StatusPlayer getStatus() const { return m_stats.status; }
     void UpdateStatus(StatusPlayer status);
 
     // --- level and experience
-    int Level() const { return m_level; }
-    void SetLevel(int level) { m_level = level; }
-    int Experience() const { return m_experience; }
-    int getMaxExperience() const { return m_maxExp; }  // to leave this level
+    int Level() const { return m_stats.level; }
+    void SetLevel(int level) { m_stats.level = level; }
+    int Experience() const { return m_stats.experience; }
+    int getMaxExperience() const { return m_stats.maxExp; }  // to leave this level
     int getExperiencePercent() const;
     int getPreviousLevelMaxExperience() const;
     static int ExperienceOfLevel(int level);
@@ -71,8 +71,8 @@ public:
     int GetPowerLevel() const;
 
     // --- coins and gems. A negative amount spends; ask HasCoins or the shop before.
-    int Coins() const { return m_coins; }
-    int Gems() const { return m_gems; }
+    int Coins() const { return m_stats.coins; }
+    int Gems() const { return m_stats.gems; }
     bool HasCoins(int price, bool launchPopUp = false) const;
     void AddCoins(int amount, bool notify = true);
     void AddGems(int amount);
@@ -95,15 +95,15 @@ public:
     // --- selection: 0 not in the squad, 1 on the bench, 2 from the start
     int CheckStatusConvocado();
     int MatchSummonStatus() const;
-    bool GetForzarSustituto() const { return m_forzarSustituto; }
-    void SetForzarSustituto(bool forced) { m_forzarSustituto = forced; }
+    bool GetForzarSustituto() const { return m_stats.forceSub; }
+    void SetForzarSustituto(bool forced) { m_stats.forceSub = forced; }
     // True for the first time in a career that energy is short; then comes one free refill.
     bool IsFirstTimeNotSummoned();
     void ClearFirstTimeNotSummoned();
 
     // --- talks about a new contract
-    int FixturesNegotiationRemaining() const { return m_fixturesNegotiationRemaining; }
-    int NegotiationRetriesRemaining() const { return m_negotiationRetriesRemaining; }
+    int FixturesNegotiationRemaining() const { return m_stats.fixturesRemaining; }
+    int NegotiationRetriesRemaining() const { return m_stats.retriesRemaining; }
     void SetFixturesRemainingToRenegotiate(int matchdays);
     void SetNegotiationRetriesRemaining();
     void DecreaseNegotiationRetries();
@@ -151,7 +151,7 @@ public:
         int fixturesRemaining = 0, retriesRemaining = 0, firstTimeNotSummoned = 0;
     };
     void Init(const Stats& stats);
-    Stats GetStats() const;
+    const Stats& GetStats() const { return m_stats; }
 
     void OnStart() override;
 
@@ -164,12 +164,8 @@ private:
     std::string m_name;
     bool m_convocadoSeleccion = false;
 
-    int m_level = 1, m_experience = 0, m_maxExp = 75, m_coins = 0, m_gems = 0, m_strength = 100;
+    Stats m_stats;
     int m_energyPieces = MaxEnergyPieces;
-    StatusPlayer m_status = StatusPlayer::Normal;
-    bool m_forzarSustituto = false;
-    int m_fixturesNegotiationRemaining = 0, m_negotiationRetriesRemaining = 0, m_firstTimeNotSummoned = 0;
-
     int m_matchSummonStatus = 0;
     XPBooster::List m_boosters;
     std::shared_ptr<XPBooster> m_equippedBooster;

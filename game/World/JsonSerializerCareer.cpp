@@ -26,7 +26,7 @@ SkillTypes SkillOf(const std::string& name) {
 }  // namespace
 
 Json JsonSerializer::SerializePlayerStats(const PlayerMNG& player) {
-    const PlayerMNG::Stats stats = player.GetStats();
+    const PlayerMNG::Stats& stats = player.GetStats();
     return Json::Object()
         .Set("Level", stats.level)
         .Set("CurrentEXP", stats.experience)
