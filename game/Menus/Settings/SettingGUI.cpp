@@ -73,11 +73,13 @@ bool IsMetric() { return ReadFlag(Keys::SETTINGS_MEASUREMENT_UNIT()); }
 struct Switch {
     const char* toggle;
     std::string (*key)();
+    void (SettingGUI::*turn)();
 };
-constexpr Switch Switches[] = {{"Sound/Toggle", Keys::SETTINGS_SOUNDS},
-                               {"SoundFx/Toggle", Keys::SETTINGS_EFFECTS},
-                               {"Quality/Toggle", Keys::SETTINGS_QUALITY},
-                               {"Notification/Toggle", Keys::SETTINGS_NOTIFICATIONS}};
+constexpr Switch Switches[] = {
+    {"Sound/Toggle", Keys::SETTINGS_SOUNDS, &SettingGUI::SwitchSonido},
+    {"SoundFx/Toggle", Keys::SETTINGS_EFFECTS, &SettingGUI::SwitchEfectos},
+    {"Quality/Toggle", Keys::SETTINGS_QUALITY, &SettingGUI::SwitchCalidad},
+    {"Notification/Toggle", Keys::SETTINGS_NOTIFICATIONS, &SettingGUI::SwitchNotificaciones}};
 
 }  // namespace
 
@@ -95,15 +97,11 @@ void SettingGUI::OnCreated() {
 
 void SettingGUI::BindButtons() {
     using engine::Button;
-    using engine::Toggle;
     m_menuButton->Tapped.Add(this, &SettingGUI::OnClickSetting);
     m_careersButton->Tapped.Add(this, &SettingGUI::OnClickSettingFromMenu);
     Find<Button>("Panel_Settings/Button_Close")->Tapped.Add(this, &SettingGUI::OnClickExit);
     const engine::SceneObject& data = Data();
-    data.Find<Toggle>("Sound/Toggle")->Changed.Add(this, &SettingGUI::SwitchSonido);
-    data.Find<Toggle>("SoundFx/Toggle")->Changed.Add(this, &SettingGUI::SwitchEfectos);
-    data.Find<Toggle>("Quality/Toggle")->Changed.Add(this, &SettingGUI::SwitchCalidad);
-    data.Find<Toggle>("Notification/Toggle")->Changed.Add(this, &SettingGUI::SwitchNotificaciones);
+    for (const Switch& one : Switches) data.Find<engine::Toggle>(one.toggle)->Changed.Add(this, one.turn);
     data.Find<engine::Slider>("Quality_Slider/Slider_Quality")->Changed.Add(this, &SettingGUI::OnQualitySlider);
     data.Find<Button>("MeterYard/Button_Next")->Tapped.Add(this, &SettingGUI::NextUdMedidaClick);
     data.Find<Button>("MeterYard/Button_Prev")->Tapped.Add(this, &SettingGUI::PrevUdMedidaClick);
@@ -190,7 +188,7 @@ void SettingGUI::SaveData() {
 
 void SettingGUI::ShowData() {
     engine::SceneObject& data = Data();
-    for (const auto& [toggle, key] : Switches) data.Find<engine::Toggle>(toggle)->SetOnQuietly(ReadFlag(key()));
+    for (const Switch& one : Switches) data.Find<engine::Toggle>(one.toggle)->SetOnQuietly(ReadFlag(one.key()));
     data.Find<engine::Slider>("Quality_Slider/Slider_Quality")
         ->SetValueQuietly(static_cast<float>(m_resolutionLevel - 1) / 2);
     data.Find<engine::Label>("Label_bundleVersion")->SetText(OvGameManager::Required().LOCAL_VERSION);
