@@ -35,7 +35,7 @@ void LoadingScreenHelper::ShowPanel(bool shown) {
 }
 
 void LoadingScreenHelper::Loading(const std::string& sceneToUnload, float introSeconds, float outroSeconds) {
-    if (m_advice) m_advice->SetKey(Wordings::OneOf("K_Msg_consejo", 19));
+    if (m_advice) m_advice->SetKey("K_Msg_consejo" + std::to_string(Wordings::Draw("K_Msg_consejo", 19)));
     ++m_running;
     m_loadFinished = m_timeFinished = m_introOver = false;
     ShowPanel(true);

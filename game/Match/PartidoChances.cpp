@@ -102,7 +102,7 @@ void PartidoMNG::CreateJugada(bool forPlayer) {
 }
 
 void PartidoMNG::ChanceForPlayer() {
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, Comment::Chance);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER"), EquipoOfensivo, Comment::Chance);
     const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
     const ChanceType kind = goalChance ? ChooseSetPiece() : ChanceType::wonBall;
     Await(kind, true);
@@ -150,19 +150,19 @@ void PartidoMNG::ChanceSetPiece(ChanceType kind) {
 }
 
 void PartidoMNG::ChanceShoot() {
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOT", 10), EquipoOfensivo, Comment::Chance);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOT"), EquipoOfensivo, Comment::Chance);
     Await(ChanceType::shoot, false);
 }
 
 void PartidoMNG::ChanceIntercept() {
     EquipoOfensivo = EquipoDefensivo;
     EquipoDefensivo = MiEquipo;
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPT", 5), MiEquipo, Comment::Chance);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPT"), MiEquipo, Comment::Chance);
     Await(ChanceType::intercept, false);
 }
 
 void PartidoMNG::ChanceMoveForward() {
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_MOVEFORWARD", 10), EquipoOfensivo);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_MOVEFORWARD"), EquipoOfensivo);
     Await(ChanceType::moveForward, false);
 }
 
@@ -226,27 +226,27 @@ void PartidoMNG::ResolveShot() {
     if (m_shotGoesIn.value_or(isLucky)) {
         AddGoal(EquipoOfensivo);
         EquipoOfensivo == MiEquipo ? SoundMNG::Required().SoundGolFavor() : SoundMNG::Required().SoundGolContra();
-        AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTGOOD", 10), EquipoOfensivo, Comment::Goal);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTGOOD"), EquipoOfensivo, Comment::Goal);
     } else {
         SoundMNG::Required().SoundUy();
-        AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD"), EquipoOfensivo);
     }
     m_shotGoesIn.reset();
 }
 
 void PartidoMNG::ResolveIntercept() {
     if (Random::Int(1, 4) == 1) {
-        AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPTGOOD", 5), MiEquipo);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPTGOOD"), MiEquipo);
         constexpr int FirstMatches = 3;
         if (Random::Int(1, 5) != 1) {
-            AgregarJugada(Wordings::OneOf("K_PARTIDO_FAILATTACK", 10), EquipoOfensivo);
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_FAILATTACK"), EquipoOfensivo);
             m_chance = ChanceType::standby;
         } else if (CareerMatches() >= FirstMatches) {
             ChancePlayerWonBall();
         }
         return;
     }
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPTBAD", 5), MiEquipo);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPTBAD"), MiEquipo);
     if (Random::Int(1, 5) == 1)
         ChanceMoveForward();
     else
@@ -256,7 +256,7 @@ void PartidoMNG::ResolveIntercept() {
 void PartidoMNG::ResolveMoveForward() {
     if (EquipoOfensivo == MiEquipo) {
         if (Random::Int(1, 3) == 1)
-            AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD", 10), EquipoOfensivo);
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD"), EquipoOfensivo);
         else
             ChanceShoot();
     } else if (Random::Int(1, 6) == 1) {

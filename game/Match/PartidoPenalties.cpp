@@ -37,7 +37,7 @@ engine::Task<> PartidoMNG::NextPenalty() {
             break;
         if (m_playRuns) continue;
         SwitchTeams();
-        AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTY_PREPARATION", 5), EquipoOfensivo, Comment::Chance);
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTY_PREPARATION"), EquipoOfensivo, Comment::Chance);
         SoundMNG::Required().SoundPenalti();
         co_await engine::Seconds(0.5);
         LaunchPenalty();
@@ -67,7 +67,7 @@ void PartidoMNG::LaunchPenalty() {
         SoundMNG::Required().SoundGolFavor();
     else
         SoundMNG::Required().SoundGolContra();
-    AgregarJugada(Wordings::OneOf(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo,
+    AgregarJugada(Wordings::OneOf(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD"), EquipoOfensivo,
                   goal ? Comment::Goal : Comment::Plain);
     CountPenalty(goal);
 }

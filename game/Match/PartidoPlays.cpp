@@ -169,7 +169,7 @@ bool PartidoMNG::CheckFansBoo() {
     if (RelacionesMNG::Required().getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly)
         return false;
     SoundMNG::Required().SoundAbucheo();
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_BOOING", 5), EquipoOfensivo, Comment::Boo);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_BOOING"), EquipoOfensivo, Comment::Boo);
     return true;
 }
 
@@ -208,7 +208,7 @@ static MiniGameType KindOf(const std::string& play) {
 
 void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
     SetPlayerAsAttackTeam();
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER", 10), EquipoOfensivo, Comment::Chance);
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER"), EquipoOfensivo, Comment::Chance);
     m_timekeeper = 0;
     ++m_chances;
     m_play = KindOf(play);
@@ -310,7 +310,7 @@ void PartidoMNG::FinishPlay() {
         const bool scored = m_playResult == ResultTypes::Gol;
         m_penaltyPlayerScored = scored;
         AgregarJugada(scored ? "K_PARTIDO_PENALTYGOOD" + std::to_string(Random::Int(0, 2) ? 5 : 1)
-                             : Wordings::OneOf("K_PARTIDO_PENALTYBAD", 5),
+                             : Wordings::OneOf("K_PARTIDO_PENALTYBAD"),
                       EquipoOfensivo, scored ? Comment::Goal : Comment::Plain);
         CountPenalty(scored);
     } else {
@@ -339,8 +339,7 @@ void PartidoMNG::FoldResult() {
         case PasePortero:
             ++m_passes;
             if (m_play == MiniGameType::matchPorteria) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
-            if (m_play == MiniGameType::matchPase)
-                AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD", 3), EquipoOfensivo);
+            if (m_play == MiniGameType::matchPase) AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
             return;
         case Enemigo:
         case Fuera:
@@ -362,10 +361,10 @@ void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
 void PartidoMNG::FoldFailure() {
     switch (m_play) {
         case MiniGameType::matchPenalti:
-            AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTYBAD", 5), EquipoOfensivo);
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTYBAD"), EquipoOfensivo);
             break;
         case MiniGameType::matchTiroLibre:
-            AgregarJugada(Wordings::OneOf("K_PARTIDO_FREEKICKBAD", 5), EquipoOfensivo);
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_FREEKICKBAD"), EquipoOfensivo);
             break;
         case MiniGameType::matchPase:
             AgregarJugada("K_PARTIDO_PASSBAD", EquipoOfensivo);

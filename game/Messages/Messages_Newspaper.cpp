@@ -41,18 +41,17 @@ namespace {
 constexpr const char *Won = "Ganado", *Lost = "Perdido";
 constexpr const char *GoodRating = "Item_GoodRel", *MiddlingRating = "Item_NormRel", *BadRating = "Item_BadRel";
 
-// Stories that tell the same in other words, and as many headlines for them.
+// Stories that tell the same in other words, and headlines for any of them.
 struct Family {
     const char* key;
-    int texts, titles;
 };
-constexpr Family StarmanJoven{"K_CNEWS_StarManJoven", 5, 2}, Starman{"K_CNEWS_Starman", 15, 2},
-    Shock{"K_CNEWS_Shock", 6, 4}, AverageBad{"K_CNEWS_AverageBad", 5, 2}, MatchGood{"K_CNEWS_MatchGood", 2, 1},
-    MatchNormal{"K_CNEWS_MatchNormal", 2, 1}, PoorForm{"K_CNEWS_PoorForm", 2, 2}, DebutGood{"K_CNEWS_DebutGood", 2, 2},
-    DebutNormal{"K_CNEWS_DebutNormal", 2, 1}, DebutBad{"K_CNEWS_DebutBad", 2, 1}, StyleLow{"K_CNEWS_StyleLow", 2, 2},
-    RelationshipFans{"K_CNEWS_RelationshipFans", 3, 1}, RelationshipTeam{"K_CNEWS_RelationshipTeam", 3, 2},
-    RelationshipBoss{"K_CNEWS_RelationshipBoss", 3, 3}, RelationshipSponsor{"K_CNEWS_RelationshipSponsor", 3, 3},
-    RandomClub{"K_CNEWS_RandomClub", 30, 2}, Transferred{"K_CNEWS_Transferred", 10, 3};
+constexpr Family StarmanJoven{"K_CNEWS_StarManJoven"}, Starman{"K_CNEWS_Starman"}, Shock{"K_CNEWS_Shock"},
+    AverageBad{"K_CNEWS_AverageBad"}, MatchGood{"K_CNEWS_MatchGood"}, MatchNormal{"K_CNEWS_MatchNormal"},
+    PoorForm{"K_CNEWS_PoorForm"}, DebutGood{"K_CNEWS_DebutGood"}, DebutNormal{"K_CNEWS_DebutNormal"},
+    DebutBad{"K_CNEWS_DebutBad"}, StyleLow{"K_CNEWS_StyleLow"}, RelationshipFans{"K_CNEWS_RelationshipFans"},
+    RelationshipTeam{"K_CNEWS_RelationshipTeam"}, RelationshipBoss{"K_CNEWS_RelationshipBoss"},
+    RelationshipSponsor{"K_CNEWS_RelationshipSponsor"}, RandomClub{"K_CNEWS_RandomClub"},
+    Transferred{"K_CNEWS_Transferred"};
 
 constexpr const char *StyleGadget = "K_CNEWS_StyleGadget", *StyleProperty = "K_CNEWS_StyleProperty",
                      *StyleVehicle = "K_CNEWS_StyleVehicle", *CasinoAddict = "K_CNEWS_CasinoAddict";
@@ -100,9 +99,8 @@ std::string Write(MessageNewspaper& story, const Family& family, Words words = {
     std::string wording;
     // After a match for his country, one that leaves out his club, if there is any.
     for (int tries = 0; tries < 20; ++tries) {
-        const std::string text = Wordings::OneOf(key, family.texts);
-        const std::string title = key + std::to_string(Wordings::Draw(key + "_Title", family.titles)) + "_Title";
-        wording = Write(story, title, text, words);
+        const std::string text = Wordings::OneOf(key);
+        wording = Write(story, Wordings::OneOf(key, "_Title"), text, words);
         if (!Match().IsForNation() || !story.Text.contains(Club())) break;
     }
     return wording.substr(key.size());

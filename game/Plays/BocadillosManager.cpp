@@ -33,16 +33,15 @@ constexpr Color Good{1, 1, 1, 1}, Bad{1, 0.50980395F, 0.015686275F, 1};
 
 struct Kind {
     const char* key;
-    int count;  // of keys, numbered from 1
     bool good;  // rises in white without outline; bad news drop in orange
 };
-constexpr std::array<Kind, 7> Kinds{{{"K_Bocadillo_Portero", 2, false},
-                                     {"K_Bocadillo_Amigo", 12, true},
-                                     {"K_Bocadillo_Enemigo", 2, false},
-                                     {"K_Bocadillo_Gol", 6, true},
-                                     {"K_Bocadillo_Fuera", 9, false},
-                                     {"K_Bocadillo_FueraJuego", 1, false},
-                                     {"K_Bocadillo_Rebote", 2, true}}};
+constexpr std::array<Kind, 7> Kinds{{{"K_Bocadillo_Portero", false},
+                                     {"K_Bocadillo_Amigo", true},
+                                     {"K_Bocadillo_Enemigo", false},
+                                     {"K_Bocadillo_Gol", true},
+                                     {"K_Bocadillo_Fuera", false},
+                                     {"K_Bocadillo_FueraJuego", false},
+                                     {"K_Bocadillo_Rebote", true}}};
 
 }  // namespace
 
@@ -57,7 +56,7 @@ void BocadillosManager::OnStart() {
 
 std::string BocadillosManager::GetRandomKey(BocadilloType type) {
     const Kind& kind = Kinds[static_cast<std::size_t>(type)];
-    return Wordings::Next(Wordings::OneOf(kind.key, kind.count));
+    return Wordings::Next(Wordings::OneOf(kind.key));
 }
 
 void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {

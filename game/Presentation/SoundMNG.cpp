@@ -217,7 +217,9 @@ void SoundMNG::SoundTiempoTic() {
 }
 void SoundMNG::SoundStopTiempoTic() { playerBebidas->StopOneShots(Clip("TiempoTic")); }
 
-void SoundMNG::SoundSfxPaseRandom() { PlaySoundOne(playerPartidoExtras, Wordings::OneOf("SfxPase", 2)); }
+void SoundMNG::SoundSfxPaseRandom() {
+    PlaySoundOne(playerPartidoExtras, "SfxPase" + std::to_string(Wordings::Draw("SfxPase", 2)));
+}
 // The stands draw breath between two groans, however quickly the minutes go by.
 void SoundMNG::SoundUy() {
     constexpr double BreathSeconds = 1.2;
@@ -225,6 +227,6 @@ void SoundMNG::SoundUy() {
     m_nextGroan = engine::Clock::RealTime() + BreathSeconds;
     PlaySoundOne(playerPartidoJugadas, Wordings::Draw("Uy", 2) == 1 ? "Uy" : "Uy2");
 }
-void SoundMNG::SoundChute() { PlaySoundOne(playerBebidas, Wordings::OneOf("Pelota", 4)); }
+void SoundMNG::SoundChute() { PlaySoundOne(playerBebidas, "Pelota" + std::to_string(Wordings::Draw("Pelota", 4))); }
 
 }  // namespace kickvane

@@ -39,8 +39,11 @@ int Wordings::Draw(const std::string& family, int count) {
     return number;
 }
 
-std::string Wordings::OneOf(const std::string& family, int count) {
-    return family + std::to_string(Draw(family, count));
+std::string Wordings::OneOf(const std::string& family, const std::string& ending) {
+    const auto member = [&](int number) { return family + std::to_string(number) + ending; };
+    int count = 1;
+    while (engine::Localization::Has(member(count + 1))) ++count;
+    return member(Draw(family + ending, count));
 }
 
 static bool EndsSentence(std::string_view text) {

@@ -18,7 +18,8 @@ public:
     static inline engine::Event<const std::string&> OnChosen;  // with that key, for tools that count them
     // Which of the texts or sounds 1 to count of a family comes now: any but those that came last.
     static int Draw(const std::string& family, int count);
-    static std::string OneOf(const std::string& family, int count);  // its key
+    // The key of one of all texts of a family: "K_Story1_Title", "K_Story2_Title" and so on without a gap.
+    static std::string OneOf(const std::string& family, const std::string& ending = "");
 
     using Words = std::vector<std::pair<std::string_view, std::string>>;
     // The text with a word for each "$mark", in a capital where it begins a sentence: “L’équipe de France”. Names of

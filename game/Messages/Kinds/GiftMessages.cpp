@@ -104,7 +104,7 @@ int Message_FREE_ENERGY::CalculatePriority() {
 }
 
 void Message_FREE_ENERGY::Generate() {
-    Say(Wordings::OneOf("K_Msg_regalar_energia", 5));
+    Say(Wordings::OneOf("K_Msg_regalar_energia"));
     m_text = engine::ReplaceAll(m_text + "\n " + Localized("K_Msg_subirnrg"), "$value ", "");
 }
 

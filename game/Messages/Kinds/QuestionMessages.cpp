@@ -46,10 +46,10 @@ void Message_QUESTION::Generate() {
         m_text += "\n" + Localized(price) + "\n" + Localized("K_Msg_asistir");
     };
     if (m_relation != RelacionesMNG::SPONSORS)
-        return ask(Wordings::OneOf("K_Msg_pregunta_" + m_relation, 5), "K_Msg_mejorarrelacion");
+        return ask(Wordings::OneOf("K_Msg_pregunta_" + m_relation), "K_Msg_mejorarrelacion");
     m_isVideo = Random::Int(0, 4) <= 2;
     if (m_isVideo) return ask("K_Patrocinador_Producto", "K_Mejorarrelacion_Video");
-    ask(Wordings::OneOf("K_Msg_pregunta_sponsor", 10), "K_Msg_mejorarrelacion");
+    ask(Wordings::OneOf("K_Msg_pregunta_sponsor"), "K_Msg_mejorarrelacion");
 }
 
 void Message_QUESTION::Show() {
