@@ -3,11 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <span>
 
 #include "engine/audio/AudioDevice.h"
 #include "engine/audio/OggReader.h"
 #include "engine/scene/Runtime.h"
+#include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 
 using namespace engine;
@@ -102,6 +104,28 @@ TEST(AudioSourceTest, AStoppedSoundDiesAwayWithoutAClick) {
     EXPECT_EQ(heard.back(), 0);
     Runtime::Reset();
     AudioDevice::Get().Close();
+}
+
+TEST(AudioSourceTest, MusicGoesOnInTheMiddleWithoutAClick) {
+    Runtime::Reset();
+    Content::MountFolder("content");
+    ASSERT_TRUE(AudioDevice::Get().OpenSilently());
+    auto* source = SceneObject::Make("Radio")->Add<AudioSource>();
+    source->SetClip("Assets/ArtRes/Sounds/AmbienteCasino");
+    source->SetLooping(true);
+    for (const float from : {0.0F, 2.0F}) {
+        source->Play(0, from);
+        Runtime::Step(0.02);
+        const std::vector<float> heard = AudioDevice::Get().Render(AudioDevice::RenderRate / 10);
+        EXPECT_LT(std::abs(heard[0]), 0.001F) << from;
+        EXPECT_GT(std::ranges::max(heard), 0.1F) << from;
+        source->Stop();
+        Runtime::Step(1);
+        Runtime::Step(1);
+    }
+    Runtime::Reset();
+    AudioDevice::Get().Close();
+    Content::UnmountAll();
 }
 
 TEST(AudioSourceTest, ManyAtOnceAreNoLouderThanOne) {
