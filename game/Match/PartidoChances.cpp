@@ -116,31 +116,33 @@ ChanceType PartidoMNG::ChooseSetPiece() {
                Random::Int(1, luck) == 7;
     };
     if (oneIn(OvValues::MATCH_PENALTY_PROBABILITY) && isTrusted(0, 100, 2, 11)) {
-        AgregarJugada("K_PARTIDO_PENALTY", EquipoOfensivo, Comment::Chance);
+        AwardSetPiece(ChanceType::penalty);
         return ChanceType::penalty;
     }
     if (oneIn(OvValues::MATCH_FREEKICKS_PROBABILITY) && isTrusted(-20, 80, 10, 21)) {
-        AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, Comment::Chance);
+        AwardSetPiece(ChanceType::freeKick);
         return ChanceType::freeKick;
     }
     if (oneIn(OvValues::MATCH_CORNER_PROBABILITY)) {
-        AgregarJugada("K_PARTIDO_CORNER", EquipoOfensivo, Comment::Chance);
+        AwardSetPiece(ChanceType::corner);
         return ChanceType::corner;
     }
     return ChanceType::porteria;
 }
 
+void PartidoMNG::AwardSetPiece(ChanceType kind) {
+    const bool penalty = kind == ChanceType::penalty;
+    penalty ? SoundMNG::Required().SoundPenalti() : SoundMNG::Required().SoundPitidoFalta();
+    AgregarJugada(penalty                      ? "K_PARTIDO_PENALTY"
+                  : kind == ChanceType::corner ? "K_PARTIDO_CORNER"
+                                               : "K_PARTIDO_FREEKICK",
+                  EquipoOfensivo, Comment::Chance);
+}
+
 // A set piece of whichever side attacks. It is his when he's on the pitch and they leave it to him.
 void PartidoMNG::ChanceSetPiece(ChanceType kind) {
     const bool penalty = kind == ChanceType::penalty, corner = kind == ChanceType::corner;
-    if (penalty)
-        SoundMNG::Required().SoundPenalti();
-    else
-        SoundMNG::Required().SoundPitidoFalta();
-    AgregarJugada(penalty  ? "K_PARTIDO_PENALTY"
-                  : corner ? "K_PARTIDO_CORNER"
-                           : "K_PARTIDO_FREEKICK",
-                  EquipoOfensivo, Comment::Chance);
+    AwardSetPiece(kind);
     const bool playing = EquipoOfensivo == MiEquipo && iMinutePlayerOn >= 0 && iMinutePlayerOn < iMatchMinute;
     const auto isTrusted = [&] {
         return FreeKickSkill() >= static_cast<float>(Random::Int(-15, 75)) || (!corner && CareerMatches() < 2) ||

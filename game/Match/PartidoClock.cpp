@@ -236,10 +236,12 @@ void PartidoMNG::onContinueClicked() {
         Run(FlowOnMatchEnd());
         return;
     }
-    if (m_part == PenaltiesDue)
+    if (m_part == PenaltiesDue) {
         SetPartOfMatch();
-    else
+    } else {
+        SoundMNG::Required().SoundPitidoFalta();
         m_timePaused = false;
+    }
     BoostersMNG::Required().DragLocked = false;
 }
 

@@ -256,6 +256,7 @@ private:
     void ChanceForPlayer();
     ChanceType ChooseSetPiece();
     void ChanceSetPiece(ChanceType kind);
+    void AwardSetPiece(ChanceType kind);
     void ChanceShoot();
     void ChanceIntercept();
     void ChanceMoveForward();

@@ -99,7 +99,7 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
     if (!normalTime && choice.play != MiniGameType::matchPenalti && choice.play != MiniGameType::matchCorner) {
         choice.play = MiniGameType::matchPorteria;
         if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= static_cast<int>(FreeKickSkill())) {
-            AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, Comment::Chance);
+            AwardSetPiece(ChanceType::freeKick);
             choice.play = MiniGameType::matchTiroLibre;
         }
     }
@@ -144,7 +144,7 @@ PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
     constexpr int ManyGoals = 6, Hardest = 3;
     const auto pass = [&] { return Choice{MiniGameType::matchPase, choice.level}; };
     const auto freeKick = [&] {
-        AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, Comment::Chance);
+        AwardSetPiece(ChanceType::freeKick);
         return Choice{MiniGameType::matchTiroLibre, Hardest};
     };
     const int luck = Random::Int(0, 100), skill = static_cast<int>(FreeKickSkill());
