@@ -28,6 +28,7 @@ void AppearancePageGUI::OnClickBuyEquip() {
 }
 
 void AppearancePageGUI::WearSelected() {
+    SoundMNG::Required().SoundSelect2();
     AppearanceShopItem& item = *Selected();
     PlayerMNG& player = PlayerMNG::Required();
     if (item.Type == AppearanceElement::Number) {
@@ -86,9 +87,7 @@ void AppearancePageGUI::PayWithGems(int gems) {
 }
 
 void AppearancePageGUI::ItemBought() {
-    SoundMNG& sounds = SoundMNG::Required();
-    sounds.SoundSelect2();
-    sounds.SoundComprar();
+    SoundMNG::Required().SoundComprar();
     PlayerMNG& player = PlayerMNG::Required();
     UserProfileData& profile = player.GetUserProfileData();
     const auto keep = [&profile](const std::string& item) {
