@@ -42,6 +42,14 @@ void TellTeamRelation(const char* text) {
     std::make_shared<Message>(MSG_Locations::ENDSEASON, Localized(text), RelacionesMNG::TEAM)->Show();
 }
 
+void KeepFlag(const std::string& key, bool flag) {
+    if (flag)
+        Settings::SetInt(key, 1);
+    else
+        Settings::Delete(key);
+    Settings::Save();
+}
+
 // Of a season's history and its awards.
 bool IsOf(const CompetitionHistory& entry, std::initializer_list<TipoCompeticion> types) {
     return std::ranges::any_of(types,
@@ -60,7 +68,7 @@ void ProgressionMNG::OnStart() {
 
 void ProgressionMNG::OnProfileLoaded(int) {
     m_endSeason = m_lastCompetitionWon = m_lastCompetitionLost = false;
-    m_newTeam = m_newInNationalTeam = m_changedTeamThisSeason = false;
+    m_newTeam = m_changedTeamThisSeason = false;
     m_lastCompetitionEnd = -1;
     m_oldTeamName.clear();
     LoadNegotiations();
@@ -77,13 +85,7 @@ void ProgressionMNG::OnProfileLoaded(int) {
 
 bool ProgressionMNG::LastMatchMidSeason() const { return Settings::Has(PlayerPrefKeys::MID_SEASON_OFFER()); }
 
-void ProgressionMNG::SetLastMatchMidSeason(bool offered) {
-    if (offered)
-        Settings::SetInt(PlayerPrefKeys::MID_SEASON_OFFER(), 1);
-    else
-        Settings::Delete(PlayerPrefKeys::MID_SEASON_OFFER());
-    Settings::Save();
-}
+void ProgressionMNG::SetLastMatchMidSeason(bool offered) { KeepFlag(PlayerPrefKeys::MID_SEASON_OFFER(), offered); }
 
 void ProgressionMNG::OnMidSeason() { SetLastMatchMidSeason(true); }
 
@@ -211,6 +213,10 @@ void ProgressionMNG::CalculatePlayerAwards() {
     award(wonInternational && rating >= 8, PlayerAward::POTY_World);
 }
 
+bool ProgressionMNG::NewInNationalTeam() const { return Settings::Has(PlayerPrefKeys::NEW_IN_NATIONAL_TEAM()); }
+
+void ProgressionMNG::SetNewInNationalTeam(bool called) { KeepFlag(PlayerPrefKeys::NEW_IN_NATIONAL_TEAM(), called); }
+
 bool ProgressionMNG::CheckNationalTeam() {
     PlayerMNG& player = PlayerMNG::Required();
     DataManager& data = DataManager::Required();
@@ -236,9 +242,10 @@ bool ProgressionMNG::CheckNationalTeam() {
     const EquipoBase* nation = data.FindEquipo(player.NacionID());
     const bool strongEnough =
         club && nation && static_cast<float>(club->Fuerza()) >= 0.85F * static_cast<float>(nation->Fuerza());
-    m_newInNationalTeam = strongEnough && points >= 5;
-    player.SetConvocadoSeleccion(m_newInNationalTeam);
-    if (!m_newInNationalTeam) return false;
+    const bool isCalledUp = strongEnough && points >= 5;
+    SetNewInNationalTeam(isCalledUp);
+    player.SetConvocadoSeleccion(isCalledUp);
+    if (!isCalledUp) return false;
 
     for (const char* key : {RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_FANS, RelacionesMNG::NAT_TEAM})
         RelacionesMNG::Required().IncrementarRelacion(key, 50);

@@ -35,8 +35,9 @@ public:
     void SetLastMatchMidSeason(bool offered);
     bool NewTeam() const { return m_newTeam; }
     void SetNewTeam(bool accepted) { m_newTeam = accepted; }
-    bool NewInNationalTeam() const { return m_newInNationalTeam; }
-    void SetNewInNationalTeam(bool called) { m_newInNationalTeam = called; }
+    // Called up, but he hasn't played for his country yet. That may take months, and many starts.
+    bool NewInNationalTeam() const;
+    void SetNewInNationalTeam(bool called);
     bool ChangedTeamThisSeason() const { return m_changedTeamThisSeason; }
     void SetChangedTeamThisSeason(bool changed) { m_changedTeamThisSeason = changed; }
     const std::string& OldTeamName() const { return m_oldTeamName; }
@@ -105,7 +106,7 @@ private:
     bool m_endSeason = false;
     int m_lastCompetitionEnd = -1;
     bool m_lastCompetitionWon = false, m_lastCompetitionLost = false;
-    bool m_newTeam = false, m_newInNationalTeam = false, m_changedTeamThisSeason = false;
+    bool m_newTeam = false, m_changedTeamThisSeason = false;
     std::string m_oldTeamName;
     engine::OrderedMap<int, int> m_teamsWages;
     engine::OrderedMap<int, TransferNegotiationData> m_negotiations;

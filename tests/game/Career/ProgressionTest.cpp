@@ -135,6 +135,9 @@ TEST_F(ProgressionTest, AGoodSeasonIsRewarded) {
     EXPECT_TRUE(Progression().CheckNationalTeam());
     EXPECT_TRUE(Player().ConvocadoSeleccion());
     EXPECT_EQ(The<RelacionesMNG>().EntrenadorSeleccion(), 75);
+    m_game->LoadCareer();
+    EXPECT_TRUE(Progression().NewInNationalTeam()) << "his first match for it is months away";
+    Player().SetEquipoID(ClubOfStrength(90));
     EXPECT_FALSE(Progression().CheckNationalTeam());
 }
 
