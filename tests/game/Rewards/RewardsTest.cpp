@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Json.h"
+#include "engine/ui/Localization.h"
 #include "game/Career/Contract.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/UserProfileData.h"
@@ -17,6 +18,7 @@
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Daily/DailyRewardMNG.h"
 #include "game/Rewards/Offers/PackContent.h"
+#include "game/Rewards/Opening/GiftLook.h"
 #include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Rewards/Screens/RewardsGUI.h"
@@ -290,13 +292,18 @@ TEST_F(RewardsTest, CratesHoldWhatTheirOddsPromise) {
     }
 }
 
-TEST_F(RewardsTest, EveryGiftOfTheCratesCanBeGiven) {
+TEST_F(RewardsTest, EveryGiftOfTheCratesCanBeGivenAndShown) {
     CrateDropTablesLoader::EnsureLoadedSync();
     for (const char* crate : {"BigCrate", "EliteCrate", "ChampionCrate"})
         for (const auto& entry :
-             WeightedCrateRewardPicker::ParseNodesFromTablesRoot(CrateDropTablesLoader::TablesRoot(), crate))
-            Give(Crate::MakeRewardCode({{Crate::GetRewardTypeKeyFromItemName(entry.ResultItem), entry.ResultItem}})
-                     .c_str());
+             WeightedCrateRewardPicker::ParseNodesFromTablesRoot(CrateDropTablesLoader::TablesRoot(), crate)) {
+            const std::string kind = Crate::GetRewardTypeKeyFromItemName(entry.ResultItem);
+            const std::string code = Crate::MakeRewardCode({{kind, entry.ResultItem}});
+            Give(code.c_str());
+            EXPECT_FALSE(code.ends_with(',')) << code;
+            EXPECT_FALSE(GiftLook::Of(kind, code.substr(kind.size() + 1)).sprite.empty()) << code;
+            EXPECT_TRUE(engine::Localization::Has("K_Rewards_Title_" + kind)) << kind;
+        }
 }
 
 TEST_F(RewardsTest, NamesTellTheKindOfAGift) {
