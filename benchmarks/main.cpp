@@ -98,6 +98,7 @@ int main(int count, char** arguments) {
                    isMissed ? "MISSED" : "");
         std::fflush(stdout);
     }
+    engine::Files::Settle();  // or the journal goes while the folder is walked
     std::filesystem::remove_all(folder);
     if (missed > 0) fmt::print("{} of {} limits missed\n", missed, entries.size());
     return missed > 0;
