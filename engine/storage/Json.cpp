@@ -256,6 +256,10 @@ Json::Content& Json::Fill(Kind kind) {
     if (m_kind == Kind::None) {
         m_kind = kind;
         m_content = std::make_unique<Content>();
+        if (kind == Kind::Object) {  // most have five to eight members: one room each in place of four that grow
+            m_content->names.reserve(8);
+            m_content->items.reserve(8);
+        }
     }
     if (m_kind != kind) throw JsonError(kind == Kind::List ? "elements need a list" : "members need an object");
     return *m_content;

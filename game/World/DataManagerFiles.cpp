@@ -53,10 +53,10 @@ static std::string Unpack(const std::string& stored) {
 }
 
 // The season's copies follow when all its files are written, see CompetitionManager::UpdateBackUps.
-static void WriteSeasonFile(DataManager::SaveFile file, const Json& node) {
+static void WriteSeasonFile(DataManager::SaveFile file, Json node) {
     Files::WriteLater(DataManager::PathOf(file),
-                      [text = node.WriteTexts(), isEnciphered = OvGameManager::Required().Enable_Encryption] {
-                          const std::string packed = DataManager::CompressSaveText(text);
+                      [node = std::move(node), isEnciphered = OvGameManager::Required().Enable_Encryption] {
+                          const std::string packed = DataManager::CompressSaveText(node.WriteTexts());
                           return (isEnciphered ? Encryption::Encipher(packed) : packed) + "\n";
                       });
 }
@@ -141,7 +141,8 @@ void DataManager::SaveSeasonHistoryJson() {
     for (const auto& [year, history] : m_seasonsHistory) {
         Json entries = Json::List(), node = Json::Object();
         for (const CompetitionHistory& entry : history) entries.Add(JsonSerializer::SerializeCompetitionHistory(entry));
-        list.Add(node.Set("Year", year).Set("History", std::move(entries)));
+        node.Set("Year", year).Set("History", std::move(entries));
+        list.Add(std::move(node));
     }
     WriteRecords(SaveFile::SeasonHistory, list);
 }

@@ -47,12 +47,13 @@ Json JsonSerializer::SerializeTemporada(const Temporada& temporada) {
         pending.Add(entry.Set("EquipoID", one.EquipoID).Set("OrigenID", one.OrigenID));
     }
     for (const auto& [nameID, group] : data.competitionGroups) groups.Add(SerializeCompetitionsGroup(*group));
-    return node.Set("TemporadaJugadorFinalizada", data.temporadaJugadorFinalizada)
+    node.Set("TemporadaJugadorFinalizada", data.temporadaJugadorFinalizada)
         .Set("CompeticionesVisibles", WriteInts(data.competicionesVisibles))
         .Set("CalendarioTemporada", WriteWeeks(data.calendarioTemporada))
         .Set("CalendarioJugador", WriteWeeks(data.calendarioJugador))
         .Set("PromocionesPendientes", std::move(pending))
         .Set("CompetitionGroups", std::move(groups));
+    return node;
 }
 
 std::unique_ptr<Temporada> JsonSerializer::DeserializeTemporada(const Json& node) {

@@ -34,13 +34,14 @@ Json JsonSerializer::SerializeEquipo(const EquipoBase& equipo) {
             .Set("IsoCode", nacion->IsoCode());
     else
         node.Set("NacionID", static_cast<const Equipo&>(equipo).NacionID());
-    return node.Set("ColorLocal1", ColorText(equipo.ColorLocal1()))
+    node.Set("ColorLocal1", ColorText(equipo.ColorLocal1()))
         .Set("ColorLocal2", ColorText(equipo.ColorLocal2()))
         .Set("ColorPantalon", ColorText(equipo.ColorPantalon()))
         .Set("ColorVisitante1", ColorText(equipo.ColorVisitante1()))
         .Set("ColorVisitante2", ColorText(equipo.ColorVisitante2()))
         .Set("EstadioLongitud", equipo.EstadioLongitud())
         .Set("EstadioLatitud", equipo.EstadioLatitud());
+    return node;
 }
 
 std::shared_ptr<EquipoBase> JsonSerializer::DeserializeEquipo(const Json& node) {
@@ -204,7 +205,8 @@ Json JsonSerializer::SerializeCalendario(const Calendario& calendario) {
         matchdays.Set(std::to_string(++number), std::move(list));
     }
     Json node = Json::Object();
-    return node.Set("JornadasTotales", calendario.JornadasTotales()).Set("Encuentros", std::move(matchdays));
+    node.Set("JornadasTotales", calendario.JornadasTotales()).Set("Encuentros", std::move(matchdays));
+    return node;
 }
 
 Calendario JsonSerializer::DeserializeCalendario(const Json& node) {
