@@ -116,9 +116,11 @@ const std::shared_ptr<Texture>& Material::GetTexture(std::string_view name) cons
     return found == m_textures.end() ? none : found->texture;
 }
 
-void Material::RestTextures() const {
+std::vector<std::shared_ptr<Texture>> Material::Textures() const {
+    std::vector<std::shared_ptr<Texture>> textures;
     for (const NamedTexture& named : m_textures)
-        if (named.texture) named.texture->Rest();
+        if (named.texture) textures.push_back(named.texture);
+    return textures;
 }
 
 }  // namespace engine

@@ -59,7 +59,7 @@ public:
     float GetNumber(std::string_view name) const { return GetVector(name).x; }
     Vector4 GetVector(std::string_view name) const;
     const std::shared_ptr<Texture>& GetTexture(std::string_view name) const;
-    void RestTextures() const;
+    std::vector<std::shared_ptr<Texture>> Textures() const;
 
     void SetTwoSided(bool twoSided) { m_twoSided = twoSided; }
 

@@ -28,7 +28,10 @@ Picture FromSurface(SDL_Surface* surface) {
     if (const SDL_Palette* palette = surface->format->palette)
         std::copy_n(palette->colors, std::min(palette->ncolors, 256), colors.begin());
     const auto width = static_cast<std::size_t>(surface->w);
-    Picture picture(surface->w, surface->h);
+    Picture picture;  // with room that nobody clears first
+    picture.width = surface->w;
+    picture.height = surface->h;
+    picture.pixels.resize(width * std::size_t(surface->h) * 4);
     for (int y = 0; y < surface->h; ++y) {
         const auto* from = static_cast<const std::uint8_t*>(surface->pixels) + std::ptrdiff_t(y) * surface->pitch;
         std::uint8_t* to = picture.At(0, y);

@@ -2,8 +2,11 @@
 
 #include <malloc.h>
 
+#include <algorithm>
+#include <iterator>
 #include <map>
 #include <utility>
+#include <vector>
 
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/ChipCounts.h"
@@ -25,6 +28,15 @@ std::map<std::shared_ptr<const void>, Demand>& AllKept() {
 }
 
 enum class Change { None, Begun, ShowsNew } g_change = Change::None;
+
+std::vector<std::shared_ptr<Texture>> TexturesOf(const SceneObject& world) {
+    std::vector<std::shared_ptr<Texture>> textures;
+    for (const Renderer* renderer : world.GetAllInChildren<Renderer>(true))
+        for (int i = 0; i < renderer->MaterialCount(); ++i)
+            if (const auto& material = renderer->SharedMaterial(i))
+                std::ranges::copy(material->Textures(), std::back_inserter(textures));
+    return textures;
+}
 
 const bool g_forgets = Runtime::AddResetWork([] {
     AllKept().clear();
@@ -63,10 +75,19 @@ void Recent::Arrive() {
     malloc_trim(0);
 }
 
-void Recent::DoneWith(SceneObject& world) {
-    for (const Renderer* renderer : world.GetAllInChildren<Renderer>(true))
-        for (int i = 0; i < renderer->MaterialCount(); ++i)
-            if (const auto& material = renderer->SharedMaterial(i)) material->RestTextures();
+Task<> Recent::Prepare(const SceneObject& world) {
+    constexpr long BytesInAFrame = 1 << 20;
+    long before = g_chipCounts.textureBytes;
+    for (const std::vector all = TexturesOf(world); const std::shared_ptr<Texture>& texture : all) {
+        texture->Handle();
+        if (g_chipCounts.textureBytes - before < BytesInAFrame) continue;
+        co_await NextFrame();
+        before = g_chipCounts.textureBytes;
+    }
+}
+
+void Recent::DoneWith(const SceneObject& world) {
+    for (const std::shared_ptr<Texture>& texture : TexturesOf(world)) texture->Rest();
     World::FreeShadows();
     malloc_trim(0);
 }

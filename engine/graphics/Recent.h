@@ -23,8 +23,10 @@ public:
     // Lets go of all that the scene is unlikely to need. Nothing without an Approach before it.
     static void Arrive();
     static bool IsBetweenScenes();
-    // For a world that was drawn once, into a picture: what that took need not stay until the next scene.
-    static void DoneWith(SceneObject& world);
+    // For a world that is drawn once, into a picture: its textures come over some frames before that, and need not stay
+    // until the next scene.
+    static Task<> Prepare(const SceneObject& world);
+    static void DoneWith(const SceneObject& world);
 };
 
 // Reads a texture beside the game: Texture::Load then has it at once, in this scene and so many after it.

@@ -135,6 +135,8 @@ engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::R
     SceneObject &stadium = *Child("Stadium"), &footballer = *Child("Footballer");
     std::shared_ptr<engine::Texture> behind;
     if (!background->HasPicture()) {
+        co_await engine::Recent::Prepare(stadium);
+        if (!photo) co_return;
         footballer.SetActive(false);
         behind = Expose(Blurred, *background);
         co_await engine::NextFrame();
