@@ -22,8 +22,12 @@ std::shared_ptr<const AudioClip> AudioClip::Load(std::string_view address) {
     static std::map<std::string, std::weak_ptr<const AudioClip>, std::less<>> known;
     if (const auto found = known.find(address); found != known.end())
         if (auto clip = found->second.lock()) return clip;
+    auto clip = FromFile(address, Content::Read(address, {".ogg"}));
+    if (clip) known.insert_or_assign(std::string(address), clip);
+    return clip;
+}
 
-    std::optional<std::string> content = Content::Read(address, {".ogg"});
+std::shared_ptr<const AudioClip> AudioClip::FromFile(std::string_view address, std::optional<std::string> content) {
     if (!content) {
         LogError("There is no sound {}", address);
         return nullptr;
@@ -39,7 +43,6 @@ std::shared_ptr<const AudioClip> AudioClip::Load(std::string_view address) {
     clip->m_rate = reader.Rate();
     clip->m_channels = reader.Channels();
     clip->m_seconds = reader.Seconds();
-    known.insert_or_assign(std::string(address), clip);
     return clip;
 }
 

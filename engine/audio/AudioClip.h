@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,6 +15,8 @@ public:
     // None, after an error line, when the file is missing or is no Ogg Vorbis file. Long files are decoded while
     // they play, short ones when they are first played.
     static std::shared_ptr<const AudioClip> Load(std::string_view address);
+    // From the bytes of such a file, on any thread.
+    static std::shared_ptr<const AudioClip> FromFile(std::string_view address, std::optional<std::string> content);
     static std::shared_ptr<const AudioClip> FromSamples(std::string name, std::vector<std::int16_t> samples, int rate,
                                                         int channels = 1);
 

@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/storage/Content.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
@@ -15,6 +16,7 @@ namespace {
 
 ENGINE_COMPONENT(SoundMNG);
 
+const std::string SoundsFolder = "Assets/ArtRes/Sounds/";
 constexpr float StandsVolume = 0.5F;  // what the clips of the stands are levelled for
 
 const char* ClipOf(SoundMNG::BackGroundMusic music) {
@@ -72,8 +74,17 @@ bool SoundMNG::EffectsAreOn() { return engine::ToBool(engine::Settings::GetText(
 
 std::shared_ptr<const engine::AudioClip> SoundMNG::Clip(std::string_view name) {
     auto& clip = m_clips[std::string(name)];
-    if (!clip) clip = engine::AudioClip::Load("Assets/ArtRes/Sounds/" + std::string(name));
+    if (!clip) clip = engine::AudioClip::Load(SoundsFolder + std::string(name));
     return clip;
+}
+
+// Beside the game, before they are first heard: music would take half a frame.
+engine::Task<> SoundMNG::ReadClips() {
+    for (const std::string& path : engine::Content::List(SoundsFolder)) {
+        auto clip = co_await engine::OnWorker(
+            [path, read = engine::Content::Reader(path)] { return engine::AudioClip::FromFile(path, read()); });
+        if (clip) m_clips.try_emplace(clip->Name(), clip);
+    }
 }
 
 // --- music
@@ -81,6 +92,7 @@ std::shared_ptr<const engine::AudioClip> SoundMNG::Clip(std::string_view name) {
 void SoundMNG::PlayBackgroundMusic(BackGroundMusic music) { music == m_current ? PlayMusica() : ChangeMusic(music); }
 
 void SoundMNG::ChangeMusic(BackGroundMusic music) {
+    if (m_clips.empty()) Run(ReadClips());
     m_next = music;
     playerMenu->SetClip(Clip(ClipOf(music)));
     m_musicFadesOut = true;

@@ -161,6 +161,7 @@ private:
     // Loops whatever the effects setting says, so that switching it on later finds the source ready.
     void PlayLoop(engine::AudioSource* source, std::string_view clip);
     std::shared_ptr<const engine::AudioClip> Clip(std::string_view name);
+    engine::Task<> ReadClips();
     void FadeMusic(float step);
     void FadeGallop(float step);
 
