@@ -19,7 +19,7 @@ namespace {
 constexpr int ChannelCount = 32;
 // Longer clips go to the device in pieces. Enough of them wait there to outlast the longest frame of a loading screen.
 constexpr float LongestWholeClip = 3, PieceSeconds = 0.125F;
-constexpr int LeastPieces = 4, MostPieces = 24;
+constexpr int LeastPieces = 4, MostPieces = 48;
 // Of the whole output. Music is mastered to the full and its source is turned down, which leaves it room for this.
 // Effects have theirs in their files: no peak above -11 dB (content/art/sound).
 constexpr float MasterGain = 2.24F;  // 7 dB
@@ -135,10 +135,10 @@ void AudioDevice::Begin(AudioSource::Voice& voice) {
     alSourcef(voice.channel, AL_SEC_OFFSET, static_cast<float>(voice.from));
 }
 
-// One piece more than were played, so that no frame has much to decode.
+// Two pieces more than were played, so that no frame has much to decode.
 void AudioDevice::Feed(AudioSource::Voice& voice) {
     const bool hasRunDry = Ask(voice.channel, AL_SOURCE_STATE) == AL_STOPPED;
-    const int wanted = std::clamp(Ask(voice.channel, AL_BUFFERS_QUEUED) + 1, LeastPieces, MostPieces);
+    const int wanted = std::clamp(Ask(voice.channel, AL_BUFFERS_QUEUED) + 2, LeastPieces, MostPieces);
     DropPlayedPieces(voice.channel);
     if (hasRunDry) alSourceRewind(voice.channel);
     for (int queued = Ask(voice.channel, AL_BUFFERS_QUEUED); queued < wanted; ++queued) {
