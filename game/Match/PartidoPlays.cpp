@@ -215,6 +215,7 @@ void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
     LaunchPlay({.name = play, .kind = m_play});
     // Plays that a tactic brings begin with a foul.
     if (play.find("JugadaTL") != std::string::npos) SoundMNG::Required().SoundPitidoFalta();
+    if (play.find("JugadaPenalti") != std::string::npos) SoundMNG::Required().SoundPenalti();
 }
 
 void PartidoMNG::LaunchPlay(PlayOrder order) {

@@ -7,6 +7,7 @@
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/TouchSwipeLauncher.h"
+#include "game/Presentation/SoundMNG.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
@@ -68,6 +69,7 @@ void BoosterCustomDrag::Play(const engine::SceneObject* surface) {
     const bool onCommentary = surface && surface->Name() == "Usability_Booster";
     if (!onCommentary && !(surface && surface->Name() == "Drop_Zone")) return;
     m_lingers = onCommentary ? 1 : 1.5F;
+    SoundMNG::Required().SoundOn();
     Require<engine::PlayTween>().Play();
     Child("Effects")->SetActive(onCommentary);
     PartidoMNG::Required().BoosterUsed(EffectSeconds);
