@@ -36,6 +36,12 @@ std::string TextOf(const engine::Json& value) {
     return value.Text().empty() ? "" : engine::Localization::Get(value.Text());
 }
 
+engine::DateTime DateOf(const engine::Json& value) {
+    const auto date = ChallengeMNG::ParseDateTimeFromString(value.Text(), true);
+    if (!date) throw engine::JsonError("'" + value.Text() + "' is no date of an event");
+    return *date;
+}
+
 const ChallengePlayerData* CurrentRun() { return ChallengeMNG::Required().State().CurrentChallengePlayerData(); }
 
 }  // namespace
@@ -58,8 +64,8 @@ ChallengeData::ChallengeData(const engine::Json& object) {
     IconPath = object["Icon"].Text();
     PlayerTeamChallenge = object["PlayerTeam"].Int();
     TeamToChoose = UniqueNumbers(object["TeamsToChoose"]);
-    BeginChallengeDate = ChallengeMNG::ParseDateTimeFromString(object["EnableDate"].Text(), true);
-    EndChallengeDate = ChallengeMNG::ParseDateTimeFromString(object["DisableDate"].Text(), true);
+    BeginChallengeDate = DateOf(object["EnableDate"]);
+    EndChallengeDate = DateOf(object["DisableDate"]);
     IsNeverEnd = object["IsNeverEnd"].Flag();
     IsEnableChallenge = object["IsEnabled"].Flag();
     MoveToCurrentEdition(object["RepeatDays"].Int(), object["RepeatYearly"].Flag());

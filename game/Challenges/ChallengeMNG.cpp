@@ -210,17 +210,15 @@ void ChallengeMNG::SetProgressBar(const engine::SceneObject& progressBar, int to
     progressBar.Require<engine::ProgressBar>().SetValue(progress);
 }
 
-engine::DateTime ChallengeMNG::ParseDateTimeFromString(const std::string& text, bool dayFirst) {
+std::optional<engine::DateTime> ChallengeMNG::ParseDateTimeFromString(const std::string& text, bool dayFirst) {
     const auto parts = engine::Split(text, ' ');
     const auto date = engine::Split(parts[0], '/');
     const auto time = engine::Split(parts.size() > 1 ? parts[1] : std::string(), ':');
-    if (date.size() < 3 || time.size() < 2) throw engine::JsonError("'" + text + "' is no date of an event");
+    if (date.size() < 3 || time.size() < 2) return {};
     const auto month = date[dayFirst ? 1 : 0], day = date[dayFirst ? 0 : 1];
-    const auto parsed = engine::DateTime::Parse(
-        engine::format("{:02}/{:02}/{:04} {:02}:{:02}:00", engine::ToInt(month, -1), engine::ToInt(day, -1),
-                       engine::ToInt(date[2], -1), engine::ToInt(time[0], -1), engine::ToInt(time[1], -1)));
-    if (!parsed) throw engine::JsonError("'" + text + "' is no date of an event");
-    return *parsed;
+    return engine::DateTime::Parse(engine::format("{:02}/{:02}/{:04} {:02}:{:02}:00", engine::ToInt(month, -1),
+                                                  engine::ToInt(day, -1), engine::ToInt(date[2], -1),
+                                                  engine::ToInt(time[0], -1), engine::ToInt(time[1], -1)));
 }
 
 ENGINE_COMPONENT(ChallengeMNG);

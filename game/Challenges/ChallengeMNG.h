@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -58,7 +59,7 @@ public:
     // With a line after each stage.
     static void SetProgressBar(const engine::SceneObject& progressBar, int totalStages, float progress);
     // "01/02/2021 13:45", day first or month first; raises JsonError for other texts.
-    static engine::DateTime ParseDateTimeFromString(const std::string& text, bool dayFirst);
+    static std::optional<engine::DateTime> ParseDateTimeFromString(const std::string& text, bool dayFirst);
 
     void OnStart() override;
 

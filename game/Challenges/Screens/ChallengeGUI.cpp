@@ -82,9 +82,9 @@ void ChallengeGUI::ShowNotification() {
 // Without a date he has never looked: all of them are new to him.
 bool ChallengeGUI::ThereAreNewEvents() {
     const engine::DateTime newest = Events().ListChallengesData.GetBeginDateOfChallengeMostFar();
-    const std::string seen = Settings::GetText(PlayerPrefKeys::LAST_TIME_BEGIN_CHALLENGE_LIST());
-    if (newest == engine::DateTime{}) return false;
-    return seen.empty() || seen == "NULL" || ChallengeMNG::ParseDateTimeFromString(seen, true) < newest;
+    const auto seen = ChallengeMNG::ParseDateTimeFromString(
+        Settings::GetText(PlayerPrefKeys::LAST_TIME_BEGIN_CHALLENGE_LIST()), true);
+    return seen.value_or(engine::DateTime{}) < newest;
 }
 
 std::string ChallengeGUI::StrToSaveInPlayerPref(engine::DateTime date) {

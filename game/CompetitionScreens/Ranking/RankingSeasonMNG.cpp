@@ -39,7 +39,8 @@ void RankingSeasonMNG::OnStart() {
 }
 
 void RankingSeasonMNG::OnCareerLoaded() {
-    m_record = Json::Parse(Settings::GetText(PlayerPrefKeys::RANKING_WEEK(), "{}")).value_or(Json::Object());
+    const auto stored = Json::Parse(Settings::GetText(PlayerPrefKeys::RANKING_WEEK()));
+    m_record = stored && stored->IsObject() ? *stored : Json::Object();
     if (League().empty()) m_record.Set("league", OvValues::DEFAULT_RANKING_LEAGUE);
     ShowInProfile();
 }

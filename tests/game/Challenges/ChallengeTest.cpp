@@ -154,6 +154,8 @@ TEST_F(ChallengeTest, ADamagedCatalogueChangesNothing) {
     EXPECT_EQ(events, 4);
     EXPECT_EQ(ChallengeMNG::ParseDateTimeFromString("01/02/2021 13:45", true),
               engine::DateTime::Of(2021, 2, 1, 13, 45));
+    for (const char* text : {"", "NULL", ",,,,", "1/2/2021", "1/2/2021 x:y"})  // as damaged settings may have it
+        EXPECT_FALSE(ChallengeMNG::ParseDateTimeFromString(text, true)) << text;
 }
 
 // Every event of the list can be entered, played to its end and paid, on whatever day one looks.
