@@ -299,11 +299,15 @@ void PorteroIANuevo::CalcularParada() {
     const float wait = ballSeconds - m_dive->seconds;
     const float needed = (distance - m_dive->reach) / (wait * (1 + FactorFallo)) / RunSpeed;
     m_speed = needed > 0 ? std::min(needed, 1.0F) : 0;
+    m_timers.Cancel(LanzarParada);  // the shot before this one was headed on
     if (ForceGoalkeeperCatchFail && m_dive->catches) return;
+    const auto dive = [this] {
+        if (!m_ball->BallStoped()) Throw(*m_dive);  // else somebody has it
+    };
     if (wait > 0)
-        m_timers.After(wait, [this] { Throw(*m_dive); }, LanzarParada);
+        m_timers.After(wait, dive, LanzarParada);
     else
-        Throw(*m_dive);
+        dive();
 }
 
 void PorteroIANuevo::Throw(const Dive& dive) {

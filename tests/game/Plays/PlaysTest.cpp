@@ -395,6 +395,15 @@ TEST_F(PlaysTest, TheKeeperChoosesHisDiveByWhereTheBallComes) {
     }
 }
 
+TEST_F(PlaysTest, TheKeeperDoesNotDiveForABallThatTheWallHas) {
+    BallShooter& ball = Begin("jugadatl_1/1");
+    const Vector3 way = (Footballer("Defensor Barrera 1").Object().Position() - ball.Position()).Flat();
+    Kick(ball, ball.Position() + way * ((-86 - ball.Position().z) / way.z));
+    Wait(2);
+    EXPECT_TRUE(ball.BallLaunched() && ball.BallStoped());
+    EXPECT_EQ(JugadasMNG::Required().Portero()->Get<FigureMotion>()->Playing(), "");
+}
+
 TEST_F(PlaysTest, TheKeeperHugsWhatHeCaught) {
     for (const float across : {0.0F, 5.0F, -5.0F}) {
         EXPECT_EQ(Play("jugadaarea_0/1", {across, 0, -92}).result, ResultTypes::Portero);
