@@ -249,6 +249,7 @@ void PorteroIANuevo::RunOut() {
 // --- saving
 
 void PorteroIANuevo::CalcularInterseccionPorteria() {
+    m_timers.Cancel(LanzarParada);  // the ball was headed on, or a header missed it
     const Vector3 start = m_ball->CurveStart(), way = m_ball->CurveEnd() - start;
     // The mouth stays where the goal is, wherever he goes.
     m_mouth->Object().SetPosition(m_goalCentre);
@@ -286,7 +287,8 @@ const PorteroIANuevo::Dive& PorteroIANuevo::CalcularTipoParada(float sideways, f
 }
 
 void PorteroIANuevo::CalcularParada() {
-    const float ballSeconds = m_ball->GetIntersectionLenght(m_saveTarget) / m_ball->GetVelocity();
+    const float length = m_ball->GetIntersectionLenght(m_saveTarget) - m_ball->GetIntersectionLenght(Ball());
+    const float ballSeconds = length / m_ball->GetVelocity();
     const Vector3 way = (m_saveTarget - Object().Position()).Flat();
     const float distance = way.Length();
     m_sideways = way.x >= 0 ? distance : -distance;
@@ -299,7 +301,6 @@ void PorteroIANuevo::CalcularParada() {
     const float wait = ballSeconds - m_dive->seconds;
     const float needed = (distance - m_dive->reach) / (wait * (1 + FactorFallo)) / RunSpeed;
     m_speed = needed > 0 ? std::min(needed, 1.0F) : 0;
-    m_timers.Cancel(LanzarParada);  // the shot before this one was headed on
     if (ForceGoalkeeperCatchFail && m_dive->catches) return;
     const auto dive = [this] {
         if (!m_ball->BallStoped()) Throw(*m_dive);  // else somebody has it
