@@ -13,6 +13,7 @@
 #include "game/Platform/ChannelSDKManager.h"
 #include "game/Platform/OnlineParms.h"
 #include "game/Presentation/FX.h"
+#include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -104,7 +105,9 @@ void RatePopupMNG::ShowRatePopup() {
         if (!can) return;
         RateGUI* panel = GetRateGUI();
         if (!panel) return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
-        if (!panel->IsShowing()) panel->ShowRatePanel();
+        if (panel->IsShowing()) return;
+        SoundMNG::Required().SoundSfxPopUp();
+        panel->ShowRatePanel();
     });
 }
 

@@ -18,6 +18,7 @@
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/Screens/MultiItemPackPopupController.h"
 #include "game/Rewards/Offers/Screens/MultiPackPopupController.h"
@@ -167,6 +168,7 @@ const std::string& PacksGUI::PopupOf(PackDebugOpener::PackPopupKind kind) const 
 }
 
 engine::SceneObject* PacksGUI::OpenPopup(const std::string& address) {
+    SoundMNG::Required().SoundSfxPopUp();
     m_offerPopup = engine::Instantiate(address, Menu_Production_LS::Required().Child("UI Root"));
     return m_offerPopup;
 }
