@@ -39,7 +39,6 @@ public:
     // After a match: -1 a sponsor was lost, 1 one was won, 0 neither.
     int CheckSponsors();
     int LastCheckSponsorValue() const { return m_lastCheckValue; }
-    void SetLastCheckSponsorValue(int value) { m_lastCheckValue = value; }
     int LastPartidoSponsorCheck() const { return m_lastPartido; }
     int LastPartidoCambioEquipoCheck() const { return m_lastPartidoCambioEquipo; }
     void ResetLastJornadaCambioEquipoSponsorCheck();

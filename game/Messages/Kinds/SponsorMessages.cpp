@@ -35,11 +35,8 @@ void Message_SPONSOR::Show() {
 
 // Asking is what lets sponsors come and go.
 int Messages_SPONSOR_UNLOCK::CalculatePriority() {
-    auto& sponsors = PatrocinadoresMNG::Required();
-    sponsors.CheckSponsors();
-    const int change = sponsors.LastCheckSponsorValue();
+    const int change = PatrocinadoresMNG::Required().CheckSponsors();
     if (change == 0) return 0;
-    sponsors.SetLastCheckSponsorValue(0);
     m_change = change < 0 ? MessageSponsorType::SPONSORS_LOST : MessageSponsorType::SPONSORS_UNLOCKED;
     return change < 0 ? MessagesPriorities::SPONSOR_LOST : MessagesPriorities::SPONSOR_UNLOCK;
 }

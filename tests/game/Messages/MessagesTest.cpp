@@ -5,6 +5,7 @@
 #include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Match/PartidoMNG.h"
@@ -348,6 +349,7 @@ TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
     for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) SetRelation(one, 90);
     SetLevel(2);
     EXPECT_TRUE(comes("SPONSOR_UNLOCK", 16));
+    EXPECT_EQ(The<PatrocinadoresMNG>().LastCheckSponsorValue(), 1) << "the next newspaper asks for it";
     EXPECT_FALSE(comes("AGENT_RENEW_CONTRACT_REMINDER", 2)) << "he has no agent";
 
     SetLevel(6);
