@@ -17,6 +17,9 @@ void TileRow::DescribeFields(engine::FieldList& fields) {
     fields("least", m_least);
 }
 
+// A page opens with its tiles in place; only what comes and goes before the player's eyes moves.
+void TileRow::OnEnabled() { m_shown.clear(); }
+
 void TileRow::OnLateFrame() {
     constexpr float SlideSeconds = 0.3F, SpringSeconds = 0.25F;
     constexpr engine::Vector3 Folded{0.001F, 0.001F, 1};

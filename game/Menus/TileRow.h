@@ -11,6 +11,7 @@ namespace kickvane {
 class TileRow : public engine::Component {
 public:
     void DescribeFields(engine::FieldList& fields) override;
+    void OnEnabled() override;
     void OnLateFrame() override;
 
 private:
