@@ -26,7 +26,10 @@ void CentreOnChild::OnDisabled() {
 }
 
 void CentreOnChild::OnLateFrame() {
-    if (std::exchange(m_atStart, false) && m_snaps) CentreNearest();
+    if (!std::exchange(m_atStart, false) || !m_snaps) return;
+    CentreNearest();
+    // What is shown for the first time is there already.
+    if (ScrollView* view = View(); view && m_centred) view->MoveBy(-view->WayFromMiddle(*m_centred));
 }
 
 void CentreOnChild::CentreNearest() {

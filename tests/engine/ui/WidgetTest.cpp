@@ -258,6 +258,14 @@ TEST_F(WidgetTest, AListThatDoesntSnapStaysFullWhereverItIsSent) {
     EXPECT_NEAR(centre->Find<Widget>("1")->PageRect().Centre().y, 100, 1);
 }
 
+TEST_F(WidgetTest, ARowIsFirstShownWithAChildInTheMiddle) {
+    SceneObject& root = Make(R"(
+        <scroll name="Row" size="400 400" axes="horizontal"><grid name="Grid" cell="300 400">
+          <widget name="1" size="300 400"/><widget name="2" size="300 400"/><CentreOnChild/></grid></scroll>)");
+    Step(1);
+    EXPECT_NEAR(root.Find<Widget>("Row/Grid/1")->PageRect().Centre().x, 0, 0.5);
+}
+
 TEST_F(WidgetTest, AScrolledListKeepsItsFrameWhenItsSurroundingsChange) {
     SceneObject& root = Make(R"(
         <widget name="Around" size="800 800"><scroll name="List" size="400 400" anchor="top">
