@@ -39,7 +39,7 @@ static void SeasonWeek(benchmark::State& state) {
         Career::Manager().SimularSiguienteJornadaWithoutSave();
     }
 }
-TIME_LIMIT(SeasonWeek, 0.75);
+TIME_LIMIT(SeasonWeek, 0.21);
 
 static void SeasonWithRollover(benchmark::State& state) {
     const Career career;
@@ -48,7 +48,7 @@ static void SeasonWithRollover(benchmark::State& state) {
         Career::Manager().TemporadaActual()->PrepararSiguienteTemporada();
     }
 }
-TIME_LIMIT(SeasonWithRollover, 57);
+TIME_LIMIT(SeasonWithRollover, 25);
 
 static void SeasonSaveWithoutDiskWait(benchmark::State& state) {
     const Career career;
@@ -59,7 +59,7 @@ static void SeasonSaveWithoutDiskWait(benchmark::State& state) {
         Career::Manager().SaveDataDirect();
     }
 }
-TIME_LIMIT(SeasonSaveWithoutDiskWait, 12);
+TIME_LIMIT(SeasonSaveWithoutDiskWait, 3.7);
 
 static void SeasonLoad(benchmark::State& state) {
     const Career career;
