@@ -271,7 +271,8 @@ static void StopFootballers(bool failed) {
 }
 
 void PartidoMNG::OnResult(int event) {
-    ++m_playNumber;  // whatever still runs for this play comes too late
+    UnsubcribeEvents();  // a play ends once, whatever the ball does while he decides on a replay
+    ++m_playNumber;      // whatever still runs for this play comes too late
     // Offside counts as failed like the rest, so its replay is offered too.
     m_playResult = Resultado();
     const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(m_playResult);
@@ -305,7 +306,6 @@ void PartidoMNG::RemoveMiniJuego() {
 
 void PartidoMNG::FinishPlay() {
     if (!m_playRuns) return;
-    UnsubcribeEvents();
     RemoveMiniJuego();
     if (PlayingPenalties()) {
         const bool scored = m_playResult == ResultTypes::Gol;

@@ -166,9 +166,13 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
     EXPECT_EQ(Player().Gems(), gems - 6);
 
     Match().PredefinedChanceForPlayer("jugadaarea_0/2");
-    EndPlay(OvGameEvents::Fuera);
-    Wait(6);
+    const int lines = Lines().ChildCount();
+    EndPlay(OvGameEvents::Enemigo);
+    Wait(1.7);
+    EndPlay(OvGameEvents::TimeOut);  // the ball has come to rest meanwhile
+    for (int i = 0; i < 60 && Match().IsMiniJuegoTime(); ++i) Wait(0.1);
     EXPECT_FALSE(Match().IsMiniJuegoTime()) << "nobody took the offer";
+    EXPECT_EQ(Lines().ChildCount(), lines + 1) << "the chance is gone, and he is told";
     EXPECT_EQ(The<ReplayMNG>().iRetryReplay, 1);
 }
 
