@@ -54,11 +54,13 @@ void TouchSwipeLauncher::OnStart() {
 
 void TouchSwipeLauncher::InitSwipe() {
     m_state = BallMouseState::Idle;
-    m_leastPixels = std::max(static_cast<float>(Screen::Height()) / 6, 100.0F);
     m_reach = Surroundings::Power() + BaseReach;
     m_lineLeft->SetLocalEuler({0, m_coneAngle, 0});
     m_lineRight->SetLocalEuler({0, -m_coneAngle, 0});
 }
+
+// The window may change its size while a play waits.
+float TouchSwipeLauncher::MinDistance() const { return std::max(static_cast<float>(Screen::Height()) / 6, 100.0F); }
 
 void TouchSwipeLauncher::ShowAim(bool shown) {
     m_lineLeft->SetActive(shown);
@@ -69,23 +71,21 @@ void TouchSwipeLauncher::ShowAim(bool shown) {
 
 void TouchSwipeLauncher::UsingMouseInputs() {
     if (!ShootEnabled || IsSwipeFinished()) return;
-    if (Input::PressBegan() && !Require<BallShooter>().isBallMoving()) {
-        m_state = BallMouseState::Began;
-        Require<SwipeTrail>().InitSwipeTrail();
-    }
-    if (m_state == BallMouseState::Moved)
+    if (Input::PressBegan() && !Require<BallShooter>().isBallMoving())
+        Begin();
+    else if (m_state == BallMouseState::Moved)
         Follow();  // also in the frame of the release, which may hold most of a quick swipe
     else if (!Input::IsPressed())
         m_state = BallMouseState::Idle;
-    else if (m_state == BallMouseState::Began)
-        TryBegin();
 }
 
-void TouchSwipeLauncher::TryBegin() {
+void TouchSwipeLauncher::Begin() {
     m_firstPosition = m_lastPosition = Input::Position();
     const auto hit = HitUnder(m_firstPosition, PlayLayer::Triggers);
-    if (!hit) return;
-    m_state = hit->collider->Name() == "touchLauncher" ? BallMouseState::Moved : BallMouseState::Idle;
+    const bool onBall = hit && hit->collider->Name() == "touchLauncher";
+    m_state = onBall ? BallMouseState::Moved : BallMouseState::Began;
+    if (!onBall) return;
+    Require<SwipeTrail>().InitSwipeTrail();
     m_points.clear();
     m_startTime = Clock::Time();
 }
@@ -99,7 +99,7 @@ void TouchSwipeLauncher::Follow() {
     // A frame shows only where the finger is now. Its way there counts too, or a slow machine would lose quick swipes.
     const Vector2 from = std::exchange(m_lastPosition, Input::Position()), way = m_lastPosition - from;
     constexpr float PointsInLeastSwipe = 8;
-    const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / m_leastPixels), 1.0F);
+    const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / MinDistance()), 1.0F);
     for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
     if (!CheckSpline() || (!Input::IsPressed() && !Accept())) Cancel();
 }
@@ -108,7 +108,7 @@ void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
     const auto hit = HitUnder(pixel, PlayLayer::SwipeGround);
     if (!hit) return;
     Require<SwipeTrail>().AddSwipePoint(hit->point);
-    if (Distance(m_firstPosition, pixel) <= m_leastPixels) return;
+    if (Distance(m_firstPosition, pixel) <= MinDistance()) return;
     // The last point is always where the finger is; it stays once the finger is far enough from the one before.
     const std::size_t count = m_points.size();
     if (count >= 3 && Distance(m_points[count - 2], hit->point) <= PointSpacing) m_points.pop_back();
@@ -124,7 +124,7 @@ void TouchSwipeLauncher::Cancel() {
 
 bool TouchSwipeLauncher::Accept() {
     if (m_points.size() < 3) {
-        if (Distance(m_firstPosition, m_lastPosition) > m_leastPixels / 4) FlashAim();  // too short, but no tap
+        if (Distance(m_firstPosition, m_lastPosition) > MinDistance() / 4) FlashAim();  // too short, but no tap
         return false;
     }
     if (!CheckShootZone(m_points.back())) return false;

@@ -10,8 +10,8 @@ namespace kickvane {
 class BallShooter;
 class SwipeTrail;
 
-// What the swipe is. Began: the finger is down, but not on the ball yet; Moved: it draws; Ended: the footballer runs up
-// to kick; Cancelled: refused, until the finger leaves.
+// What the swipe is. Began: the finger came down away from the ball, and never shoots; Moved: it draws; Ended: the
+// footballer runs up to kick; Cancelled: refused, until the finger leaves.
 enum class BallMouseState { Idle, Began, Stationary, Moved, Ended, Cancelled };
 
 // Turns a swipe that begins on the ball into the target of a kick. On the ball, below the launcher.
@@ -39,7 +39,7 @@ public:
     // Empties the list.
     std::vector<engine::Vector3> TakeSwipePoints() { return std::exchange(m_points, {}); }
     float MaxDistance() const { return m_reach; }
-    float MinDistance() const { return m_leastPixels; }
+    float MinDistance() const;  // pixels
     bool IsSwipeFinished() const { return m_state == BallMouseState::Ended; }
     BallMouseState State() const { return m_state; }
     static constexpr float MinAngle = 25, MaxAngle = 50;  // half the aim cone for the worst and the best vision
@@ -50,7 +50,7 @@ public:
     void OnFrame() override { UsingMouseInputs(); }
 
 private:
-    void TryBegin();
+    void Begin();
     void Follow();
     void Cancel();
     void RefuseTooFast();
@@ -65,7 +65,7 @@ private:
     engine::Vector2 m_firstPosition, m_lastPosition;
     BallMouseState m_state = BallMouseState::Idle;
     double m_startTime = 0;
-    float m_leastPixels = 100, m_reach = 110, m_coneAngle = 40;
+    float m_reach = 110, m_coneAngle = 40;
 };
 
 }  // namespace kickvane

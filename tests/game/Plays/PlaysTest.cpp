@@ -512,6 +512,28 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
     }
 }
 
+TEST_F(PlaysTest, ASwipeBeginsOnTheBallAndIsLongForTheWindowThatHeSees) {
+    Host host({.width = 360, .height = 900, .window = false});
+    Screen::SetDrawsFrames(false);
+    const BallShooter& ball = Begin("rondapenalti/1");
+    const auto drag = [&ball](float fromBelowBall, float pixels) {
+        const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY() - Vector2{0, fromBelowBall};
+        Input::FeedPress(0, from);
+        for (float way = 0; way < pixels; way += 10) {
+            Input::FeedMove(0, from + Vector2{0, way});
+            Runtime::Step(1.0 / 60);
+        }
+        Input::FeedRelease(0, from + Vector2{0, pixels});
+        Wait(0.8F);
+        return ball.BallLaunched();
+    };
+    EXPECT_FALSE(drag(150, 450)) << "it only comes over the ball on its way";
+    EXPECT_FALSE(drag(0, 130)) << "too short in a tall window";
+    host.Resize(360, 480);
+    Wait(0.1F);
+    EXPECT_TRUE(drag(0, 130));
+}
+
 TEST_F(PlaysTest, ARefusedSwipeIsForgotten) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
