@@ -133,10 +133,15 @@ ChanceType PartidoMNG::ChooseSetPiece() {
 void PartidoMNG::AwardSetPiece(ChanceType kind) {
     const bool penalty = kind == ChanceType::penalty;
     penalty ? SoundMNG::Required().SoundPenalti() : SoundMNG::Required().SoundPitidoFalta();
-    AgregarJugada(penalty                      ? "K_PARTIDO_PENALTY"
-                  : kind == ChanceType::corner ? "K_PARTIDO_CORNER"
-                                               : "K_PARTIDO_FREEKICK",
-                  EquipoOfensivo, Comment::Chance);
+    AnnouncePlay(PlayOf(kind));
+}
+
+// What he is about to play, once that is certain. A shot at goal speaks for itself.
+void PartidoMNG::AnnouncePlay(MiniGameType play) {
+    if (play == MiniGameType::matchPase) AgregarJugada("K_PARTIDO_PLAYERWONBALL2", MiEquipo);
+    if (play == MiniGameType::matchPenalti) AgregarJugada("K_PARTIDO_PENALTY", EquipoOfensivo, Comment::Chance);
+    if (play == MiniGameType::matchTiroLibre) AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, Comment::Chance);
+    if (play == MiniGameType::matchCorner) AgregarJugada("K_PARTIDO_CORNER", EquipoOfensivo, Comment::Chance);
 }
 
 // A set piece of whichever side attacks. It is his when he's on the pitch and they leave it to him.
@@ -176,6 +181,23 @@ void PartidoMNG::ChancePlayerWonBall() {
 
 // --- and ends
 
+MiniGameType PartidoMNG::PlayOf(ChanceType chance) {
+    switch (chance) {
+        case ChanceType::freeKick:
+            return MiniGameType::matchTiroLibre;
+        case ChanceType::penalty:
+            return MiniGameType::matchPenalti;
+        case ChanceType::corner:
+            return MiniGameType::matchCorner;
+        case ChanceType::porteria:
+            return MiniGameType::matchPorteria;
+        case ChanceType::wonBall:
+            return MiniGameType::matchPase;
+        default:
+            return MiniGameType::standby;
+    }
+}
+
 void PartidoMNG::UpdateChance() {
     float steps = 1;
     if (m_velocidad < 2) {
@@ -185,29 +207,18 @@ void PartidoMNG::UpdateChance() {
     }
     if (!TimeCounter(steps)) return;
     std::tie(EquipoOfensivo, EquipoDefensivo) = m_chanceSides;  // a card may have brought another play meanwhile
-    const auto play = [this](MiniGameType kind) {
+    if (const MiniGameType play = PlayOf(m_chance); play != MiniGameType::standby) {
         m_chance = ChanceType::standby;
-        LanzarMiniJuego(kind);
-    };
+        return LanzarMiniJuego(play);
+    }
     switch (m_chance) {
         case ChanceType::shoot:
             return ResolveShot();
-        case ChanceType::freeKick:
-            return play(MiniGameType::matchTiroLibre);
-        case ChanceType::penalty:
-            return play(MiniGameType::matchPenalti);
-        case ChanceType::corner:
-            return play(MiniGameType::matchCorner);
-        case ChanceType::porteria:
-            return play(MiniGameType::matchPorteria);
-        case ChanceType::wonBall:
-            AgregarJugada("K_PARTIDO_PLAYERWONBALL2", MiEquipo);
-            return play(MiniGameType::matchPase);
         case ChanceType::intercept:
             return ResolveIntercept();
         case ChanceType::moveForward:
             return ResolveMoveForward();
-        case ChanceType::standby:
+        default:
             return;
     }
 }
@@ -237,22 +248,14 @@ void PartidoMNG::ResolveShot() {
 }
 
 void PartidoMNG::ResolveIntercept() {
-    if (Random::Int(1, 4) == 1) {
-        AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPTGOOD"), MiEquipo);
-        constexpr int FirstMatches = 3;
-        if (Random::Int(1, 5) != 1) {
-            AgregarJugada(Wordings::OneOf("K_PARTIDO_FAILATTACK"), EquipoOfensivo);
-            m_chance = ChanceType::standby;
-        } else if (CareerMatches() >= FirstMatches) {
-            ChancePlayerWonBall();
-        }
-        return;
-    }
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPTBAD"), MiEquipo);
-    if (Random::Int(1, 5) == 1)
-        ChanceMoveForward();
-    else
-        m_chance = ChanceType::standby;
+    constexpr int FirstMatches = 3;
+    const bool won = Random::Int(1, 4) == 1, isForHim = won && Random::Int(1, 5) == 1;
+    if (isForHim && CareerMatches() < FirstMatches) return;  // too early for him: the duel goes on
+    AgregarJugada(Wordings::OneOf(won ? "K_PARTIDO_INTERCEPTGOOD" : "K_PARTIDO_INTERCEPTBAD"), MiEquipo);
+    if (isForHim) return ChancePlayerWonBall();
+    if (!won && Random::Int(1, 5) == 1) return ChanceMoveForward();
+    if (won) AgregarJugada(Wordings::OneOf("K_PARTIDO_FAILATTACK"), EquipoOfensivo);
+    m_chance = ChanceType::standby;
 }
 
 void PartidoMNG::ResolveMoveForward() {

@@ -257,6 +257,8 @@ private:
     ChanceType ChooseSetPiece();
     void ChanceSetPiece(ChanceType kind);
     void AwardSetPiece(ChanceType kind);
+    void AnnouncePlay(MiniGameType play);
+    static MiniGameType PlayOf(ChanceType chance);  // standby for those that dice decide
     void ChanceShoot();
     void ChanceIntercept();
     void ChanceMoveForward();

@@ -106,6 +106,7 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
     if (choice.play == MiniGameType::matchPenalti || choice.play == MiniGameType::matchTiroLibre)
         choice.level = std::max(choice.level, 1);
     m_play = choice.play;
+    if (m_play == MiniGameType::matchPase) AnnouncePlay(m_play);  // set pieces are awarded
     LaunchPlay({.kind = choice.play, .level = choice.level});
 }
 
@@ -212,6 +213,7 @@ void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
     m_timekeeper = 0;
     ++m_chances;
     m_play = KindOf(play);
+    AnnouncePlay(m_play);
     LaunchPlay({.name = play, .kind = m_play});
     // Plays that a tactic brings begin with a foul.
     if (play.find("JugadaTL") != std::string::npos) SoundMNG::Required().SoundPitidoFalta();
