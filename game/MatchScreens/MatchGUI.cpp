@@ -1,5 +1,7 @@
 #include "game/MatchScreens/MatchGUI.h"
 
+#include <algorithm>
+
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -68,6 +70,8 @@ void MatchGUI::FollowMatch() {
     match.OnBoosterStartDragCallback.AddOnce(this, &MatchGUI::OnBoosterStartDrag);
     match.OnBoosterEndDragCallback.AddOnce(this, &MatchGUI::OnBoosterEndDrag);
     match.OnBoosterUsedCallback.AddOnce(this, &MatchGUI::OnBoosterUsed);
+    BoostersMNG::Required().OnSlotsUpdatedCallback.AddOnce(this, &MatchGUI::ShowDragHint);
+    ShowDragHint();
 }
 
 // --- the two faces
@@ -80,7 +84,6 @@ void MatchGUI::ShowComments() {
     m_scoreObject->SetActive(false);
     m_comments->Child("Drag_Root")->DestroyChildren();
     Require<HeaderMatchGUI>().UpdateDataHeader();
-    ShowTactics();
     BoostersMNG::Required().BoosterDragged = BoostersMNG::Required().SlotsLocked = false;
 }
 
@@ -282,17 +285,12 @@ void MatchGUI::ShowDragZone(bool shown) {
     fade.Play(shown);
 }
 
-void MatchGUI::OnBoosterUsed() { After(0.1F, &MatchGUI::ShowTactics); }
-
-// What he has put into his slots for this match.
-void MatchGUI::ShowTactics() {
-    bool any = false;
-    for (TacticSlotConfigurer* slot :
-         m_comments->Child("Tactics_Slots_Ingame")->GetAllInChildren<TacticSlotConfigurer>(true)) {
-        slot->UpdateSlot();
-        any |= slot->IsDraggable() && !slot->HelpsPlay();
-    }
-    m_comments->Child("Tactics_Slots_Ingame/Label_Drag")->SetActive(any);
+// As long as he has one that he may play now.
+void MatchGUI::ShowDragHint() {
+    SceneObject& tactics = *m_comments->Child("Tactics_Slots_Ingame");
+    const auto isPlayable = [](const TacticSlotConfigurer* slot) { return slot->IsDraggable() && !slot->HelpsPlay(); };
+    tactics.Child("Label_Drag")
+        ->SetActive(std::ranges::any_of(tactics.GetAllInChildren<TacticSlotConfigurer>(true), isPlayable));
 }
 
 // The lesson about tactics takes place in a match.

@@ -62,8 +62,8 @@ private:
     void ShowDragZone(bool shown);
     void OnBoosterStartDrag() { ShowDragZone(true); }
     void OnBoosterEndDrag(engine::SceneObject*) { ShowDragZone(false); }
-    void OnBoosterUsed();
-    void ShowTactics();
+    void OnBoosterUsed() { ShowDragZone(false); }
+    void ShowDragHint();
     void TeachTactics();
     void TutorialBoosterMatchEnds();
 

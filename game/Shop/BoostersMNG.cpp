@@ -23,8 +23,9 @@ void BoostersMNG::OnStart() {
     player.OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
     player.OnLevelUpdatedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
     PartidoMNG& match = PartidoMNG::Required();
-    match.OnInitMatchCallback.AddOnce(this, &BoostersMNG::UnlockSlotActions);
-    match.OnMatchEndCallback.AddOnce(this, &BoostersMNG::UnlockSlotActions);
+    for (engine::Event<>* event :
+         {&match.OnInitMatchCallback, &match.OnMatchEndCallback, &match.OnExtraTimeEndCallback})
+        event->AddOnce(this, &BoostersMNG::UnlockSlotActions);
     match.OnMiniGameEndCallback.AddOnce(this, &BoostersMNG::OnPlayEnd);
     OnSlotsUpdatedCallback.AddOnce(this, &BoostersMNG::SaveData);
     OnSliderStartDragCallback.AddOnce(this, &BoostersMNG::DragStarted);
@@ -130,6 +131,7 @@ void BoostersMNG::UnlockSlotActions() {
     LastBoosterUsed.reset();
     for (auto& [socket, locked] : SlotsLockedMatch) locked = false;
     BoostersUsedInMatch.clear();
+    OnSlotsUpdatedCallback();
 }
 
 void BoostersMNG::OnPlayEnd() {

@@ -104,6 +104,25 @@ TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
     EXPECT_EQ(tactics.GetBoosterAmount(defence), 1) << "each tactic helps once in a match";
 }
 
+TEST_F(MatchScreenTest, AsksForATacticOnlyWhileHeCanPlayOne) {
+    auto& tactics = The<BoostersMNG>();
+    tactics.AddBooster(Boosters::Type::Corner, 1);
+    tactics.Equip(Boosters(Boosters::Type::Corner), BoosterSlot::Sockets::Socket1);
+    Player().SetForzarSustituto(true);
+    Player().CheckStatusConvocado();
+    Begin();
+    const SceneObject& hint = At("Container_Comments/Tactics_Slots_Ingame/Label_Drag");
+    EXPECT_FALSE(hint.IsActiveSelf()) << "nobody takes a corner from the bench";
+    Match().SetVelocidad(2);
+    while (Match().iMatchMinute < Match().iMinutePlayerOn) {
+        if (Match().IsDescanso()) The<MatchGUI>().OnButtonContinue();
+        Wait(0.1);
+    }
+    EXPECT_TRUE(hint.IsActiveSelf());
+    tactics.UseBooster(Boosters(Boosters::Type::Corner));
+    EXPECT_FALSE(hint.IsActiveSelf()) << "it was his last one";
+}
+
 TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     const engine::Ref<SceneObject> pitch = engine::Template::FromText(R"(<template>
         <object name="3DGameROOT"><use template="Assets/ArtRes/Prefabs/Game/Campo"/></object>
