@@ -1,10 +1,14 @@
 #include "game/Match/PartidoMNG.h"
 
+#include <algorithm>
+
 #include "engine/core/Random.h"
+#include "engine/storage/Settings.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/OvGameEventsMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Plays/JugadasMNG.h"
 
 // Its other files: PartidoStart, PartidoClock, PartidoChances, PartidoPlays, PartidoCommentary, PartidoTactics,
@@ -21,7 +25,15 @@ void PartidoMNG::DescribeFields(engine::FieldList& fields) {
     fields("longComments", swTestingRandomComment);
 }
 
-void PartidoMNG::OnCreated() { m_timePaused = true; }
+void PartidoMNG::OnCreated() {
+    m_timePaused = true;
+    m_velocidad = std::clamp(engine::Settings::GetInt(PlayerPrefKeys::MATCH_SPEED(), 1), 0, 2);
+}
+
+void PartidoMNG::SetVelocidad(int speed) {
+    m_velocidad = speed;
+    engine::Settings::SetInt(PlayerPrefKeys::MATCH_SPEED(), speed);
+}
 
 // --- the score
 

@@ -60,8 +60,8 @@ public:
     void StartMatchNoConvocated();
     void InitTeams();
     void onContinueClicked();
-    void swapVelocidad() { m_velocidad = (m_velocidad + 1) % 3; }
-    void SetVelocidad(int speed) { m_velocidad = speed; }
+    void swapVelocidad() { SetVelocidad((m_velocidad + 1) % 3); }
+    void SetVelocidad(int speed);  // also for later matches
 
     // --- the fixture
     const std::shared_ptr<CompeticionBase>& getCurrentCompetition() const { return m_currentCompetition; }
@@ -204,7 +204,7 @@ public:
     void QA_FAST() { m_fastClock = !m_fastClock; }
     enum class Skip { None, Win, Lose, Normal };
     Skip SkipMatch = Skip::None;   // the next match ends at once
-    bool DEBUG_PENALTIES = false;  // the next match starts in extra time and needs a winner
+    bool DEBUG_PENALTIES = false;  // every match starts with its shoot-out
     bool bShowPlaysName = false;
     bool swTestingRandomComment = false;  // lines of commentary grow by up to 80 letters
     // The play that TestingJugadasMNG names, again after every result.

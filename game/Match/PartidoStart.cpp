@@ -102,13 +102,10 @@ void PartidoMNG::StartMatch() {
     m_statusConvocado = PlayerMNG::Required().MatchSummonStatus();
     OpenField(true);
     ChooseTieType();
-    if (DEBUG_PENALTIES) {
-        iTypeMatch = SingleMatch;
-        m_part = FirstExtra;
-    }
+    if (DEBUG_PENALTIES) iTypeMatch = SingleMatch;
     EnterSquad();
-    if (SkipMatch == Skip::None || m_part == Over) return;
-    iMatchMinute = ChanceSchedule::Minutes + 1;  // the next step of the clock ends the match
+    if ((SkipMatch == Skip::None && !DEBUG_PENALTIES) || m_part == Over) return;
+    iMatchMinute = ChanceSchedule::Minutes;  // the next step of the clock ends extra time
     m_part = SecondExtra;
 }
 

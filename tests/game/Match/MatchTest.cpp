@@ -10,6 +10,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/ContadorJugadas.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tools/career/QuickMatch.h"
@@ -81,8 +82,11 @@ TEST_F(MatchTest, AnAbandonedMatchStartsAgainAtNil) {
     Player().CheckStatusConvocado();
     Match().StartMatch();
     Match().getCurrentEncuentro()->SetGolesLocal(3);
+    Match().SetVelocidad(2);
     CareerGame::Frames(30);
+    engine::Settings::Save();  // as its window does when it closes
     Restart();
+    EXPECT_EQ(Match().getVelocidad(), 2) << "as he likes it";
     Player().CheckStatusConvocado();
     Match().StartMatch();
     EXPECT_EQ(Match().getHomeScore() + Match().getAwayScore(), 0);
@@ -125,23 +129,71 @@ TEST_F(MatchTest, ShootOutsHaveAWinnerAndOneKickOfHis) {
     int kicks = 0, goals = 0;
     Match().OnPenaltyLaunchCallback.Add([&](int, bool scored) { ++kicks, goals += scored; });
     Match().DEBUG_PENALTIES = true;
-    for (int shootOuts = 0, matches = 0; shootOuts < 5 && matches < 40; ++matches) {
+    for (int match = 0; match < 5; ++match) {
         kicks = goals = 0;
         Player().AddEnergyPieces(20);
         ASSERT_TRUE(QuickMatch::Play());
-        if (kicks > 0) {
-            ++shootOuts;
-            EXPECT_LE(kicks, 10);
-            EXPECT_EQ(kicks % 2, 0) << "both sides shoot equally often";
-            EXPECT_EQ(goals, Match().PenaltyGoalsHome + Match().PenaltyGoalsVisitor);
-            // The goals of the shoot-out are part of the score, so that the fixture knows who won.
-            EXPECT_EQ(Match().getHomeScore() - Match().getAwayScore(),
-                      Match().PenaltyGoalsHome - Match().PenaltyGoalsVisitor);
-        }
-        EXPECT_NE(Match().GetGoalsDifference(), 0);
+        EXPECT_GE(kicks, 6);
+        EXPECT_LE(kicks, 10);
+        EXPECT_EQ(kicks % 2, 0) << "both sides shoot equally often";
+        EXPECT_EQ(goals, Match().PenaltyGoalsHome + Match().PenaltyGoalsVisitor);
+        // The goals of the shoot-out are the score, so that the fixture knows who won.
+        EXPECT_EQ(Match().getHomeScore(), Match().PenaltyGoalsHome);
+        EXPECT_EQ(Match().getAwayScore(), Match().PenaltyGoalsVisitor);
         QuickMatch::Leave();
     }
-    EXPECT_GT(kicks, 0) << "forty matches without a shoot-out";
+}
+
+TEST_F(MatchTest, ATacticIsThereAgainAfterEveryMatch) {
+    auto& tactics = The<BoostersMNG>();
+    tactics.AddBooster(Boosters::Type::SolidDefenseI, 9);
+    tactics.Equip(Boosters(Boosters::Type::SolidDefenseI), BoosterSlot::Sockets::Socket1);
+    const bool& isUsed = tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1);
+    bool isShownUsed = false;
+    engine::Trackable screen;
+    tactics.OnSlotsUpdatedCallback.Add(&screen, std::function<void()>([&] { isShownUsed = isUsed; }));
+    for (const bool shootOut : {false, true}) {
+        Match().DEBUG_PENALTIES = shootOut;
+        Player().AddEnergyPieces(20);
+        KickOff();
+        Use(Boosters::Type::SolidDefenseI);
+        EXPECT_TRUE(isShownUsed);
+        while (!QuickMatch::PlayToBreak(Match())) Match().onContinueClicked();
+        EXPECT_FALSE(isUsed || isShownUsed) << shootOut;
+        QuickMatch::Leave();
+    }
+}
+
+TEST_F(MatchTest, TheCommentaryAnnouncesThePlayThatComes) {
+    constexpr std::array<std::pair<std::string_view, std::string_view>, 4> Announced{{
+        {"jugadapase", "K_PARTIDO_PLAYERWONBALL2"},
+        {"jugadatl", "K_PARTIDO_FREEKICK"},
+        {"jugadacorner", "K_PARTIDO_CORNER"},
+        {"jugadapenalti", "K_PARTIDO_PENALTY"},
+    }};
+    std::string line;
+    std::set<std::string_view> seen;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (key.starts_with("K_PARTIDO_")) line = key;
+    }));
+    The<DicePlay>().Began.Add(&listener, std::function<void(const std::string&)>([&](const std::string& play) {
+        if (Match().PlayingPenalties()) return;
+        for (const auto& [family, announcement] : Announced) {
+            EXPECT_EQ(line.starts_with(announcement), play.starts_with(family)) << line << " before " << play;
+            if (play.starts_with(family)) seen.insert(family);
+        }
+    }));
+    for (int match = 0; match < 15; ++match) {
+        Player().AddEnergyPieces(20);
+        Match().DEBUG_PENALTIES = false;
+        KickOff();
+        if (match == 0) Use(Boosters::Type::Corner);
+        if (match == 1) Use(Boosters::Type::PenaltyChance);
+        while (!QuickMatch::PlayToBreak(Match())) Match().onContinueClicked();
+        QuickMatch::Leave();
+    }
+    EXPECT_EQ(seen.size(), Announced.size());
 }
 
 // A long career stays in the hardest families, so those need the most plays.
