@@ -260,7 +260,7 @@ void MaterialsMNG::SetupEquipacion(SceneObject& jugador, int dorsal, NpcTeam tea
         ApplyPlayerNameDecal(*own, numberColour);
         Wear(jugador, "PlayerEquipacion", own);
     }
-    SetBoots(jugador, team);
+    SetBoots(jugador, dorsal, team);
     if (team == NpcTeam::PlayerPrincipal && !Surroundings::IsAlone())
         Avatar3DMNG::WearOwnLook(jugador, PlayerMNG::Required().GetUserProfileData());
     SetupHalloween(jugador, team);
@@ -311,7 +311,7 @@ void MaterialsMNG::ApplyPlayerNameDecal(Material& shirt, const Color& numberColo
     shirt.SetColor("_DecalColor", numberColour);
 }
 
-void MaterialsMNG::SetBoots(SceneObject& jugador, NpcTeam team) {
+void MaterialsMNG::SetBoots(SceneObject& jugador, int dorsal, NpcTeam team) {
     if (team == NpcTeam::PlayerPrincipal) {
         UpdatePlayerBoots();
         Wear(jugador, "Botas", Botas.front());
@@ -321,7 +321,7 @@ void MaterialsMNG::SetBoots(SceneObject& jugador, NpcTeam team) {
     const int most = device == DeviceQuality::Low      ? 6
                      : device == DeviceQuality::Medium ? 8
                                                        : static_cast<int>(Botas.size());
-    Wear(jugador, "Botas", Botas[static_cast<std::size_t>(LooksRandom().Int(1, most))]);
+    Wear(jugador, "Botas", Botas[static_cast<std::size_t>(1 + dorsal % (most - 1))]);
 }
 
 Task<> MaterialsMNG::InitializeBoots() {

@@ -73,7 +73,7 @@ public:
     void SetupPortero(engine::SceneObject& portero);
     // In the match of a Halloween event.
     static bool AreSkeletons(bool playersSide);
-    void SetBoots(engine::SceneObject& jugador, NpcTeam team);
+    void SetBoots(engine::SceneObject& jugador, int dorsal, NpcTeam team);
     static void SetupHalloween(const engine::SceneObject& jugador, NpcTeam team);
     engine::Task<> WaitBootsTexturesReadyAsync();
     void UpdatePlayerBoots();

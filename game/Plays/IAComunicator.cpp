@@ -47,10 +47,7 @@ void IAComunicator::ForEverybody(Function function) {
 
 // --- life
 
-void IAComunicator::OnEnabled() {
-    InitDorsales();
-    Subscribe();
-}
+void IAComunicator::OnEnabled() { Subscribe(); }
 void IAComunicator::OnDisabled() { Unsubscribe(); }
 
 void IAComunicator::Subscribe() {
@@ -95,14 +92,18 @@ void IAComunicator::ResetIA() {
     ShowAllCharacterIdentityEntities();
 }
 
+// When he tries a play again, the same men take part.
 void IAComunicator::InitDorsales() {
+    const std::string& play = JugadasMNG::Required().LastJugada();
+    if (std::exchange(m_playOfNumbers, play) != play) m_numbers.clear();
     m_attackerNumbers.clear();
     for (int number = 2; number <= 11; ++number) m_attackerNumbers.push_back(number);
     m_defenderNumbers = m_attackerNumbers;
     std::erase(m_attackerNumbers, Surroundings::ShirtNumber());
 }
 
-int IAComunicator::TakeNumber(std::vector<int>& free) {
+int IAComunicator::TakeNumber(const std::string& name, std::vector<int>& free) {
+    if (const auto known = m_numbers.find(name); known != m_numbers.end()) return known->second;
     if (free.empty()) {
         LogInfo("More footballers than shirt numbers in this play");
         return Random::Int(2, 12);
@@ -110,7 +111,7 @@ int IAComunicator::TakeNumber(std::vector<int>& free) {
     const auto place = free.begin() + Random::Int(0, static_cast<int>(free.size()));
     const int number = *place;
     free.erase(place);
-    return number;
+    return m_numbers[name] = number;
 }
 
 void IAComunicator::AddNpc(NPCBaseController& npc) {
@@ -122,11 +123,11 @@ void IAComunicator::AddNpc(NPCBaseController& npc) {
             if (ShouldShowCharacterIdentityEntity()) AddCharacterIdentityEntity(npc, AbovePlayer);
             break;
         case NpcTeam::Defensor:
-            npc.SetNumber(TakeNumber(m_defenderNumbers));
+            npc.SetNumber(TakeNumber(npc.Name(), m_defenderNumbers));
             m_defenders.allNpcs.emplace_back(&npc);
             break;
         case NpcTeam::Atacante:
-            npc.SetNumber(TakeNumber(m_attackerNumbers));
+            npc.SetNumber(TakeNumber(npc.Name(), m_attackerNumbers));
             if (ShouldShowCharacterIdentityEntity()) AddCharacterIdentityEntity(npc, AboveTeammate);
             m_attackers.allNpcs.emplace_back(&npc);
             break;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -61,7 +63,7 @@ private:
     void Subscribe();
     void Unsubscribe();
     void InitDorsales();
-    int TakeNumber(std::vector<int>& free);
+    int TakeNumber(const std::string& name, std::vector<int>& free);
     void ChooseBallOwner();
     void EnableColliders(bool enabled);
     void HandleNpcCollision(const Contact& contact);
@@ -73,7 +75,9 @@ private:
     TeamInfo m_attackers{NpcTeam::Atacante}, m_defenders{NpcTeam::Defensor};
     engine::Ref<NPCBaseController> m_player;
     engine::Ref<BallShooter> m_ball;
-    std::vector<int> m_attackerNumbers, m_defenderNumbers;
+    std::vector<int> m_attackerNumbers, m_defenderNumbers;  // still free
+    std::map<std::string, int> m_numbers;                   // of the footballers of this play
+    std::string m_playOfNumbers;
     std::vector<Contact> m_contacts;
     PlayTimers m_timers;
     float m_nextChoice = 0;

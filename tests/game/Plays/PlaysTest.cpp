@@ -27,6 +27,7 @@
 #include "game/Plays/FieldTriggers.h"
 #include "game/Plays/FigureMotion.h"
 #include "game/Plays/GoalTrigger.h"
+#include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
@@ -454,6 +455,24 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
          {ActionMoveTo, ActionWaypoint, ActionWaypointLookingAtBall, ActionChasing, ActionInterceptBall, ActionPass})
         EXPECT_TRUE(done.contains(action)) << FieldNames(action)[static_cast<std::size_t>(action)];
     EXPECT_GT(nearest, 2);
+}
+
+TEST_F(PlaysTest, TheSameMenTryAPlayAgain) {
+    const auto numbers = [](const char* play) {
+        JugadasMNG& plays = JugadasMNG::Required();
+        plays.Run(plays.GenerarJugada(play));
+        Wait(0.5F);
+        std::vector<int> all;
+        for (const NpcTeam side : {NpcTeam::Atacante, NpcTeam::Defensor})
+            for (const auto& npc : IAComunicator::Instance().GetTeamInfo(side).allNpcs)
+                all.push_back(npc->Info().number);
+        return all;
+    };
+    const std::vector<int> first = numbers("jugadapase_0/3");
+    EXPECT_GT(first.size(), 5U);
+    EXPECT_EQ(numbers("jugadapase_0/3"), first);
+    numbers("jugadapase_0/4");
+    EXPECT_NE(numbers("jugadapase_0/3"), first) << "in another match others play";
 }
 
 TEST_F(PlaysTest, OfTwoMenAtTheBallTheFartherGivesWay) {
