@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/FieldList.h"
+#include "engine/scene/Runtime.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/Career/CurrentSeason.h"
@@ -14,6 +15,7 @@
 #include "game/Persistence/FileIOSystem.h"
 #include "game/Persistence/PersistentDataPathSystem.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/SavableData.h"
 #include "game/Persistence/SaveFile.h"
 #include "game/World/DataManager.h"
 #include "game/World/JsonSerializer.h"
@@ -40,6 +42,12 @@ void SetAsideUnlistedCareer(const std::string& folder) {
     engine::BackedFile::RemoveAll(folder);
     if (progress) guide.Write(*progress);
 }
+
+// Managers save once more when they hear that the game ends.
+bool g_leavesNothing = false;
+const bool g_deletesAtTheEnd = engine::Runtime::AddResetWork([] {
+    if (std::exchange(g_leavesNothing, false)) ProfileManager::DeleteLocalFiles();
+});
 
 }  // namespace
 
@@ -181,13 +189,24 @@ void ProfileManager::DeleteProfileStorageFolder(int index) {
 }
 
 void ProfileManager::DeleteAllLocalGameData() {
+    DeleteLocalFiles();
+    g_leavesNothing = true;
+    profiles.Clear();
+    currentProfile = -1;
+    TotalProfiles = 0;
+    if (OvGameManager* director = OvGameManager::Instance()) director->selectedProfile = -1;
+}
+
+void ProfileManager::DeleteLocalFiles() {
+    const std::string list = DataPath("/Profiles"), records = DataPath(engine::format("/{}", SavableDefaults::Folder));
     {
         const engine::Files::Together together;
         for (int index = 0; index < SlotsEverUsed; ++index) engine::BackedFile::RemoveAll(FolderOf(index));
+        engine::BackedFile::RemoveAll(records);
         for (const std::string& path : engine::Files::List(DataPath("")))  // what was set aside too
-            if (path.starts_with(m_path) || (path.starts_with(DataPath("/settings.")) && path.contains(".damaged-")))
+            if (path.starts_with(list) || (path.starts_with(DataPath("/settings.")) && path.contains(".damaged-")))
                 DeleteFileIfExists(path);
-        SaveFile(m_path).Remove();
+        SaveFile(list).Remove();
         for (const char* file : {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt",
                                  "/Entrenador.txt", "/Lujo.txt"})
             DeleteFileIfExists(DataPath(file));
@@ -196,12 +215,9 @@ void ProfileManager::DeleteAllLocalGameData() {
     }
     for (int index = 0; index < SlotsEverUsed; ++index) DeleteProfileStorageFolder(index);
     const FileIOEntity& files = FileIOSystem::Instance();
+    files.DeleteDirectory(records, true);
     for (int number = 1; files.IsDirectoryExists(AsideOf(number)); ++number)
         files.DeleteDirectory(AsideOf(number), true);
-    profiles.Clear();
-    currentProfile = -1;
-    TotalProfiles = 0;
-    if (OvGameManager* director = OvGameManager::Instance()) director->selectedProfile = -1;
 }
 
 void ProfileManager::DeleteFileIfExists(const std::string& path) { FileIOSystem::Instance().DeleteFile(path); }

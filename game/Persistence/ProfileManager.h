@@ -43,7 +43,9 @@ public:
 
     void DeleteProfileFromDictionary(int index);
     static void DeleteProfileStorageFolder(int index);
-    void DeleteAllLocalGameData();  // settings too
+    // Settings too, and what is written until the game has ended.
+    void DeleteAllLocalGameData();
+    static void DeleteLocalFiles();
     static void DeleteFileIfExists(const std::string& path);
 
     void DescribeFields(engine::FieldList& fields) override;

@@ -54,8 +54,11 @@ struct SavableType {
 
 // How a record is kept unless its entry in the data system says otherwise.
 struct SavableDefaults {
+    static constexpr std::string_view Folder = "Saves";
     static std::string GetModuleId(const SavableType& type) { return type.name; }
-    static std::string GetRelativePath(const SavableType& type) { return "Saves/" + GetModuleId(type) + ".mpack"; }
+    static std::string GetRelativePath(const SavableType& type) {
+        return engine::format("{}/{}.mpack", Folder, GetModuleId(type));
+    }
 };
 
 // Knows all savable classes of the program.

@@ -15,6 +15,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Screen.h"
+#include "engine/scene/Runtime.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
@@ -53,7 +54,7 @@ const std::vector<Player::Handler>& Player::Handlers() {
                                                {"allow", &Player::Allow, Nothing},
                                                {"record", &Player::Record, Nothing},
                                                {"whenever", &Player::Whenever, Nothing},
-                                               {"keep", &Player::Keep},
+                                               {"keep", &Player::Keep, Nothing},
                                                {"quits", &Player::Quits},
                                                {"wait", &Player::Wait},
                                                {"until", &Player::Until},
@@ -186,6 +187,7 @@ void Player::Keep(const Command& command) {
 void Player::Quits(const Command&) {
     for (double left = 30; left > 0; left -= StepSeconds)
         if (!m_host->Step()) {
+            engine::Runtime::Quit();
             m_session.reset();
             m_host.reset();  // before the next one
             m_host = MakeHost();

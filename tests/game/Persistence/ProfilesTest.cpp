@@ -111,9 +111,20 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareer) {
     Files::WriteAtomic(m_folder / "57/old.txt", "x");
     Settings::SetText("Language", "German");
     Settings::Save();
+    const auto expectNothingLeft = [&] {
+        for (const std::string& path : Files::List(m_folder.Path(), true))
+            EXPECT_TRUE(path.contains("settings.json") || path.ends_with("/Written")) << path;
+    };
+    const auto saveBoxesAndOffers = [&] {
+        engine::BackedFile(m_folder / "0/Rewards.txt").Write("x");
+        engine::BackedFile(m_folder / "Saves/Offers.mpack").Write("x");
+    };
+    saveBoxesAndOffers();
     m_profiles->DeleteAllLocalGameData();
-    for (const std::string& path : Files::List(m_folder.Path(), true))
-        EXPECT_TRUE(path.contains("settings.json") || path.ends_with("/Written")) << path;
+    expectNothingLeft();
+    saveBoxesAndOffers();  // as managers do on the way out
+    engine::Runtime::Reset();
+    expectNothingLeft();
     Start();
     EXPECT_EQ(m_profiles->TotalProfiles, 0);
     EXPECT_FALSE(Settings::Has("Language"));
