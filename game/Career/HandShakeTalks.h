@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 
 #include "engine/core/Curve.h"
@@ -50,6 +51,8 @@ public:
     Move Decide();
 
     float Distance() const;
+    // The club has come down further than he has reached up. Hands that touch are a little apart.
+    bool HasPassedMiddle() const { return std::min(m_armY, ClubY()) < (MIN_Y + MAX_Y) / 2; }
     bool HandsMeet() const { return m_armY >= ClubY(); }
     bool HandsTouch() const { return Distance() < m_tuning.handShakeMinDistance || HandsMeet(); }
 

@@ -274,7 +274,7 @@ void HandShakeMinigame::TutorialFlow() {
         case TutorialState::BALLOON_2:
             if (m_phase != Phase::Agreed) return;
             // He let the club come down past the middle, or never will.
-            if (m_talks->ArmShare() < 0.5F || ++m_failedLessons > MostFailedLessons) {
+            if (m_talks->HasPassedMiddle() || ++m_failedLessons > MostFailedLessons) {
                 m_lesson = TutorialState::BALLOON_2_CHECK;
                 return;
             }
