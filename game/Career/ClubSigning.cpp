@@ -34,6 +34,7 @@ void ClubSigning::MoveToClub() const {
     progression.SetNewTeam(true);
     if (midSeason) {
         competitions.MidSeasonTransfer(club);
+        progression.SetLastMatchMidSeason(false);
         progression.SetChangedTeamThisSeason(true);
     } else {
         player.UpdateEquipo(club);

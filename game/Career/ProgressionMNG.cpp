@@ -6,6 +6,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/CurrentSeason.h"
@@ -16,6 +17,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/Kinds/RelationMessages.h"
@@ -90,15 +92,23 @@ void ProgressionMNG::SetLastMatchMidSeason(bool offered) { KeepFlag(PlayerPrefKe
 void ProgressionMNG::OnMidSeason() { SetLastMatchMidSeason(true); }
 
 void ProgressionMNG::OnMenuLoaded() {
-    auto* menu = MainNavigationGUI::Instance();
-    if (!menu) return;
-    menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::MidSeasonFlow);
-    menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::TellNationalTeam);
+    if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::OnMenuShown);
+}
+
+void ProgressionMNG::OnMenuShown() {
+    m_news.Stop();
+    m_news = Run(TellNews());
+}
+
+// One after the other, and never over a box, a page or another message.
+engine::Task<> ProgressionMNG::TellNews() {
+    co_await engine::Until(&IsMenuFree);
+    if (LastMatchMidSeason()) MidSeasonFlow();
+    co_await engine::Until(&IsMenuFree);
+    TellNationalTeam();
 }
 
 void ProgressionMNG::MidSeasonFlow() {
-    MainNavigationGUI::Required().OnEnabledCallback.Remove(this, &ProgressionMNG::MidSeasonFlow);
-    if (!LastMatchMidSeason()) return;
     if (!FindTeams(GetScore(PlayerMNG::Required().EquipoID()), true).empty())
         return AskAboutTransfer([this](PopUpButtons button) { OnTransferPopUpButton(button); });
     OvPopUpMNG::Required().ShowPopUpOk(
@@ -154,6 +164,11 @@ void ProgressionMNG::OnSeasonFinished() {
     Settings::SetInt(PlayerPrefKeys::END_SEASON_LAST_COMPETITION(), m_lastCompetitionEnd);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), m_lastCompetitionWon ? 1 : 0);
     Settings::Save();
+}
+
+void ProgressionMNG::OnSeasonBegun() {
+    m_endSeason = m_changedTeamThisSeason = false;
+    SetLastMatchMidSeason(false);
 }
 
 void ProgressionMNG::GiveSeasonHonours() {

@@ -23,7 +23,6 @@ class ProgressionMNG : public engine::Component, public engine::Single<Progressi
 public:
     // --- flags of the running season
     bool IsEndSeason() const { return m_endSeason; }
-    void SetIsEndSeason(bool running) { m_endSeason = running; }
     int LastMatchCompetitionEnd() const { return m_lastCompetitionEnd; }  // id, -1 for none
     void SetLastMatchCompetitionEnd(int competition) { m_lastCompetitionEnd = competition; }
     bool LastMatchCompetitionWon() const { return m_lastCompetitionWon; }
@@ -82,6 +81,7 @@ public:
     void OnNoTeamsInterestedPopupButton(PopUpButtons button);
 
     void OnSeasonFinished();
+    void OnSeasonBegun();
     void OnMidSeason();
     void OnLeagueFinished(int competition);
     void OnCompetitionWon(int competition);
@@ -93,7 +93,9 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void OnMenuLoaded();
-    // On the home page he hears when his country has called him up or dropped him for the new season.
+    void OnMenuShown();
+    engine::Task<> TellNews();
+    // There he also hears when his country has called him up or dropped him for the new season.
     void TellNationalTeam();
     void SaveNegotiations() const;
     void LoadNegotiations();
@@ -111,6 +113,7 @@ private:
     engine::OrderedMap<int, int> m_teamsWages;
     engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
     std::unique_ptr<Contract> m_contract;
+    engine::TaskHandle m_news;
 };
 
 }  // namespace kickvane

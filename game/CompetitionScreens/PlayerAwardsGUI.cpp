@@ -162,10 +162,7 @@ void PlayerAwardsGUI::BeginNextSeason(bool sawOffers) {
     LoadingScreenHelper& loading = LoadingScreenHelper::Required();
     loading.UnSetLoadFinished();
     loading.Loading("", 1, 1);
-    ProgressionMNG& progression = ProgressionMNG::Required();
-    progression.SetLastMatchMidSeason(false);
-    progression.SetIsEndSeason(false);
-    progression.SetNewTeam(false);
+    ProgressionMNG::Required().SetNewTeam(false);
     After(1, &PlayerAwardsGUI::FlowStartNextSeason);
 }
 

@@ -193,8 +193,7 @@ void CompetitionManager::ResetSeason() {
 
 void CompetitionManager::StartNextSeason() {
     const engine::Files::Together together;
-    ProgressionMNG::Required().SetChangedTeamThisSeason(false);
-    ProgressionMNG::Required().SetLastMatchMidSeason(false);
+    ProgressionMNG::Required().OnSeasonBegun();
     m_temporadaActual->PrepararSiguienteTemporada();
     ProfileManager::Required().UpdateSelectedProfile();
     Save();

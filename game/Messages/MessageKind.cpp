@@ -35,7 +35,7 @@ std::shared_ptr<Message_Base> MakeMessage() {
 
 std::span<const MessageKind> MessageKind::All() {
     using enum MSG_Locations;
-    constexpr bool RarelyTwice = true;
+    using enum Manner;
 #define KIND(Class, location, ...) \
     MessageKind { #Class, location, MakeMessage<Class, location>, __VA_ARGS__ }
     static const MessageKind Kinds[] = {
@@ -54,14 +54,14 @@ std::span<const MessageKind> MessageKind::All() {
         KIND(Message_FREE_ENERGY, PREMATCH, RarelyTwice),
 
         KIND(Message_NEW_SEASON_START, AFTERMATCH),
-        KIND(Messages_SPONSOR_UNLOCK, AFTERMATCH),
-        KIND(Message_MANIPULATION_SUCCESS, AFTERMATCH),
-        KIND(Message_MANIPULATION_FAILED, AFTERMATCH),
-        KIND(Messages_RENEWCONTRACT, AFTERMATCH, !RarelyTwice, AgentMayRenew),
-        KIND(Message_AGENT_RELATIONS_ADVICE, AFTERMATCH, !RarelyTwice, IsAgentsTurn),
-        KIND(Message_RUNOUT_BOOTS, AFTERMATCH),
-        KIND(Message_RUNOUT_TRAINER, AFTERMATCH),
-        KIND(Message_RUNOUT_AGENT, AFTERMATCH),
+        KIND(Messages_SPONSOR_UNLOCK, AFTERMATCH, CannotWait),
+        KIND(Message_MANIPULATION_SUCCESS, AFTERMATCH, CannotWait),
+        KIND(Message_MANIPULATION_FAILED, AFTERMATCH, CannotWait),
+        KIND(Messages_RENEWCONTRACT, AFTERMATCH, Plain, AgentMayRenew),
+        KIND(Message_AGENT_RELATIONS_ADVICE, AFTERMATCH, Plain, IsAgentsTurn),
+        KIND(Message_RUNOUT_BOOTS, AFTERMATCH, CannotWait),
+        KIND(Message_RUNOUT_TRAINER, AFTERMATCH, CannotWait),
+        KIND(Message_RUNOUT_AGENT, AFTERMATCH, CannotWait),
         KIND(Message_FREE_GIFT, AFTERMATCH),
         KIND(Message_SOCIALNETWORK_LIKE, AFTERMATCH),
         KIND(Message_PHOTONETWORK_LIKE, AFTERMATCH),

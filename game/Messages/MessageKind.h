@@ -13,7 +13,11 @@ struct MessageKind {
     const char* name;  // of its class
     MSG_Locations location;
     std::shared_ptr<Message_Base> (*make)();
-    bool rarelyTwice = false;  // stands back when it was shown lately
+    enum class Manner {
+        Plain,
+        RarelyTwice,  // stands back when it was shown lately
+        CannotWait,   // is told besides the best one: after the next match it would be too late
+    } manner = Manner::Plain;
     bool (*isPossible)() = [] { return true; };
 
     // Of equal priorities the earlier one wins.

@@ -42,11 +42,6 @@ void LogChoice(const auto& sorted) {
 
 bool IsPlayingTutorial() { return TutorialManager::Required().PlayingTutorial(); }
 
-bool IsMenuShown() {
-    const auto* menu = Menu_Production_LS::Instance();
-    return menu && menu->MainNavPanel()->IsActive();
-}
-
 }  // namespace
 
 void MessagesMNG::DescribeFields(engine::FieldList& fields) { fields("testing", swTesting); }
@@ -61,6 +56,7 @@ void MessagesMNG::OnProfileLoaded(int) {
     m_partido = season ? season->PartidosAcumulados() : -1;
     PartidoPrematchPlayerPref = Settings::GetInt(Keys::LAST_PREMATCH_MESSAGE(), -1);
     PartidoPostmatchPlayerPref = Settings::GetInt(Keys::LAST_POSTMATCH_MESSAGE(), -1);
+    m_prematchGenerated = PartidoPrematchPlayerPref != -1;
     m_matchesUntilAgent = -1;
     LoadManipulation();
     Run(MakeAnnouncedChangesTrue());
@@ -83,7 +79,9 @@ std::vector<MessagesMNG::Ranked> MessagesMNG::Rank(MSG_Locations location) const
         if (kind.location != location || !kind.isPossible()) continue;
         const Candidate message = kind.make();
         const int priority = message->CalculatePriority();
-        candidates.push_back({message, priority + (kind.rarelyTwice ? FindInSessionMessages(message->Type()) : 0)});
+        using enum MessageKind::Manner;
+        const int novelty = kind.manner == RarelyTwice ? FindInSessionMessages(message->Type()) : 0;
+        candidates.push_back({message, priority + novelty, kind.manner == CannotWait});
     }
     std::ranges::stable_sort(candidates, std::greater(), &Ranked::priority);
     return candidates;
@@ -96,6 +94,7 @@ Candidate MessagesMNG::PreMatch_GenerateMessages() {
     m_partido = Season().PartidosAcumulados();
     m_matchWeek = Season().SemanaActualJugador();
     CancelAfter(&MessagesMNG::PostMatch_GenerateMessages);
+    m_afterMatch.Stop();
     Candidate chosen = ForcedVisit();
     if (!chosen) {
         if ((m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) && !swTesting) {
@@ -185,35 +184,42 @@ void MessagesMNG::OnBackToMainNavigation() {
         PostMatch_GenerateMessages();
 }
 
-// Without the menu it waits for the next time that the menu is shown.
 void MessagesMNG::PostMatch_GenerateMessages() {
-    constexpr float UntilNextTry = 0.25F;
-    if (!IsMenuShown() || m_partido == PartidoPostmatchPlayerPref) return;
-    if (MayTellAfterMatch() && IsMenuCovered())
-        After(UntilNextTry, &MessagesMNG::PostMatch_GenerateMessages);  // a locked popup would swallow it
-    else if (const Candidate message = ChoosePostMatchMessage())
+    m_afterMatch.Stop();
+    m_afterMatch = Run(TellAfterMatch());
+}
+
+// One after the other, while he is in the menu and nothing lies over it: a locked popup would swallow them.
+engine::Task<> MessagesMNG::TellAfterMatch() {
+    co_await engine::Until([] { return IsMenuFree() && !ProgressionMNG::Required().LastMatchMidSeason(); });
+    for (const Candidate& message : ChoosePostMatchMessages()) {
+        co_await engine::Until(&IsMenuFree);
         message->Show();
+    }
 }
 
 bool MessagesMNG::MayTellAfterMatch() const {
-    return m_prematchGenerated && !Season().TemporadaJugadorFinalizada() &&
-           !ProgressionMNG::Required().LastMatchMidSeason() && !IsPlayingTutorial();
+    return m_prematchGenerated && !Season().TemporadaJugadorFinalizada() && !IsPlayingTutorial();
 }
 
-Candidate MessagesMNG::ChoosePostMatchMessage() {
+std::vector<Candidate> MessagesMNG::ChoosePostMatchMessages() {
     constexpr int WorthTelling = 50;
     PartidoPostmatchPlayerPref = m_partido;
     Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
-    if (!MayTellAfterMatch()) return nullptr;
+    if (!MayTellAfterMatch()) return {};
 
     CountMatchForAgent();
     const auto candidates = Rank(MSG_Locations::AFTERMATCH);
-    const auto& [best, priority] = candidates.front();
-    if (dynamic_cast<Message_AGENT_RELATIONS_ADVICE*>(best.get())) m_matchesUntilAgent = MAX_NUM_MATCHES_TO_AGENT;
-    if (priority < WorthTelling) return nullptr;
-    best->Generate();
-    LogChoice(candidates);
-    return best;
+    if (dynamic_cast<Message_AGENT_RELATIONS_ADVICE*>(candidates.front().message.get()))
+        m_matchesUntilAgent = MAX_NUM_MATCHES_TO_AGENT;
+    std::vector<Candidate> chosen;
+    for (const auto& [message, priority, cannotWait] : candidates) {
+        if (priority < WorthTelling || (!chosen.empty() && !cannotWait)) continue;
+        message->Generate();
+        chosen.push_back(message);
+    }
+    if (!chosen.empty()) LogChoice(candidates);
+    return chosen;
 }
 
 void MessagesMNG::CountMatchForAgent() {

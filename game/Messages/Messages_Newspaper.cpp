@@ -280,7 +280,7 @@ bool Messages_Newspaper::CheckNews_Transfered(MessageNewspaper& story) {
            {"$offerclubstadium", Club()},
            {"$clubname", progression.OldTeamName()},
            {"$clubstadium", progression.OldTeamName()},
-           {"$wage", engine::LocalizedNumber(contract ? contract->BaseSalary : 0)}});
+           {"$wage", engine::LocalizedNumber(contract ? contract->CurrentSalary : 0)}});
     return true;
 }
 

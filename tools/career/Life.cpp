@@ -156,7 +156,7 @@ void Life::PlayNextMatch() {
     NoteHonours(*match.getCurrentCompetition());
     ReadNewspaper();
     repeats.EndMatch();
-    Hear(The<MessagesMNG>().ChoosePostMatchMessage());
+    for (const auto& message : The<MessagesMNG>().ChoosePostMatchMessages()) Hear(message);
     TalkAboutWage();
     The<OvGameManager>().OnMenuLoadCallback();
     if (The<ProgressionMNG>().LastMatchMidSeason()) ConsiderOffers(true);
@@ -447,7 +447,6 @@ void Life::EndSeason() {
     ProgressionMNG& progression = The<ProgressionMNG>();
     progression.GiveSeasonHonours();
     const bool goes = ConsiderOffers(false);
-    progression.SetIsEndSeason(false);
     if (!goes) The<CompetitionManager>().StartNextSeason();
     if (!progression.CheckNationalTeamCompetitions()) The<PlayerMNG>().SetConvocadoSeleccion(false);
 }

@@ -163,15 +163,10 @@ void NewContractGUI::OnButtonBack() {
 void NewContractGUI::OnButtonContinue() {
     if (!m_buttonLock.Take(TapLock::UntilUnlocked)) return;
     for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);
-    {
-        const engine::Files::Together together;  // before the pen moves: he has given his word
-        ClubSigning{
-            .club = m_newTeamId, .midSeason = m_midSeason, .wage = m_offer.salary, .terms = m_agreed, .coach = m_coach}
-            .Sign();
-        ProgressionMNG& progression = ProgressionMNG::Required();
-        progression.SetLastMatchMidSeason(false);
-        progression.SetIsEndSeason(false);
-    }
+    // Before the pen moves: he has given his word.
+    ClubSigning{
+        .club = m_newTeamId, .midSeason = m_midSeason, .wage = m_offer.salary, .terms = m_agreed, .coach = m_coach}
+        .Sign();
     View()->Require<ContractPaper>().Sign([this] {
         LoadingScreenHelper& loading = LoadingScreenHelper::Required();
         loading.UnSetLoadFinished();

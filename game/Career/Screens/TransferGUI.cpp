@@ -120,7 +120,6 @@ void TransferGUI::OnButtonCancel() {
         return Require<PlayerAwardsGUI>().BeginNextSeason(true);
     }
     progression.SetLastMatchMidSeason(false);
-    progression.SetIsEndSeason(false);
     progression.SetNewTeam(false);
     Close();
     Menu_Production_LS::Required().ShowMainNavPanel(true);

@@ -48,8 +48,7 @@ View* OvPopUpMNG::Make(const engine::TemplateName& address, const Config& config
 template <typename View, typename Config>
 View* OvPopUpMNG::Show(const engine::TemplateName& address, const Config& config) {
     View* view = Make<View>(address, config);
-    if (view) ShowPopUp(&view->Object());
-    return view;
+    return view && ShowPopUp(&view->Object()) ? view : nullptr;
 }
 
 // --- questions and messages
@@ -60,8 +59,7 @@ void OvPopUpMNG::ShowNotice(Text text, Text title) {
 
 GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOk(Text text, Text title, Text ok, Listener listener, bool lock) {
     auto* view = Make<GenericPopupConfigurer>(m_generic, Message(text, title, std::move(listener), ok));
-    if (view) ShowPopUp(&view->Object(), lock);
-    return view;
+    return view && ShowPopUp(&view->Object(), lock) ? view : nullptr;
 }
 
 void OvPopUpMNG::ShowPopUpOkAndClose(Text text, Text title, Text ok, Listener listener) {

@@ -10,15 +10,17 @@ namespace kickvane {
 using namespace messages;
 
 void Message_DECREASE_RELATIONSHIP::Show() {
+    m_picture = "Item_BadRel";
+    auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"),
+                                          m_relation, Listener());
+    if (!popUp) return;  // what he isn't told doesn't happen
+    Illustrate(popUp);
     const engine::Files::Together together;
     AnnouncedChanges::Add(m_relation, -10);
     if (Messages().IsForcedShopping())
         Messages().UnsetForcedShopping();
     else if (Messages().IsForcedCasino())
         Messages().UnsetForcedCasino();
-    m_picture = "Item_BadRel";
-    Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"), m_relation,
-                                       Listener()));
 }
 
 void Message_DECREASE_RELATIONSHIP::OnAccept() {
@@ -28,10 +30,12 @@ void Message_DECREASE_RELATIONSHIP::OnAccept() {
 }
 
 void Message_INCREASE_RELATIONSHIP::Show() {
-    AnnouncedChanges::Add(m_relation, 10);
     m_picture = "Item_GoodRel";
-    Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipIncreaseTitle"), Localized("K_Ok"), m_relation,
-                                       Listener()));
+    auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipIncreaseTitle"), Localized("K_Ok"),
+                                          m_relation, Listener());
+    if (!popUp) return;
+    Illustrate(popUp);
+    AnnouncedChanges::Add(m_relation, 10);
 }
 
 void Message_INCREASE_RELATIONSHIP::OnAccept() {

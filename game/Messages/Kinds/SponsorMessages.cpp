@@ -1,7 +1,6 @@
 #include "game/Messages/Kinds/SponsorMessages.h"
 
 #include "game/Career/PatrocinadoresMNG.h"
-#include "game/Messages/Kinds/ManipulationMessages.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/SoundMNG.h"
@@ -55,19 +54,6 @@ void Messages_SPONSOR_UNLOCK::Show() {
     const auto show = isLost ? &OvPopUpMNG::ShowPopUpImageSponsorLost : &OvPopUpMNG::ShowPopUpImageSponsorOk;
     (PopUps().*show)(m_text, "", Localized("K_Ok"), Localized(sponsor->nameKey), sponsor->sprite, income, Listener());
     isLost ? SoundMNG::Required().SoundSfxSponsorLost() : SoundMNG::Required().SoundSfxNewSponsor();
-}
-
-// A sponsor is told before the end of a match that he was paid to lose, so that comes now.
-void Messages_SPONSOR_UNLOCK::OnAccept() {
-    DismissAndFinish();
-    if (!Messages().Manipulation) return;
-    std::shared_ptr<Message_Base> result;
-    if (Messages().CheckIfManipulationSuccess())
-        result = std::make_shared<Message_MANIPULATION_SUCCESS>(m_location);
-    else
-        result = std::make_shared<Message_MANIPULATION_FAILED>(m_location);
-    result->Generate();
-    result->Show();
 }
 
 }  // namespace kickvane

@@ -6,6 +6,7 @@
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Career/Screens/HandShakeMinigame.h"
 #include "game/Career/Screens/NewContractPopUp.h"
+#include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "tests/game/Menus/MenuTest.h"
@@ -36,7 +37,7 @@ protected:
     }
     static SceneObject& Open(bool midSeason) {
         The<ProgressionMNG>().SetLastMatchMidSeason(midSeason);
-        The<ProgressionMNG>().SetIsEndSeason(!midSeason);
+        if (!midSeason) The<ProgressionMNG>().OnSeasonFinished();
         Menu_Production_LS::Required().ShowTransferGUI(midSeason);
         CareerGame::Frames(30);
         return *Screen();
@@ -85,6 +86,11 @@ TEST_F(TransferTest, HeStaysOrGoes) {
         EXPECT_FALSE(IsUndecided());
         EXPECT_TRUE(The<ProgressionMNG>().NewTeam());
         EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, Contract::GetBaseSalaryFromTeamId(next));
+        EXPECT_TRUE(Menu()
+                        .Find<CompetitionsDataGUI>("UI Root/PreMatchGUI/Panel_PreMatch/Container_Pre_Clasification/"
+                                                   "Data_Competitions")
+                        ->ChildOptional("ScrollView/Data_Format_League/Grid/" + std::to_string(next)))
+            << "the table before the next match is that of his new league";
     }
     EXPECT_EQ(Year(), year + 2);
     const int club = Player().EquipoID();
@@ -184,14 +190,20 @@ TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
     EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, wage);
 }
 
-TEST_F(TransferTest, TheLessonGoesOnWhenTheClubFindsAHandThatStaysLow) {
-    The<CareerGUI>().ShowPanelCareer();
-    The<CareerGUI>().OnRenewContractTutorial();
-    Lift(0.245F);
-    for (int second = 0; second < 300 && !Talks().Child("Animation_HandShakeGame")->IsActive(); ++second) Wait(1);
-    Wait(2);
-    Answer("Button_Accept_Centered");
-    EXPECT_NE(Talks().Find<engine::Label>("Container_Timer/Label_Time")->Text(), "-") << "now the clock runs";
+TEST_F(TransferTest, TheLessonIsLearntByWhoeverWaitsUntilTheClubFindsHisHand) {
+    for (const bool letsGo : {false, true}) {
+        SCOPED_TRACE(letsGo ? "after a flick" : "a hand that stays low");
+        The<CareerGUI>().ShowPanelCareer();
+        The<CareerGUI>().OnRenewContractTutorial();
+        Lift(letsGo ? 0.6F : 0.245F);
+        if (letsGo) Talks().ResetArmPosition();
+        for (int second = 0; second < 300 && !Talks().Child("Animation_HandShakeGame")->IsActive(); ++second) Wait(1);
+        Wait(2);
+        Answer("Button_Accept_Centered");
+        EXPECT_NE(Talks().Find<engine::Label>("Container_Timer/Label_Time")->Text(), "-") << "now the clock runs";
+        Talks().Object().Destroy();
+        Wait(1);
+    }
 }
 
 // The lesson about contracts: lift the hand, be patient, and then it is for real.
@@ -211,6 +223,7 @@ TEST_F(TransferTest, TheLessonTeachesToWaitForTheClubsHand) {
     EXPECT_TRUE(isShown("Balloon_HandShakeGame_01"));
     Lift(0.3F);
     EXPECT_TRUE(isShown("Balloon_HandShakeGame_01/Icon_Tick"));
+    Lift(0);
     CareerGame::Frames(90);
     EXPECT_TRUE(isShown("Balloon_HandShakeGame_02"));
     for (int early = 0; early < 3; ++early) {

@@ -42,6 +42,12 @@ protected:
     static void SetCoins(int coins) { Player().AddCoins(coins - Player().Coins()); }
     static void SetEnergy(int pieces) { Player().AddEnergyPieces(pieces - Player().EnergyPieces()); }
 
+    // None, or the best one.
+    static Message AfterMatch() {
+        const auto messages = Messages().ChoosePostMatchMessages();
+        return messages.empty() ? nullptr : messages.front();
+    }
+
     // The dilemma's panel lies in the menu.
     static void Show(Message_Base& message) {
         if (message.Type() == MSG_Types::DILEMMA) return void(MessagesMNG::LAST_PREMATCH_MESSAGE = message.Type());
@@ -318,23 +324,23 @@ TEST_F(MessagesTest, LosingForMoney) {
 }
 
 TEST_F(MessagesTest, AfterAMatchOnlyWhatIsWorthTelling) {
-    EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "nothing was said before the match";
+    EXPECT_FALSE(AfterMatch()) << "nothing was said before the match";
     Messages().PreMatch_GenerateMessages()->OnAccept();
-    EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "an ordinary match";
+    EXPECT_FALSE(AfterMatch()) << "an ordinary match";
     EXPECT_EQ(Messages().PartidoPostmatchPlayerPref, Messages().Partido());
 
     Settings::SetInt(Keys::NEW_SEASON_START(), 1);
-    const Message season = Messages().ChoosePostMatchMessage();
+    const Message season = AfterMatch();
     ASSERT_TRUE(season);
     EXPECT_EQ(season->Type(), MSG_Types::NEW_SEASON);
     season->Show();
-    EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "once";
+    EXPECT_FALSE(AfterMatch()) << "once";
 }
 
 TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
     Messages().PreMatch_GenerateMessages()->OnAccept();
     const auto told = [] {
-        const Message message = Messages().ChoosePostMatchMessage();
+        const Message message = AfterMatch();
         if (message) message->Show();
         The<OvPopUpMNG>().DismissAndClear();
         return std::string(message ? NameOf(message->Type()) : "nothing");

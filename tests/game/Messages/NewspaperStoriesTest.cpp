@@ -163,7 +163,7 @@ TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
         The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
     EXPECT_EQ(After(Perfect), NEWS_TRANSFER_RUMOUR);
 
-    The<ProgressionMNG>().SetIsEndSeason(true);
+    The<ProgressionMNG>().OnSeasonFinished();
     EXPECT_EQ(Print().Type, NEWS_STARMAN) << "he has won none";
     The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Young);
     The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Club);
