@@ -39,6 +39,7 @@ enum class MSG_NewsTypes {
 // The story of a newspaper page.
 struct MessageNewspaper {
     std::string Title, Text;
+    std::string Wording;  // the key of the text
     MSG_NewsTypes Type = MSG_NewsTypes::NEWS_EMPTY;
     std::string Img, ItemName;                           // may be empty
     int Team = -1;                                       // the club that it is about, when it isn't his

@@ -71,8 +71,18 @@ std::string Club() { return NameInText(PlayerMNG::Required().EquipoID()); }
 
 using Words = Wordings::Words;
 
-// The given words come before those that every story may use. Gives the key of the text's wording.
-std::string Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
+// The texts of the last front pages, also of those before the game was started again.
+std::vector<std::string> LastStories() { return engine::Split(Settings::GetText(PlayerPrefKeys::LAST_STORIES()), ';'); }
+
+void RememberStory(const MessageNewspaper& story) {
+    constexpr int Remembered = 8;
+    std::string stories = Settings::GetText(PlayerPrefKeys::LAST_STORIES()) + ";" + story.Wording;
+    if (std::ranges::count(stories, ';') > Remembered) stories.erase(0, stories.find(';', 1));
+    Settings::SetText(PlayerPrefKeys::LAST_STORIES(), stories);
+}
+
+// The given words come before those that every story may use.
+void Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
     words.emplace_back("$playername", PlayerMNG::Required().getName());
     words.emplace_back("$clubname", Club());
     if (const auto& fixture = Match().getCurrentEncuentro()) {
@@ -83,27 +93,30 @@ std::string Write(MessageNewspaper& story, const std::string& title, const std::
         words.emplace_back("$score2", away);
         words.emplace_back("$score", home + "-" + away);
     }
-    const std::string wording = Wordings::Next(text);
+    constexpr int MostWordings = 6;
+    const auto read = LastStories();
+    for (int tries = 0; tries < MostWordings; ++tries) {
+        story.Wording = Wordings::Next(text);
+        if (!Contains(read, story.Wording)) break;
+    }
     story.Title = Wordings::Fill(Localized(Wordings::Next(title)), words);
-    story.Text = Wordings::Fill(Localized(wording), words);
-    return wording;
+    story.Text = Wordings::Fill(Localized(story.Wording), words);
 }
 
 void Write(MessageNewspaper& story, const std::string& key, Words words = {}) {
     Write(story, key + "_Title", key, std::move(words));
 }
 
-// Which one it is changes nothing but the words. Gives what follows the family in the text's key, like "7_v2".
-std::string Write(MessageNewspaper& story, const Family& family, Words words = {}) {
+// Which one it is changes nothing but the words.
+void Write(MessageNewspaper& story, const Family& family, const Words& words = {}) {
     const std::string key = family.key;
-    std::string wording;
-    // After a match for his country, one that leaves out his club, if there is any.
+    const auto read = LastStories();
+    // One that he hasn't just read, and after a match for his country one that leaves out his club, if there is any.
     for (int tries = 0; tries < 20; ++tries) {
         const std::string text = Wordings::OneOf(key);
-        wording = Write(story, Wordings::OneOf(key, "_Title"), text, words);
-        if (!Match().IsForNation() || !story.Text.contains(Club())) break;
+        Write(story, Wordings::OneOf(key, "_Title"), text, words);
+        if (Match().IsForNation() ? !story.Text.contains(Club()) : !Contains(read, story.Wording)) break;
     }
-    return wording.substr(key.size());
 }
 
 void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), key); }
@@ -172,6 +185,7 @@ MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() const {
     for (const auto& [type, check, key] : ByImportance) {
         if (CheckRepeatedNews(key) || !check(story)) continue;
         if (*key) Remember(key);
+        RememberStory(story);
         story.Type = type;
         return story;
     }
@@ -363,7 +377,8 @@ bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
     const Liga* league = CurrentSeason()->GetFirstDivision();
     if (!league || league->EquiposCompeticion().empty()) return false;
     story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
-    story.Img = "News_" + Write(story, RandomClub, {{"$clubname", NameInText(story.Team)}});
+    Write(story, RandomClub, {{"$clubname", NameInText(story.Team)}});
+    story.Img = "News_" + story.Wording.substr(std::string_view(RandomClub.key).size());
     return true;
 }
 

@@ -38,6 +38,8 @@ void DilemmaPanelConfigurer::SetDilemmaConfig(const std::string& relation1, cons
                                               Action cancel) {
     SetReferences();
     ClearUpdaters();  // of a dilemma that nobody answered
+    Find<engine::Label>("Container_Dilemma/Title/Label_Title")->SetKey(Wordings::Next("K_Dilemma_Title"));
+    Find<engine::Label>("Container_Dilemma/Label_Txt")->SetKey(Wordings::Next("K_Dilemma_Text"));
     SetRelationUpdater(m_left, relation1, "SpriteDilemma1");
     SetRelationUpdater(m_right, relation2, "SpriteDilemma2");
     m_left.button->Tapped.Add(this, std::move(accept));

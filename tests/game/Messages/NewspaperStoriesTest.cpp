@@ -186,14 +186,28 @@ TEST_F(NewspaperStoriesTest, NamesBeginASentenceWithACapital) {
               "L’équipe joue. L’équipe gagne, dit zé $team ! zé $team aime l’équipe… 2 buts");
 }
 
-TEST_F(NewspaperStoriesTest, AStoryComesAgainOnlyAfterHalfOfTheOthers) {
-    std::vector<int> pages;
-    for (int page = 0; page < 100; ++page) pages.push_back(Wordings::Draw("K_CNEWS_RandomClub", 30));
-    EXPECT_EQ(std::set(pages.begin(), pages.end()).size(), 30U);
-    for (auto from = pages.begin(); pages.end() - from >= 16; ++from)
-        EXPECT_EQ(std::set(from, from + 16).size(), 16U) << from - pages.begin();
+TEST_F(NewspaperStoriesTest, AStoryComesAgainOnlyAfterMostOfTheOthers) {
+    for (const auto& [family, count, different] :
+         {std::tuple{"K_CNEWS_RandomClub", 30, 23U}, std::tuple{"K_CNEWS_RelationshipBoss", 3, 3U}}) {
+        std::vector<int> pages;
+        for (int page = 0; page < 100; ++page) pages.push_back(Wordings::Draw(family, count));
+        EXPECT_EQ(std::set(pages.begin(), pages.end()).size(), static_cast<std::size_t>(count));
+        for (auto from = pages.begin(); pages.end() - from >= different; ++from)
+            EXPECT_EQ(std::set(from, from + different).size(), different) << family << " " << from - pages.begin();
+    }
     EXPECT_EQ(Wordings::Draw("K_CNEWS_MatchGood_Title", 1), 1);
     EXPECT_EQ(Wordings::Draw("K_CNEWS_MatchGood_Title", 1), 1);
+}
+
+TEST_F(NewspaperStoriesTest, WhatHeReadBeforeANewStartDoesNotComeAgain) {
+    std::string read;
+    for (int story = 1; story <= 5; ++story)
+        for (const char* wording : {"", "_v2", "_v3"})
+            if (story != 3) read += ";K_CNEWS_StarManJoven" + std::to_string(story) + wording;
+    engine::Settings::SetText(PlayerPrefKeys::LAST_STORIES(), read);
+    EXPECT_EQ(After(Perfect), NEWS_STARMAN);
+    EXPECT_TRUE(MessagesMNG::LastMessage().Wording.starts_with("K_CNEWS_StarManJoven3"))
+        << MessagesMNG::LastMessage().Wording;
 }
 
 TEST_F(NewspaperStoriesTest, TheLastLineIsNoneOfTheLatest) {
