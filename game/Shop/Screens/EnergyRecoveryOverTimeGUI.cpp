@@ -16,7 +16,7 @@ ENGINE_COMPONENT(EnergyRecoveryOverTimeGUI);
 namespace {
 
 constexpr const char *Recovery = "Panel_MainNav/Container_EnergyRecoveryTimer",
-                     *Buff = "Panel_MainNav/Container_Energy24", *Play = "Panel_MainNav/Container_MainNav/Button_Play/";
+                     *Buff = "Panel_MainNav/Container_Energy24";
 
 }  // namespace
 
@@ -59,8 +59,6 @@ engine::Task<> EnergyRecoveryOverTimeGUI::Count() {
         const bool recovers = counts && !isEndless && recovery.DataLoaded() && !player.HasMaxEnergy();
         Child(Buff)->SetActive(isEndless);
         Child(Recovery)->SetActive(recovers);
-        Child(std::string(Play) + "Label_Energy")->SetActive(!isEndless);
-        Child(std::string(Play) + "Endless_Energy")->SetActive(isEndless);
         if (!isEndless && !recovers) co_return;
         Child(isEndless ? Buff : Recovery)
             ->Find<engine::Label>("Label_Time")
