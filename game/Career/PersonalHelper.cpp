@@ -47,8 +47,9 @@ void PersonalHelper<Item>::Give(const std::string& name, int matches) {
     Item* given = Find(name);
     if (!given) return engine::LogError("There is no agent or trainer '{}' to give", name);
     given->SetDurRest(given->DurRest() + matches);
-    if (Tier(name) > Tier(m_hired)) Equip(name);
+    if (Tier(name) > Tier(m_hired)) return Equip(name);
     SaveData();
+    OnChanged();
 }
 
 template <typename Item>

@@ -280,6 +280,8 @@ TEST_F(MainMenuTest, CardsShowWhoAndWhatHeHas) {
     EXPECT_TRUE(trainer.Child("Container_On/Star_02")->IsActive());
     EXPECT_FALSE(trainer.Child("Container_On/Star_03")->IsActive());
     EXPECT_EQ(Text(*trainer.Child("Container_On/Calendar/Label")), "6");
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 3);
+    EXPECT_EQ(Text(*trainer.Child("Container_On/Calendar/Label")), "9") << "more of the same";
     The<ItemsMNG>().RegaloItem("TutoBoots1", 9);
     The<ItemsMNG>().EquiparObjeto("TutoBoots1");
     EXPECT_TRUE(boots.Child("Container_On")->IsActive());
