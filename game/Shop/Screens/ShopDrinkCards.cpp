@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
@@ -46,6 +47,16 @@ void ShopOnOffCard::Sell(const std::string& itemId, int price, ShopBaseGUI* shop
     m_thing->Find<Button>("Item_On/Button_Buy")->Tapped.Add(controller, &ShopResourceData::OnBuyClick);
 }
 
+void ShopOnOffCard::ShowGifts(int energy, int skills, int relations) const {
+    const engine::SceneObject& table = *m_thing->Child("Gives/Table");
+    for (const auto& [name, amount] :
+         {std::pair{"Energy", energy}, std::pair{"Skills", skills}, std::pair{"Relations", relations}}) {
+        table.Child(name)->SetActive(amount > 0);
+        table.Child(name)->Find<Label>("Label")->SetText("+" + std::to_string(amount));
+    }
+    table.Require<engine::Layout>().Reposition();
+}
+
 // --- energy
 
 void ShopEnergyConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* shop) {
@@ -64,6 +75,7 @@ void ShopEnergyConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* sho
 
 void ShopEnergyVideoConfigurer::SetContainerConfig() {
     Choose("Energy_Free", {"Energy_One", "Energy_Full", "Energy_24", "Energy_Free"});
+    ShowGifts(RewardPieces);
     auto* button = m_thing->Find<Button>("Item_On/Button_Buy");
     button->Tapped.Clear();
     button->Tapped.Add(this, &ShopEnergyVideoConfigurer::OnButtonVideoClick);
@@ -113,6 +125,7 @@ void ShopSkillDrinkConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI*
                                           : "Skills",
            {"Skills", "Relations", "SkillsRelations"});
     Sell(itemId, drink.Price(), shop);
+    ShowGifts(drink.Energy(), drink.SkillPoints(), drink.SocialPoints());
     const bool trains = drink.Type() == DrinkSkill || drink.Type() == DrinkLightning;
     ShowOn(!(trains && HabilidadesMNG::Required().HasMaxSkillWithoutBoots()));
 }

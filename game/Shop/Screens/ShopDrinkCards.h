@@ -15,6 +15,8 @@ protected:
     void Choose(const char* thing, std::initializer_list<const char*> all);
     void Sell(const std::string& itemId, int price, ShopBaseGUI* shop);
     void ShowOn(bool on) const;
+    // What he gets besides the thing's name: pieces of energy, and points to share out.
+    void ShowGifts(int energy, int skills = 0, int relations = 0) const;
     engine::Ref<engine::SceneObject> m_thing;
 };
 
