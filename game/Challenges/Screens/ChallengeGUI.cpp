@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
 #include "game/Avatar/MaterialsMNG.h"
+#include "game/Challenges/ChallengeEntry.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/ChallengeGUIPopup.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
@@ -79,8 +80,9 @@ void ChallengeGUI::ShowNotification() {
     if (hasNew || Events().IsPlayerInscribedInChallenge) m_notification->SetActive(true);
 }
 
-// Without a date he has never looked: all of them are new to him.
+// Without a date he has never looked: all of them are new to him, as soon as he may take part.
 bool ChallengeGUI::ThereAreNewEvents() {
+    if (!ChallengeEntry::IsLevelPlayerGreaterThanMinLevel()) return false;
     const engine::DateTime newest = Events().ListChallengesData.GetBeginDateOfChallengeMostFar();
     const auto seen = ChallengeMNG::ParseDateTimeFromString(
         Settings::GetText(PlayerPrefKeys::LAST_TIME_BEGIN_CHALLENGE_LIST()), true);

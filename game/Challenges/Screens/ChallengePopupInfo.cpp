@@ -140,8 +140,12 @@ void ChallengePopupInfo::ShowPlayButtons() {
         paid->Child(look)->Find<Label>("Label_Price")->SetNumber(m_event->EntryPrice);
         if (m_event->IsPaidWithSoftCoins) paid->Child(look)->Find<engine::Sprite>("Icon")->SetSprite("Icon_Coin");
     }
-    constexpr float InfoHeight = 912, WholeHeight = 1100;
-    const float height = m_entry ? WholeHeight : InfoHeight;
+    const ChallengeInfoState& state = ChallengeMNG::Required().State();
+    const bool playsAnother =
+        !m_entry && state.IsPlayerInscribedInChallenge && state.CurrentChallenge() != m_event.get();
+    base.Child("Label_OneAtATime")->SetActive(playsAnother);
+    constexpr float InfoHeight = 912, ReasonHeight = 1010, WholeHeight = 1100;
+    const float height = m_entry ? WholeHeight : playsAnother ? ReasonHeight : InfoHeight;
     auto* card = base.Find<engine::Widget>("Base_Center");
     card->Object().SetLocalPosition(card->Object().LocalPosition() +
                                     engine::Vector3{0, (card->Height() - height) / 2, 0});
