@@ -13,6 +13,8 @@ ENGINE_COMPONENT(ChipStack);
 namespace {
 constexpr float ChipHeight = 12, DropHeight = 130, DropSeconds = 0.16F, PushSeconds = 0.45F;
 constexpr engine::Vector2 ChipSize{120, 96};
+constexpr int Storey = 4;  // two piles side by side grow by so many chips in turn
+constexpr engine::Vector3 SecondPile{56, -22, 0};
 constexpr int Kinds = 5;
 constexpr engine::Vector3 House{0, 900, 0};
 }  // namespace
@@ -31,7 +33,10 @@ void ChipStack::Drop(int place) {
     auto* sprite = chip->Add<engine::Sprite>();
     sprite->SetSprite("Chip_" + std::to_string(place % Kinds + 1));
     sprite->SetSize(ChipSize);
-    const engine::Vector3 rest{engine::LooksRandom().Real(-4, 4), ChipHeight * static_cast<float>(place), 0};
+    const int height = place / (2 * Storey) * Storey + place % Storey;
+    const engine::Vector3 foot = place / Storey % 2 == 0 ? engine::Vector3{} : SecondPile;
+    const engine::Vector3 rest =
+        foot + engine::Vector3{engine::LooksRandom().Real(-4, 4), ChipHeight * static_cast<float>(height), 0};
     chip->SetLocalPosition(rest + engine::Up * DropHeight);
     engine::BeginTween<engine::TweenPosition>(*chip, DropSeconds, rest);
 }

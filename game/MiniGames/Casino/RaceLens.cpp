@@ -26,8 +26,8 @@ struct View {
     float fieldOfView;
 };
 constexpr std::array<View, 3> Views{{
-    {{-8.4F, 3, -1.6F}, {-24, -3.6F, 0.2F}, 58},
-    {{8.2F, 4.9F, -6.8F}, {-5.5F, 3, 0}, 58},
+    {{-8.4F, 3, -1.6F}, {-24, -3.6F, 0.2F}, 62},
+    {{8.2F, 4.9F, -6.8F}, {-5.5F, 3, 0.7F}, 63},
     {{-0.2F, 4.4F, -15}, {-0.2F, 1, 0}, 44},
 }};
 constexpr Vector3 MiddleLine{0, -9, 26.7F};
