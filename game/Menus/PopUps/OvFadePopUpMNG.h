@@ -16,6 +16,7 @@ public:
     void OnFrame() override;
 
 protected:
+    PopUpPriority PlaceOfNew() const override { return PopUpPriority::MIN; }  // in the order in which he reached them
     bool MayShow() const override;
     void PlaySound(const engine::SceneObject& notice) const override;
 

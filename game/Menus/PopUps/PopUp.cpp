@@ -48,12 +48,12 @@ bool PopUp::Admits(const SceneObject& popup) {
 bool PopUp::ShowPopUp(SceneObject* popup, bool lock) {
     if (!Admits(*popup)) return Refuse(popup);
     m_locked = lock;
-    return ShowPopUp(popup, PopUpPriority::MAX, 0);
+    return ShowPopUp(popup, PlaceOfNew(), 0);
 }
 
 bool PopUp::ShowPopUp(SceneObject* popup) {
     if (!Admits(*popup)) return Refuse(popup);
-    return ShowPopUp(popup, PopUpPriority::MAX, 0);
+    return ShowPopUp(popup, PlaceOfNew(), 0);
 }
 
 bool PopUp::ShowPopUp(SceneObject* popup, PopUpPriority kind, int priority) {

@@ -51,6 +51,8 @@ public:
     void OnCreated() override;
 
 protected:
+    // Where a new one comes among those that wait: before them, or behind them with MIN.
+    virtual PopUpPriority PlaceOfNew() const { return PopUpPriority::MAX; }
     // While not, all of them wait.
     virtual bool MayShow() const { return true; }
     // What is heard as a popup shows; notices are silent.

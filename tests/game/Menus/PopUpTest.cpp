@@ -50,6 +50,19 @@ TEST_F(PopUpTest, TheNewestShowsFirstAndOneAtATime) {
     EXPECT_FALSE(m_queue->IsActivePopUp());
 }
 
+TEST_F(PopUpTest, NoticesOfAchievementsKeepTheirOrder) {
+    struct InOrder : PopUp {
+        PopUpPriority PlaceOfNew() const override { return PopUpPriority::MIN; }
+    };
+    m_queue = SceneObject::Make("InOrder")->Add<InOrder>();
+    for (const char* name : {"a", "b", "c"}) m_queue->ShowPopUp(Popup(name));
+    Wait(0.3);
+    for (const char* shown : {"a", "b", "c"}) {
+        EXPECT_EQ(Shown(), shown);
+        m_queue->DismissPopUp();
+    }
+}
+
 TEST_F(PopUpTest, ALockThrowsLaterPopupsAwayUntilTheNextDismissal) {
     m_queue->ShowPopUp(Popup("question"), true);
     const Ref<SceneObject> refused = Popup("refused");
