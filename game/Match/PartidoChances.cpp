@@ -162,7 +162,7 @@ void PartidoMNG::ChanceShoot() {
 }
 
 void PartidoMNG::ChanceIntercept() {
-    EquipoOfensivo = EquipoDefensivo;
+    EquipoOfensivo = Oponente;
     EquipoDefensivo = MiEquipo;
     AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPT"), MiEquipo, Comment::Chance);
     Await(ChanceType::intercept, false);
