@@ -251,8 +251,8 @@ void AppearancePageGUI::SkinColorByIndex(int number) {
 void AppearancePageGUI::ShowHairColours(bool shown) {
     Child("Panel_Color")->SetActive(shown);
     if (shown) Find<HairColours>("Panel_Color")->Show(m_element == FacialFeatures);
-    // The colours take the lower part of the shelf.
-    constexpr float Height = 800, Colours = 230;
+    // The colours take the lower part of the shelf and leave room for three rows.
+    constexpr float Height = 800, Colours = 200;
     const float less = (shown ? Colours : 0) - m_room;
     engine::Panel& shelf = Find<engine::ScrollView>("ScrollView_Clothes")->GetPanel();
     shelf.SetClipRegion({0, less / 2, shelf.Width(), Height - less});
