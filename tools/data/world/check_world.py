@@ -14,7 +14,8 @@ from pathlib import Path
 from world_tables import (ALL, CONTINENTAL_CLUBS, CUP_WINNER, FIRST_SEASON, GROUP_PHASES, SHIPPED, KEEPS_TEAMS,
                           KIT_PATTERNS, KNOCKOUTS, LAST_WEEK, LEAGUE, LOSERS, NATIONAL_KNOCKOUT, OF_NATIONS,
                           PHASES_OF_CONTINENT, POSITION, TABLES, WINNERS, WORLD_GROUPS, WORLD_KNOCKOUT,
-                          Competition, Rule, Team, World, colour_distance, kits_can_be_told_apart, read_tables)
+                          Competition, Rule, Team, World, colour_distance, kits_can_be_told_apart,
+                          meet_in_swapped_colours, read_tables)
 
 # Nations that other parts of the game name by their id.
 CHINA = 42
@@ -133,6 +134,9 @@ def check_clubs(tables, world):
         for a, b in itertools.combinations(rivals, 2):
             if not kits_can_be_told_apart(a, b):
                 yield "clubs", b.line, f"{b.name} cannot be told apart from {a.name}"
+        for home, away in itertools.permutations(rivals, 2):
+            if meet_in_swapped_colours(home.kits, away.kits):
+                yield "clubs", away.line, f"{away.name} visits {home.name} in its colours, only swapped"
 
 
 def check_event_clubs(tables, world):

@@ -13,7 +13,7 @@ import unicodedata
 from collections import Counter, defaultdict
 from zlib import crc32
 
-from world_tables import HERE, SHIPPED, TABLES, Competition, colour_distance, rgb
+from world_tables import HERE, SHIPPED, TABLES, Competition, colour_distance, meet_in_swapped_colours, rgb
 
 PLAN = HERE / "plan"
 
@@ -113,7 +113,38 @@ class Wardrobe:
         self.trims[trim] += 1
         self.aways[away] += 1
         self.patterns[pattern] += 1
-        return [pattern] + [self.colours[c]["hex"] for c in (home, trim, shorts, away, away_trim)]
+        return [pattern, home, trim, shorts, away, away_trim]
+
+    def both_kits(self, kit):
+        home, trim, _, away, away_trim = (rgb(self.colours[colour]["hex"]) for colour in kit[1:])
+        return (home, trim), (away, away_trim)
+
+    def tell_apart(self, kits, worn_there):
+        """Changes away kits with which a club would meet a rival in the same two colours, only swapped."""
+        for kit, worn in zip(kits, worn_there):
+            rivals = [self.both_kits(rival) for rival in kits if rival is not kit]
+
+            def swapped(away):
+                own = self.both_kits(kit[:4] + list(away))
+                return sum(meet_in_swapped_colours(own, rival) + meet_in_swapped_colours(rival, own)
+                           for rival in rivals)
+
+            _, home, trim, _, *away = kit
+            if not swapped(away):
+                continue
+            others = [(shirt, edge) for shirt in self.colours for edge in self.colours
+                      if shirt not in worn and self.distance(shirt, home) >= 0.7 and self.distance(shirt, trim) >= 0.35
+                      and self.distance(shirt, edge) >= 0.5]
+            # The same shirt if another trim is enough, and a trim of the club's own if any is.
+            others.sort(key=lambda one: (one[0] != away[0], one[1] not in (home, trim), crc32(f"{kit}{one}".encode())))
+            kit[4:] = next((one for one in others if not swapped(one)), None) or min([away, *others], key=swapped)
+
+    def kits_for(self, keys, worn_there):
+        """The kits of a nation's clubs as they stand in the table."""
+        kits = [self.kit_for(key, worn) for key, worn in zip(keys, worn_there)]
+        for _ in range(2):
+            self.tell_apart(kits, worn_there)
+        return [[pattern] + [self.colours[colour]["hex"] for colour in colours] for pattern, *colours in kits]
 
 
 def name_for(town, patterns, used):
@@ -141,11 +172,12 @@ def make_clubs(nations, leagues, colours):
         if len(places) != len(towns[code]):
             raise ValueError(f"{code}: {len(towns[code])} towns for {len(places)} clubs")
         cups = continental_places(nation, divisions[0])
-        for number, (town, (division, strength)) in enumerate(zip(towns[code], places), 1):
+        kits = wardrobe.kits_for([f"{code}{town['town']}{number}" for number, town in enumerate(towns[code], 1)],
+                                 [town["worn_there"].split() for town in towns[code]])
+        for number, (town, (division, strength), kit) in enumerate(zip(towns[code], places, kits), 1):
             name, letter = name_for(town, patterns[town["language"] or nation["language"]], names)
             short = town["code"] + letter if town["code"] else code_for(name, codes)
             codes.add(short)
-            kit = wardrobe.kit_for(f"{code}{town['town']}{number}", town["worn_there"].split())
             rows.append([FIRST_CLUB + 100 * int(nation["id"]) + number, name, short, strength,
                          town["longitude"], town["latitude"], *kit, nation["id"], division["id"],
                          cups[number - 1] if number <= len(cups) else 0])

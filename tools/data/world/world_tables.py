@@ -4,6 +4,7 @@ check_world.py stands on this module; make_world.py takes its
 fixed numbers and its colour measure from here.
 """
 import math
+from functools import cache
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
@@ -68,6 +69,7 @@ class Team:
         self.latitude = float(fields[5])
         self.kit = int(fields[6])
         self.home, self.trim, self.shorts, self.away, self.away_trim = map(rgb, fields[7:12])
+        self.kits = (self.home, self.trim), (self.away, self.away_trim)
         self.is_nation = is_nation
         if is_nation:
             self.nationality = fields[12]
@@ -208,6 +210,7 @@ def read_tables(folder=SHIPPED):
 
 # Colours and kits.
 
+@cache
 def rgb(text):
     """'#RRGGBB' as three numbers from 0 to 1."""
     if len(text) not in (7, 9) or text[0] != "#":
@@ -215,6 +218,7 @@ def rgb(text):
     return tuple(int(text[i:i + 2], 16) / 255 for i in (1, 3, 5))
 
 
+@cache
 def colour_distance(a, b):
     """How far apart two colours look; 0 for colours that are easily confused."""
     gaps = [abs(x - y) for x, y in zip(a, b)]
@@ -222,6 +226,26 @@ def colour_distance(a, b):
     if close == 3 or (close == 2 and max(gaps) <= 0.5):
         return 0.0
     return math.sqrt(sum(gap * gap for gap in gaps))
+
+
+@cache
+def kits_worn(home, away, least=0.35):
+    """Which of their two kits the game lets two sides wear; each kit is a shirt and its trim."""
+    measures = (lambda a, b: min(colour_distance(x, y) for x in a for y in b),
+                lambda a, b: colour_distance(a[0], b[0]),
+                lambda a, b: colour_distance(a[1], b[1]))
+    for distance in measures:
+        for ours, theirs in ((0, 1), (0, 0), (1, 1), (1, 0)):
+            if distance(home[ours], away[theirs]) >= least:
+                return home[ours], away[theirs]
+    return home[0], away[0]
+
+
+@cache
+def meet_in_swapped_colours(home, away, least=0.35):
+    """Whether each side's shirt has the colour of the other one's trim."""
+    (shirt, trim), (other_shirt, other_trim) = kits_worn(home, away)
+    return colour_distance(shirt, other_trim) < least and colour_distance(trim, other_shirt) < least
 
 
 def kits_can_be_told_apart(home, away, least=0.35):
