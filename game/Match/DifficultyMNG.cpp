@@ -22,12 +22,6 @@ ENGINE_COMPONENT(DifficultyMNG);
 
 using engine::Random;
 
-DifficultyMNG::DifficultyMNG()
-    : curveStrength(*engine::Curve::Parse("0:1 0.35:1 0.9:20")),
-      curveGoalsDiff(engine::Curve::Linear(0, 2.8F, 1, 5)),
-      curveDifficultyByLevel(*engine::Curve::Parse("1:0.4 5:0.65 10:0.9 15:1 20:1")),
-      curveMatches(*engine::Curve::Parse("0:1.05 30:1 60:1")) {}
-
 void DifficultyMNG::DescribeFields(engine::FieldList& fields) {
     fields("curveStrength", curveStrength);
     fields("curveGoalsDiff", curveGoalsDiff);

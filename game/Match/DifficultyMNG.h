@@ -14,6 +14,9 @@ class Encuentro;
 // Rates the user's footballer against the next rival, and decides scores before kick-off.
 class DifficultyMNG : public engine::Component, public engine::Single<DifficultyMNG> {
 public:
+    // The only place of its curves. It can be used without the other managers.
+    static constexpr auto Template = "Assets/ArtRes/Prefabs/Launch/DifficultyMNG";
+
     // Rates the user and the rival of his next match. Without a next match everything stays as it was.
     void Calculate();
     // The score of the user's next match: {goals of his side, goals of the rival}.
@@ -57,7 +60,6 @@ public:
     int NewbieProtectionWinRateIncrease = 10, NewbieProtectionWinRateIncrease4 = 0;
     int MiniGameNewbieProtectionLevel = 2, MiniGameGrowthProtectionLevel = 4, MiniGameOverTargetGoalsProtection = 5;
 
-    DifficultyMNG();
     void DescribeFields(engine::FieldList& fields) override;
 
 private:

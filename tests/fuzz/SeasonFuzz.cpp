@@ -4,7 +4,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Cipher.h"
+#include "engine/storage/Content.h"
 #include "engine/storage/Gzip.h"
 #include "engine/storage/Json.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
@@ -25,7 +27,7 @@ struct Texts {
 };
 
 void Prepare(FootballWorld& world, SeasonCareer& career) {
-    static const WorldTables tables = WorldTables::FromFolder(TABLES);
+    static const WorldTables tables = WorldTables::FromFolder(CONTENT_FOLDER "/Assets/ArtRes/GameRes/data/world");
     world.SetTables(tables);
     world.SetCareer(&career);
 }
@@ -39,7 +41,8 @@ std::string Write(const Map& map, Json (*write)(const Record&)) {
 
 // A season in the middle of its second year.
 Texts MakeSeason() {
-    engine::SceneObject::Make("DifficultyMNG")->Add<DifficultyMNG>();  // it decides the matches
+    engine::Content::MountFolder(CONTENT_FOLDER);
+    engine::Instantiate(DifficultyMNG::Template);  // it decides the matches
     FootballWorld world;
     SeasonCareer career;
     Prepare(world, career);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <map>
+#include <ranges>
+#include <vector>
 
 #include "engine/core/Text.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
@@ -23,12 +25,14 @@ struct League {
     std::map<int, int> champions;  // club -> titles
     std::map<int, int> cupWinners;
     int favourites = 0;  // titles of the three strongest clubs
+    std::map<std::string, int> scores;
 
     void Add(const Encuentro& match, const FootballWorld& world) {
         const int home_ = match.GolesLocal(), away = match.GolesVisitante();
         const int stronger =
             world.GetEquipo(match.EquipoLocalID()).Fuerza() - world.GetEquipo(match.EquipoVisitanteID()).Fuerza();
         ++matches;
+        ++scores[format("{}:{}", home_, away)];
         goals += home_ + away;
         home += home_ > away;
         draws += home_ == away;
@@ -64,26 +68,57 @@ struct League {
     }
 };
 
+// The strongest clubs of the ten largest first divisions.
+std::vector<int> Favourites(const FootballWorld& world) {
+    struct Candidate {
+        std::size_t clubs;
+        int strength, id;
+        auto operator<=>(const Candidate&) const = default;
+    };
+    std::vector<Candidate> candidates;
+    for (const auto& [id, competition] : world.Competiciones()) {
+        const auto* league = dynamic_cast<const Liga*>(competition.get());
+        if (!league || league->Division() != 1) continue;
+        Candidate best{};
+        for (int club : league->EquiposCompeticion())
+            best = std::max(best, {league->EquiposCompeticion().size(), world.GetEquipo(club).Fuerza(), club});
+        candidates.push_back(best);
+    }
+    std::ranges::sort(candidates, std::greater{});
+    std::vector<int> clubs;
+    for (const Candidate& candidate : candidates | std::views::take(10)) clubs.push_back(candidate.id);
+    return clubs;
+}
+
+// What of 100 matches ended so, the commonest first.
+std::string Shares(const std::map<std::string, int>& scores) {
+    int matches = 0;
+    std::vector<std::pair<int, std::string>> sorted;
+    for (const auto& [score, count] : scores) {
+        matches += count;
+        sorted.emplace_back(count, score);
+    }
+    std::ranges::sort(sorted, std::greater{});
+    std::string text = "\nof 100 matches end";
+    for (const auto& [count, score] : sorted)
+        if (100 * count > matches) text += format("  {} {:.1f}", score, 100.0 * count / matches);
+    return text + "\n";
+}
+
 }  // namespace
 
 std::string Report(unsigned seed, int seasons) {
     std::string text = format(
-        "{} seasons in the strongest first division of every continent\n\n"
+        "{} seasons in the ten largest first divisions\n\n"
         "{:<16}{:>6}{:>6}{:>6}{:>6}{:>6}{:>10}{:>9}{:>10}{:>6}{:>11}{:>9}{:>12}{:>8}\n"
         "{:<16}{:>6}{:>6}{:>6}{:>6}{:>6}{:>10}{:>9}{:>10}{:>6}{:>11}{:>9}{:>12}{:>8}\n",
         seasons, "", "goals", "home", "draw", "away", "0:0", "surprise", "biggest", "points of", "", "different",
         "most", "titles of", "cup", "", "/game", "%", "%", "%", "%", "%", "win", "champion", "last", "champions",
         "titles", "top three %", "winners");
-    for (int continent = 1; continent <= 6; ++continent) {
+    std::map<std::string, int> scores;
+    for (int club : Favourites(Career(seed).World())) {
         Career career(seed);
-        const EquipoBase* strongest = nullptr;
-        for (const auto& [id, team] : career.World().Equipos())
-            if (!team->IsNation() && team->ContinenteID() == continent &&
-                (!strongest || team->Fuerza() > strongest->Fuerza()))
-                strongest = team.get();
-        if (!strongest) continue;
-        const std::string nation = TeamName(dynamic_cast<const Equipo*>(strongest)->NacionID());
-        career.Begin(strongest->ID());
+        career.Begin(club);
         League league;
         career.onSeasonEnd = [&] {
             league.Add(*career.Season().GetFirstDivision(), career.World());
@@ -94,7 +129,8 @@ std::string Report(unsigned seed, int seasons) {
                     ++league.cupWinners[final->EquiposClasificados().front()];
         };
         career.PlayTo(seasons, 65);
-        text += league.Text(nation);
+        text += league.Text(TeamName(dynamic_cast<const Equipo&>(career.World().GetEquipo(club)).NacionID()));
+        for (const auto& [score, count] : league.scores) scores[score] += count;
     }
-    return text;
+    return text + Shares(scores);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "game/Match/DifficultyMNG.h"
 #include "tools/season/Career.h"
@@ -136,8 +137,7 @@ int main(int count, char** arguments) {
     });
     // The content lies beside the sources that this program was built from.
     engine::Content::MountFolder(CONTENT_FOLDER);
-    // With its own curves, so that tuning the game leaves the stored seasons as they are.
-    engine::SceneObject::Make("DifficultyMNG")->Add<kickvane::DifficultyMNG>();
+    engine::Instantiate(DifficultyMNG::Template);
     Options options;
     if (!Read(count, arguments, options)) {
         std::cerr << Usage;

@@ -125,6 +125,7 @@ TEST_F(SeasonFiles, FallBackToTheirCopies) {
 
 TEST_F(SeasonFiles, SayWhatIsLostWithoutCopies) {
     PlayCareer();
+    const auto years = Data().SeasonsHistory().Size();
     for (const char* name : {"Equipos.txt", "Equipos.txt_bkp", "PlayerAwards.txt", "PlayerAwards.txt_bkp"})
         Files::WriteAtomic(Path(name), "neither");
     Start(16201);
@@ -133,7 +134,7 @@ TEST_F(SeasonFiles, SayWhatIsLostWithoutCopies) {
         Manager().InitCurrentTemporada();
     }
     EXPECT_EQ(Manager().TemporadaActual()->AñoActual(), 1);
-    EXPECT_EQ(Data().SeasonsHistory().Size(), 1);  // what could be read stays
+    EXPECT_EQ(Data().SeasonsHistory().Size(), years);  // what could be read stays
     EXPECT_EQ(Data().ClubCareerStats().Goals, 2);
     EXPECT_EQ(Data().PlayerAwards().Size(), 0);
 }

@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
 #include "game/CompetitionSystem/Equipo.h"
 #include "game/CompetitionSystem/Nacion.h"
 #include "game/Match/DifficultyMNG.h"
@@ -11,8 +13,14 @@
 
 // What decides the matches that he doesn't play.
 struct Results {
-    Results() { engine::SceneObject::Make("DifficultyMNG")->Add<kickvane::DifficultyMNG>(); }
-    ~Results() { engine::Runtime::Reset(); }
+    Results() {
+        engine::Content::MountFolder("content");
+        engine::Instantiate(kickvane::DifficultyMNG::Template);
+    }
+    ~Results() {
+        engine::Runtime::Reset();
+        engine::Content::UnmountAll();
+    }
 };
 
 // A world of one nation (1) on continent 6 whose clubs have the ids 101, 102 ... and the given strengths.

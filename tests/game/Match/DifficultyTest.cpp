@@ -1,9 +1,14 @@
 #include "game/Match/DifficultyMNG.h"
 
+#include <algorithm>
+#include <map>
+
 #include "game/Career/PlayerMNG.h"
+#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
+#include "tests/game/CompetitionSystem/SmallWorld.h"
 
 using namespace kickvane;
 
@@ -55,4 +60,49 @@ TEST(Difficulty, ComparesBothWays) {
     EXPECT_FLOAT_EQ(DifficultyMNG::GetRatio(40, 80), -0.5F);
     EXPECT_NEAR(DifficultyMNG::GetRatio(0, 50), -1, 0.001F);
     EXPECT_EQ(DifficultyMNG::GetRatio(0, 0), 0);
+}
+
+TEST(Difficulty, TheWorldPlaysFootball) {
+    const Results results;
+    engine::Random::Seed(1);
+    FootballWorld world;
+    world.SetTables(ShippedTables());
+    world.LoadAllCSVData();
+    std::vector<std::vector<int>> leagues;
+    for (const auto& [id, competition] : world.Competiciones())
+        if (const auto* league = dynamic_cast<const Liga*>(competition.get()); league && league->Division() == 1)
+            leagues.push_back(league->EquiposCompeticion());
+    std::ranges::stable_sort(leagues, std::greater{}, &std::vector<int>::size);
+    leagues.resize(10);
+
+    std::map<std::array<int, 2>, int> scores;
+    float matches = 0, goals = 0, home = 0, draws = 0;
+    for (int season = 0; season < 30; ++season)
+        for (const std::vector<int>& clubs : leagues)
+            for (int host : clubs)
+                for (int guest : clubs) {
+                    if (host == guest) continue;
+                    const auto power = [&](int club) {
+                        return static_cast<float>(world.GetEquipo(club).Fuerza()) / 100;
+                    };
+                    const auto score = DifficultyMNG::CalculateResult(power(host) + 0.05F, power(guest));
+                    ++scores[score];
+                    ++matches;
+                    goals += static_cast<float>(score[0] + score[1]);
+                    home += score[0] > score[1];
+                    draws += score[0] == score[1];
+                }
+    EXPECT_GE(std::ranges::count_if(scores, [&](const auto& entry) { return entry.second > matches / 100; }), 12);
+    for (const auto& [score, count] : scores) EXPECT_LT(count, matches / 5) << score[0] << ":" << score[1];
+    const auto within = [](float value, float least, float most) {
+        EXPECT_GE(value, least);
+        EXPECT_LE(value, most);
+    };
+    within(goals / matches, 2.4F, 3);
+    within(home / matches, 0.38F, 0.50F);
+    within(draws / matches, 0.22F, 0.32F);
+
+    const engine::Curve& difference = DifficultyMNG::Required().curveGoalsDiff;
+    for (float ratio = 0; ratio < 1; ratio += 0.05F)
+        EXPECT_LE(difference.At(ratio), difference.At(ratio + 0.05F)) << ratio;
 }
