@@ -11,7 +11,9 @@ namespace kickvane {
 // loaded.
 class Promocion {
 public:
-    // Positions 100 to 107 are codes of the other kinds.
+    // Positions 100 to 107 are codes of the other kinds. A league can also send its clubs by strength, before anything
+    // is played: 201 is its strongest.
+    static constexpr int ByStrength = 200;
     Promocion(int origenID, int posicion, int destinoID);
     Promocion(int origenID, int posicion, int destinoID, kickvane::TipoPromocion tipo, bool completada)
         : m_origenID(origenID), m_posicion(posicion), m_destinoID(destinoID), m_tipo(tipo), m_completada(completada) {}

@@ -83,6 +83,14 @@ bool Temporada::CheckPromocionesParaComenzar(CompeticionBase& competicion) {
     return ready;
 }
 
+static std::vector<int> StrongestFirst(std::vector<int> equipos) {
+    std::ranges::stable_sort(equipos, std::greater{}, [](int id) {
+        const EquipoBase* equipo = FootballWorld::Current().FindEquipo(id);
+        return equipo ? equipo->Fuerza() : 0;
+    });
+    return equipos;
+}
+
 static bool PullPosition(CompeticionBase& competicion, const CompeticionBase& origen, Promocion& regla) {
     const auto take = [&](int equipo) {
         if (equipo < 0) return false;
@@ -90,6 +98,12 @@ static bool PullPosition(CompeticionBase& competicion, const CompeticionBase& or
         regla.SetCompletada(true);
         return true;
     };
+    const auto takeFrom = [&](const std::vector<int>& equipos, int posicion) {
+        return posicion >= 1 && posicion <= static_cast<int>(equipos.size()) &&
+               take(equipos[static_cast<std::size_t>(posicion - 1)]);
+    };
+    if (origen.IsLiga() && regla.Posicion() > Promocion::ByStrength)
+        return takeFrom(StrongestFirst(origen.EquiposCompeticion()), regla.Posicion() - Promocion::ByStrength);
     if (const auto* liga = dynamic_cast<const Liga*>(&origen))
         return liga->CompeticionFinalizada() && liga->Clasificacion() &&
                take(liga->Clasificacion()->EquipoEnPosicion(regla.Posicion()));
@@ -100,9 +114,7 @@ static bool PullPosition(CompeticionBase& competicion, const CompeticionBase& or
             all = grupo.Clasificacion() && take(grupo.Clasificacion()->EquipoEnPosicion(regla.Posicion())) && all;
         return all;
     }
-    const std::vector<int>& equipos = origen.EquiposCompeticion();
-    return regla.Posicion() >= 1 && regla.Posicion() <= static_cast<int>(equipos.size()) &&
-           take(equipos[static_cast<std::size_t>(regla.Posicion() - 1)]);
+    return takeFrom(origen.EquiposCompeticion(), regla.Posicion());
 }
 
 static bool IsFromPlayOff(TipoPromocion tipo) {
@@ -203,11 +215,7 @@ void Temporada::PushStrongestRunnersUp() {
     const auto *runnersUp = m_competiciones->Find(CompetitionId::EuropesRunnersUp),
                *finals = m_competiciones->Find(CompetitionId::WorldGroups);
     if (!runnersUp || !finals) return;
-    std::vector<int> equipos = (*runnersUp)->EquiposCompeticion();
-    std::ranges::stable_sort(equipos, std::greater{}, [](int id) {
-        const EquipoBase* equipo = FootballWorld::Current().FindEquipo(id);
-        return equipo ? equipo->Fuerza() : 0;
-    });
+    std::vector<int> equipos = StrongestFirst((*runnersUp)->EquiposCompeticion());
     equipos.resize(std::min(equipos.size(), Places));
     for (int equipo : equipos) (*finals)->AddEquipo(equipo);
     (*runnersUp)->ClearEquipos();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Random.h"
+#include "engine/core/Text.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -77,6 +78,10 @@ struct Careers : testing::Test {
             const bool played = competition->FormatoPartidos() != FormatoPartidos::NoSeJuega &&
                                 competition->SeJuegaEn(season.AñoActual());
             EXPECT_TRUE(!played || competition->CompeticionFinalizada()) << "competition " << id << " has not ended";
+            if (const auto* round = dynamic_cast<const FaseEliminatoria*>(competition.get());
+                round && competition->TipoCompeticion() == TipoCompeticion::FaseEliminatoriaNacional)
+                EXPECT_EQ(round->EquiposClasificados().size(), round->EquiposEliminados().size())
+                    << "somebody rests in round " << id << " of the cup";
             if (!competition->IsLiga()) continue;
             EXPECT_EQ(leagueSizes.try_emplace(id, competition->EquiposCompeticion().size()).first->second,
                       competition->EquiposCompeticion().size());
@@ -193,4 +198,31 @@ TEST_F(Careers, AClubGoesUpAndDown) {
     footballer.side.equipoID = risen;
     season.PrepararSiguienteTemporada();
     EXPECT_TRUE(season.GetFirstDivision()->Clasificacion()->GetClasificationPosition(risen) > 0);
+}
+
+TEST_F(Careers, KeepTheCupThatTheyBeganWith) {
+    // All of England's second division once began a round earlier.
+    constexpr int Club = 16201, FirstRound = 20624, Final = 20629;
+    WorldTables older = ShippedTables();
+    std::string places = "20622,100,20624\n";
+    for (const std::string& row : engine::Split(older.promotionPlaces, '\n')) {
+        const std::vector<std::string> fields = engine::Split(row, ',');
+        if (fields[0] != "20622" || engine::ToInt(fields[1]) < Promocion::ByStrength) places += row + "\n";
+    }
+    older.promotionPlaces = places;
+    world.SetTables(older);
+    world.LoadAllCSVData();
+    Join(Club);
+    auto season = std::make_unique<Temporada>();
+    while (!season->TemporadaJugadorFinalizada()) PlayOwnMatch(*season);
+    season = SaveAndLoad(*season);
+
+    world.SetTables(ShippedTables());
+    season->PrepararSiguienteTemporada();
+    while (!season->TemporadaJugadorFinalizada()) PlayOwnMatch(*season);
+    const auto winners = [&](int round) {
+        return dynamic_cast<const FaseEliminatoria&>(world.GetCompeticion(round)).EquiposClasificados().size();
+    };
+    EXPECT_EQ(winners(FirstRound), 10U);
+    EXPECT_EQ(winners(Final), 1U);
 }

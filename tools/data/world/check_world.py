@@ -11,9 +11,9 @@ import sys
 from collections import Counter, defaultdict
 from pathlib import Path
 
-from world_tables import (ALL, CONTINENTAL_CLUBS, CUP_WINNER, FIRST_SEASON, GROUP_PHASES, SHIPPED, KEEPS_TEAMS,
-                          KIT_PATTERNS, KNOCKOUTS, LAST_WEEK, LEAGUE, LOSERS, NATIONAL_KNOCKOUT, OF_NATIONS,
-                          PHASES_OF_CONTINENT, POSITION, TABLES, WINNERS, WORLD_GROUPS, WORLD_KNOCKOUT,
+from world_tables import (ALL, BY_STRENGTH, CONTINENTAL_CLUBS, CUP_WINNER, FIRST_SEASON, GROUP_PHASES, SHIPPED,
+                          KEEPS_TEAMS, KIT_PATTERNS, KNOCKOUTS, LAST_WEEK, LEAGUE, LOSERS, NATIONAL_KNOCKOUT,
+                          OF_NATIONS, PHASES_OF_CONTINENT, POSITION, TABLES, WINNERS, WORLD_GROUPS, WORLD_KNOCKOUT,
                           Competition, Rule, Team, World, colour_distance, kits_can_be_told_apart,
                           meet_in_swapped_colours, read_tables)
 
@@ -260,6 +260,9 @@ def check_cups(tables, world):
                     cups[phase.nation, phase.name].append(phase)
             for phases in cups.values():
                 yield from check_cup(phases)
+                for phase in phases:
+                    if phase.planned_teams.bit_count() != 1:
+                        yield "competitions", phase.line, f"{phase.title}: with {phase.planned_teams} clubs one rests"
 
 
 def check_cup(phases):
@@ -295,11 +298,13 @@ def check_places(tables, world):
             continue
         where = f"{origin.title} to {target.title}"
         knockout, position = origin.kind in KNOCKOUTS, rule.kind == POSITION
-        if rule.position in (102, 105) or not 1 <= rule.position <= 107:
+        by_strength = rule.position > BY_STRENGTH and origin.kind == LEAGUE
+        place = rule.position - BY_STRENGTH if by_strength else rule.position
+        if rule.position in (102, 105) or not (by_strength or 1 <= rule.position <= 107):
             yield "places", rule.line, f"{where}: position {rule.position} can never be taken"
         elif position and not knockout:
             size = origin.planned_teams // origin.group_count
-            if rule.position > size:
+            if place > size:
                 yield "places", rule.line, f"{where}: there are only {size} positions"
             if taken.setdefault((rule.origin, rule.position), rule) is not rule:
                 yield "places", rule.line, f"{where}: position {rule.position} is sent to two competitions"
@@ -320,12 +325,12 @@ def check_places(tables, world):
         if home and target.kind in CONTINENTAL_CLUBS:
             if target.kind in KNOCKOUTS and target.last_week >= origin.last_week:
                 yield "places", rule.line, f"{where}: next season's clubs would join the running round"
-        elif target.is_played and target.kind != LEAGUE and rule.kind != ALL:
+        elif target.is_played and target.kind != LEAGUE and rule.kind != ALL and not by_strength:
             if target.week <= origin.last_week:
                 yield "places", rule.line, f"{where}: starts in week {target.week}, decided in {origin.last_week}"
             if any(origin.is_played_in(year) != target.is_played_in(year) for year in CYCLE):
                 yield "places", rule.line, f"{where}: played in different years"
-        if rule.kind == ALL and origin.kind == LEAGUE and target.last_week >= origin.last_week:
+        if (rule.kind == ALL or by_strength) and origin.kind == LEAGUE and target.last_week >= origin.last_week:
             yield "places", rule.line, f"{where}: must be over before the league ends"
         if rule.kind == ALL and origin.kind in OF_NATIONS and origin.id not in KEEPS_TEAMS:
             yield "places", rule.line, f"{where}: the origin has lost its teams by then"

@@ -13,7 +13,8 @@ import unicodedata
 from collections import Counter, defaultdict
 from zlib import crc32
 
-from world_tables import HERE, SHIPPED, TABLES, Competition, colour_distance, meet_in_swapped_colours, rgb
+from world_tables import (BY_STRENGTH, HERE, SHIPPED, TABLES, Competition, colour_distance, meet_in_swapped_colours,
+                          rgb)
 
 PLAN = HERE / "plan"
 
@@ -254,20 +255,32 @@ def make_leagues(nation, divisions):
     return rows, places
 
 
+def cup_places(divisions, ranks, cup):
+    """Sends the clubs of these ranks in the nation to the cup: a whole division at once, of others the single clubs."""
+    above = 0
+    for division in divisions:
+        coming = [place for place in range(1, division["clubs"] + 1) if above + place in ranks]
+        whole = len(coming) == division["clubs"]
+        yield from ((division["id"], position, cup)
+                    for position in ([ALL] if whole else [BY_STRENGTH + place for place in coming]))
+        above += division["clubs"]
+
+
 def make_national_cup(nation, divisions):
-    """All clubs play for the cup; of more than 32, those of the lower divisions begin a round earlier."""
+    """All clubs play for the cup. Of more than 32, the weakest begin a round earlier: two for each that is too many."""
     clubs = sum(division["clubs"] for division in divisions)
+    late = clubs - 2 * max(clubs - 32, 0)
+    joining = [range(late + 1, clubs + 1), range(1, late + 1)] if late < clubs else [range(1, clubs + 1)]
     skipped = 0 if clubs > 32 else 1 if clubs > 16 else 2
-    joining = {0: divisions[1:], 1: divisions[:1]} if skipped == 0 else {0: divisions}
     rows, places = [], []
     teams, previous = 0, None
     for number, cup_round in enumerate(plan("national_cup")[skipped:]):
         id = FIRST_LEAGUE + 10 * int(nation["id"]) + int(cup_round["number"])
         if previous:
             places.append((previous, WINNERS, id))
-        for division in joining.get(number, []):
-            places.append((division["id"], ALL, id))
-            teams += division["clubs"]
+        if number < len(joining):
+            places += cup_places(divisions, joining[number], id)
+            teams += len(joining[number])
         rows.append(competition_row(id, f"{nation['name']} cup {cup_round['title'].lower()}", nation["code"] + "C",
                                     nation["id"], cup_round["week"], teams, NATIONAL_CUP_NAME, number + 1,
                                     cup_round["info"], kind=1))

@@ -34,6 +34,7 @@ CONTINENTAL_CLUBS = {3, 5}
 POSITION, ALL, WINNERS, LOSERS, ALL_BUT_CONTINENTAL, CONTINENTAL, CUP_WINNER = range(7)
 RULE_OF_CODE = {100: ALL, 101: ALL_BUT_CONTINENTAL, 102: POSITION, 103: WINNERS, 104: LOSERS,
                 105: POSITION, 106: CUP_WINNER, 107: CONTINENTAL}
+BY_STRENGTH = 200       # 201 is a league's strongest club, whatever the table says
 
 # The nations of a continent enter these phases, whose teams stay for good.
 PHASES_OF_CONTINENT = {1: [90], 2: [10158, 120], 3: [190], 4: [230, 220], 5: [250], 6: [270, 290]}
