@@ -56,6 +56,7 @@ Task<> TextureView::ReadLarge() {
     int height = 0;
     for (const Picture& part : parts) height += part.height;
     const std::shared_ptr<Texture> texture = Texture::MakeTarget(parts.front().width, height, m_large);
+    if (m_part.width > 1) texture->SetWrap(Texture::Wrap::Repeat);
     int y = 0;
     for (const Picture& part : parts) {
         texture->Update(0, std::exchange(y, y + part.height), part);

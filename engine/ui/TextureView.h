@@ -15,7 +15,7 @@ public:
     const std::shared_ptr<Texture>& GetTexture() const { return m_texture; }
     void SetTexture(std::shared_ptr<Texture> texture);
     // A large, opaque picture, which appears some frames later and holds up none of them. In a file: large="ADDRESS",
-    // read only if the view is ever shown.
+    // read only if the view is ever shown. With visible="-0.25 0 1.5 1" each side goes on with the other one.
     void LoadLarge(std::string address);
     bool HasPicture() const { return m_texture || !m_large.empty(); }  // also one that is on its way
     void SetMaterial(std::shared_ptr<Material> material);
