@@ -57,14 +57,11 @@ std::string ClubsOf(int year) {
     DataManager& data = DataManager::Required();
     const std::string& nation = data.GetEquipo(PlayerMNG::Required().NacionID()).Nombre();
     std::vector<std::string> clubs;
-    const auto add = [&clubs](const std::string& name) {
-        if (!Contains(clubs, name)) clubs.push_back(name);
-    };
     for (const DataManager::TeamYear& stay : data.TeamsHistoryStats())
-        if (stay.year == year && stay.team != nation) add(stay.team);
+        if (stay.year == year && stay.team != nation) AddOnce(clubs, stay.team);
     // A competition's record tells only with which club he ended it, but is there where those figures are lost.
     for (const CompetitionHistory& record : *data.SeasonsHistory().Find(year))
-        if (record.TeamNationTLA.empty()) add(record.TeamName);
+        if (record.TeamNationTLA.empty()) AddOnce(clubs, record.TeamName);
     std::string text;
     for (const std::string& club : clubs) text += (text.empty() ? "" : ", ") + TeamNames::OfStored(club);
     return text;

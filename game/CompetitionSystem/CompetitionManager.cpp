@@ -277,7 +277,7 @@ void CompetitionManager::AddCompetitionHistory(const CompetitionHistory& history
 void CompetitionManager::AddPlayerAward(PlayerAward award) {
     DataManager& data = DataManager::Required();
     std::vector<PlayerAward>& awards = data.PlayerAwards()[m_temporadaActual->AñoActual()];
-    if (!Contains(awards, award)) awards.push_back(award);
+    AddOnce(awards, award);
     OnPlayerAwardWonCallback();
     data.SavePlayerAwards();
 }

@@ -25,11 +25,6 @@ namespace {
 
 constexpr const char* PacksTable = "Assets/ArtRes/GameRes/data/Data_Packs";
 
-template <typename List, typename Value>
-void AddOnce(List& list, const Value& value) {
-    if (!Contains(list, value)) list.push_back(value);
-}
-
 }  // namespace
 
 void OffersMNG::OnCreated() { LoadPackData(); }
@@ -152,7 +147,8 @@ void OffersMNG::PutAway(const PackRef& pack) {
 }
 
 void OffersMNG::RestoreExpiredPack() {
-    if (m_expiredPacks.empty()) return;
+    // Before his level is known none is available.
+    if (m_expiredPacks.empty() || !PlayerMNG::Required().PlayerStatsLoaded()) return;
     Sort(m_expiredPacks);
     const PackRef pack = m_expiredPacks.front();
     if (pack->Level <= 1) return;
@@ -166,7 +162,7 @@ void OffersMNG::OnPlayerLevelUpdated() {
     CheckPackStart();
     if (std::exchange(m_firstLoad, false) && std::ranges::all_of(m_availablePacks, &Pack::Premium))
         m_premiumUser = false;
-    if (!m_availablePacks.empty()) StartUpdater();
+    StartUpdater();
 }
 
 // Later lessons end too: they must not push a pack aside.

@@ -77,13 +77,14 @@ void OffersMNG::ApplySaveDataToRuntime(const PlayerOffersPackSaveData& record) {
         pack->Initialized = true;
         if (!pack->CheckExpiration()) continue;
         pack->Initialized = false;
+        AddOnce(m_expiredPacks, pack);
         ranOut = true;
         m_premiumUser = false;
     }
     for (const std::string& id : record.ExpiredPackIds)
         if (const PackRef pack = m_packList.Get(id)) {
             pack->Expired = true;
-            if (!Contains(m_expiredPacks, pack)) m_expiredPacks.push_back(pack);
+            AddOnce(m_expiredPacks, pack);
         }
     m_isMerged = true;
     if (ranOut) SavePlayerPacks(SavePriority::Normal);
@@ -91,10 +92,8 @@ void OffersMNG::ApplySaveDataToRuntime(const PlayerOffersPackSaveData& record) {
 
 void OffersMNG::SyncPacksAfterSaveLoad() {
     CheckPackStart();
-    m_updater.Stop();
-    if (!m_availablePacks.empty()) return StartUpdater();
-    m_activePack.reset();
-    OnPacksUpdatedCallback();
+    StartUpdater();
+    if (!m_activePack) OnPacksUpdatedCallback();
 }
 
 // Packs that this table lacks stay in the record: a later one may know them again.

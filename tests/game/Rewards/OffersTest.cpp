@@ -111,6 +111,19 @@ TEST_F(OffersTest, ItsTimeGoesOnWhileTheGameIsClosed) {
     EXPECT_NEAR((Offers().ActivePack()->ExpirationDate - end).TotalMinutes(), 0, 1);
 }
 
+TEST_F(OffersTest, TheLastPackAlsoComesBackWhenItRanOutWhileTheGameWasClosed) {
+    ReachLevel(2);
+    EndTutorial();
+    Pass(73);
+    ASSERT_EQ(Active(), "LEVEL_PACK_02") << "the starter pack has run out";
+    End();
+    engine::Clock::SetNow(engine::Clock::Now() + engine::TimeSpan::Days(9));
+    Restart();
+    Begin();
+    EXPECT_EQ(Active(), "LEVEL_PACK_02");
+    EXPECT_GT(Offers().ActivePack()->ExpirationDate, engine::Clock::UtcNow());
+}
+
 TEST_F(OffersTest, ABoughtPackIsGivenOnceAndForGood) {
     ReachLevel(6);
     const int gems = Player().Gems();
