@@ -95,10 +95,11 @@ void EnergyPurchaseGUI::ShowFirstTimeRefill() { Child(FirstTime)->SetActive(true
 void EnergyPurchaseGUI::OnFreeEnergyClick() {
     OnButtonClose();
     PlayerMNG::Required().AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
-    PlayerMNG::Required().ClearFirstTimeNotSummoned();
 }
 
+// Who closes the free refill has had his choice; after a kill it is there again.
 void EnergyPurchaseGUI::OnButtonClose() {
+    if (Child(FirstTime)->IsActive()) PlayerMNG::Required().ClearFirstTimeNotSummoned();
     const std::function<void()> onClose = std::move(m_onClose);
     Object().Destroy();
     LockScreen::Lock(0.3F);  // a second tap must not reach the page below

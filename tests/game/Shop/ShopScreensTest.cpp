@@ -306,6 +306,17 @@ TEST_F(ShopScreensTest, TabsAndFilters) {
     EXPECT_NE(Table("Resources").ChildCount(), all) << "a new level has other boots";
 }
 
+TEST_F(ShopScreensTest, TheFreeRefillIsOfferedOnce) {
+    Player().AddEnergyPieces(-17);
+    for (const bool isOffered : {true, false}) {
+        EnergyPurchaseGUI::ShowForMatch({});
+        Wait(0.1);
+        const SceneObject& panel = EnergyPurchaseGUI::Required().Object();
+        EXPECT_EQ(panel.Child("Container_FirstTimeNotSummoned")->IsActive(), isOffered);
+        Tap(panel, "Container_Base/Base_Center/Button_Cancel");
+    }
+}
+
 TEST_F(ShopScreensTest, EnergyIsSoldOverTheMenu) {
     SetMoney(0, 100);
     Player().AddEnergyPieces(-17);
