@@ -19,6 +19,7 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/GameRoot.h"
+#include "game/Framework/Screens/LoadCareerGUI.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
@@ -362,6 +363,7 @@ engine::Task<> OvGameManager::ShowDelayedPrivacyPolicy() {
 }
 
 engine::Task<> OvGameManager::ReloadGlobalPersistant() {
+    LoadCareerGUI::SetGameAlreadyInit();
     BeginTransition(MainMenuScene);
     engine::Forget(LoadGlobalPersistant(), "the reload of the game");
     co_await engine::NextFrame();

@@ -31,12 +31,13 @@ ENGINE_COMPONENT(LoadCareerGUI);
 
 constexpr int MostNewCareers = 10;  // rows on offer, whatever the settings say
 
-bool g_alreadyShown = false;  // in this run
-const bool g_resetsShown = engine::Runtime::AddResetWork([] { g_alreadyShown = false; });
+bool g_alreadyInit = false;  // in this run
+const bool g_resetsInit = engine::Runtime::AddResetWork([] { g_alreadyInit = false; });
 
 }  // namespace
 
-bool LoadCareerGUI::IsGameAlreadyInit() { return g_alreadyShown; }
+bool LoadCareerGUI::IsGameAlreadyInit() { return g_alreadyInit; }
+void LoadCareerGUI::SetGameAlreadyInit() { g_alreadyInit = true; }
 
 void LoadCareerGUI::DescribeFields(engine::FieldList& fields) {
     fields("profileTemplate", m_profileTemplate);
@@ -65,7 +66,7 @@ void LoadCareerGUI::Show() {
     m_panel->Find<engine::Button>("Container_Info_Settings/Button_Info")->SetInteractive(true);
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::LOAD_CAREER;
     ReloadPanelLoadCareer();
-    const bool loadsAtOnce = !std::exchange(g_alreadyShown, true) && ProfileManager::Required().profiles.Size() == 1;
+    const bool loadsAtOnce = !std::exchange(g_alreadyInit, true) && ProfileManager::Required().profiles.Size() == 1;
     if (loadsAtOnce) {
         LoadingScreenHelper::Required().Loading("", 1, 1);
         m_panel->SetActive(false);

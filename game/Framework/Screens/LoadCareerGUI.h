@@ -14,10 +14,11 @@ namespace kickvane {
 class ProfileSlot;
 
 // The list of careers: load one, delete it, or start a new one. At the first show of a run the only career is loaded at
-// once, so that a returning player comes straight to the menu.
+// once, so that a returning player comes straight to the menu; not when he has left the menu for this list.
 class LoadCareerGUI : public engine::Component {
 public:
     static bool IsGameAlreadyInit();
+    static void SetGameAlreadyInit();
 
     void Show();
     void Hide();

@@ -136,10 +136,7 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     StartCareer();
     EXPECT_EQ(ProfileManager::Required().profiles.At(0).Name, "Leo");
 
-    // The first time in a run the only career is loaded by itself; later the careers are listed and the player chooses.
-    engine::Forget(OvGameManager::Required().ReloadGlobalPersistant());
-    LogIn();
-    Until("the menu again", [] { return Shows("Panel_MainNav") && !IsCovered(); });
+    // At a start the only career is loaded by itself; who asks for the careers sees them listed.
     engine::Forget(OvGameManager::Required().ReloadGlobalPersistant());
     LogIn();
     Until("the list of careers", [] { return Shows("ProfileSlot"); });
