@@ -85,19 +85,24 @@ void CompetitionsDataGUI::FillTable(const CompeticionBase& competition, const Cl
     CompetitionRows::Clear(list->Object());
     const PlayerMNG& player = PlayerMNG::Required();
     int index = 0;
+    const SceneObject* own = nullptr;
     if (table)
         for (const DatosClasificacion& entry : table->DatosClasificacion()) {
             SceneObject* row = engine::Instantiate(isLeague ? m_teamRow : m_groupRow, &list->Object());
             const EquipoBase* team = FootballWorld::Current().FindEquipo(entry.EquipoID);
             row->SetName(isLeague || !team ? std::to_string(entry.EquipoID) : team->TLA());
             const bool isPlayers = entry.EquipoID == player.EquipoID() || entry.EquipoID == player.NacionID();
+            if (isPlayers) own = row;
             FillRow(*row, entry, index, isPlayers, competition.GetPromotionColor(index + 1));
             ++index;
         }
-    CompetitionRows::Reposition(*list);
+    list->Reposition();
     Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
                                    UtilsGUI::CalculateCompetitionSprite(competition));
-    Find<engine::ScrollView>("ScrollView")->ResetPosition();
+    auto& view = *Find<engine::ScrollView>("ScrollView");
+    view.ResetPosition();
+    // From the leaders to where he stands.
+    if (own) view.SpringTo(view.Inside(view.Object().LocalPosition().XY() - view.WayFromMiddle(*own)), 5);
 }
 
 void CompetitionsDataGUI::FillLeagueData(const Liga& competition, bool needsPreviousFixture) {
