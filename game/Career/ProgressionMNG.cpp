@@ -145,7 +145,11 @@ void ProgressionMNG::OnNoTeamsInterestedPopupButton(PopUpButtons) {
 
 // --- results
 
-void ProgressionMNG::OnLeagueFinished(int competition) { m_lastCompetitionEnd = competition; }
+void ProgressionMNG::OnLeagueFinished(int competition) {
+    const CompeticionBase& league = *CurrentSeason()->CompeticionesTemporada().At(competition);
+    if (league.PosicionDe(league.GetPlayerTeam()) == 1) return OnCompetitionWon(competition);
+    m_lastCompetitionEnd = competition;
+}
 void ProgressionMNG::OnCompetitionWon(int competition) {
     m_lastCompetitionEnd = competition;
     m_lastCompetitionWon = true;

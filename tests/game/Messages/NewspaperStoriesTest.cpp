@@ -5,6 +5,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/Encuentro.h"
+#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Messages/HighlightsMNG.h"
@@ -169,6 +170,20 @@ TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
     The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Club);
     EXPECT_EQ(Print().Type, NEWS_PLAYER_AWARDS);
     EXPECT_TRUE(MessagesMNG::LastMessage().Text.contains(" 2 "));
+}
+
+TEST_F(NewspaperStoriesTest, AChampionReadsOfHisTitleAlsoAfterALostMatch) {
+    auto& competitions = The<CompetitionManager>();
+    const int league = competitions.TemporadaActual()->LigaDe(Player().EquipoID())->ID();
+    Play(Poor);
+    Player().CheckStatusConvocado();
+    competitions.WinMatch = true;
+    while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+        competitions.SimularSiguienteJornadaWithoutSave();
+    The<ProgressionMNG>().SetLastMatchCompetitionWon(false);
+    competitions.TemporadaActual()->OnLeagueFinished(league);
+    ASSERT_EQ(competitions.TemporadaActual()->CompeticionesTemporada().At(league)->PosicionDe(Player().EquipoID()), 1);
+    EXPECT_EQ(Print().Type, NEWS_COMPETITION_WON);
 }
 
 TEST_F(NewspaperStoriesTest, EveryWordingOfAHeadlineComesBeforeOneComesAgain) {
