@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/OvGameManager.h"
@@ -11,6 +14,7 @@
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/Screens/TrainingLevelsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -48,6 +52,7 @@ void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, boo
     show("Label_IncompleteLevel", !passed);
     show("Label_LevelUnlock", opensNext);
     show("Label_KeepTraining", !opensNext);
+    if (opensNext) TellWhatIsNext();
     show("Contenedor_Stars/Container_Reward", rewarded);
     for (const char* star : {"Star_01", "Star_02", "Star_03"})
         show((std::string("Contenedor_Stars/") + star).c_str(), false);
@@ -56,6 +61,15 @@ void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, boo
         Routine(ScaleStars(stars));
     else
         SoundMNG::Required().SoundGolContra();
+}
+
+// The next drill may lie behind a padlock until he is good enough, and after the last one there is none.
+void ContainerPopUpTraining::TellWhatIsNext() {
+    const int next = EntrenamientoMNG::Required().LevelMiniJuego, opensAt = TrainingLevelsGUI::OpensAt(next);
+    auto* label = Find<engine::Label>("Label_LevelUnlock");
+    label->Object().SetActive(next < EntrenamientoMNG::LevelCount);
+    if (PlayerMNG::Required().Level() >= opensAt) return label->SetKey("K_Training_LevelUnlocked");
+    label->SetText(engine::ReplaceAll(engine::Localized("K_Training_OpensAt"), "$value", std::to_string(opensAt)));
 }
 
 void ContainerPopUpTraining::ShowReward() {

@@ -16,6 +16,7 @@ public:
 
 private:
     void ShowReward();
+    void TellWhatIsNext();
     engine::Task<> ScaleStars(int stars);
     void OnAccept();
     void OnVideoReplay();

@@ -78,7 +78,7 @@ void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {
     engine::SceneObject* groups = Child(Groups);
     for (int group = 0; group < MAX_LEVELS; ++group) {
         const engine::SceneObject& made = *engine::Instantiate(m_group, groups);
-        made.Require<TrainingsLevelGroup>().Init(UNLOCK_EVERY_N_LEVELS * group);
+        made.Require<TrainingsLevelGroup>().Init(OpensAt(MAX_TRAININGS_PERLEVEL * group));
         for (int place = 0; place < MAX_TRAININGS_PERLEVEL; ++place)
             FillButton(*made.Find<TrainingButtonData>("Table/Button_" + std::to_string(place + 1)),
                        MAX_TRAININGS_PERLEVEL * group + place, reachable);

@@ -13,6 +13,8 @@ enum class MiniGameType;
 class TrainingLevelsGUI : public engine::Component, public engine::Single<TrainingLevelsGUI> {
 public:
     static constexpr int MAX_LEVELS = 10, MAX_TRAININGS_PERLEVEL = 5, UNLOCK_EVERY_N_LEVELS = 2;
+    // At which level of the player a drill opens, the first one being 0.
+    static int OpensAt(int drill) { return UNLOCK_EVERY_N_LEVELS * (drill / MAX_TRAININGS_PERLEVEL); }
 
     void SetTrainingType(MiniGameType kind);
     MiniGameType TrainingType() const { return m_kind; }

@@ -1,4 +1,6 @@
 #include "engine/storage/Content.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/OvGameEventsMNG.h"
@@ -59,6 +61,22 @@ TEST_F(DrillTest, EachMissCostsAStarAndThreeEndIt) {
     EXPECT_EQ(Training().GetStars(2, 4), 3);
     EXPECT_EQ(Player().EnergyPieces(), energy - 4);
     EXPECT_EQ(The<HabilidadesMNG>().getEntrenamientosMax(), drills - 4);
+}
+
+TEST_F(DrillTest, ItsEndTellsWhatOpensTheNextOne) {
+    const auto told = [](int level, int drill) {
+        Player().SetLevel(level);
+        Training().LevelMiniJuego = drill;
+        auto& popUp = *The<Entrenamiento3D_LS>().FinishedTrainingPopup();
+        popUp.SetTrainingResult(3, 0, false);
+        const auto* label = popUp.Find<engine::Label>("Label_LevelUnlock");
+        return label->Object().IsActiveSelf() ? label->Text() : "nothing";
+    };
+    const std::string opened = engine::Localized("K_Training_LevelUnlocked");
+    EXPECT_EQ(told(1, 4), opened);
+    EXPECT_TRUE(told(1, 5).contains('2')) << "behind the padlock until level 2";
+    EXPECT_EQ(told(2, 5), opened);
+    EXPECT_EQ(told(20, 50), "nothing");
 }
 
 TEST_F(DrillTest, WhatASceneMayBindBuildsTheDrillAgainAndShowsItsTries) {
