@@ -279,6 +279,7 @@ private:
         std::string name;  // or kind and level
         MiniGameType kind = MiniGameType::standby;
         int level = 0;
+        float longestPass = 0;  // of the match until then
     };
     void LaunchPlay(PlayOrder order);
     engine::Task<> BuildPlay(PlayOrder order, bool replay);

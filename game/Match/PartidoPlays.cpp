@@ -228,6 +228,7 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
     TestingDataMNG::Required().AddPlayedType(order.kind);
     JugadaDifficultyLevel = order.level;
     m_lastOrder = std::move(order);
+    m_lastOrder.longestPass = longestPass;
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
     OnMiniGameStartCallback();
     Run(BuildPlay(m_lastOrder, false));
@@ -235,6 +236,7 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
 
 void PartidoMNG::ReplayPlay() {
     ++m_playNumber;
+    longestPass = m_lastOrder.longestPass;  // what he undoes is no record
     SubscribeEvents();
     Run(BuildPlay(m_lastOrder, true));
 }
