@@ -10,6 +10,7 @@
 #include "engine/graphics/Bob.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/Screen.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
@@ -21,11 +22,13 @@
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/BocadillosManager.h"
+#include "game/Plays/CameraFollowBall.h"
 #include "game/Plays/CameraPivotRotation.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadaParams.h"
 #include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PlayCameras.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/PlayView.h"
 #include "game/Plays/PorteroIANuevo.h"
@@ -216,7 +219,7 @@ Task<> JugadasMNG::Make(Order order) {
     m_launcher->Find<CameraPivotRotation>(PlayPath::Camera)->enableRotationAndZoom = order.mayTurnCamera;
     if (order.setDifficulty) order.setDifficulty(*play);
     PlaceMarkers(*play, order);
-    PlayView::Frame(*m_launcher, WhatMatters(*play));
+    FrameView();
     if (order.byLevel) PrepareFootballers(*play);
     if (m_tipoMinijuego == Match) {
         SetFlags(m_team, m_rival);
@@ -258,6 +261,19 @@ std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
         for (const char* post : {"PosteDerReference", "PosteIzqReference"})
             if (const SceneObject* place = Scenes::Find(post)) tops.push_back(place->Position() + Up * Bar);
     return tops;
+}
+
+void JugadasMNG::FrameView() {
+    m_framedAspect = Screen::Aspect();
+    PlayView::Frame(*m_launcher, WhatMatters(*m_current));
+}
+
+// A window that gets another shape shows everybody again, as long as the ball waits.
+void JugadasMNG::OnFrame() {
+    if (!m_ball || !m_holder->IsActive() || m_ball->BallLaunched() || m_framedAspect == Screen::Aspect()) return;
+    FrameView();
+    m_ball->Camera().Require<CameraAspectRatioFix>().Widen();
+    m_ball->Camera().ResetCamera();
 }
 
 void JugadasMNG::PlaceKeeper(SceneObject& marker, bool parked) {

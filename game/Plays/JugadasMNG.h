@@ -60,6 +60,7 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
+    void OnFrame() override;
 
 private:
     struct Family {
@@ -78,6 +79,7 @@ private:
     engine::Task<> Make(Order order);
     void PlaceMarkers(engine::SceneObject& play, const Order& order);
     std::vector<engine::Vector3> WhatMatters(const engine::SceneObject& play) const;
+    void FrameView();
     void PlaceKeeper(engine::SceneObject& marker, bool parked);
     void SetDifficulty(engine::SceneObject& play, int rival);
     void PrepareFootballers(engine::SceneObject& play);
@@ -100,7 +102,8 @@ private:
     MiniGameType m_kind = MiniGameType::standby;
     int m_level = 0, m_team = 0, m_rival = 0;
     int m_buildNumber = 0;
-    float m_technique = 50;  // scales the keeper's body
+    float m_framedAspect = 0;  // of the window that the view was made for
+    float m_technique = 50;    // scales the keeper's body
 };
 
 }  // namespace kickvane

@@ -17,7 +17,7 @@ ENGINE_COMPONENT(CameraReplays);
 ENGINE_COMPONENT(SmoothLookCamera);
 
 void CameraAspectRatioFix::DescribeFields(FieldList& fields) { fields("aspect", m_targetAspect); }
-void CameraAspectRatioFix::OnStart() {
+void CameraAspectRatioFix::Widen() {
     auto* camera = Get<Camera>();
     if (camera && m_targetAspect > Screen::Aspect())
         camera->SetFieldOfView(camera->FieldOfView() * m_targetAspect / Screen::Aspect());

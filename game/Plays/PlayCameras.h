@@ -6,11 +6,12 @@ namespace kickvane {
 
 class BallShooter;
 
-// Shows as much of the width on narrow windows as on 9:16. Acts once.
+// Shows as much of the width on narrow windows as on 9:16. Acts once, and again for whoever has set a new lens.
 class CameraAspectRatioFix : public engine::Component {
 public:
+    void Widen();
     void DescribeFields(engine::FieldList& fields) override;
-    void OnStart() override;
+    void OnStart() override { Widen(); }
 
 private:
     float m_targetAspect = 0.5625F;

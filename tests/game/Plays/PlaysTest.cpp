@@ -180,6 +180,16 @@ TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
     }
 }
 
+TEST_F(PlaysTest, AWindowThatGetsNarrowerStillShowsTheTeammates) {
+    Host host({.width = 480, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    Begin("jugadapase_1/2");
+    host.Resize(270, 600);
+    Wait(0.2F);
+    for (const char* mate : {"Atacante 1", "Atacante 2"})
+        EXPECT_TRUE(IsSeen(Footballer(mate).Object().Position())) << mate;
+}
+
 TEST_F(PlaysTest, TheCameraLooksPastWhoeverHidesAShooter) {
     BallShooter& ball = Begin("jugadapase_0/1");
     NPCBaseController& mate = Footballer("Atacante 1");
