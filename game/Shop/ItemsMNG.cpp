@@ -100,12 +100,12 @@ void ItemsMNG::RegaloItem(const std::string& name, int uses) {
     boots->SetDurRest(boots->DurRest() + uses);
     if (boots->Level() > GetItemValue(m_botasUsingSlot)) EquiparObjeto(name);
     SaveData();
+    OnEquipmentUpdatedCallback();
 }
 
 void ItemsMNG::RegaloItemPack(const std::string& name) {
     const ComprableItemWearable* boots = Find(name);
     RegaloItem(name, boots ? boots->DurMax() : 0);
-    OnEquipmentUpdatedCallback();
 }
 
 void ItemsMNG::RestarJornadaItems() {

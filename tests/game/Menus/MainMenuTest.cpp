@@ -284,7 +284,9 @@ TEST_F(MainMenuTest, CardsShowWhoAndWhatHeHas) {
     EXPECT_EQ(Text(*trainer.Child("Container_On/Calendar/Label")), "9") << "more of the same";
     The<ItemsMNG>().RegaloItem("TutoBoots1", 9);
     The<ItemsMNG>().EquiparObjeto("TutoBoots1");
+    The<ItemsMNG>().RegaloItem("TutoBoots1", 2);
     EXPECT_TRUE(boots.Child("Container_On")->IsActive());
+    EXPECT_EQ(Text(*boots.Child("Container_On/Calendar/Label")), "11");
     EXPECT_FALSE(boots.Child("Notification")->IsActive());
     Tap(boots);
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
