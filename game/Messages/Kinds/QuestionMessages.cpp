@@ -9,6 +9,7 @@
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Messages/Kinds/WayToLuxury.h"
 #include "game/MiniGames/Casino/CasinoHelper.h"
+#include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/Wordings.h"
@@ -19,6 +20,8 @@ namespace kickvane {
 using namespace messages;
 
 // --- come along
+
+static bool CostsEnergy() { return !DrinksManager::Required().EnergyBuffActive(); }
 
 Message_QUESTION::Message_QUESTION(MSG_Locations location, std::string relation, std::string text, bool video,
                                    MSG_SOURCE source)
@@ -41,15 +44,15 @@ void Message_QUESTION::Generate() {
         m_relation = Random::Pick(relations);
         if (Relations().getRelacionByName(m_relation) <= Happy) break;
     }
+    const char* energy = CostsEnergy() ? "K_Msg_mejorarrelacion" : "K_Msg_mejorarrelacion_Endless";
     const auto ask = [this](const std::string& invitation, const char* price) {
         Say(invitation);
-        m_text += "\n" + Localized(price) + "\n" + Localized("K_Msg_asistir");
+        m_text += "\n" + Localized(Wordings::Next(price)) + "\n" + Localized(Wordings::Next("K_Msg_asistir"));
     };
-    if (m_relation != RelacionesMNG::SPONSORS)
-        return ask(Wordings::OneOf("K_Msg_pregunta_" + m_relation), "K_Msg_mejorarrelacion");
+    if (m_relation != RelacionesMNG::SPONSORS) return ask(Wordings::OneOf("K_Msg_pregunta_" + m_relation), energy);
     m_isVideo = Random::Int(0, 4) <= 2;
     if (m_isVideo) return ask("K_Patrocinador_Producto", "K_Mejorarrelacion_Video");
-    ask(Wordings::OneOf("K_Msg_pregunta_sponsor"), "K_Msg_mejorarrelacion");
+    ask(Wordings::OneOf("K_Msg_pregunta_sponsor"), energy);
 }
 
 void Message_QUESTION::Show() {
@@ -60,7 +63,7 @@ void Message_QUESTION::Show() {
         return Illustrate(m_popUp);
     }
     m_popUp = PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Yes"), Localized("K_No"), m_relation, Listener());
-    if (m_popUp) m_popUp->ShowEnergyCost();
+    if (m_popUp && CostsEnergy()) m_popUp->ShowEnergyCost();
     Illustrate(m_popUp);
 }
 
