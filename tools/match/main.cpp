@@ -22,12 +22,12 @@ struct Totals {
 };
 
 // What must hold for every match, whatever the user makes of his chances.
-std::string FindFault(const PartidoMNG& match, Totals& totals, bool extraTime) {
+std::string FindFault(const PartidoMNG& match, Totals& totals, bool longer) {
     if (!match.getCurrentEncuentro()->EncuentroJugado()) return "the fixture doesn't count as played";
     if (match.iTypeMatch == PartidoMNG::SingleMatch && match.GetGoalsDifference() == 0)
         return "a cup match has no winner";
     if (match.getCalificacion() < 1 || match.getCalificacion() > 10) return "the rating is out of bounds";
-    if (extraTime) return {};
+    if (longer) return {};  // than planned
     const auto [planned, rival] = match.PlannedScore();
     const int byPlays = match.getPlayerGoles() + match.getPlayerAsist(), own = match.GetPlayerTeamGoals();
     if (own > std::max(planned, 0) + byPlays || own < byPlays) return "his side has other goals than it may have";
@@ -94,6 +94,8 @@ int main(int count, char** arguments) try {
         for (const auto& [id, team] : DataManager::Required().Equipos())
             if (!team->IsNation() && team->GetLeague() && team->Fuerza() == 60) club = id;
         game.NewCareer("Alex", club);
+        engine::Content::MountFolder(PACKED_FOLDER);
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");  // achievements are announced
         PartidoMNG& match = PartidoMNG::Required();
         bool extraTime = false, shootOut = false;
         match.OnExtraTimeHalfCallback.Add([&] { extraTime = true; });
@@ -115,7 +117,7 @@ int main(int count, char** arguments) try {
                 return 1;
             }
             QuickMatch::Leave();
-            if (const std::string fault = FindFault(match, totals, extraTime); !fault.empty()) {
+            if (const std::string fault = FindFault(match, totals, extraTime || shootOut); !fault.empty()) {
                 std::printf("match %d, %s: %s\n", totals.matches + 1, match.getCurrentEncuentro()->ToString().c_str(),
                             fault.c_str());
                 return 1;
