@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <array>
 
 #include "engine/core/Clock.h"
@@ -51,14 +52,8 @@ void PartidoMNG::UpdateClock() {
 }
 
 void PartidoMNG::EndTactics() {
-    BoostersMNG& tactics = BoostersMNG::Required();
-    bool ends = false;
-    for (const BoostersMNG::Use& use : tactics.BoostersUsedInMatch) {
-        if (use.endMinute != iMatchMinute) continue;
-        ends = true;
-        if (use.booster.BoosterType <= Boosters::Type::UpliftIII) tactics.UpliftActive = false;
-    }
-    if (ends) TellTactics();
+    const auto ends = [this](const BoostersMNG::Use& use) { return use.endMinute == iMatchMinute; };
+    if (std::ranges::any_of(BoostersMNG::Required().BoostersUsedInMatch, ends)) TellTactics();
 }
 
 // The coach loses his patience with somebody who only loses balls.

@@ -85,7 +85,7 @@ SceneObject* HeaderMatchGUI::PowerBar(bool left) const {
 }
 
 void HeaderMatchGUI::FillPowerBars() {
-    if (!PowerBar(true) || BoostersMNG::Required().UpliftActive) return;
+    if (!PowerBar(true) || BoostersMNG::Required().UpliftActive()) return;
     const auto averages = PartidoMNG::Required().AverageSkills();
     for (const bool left : {true, false}) {
         SceneObject& bar = *PowerBar(left);

@@ -86,7 +86,6 @@ void BoostersMNG::UseBooster(const Boosters& booster) {
         case UpliftI:
         case UpliftII:
         case UpliftIII:
-            UpliftActive = true;
             Routine(match.IncreaseStats());
             break;
         case SolidDefenseI:
@@ -118,16 +117,15 @@ void BoostersMNG::SetScheduledEnd(const Boosters& booster, int minute) {
         }
 }
 
-bool BoostersMNG::SolidDefenseEnabled() const {
+bool BoostersMNG::IsRunning(Boosters::Type first, Boosters::Type last) const {
     return std::ranges::any_of(BoostersUsedInMatch, [&](const Use& use) {
-        return use.booster.BoosterType >= Boosters::Type::SolidDefenseI &&
-               use.booster.BoosterType <= Boosters::Type::SolidDefenseIII &&
+        return use.booster.BoosterType >= first && use.booster.BoosterType <= last &&
                use.endMinute > PartidoMNG::Required().iMatchMinute;
     });
 }
 
 void BoostersMNG::UnlockSlotActions() {
-    SlotsLocked = DragLocked = UpliftActive = FocusActive = TimewarpActive = false;
+    SlotsLocked = DragLocked = FocusActive = TimewarpActive = false;
     LastBoosterUsed.reset();
     for (auto& [socket, locked] : SlotsLockedMatch) locked = false;
     BoostersUsedInMatch.clear();

@@ -41,7 +41,6 @@ public:
     bool DragLocked = false;
     bool TimewarpActive = false;
     bool FocusActive = false;
-    bool UpliftActive = false;
     std::optional<Boosters> LastBoosterUsed;
 
     void AddBooster(Boosters::Type type, int amount);
@@ -52,7 +51,10 @@ public:
     void ConsumeBooster(Boosters::Type type, int amount);
     // The match minute at which the latest use of this booster ends.
     void SetScheduledEnd(const Boosters& booster, int minute);
-    bool SolidDefenseEnabled() const;
+    bool SolidDefenseEnabled() const {
+        return IsRunning(Boosters::Type::SolidDefenseI, Boosters::Type::SolidDefenseIII);
+    }
+    bool UpliftActive() const { return IsRunning(Boosters::Type::UpliftI, Boosters::Type::UpliftIII); }
 
     void LockSlotsActions() { SlotsLocked = true; }
     void UnlockSlotActions();
@@ -70,6 +72,7 @@ public:
     void OnStart() override;
 
 private:
+    bool IsRunning(Boosters::Type first, Boosters::Type last) const;
     void ResetToNewCareer();
 };
 

@@ -408,14 +408,16 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
     KickOff();
     Use(Boosters::Type::UpliftI);
     tactics.BoostersUsedInMatch.back().endMinute = 46;
-    tactics.UpliftActive = true;
     PlayBadlyUntil([&] { return Match().IsDescanso() && Match().iMatchMinute == 45; });
-    EXPECT_TRUE(tactics.UpliftActive);
+    EXPECT_TRUE(tactics.UpliftActive());
+    tactics.BoostersUsedInMatch.push_back({Boosters(Boosters::Type::UpliftII), 50});
     PlayBadlyUntil([&] { return Match().iMatchMinute > 46; });
-    EXPECT_FALSE(tactics.UpliftActive);
+    EXPECT_TRUE(tactics.UpliftActive()) << "the other one lasts longer";
+    PlayBadlyUntil([&] { return Match().iMatchMinute > 50; });
+    EXPECT_FALSE(tactics.UpliftActive());
 
     Use(Boosters::Type::UpliftI);
     tactics.DragLocked = true;  // as the screen leaves it after the final whistle
     KickOff();
-    EXPECT_FALSE(tactics.UpliftActive || tactics.DragLocked || tactics.LastBoosterUsed);
+    EXPECT_FALSE(tactics.UpliftActive() || tactics.DragLocked || tactics.LastBoosterUsed);
 }
