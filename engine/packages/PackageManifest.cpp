@@ -10,7 +10,9 @@ namespace {
 
 constexpr int Format = 2;
 constexpr std::size_t DigestLength = 16;
-constexpr long long LargestSize = 1 << 30;  // of a bundle, and of a file unpacked
+constexpr JsonLimits Limits{.values = 100'000};  // eight for each file
+// Of a bundle, and of a file unpacked: several times the largest. Ten bundles are on their way at once.
+constexpr long long LargestSize = 24 << 20;
 
 bool IsPlainName(std::string_view name) {
     return !name.empty() && !name.starts_with('.') && name.find_first_of("/\\") == std::string_view::npos &&
@@ -62,7 +64,7 @@ std::optional<PackageManifest> PackageManifest::Read(std::string_view text, std:
         return std::nullopt;
     };
     if (VersionOf(text) != version) return refuse("it is cut or changed, its digest does not match the version");
-    const std::optional<Json> json = Json::Parse(text);
+    const std::optional<Json> json = Json::Parse(text, nullptr, Limits);
     if (!json || (*json)["format"].Int() != Format) return refuse("this game does not know its format");
     if ((*json)["package"].Text() != package) return refuse("it belongs to another package");
 

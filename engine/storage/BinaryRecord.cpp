@@ -154,16 +154,18 @@ private:
         return FromCodePoints(points);
     }
     std::size_t BeginList(const char*, std::size_t) override {
-        const std::int32_t count = IsStored() ? Take<std::int32_t>() : 0;
+        const auto count = static_cast<std::size_t>(std::max(0, IsStored() ? Take<std::int32_t>() : 0));
         ++m_level.lists;
-        if (count > static_cast<std::int64_t>(m_bytes.size()))
-            throw std::runtime_error("a list is longer than the bytes");
-        return static_cast<std::size_t>(std::max(0, count));
+        if (count > m_bytes.size()) throw std::runtime_error("a list is longer than the bytes");
+        if (count > m_elementsLeft) throw std::runtime_error("the lists have more elements than a record needs");
+        m_elementsLeft -= count;
+        return count;
     }
     void EndList() override { --m_level.lists; }
 
     std::string_view m_bytes;
     Level m_level;
+    std::size_t m_elementsLeft = JsonLimits().values;  // each takes many times its bytes
 };
 
 class JsonWriter final : public RecordMembers {

@@ -47,7 +47,7 @@ std::optional<std::string> Gunzip(std::string_view bytes, std::size_t limit) {
     }
     plain.resize(stream.total_out);
     inflateEnd(&stream);
-    return result == Z_STREAM_END ? std::optional(plain) : std::nullopt;
+    return result == Z_STREAM_END ? std::optional(std::move(plain)) : std::nullopt;
 }
 
 }  // namespace engine

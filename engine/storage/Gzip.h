@@ -9,6 +9,6 @@ namespace engine {
 // Level 1 is quick, 9 packs tightest.
 std::string Gzip(std::string_view bytes, int level = 6);
 // None for bytes that are not whole gzip data, or that would unpack to more than the limit.
-std::optional<std::string> Gunzip(std::string_view bytes, std::size_t limit = std::size_t(1) << 30);
+std::optional<std::string> Gunzip(std::string_view bytes, std::size_t limit);
 
 }  // namespace engine

@@ -118,8 +118,9 @@ public:
     using string_t = std::string;
     using binary_t = nlohmann::json::binary_t;
 
-    Json root;
+    explicit JsonReader(JsonLimits limits) : m_limits(limits) {}
     std::string error;
+    Json Root() { return std::move(m_values.front()); }
 
     bool null() { return Put({}); }
     bool boolean(bool value) { return Put(value); }
@@ -133,17 +134,22 @@ public:
     bool end_object() { return Close(); }
     bool end_array() { return Close(); }
     bool key(string_t& name) {
-        m_open.back()->m_content->names.push_back(std::move(name));
+        m_names.push_back(std::move(name));
         return true;
     }
     bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& reason) {
-        error = reason.what();
-        return false;
+        return Refuse(reason.what());
     }
 
 private:
-    static constexpr std::size_t MaxDepth = 200;
+    struct Level {
+        std::size_t firstValue, firstName;
+    };
 
+    bool Refuse(std::string reason) {
+        error = std::move(reason);
+        return false;
+    }
     bool PutNumber(std::string text, bool real) {
         Json number(0);
         number.m_text = std::move(text);
@@ -151,28 +157,40 @@ private:
         return Put(std::move(number));
     }
     bool Put(Json value) {
-        if (m_open.empty())
-            root = std::move(value);
-        else
-            m_open.back()->m_content->items.push_back(std::move(value));
+        if (++m_count > m_limits.values) return Refuse(format("it holds more than {} values", m_limits.values));
+        m_values.push_back(std::move(value));
         return true;
     }
     bool Open(Json value) {
-        if (m_open.size() == MaxDepth) {
-            error = "nested too deeply";
-            return false;
-        }
-        Put(std::move(value));
-        m_open.push_back(m_open.empty() ? &root : &m_open.back()->m_content->items.back());
+        if (m_open.size() == m_limits.depth) return Refuse("it is nested too deeply");
+        if (!Put(std::move(value))) return false;
+        m_open.push_back({m_values.size(), m_names.size()});
         return true;
     }
     bool Close() {
+        const Level level = m_open.back();
         m_open.pop_back();
+        if (m_values.size() == level.firstValue) return true;
+        auto content = std::make_unique<Json::Content>();
+        TakeFrom(m_values, level.firstValue, content->items);
+        TakeFrom(m_names, level.firstName, content->names);
+        m_values.back().m_content = std::move(content);
         return true;
     }
+    // The last ones, into exactly as much room as they need.
+    template <typename T>
+    static void TakeFrom(std::vector<T>& all, std::size_t first, std::vector<T>& into) {
+        const auto begin = all.begin() + static_cast<std::ptrdiff_t>(first);
+        into.assign(std::move_iterator(begin), std::move_iterator(all.end()));
+        all.erase(begin, all.end());
+    }
 
-    // The lists and objects around the current place. Only the last one grows, so the others don't move.
-    std::vector<Json*> m_open;
+    JsonLimits m_limits;
+    std::size_t m_count = 0;
+    // What is read and not yet part of a closed list or object.
+    std::vector<Json> m_values;
+    std::vector<std::string> m_names;
+    std::vector<Level> m_open;
 };
 
 Json::Json(bool value) : m_kind(Kind::Flag), m_text(value ? "true" : "false") {}
@@ -183,12 +201,12 @@ Json::Json(double value) : m_kind(Kind::Number), m_isReal(true), m_text(NumberTe
 
 Json Json::List() {
     Json list;
-    list.Fill(Kind::List);
+    list.m_kind = Kind::List;
     return list;
 }
 Json Json::Object() {
     Json object;
-    object.Fill(Kind::Object);
+    object.m_kind = Kind::Object;
     return object;
 }
 
@@ -202,16 +220,16 @@ Json& Json::operator=(const Json& other) {
     return *this;
 }
 
-std::optional<Json> Json::Parse(std::string_view text, std::string* error) {
-    JsonReader reader;
-    if (nlohmann::json::sax_parse(text, &reader)) return std::move(reader.root);
+std::optional<Json> Json::Parse(std::string_view text, std::string* error, JsonLimits limits) {
+    JsonReader reader(limits);
+    if (nlohmann::json::sax_parse(text, &reader)) return reader.Root();
     if (error) *error = reader.error;
     return {};
 }
 
-Json Json::ParseOrThrow(std::string_view text) {
+Json Json::ParseOrThrow(std::string_view text, JsonLimits limits) {
     std::string error;
-    std::optional<Json> json = Parse(text, &error);
+    std::optional<Json> json = Parse(text, &error, limits);
     if (!json) throw JsonError(error);
     return std::move(*json);
 }
@@ -219,7 +237,7 @@ Json Json::ParseOrThrow(std::string_view text) {
 bool Json::Has(std::string_view name) const { return &(*this)[name] != &g_none; }
 
 const Json& Json::operator[](std::string_view name) const {
-    if (m_kind != Kind::Object) return g_none;
+    if (m_kind != Kind::Object || !m_content) return g_none;
     const auto& names = m_content->names;
     // From the end: of two members with one name the later counts, as in every other reader.
     for (std::size_t i = names.size(); i-- > 0;)
@@ -244,7 +262,7 @@ bool Json::Flag() const { return ToBool(m_text, !m_text.empty()); }
 const std::vector<Json>& Json::Items() const {
     static const std::vector<Json> empty;
     if (m_content) return m_content->items;
-    if (m_kind == Kind::None) return empty;
+    if (m_kind == Kind::None || IsList() || IsObject()) return empty;
     throw JsonError(format("a list or an object was expected, but there is \"{}\"", TextStart(m_text, 40)));
 }
 const std::vector<std::string>& Json::Names() const {
@@ -253,27 +271,23 @@ const std::vector<std::string>& Json::Names() const {
 }
 
 Json::Content& Json::Fill(Kind kind) {
-    if (m_kind == Kind::None) {
-        m_kind = kind;
+    if (m_kind == Kind::None) m_kind = kind;
+    if (m_kind != kind) throw JsonError(kind == Kind::List ? "elements need a list" : "members need an object");
+    if (!m_content) {
         m_content = std::make_unique<Content>();
         if (kind == Kind::Object) {  // most have five to eight members: one room each in place of four that grow
             m_content->names.reserve(8);
             m_content->items.reserve(8);
         }
     }
-    if (m_kind != kind) throw JsonError(kind == Kind::List ? "elements need a list" : "members need an object");
     return *m_content;
 }
 
 Json& Json::Set(std::string_view name, Json value) {
     Content& content = Fill(Kind::Object);
     const auto found = std::ranges::find(content.names, name);
-    if (found != content.names.end()) {
-        content.items[static_cast<std::size_t>(found - content.names.begin())] = std::move(value);
-    } else {
-        content.names.emplace_back(name);
-        content.items.push_back(std::move(value));
-    }
+    if (found == content.names.end()) return Add(name, std::move(value));
+    content.items[static_cast<std::size_t>(found - content.names.begin())] = std::move(value);
     return *this;
 }
 
@@ -282,8 +296,15 @@ Json& Json::Add(Json value) {
     return *this;
 }
 
+Json& Json::Add(std::string_view name, Json value) {
+    Content& content = Fill(Kind::Object);
+    content.names.emplace_back(name);
+    content.items.push_back(std::move(value));
+    return *this;
+}
+
 void Json::Remove(std::string_view name) {
-    if (!IsObject()) return;
+    if (!IsObject() || !m_content) return;
     const auto found = std::ranges::find(m_content->names, name);
     if (found == m_content->names.end()) return;
     m_content->items.erase(m_content->items.begin() + (found - m_content->names.begin()));

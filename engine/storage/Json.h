@@ -13,6 +13,13 @@ struct JsonError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+// What a document may ask for. It is counted while the text is read, before anything is built: a few bytes could take
+// all memory otherwise. This much is several times what any needs but those that say so where they are read.
+struct JsonLimits {
+    std::size_t values = 20'000;  // texts, numbers, flags, lists and objects, with the outermost
+    std::size_t depth = 16;       // lists and objects within each other
+};
+
 // A JSON document that keeps the order of its members and reads forgivingly: a missing member is an empty text, 0,
 // false and an empty list, and numbers and flags may be written as texts. Only walking or filling something that is a
 // text or a number as if it were a list or an object is an error.
@@ -40,9 +47,9 @@ public:
     ~Json() = default;
 
     // None comes back when the text is no JSON document; the reason with its place goes into "error".
-    static std::optional<Json> Parse(std::string_view text, std::string* error = nullptr);
+    static std::optional<Json> Parse(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
     // Raises JsonError.
-    static Json ParseOrThrow(std::string_view text);
+    static Json ParseOrThrow(std::string_view text, JsonLimits limits = {});
 
     // --- reading
     Kind GetKind() const { return m_kind; }
@@ -70,6 +77,7 @@ public:
     // --- building. A new Json becomes an object with the first Set, a list with the first Add.
     Json& Set(std::string_view name, Json value);  // returns this, keeps the place of a member that is there
     Json& Add(Json value);
+    Json& Add(std::string_view name, Json value);  // as Set, for a name that isn't there: nothing looks for it
     void Remove(std::string_view name);
 
     // --- writing
@@ -89,7 +97,7 @@ private:
     Kind m_kind = Kind::None;
     bool m_isReal = false;  // a number that is written with a point even when it is whole
     std::string m_text;
-    std::unique_ptr<Content> m_content;
+    std::unique_ptr<Content> m_content;  // none while a list or an object is empty
 };
 
 }  // namespace engine

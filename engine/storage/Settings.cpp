@@ -55,7 +55,7 @@ public:
         if (!m_changed) return;
         Json json = Json::Object();
         for (const auto& [key, value] : m_values)
-            json.Set(key, std::visit([](const auto& one) { return Json(one); }, value));
+            json.Add(key, std::visit([](const auto& one) { return Json(one); }, value));
         m_changed = false;
         File().Write(json.WriteTyped() + "\n");
     }

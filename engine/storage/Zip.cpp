@@ -23,13 +23,15 @@ Archive Open(const std::string& path, int flags) {
 }
 
 bool Unpack(zip_t* archive, zip_uint64_t place, const std::string& path) {
+    constexpr zip_uint64_t Largest = 32 << 20;  // as of any file of the player's data
     zip_stat_t about;
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> entry(zip_fopen_index(archive, place, 0), zip_fclose);
-    if (!entry || zip_stat_index(archive, place, 0, &about) != 0) return false;
+    if (!entry || zip_stat_index(archive, place, 0, &about) != 0 || about.size > Largest) return false;
     std::string content;
     char part[1 << 16];
     zip_int64_t got = 0;
-    while ((got = zip_fread(entry.get(), part, sizeof part)) > 0) content.append(part, static_cast<std::size_t>(got));
+    while (content.size() <= about.size && (got = zip_fread(entry.get(), part, sizeof part)) > 0)
+        content.append(part, static_cast<std::size_t>(got));
     return got == 0 && content.size() == about.size && Files::WriteAtomic(path, content);
 }
 

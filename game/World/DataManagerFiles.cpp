@@ -27,6 +27,10 @@ std::string DataManager::PathOf(SaveFile file) {
                           Names[static_cast<int>(file)]);
 }
 
+// What a file of the season may hold, unpacked: several times as much as the largest.
+static constexpr std::size_t LargestSeason = 16 << 20;
+static constexpr engine::JsonLimits SeasonLimits{.values = 200'000};
+
 // --- texts
 
 std::string DataManager::CompressSaveText(std::string_view text) {
@@ -35,9 +39,8 @@ std::string DataManager::CompressSaveText(std::string_view text) {
 
 std::string DataManager::DecompressSaveText(std::string_view text) {
     if (text.empty()) return {};
-    constexpr std::size_t Most = 64 << 20;  // no season comes near it
     const auto bytes = engine::Base64Decode(text);
-    auto unpacked = bytes ? engine::Gunzip(*bytes, Most) : std::nullopt;
+    auto unpacked = bytes ? engine::Gunzip(*bytes, LargestSeason) : std::nullopt;
     if (!unpacked) throw std::runtime_error("the packed text is damaged");
     return std::move(*unpacked);
 }
@@ -64,7 +67,7 @@ static void WriteSeasonFile(DataManager::SaveFile file, Json node) {
 template <typename Reader>
 static bool ReadSeasonFile(DataManager::SaveFile file, Reader reader) {
     return engine::BackedFile(DataManager::PathOf(file)).Load([&](const std::string& stored) {
-        reader(Json::ParseOrThrow(Unpack(stored)));
+        reader(Json::ParseOrThrow(Unpack(stored), SeasonLimits));
     }) == engine::BackedFile::Found::Yes;
 }
 

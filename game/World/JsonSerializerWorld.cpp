@@ -211,8 +211,8 @@ Json JsonSerializer::SerializeCalendario(const Calendario& calendario) {
 
 Calendario JsonSerializer::DeserializeCalendario(const Json& node) {
     const int count = node["JornadasTotales"].Int();
-    constexpr int Most = 1000;  // four rounds of 250 teams; a damaged file may ask for any number
-    if (count > Most) throw engine::JsonError(engine::format("a calendar with {} matchdays", count));
+    if (count > node["Encuentros"].Count())  // a damaged file may ask for any number
+        throw engine::JsonError(engine::format("a calendar lacks some of its {} matchdays", count));
     std::vector<Jornada> jornadas;
     for (int number = 1; number <= count; ++number) {
         Jornada& jornada = jornadas.emplace_back();

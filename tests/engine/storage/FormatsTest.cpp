@@ -42,7 +42,7 @@ TEST(Json, RefusesWhatIsNoDocument) {
     for (const std::string text : {"", "{\"a\":1", "{} x", "[1,]", "<html>", "{\"a\":\"\x01\"}"})
         EXPECT_FALSE(Json::Parse(text, &error)) << text;
     EXPECT_FALSE(Json::Parse(std::string(100'000, '['), &error));
-    EXPECT_EQ(error, "nested too deeply");
+    EXPECT_EQ(error, "it is nested too deeply");
 }
 
 TEST(Cipher, KnownAnswers) {
@@ -67,11 +67,11 @@ TEST(Base64, SkipsWhiteSpaceAndRefusesTheRest) {
 TEST(Gzip, UnpacksWhatItPackedAndNothingElse) {
     const std::string text(100'000, 'x');
     const std::string packed = engine::Gzip(text, 9);
-    EXPECT_EQ(engine::Gunzip(packed), text);
-    EXPECT_EQ(engine::Gunzip(engine::Gzip("", 1)), "");
-    EXPECT_FALSE(engine::Gunzip(packed.substr(0, packed.size() - 9)));
+    EXPECT_EQ(engine::Gunzip(packed, 100'000), text);
+    EXPECT_EQ(engine::Gunzip(engine::Gzip("", 1), 100), "");
+    EXPECT_FALSE(engine::Gunzip(packed.substr(0, packed.size() - 9), 100'000));
     EXPECT_FALSE(engine::Gunzip(packed, 99'999));
-    EXPECT_FALSE(engine::Gunzip("no gzip"));
+    EXPECT_FALSE(engine::Gunzip("no gzip", 100));
 }
 
 namespace {

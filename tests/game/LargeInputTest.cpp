@@ -1,0 +1,180 @@
+#include <climits>
+#include <cstring>
+#include <set>
+#include <span>
+
+#include "engine/packages/PackageManifest.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Gzip.h"
+#include "game/CompetitionSystem/Temporada.h"
+#include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/CloudSaveCodec.h"
+#include "game/Persistence/CloudSaveService.h"
+#include "game/Persistence/CloudStoreApi.h"
+#include "game/Persistence/DataPersistence.h"
+#include "game/Persistence/Encryption.h"
+#include "game/Platform/PassportSession.h"
+#include "game/Platform/TouristLogin.h"
+#include "game/Rewards/Offers/PlayerOffersPackSaveData.h"
+#include "services/LocalServices.h"
+#include "tests/game/Career/CareerTest.h"
+#include "tests/support/Await.h"
+#include "tests/support/Cost.h"
+#include "tests/support/ExpectedLog.h"
+
+// A few bytes in a file or an answer can ask for a thousand times as many in memory. Whatever comes, and however it is
+// packed, it is read or refused at once.
+
+using namespace kickvane;
+using engine::Files;
+
+namespace {
+
+constexpr std::size_t Largest = 4 << 20, LargestUnpacked = 15 << 20, LargestFile = 30 << 20;
+
+struct Shape {
+    const char *start, *part, *end;  // "#" in a part is its number
+
+    std::string Text(std::size_t size, int count = INT_MAX) const {
+        std::string text = start;
+        const std::string_view whole = part, head = whole.substr(0, whole.find('#')), tail = whole.substr(head.size());
+        for (int i = 0; i < count && text.size() + 20 < size; ++i) {
+            text += head;
+            if (!tail.empty()) text.append(std::to_string(i)).append(tail.substr(1));
+        }
+        return text + end;
+    }
+};
+constexpr Shape Shapes[] = {
+    {"[", "{},", "{}]"},
+    {"[", R"({"ID":#},)", "{}]"},
+    {R"({"CompetitionGroups":[)", R"({"NameID":#},)", "{}]}"},
+    {"[", "[],", "[]]"},
+    {"[", "0,", "0]"},
+    {"[", R"({"":{}},)", "{}]"},
+    {"{", R"("#":0,)", R"("":0})"},
+};
+// Fewer than what any document may hold, and than what a season may.
+constexpr int Few = 9'000, Many = 95'000;
+
+void ExpectCheap(const Cost& cost) {
+    EXPECT_LT(cost.Megabytes(), 300);
+    EXPECT_LT(cost.Seconds(), 2);
+}
+
+using LargeInput = CareerTest;
+
+TEST_F(LargeInput, FilesOfACareer) {
+    const std::set<std::string> ofSeason{"Equipos", "Competiciones", "Temporada"};
+    std::set<std::string> names = ofSeason;
+    for (const char* name :
+         {"Achievements", "Agente",         "AppearanceItems",   "Bebidas",     "Boosters",        "Botas",
+          "Contract",     "Dump",           "EnergyDrinks",      "Entrenador",  "Habilidades",     "Lujo",
+          "PiggyBank",    "PlayerAwards",   "PlayerCareerStats", "PlayerStats", "PlayerTrainings", "Relaciones",
+          "Rewards",      "SeasonsHistory", "Shop_Items",        "Sponsors",    "Tutorial",        "XPBooster"})
+        names.insert(name);
+    const auto start = [&](const std::string& record, const std::string& season) {
+        const std::string packed = Encryption::Encipher(engine::Base64Encode(engine::Gzip(season, 1)));
+        for (const std::string& name : names)
+            Files::WriteAtomic(PathOf(name), ofSeason.contains(name) ? packed : record);
+        m_game.reset();
+        m_folder.Enter();
+        const ExpectedLog refusals("");
+        const Cost cost;
+        m_game = std::make_unique<CareerGame>("content", 1);
+        m_game->LoadCareer();
+        ExpectCheap(cost);
+    };
+    for (const Shape& shape : std::span(Shapes).first(3)) {
+        SCOPED_TRACE(shape.part);
+        start(shape.Text(Largest), shape.Text(LargestUnpacked));
+        start(shape.Text(Largest, Few), shape.Text(LargestUnpacked, Many));
+    }
+}
+
+// A season of the continent with the most leagues, after its last match.
+TEST_F(LargeInput, ARealSeasonHasAmpleRoom) {
+    Start(16201);
+    auto& season = The<CompetitionManager>();
+    while (!season.TemporadaActual()->TemporadaJugadorFinalizada()) season.SimularSiguienteJornadaWithoutSave();
+    season.SaveDataDirect();
+    for (const char* name : {"Equipos", "Competiciones", "Temporada"}) {
+        const std::string text =
+            DataManager::DecompressSaveText(Encryption::Decrypt(Files::Read(PathOf(name)).value()));
+        EXPECT_LT(text.size(), 4U << 20);
+        EXPECT_NO_THROW(engine::Json::ParseOrThrow(text, {.values = 50'000, .depth = 8})) << name;
+    }
+}
+
+TEST_F(LargeInput, OtherDocuments) {
+    const struct {
+        const char* what;
+        std::function<void(const std::string&)> read;
+    } documents[] = {
+        {"settings",
+         [&](const std::string& text) {
+             Files::WriteAtomic(m_folder / "settings.json", text);
+             m_folder.Enter();
+             engine::Settings::SetInt("coins", 5);
+             engine::Settings::Save();
+         }},
+        {"list of careers",
+         [&](const std::string& text) {
+             Files::WriteAtomic(m_folder / "Profiles", text);
+             The<ProfileManager>().ReloadProfilesFromDiskIfPresent();
+         }},
+        {"manifest",
+         [](const std::string& text) {
+             std::string error;
+             engine::PackageManifest::Read(text, "P", engine::PackageManifest::VersionOf(text), error);
+         }},
+        {"answer",
+         [](const std::string& text) { CloudStoreApi::ParseKeyListResponse(R"({"code":0,"data":)" + text + "}"); }},
+    };
+    const ExpectedLog refusals("");
+    for (const Shape& shape : Shapes)
+        for (const std::string& text : {shape.Text(Largest), shape.Text(1 << 20), shape.Text(Largest, Few)})
+            for (const auto& [what, read] : documents) {
+                SCOPED_TRACE(engine::format("{} with {}", what, shape.part));
+                const Cost cost;
+                read(text);
+                ExpectCheap(cost);
+            }
+}
+
+TEST_F(LargeInput, ForgedRecords) {
+    const auto number = [](int value) { return std::string(reinterpret_cast<const char*>(&value), 4); };
+    // Version, a flag, no packs of his own, and then as many running ones as there are bytes, each of them absent.
+    const std::string forged =
+        "\5" + number(1) + std::string(1, 0) + number(0) + number(LargestFile) + std::string(LargestFile, '\xFF');
+    Files::WriteAtomic(m_folder / "Saves/Forged.mpack", forged);
+    const ExpectedLog refusals("");
+    const Cost cost;
+    PlayerOffersPackSaveData record;
+    EXPECT_EQ(DataPersistence().TryLoad(m_folder / "Saves/Forged.mpack", record), DataPersistence::LoadResult::Failed);
+    ExpectCheap(cost);
+}
+
+TEST_F(LargeInput, CopiesFromTheCloud) {
+    const services::LocalServices server({.dataFolder = m_folder / "services", .packagesFolder = {}});
+    BuildSettings::UseLocalServices(server.Address());
+    TouristLogin login;
+    ASSERT_TRUE(Await(login.Login()));
+    CloudStoreApi store;
+    int version = 0;
+    for (const Shape& shape : {Shapes[0], Shapes[3]}) {
+        SCOPED_TRACE(shape.part);
+        const std::string copy = CloudSaveCodec::EncodeGzipBase64(shape.Text(Largest));
+        ++version;
+        for (const auto& entry : CloudSaveFileCatalog::CloudSyncEntries())
+            ASSERT_TRUE(Await(store.UpdateOneAsync({"save_file_" + entry.FileId, copy, version})).ok);
+        const ExpectedLog refusals("");
+        const Cost cost;
+        Await(CloudSaveService::Instance().SyncAllPullOnLoginAsync());
+        ExpectCheap(cost);
+    }
+    PassportSession::Clear();
+    BuildSettings::UseLocalServices("");
+}
+
+}  // namespace
