@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <semaphore>
 
 namespace services {
 namespace {
@@ -20,6 +21,8 @@ public:
     bool is_readable() const override { return m_next < m_received || IsReady(POLLIN, m_end - Clock::now()); }
     bool is_writable() const override { return IsReady(POLLOUT, std::chrono::seconds(5)); }
     ssize_t read(char* to, size_t size) override {
+        constexpr int MostOfHeaders = 16 << 10;
+        if (size == 1 && ++m_lineBytes > MostOfHeaders) return -1;  // only lines are read byte by byte
         if (m_next == m_received) {
             if (!is_readable()) return -1;
             const ssize_t received = ::recv(m_socket, m_buffer.data(), m_buffer.size(), 0);
@@ -50,9 +53,30 @@ private:
     Clock::time_point m_end = Clock::now() + std::chrono::seconds(2);
     std::array<char, 4096> m_buffer;
     size_t m_next = 0, m_received = 0;
+    int m_lineBytes = 0;
+};
+
+// One thread for each connection. The next one is accepted when one of them has ended.
+class Connections : public httplib::ThreadPool {
+public:
+    Connections() : ThreadPool(HttpServer::MostConnections) {}
+    void enqueue(std::function<void()> answer) override {
+        m_free.acquire();
+        ThreadPool::enqueue([this, answer = std::move(answer)] {
+            answer();
+            m_free.release();
+        });
+    }
+
+private:
+    std::counting_semaphore<HttpServer::MostConnections> m_free{HttpServer::MostConnections};
 };
 
 }  // namespace
+
+HttpServer::HttpServer() {
+    new_task_queue = [] { return new Connections; };
+}
 
 bool HttpServer::process_and_close_socket(socket_t socket) {
     Connection connection(socket);

@@ -181,7 +181,6 @@ Answer LocalServices::Server::GivePackage(const std::string& path) const {
 
 LocalServices::LocalServices(Options options) : m_server(std::make_unique<Server>(std::move(options))) {
     httplib::Server& http = m_server->http;
-    http.new_task_queue = [] { return new httplib::ThreadPool(64); };
     http.set_tcp_nodelay(true);
     const auto handle = [server = m_server.get()](const httplib::Request& request, httplib::Response& response) {
         server->Handle(request, response);

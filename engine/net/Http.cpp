@@ -15,6 +15,14 @@ std::size_t Receive(const char* data, std::size_t size, std::size_t count, void*
     return size * count;
 }
 
+// Endless headers come to no body that could be too large.
+std::size_t ReceiveHeader(const char*, std::size_t size, std::size_t count, void* receiver) {
+    constexpr std::size_t Most = 64 << 10;
+    auto& transfer = *static_cast<Transfer*>(receiver);
+    transfer.headerBytes += size * count;
+    return transfer.headerBytes > Most ? 0 : size * count;
+}
+
 std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
     auto transfer = std::make_shared<Transfer>();
     transfer->largest = request.largest;
@@ -30,7 +38,10 @@ std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
     if (request.url.starts_with("http://127.0.0.1:"))
         curl_easy_setopt(handle, CURLOPT_PROXY, "");  // never leaves the machine
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
-    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    // What goes along, such as his login, is meant for this address alone; and a safe way stays one.
+    const bool carriesNothing = request.headers.empty() && request.body.empty();
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, carriesNothing ? 1L : 0L);
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, request.url.starts_with("https:") ? "https" : "http,https");
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
@@ -41,6 +52,8 @@ std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, 20L);
     }
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer->errorText);
+    curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, ReceiveHeader);
+    curl_easy_setopt(handle, CURLOPT_HEADERDATA, transfer.get());
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
     if (request.method != "GET" || !request.body.empty()) {

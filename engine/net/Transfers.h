@@ -15,6 +15,7 @@ struct Transfer {
     char errorText[CURL_ERROR_SIZE] = "";
     std::string body;
     std::size_t largest = 0;  // what the body may have
+    std::size_t headerBytes = 0;
     bool isTooLarge = false;
     long status = 0;
     CURLcode result = CURLE_OK;

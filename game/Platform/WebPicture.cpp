@@ -1,23 +1,36 @@
 #include "game/Platform/WebPicture.h"
 
+#include <algorithm>
+
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/net/Http.h"
 #include "engine/tasks/Waits.h"
 
 namespace kickvane {
+namespace {
+
+// Small enough that a list of friends can show a photo each: they are drawn smaller than this.
+std::optional<engine::Picture> ReadPicture(const std::string& bytes) {
+    constexpr int LongestSide = 2048, LongestKept = 512;
+    auto picture = engine::Picture::DecodeForeign(bytes, LongestSide);
+    const int longest = picture ? std::max(picture->width, picture->height) : 0;
+    if (longest <= LongestKept) return picture;
+    return picture->Resized(std::max(1, picture->width * LongestKept / longest),
+                            std::max(1, picture->height * LongestKept / longest));
+}
+
+}  // namespace
 
 engine::Task<std::shared_ptr<engine::Texture>> WebPicture::Load(std::string address, std::string service) {
     constexpr std::size_t Largest = 1 << 20;
-    constexpr int LongestSide = 2048;
     if (address.starts_with("/") && !service.empty())
         address.insert(0, service);
     else if (!address.starts_with("https://"))
         co_return nullptr;
     engine::HttpReply reply = co_await engine::HttpGet(address, Largest);
     if (!reply.IsSuccess()) co_return nullptr;
-    auto picture = co_await engine::OnWorker(
-        [bytes = std::move(reply.body)] { return engine::Picture::DecodeForeign(bytes, LongestSide); });
+    auto picture = co_await engine::OnWorker([bytes = std::move(reply.body)] { return ReadPicture(bytes); });
     co_return picture ? engine::Texture::Make(std::move(*picture), address) : nullptr;
 }
 
