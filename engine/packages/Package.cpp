@@ -21,7 +21,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t LargestVersion = 256, LargestManifest = 16 << 20;
+constexpr std::size_t LargestVersion = 256, LargestManifest = 4 << 20;
 
 // The files of one version, read out of their bundles.
 class PackageContent : public ContentSource {
@@ -146,16 +146,21 @@ Task<std::string> Package::Fetch(std::string name, std::size_t largest, double t
     co_return std::string();
 }
 
+std::string Package::BuiltInVersion() const {
+    const std::string& folder = m_from.builtInFolder;
+    return folder.empty() ? "" : Files::Read(folder + "/" + PackageManifest::VersionFileName(m_name)).value_or("");
+}
+
 Task<Package::VersionOutcome> Package::RequestVersion(double timeLimit) {
     VersionOutcome outcome;
-    const std::string file = PackageManifest::VersionFileName(m_name);
     if (!m_from.contentFolder.empty()) {
         outcome.version = "source";
     } else if (!m_from.remote) {
-        outcome.version = Files::Read(m_from.builtInFolder + "/" + file).value_or("");
+        outcome.version = BuiltInVersion();
         if (outcome.version.empty())
             outcome.error = format("There is no package {} in {}.", m_name, m_from.builtInFolder);
     } else {
+        const std::string file = PackageManifest::VersionFileName(m_name);
         outcome.version = Trim(co_await Fetch(file, LargestVersion, timeLimit, outcome.error));
         const bool isPlain =
             std::ranges::all_of(outcome.version, [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); });

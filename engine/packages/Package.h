@@ -51,6 +51,7 @@ public:
         std::string version;
     };
     Task<VersionOutcome> RequestVersion(double timeLimit = 60);
+    std::string BuiltInVersion() const;  // empty when none came with the game
     Task<PackageOutcome> UpdateManifest(std::string version, double timeLimit = 60);
     // For all files that are missing. Content can be read once there are none.
     std::shared_ptr<PackageDownloader> CreateDownloader(int atOnce = 10, int triesAgain = 3);

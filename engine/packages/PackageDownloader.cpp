@@ -70,11 +70,12 @@ Task<std::string> PackageDownloader::Fetch(const PackageBundle& bundle, int atte
     request.url = attempt % 2 == 0 ? remote->GetRemoteMainURL(bundle.name) : remote->GetRemoteFallbackURL(bundle.name);
     request.largest = static_cast<std::size_t>(bundle.size + m_package.m_from.skippedBytes);
     request.timeLimit = 0;  // large files take their time; it ends when next to nothing moves
-    const HttpReply reply = co_await Send(std::move(request));
+    HttpReply reply = co_await Send(std::move(request));
     if (!reply.IsSuccess()) co_return format("{} can't be fetched: {}", bundle.name, reply.error);
     const std::string path = m_package.CacheFolder() + "/" + bundle.name;
     const long long skipped = m_package.m_from.skippedBytes;
-    co_return co_await OnWorker([=, bytes = reply.body] { return CheckAndStore(bundle, skipped, bytes, path); });
+    co_return co_await OnWorker(
+        [=, bytes = std::move(reply.body)] { return CheckAndStore(bundle, skipped, bytes, path); });
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "game/AssetSystem/PackageOperations.h"
 
 #include "engine/core/Log.h"
+#include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 
 namespace kickvane {
@@ -20,7 +21,19 @@ engine::Task<engine::PackageOutcome> PlayModeInitOperation::Init(
     return package.Initialize(std::move(source));
 }
 
-std::string PackageVersionKey(const engine::Package& package) { return package.Name() + "_GAME_VERSION"; }
+static std::string VersionKey(const engine::Package& package) { return package.Name() + "_GAME_VERSION"; }
+
+void RememberPackageVersion(const engine::Package& package, const std::string& version) {
+    const std::string key = VersionKey(package);
+    if (engine::Secrets::Get(key) != version) engine::Secrets::Set(key, version);
+    engine::Settings::SetText(key, version);
+    engine::LogInfo("Update local package version success. [{}]: <{}>", key, version);
+}
+
+std::string LastPackageVersion(const engine::Package& package) {
+    const std::string key = VersionKey(package), version = engine::Settings::GetText(key);
+    return !version.empty() && engine::Secrets::Get(key) == version ? version : package.BuiltInVersion();
+}
 
 engine::Task<engine::Package::VersionOutcome> DefaultRequestPackageVersionOperation::RequestPackageVersion(
     engine::Package& package) const {
@@ -31,7 +44,7 @@ engine::Task<engine::Package::VersionOutcome> WeakOnlineRequestPackageVersionOpe
     engine::Package& package) const {
     engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
     if (outcome.IsSuccess()) co_return outcome;
-    outcome.version = engine::Settings::GetText(PackageVersionKey(package));
+    outcome.version = LastPackageVersion(package);
     outcome.error = outcome.version.empty() ? "Can't find last package version" : "";
     co_return outcome;
 }

@@ -93,8 +93,11 @@ private:
     PlayMode m_mode;
 };
 
-// The setting that holds the version of a package's last whole update.
-std::string PackageVersionKey(const engine::Package& package);
+// The version of a package's last whole update lies in the settings, and sealed with them: those of a folder that came
+// from somebody else could name a version that no server ever gave out, and bring its files along.
+void RememberPackageVersion(const engine::Package& package, const std::string& version);
+// Without one that was remembered here, the version that came with the game; empty when there is none either.
+std::string LastPackageVersion(const engine::Package& package);
 
 struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;

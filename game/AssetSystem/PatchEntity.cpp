@@ -96,11 +96,7 @@ engine::Task<std::string> PatchEntity::DownloadPackageFiles(const std::vector<Pa
 
 engine::Task<std::string> PatchEntity::Finish(const std::vector<PackageInfo>& packages) {
     m_downloadOver->DownloadFileOver();
-    for (const PackageInfo& info : packages) {
-        engine::Settings::SetText(PackageVersionKey(*info.package), info.version);
-        engine::LogInfo("Update local package version success. [{}]: <{}>", PackageVersionKey(*info.package),
-                        info.version);
-    }
+    for (const PackageInfo& info : packages) RememberPackageVersion(*info.package, info.version);
     engine::Settings::Save();  // before the older version's files go
     for (const PackageInfo& info : packages) {
         const engine::PackageOutcome outcome = co_await m_clearCache->ClearCacheBundle(*info.package);

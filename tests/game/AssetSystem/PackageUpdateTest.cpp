@@ -145,6 +145,20 @@ TEST_F(PackageUpdateTest, PlaysOnWithTheLastVersionWhenTheServerIsAway) {
     EXPECT_EQ(Content::Read("Data/Greeting"), "second");
 }
 
+TEST_F(PackageUpdateTest, AFolderFromElsewhereBringsNoContentOfItsOwn) {
+    const std::string builtIn = m_folder / "built-in";
+    std::filesystem::copy(m_folder / "server", builtIn, std::filesystem::copy_options::recursive);
+    Publish("second");
+    ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    m_services.SetMood("/wx/", Mood::Failing);
+    Files::Remove(m_folder / "secrets.key");  // it stays where the version was remembered
+    const ExpectedLog foreign("can't be opened with this installation's key");
+    EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "Can't find last package version");
+    engine::Packages::Places().builtIn = builtIn;
+    EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+}
+
 TEST_F(PackageUpdateTest, DamageInTheCacheIsNoticedAndMendedAtTheNextStart) {
     ASSERT_EQ(Update(), "");
     for (const std::string& path : Files::List(m_folder / "packages/GameResPackage"))
