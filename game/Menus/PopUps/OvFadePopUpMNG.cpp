@@ -1,6 +1,7 @@
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
 
 #include "engine/scene/Template.h"
+#include "engine/ui/Tween.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
@@ -29,8 +30,15 @@ bool OvFadePopUpMNG::MayShow() const {
 
 void OvFadePopUpMNG::PlaySound(const engine::SceneObject&) const { SoundMNG::Required().SoundLogro(); }
 
+// Who goes on quickly has read a notice all the same: else they would wait for him over many matches.
 void OvFadePopUpMNG::OnFrame() {
-    if (engine::SceneObject* notice = CurrentPopUp()) notice->Child("Container_Base")->SetActive(MayShow());
+    constexpr float Read = 0.25F;  // of the time that it is seen
+    engine::SceneObject* notice = CurrentPopUp();
+    if (!notice) return;
+    engine::SceneObject& card = *notice->Child("Container_Base");
+    const bool isSeen = MayShow();
+    if (!isSeen && card.Require<engine::Tween>().Progress() > Read) return DismissPopUp();
+    card.SetActive(isSeen);
 }
 
 }  // namespace kickvane
