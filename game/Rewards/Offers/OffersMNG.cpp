@@ -147,11 +147,14 @@ void OffersMNG::PutAway(const PackRef& pack) {
 }
 
 void OffersMNG::RestoreExpiredPack() {
-    // Before his level is known none is available.
-    if (m_expiredPacks.empty() || !PlayerMNG::Required().PlayerStatsLoaded()) return;
+    const PlayerMNG& player = PlayerMNG::Required();
+    if (!player.PlayerStatsLoaded()) return;
     Sort(m_expiredPacks);
-    const PackRef pack = m_expiredPacks.front();
-    if (pack->Level <= 1) return;
+    // An earlier career may have had those of higher levels.
+    const auto best =
+        std::ranges::find_if(m_expiredPacks, [&player](const PackRef& pack) { return pack->Level <= player.Level(); });
+    if (best == m_expiredPacks.end() || (*best)->Level <= 1) return;
+    const PackRef pack = *best;
     pack->Expired = pack->Initialized = false;
     AddOnce(m_availablePacks, pack);
     std::erase(m_expiredPacks, pack);
