@@ -172,6 +172,19 @@ TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
     EXPECT_TRUE(MessagesMNG::LastMessage().Text.contains(" 2 "));
 }
 
+TEST_F(NewspaperStoriesTest, ItNamesTheWageThatHeNegotiated) {
+    auto& progression = The<ProgressionMNG>();
+    Contract& contract = *progression.GetContract();
+    contract.SetCurrentSalary(contract.MaxSalary);
+    ASSERT_NE(contract.CurrentSalary, contract.BaseSalary);
+    std::string text;
+    for (int time = 0; time < 200 && !text.contains("coins a match"); ++time) {
+        progression.SetNewTeam(true);
+        text = Print().Text;
+    }
+    EXPECT_TRUE(text.starts_with(std::to_string(contract.CurrentSalary) + " coins")) << text;
+}
+
 TEST_F(NewspaperStoriesTest, AChampionReadsOfHisTitleAlsoAfterALostMatch) {
     auto& competitions = The<CompetitionManager>();
     const int league = competitions.TemporadaActual()->LigaDe(Player().EquipoID())->ID();
