@@ -368,6 +368,11 @@ TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro");
     while (The<EntrenadorPersonalMNG>().getCurrentTrainerRest() > 1) The<EntrenadorPersonalMNG>().RestarJornada();
     EXPECT_TRUE(comes("RUNOUT_TRAINER", 12)) << "from his sixteenth match on";
+
+    Settings::SetInt(Keys::NEW_SEASON_START(), 1);
+    std::vector<MSG_Types> types;
+    for (const Message& message : Messages().ChoosePostMatchMessages()) types.push_back(message->Type());
+    EXPECT_EQ(types, (std::vector{MSG_Types::NEW_SEASON, MSG_Types::RUNOUT_TRAINER})) << "next time he would be gone";
 }
 
 TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
