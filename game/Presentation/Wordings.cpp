@@ -35,7 +35,7 @@ int Wordings::Draw(const std::string& family, int count) {
     do number = engine::LooksRandom().Int(1, count + 1);
     while (Contains(last, number));
     last.push_back(number);
-    const int free = 1 + (count - 1) / 4;
+    const int free = 1 + count / 4;
     if (std::ssize(last) > count - free) last.erase(last.begin());
     return number;
 }
