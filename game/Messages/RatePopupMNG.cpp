@@ -90,25 +90,24 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
 
 void RatePopupMNG::TryShowEveryFiveMatches() {
     const int matches = CareerMatches();
-    if (MayAsk() && matches > 0 && matches % 5 == 0) Run(AskAfterNews());
+    if (MayAsk() && matches > 0 && matches % 5 == 0) ShowRatePopup();
+}
+
+void RatePopupMNG::ShowRatePopup() {
+    if (!PassesLocalRateVisibilityRules()) return;
+    QueryCanRate([self = engine::Ref(this)](bool can) {
+        if (can && self) self->Run(self->AskAfterNews());
+    });
 }
 
 // Not on top of what he has to read first, nor on the page to which that leads.
 engine::Task<> RatePopupMNG::AskAfterNews() {
     co_await engine::Until(&IsMenuFree);
-    ShowRatePopup();
-}
-
-void RatePopupMNG::ShowRatePopup() {
-    if (!PassesLocalRateVisibilityRules()) return;
-    QueryCanRate([](bool can) {
-        if (!can) return;
-        RateGUI* panel = GetRateGUI();
-        if (!panel) return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
-        if (panel->IsShowing()) return;
-        SoundMNG::Required().SoundSfxPopUp();
-        panel->ShowRatePanel();
-    });
+    RateGUI* panel = GetRateGUI();
+    if (!panel) co_return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
+    if (panel->IsShowing()) co_return;
+    SoundMNG::Required().SoundSfxPopUp();
+    panel->ShowRatePanel();
 }
 
 void RatePopupMNG::CloseRatePopup() {
