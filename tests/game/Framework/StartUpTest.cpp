@@ -150,6 +150,9 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     Until("an empty list", [] { return Shows("Button_New Career") && !Shows("ProfileSlot"); });
     EXPECT_TRUE(ProfileManager::Required().profiles.IsEmpty());
     EXPECT_FALSE(std::filesystem::exists(m_folder / "0"));
+    engine::Runtime::Quit();
+    engine::Files::Settle();
+    EXPECT_FALSE(std::filesystem::exists(m_folder / "0")) << "who saves on the way out must not bring it back";
 
     Pass(0.6);  // the list takes one tap in half a second
     Tap("Button_New Career");
