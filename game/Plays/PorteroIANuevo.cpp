@@ -29,8 +29,16 @@ struct PorteroIANuevo::Dive {
     const char* clip;
     float reach, seconds;
     bool catches;
-    bool byHeight;  // mixed from a low and a high clip
+    float highest;  // where the hands of its highest clip are; 0 when there is only one
 };
+
+// Off the ground until his hands are at the ball, and down again.
+float PorteroIANuevo::Leap::Height() const {
+    constexpr float TakeOff = 0.3F, FallSeconds = 0.3F;
+    const float before = std::clamp((top - seconds) / (top * (1 - TakeOff)), 0.0F, 1.0F);
+    const float after = std::clamp((seconds - top) / FallSeconds, 0.0F, 1.0F);
+    return height * (1 - before * before - after * after);
+}
 
 namespace {
 constexpr float RunSpeed = 14;  // units a second at full speed
@@ -90,6 +98,7 @@ void PorteroIANuevo::ResetStatus() {
     Object().SetRotation(m_resetRotation);
     m_timers.Clear();
     m_lunge = {};
+    m_leap = {};
     m_saveTarget = m_runTarget = {};
     m_dive = nullptr;
     m_sideways = m_height = 0;
@@ -141,6 +150,7 @@ void PorteroIANuevo::OnPhysicsStep() {
             LookAtTarget(Ball());
             StepToPost(false);
         }
+        if (m_action == AccionPortero::Parada && m_dive && m_dive->reach > 0 && !m_motion->IsPlaying()) TurnToDive();
         if (m_catches) TryCogerPelota();
         if (m_action == AccionPortero::Idle) {
             LookAtTarget(Ball());
@@ -158,7 +168,10 @@ void PorteroIANuevo::Walk() {
     if (!m_motion) return;
     const bool walks = !m_motion->IsPlaying() && m_speed > 0;
     const Vector3 velocity = walks ? m_direction.Flat().Normalized() * (m_speed * RunSpeed) : Zero3;
-    Object().SetPosition(Object().Position() + (Object().Rotation() * velocity + m_lunge) * Clock::PhysicsStepSeconds);
+    m_leap.seconds += Clock::PhysicsStepSeconds;
+    Vector3 place = Object().Position() + (Object().Rotation() * velocity + m_lunge) * Clock::PhysicsStepSeconds;
+    place.y = m_resetPosition.y + m_leap.Height();
+    Object().SetPosition(place);
     m_motion->SetGait(velocity);
     m_motion->SetRuns(m_action == AccionPortero::Salida && !m_catches);
     const float distance = Distance(Object().Position(), Ball());
@@ -196,6 +209,13 @@ Vector3 PorteroIANuevo::CalcularPosicion(bool withFactor) const {
     }
     post.y = m_resetPosition.y;
     return withFactor ? engine::Lerp(m_resetPosition, post, std::clamp(FactorPosicionamiento, 0.0F, 1.0F)) : post;
+}
+
+// He dives to his side: so he turns until the ball will pass there.
+void PorteroIANuevo::TurnToDive() {
+    const Vector3 way = (m_saveTarget - Object().Position()).Flat(), aside = Cross(way, Up);
+    LookAtTarget(Object().Position() + (Dot(aside, Ball() - Object().Position()) > 0 ? aside : -aside));
+    m_direction = Object().Rotation().Inverse() * way;
 }
 
 // --- running out
@@ -237,7 +257,7 @@ void PorteroIANuevo::RunOut() {
     m_sideways = 0;
     m_catches = true;
     // His last steps bring his hands to the ball.
-    static constexpr Dive PickUp{"CogerSalida", 0, 0.32F, true, false};
+    static constexpr Dive PickUp{"CogerSalida", 0, 0.32F, true, 0};
     constexpr float HandsAhead = 4.4F;
     const Vector3 way = (Ball() - Object().Position()).Flat();
     LookAtTarget(Ball());
@@ -256,7 +276,7 @@ void PorteroIANuevo::CalcularInterseccionPorteria() {
     m_mouth->Object().SetRotation({});
     const auto hit = Physics::RayCast(start, way, way.Length() * 1.5F, Mask(PlayLayer::GoalMouth), Triggers::Include);
     if (hit && hit->collider == m_mouth) {
-        m_saveTarget = m_ball->GetClosestPointFromCurve(hit->point);
+        m_saveTarget = WhereItPasses(m_ball->GetClosestPointFromCurve(hit->point));
         m_mouth->SetEnabled(false);
         CalcularParada();
         return;
@@ -269,11 +289,20 @@ void PorteroIANuevo::CalcularInterseccionPorteria() {
     }
 }
 
+// The place of the path that is right beside him, or else the last one before the line.
+Vector3 PorteroIANuevo::WhereItPasses(Vector3 inGoal) const {
+    constexpr float BeforeLine = 1.5F;
+    const Vector3 self = Object().Position(), ahead = (Ball() - self).Flat();
+    for (const Vector3 point : m_ball->CurvePositions())
+        if (Dot(point - self, ahead) <= 0 || point.z <= m_goalCentre.z + BeforeLine) return point;
+    return inGoal;
+}
+
 const PorteroIANuevo::Dive& PorteroIANuevo::CalcularTipoParada(float sideways, float height) {
-    static constexpr Dive ParryRight{"DespejeDerecha", 7, 0.3F, false, true},
-        ParryLeft{"DespejeIzquierda", 7, 0.3F, false, true}, CatchRight{"CogerDerecha", 4, 0.35F, true, true},
-        CatchLeft{"CogerIzquierda", 4, 0.35F, true, true}, TipRight{"DespejeCentroDer", 0.5F, 0.525F, false, false},
-        TipLeft{"DespejeCentroIzq", 0.5F, 0.525F, false, false}, CatchCentre{"CogerCentro", 0, 0.2F, true, true};
+    static constexpr Dive ParryRight{"DespejeDerecha", 7, 0.3F, false, 5.5F},
+        ParryLeft{"DespejeIzquierda", 7, 0.3F, false, 5.5F}, CatchRight{"CogerDerecha", 4, 0.35F, true, 6.5F},
+        CatchLeft{"CogerIzquierda", 4, 0.35F, true, 6.5F}, TipRight{"DespejeCentroDer", 0.5F, 0.525F, false, 0},
+        TipLeft{"DespejeCentroIzq", 0.5F, 0.525F, false, 0}, CatchCentre{"CogerCentro", 0, 0.2F, true, 8};
     const bool right = sideways >= 0;
     const float distance = std::abs(sideways);
     if (distance >= 8) return right ? ParryRight : ParryLeft;
@@ -327,10 +356,12 @@ void PorteroIANuevo::Throw(const Dive& dive) {
             m_motion->Stop();
     };
     const std::string clip = dive.clip;
-    if (dive.byHeight) {
+    m_leap = {};
+    if (dive.highest > 0) {
         const std::string low = clip + ".Bajo", high = clip + ".Alto";
-        constexpr float LowHands = 0.7F, HighHands = 6;
-        const float share = std::clamp((m_saveTarget.y - LowHands) / (HighHands - LowHands), 0.0F, 1.0F);
+        constexpr float LowHands = 0.7F;
+        const float share = std::clamp((m_saveTarget.y - LowHands) / (dive.highest - LowHands), 0.0F, 1.0F);
+        m_leap = {.height = std::max(m_saveTarget.y - dive.highest, 0.0F), .top = dive.seconds};
         m_motion->Play({{low, 1 - share}, {high, share}}, std::move(options));
     } else {
         m_motion->Play(clip, std::move(options));
@@ -358,6 +389,7 @@ void PorteroIANuevo::OnClipEvent(const std::string& event) {
 
 void PorteroIANuevo::TryCogerPelota() {
     if (m_ball->BlockBallPosition()) return;
+    m_motion->ApplyPose();  // and not as the last frame drew them
     SceneObject* holding = Object().DescendantOptional(m_sideways >= 0 ? "rigPelotaLeft" : "rigPelotaRight");
     if (!holding || Distance(Ball(), holding->Position()) >= CatchDistance) return;
     m_action = AccionPortero::Parada;

@@ -44,6 +44,10 @@ public:
 
 private:
     struct Dive;
+    struct Leap {
+        float height = 0, top = 1, seconds = 0;
+        float Height() const;
+    };
     enum Topic { DisableIK = 1, LanzarParada, ResultadoCogerPelota };
 
     engine::Vector3 CalcularPosicion(bool withFactor) const;
@@ -52,7 +56,9 @@ private:
     void RunOut();
     void CalcularSalida();
     void CalcularParada();
+    engine::Vector3 WhereItPasses(engine::Vector3 inGoal) const;
     static const Dive& CalcularTipoParada(float sideways, float height);
+    void TurnToDive();
     void Throw(const Dive& dive);
     void OnClipEvent(const std::string& event);
     void TryCogerPelota();
@@ -74,6 +80,7 @@ private:
     engine::Quaternion m_resetRotation;
     engine::Vector3 m_direction;  // in his own directions
     engine::Vector3 m_lunge;      // units a second, while he picks a ball up
+    Leap m_leap;                  // for balls above the reach of his clips
     const Dive* m_dive = nullptr;
     float m_speed = 0;     // 0 to 1
     float m_sideways = 0;  // to the save, positive to his right

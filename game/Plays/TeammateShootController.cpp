@@ -61,7 +61,7 @@ float TeammateShootController::GetTimewarpMultipler() {
 }
 float TeammateShootController::GetFocusMultipler() { return Surroundings::FocusActive() ? FocusMultiplier : 1; }
 
-float TeammateShootController::CalculateShootDifficulty() const {
+float TeammateShootController::CalculateShootDifficulty() {
     const float level = RMath::Remap(static_cast<float>(Surroundings::Level()), 1, 20, 2.25F, 1);
     const float chance = RMath::Remap(Surroundings::WinProbability(), 0, 100, -1, 1);
     const float technique = RMath::Remap(Surroundings::Technique(), 0, 100, 0, 0.5F);

@@ -29,7 +29,7 @@ public:
 
     void InitEvent(NPCBaseController& teammate);
     void InitTutorialEvent(NPCBaseController& teammate);
-    float CalculateShootDifficulty() const;  // seconds of one sweep
+    static float CalculateShootDifficulty();  // seconds of one sweep
     void OnTeammateShootEvent();
     void DisableContainer();
     static float GetTimewarpMultipler();

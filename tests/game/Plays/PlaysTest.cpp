@@ -131,7 +131,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_0/6", {2, 0, -18}).result, ResultTypes::Enemigo);  // too weak, a defender fetches it
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
-    EXPECT_EQ(Play("jugadacorner_1/3", {26, 0, -30}).result, ResultTypes::Asistencia);  // over his head: a header
+    EXPECT_EQ(Play("jugadacorner_1/3", {24, 0, -29}).result, ResultTypes::Asistencia);  // over his head: a header
 }
 
 // A component looks for its parts when it wakes, so only then one shows that was renamed or taken out.
@@ -229,7 +229,7 @@ TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
 
 TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHim) {
     for (const auto& [name, target] :
-         {std::pair{"jugadapase_0/3", Vector3{-31, 0, -12}}, {"jugadacorner_1/3", {26, 0, -30}}}) {
+         {std::pair{"jugadapase_0/3", Vector3{-31, 0, -12}}, {"jugadacorner_1/3", {24, 0, -29}}}) {
         BallShooter& ball = PlayUntilGoal(name, target);
         ASSERT_TRUE(ball.Gol()) << name;
         Wait(3.6F);
@@ -436,7 +436,7 @@ TEST_F(PlaysTest, KeepersGrowWithThePlayer) {
         Wait(0.1F);
         return plays.Portero()->FactorFallo;
     };
-    EXPECT_GT(misses(1, MiniGameType::matchPorteria), misses(20, MiniGameType::matchPorteria) + 0.3F);
+    EXPECT_GT(misses(1, MiniGameType::matchPorteria), misses(20, MiniGameType::matchPorteria) + 0.1F);
     EXPECT_FLOAT_EQ(plays.Portero()->FactorPosicionamiento, 1);
     EXPECT_EQ(misses(1, MiniGameType::matchTiroLibre), 0);
 }

@@ -100,6 +100,13 @@ class Footballer:
         return lines
 
 
+def between_posts(ball, z):
+    """Where a keeper has both posts equally far aside of the ball's way."""
+    ways = [(side * 15.4 - ball[0], -84 - ball[1]) for side in (1, -1)]
+    x, ahead = (sum(way[i] / math.hypot(*way) for way in ways) for i in (0, 1))
+    return round(ball[0] + x / ahead * (z - ball[1]), 1)
+
+
 class Play:
     def __init__(self, family, number, title, settings, words):
         self.family, self.number, self.title, self.settings = family, number, title, settings
@@ -119,6 +126,8 @@ class Play:
                 case "nokeeper": self.keeper = (0, 200)
                 case "both": self.both = True
                 case _: self.fail(f"what is {word!r}?")
+        if self.keeper is KEEPER and settings["kind"] != "Pase":
+            self.keeper = (between_posts(self.ball, KEEPER[1]), KEEPER[1])
 
     @property
     def attackers(self):
