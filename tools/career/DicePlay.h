@@ -11,6 +11,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/JugadasMNG.h"
+#include "game/Plays/Surroundings.h"
 #include "tools/plays/PlayOdds.h"
 #include "tools/plays/Swiper.h"
 
@@ -32,7 +33,8 @@ public:
 
 private:
     PlayOdds Odds() const {
-        PlayOdds odds = OddsOfSwipes.at(m_play.substr(0, m_play.find('/')))[static_cast<std::size_t>(Swipes)];
+        PlayOdds odds = OddsAt(kickvane::Surroundings::Level(), m_play.substr(0, m_play.find('/')),
+                               static_cast<std::size_t>(Swipes));
         // The keeper of hard mode (`HARD=1`) leaves him half of his goals, and his teammates one in six.
         if (kickvane::PartidoMNG::Required().HardMode) odds.goals /= odds.arrive ? 6 : 2;
         return odds;

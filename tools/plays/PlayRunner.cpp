@@ -90,6 +90,8 @@ void PlayRunner::Begin(const std::string& name, unsigned seed) {
 PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     Outcome outcome;
     Swiper swiper(skill, seed);
+    swiper.aim = aim;
+    swiper.exact = exact;
     Surroundings::Alone().sliderPrecision = swiper.Tap();
     OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     bool ended = false;
@@ -106,11 +108,13 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
         accepted =
             seconds > 0 ? Draw(swiper.Swipe(), seconds) : JugadasMNG::Required().Ball()->Swipe()->Shoot(swiper.Swipe());
     if (!accepted) return outcome;
+    bool parried = false;
     const double since = engine::Clock::Time();
     constexpr float LongestPlay = 40;
     // Real time counts too: the game may stand still and wait for a tap.
     for (float real = 0; !ended && real < LongestPlay; real += m_frameSeconds) {
         Step();
+        parried |= arbiter.IsQueued(OvGameEvents::PorteroDespeje);
         outcome.seconds = static_cast<float>(engine::Clock::Time() - since);
         if (endsWithGoal && Surroundings::IsMatch() && arbiter.IsQueued(OvGameEvents::Gol) &&
             !arbiter.IsQueued(OvGameEvents::Terminate))
@@ -118,5 +122,6 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
         if (afterFrame) afterFrame(outcome.seconds);
     }
     outcome.goal = outcome.result == ResultTypes::Gol || outcome.result == ResultTypes::Asistencia;
+    outcome.blocked = !parried && outcome.result == ResultTypes::Enemigo;
     return outcome;
 }

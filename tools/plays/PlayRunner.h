@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "game/Match/ResultTypes.h"
@@ -12,11 +13,14 @@ public:
     struct Outcome {
         kickvane::ResultTypes result = kickvane::ResultTypes::None;
         bool goal = false;
-        float seconds = 0;  // of game time, from the swipe to the result
+        bool blocked = false;  // a defender had the ball before the keeper
+        float seconds = 0;     // of game time, from the swipe to the result
         std::string events;
     };
     explicit PlayRunner(float frameSeconds = 1.0F / 60) : m_frameSeconds(frameSeconds) {}
-    bool endsWithGoal = false;  // without waiting for the celebration
+    std::optional<engine::Vector3> aim;  // where he shoots, instead of where he would like to
+    bool exact = false;                  // and hits it
+    bool endsWithGoal = false;           // without waiting for the celebration
     // Called after every frame with the seconds since the swipe.
     std::function<void(float)> afterFrame;
 

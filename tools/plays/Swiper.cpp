@@ -1,9 +1,11 @@
 #include "tools/plays/Swiper.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/IAComunicator.h"
@@ -13,6 +15,7 @@
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
+#include "game/Plays/TeammateShootController.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 
 using namespace engine;
@@ -32,104 +35,99 @@ Vector3 OntoHead(Vector3 ball, Vector3 feet) {
     return aim;
 }
 
-}  // namespace
-
-float Swiper::Spread(float good, float fair, float bad) {
-    const float most = m_skill == Skill::Good ? good : m_skill == Skill::Fair ? fair : bad;
-    return m_random.Real(-most, most);
-}
-
-// The slider of the first match waits for his tap.
-float Swiper::Tap() { return m_skill == Skill::Newcomer ? 0 : Spread(0.25F, 0.6F, 2); }
-
-std::vector<Vector3> Swiper::Swipe() {
-    const JugadasMNG& plays = JugadasMNG::Required();
-    const Vector3 ball = plays.Ball()->Position();
-    const auto* params = plays.CurrentJugada()->Get<JugadaParams>();
-    if (m_skill == Skill::Newcomer) return FollowHint(ball);
-    m_bow = 0;
-    if (const SceneObject* board = Scenes::FindTagged("Dianas"))  // a drill
-        return PointsOf(ball, board->Position() + Vector3{Spread(2, 5, 14), Spread(2, 5, 14), 0}, Spread(0.5F, 2, 5));
-    const Vector3 target = params && params->tipoJugada == JugadaParams::TipoJugada::Pase ? Pass(ball) : Shot(ball);
-    return PointsOf(ball, target, m_bow);
-}
-
-std::vector<Vector3> Swiper::FollowHint(Vector3 ball) {
-    const JugadasMNG& plays = JugadasMNG::Required();
-    const Vector3 hint = plays.LastJugada() == "jugadatut/2"
-                             ? plays.CurrentJugada()->Child("Atacante 1")->Position()
-                             : Vector3{plays.Portero()->Object().Position().x < 0 ? 5.0F : -5.0F, 3.5F, GoalLine - 1};
+// A way over the window and what lies under it. The finger is told in page units, of which the window is 2048 high.
+std::vector<Vector3> Draw(Vector3 ball, Vector3 aim, float bow, Vector2 off = {}) {
     const Camera& camera = *Camera::Main();
-    // Up to a sixth of the window's width aside, and a twelfth of its height short or long; mostly less.
-    const auto off = [this](float most) { return (m_random.Real(-most, most) + m_random.Real(-most, most)) / 2; };
-    const auto onScreen = [&camera](Vector3 point) {  // in a plane one unit ahead
-        const Vector3 seen = camera.Object().ToLocal(point);
-        return seen / seen.z;
-    };
-    const float height = 2 * std::tan(camera.FieldOfView() * DegreesToRadians / 2);
-    const Vector3 to = onScreen(hint) + Vector3{off(height * camera.Aspect() / 6), off(height / 12), 0};
+    const float unit = static_cast<float>(Screen::Height()) / 2048;
+    const Vector2 from = camera.ToScreen(ball).XY(), to = camera.ToScreen(aim).XY() + off * unit;
+    const Vector2 way = to - from, aside = Vector2{way.y, -way.x} / std::max(way.Length(), 1.0F);
     std::vector<Vector3> points;
-    for (int i = 4; i <= 8; ++i) {
-        const Vector3 way = camera.Object().Rotation() * Lerp(onScreen(ball), to, static_cast<float>(i) / 8);
-        if (const auto hit = Physics::RayCast(camera.Object().Position(), way, 5000, Mask(PlayLayer::SwipeGround),
-                                              Triggers::Include))
+    constexpr int Count = 12;
+    for (int i = Count / 3; i <= Count; ++i) {
+        const float share = static_cast<float>(i) / Count;
+        const Ray ray = camera.RayThrough(from + way * share + aside * (bow * unit * std::sin(share * 3.14159F)));
+        if (const auto hit =
+                Physics::RayCast(ray.origin, ray.direction, 5000, Mask(PlayLayer::SwipeGround), Triggers::Include))
             points.push_back(hit->point);
     }
     return points;
 }
 
-std::vector<Vector3> Swiper::PointsOf(Vector3 ball, Vector3 target, float bow) {
-    std::vector<Vector3> points;
-    const Vector3 side = Cross(target - ball, Up).Normalized();
-    constexpr int Count = 12;
-    for (int i = 1; i <= Count; ++i) {
-        const float way = static_cast<float>(i) / Count;
-        points.push_back((Lerp(ball, target, way) + side * (bow * std::sin(way * 3.14159F))).Flat());
-    }
-    points.back().y = target.y;  // the finger ends in the goal
-    return points;
+}  // namespace
+
+// Mostly less than the most, as fingers are.
+float Swiper::Off(float good, float fair, float bad, float newcomer) {
+    const float most = std::array{good, fair, bad, newcomer}[static_cast<std::size_t>(m_skill)];
+    return (m_random.Real(-most, most) + m_random.Real(-most, most)) / 2;
+}
+
+// In time, as people are: the slider sweeps three times its range. That of the first match waits for him.
+float Swiper::Tap() {
+    constexpr float RangesInSweep = 3;
+    return Off(0.1F, 0.13F, 0.4F) * RangesInSweep / TeammateShootController::CalculateShootDifficulty();
+}
+
+std::vector<Vector3> Swiper::Swipe() {
+    const JugadasMNG& plays = JugadasMNG::Required();
+    const Vector3 ball = plays.Ball()->Position();
+    const auto* params = plays.CurrentJugada()->Get<JugadaParams>();
+    const SceneObject* board = Scenes::FindTagged("Dianas");  // in a drill
+    m_bow = 0;
+    const Vector3 target = aim                                                              ? *aim
+                           : m_skill == Skill::Newcomer                                     ? Hint()
+                           : board                                                          ? board->Position()
+                           : params && params->tipoJugada == JugadaParams::TipoJugada::Pase ? Pass(ball)
+                                                                                            : Shot(ball);
+    if (exact) return Draw(ball, target, 0);
+    const Vector2 off{Off(85, 170, 420, 190), Off(85, 170, 420, 170)};
+    return Draw(ball, target, m_bow + Off(15, 40, 90), off);
+}
+
+Vector3 Swiper::Hint() const {
+    const JugadasMNG& plays = JugadasMNG::Required();
+    if (plays.LastJugada() == "jugadatut/2") return plays.CurrentJugada()->Child("Atacante 1")->Position();
+    return {plays.Portero()->Object().Position().x < 0 ? 5.0F : -5.0F, 3.5F, GoalLine - 1};
 }
 
 // The place in the goal that the keeper leaves free, over or round everybody in between.
 Vector3 Swiper::Shot(Vector3 ball) {
     const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position();
-    constexpr float BehindLine = GoalLine - 2;
-    constexpr float Covered = 6;  // to each side of the keeper
-    std::vector<float> places{-12.5F, -10.0F, 0.0F, 10.0F, 12.5F};
-    if (std::abs(keeper.x) > Covered)  // who is given half a goal aims at its middle, and not at the post
-        places = {(keeper.x - std::copysign(Covered + PostDistance, keeper.x)) / 2};
-    Vector3 best{0, 2, BehindLine};
+    Vector3 best{0, 2, GoalLine};
     float most = -1000;
-    for (const float across : places)
-        for (const float height : {0.5F, 3.0F, 6.0F})
-            for (const float bow : {0.0F, 3.0F, -3.0F}) {
-                const Vector3 end{across, height, BehindLine};
+    for (const float across : {-13.0F, -11.0F, 0.0F, 11.0F, 13.0F})
+        for (const float height : {1.5F, 5.0F, 8.0F})
+            for (const float bow : {0.0F, 60.0F, -60.0F}) {
+                const Vector3 end{across, height, GoalLine};
                 const float value = ValueOf(ball, end, bow, keeper) + m_random.Real(0, m_skill == Skill::Good ? 1 : 12);
                 if (value <= most) continue;
                 most = value;
                 best = end;
                 m_bow = bow;
             }
-    m_bow += Spread(0.8F, 2, 5);
-    best.x += Spread(3.2F, 7, 26);
-    best.y = std::max(best.y + Spread(2.4F, 4, 14), 0.0F);
     return best;
 }
 
 // How well a shot ends, if nothing is off.
 float Swiper::ValueOf(Vector3 ball, Vector3 end, float bow, Vector3 keeper) const {
-    const ShotCurve::Effect effect =
-        ShotCurve::CalculateCurveEffect(ball, end, PointsOf(ball, end, bow), Surroundings::Technique());
-    const ShotCurve curve = ShotCurve::CreateCurve(ball, end + Up * 0.25F, effect, true);
-    float value = -std::abs(bow) * 0.3F;
+    const std::vector<Vector3> swipe = Draw(ball, end, bow);
+    const Vector3 target = swipe.back() + Up * 0.25F;
+    const ShotCurve::Effect effect = ShotCurve::CalculateCurveEffect(ball, target, swipe, Surroundings::Technique());
+    const ShotCurve curve = ShotCurve::CreateCurve(ball, target, effect, true);
+    float value = -std::abs(bow) * 0.02F, fromKeeper = 100;
     for (float length = 0; length < curve.path.Length(); length += 1.5F) {
         const Vector3 point = curve.path.PointAtLength(length);
         if (point.z <= GoalLine) {
             const bool inside = std::abs(point.x) < PostDistance - 1.5F && point.y < 9.3F;
-            return value + (inside ? std::abs(point.x - keeper.x) + point.y * 0.5F : -30);
+            return value + (inside ? 2 * fromKeeper : -30);
         }
-        for (const auto& npc : IAComunicator::Instance().GetTeamInfo(NpcTeam::Defensor).allNpcs)
-            if (npc && point.y < 9.3F && Distance((npc->Object().Position() - point).Flat(), Zero3) < 3.2F) value -= 12;
+        fromKeeper = std::min(fromKeeper, Distance(keeper.Flat(), point.Flat()));
+        const float run = 20 * length / curve.speed;  // how far a defender comes meanwhile
+        for (const auto& npc : IAComunicator::Instance().GetTeamInfo(NpcTeam::Defensor).allNpcs) {
+            constexpr float Body = 3.2F, Head = 9.3F;
+            if (!npc || point.y >= Head) continue;
+            const float distance = Distance(npc->Object().Position().Flat(), point.Flat());
+            value -= distance < Body ? 12.0F : distance < Body + run ? 1.0F : 0.0F;
+        }
     }
     return value - 30;
 }
@@ -147,12 +145,11 @@ Vector3 Swiper::Pass(Vector3 ball) {
             if (other) free = std::min(free, Distance(other->Object().Position(), place));
         const float value =
             free - std::max(Distance(place, ball) - JugadasMNG::Required().Ball()->Swipe()->MaxDistance(), 0.0F) * 5 +
-            Spread(4, 20, 60) - Distance(place, Vector3{0, 0, GoalLine}) * 0.15F;
+            Off(4, 20, 60) - Distance(place, Vector3{0, 0, GoalLine}) * 0.15F;
         if (value <= most) continue;
         most = value;
         best = npc;
     }
-    Vector3 aim = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
-    if (JugadasMNG::Required().TipoJugada().contains("corner")) aim = OntoHead(ball, aim);
-    return aim + Vector3{Spread(4, 11, 60), 0, Spread(4, 11, 60)};
+    const Vector3 place = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
+    return JugadasMNG::Required().TipoJugada().contains("corner") ? OntoHead(ball, place) : place;
 }

@@ -9,6 +9,7 @@
 #include <array>
 #include <cstdio>
 #include <cstdlib>
+#include <functional>
 #include <map>
 #include <thread>
 #include <vector>
@@ -21,6 +22,8 @@
 
 #include "engine/scene/Template.h"
 #include "game/Plays/ContadorJugadas.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
 #include "tools/plays/PlayOdds.h"
 #include "tools/plays/PlayRunner.h"
@@ -40,6 +43,13 @@ struct Counts {
         return {.goals = goals[place] * 100 / tries, .arrive = arrivals[place] * 100 / tries};
     }
 };
+
+std::string FamilyOf(const std::string& name) { return name.substr(0, name.find('/')); }
+
+bool ShootsHimself(const std::string& family) {
+    const auto odds = OddsOfSwipes.find(family);
+    return odds != OddsOfSwipes.end() && odds->second[0][0].arrive == 0;
+}
 
 bool HasArrived(kickvane::ResultTypes result) {
     using enum kickvane::ResultTypes;
@@ -72,30 +82,16 @@ std::string TryOne(const std::string& name, Counts& counts) {
     return line;
 }
 
-// Every so many plays are this process's own; a line for each goes into the pipe.
-void Work(int process, int processes, const std::string& wanted, int tries, int pipe) {
-    const engine::Host host({.window = false});
-    const auto session = OpenPlays();
-    const std::vector<std::string> names = NamesOf(wanted);
-    for (std::size_t i = static_cast<std::size_t>(process); i < names.size();
-         i += static_cast<std::size_t>(processes)) {
-        // A hundred tries at least for a family, so that its figure means something.
-        const int inFamily = ContadorJugadas::NumJugadas(names[i].substr(0, names[i].find('/')));  // 0: drills
-        Counts counts{.tries = wanted.contains('/') || inFamily == 0 ? tries : std::max(tries, 100 / inFamily)};
-        const std::string text = TryOne(names[i], counts);
-        const std::string line = fmt::format("{}\t{}\t{}\t{}\t{}\t{}\n", i, names[i], text, counts.tries,
-                                             fmt::join(counts.goals, "\t"), fmt::join(counts.arrivals, "\t"));
-        if (write(pipe, line.data(), line.size()) < 0) return;
-    }
+// A hundred tries at least for a family, so that its figure means something.
+int TriesOf(const std::string& name, const std::string& wanted, int tries) {
+    const int inFamily = ContadorJugadas::NumJugadas(FamilyOf(name));  // 0: drills
+    return wanted.contains('/') || inFamily == 0 ? tries : std::max(tries, 100 / inFamily);
 }
 
-struct Row {
-    std::string family, text;
-    Counts counts;
-};
-
-// By the order of plays. None when a process has failed.
-std::map<int, Row> TryAll(const std::string& wanted, int tries) {
+// What `tryOne` tells of each play whose name begins as wanted, in their order. All processors share them: each play
+// comes back through a pipe as a line. None when a process has failed.
+using TryOfPlay = std::function<std::string(const std::string& name)>;
+std::map<int, std::vector<std::string>> TryAll(const std::string& wanted, const TryOfPlay& tryOne) {
     std::array<int, 2> pipes{};
     if (pipe(pipes.data()) != 0) return {};
     const char* jobs = std::getenv("JOBS");
@@ -104,30 +100,61 @@ std::map<int, Row> TryAll(const std::string& wanted, int tries) {
     for (int process = 0; process < processes; ++process) {
         if (fork() != 0) continue;
         close(pipes[0]);
-        Work(process, processes, wanted, tries, pipes[1]);
+        {
+            const engine::Host host({.window = false});
+            const auto session = OpenPlays();
+            const std::vector<std::string> names = NamesOf(wanted);
+            for (std::size_t i = static_cast<std::size_t>(process); i < names.size();
+                 i += static_cast<std::size_t>(processes)) {
+                const std::string line = fmt::format("{}\t{}\t{}\n", i, names[i], tryOne(names[i]));
+                if (write(pipes[1], line.data(), line.size()) < 0) break;
+            }
+        }
         std::_Exit(0);
     }
     close(pipes[1]);
 
-    std::map<int, Row> rows;
+    std::map<int, std::vector<std::string>> plays;
     std::FILE* lines = fdopen(pipes[0], "r");
     std::array<char, 4096> buffer{};
     while (std::fgets(buffer.data(), buffer.size(), lines)) {
-        const std::vector<std::string> fields = engine::Split(engine::Trim(buffer.data()), '\t');
-        const auto number = [&fields](std::size_t field) { return engine::ToInt(fields[field]); };
-        rows[number(0)] = {.family = fields[1].substr(0, fields[1].find('/')),
-                           .text = fields[2],
-                           .counts = {number(3), {number(4), number(5), number(6)}, {number(7), number(8), number(9)}}};
+        std::vector<std::string> fields = engine::Split(engine::Trim(buffer.data()), '\t');
+        const int place = engine::ToInt(fields.front());
+        fields.erase(fields.begin());
+        plays[place] = std::move(fields);
     }
     std::fclose(lines);
     bool failed = false;
     for (int status = 0; wait(&status) > 0;) failed |= status != 0;
-    return failed ? std::map<int, Row>{} : rows;
+    if (failed) plays.clear();
+    return plays;
 }
 
-std::map<std::string, Counts> SumsOfFamilies(const std::map<int, Row>& rows) {
+struct Row {
+    std::string family, text;
+    Counts counts;
+};
+
+std::vector<Row> TrySkills(const std::string& wanted, int tries, int level = 0) {
+    std::vector<Row> rows;
+    for (const auto& [place, fields] : TryAll(wanted, [&](const std::string& name) {
+             if (level) kickvane::Surroundings::Alone().level = level;
+             Counts counts{.tries = TriesOf(name, wanted, tries)};
+             const std::string text = TryOne(name, counts);
+             return fmt::format("{}\t{}\t{}\t{}", text, counts.tries, fmt::join(counts.goals, "\t"),
+                                fmt::join(counts.arrivals, "\t"));
+         })) {
+        const auto number = [&fields](std::size_t field) { return engine::ToInt(fields[field]); };
+        rows.push_back({.family = FamilyOf(fields[0]),
+                        .text = fields[1],
+                        .counts = {number(2), {number(3), number(4), number(5)}, {number(6), number(7), number(8)}}});
+    }
+    return rows;
+}
+
+std::map<std::string, Counts> SumsOfFamilies(const std::vector<Row>& rows) {
     std::map<std::string, Counts> families;
-    for (const auto& [place, row] : rows) {
+    for (const Row& row : rows) {
         Counts& sum = families[row.family];
         sum.tries += row.counts.tries;
         for (std::size_t i = 0; i < Skills.size(); ++i) {
@@ -177,8 +204,8 @@ std::unique_ptr<Session> OpenPlays() {
 }
 
 int TryPlays(const std::string& wanted, int tries) {
-    const std::map<int, Row> rows = TryAll(wanted, tries);
-    for (const auto& [place, row] : rows) fmt::print("{}\n", row.text);
+    const std::vector<Row> rows = TrySkills(wanted, tries);
+    for (const Row& row : rows) fmt::print("{}\n", row.text);
     for (const auto& [family, sum] : SumsOfFamilies(rows))
         fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, sum.Of(Skill::Good).goals,
                    sum.Of(Skill::Fair).goals, sum.Of(Skill::Bad).goals);
@@ -187,22 +214,125 @@ int TryPlays(const std::string& wanted, int tries) {
 
 int CheckOdds() {
     constexpr int MayDiffer = 8;
-    const auto families = SumsOfFamilies(TryAll("", 1));
-    bool differ = families.empty();
-    for (const auto& [family, known] : OddsOfSwipes) {
-        const auto sum = families.find(family);
-        if (sum == families.end()) continue;
-        std::string odds, differences;
-        for (const Skill skill : Skills) {
-            const PlayOdds before = known[static_cast<std::size_t>(skill)];
-            PlayOdds now = sum->second.Of(skill);
-            if (before.arrive == 0) now.arrive = 0;
-            odds += fmt::format("{}{{{}, {}}}", odds.empty() ? "" : ", ", now.goals, now.arrive);
-            if (std::abs(now.goals - before.goals) > MayDiffer || std::abs(now.arrive - before.arrive) > MayDiffer)
-                differences += fmt::format("  // PlayOdds.h says {}, {}", before.goals, before.arrive);
+    struct Line {
+        std::string odds;
+        bool differs = false;
+    };
+    std::map<std::string, Line> lines;
+    for (std::size_t place = 0; place < LevelsOfOdds.size(); ++place) {
+        const auto families = SumsOfFamilies(TrySkills("", 1, LevelsOfOdds[place]));
+        for (const auto& [family, known] : OddsOfSwipes) {
+            const auto sum = families.find(family);
+            if (sum == families.end()) return 1;
+            Line& line = lines[family];
+            std::string odds;
+            for (const Skill skill : Skills) {
+                const PlayOdds before = known[place][static_cast<std::size_t>(skill)];
+                PlayOdds now = sum->second.Of(skill);
+                if (ShootsHimself(family)) now.arrive = 0;
+                odds += fmt::format("{}{{{}, {}}}", odds.empty() ? "" : ", ", now.goals, now.arrive);
+                line.differs |=
+                    std::abs(now.goals - before.goals) > MayDiffer || std::abs(now.arrive - before.arrive) > MayDiffer;
+            }
+            line.odds += fmt::format("{}{{{{{}}}}}", place ? ", " : "", odds);
         }
-        fmt::print("{{\"{}\", {{{{{}}}}}}},{}\n", family, odds, differences);
-        differ |= !differences.empty();
+    }
+    bool differ = false;
+    for (const auto& [family, line] : lines) {
+        fmt::print("{{\"{}\", {{{{{}}}}}}},{}\n", family, line.odds,
+                   line.differs ? "  // PlayOdds.h says otherwise" : "");
+        differ |= line.differs;
     }
     return differ;
+}
+
+// --- corners
+
+namespace {
+
+constexpr std::array Levels{1, 5, 10, 20};
+constexpr std::array Corners{"near low", "near high", "far low", "far high"};
+struct Shots {
+    int goals = 0, arrived = 0;  // past the defenders
+    int Percent() const { return goals * 100 / std::max(arrived, 1); }
+};
+using ShotsInCorners = std::array<std::array<Shots, Corners.size()>, Levels.size()>;
+
+// Half a metre inside post and bar; the near ones are those that the keeper is closer to.
+engine::Vector3 PlaceOf(std::size_t corner, float keeper) {
+    constexpr float Aside = 13, Low = 1.2F, High = 8.3F, GoalLine = -84;
+    const bool near = corner < 2, high = corner % 2 == 1;
+    return {(keeper > 0) == near ? Aside : -Aside, high ? High : Low, GoalLine};
+}
+
+// High and low count about the same, and a keeper of level 20 holds much of what beats one of level 5.
+bool IsFair(const ShotsInCorners& shots) {
+    bool fair = true;
+    const auto expect = [&fair](bool holds, std::size_t level, const char* what) {
+        if (!holds) fmt::print("At level {}: {}\n", Levels[level], what);
+        fair &= holds;
+    };
+    for (std::size_t level = 0; level < Levels.size(); ++level)
+        for (const std::size_t low : {0, 2}) {
+            const int one = shots[level][low].Percent(), other = shots[level][low + 1].Percent();
+            expect(std::max(one, other) * 2 <= std::min(one, other) * 3, level, "one height scores 1.5 times as often");
+        }
+    for (std::size_t corner = 0; corner < Corners.size(); ++corner)
+        expect(shots[3][corner].Percent() * 5 <= shots[1][corner].Percent() * 4, 3,
+               "a corner is as easy as at level 5");
+    return fair;
+}
+
+ShotsInCorners TryCornersOf(const std::string& name, int tries) {
+    ShotsInCorners shots{};
+    for (std::size_t level = 0; level < Levels.size(); ++level)
+        for (std::size_t corner = 0; corner < Corners.size(); ++corner)
+            for (int i = 0; i < tries; ++i) {
+                kickvane::Surroundings::Alone().level = Levels[level];
+                PlayRunner runner(0.1F);
+                runner.endsWithGoal = true;
+                const auto seed = static_cast<unsigned>(i * 7 + 1);
+                runner.Begin(name, seed);
+                runner.aim = PlaceOf(corner, kickvane::JugadasMNG::Required().Portero()->Object().Position().x);
+                const PlayRunner::Outcome outcome = runner.Play(Skill::Good, seed);
+                shots[level][corner].goals += outcome.goal;
+                shots[level][corner].arrived += !outcome.blocked;
+            }
+    return shots;
+}
+
+}  // namespace
+
+int TryCorners(const std::string& wanted, int tries) {
+    std::map<std::string, ShotsInCorners> families;
+    ShotsInCorners all{};
+    for (const auto& [place, fields] : TryAll(wanted, [&](const std::string& name) {
+             std::string text;
+             if (!ShootsHimself(FamilyOf(name))) return text;
+             for (const auto& level : TryCornersOf(name, tries ? tries : TriesOf(name, wanted, 1)))
+                 for (const Shots& corner : level) text += fmt::format("{}\t{}\t", corner.goals, corner.arrived);
+             return text;
+         })) {
+        if (fields.size() < 2) continue;
+        std::size_t field = 1;
+        for (std::size_t level = 0; level < Levels.size(); ++level)
+            for (std::size_t corner = 0; corner < Corners.size(); ++corner) {
+                const int goals = engine::ToInt(fields[field++]), arrived = engine::ToInt(fields[field++]);
+                for (Shots* sum : {&families[FamilyOf(fields[0])][level][corner], &all[level][corner]}) {
+                    sum->goals += goals;
+                    sum->arrived += arrived;
+                }
+            }
+    }
+    if (families.empty()) return 1;
+    families["all"] = all;
+    for (const auto& [family, levels] : families)
+        for (std::size_t level = 0; level < Levels.size(); ++level) {
+            fmt::print("{:15} level {:2}", family, Levels[level]);
+            for (std::size_t corner = 0; corner < Corners.size(); ++corner)
+                fmt::print("  {} {:3} of 100 ({})", Corners[corner], levels[level][corner].Percent(),
+                           levels[level][corner].arrived);
+            fmt::print("\n");
+        }
+    return IsFair(all) ? 0 : 1;
 }

@@ -18,6 +18,9 @@ int TryPlays(const std::string& wanted, int tries);
 // Whether swipes still end the plays of each family as PlayOdds.h says.
 int CheckOdds();
 
+// How often good swipes score in each corner of the goal, by levels.
+int TryCorners(const std::string& wanted, int tries);
+
 constexpr const char* NameOf(int result) {
     constexpr const char* Names[] = {"pending",  "goal",           "assist", "pass",      "long pass", "target",
                                      "opponent", "pass, opponent", "out",    "pass, out", "keeper",    "pass, keeper",

@@ -25,6 +25,16 @@ namespace {
 
 Skill SkillOf(std::string_view name) { return name == "bad" ? Skill::Bad : name == "fair" ? Skill::Fair : Skill::Good; }
 
+// AIM="13 8" has him hit that place: so far to the left of the goal's middle, and so high.
+void TakeAim(PlayRunner& runner) {
+    const char* aim = std::getenv("AIM");
+    if (!aim) return;
+    const std::vector<std::string> numbers = engine::Split(aim, ' ');
+    runner.aim = {engine::ToFloat(numbers.at(0)), engine::ToFloat(numbers.at(1)),
+                  numbers.size() > 2 ? engine::ToFloat(numbers[2]) : -84};
+    runner.exact = true;
+}
+
 void Paste(engine::Picture& onto, const engine::Picture& picture, int x, int y) {
     for (int row = 0; row < picture.height; ++row)
         std::copy_n(picture.At(0, row), picture.width * 4, onto.At(x, y + row));
@@ -51,6 +61,7 @@ int Strip(const std::string& name, const std::string& file, Skill skill, unsigne
     engine::Host host({.width = width, .height = height, .window = false});
     const auto session = OpenPlays();
     PlayRunner runner;
+    TakeAim(runner);
     runner.Begin(name, seed);
     engine::Picture strip(width * std::min(pictures, Columns), height * ((pictures + Columns - 1) / Columns));
     int taken = 0;
@@ -84,6 +95,7 @@ int Trace(const std::string& name, Skill skill, unsigned seed) {
     const engine::Host host({.window = false});
     const auto session = OpenPlays();
     PlayRunner runner(0.02F);
+    TakeAim(runner);
     runner.Begin(name, seed);
     std::map<std::string, kickvane::ActionType> last;
     runner.afterFrame = [&last](float seconds) {
@@ -105,6 +117,24 @@ int Trace(const std::string& name, Skill skill, unsigned seed) {
     };
     const PlayRunner::Outcome outcome = runner.Play(skill, seed);
     fmt::print("{} after {:.1f} s\n", NameOf(static_cast<int>(outcome.result)), outcome.seconds);
+    return 0;
+}
+
+// The goal as he sees it, a letter for each place that is hit: a goal, or who had the ball.
+int MapGoal(const std::string& name) {
+    const engine::Host host({.window = false});
+    const auto session = OpenPlays();
+    for (const float height : {9.0F, 7.0F, 5.0F, 3.0F, 1.0F}) {
+        for (float across = 15; across >= -15; across -= 1) {
+            PlayRunner runner(0.1F);
+            runner.endsWithGoal = runner.exact = true;
+            runner.aim = {across, height, -84};
+            runner.Begin(name, 1);
+            const auto result = static_cast<std::size_t>(runner.Play(Skill::Good, 1).result);
+            fmt::print("{}", "?GAPPToPopkkfTd."[result]);
+        }
+        fmt::print("  {}\n", height);
+    }
     return 0;
 }
 
@@ -145,6 +175,7 @@ int main(int count, char** words) {
     const std::string what = word(1, "try");
     try {
         if (what == "try") return TryPlays(word(2, ""), std::stoi(word(3, "20")));
+        if (what == "corners") return TryCorners(word(2, ""), std::stoi(word(3, "0")));
         if (what == "odds") return CheckOdds();
         if (what == "strip")
             return Strip(word(2, ""), word(3, "strip.png"), SkillOf(word(4, "good")),
@@ -152,6 +183,7 @@ int main(int count, char** words) {
                          std::stof(word(7, "2.5")), word(8, ""));
         if (what == "trace")
             return Trace(word(2, ""), SkillOf(word(3, "good")), static_cast<unsigned>(std::stoi(word(4, "1"))));
+        if (what == "goal") return MapGoal(word(2, ""));
         if (what == "picture") return TakePicture(word(2, ""), word(3, "picture.png"));
         if (what == "sheet") return Sheet(word(2, ""), word(3, "sheet.png"), word(4, "360x640"));
         fmt::print("See tools/plays/README.md\n");
