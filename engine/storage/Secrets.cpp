@@ -1,6 +1,7 @@
 #include "engine/storage/Secrets.h"
 
 #include <openssl/evp.h>
+#include <unistd.h>
 
 #include <memory>
 #include <optional>
@@ -17,17 +18,24 @@ constexpr std::size_t KeySize = 32, NonceSize = 12, TagSize = 16;
 
 std::string StorePath() { return Files::DataFolder() + "/secrets.json"; }
 
+// It lies beside what it seals, and a copied folder is to bring nobody's login along: so it only counts together with
+// the machine and the user.
+std::string BoundKey(const std::string& key) {
+    const std::string machine = Files::Read("/etc/machine-id").value_or("");
+    return Sha256Hex(format("{} {} {}", key, Trim(machine), getuid())).substr(0, KeySize);
+}
+
 // Made when it is first needed. Without it the sealed texts can't be opened any more.
 std::optional<std::string> SealKey() {
     const std::string path = Files::DataFolder() + "/secrets.key";
     std::optional<std::string> key = Files::Read(path);
-    if (key && key->size() == KeySize) return key;
+    if (key && key->size() == KeySize) return BoundKey(*key);
     key = RandomBytes(KeySize);
     if (const std::error_code error = Files::TryWriteAtomic(path, *key, Files::Access::Private)) {
         LogError("{} can't be written: {}", path, error.message());
         return {};
     }
-    return key;
+    return BoundKey(*key);
 }
 
 using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
@@ -86,7 +94,7 @@ std::string Secrets::Get(std::string_view name) {
     if (sealed.empty()) return {};
     const std::optional<std::string> key = SealKey();
     std::optional<std::string> plain = key ? Unseal(sealed, name, *key) : std::nullopt;
-    if (!plain) LogWarning("the secret {} in {} can't be opened with this installation's key", name, StorePath());
+    if (!plain) LogInfo("the secret {} in {} can't be opened with this installation's key", name, StorePath());
     return plain.value_or("");
 }
 

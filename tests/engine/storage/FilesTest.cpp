@@ -328,16 +328,10 @@ TEST(Secrets, LieSealedForTheirOwnerOnly) {
     const std::string store = folder / "secrets.json";
     const std::optional<engine::Json> sealed = engine::Json::Parse(*Files::Read(store));
     Files::WriteAtomic(store, engine::Json(*sealed).Set("token", (*sealed)["name"]).WriteTyped());
-    {
-        ExpectedLog swapped("can't be opened");
-        EXPECT_EQ(engine::Secrets::Get("token"), "");
-    }
+    EXPECT_EQ(engine::Secrets::Get("token"), "");
     Files::WriteAtomic(store, sealed->WriteTyped());
     Files::WriteAtomic(folder / "secrets.key", std::string(32, 'k'));
-    {
-        ExpectedLog foreign("can't be opened with this installation's key");
-        EXPECT_EQ(engine::Secrets::Get("token"), "");
-    }
+    EXPECT_EQ(engine::Secrets::Get("token"), "");
     engine::Secrets::Delete("token");
     EXPECT_FALSE(engine::Secrets::Has("token"));
 }

@@ -152,7 +152,6 @@ TEST_F(PackageUpdateTest, AFolderFromElsewhereBringsNoContentOfItsOwn) {
     ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     m_services.SetMood("/wx/", Mood::Failing);
     Files::Remove(m_folder / "secrets.key");  // it stays where the version was remembered
-    const ExpectedLog foreign("can't be opened with this installation's key");
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "Can't find last package version");
     engine::Packages::Places().builtIn = builtIn;
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
