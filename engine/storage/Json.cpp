@@ -286,8 +286,12 @@ Json::Content& Json::Fill(Kind kind) {
 Json& Json::Set(std::string_view name, Json value) {
     Content& content = Fill(Kind::Object);
     const auto found = std::ranges::find(content.names, name);
-    if (found == content.names.end()) return Add(name, std::move(value));
-    content.items[static_cast<std::size_t>(found - content.names.begin())] = std::move(value);
+    if (found != content.names.end()) {
+        content.items[static_cast<std::size_t>(found - content.names.begin())] = std::move(value);
+    } else {
+        content.names.emplace_back(name);
+        content.items.push_back(std::move(value));
+    }
     return *this;
 }
 

@@ -53,6 +53,16 @@ public:
                 CheckNation(club->NacionID());
     }
 
+    // Matches grow with the square of the teams, and a team may be listed as often as a damaged file likes.
+    void CheckSizes() const {
+        constexpr std::size_t Most = 1'000'000;  // real seasons have a twentieth
+        std::size_t pairs = 0;
+        for (const auto& [id, competicion] : m_competiciones) {
+            const std::size_t teams = competicion->EquiposCompeticion().size();
+            Need((pairs += teams * teams) < Most, "competition {} comes to too many matches", id);
+        }
+    }
+
     void Check(const CompeticionBase& competicion) const {
         const int id = competicion.ID(), format = static_cast<int>(competicion.FormatoPartidos());
         CheckTeams(competicion.EquiposCompeticion());
@@ -124,6 +134,7 @@ std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equ
         checker.Check(temporada);
         checker.CheckSide(side);
         checker.CheckTeams();
+        checker.CheckSizes();
         for (const auto& [id, competicion] : competiciones) checker.Check(*competicion);
     } catch (const std::runtime_error& fault) {
         return fault.what();

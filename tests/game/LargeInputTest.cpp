@@ -57,9 +57,9 @@ constexpr Shape Shapes[] = {
 // Fewer than what any document may hold, and than what a season may.
 constexpr int Few = 9'000, Many = 95'000;
 
-void ExpectCheap(const Cost& cost) {
+void ExpectCheap(const Cost& cost, int documents = 1) {
     EXPECT_LT(cost.Megabytes(), 300);
-    EXPECT_LT(cost.Seconds(), 2);
+    EXPECT_LT(cost.Seconds(), 2 * documents);
 }
 
 using LargeInput = CareerTest;
@@ -83,7 +83,7 @@ TEST_F(LargeInput, FilesOfACareer) {
         const Cost cost;
         m_game = std::make_unique<CareerGame>("content", 1);
         m_game->LoadCareer();
-        ExpectCheap(cost);
+        ExpectCheap(cost, 3);  // far fewer than there are
     };
     for (const Shape& shape : std::span(Shapes).first(3)) {
         SCOPED_TRACE(shape.part);
@@ -104,6 +104,24 @@ TEST_F(LargeInput, ARealSeasonHasAmpleRoom) {
         EXPECT_LT(text.size(), 4U << 20);
         EXPECT_NO_THROW(engine::Json::ParseOrThrow(text, {.values = 50'000, .depth = 8})) << name;
     }
+}
+
+TEST_F(LargeInput, ALeagueWithOneTeamCountlessTimes) {
+    using engine::Json;
+    const Json sound = Json::ParseOrThrow(
+        DataManager::DecompressSaveText(Encryption::Decrypt(Files::Read(PathOf("Competiciones")).value())),
+        {.values = 50'000});
+    Json forged = Json::List(), teams = Json::List();
+    for (int i = 0; i < 10'000; ++i) teams.Add(sound[0]["Equipos"][0]);
+    for (const Json& one : sound.Items())
+        forged.Add(Json(one).Set("Equipos", teams.Count() ? std::exchange(teams, Json::List()) : one["Equipos"]));
+    const std::string packed = Encryption::Encipher(DataManager::CompressSaveText(forged.WriteTexts()));
+    for (const char* end : {"", "_bkp"}) Files::WriteAtomic(PathOf("Competiciones") + end, packed);
+    const ExpectedLog lost("The season is lost"), aside("");
+    const Cost cost;
+    Restart();
+    The<CompetitionManager>().TemporadaActual()->PrepararSiguienteTemporada();
+    ExpectCheap(cost);
 }
 
 TEST_F(LargeInput, OtherDocuments) {
