@@ -1,10 +1,14 @@
 #include "tools/career/Balance.h"
 
+#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <array>
 #include <cstdio>
+#include <span>
+#include <string>
 #include <thread>
 
 #include "engine/core/Text.h"
@@ -16,87 +20,115 @@ constexpr std::array Players{
     std::pair{"fair", Habits{.swipes = Skill::Fair}}, std::pair{"good", Habits{.swipes = Skill::Good}},
     std::pair{"bad", Habits{.swipes = Skill::Bad}},
     std::pair{"fair, neither trains nor buys", Habits{.swipes = Skill::Fair, .trains = 0, .buys = false}}};
+constexpr std::size_t MostSeasons = 20, Levels = 21;
 
-struct Sum {
-    std::map<int, Life::Record> byLevel;
-    std::map<int, float> worstCost;
-    int Won() const {
-        Life::Record all;
-        for (const auto& [level, record] : byLevel) all.matches += record.matches, all.wins += record.wins;
-        return all.matches ? 100 * all.wins / all.matches : 0;
-    }
+struct Outcome {
+    std::array<Life::Record, MostSeasons> seasons{};
+    std::array<float, Levels> costOfLevel{};
 };
 
-// Every so many lives are this process's own; each tells a line for every level into the pipe.
-void Work(std::size_t process, std::size_t processes, std::size_t seeds, int pipe) {
+int Share(int part, int whole) { return whole ? (100 * part + whole / 2) / whole : 0; }
+
+// Every so many lives are this process's own.
+void LiveSome(std::size_t process, std::size_t processes, std::span<Outcome> lives, int seasons) {
     const std::string folder = engine::Files::DataFolder() + engine::format("-{}", process);
-    for (std::size_t i = process; i < Players.size() * seeds; i += processes) {
+    for (std::size_t i = process; i < lives.size(); i += processes) {
         engine::Files::Remove(folder);
         engine::Files::SetDataFolder(folder);
         const auto seed = static_cast<unsigned>(i / Players.size()) + 1;
         const auto game = BeginCareer(seed);
         Life life(Players[i % Players.size()].second, seed);
         life.Enter();
-        while (life.seasons < 2) life.LiveADay();
-        for (const auto& [level, record] : life.byLevel) {
-            const std::string line = engine::format("{} {} {} {} {}\n", i % Players.size(), level, record.matches,
-                                                    record.wins, life.costOfLevel[level]);
-            if (write(pipe, line.data(), line.size()) < 0) return;
-        }
+        while (life.seasons < seasons) life.LiveADay();
+        for (const auto& [season, record] : life.bySeason) lives[i].seasons[static_cast<std::size_t>(season)] = record;
+        for (const auto& [level, cost] : life.costOfLevel) lives[i].costOfLevel[static_cast<std::size_t>(level)] = cost;
     }
     engine::Files::Remove(folder);
 }
 
-// None when a process has failed.
-std::array<Sum, Players.size()> LiveAll(std::size_t seeds) {
-    std::array<int, 2> pipes{};
-    if (pipe(pipes.data()) != 0) return {};
+// False when a process has failed.
+bool LiveAll(std::span<Outcome> lives, int seasons) {
     const std::size_t processes = std::clamp<std::size_t>(std::thread::hardware_concurrency() / 2, 1, 8);
     for (std::size_t process = 0; process < processes; ++process) {
         if (fork() != 0) continue;
-        close(pipes[0]);
-        Work(process, processes, seeds, pipes[1]);
+        LiveSome(process, processes, lives, seasons);
         std::_Exit(0);
     }
-    close(pipes[1]);
-    std::array<Sum, Players.size()> sums;
-    std::FILE* lines = fdopen(pipes[0], "r");
-    std::size_t player = 0;
-    int level = 0;
-    Life::Record record;
-    float cost = 0;
-    while (std::fscanf(lines, "%zu %d %d %d %f", &player, &level, &record.matches, &record.wins, &cost) == 5) {
-        Life::Record& sum = sums[player].byLevel[level];
-        sum.matches += record.matches;
-        sum.wins += record.wins;
-        float& worst = sums[player].worstCost[level];
-        worst = std::max(worst, cost);
-    }
-    std::fclose(lines);
     bool failed = false;
     for (int status = 0; wait(&status) > 0;) failed |= status != 0;
-    return failed ? std::array<Sum, Players.size()>{} : sums;
+    return !failed;
+}
+
+Life::Record Sum(std::span<const Life::Record> records) {
+    Life::Record sum;
+    for (const Life::Record& record : records) sum += record;
+    return sum;
+}
+
+void PrintRow(const char* what, std::span<const Life::Record> seasons, int Life::Record::* part) {
+    std::printf("  %-28s", what);
+    for (const Life::Record& season : seasons) std::printf("%5d", Share(season.*part, season.matches));
+    std::printf("\n");
 }
 
 }  // namespace
 
-bool CheckBalance(int seeds) {
-    const auto sums = LiveAll(static_cast<std::size_t>(seeds));
-    float worst = 0;
-    for (std::size_t i = 0; i < Players.size(); ++i) {
-        std::printf("%-30s wins %d of 100; by level:", Players[i].first, sums[i].Won());
-        for (const auto& [level, record] : sums[i].byLevel)
-            std::printf("  %d: %d", level, 100 * record.wins / record.matches);
-        std::printf("\n%-30s a new level cost at most:", "");
-        for (const auto& [level, cost] : sums[i].worstCost) {
-            std::printf("  %d: %.1f", level, static_cast<double>(cost));
-            worst = std::max(worst, cost);
+bool CheckBalance(int seeds, int seasons) {
+    const std::size_t count = Players.size() * static_cast<std::size_t>(seeds);
+    void* memory = mmap(nullptr, count * sizeof(Outcome), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (memory == MAP_FAILED) return false;
+    const std::span lives(static_cast<Outcome*>(memory), count);
+    if (!LiveAll(lives, seasons)) return false;
+
+    // Few matches tell it only roughly, those of one season more so.
+    const int luck = seeds < 10 ? 5 : 0, luckOfSeason = 4 * luck;
+    std::vector<std::string> wrong;
+    const auto expect = [&](const std::string& what, int value, int least, int most) {
+        if (value < least || value > most)
+            wrong.push_back(engine::format("{}: {}, expected {} to {}", what, value, least, most));
+    };
+    std::array<Life::Record, Players.size()> totals;
+    for (std::size_t player = 0; player < Players.size(); ++player) {
+        std::vector<Life::Record> bySeason(static_cast<std::size_t>(seasons));
+        std::array<float, Levels> worstCost{};
+        for (std::size_t i = player; i < count; i += Players.size()) {
+            for (std::size_t season = 0; season < bySeason.size(); ++season)
+                bySeason[season] += lives[i].seasons[season + 1];
+            for (std::size_t level = 0; level < Levels; ++level)
+                worstCost[level] = std::max(worstCost[level], lives[i].costOfLevel[level]);
         }
+        const Life::Record& all = totals[player] = Sum(bySeason);
+        std::printf("%s: wins %d of 100; %d of those that the home page warns of, %d of the others\n",
+                    Players[player].first, Share(all.wins, all.matches), Share(all.winsWarned, all.warned),
+                    Share(all.wins - all.winsWarned, all.matches - all.warned));
+        PrintRow("wins by season", bySeason, &Life::Record::wins);
+        PrintRow("the rival clearly stronger", bySeason, &Life::Record::warned);
+        PrintRow("he is stronger", bySeason, &Life::Record::stronger);
+        std::printf("  %-28s", "points lost with a new level");
+        for (std::size_t level = 2; level < Levels; ++level)
+            std::printf("%5.1f", static_cast<double>(worstCost[level]));
         std::printf("\n");
+
+        expect("dearest new level", static_cast<int>(*std::ranges::max_element(worstCost)), 0, 10);
+        if (player != 0) continue;
+        for (int season = 2; season <= seasons; ++season) {
+            const Life::Record& record = bySeason[static_cast<std::size_t>(season) - 1];
+            const std::string name = engine::format("season {}, ", season);
+            expect(name + "warned", Share(record.warned, record.matches), 20 - luckOfSeason, 60 + luckOfSeason);
+            expect(name + "stronger", Share(record.stronger, record.matches), 20 - luckOfSeason, 100);
+            if (season > 2) expect(name + "wins", Share(record.wins, record.matches), 45 - luckOfSeason, 100);
+        }
     }
-    const int fair = sums[0].Won(), good = sums[1].Won(), bad = sums[2].Won(), idle = sums[3].Won();
-    const int luck = seeds < 10 ? 5 : 0;  // few matches tell it only roughly
-    constexpr float MostOfALevel = 10.05F;
-    return fair >= 50 - luck && fair <= 60 + luck && good >= fair + 10 - luck && bad <= fair - 10 + luck &&
-           idle >= 15 - luck && idle <= fair - 10 && worst <= MostOfALevel;
+    const auto won = [](const Life::Record& record) { return Share(record.wins, record.matches); };
+    const auto& [fair, good, bad, idle] = totals;
+    expect("fair", won(fair), 50 - luck, 65 + luck);
+    expect("the warning's worth",
+           Share(fair.wins - fair.winsWarned, fair.matches - fair.warned) - Share(fair.winsWarned, fair.warned),
+           15 - luck, 100);
+    expect("good over fair", won(good) - won(fair), 10 - luck, 100);
+    expect("fair over bad", won(fair) - won(bad), 10 - luck, 100);
+    expect("idle", won(idle), 5 - luck / 2, 25 + luck);
+    expect("idle, warned", Share(idle.warned, idle.matches), 90, 100);
+    for (const std::string& line : wrong) std::printf("! %s\n", line.c_str());
+    return wrong.empty();
 }

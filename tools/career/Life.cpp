@@ -19,6 +19,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
+#include "game/Menus/Home/TeamComparison.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -68,6 +69,13 @@ std::unique_ptr<CareerGame> BeginCareer(unsigned luck) {
     auto game = StartGame(luck, engine::DateTime::Of(2026, 3, 2, 12));
     game->NewCareer("Alex", FirstClub());
     return game;
+}
+
+Life::Record& Life::Record::operator+=(const Record& other) {
+    matches += other.matches, wins += other.wins;
+    warned += other.warned, winsWarned += other.winsWarned;
+    stronger += other.stronger;
+    return *this;
 }
 
 template <typename Action>
@@ -134,6 +142,9 @@ void Life::PlayNextMatch() {
     Hear(The<MessagesMNG>().PreMatch_GenerateMessages());
     constexpr int GemsForRewind = 2;
     EquipTactics();
+    The<DifficultyMNG>().Calculate();
+    const bool isWarned = TeamComparison::IsRivalClearlyStronger();
+    const bool isStronger = The<HabilidadesMNG>().PlayerSkillsSum() > The<DifficultyMNG>().RivalSkillsSum() * 100;
     int& rewindsLeft = The<DicePlay>().Rewinds;
     const int rewinds = rewindsLeft = std::min(m_habits.rewinds, 1 + The<PlayerMNG>().Gems() / GemsForRewind);
     if (!QuickMatch::Play()) return PassMatchdayWithoutHim();
@@ -143,11 +154,15 @@ void Life::PlayNextMatch() {
     const auto shootOut = [&](bool own) {
         return own == match.MiEquipoLocal() ? match.PenaltyGoalsHome : match.PenaltyGoalsVisitor;
     };
+    const bool hasWon = match.GetGoalsDifference() > 0;
     ++matches;
-    wins += match.GetGoalsDifference() > 0;
-    Record& record = byLevel[The<PlayerMNG>().Level()];
+    wins += hasWon;
+    Record& record = bySeason[seasons + 1];
     ++record.matches;
-    record.wins += match.GetGoalsDifference() > 0;
+    record.wins += hasWon;
+    record.warned += isWarned;
+    record.winsWarned += isWarned && hasWon;
+    record.stronger += isStronger;
     draws += match.GetGoalsDifference() == 0;
     ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals() - shootOut(true),
                             match.GetRivalTeamGoals() - shootOut(false))];

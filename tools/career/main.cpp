@@ -182,7 +182,7 @@ int main(int count, char** arguments) {
         std::filesystem::temp_directory_path() / engine::format("kickvane-career-{}", ::getpid());
     engine::Files::Remove(folder);
     engine::Files::SetDataFolder(folder);
-    const bool isWell = options->balance ? CheckBalance(options->balance) : LiveCareer(*options);
+    const bool isWell = options->balance ? CheckBalance(options->balance, options->seasons) : LiveCareer(*options);
     engine::SetLogListener({});
     engine::Files::Remove(folder);
     if (complaints) std::printf("%d warnings\n", complaints);

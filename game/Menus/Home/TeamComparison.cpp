@@ -18,8 +18,6 @@ using engine::SceneObject;
 
 namespace {
 
-constexpr float ClearlyStronger = 15;
-
 // Degrees to which an arrow that points up is turned.
 constexpr float Up = 0, Down = 180, Inwards = 90;
 
@@ -61,10 +59,14 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
     FillTeamSkill("Base_Skill_Total", leftSum / 4, rightSum / 4);
 }
 
+bool TeamComparison::IsRivalClearlyStronger() {
+    constexpr float Clearly = 15;
+    return DifficultyMNG::Required().RivalSkillsSum() * 100 >= HabilidadesMNG::Required().PlayerSkillsSum() + Clearly;
+}
+
 void TeamComparison::CheckStrongerRival() {
-    const bool isStronger = DifficultyMNG::Required().RivalSkillsSum() * 100 >=
-                            HabilidadesMNG::Required().PlayerSkillsSum() + ClearlyStronger;
-    m_card->Child("Container_Message")->SetActive(isStronger && !TutorialManager::Required().PlayingTutorial());
+    m_card->Child("Container_Message")
+        ->SetActive(IsRivalClearlyStronger() && !TutorialManager::Required().PlayingTutorial());
 }
 
 void TeamComparison::FillTeamSkill(const char* row, float left, float right) {

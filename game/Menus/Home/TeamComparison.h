@@ -12,6 +12,9 @@ class TeamComparison {
 public:
     explicit TeamComparison(engine::SceneObject* card) : m_card(card) {}
 
+    // Of the match that DifficultyMNG has rated last.
+    static bool IsRivalClearlyStronger();
+
     void FillTeamsSkills(bool playerIsLocal);
     engine::Task<> ShowUntilTouch();
     void Close();
