@@ -33,6 +33,8 @@ void RefuseBlank(std::string_view path, const char* reason) {
 
 std::string DataPersistence::CombinePersistentPath(std::string_view relativePath) const {
     RefuseBlank(relativePath, "relativePath 不能为空");
+    if (!engine::Files::StaysBelow(relativePath))  // a server's template may name any
+        throw std::invalid_argument(engine::format("{} would leave the data folder", relativePath));
     return engine::format("{}/{}", PersistentDataPathSystem::GetPersistentDataPath(), relativePath);
 }
 bool DataPersistence::Exists(const std::string& path) const { return FileIOSystem::Instance().IsFileExists(path); }

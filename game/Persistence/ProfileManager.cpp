@@ -127,8 +127,10 @@ bool ProfileManager::CreateProfileData(int index, const std::string& name, int n
     const std::string folder = FolderOf(index);
     SetAsideUnlistedCareer(folder);
     engine::Files::MakeFolder(folder);
-    for (const std::string& file : m_saveFiles)
-        if (!engine::Files::Exists(DataPath(file))) engine::Files::WriteAtomic(DataPath(file), "");
+    for (const std::string& file : m_saveFiles)  // a server's template may name any
+        if (engine::Files::StaysBelow(file.substr(std::min<std::size_t>(1, file.size()))) &&
+            !engine::Files::Exists(DataPath(file)))
+            engine::Files::WriteAtomic(DataPath(file), "");
     SaveProfilesJson();  // what the disk doesn't take waits for the next save, and he is told
     return true;
 }

@@ -3,10 +3,12 @@
 #include <set>
 
 #include "engine/scene/Runtime.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/BackupRestoreMNG.h"
+#include "game/Persistence/DataPersistence.h"
 #include "game/Persistence/Encryption.h"
 #include "game/Persistence/FileIOSystem.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -43,6 +45,20 @@ protected:
     OvGameManager* m_director = nullptr;
     ProfileManager* m_profiles = nullptr;
 };
+
+TEST_F(ProfilesTest, ATemplateFromAServerNamesNoFileOutside) {
+    const std::string precious = m_folder / "../precious.txt";
+    Files::WriteAtomic(precious, "mine");
+    const auto sent = engine::Template::FromText(
+        R"(<template name="Sent"><ProfileManager saveFiles="/../precious.txt/x;/0/Mine"/></template>)");
+    auto& profiles = sent->Instantiate()->Require<ProfileManager>();
+    engine::Runtime::Step(0.01);
+    profiles.CreateProfileData(0, "Leo", 42, 7, false, 9, "none");
+    EXPECT_EQ(Files::Read(precious), "mine");
+    EXPECT_TRUE(Files::Exists(m_folder / "0/Mine"));
+    EXPECT_THROW(DataPersistence().CombinePersistentPath("../precious.txt"), std::invalid_argument);
+    Files::Remove(precious);
+}
 
 TEST_F(ProfilesTest, ACareerIsCreatedKeptAndDeleted) {
     EXPECT_EQ(m_profiles->TotalProfiles, 0);
