@@ -29,6 +29,8 @@ TEST(PackageManifest, RefusesWhatCouldDoHarm) {
         {manifest("a.bundle", "/etc/passwd", 0), "would leave the cache"},
         {manifest("a.bundle", "Assets/a.txt", 91), "lies outside its bundle"},
         {manifest("a.bundle", "Assets/a.txt", -1), "lies outside its bundle"},
+        {engine::format(R"({{"format":2,"package":"P","bundles":[["a.bundle",1000000000,"{}"]]}})", digest),
+         "has no valid size"},
         {R"({"format":2,"package":"P","bundles":"x"})", "a list or an object was expected"},
         {R"({"format":2,"package":"P","files":[7]})", "a list or an object was expected"},
         {R"({"format":3,"package":"P"})", "does not know its format"},
