@@ -15,6 +15,9 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
+// Of any picture: a file of a few bytes may claim more pixels than there is memory.
+constexpr int LongestSide = 4096;
+
 // By hand for the usual kinds of file, since the library takes longer to convert them than to unpack them.
 Picture FromSurface(SDL_Surface* surface) {
     const std::uint32_t kind = surface->format->format;
@@ -79,6 +82,7 @@ std::optional<Picture> DecodeVector(std::string_view bytes, float scale) {
         width = box.width;
         height = box.height;
     }
+    if (!(std::max(width, height) * scale <= LongestSide)) return {};
     Picture picture(std::max(1, int(std::lround(width * scale))), std::max(1, int(std::lround(height * scale))));
     const int stride = picture.width * 4;
     const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
@@ -171,7 +175,7 @@ Picture::Picture(int width, int height) : width(width), height(height), pixels(s
 }
 
 std::optional<Picture> Picture::Decode(std::string_view bytes, float scale) {
-    return bytes.substr(0, 1024).contains("<svg") ? DecodeVector(bytes, scale) : DecodePixels(bytes);
+    return bytes.substr(0, 1024).contains("<svg") ? DecodeVector(bytes, scale) : DecodeForeign(bytes, LongestSide);
 }
 
 std::optional<Picture> Picture::DecodeForeign(std::string_view bytes, int longestSide) {

@@ -193,6 +193,8 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
         EXPECT_FALSE(engine::Picture::DecodeForeign(bytes, 15));
         EXPECT_FALSE(engine::Picture::DecodeForeign(bytes.substr(0, 20), 16));
     }
+    EXPECT_FALSE(engine::Picture::Decode(engine::Picture(5000, 8).EncodePng())) << "larger than any of the game's own";
+    EXPECT_FALSE(engine::Picture::Decode(R"(<svg xmlns="http://www.w3.org/2000/svg" width="9999999" height="8"/>)"));
     std::string steps = pictures[1];
     for (int i = 0; i < 200; ++i) steps += "\xFF\xDA";
     EXPECT_FALSE(engine::Picture::DecodeForeign(steps, 16));
