@@ -96,16 +96,18 @@ void RatePopupMNG::TryShowEveryFiveMatches() {
 void RatePopupMNG::ShowRatePopup() {
     if (!PassesLocalRateVisibilityRules()) return;
     QueryCanRate([self = engine::Ref(this)](bool can) {
-        if (can && self) self->Run(self->AskAfterNews());
+        if (!can || !self) return;
+        self->m_question.Stop();  // several may have asked for it
+        self->m_question = self->Run(self->AskAfterNews());
     });
 }
 
 // Not on top of what he has to read first, nor on the page to which that leads.
 engine::Task<> RatePopupMNG::AskAfterNews() {
-    co_await engine::Until(&IsMenuFree);
-    RateGUI* panel = GetRateGUI();
+    const engine::Ref panel = GetRateGUI();
     if (!panel) co_return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
     if (panel->IsShowing()) co_return;
+    co_await engine::Until(&IsMenuFree);
     SoundMNG::Required().SoundSfxPopUp();
     panel->ShowRatePanel();
 }

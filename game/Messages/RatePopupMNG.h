@@ -37,6 +37,7 @@ private:
     void OnRateCommentResult(bool success, engine::Vector3 origin);
     static void MarkRateCompleted();
 
+    engine::TaskHandle m_question;
     engine::Ref<engine::SceneObject> m_rateGameButton;
     std::vector<std::function<void(bool)>> m_waiting;  // the channel answers only the last question
 };
