@@ -11,6 +11,7 @@ public:
     void SetKinematic(bool kinematic);
     // The share of speed lost in a second.
     float Drag() const { return m_drag; }
+    void SetDrag(float share) { m_drag = share; }
     void SetGravity(bool gravity) { m_gravity = gravity; }
     // Fast bodies go through nothing thin, and thin triggers notice them.
     void SetContinuous(bool continuous);

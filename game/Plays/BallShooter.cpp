@@ -35,6 +35,7 @@ namespace {
 
 constexpr float MostPhysicalSpeed = 64;  // more would go through things
 constexpr float StepSeconds = Clock::PhysicsStepSeconds;
+constexpr float KeptOnGrass = 0.77F;  // the share of a push's speed that is left once the ball rolls
 // What a bounce gives: the reflected way times this.
 constexpr float OffPost = 20, OffNet = 15, OffAnything = 15, OffGround = 3.5F, OffKeeper = 55;
 
@@ -62,6 +63,7 @@ void Play(Method sound) {
 void BallShooter::OnCreated() {
     OvGameEventsMNG::Instance().ClearQueue();
     m_body = Get<RigidBody>();
+    m_ownDrag = m_body->Drag();
     m_collider = Get<SphereCollider>();
     m_trail = Find<Trail>("Trail");
     m_camera = Object().Parent()->Find<CameraFollowBall>(PlayPath::Camera);
@@ -89,6 +91,7 @@ void BallShooter::ResetBallParams() {
     m_measuredSteps = 0;
     m_body->SetKinematic(true);
     m_body->Halt();
+    m_body->SetDrag(m_ownDrag);
     Object().SetLocalRotation({});
     Find<SphereCollider>("touchLauncher")->SetEnabled(true);
     m_trail->SetSeconds(0);
@@ -192,6 +195,7 @@ void BallShooter::RBShoot(Vector3 way) {
     m_body->SetKinematic(false);
     const float length = way.Length();
     const float strength = length < 25 ? 1.9F : length < 40 ? 1.5F : length < 50 ? 1.2F : 1.0F;
+    m_body->SetDrag(strength * KeptOnGrass);  // so it comes to rest where it was swiped to
     Push({way.x * strength, length * strength / 10, way.z * strength});
 }
 
@@ -201,6 +205,13 @@ Vector3 BallShooter::GetClosestPointFromCurve(Vector3 point) const {
     return m_curve.path.PointAtLength(m_curve.path.NearestLength(point));
 }
 float BallShooter::GetIntersectionLenght(Vector3 point) const { return m_curve.path.NearestLength(point); }
+
+float BallShooter::SecondsTo(Vector3 point) const {
+    const float way = GetIntersectionLenght(point) - GetIntersectionLenght(Position());
+    if (m_curve.follows) return way / m_curve.speed;
+    constexpr float AlmostAll = 0.98F;  // it creeps to its end
+    return -std::log(1 - std::min(way / m_curve.path.Length(), AlmostAll)) / m_body->Drag();
+}
 
 // --- flight
 
@@ -231,7 +242,8 @@ void BallShooter::OnPhysicsStep() {
     CheckBallState();
     HandOver();
     PathShoot();
-    if (isBallMoving()) {
+    if (!m_held && isBallMoving()) {
+        if (m_keeper) m_keeper->TakePose();
         Sweep();
         const Vector3 velocity = m_body->Velocity();
         if (velocity.Length() >= MostPhysicalSpeed) m_body->SetVelocity(velocity.Normalized() * MostPhysicalSpeed);

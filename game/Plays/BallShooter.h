@@ -43,6 +43,8 @@ public:
     engine::Vector3 CurveStart() const { return m_start; }
     engine::Vector3 CurveEnd() const { return m_curve.end; }
     float GetVelocity() const { return m_curve.speed; }
+    // From now until it comes to the place of its path that is nearest to a point.
+    float SecondsTo(engine::Vector3 point) const;
     engine::Vector3 GetClosestPointFromCurve(engine::Vector3 point) const;
     float GetIntersectionLenght(engine::Vector3 point) const;
     // Points at every tenth of a unit.
@@ -119,6 +121,7 @@ private:
     ShotCurve m_curve;
     std::vector<engine::Vector3> m_curvePositions;
     engine::Vector3 m_start, m_previous;
+    float m_ownDrag = 0;
     int m_metres = 0;
 
     // The way along the path, and the speed measured over its last steps, which the ball keeps when the path ends.

@@ -160,7 +160,10 @@ void PorteroIANuevo::OnPhysicsStep() {
         }
     }
     Walk();
-    if (m_motion && m_action != AccionPortero::Idle) m_motion->ApplyPose();  // his hands meet the ball in this step
+}
+
+void PorteroIANuevo::TakePose() {
+    if (m_motion && m_action != AccionPortero::Idle) m_motion->ApplyPose();
 }
 
 // Steps as the last decision says; a running clip has its own way.
@@ -236,20 +239,23 @@ void PorteroIANuevo::CalcularSalida() {
 
 void PorteroIANuevo::RunOut() {
     const auto distance = [this](Vector3 point) { return Distance(Object().Position(), point); };
+    constexpr float SlowBall = 40;
+    const bool rolls = !m_ball->FollowsPath() && m_ball->Body().Velocity().Length() < SlowBall;
     if (!m_looseBall) {
         if (distance(m_runTarget) <= 2) {
             LookAtTarget(Ball());
             m_speed = 0;
+            m_looseBall = m_runTargetReached = rolls;  // before somebody else has it
         } else {
             LookAtTarget(m_runTarget);
         }
     } else if (m_runTargetReached) {
         m_runTarget = Ball().Flat();
         LookAtTarget(m_runTarget);
+        m_speed = 1;
     } else {
         if (!m_catches) LookAtTarget(m_runTarget);
-        constexpr float SlowBall = 40;
-        m_runTargetReached = distance(m_runTarget) <= 2 || m_ball->Body().Velocity().Length() < SlowBall;
+        m_runTargetReached = distance(m_runTarget) <= 2 || rolls;
     }
     constexpr float PickUpDistance = 10;
     if (m_catches || distance(Ball()) > PickUpDistance) return;
@@ -270,18 +276,18 @@ void PorteroIANuevo::RunOut() {
 
 void PorteroIANuevo::CalcularInterseccionPorteria() {
     m_timers.Cancel(LanzarParada);  // the ball was headed on, or a header missed it
-    const Vector3 start = m_ball->CurveStart(), way = m_ball->CurveEnd() - start;
+    const Vector3 start = m_ball->CurveStart(), end = m_ball->CurveEnd(), way = end - start;
+    const bool comesToRest = !m_ball->Curve().follows && end.z > GoalLine - 1;  // a push that ends before the line
     // The mouth stays where the goal is, wherever he goes.
     m_mouth->Object().SetPosition(m_goalCentre);
     m_mouth->Object().SetRotation({});
     const auto hit = Physics::RayCast(start, way, way.Length() * 1.5F, Mask(PlayLayer::GoalMouth), Triggers::Include);
-    if (hit && hit->collider == m_mouth) {
+    if (hit && hit->collider == m_mouth && !comesToRest) {
         m_saveTarget = WhereItPasses(m_ball->GetClosestPointFromCurve(hit->point));
         m_mouth->SetEnabled(false);
         CalcularParada();
         return;
     }
-    const Vector3 end = m_ball->CurveEnd();
     constexpr float RunOutDistance = 30;
     if (!m_parries && end.z > GoalLine - 1 && Distance(end, Object().Position()) <= RunOutDistance) {
         m_looseBall = false;
@@ -289,12 +295,14 @@ void PorteroIANuevo::CalcularInterseccionPorteria() {
     }
 }
 
-// The place of the path that is right beside him, or else the last one before the line.
+// The place of the path that is right beside him, unless it is over his hands there; or else the last one before the
+// line.
 Vector3 PorteroIANuevo::WhereItPasses(Vector3 inGoal) const {
-    constexpr float BeforeLine = 1.5F;
+    constexpr float BeforeLine = 1.5F, Highest = 10.5F;
     const Vector3 self = Object().Position(), ahead = (Ball() - self).Flat();
     for (const Vector3 point : m_ball->CurvePositions())
-        if (Dot(point - self, ahead) <= 0 || point.z <= m_goalCentre.z + BeforeLine) return point;
+        if ((Dot(point - self, ahead) <= 0 && point.y <= Highest) || point.z <= m_goalCentre.z + BeforeLine)
+            return point;
     return inGoal;
 }
 
@@ -316,8 +324,6 @@ const PorteroIANuevo::Dive& PorteroIANuevo::CalcularTipoParada(float sideways, f
 }
 
 void PorteroIANuevo::CalcularParada() {
-    const float length = m_ball->GetIntersectionLenght(m_saveTarget) - m_ball->GetIntersectionLenght(Ball());
-    const float ballSeconds = length / m_ball->GetVelocity();
     const Vector3 way = (m_saveTarget - Object().Position()).Flat();
     const float distance = way.Length();
     m_sideways = way.x >= 0 ? distance : -distance;
@@ -327,7 +333,7 @@ void PorteroIANuevo::CalcularParada() {
     m_parries = !m_dive->catches;
     m_action = AccionPortero::Parada;
     m_direction = Object().Rotation().Inverse() * way;
-    const float wait = ballSeconds - m_dive->seconds;
+    const float wait = m_ball->SecondsTo(m_saveTarget) - m_dive->seconds;
     const float needed = (distance - m_dive->reach) / (wait * (1 + FactorFallo)) / RunSpeed;
     m_speed = needed > 0 ? std::min(needed, 1.0F) : 0;
     if (ForceGoalkeeperCatchFail && m_dive->catches) return;
@@ -374,7 +380,7 @@ void PorteroIANuevo::OnClipEvent(const std::string& event) {
             StopPortero();
         } else if (m_action != AccionPortero::RecuperarPosicion) {
             constexpr float StillClose = 20;
-            m_parries = false;
+            m_catches = m_parries = false;
             if (Distance(Object().Position(), Ball()) < StillClose)
                 SalidaPortero(Ball(), 1);
             else
@@ -389,7 +395,7 @@ void PorteroIANuevo::OnClipEvent(const std::string& event) {
 
 void PorteroIANuevo::TryCogerPelota() {
     if (m_ball->BlockBallPosition()) return;
-    m_motion->ApplyPose();  // and not as the last frame drew them
+    TakePose();
     SceneObject* holding = Object().DescendantOptional(m_sideways >= 0 ? "rigPelotaLeft" : "rigPelotaRight");
     if (!holding || Distance(Ball(), holding->Position()) >= CatchDistance) return;
     m_action = AccionPortero::Parada;

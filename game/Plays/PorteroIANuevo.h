@@ -32,6 +32,8 @@ public:
     engine::Vector3 GetDireccionDespeje() const;
     void RecuperarPosicion();
     void OnGoalEvent();
+    // Puts his hands where they are in this step, and not where the last frame drew them.
+    void TakePose();
     void Despair();
     bool DespejarPelota() const { return m_parries; }
     AccionPortero Accion() const { return m_action; }

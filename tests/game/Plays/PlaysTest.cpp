@@ -131,7 +131,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_0/6", {2, 0, -18}).result, ResultTypes::Enemigo);  // too weak, a defender fetches it
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
-    EXPECT_EQ(Play("jugadacorner_1/3", {24, 0, -29}).result, ResultTypes::Asistencia);  // over his head: a header
+    EXPECT_EQ(Play("jugadacorner_1/3", {34, 0, -46}).result, ResultTypes::Asistencia);  // over his head: a header
 }
 
 // A component looks for its parts when it wakes, so only then one shows that was renamed or taken out.
@@ -155,7 +155,8 @@ TEST_F(PlaysTest, EveryPlayAndDrillWakesOnThePitch) {
 
 TEST_F(PlaysTest, TheFrameRateChangesNothing) {
     for (const auto& [name, target] :
-         {std::pair{"jugadaarea_0/4", Vector3{-13, 3, -86}}, std::pair{"jugadapase_0/3", Vector3{-44, 0, -12}}}) {
+         {std::pair{"jugadaarea_0/4", Vector3{-13, 3, -86}}, std::pair{"jugadapase_0/3", Vector3{-44, 0, -12}},
+          std::pair{"rondapenalti/1", Vector3{7, 6, -86}}}) {
         const End at60 = Play(name, target, 60);
         for (const int rate : {30, 144}) {
             const End other = Play(name, target, rate);
@@ -229,7 +230,7 @@ TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
 
 TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHim) {
     for (const auto& [name, target] :
-         {std::pair{"jugadapase_0/3", Vector3{-31, 0, -12}}, {"jugadacorner_1/3", {24, 0, -29}}}) {
+         {std::pair{"jugadapase_0/3", Vector3{-31, 0, -12}}, {"jugadacorner_1/3", {26, 0, -54}}}) {
         BallShooter& ball = PlayUntilGoal(name, target);
         ASSERT_TRUE(ball.Gol()) << name;
         Wait(3.6F);
@@ -413,6 +414,20 @@ TEST_F(PlaysTest, TheKeeperDoesNotDiveForABallThatTheWallHas) {
     Wait(2);
     EXPECT_TRUE(ball.BallLaunched() && ball.BallStoped());
     EXPECT_EQ(JugadasMNG::Required().Portero()->Get<FigureMotion>()->Playing(), "");
+}
+
+// On the spot a swipe that ends before the line is a push: no dive, no race of teammates.
+TEST_F(PlaysTest, APushRollsToWhereItWasSwipedAndTheKeeperPicksItUp) {
+    for (const float length : {20.0F, 34.0F, 46.0F}) {
+        BallShooter& ball = Begin("rondapenalti/1");
+        const Vector3 start = ball.Position(), end = start.Flat() + Vector3{0, 0, -length};
+        JugadasMNG::Required().Portero()->Object().SetActive(false);
+        Kick(ball, end);
+        Wait(6);
+        EXPECT_NEAR(Distance(ball.Position(), start), length, 3);
+    }
+    for (const Vector3 target : {Vector3{12, 0, -81}, {0, 0, -76}, {-8, 0, -70}})
+        EXPECT_EQ(Play("rondapenalti/1", target).result, ResultTypes::Portero) << target.x;
 }
 
 TEST_F(PlaysTest, TheKeeperHugsWhatHeCaught) {
