@@ -33,8 +33,8 @@ public:
         place.sin_port = htons(static_cast<std::uint16_t>(engine::ToInt(engine::Split(address, ':')[2].substr(0, 5))));
         while (count-- > 0) {
             m_sockets.push_back(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0));
-            static_cast<void>(  // it may still be on its way
-                connect(m_sockets.back(), reinterpret_cast<const sockaddr*>(&place), sizeof place));
+            if (connect(m_sockets.back(), reinterpret_cast<const sockaddr*>(&place), sizeof place) != 0)
+                EXPECT_EQ(errno, EINPROGRESS);
             if (count % 2 == 0) send(m_sockets.back(), "GET /terms", 10, MSG_NOSIGNAL);
         }
     }
