@@ -44,22 +44,6 @@ void Append(std::string& text, char32_t point) {
     }
 }
 
-char32_t UpperOf(char32_t c) {
-    if (c >= 'a' && c <= 'z') return c - 32;
-    if (c == 0xDF || c == 0xF7) return c;
-    if (c >= 0xE0 && c <= 0xFE) return c - 32;
-    if (c == 0xFF) return 0x178;
-    if (c == 0x131) return 'I';
-    const bool evenIsUpper = (c >= 0x100 && c <= 0x137) || (c >= 0x14A && c <= 0x177) || (c >= 0x218 && c <= 0x21B) ||
-                             (c >= 0x1E00 && c <= 0x1E95) || (c >= 0x1EA0 && c <= 0x1EFF) || (c >= 0x460 && c <= 0x4FF);
-    if (evenIsUpper) return c & ~1U;
-    if ((c >= 0x139 && c <= 0x148) || (c >= 0x179 && c <= 0x17E)) return c % 2 == 0 ? c - 1 : c;
-    if (c >= 0x3B1 && c <= 0x3C9 && c != 0x3C2) return c - 32;
-    if (c >= 0x430 && c <= 0x44F) return c - 32;
-    if (c >= 0x450 && c <= 0x45F) return c - 80;
-    return c;
-}
-
 template <typename Number>
 Number ReadNumber(std::string_view text, Number fallback) {
     text = Trim(text);
@@ -140,10 +124,10 @@ std::string ToLowerAscii(std::string_view text) {
     return lower;
 }
 
-std::string ToUpper(std::string_view text) {
-    std::string upper;
-    upper.reserve(text.size());
-    for (std::size_t at = 0; at < text.size();) Append(upper, UpperOf(NextCodePoint(text, at)));
+std::string ToUpperAscii(std::string_view text) {
+    std::string upper(text);
+    for (char& c : upper)
+        if (c >= 'a' && c <= 'z') c = static_cast<char>(c - 32);
     return upper;
 }
 

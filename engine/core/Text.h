@@ -20,9 +20,9 @@ std::string FromCodePoints(std::u32string_view codePoints);
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string_view Trim(std::string_view text);
 std::string ReplaceAll(std::string text, std::string_view from, std::string_view to);
+// For names of files, keys and types. Capitals that are shown follow the language: Localization::InCapitals.
 std::string ToLowerAscii(std::string_view text);
-// Upper case of Latin letters with marks, Greek and Cyrillic too ("türkiye" -> "TÜRKIYE"), whatever the language.
-std::string ToUpper(std::string_view text);
+std::string ToUpperAscii(std::string_view text);
 
 // Reading numbers: with a point, whatever the language; spaces around are fine, anything else gives the fallback.
 int ToInt(std::string_view text, int fallback = 0);

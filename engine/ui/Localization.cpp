@@ -152,6 +152,14 @@ void Localization::SetLanguage(std::string_view name) {
 
 Event<>& Localization::Changed() { return All().changed; }
 
+std::string Localization::InCapitals(std::string_view text) {
+    std::string capitals;
+    icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), static_cast<int32_t>(text.size())))
+        .toUpper(icu::Locale(LocaleOf(Language())))
+        .toUTF8String(capitals);
+    return capitals;
+}
+
 int Localization::Compare(std::string_view a, std::string_view b) {
     Table& table = Read();
     UErrorCode status = U_ZERO_ERROR;

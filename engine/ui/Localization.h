@@ -24,6 +24,8 @@ public:
     static void SetLanguage(std::string_view name);
     static Event<>& Changed();
 
+    // By the rules of the language shown: Turkish keeps the dot of its i.
+    static std::string InCapitals(std::string_view text);
     // Order of two texts by the rules of the language shown; below 0 when a comes first.
     static int Compare(std::string_view a, std::string_view b);
 };

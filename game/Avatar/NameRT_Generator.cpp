@@ -6,6 +6,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Text3D.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/Localization.h"
 
 namespace kickvane {
 
@@ -29,7 +30,7 @@ void NameRT_Generator::OnCreated() {
 std::string NameRT_Generator::TextFor(const std::string& name) const {
     if (name == "China") return "";
     const std::string text = TextLength(name) > m_maxLength ? TextStart(name, m_maxLength - 1) : name;
-    return m_upperCase ? ToUpper(text) : text;
+    return m_upperCase ? Localization::InCapitals(text) : text;
 }
 
 void NameRT_Generator::Render() { Run(Draw()); }

@@ -71,7 +71,7 @@ ChallengeData::ChallengeData(const engine::Json& object) {
     MoveToCurrentEdition(object["RepeatDays"].Int(), object["RepeatYearly"].Flag());
     IsFirstPlayFree = object["IsFirstPlayFree"].Flag();
     const std::string prize = object["FinalRewardType"].Text();
-    FinalRewardType = engine::ToUpper(prize).contains("TATTOO")
+    FinalRewardType = engine::ToUpperAscii(prize).contains("TATTOO")
                           ? RewardType::TATTOO
                           : Named(prize, RewardType::AGENT, ChallengeRewardTypeCount, [](int place) {
                                 return std::string(FinalRewardData::NameOf(static_cast<ChallengeRewardType>(place)));

@@ -18,7 +18,7 @@ void EquipoBase::ChangeCompeticion(int fromID, int toID) {
 }
 
 const std::string& EquipoBase::ShownName() const {
-    if (IsNation()) return engine::Localized(engine::ToUpper(m_data.nombre));
+    if (IsNation()) return engine::Localized(engine::ToUpperAscii(m_data.nombre));
     const std::string key = "K_CLUB_" + std::to_string(m_data.id);
     return engine::Localization::Has(key) ? engine::Localized(key) : m_data.nombre;
 }

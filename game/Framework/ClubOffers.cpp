@@ -81,7 +81,7 @@ std::vector<Offer> ForBeginnersOf(int nationId) {
 std::vector<Offer> ClubOffers::Of(int nationId) {
     const EquipoBase* nation = FootballWorld::Current().FindEquipo(nationId);
     const bool isDefault =
-        nationId == DefaultNationId || (nation && nation->IsNation() && engine::ToUpper(nation->TLA()) == "CHINA");
+        nationId == DefaultNationId || (nation && nation->IsNation() && engine::ToUpperAscii(nation->TLA()) == "CHINA");
     if (!isDefault) return ForBeginnersOf(nationId);
     std::vector<Offer> offers = AllOf(nationId);
     std::erase_if(offers, [](const Offer& offer) { return !IsOpenToBeginners(offer); });

@@ -14,6 +14,7 @@ namespace kickvane {
 ENGINE_COMPONENT(ScoreBoard);
 
 using engine::Label;
+using engine::Localization;
 
 void ScoreBoard::DescribeFields(engine::FieldList& fields) { fields("showVS", m_showVS); }
 
@@ -41,7 +42,8 @@ void ScoreBoard::ShowTeam(const char* side, int teamID, bool isPlayers) {
     const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID);
     if (!team) return;
     auto* name = Find<Label>(std::string("Label_Team_") + side);
-    name->SetText(team->IsNation() ? engine::ToUpper(engine::Localized(engine::ToUpper(team->TLA()))) : team->TLA());
+    name->SetText(team->IsNation() ? Localization::InCapitals(engine::Localized(engine::ToUpperAscii(team->TLA())))
+                                   : team->TLA());
     name->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue03 : Colors::ColorOrange01Team));
     Find<TeamShirt>(std::string("TShirt_") + side)->ShowWorn(*team);
 }

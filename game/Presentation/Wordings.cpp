@@ -54,7 +54,7 @@ static bool EndsSentence(std::string_view text) {
 
 static std::string WithCapital(const std::string& word) {
     const std::string first = engine::TextStart(word, 1);
-    return engine::ToUpper(first) + word.substr(first.size());
+    return engine::Localization::InCapitals(first) + word.substr(first.size());
 }
 
 std::string Wordings::Fill(std::string_view text, const Words& words) {

@@ -43,7 +43,7 @@ std::string Crate::IdOf(Type type) {
 }
 
 std::optional<Crate::Type> Crate::FromIDCrateToTypeCrate(const std::string& id) {
-    const std::string name = engine::ReplaceAll(engine::ToUpper(id), "CRATE", "");
+    const std::string name = engine::ReplaceAll(engine::ToUpperAscii(id), "CRATE", "");
     for (std::size_t i = 0; i < TypeNames.size(); ++i)
         if (name == TypeNames[i]) return static_cast<Type>(i);
     return std::nullopt;

@@ -25,7 +25,7 @@ std::string TeamNames::OfStored(const std::string& name) {
 }
 
 std::string TeamNames::InText(const EquipoBase& team) {
-    return team.IsNation() ? Localization::Get("K_InText_" + engine::ToUpper(team.Nombre())) : team.ShownName();
+    return team.IsNation() ? Localization::Get("K_InText_" + engine::ToUpperAscii(team.Nombre())) : team.ShownName();
 }
 
 }  // namespace kickvane

@@ -57,11 +57,6 @@ UserProfileData& Looks() { return PlayerMNG::Required().GetUserProfileData(); }
 
 std::string SwatchName(int number) { return engine::format("SkinColor_{:02}", number); }
 
-// Turkish keeps the dot of its i.
-std::string InCapitals(const std::string& text) {
-    return engine::ToUpper(engine::Localization::Language() == "Turkish" ? engine::ReplaceAll(text, "i", "İ") : text);
-}
-
 struct Rarity {
     const char *name, *badge, *key;
 };
@@ -302,7 +297,7 @@ void AppearancePageGUI::ShowButton(const AppearanceShopItem& item) {
         return ShowPrice(*price, item.Price);
     }
     const char* key = isLocked ? "K_Locked" : item.State == ItemState::Bought ? "K_Equip" : "K_Equipped";
-    button.Find<Label>("Label_Txt")->SetText(InCapitals(Localized(key)));
+    button.Find<Label>("Label_Txt")->SetText(engine::Localization::InCapitals(Localized(key)));
 }
 
 void AppearancePageGUI::ShowLockReason(const AppearanceShopItem& item) {

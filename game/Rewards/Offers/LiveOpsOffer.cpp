@@ -18,7 +18,7 @@ std::string InHisLanguage(const engine::Json& texts) {
 std::vector<PackContent> ReadContent(const engine::Json& contents) {
     std::vector<PackContent> list;
     for (std::size_t i = 0; i < contents.Names().size(); ++i) {
-        const std::string type = engine::ToUpper(contents.Names()[i]), &value = contents.Items()[i].Text();
+        const std::string type = engine::ToUpperAscii(contents.Names()[i]), &value = contents.Items()[i].Text();
         if (type != "APPEARANCE")
             list.push_back({type, value});
         else

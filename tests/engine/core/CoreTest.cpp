@@ -80,7 +80,6 @@ TEST(TextTest, LengthsCountUtf16UnitsAndNeverSplitAPair) {
     EXPECT_EQ(TextLength("Müller⚽🏆"), 9);
     EXPECT_EQ(TextStart("ab🏆cd", 3), "ab");
     EXPECT_EQ(TextStart("ab🏆cd", 4), "ab🏆");
-    EXPECT_EQ(ToUpper("São Tomé, türkiye, россия, łódź"), "SÃO TOMÉ, TÜRKIYE, РОССИЯ, ŁÓDŹ");
 }
 
 TEST(TextTest, NumbersAreRoundedAsTheRulesSay) {

@@ -525,6 +525,12 @@ TEST_F(WidgetTest, LabelsFollowTheLanguage) {
     EXPECT_EQ(Localized("K_Nothing"), "K_Nothing");
 }
 
+TEST_F(WidgetTest, CapitalsFollowTheLanguage) {
+    EXPECT_EQ(Localization::InCapitals("São Tomé, łódź, россия, Çin"), "SÃO TOMÉ, ŁÓDŹ, РОССИЯ, ÇIN");
+    Localization::SetLanguage("Turkish");
+    EXPECT_EQ(Localization::InCapitals("Çin, ılık"), "ÇİN, ILIK");
+}
+
 TEST_F(WidgetTest, TheWindowDecidesWhatIsSeenOfThePage) {
     struct Case {
         int width, height;
