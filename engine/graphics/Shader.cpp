@@ -100,7 +100,8 @@ uniform sampler2D _BlendTex; uniform vec4 _Blend = vec4(0);
 void main() {
     vec3 paint = texture(_MainTex, texturePlace).rgb;
     if (_Blend.x > 0.0) paint = mix(paint, texture(_BlendTex, texturePlace).rgb, _Blend.x);
-    if (abs(place.y) < 0.02) paint *= GroundLight();  // lines on the ground
+    bool isFloor = normal.y > 0.99 && place.y < 3.0;  // lines on the ground, and what somebody stands on
+    if (isFloor) paint *= GroundLight();
     result = vec4(WithFog(paint * _Color.rgb * color.rgb), 1);
 }
 )"},

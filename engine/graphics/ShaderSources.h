@@ -123,17 +123,20 @@ vec3 WithFog(vec3 shown) {
     return mix(shown, fogColor.rgb, part);
 }
 
-// How much of the sun a roof takes away: 0 to 1. What stands in its shade is found along the sunlight.
+// Where the sunlight that falls on this place would meet the ground.
+vec2 OnGround() { return place.xz - sunDirection.xz * (place.y / max(sunDirection.y, 0.2)); }
+
+// How much of the sun a roof takes away: 0 to 1.
 float RoofShade() {
-    vec2 ground = place.xz - sunDirection.xz * (place.y / max(sunDirection.y, 0.2));
-    return smoothstep(-1.6, 1.6, dot(ground, largeShade.xy) - largeShade.z) * largeShade.w;
+    return smoothstep(-1.6, 1.6, dot(OnGround(), largeShade.xy) - largeShade.z) * largeShade.w;
 }
 
 #ifdef GROUND
 uniform sampler2D _ShadowTex;
-// What the sun leaves on the ground between the shadows.
+// What the sun leaves between the shadows, on the ground or on a stage over it.
 vec3 GroundLight() {
-    vec2 spot = (groundShadow * vec4(place.x, 0, place.z, 1)).xy * 0.5 + 0.5;
+    vec2 ground = OnGround();
+    vec2 spot = (groundShadow * vec4(ground.x, 0, ground.y, 1)).xy * 0.5 + 0.5;
     vec2 rim = smoothstep(vec2(0.5), vec2(0.47), abs(spot - 0.5));
     float own = textureLod(_ShadowTex, spot, 1.0).r * rim.x * rim.y * sunDirection.w;
     float roof = RoofShade();
