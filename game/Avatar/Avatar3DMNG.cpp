@@ -38,7 +38,7 @@ const std::string Items = "Assets/ArtRes/Prefabs/Avatar/";
 constexpr const char *StreetPlan = "Assets/ArtRes/Animators/Menu_Street",
                      *FootballPlan = "Assets/ArtRes/Animators/Menu_Football";
 const std::string Skins = "Assets/ArtRes/Textures/Footballer/";
-constexpr int FixedChildren = 2;  // his skeleton and his body
+constexpr int FixedChildren = 3;  // his skeleton, his body and the floor under him
 
 // The names under which he wears things.
 constexpr const char *HatPart = "Hat", *HairPart = "Hair", *FacialHairPart = "FacialHair", *ShirtPart = "Shirt",

@@ -85,6 +85,7 @@ engine::Picture Photograph(engine::Host& host, SceneObject& stage, AppearanceEle
     const Shot shot = ShotOf(element);
     SceneObject* footballer = engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
     footballer->SetLocalEuler({0, shot.turn, 0});
+    footballer->Child("Floor")->SetActive(false);
     auto* body = footballer->GetInChildren<Renderer>(true);
     for (int part = 0; part < body->MaterialCount(); ++part) {
         if (std::ranges::find(shot.body, part) == shot.body.end()) body->Cover(part, true);
