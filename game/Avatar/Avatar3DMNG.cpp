@@ -85,7 +85,7 @@ Head Below(const SceneObject* hat) {
         const auto has = [&](const char* part) { return name.contains(part); };
         const bool isMask = has("Mascara");
         if (Avatar3DMNG::IsSpecialHat(name)) head.beard = false;
-        if (has("Gafas") || has("Cascos") || has("Corona")) continue;
+        if (has("Gafas") || has("Cascos")) continue;
         head.hair = false;
         head.fringe = !isMask;
     }
