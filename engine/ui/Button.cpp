@@ -111,9 +111,8 @@ void Button::MakeParts(const std::string& text, const std::string& key, const st
             m_label->SetStyle("button");
             m_label->SetFontSize(FontSizeFor(size));
             m_label->SetOn(look.GetPaint());
-            m_label->SetSize(
-                {size.x - (size.x < size.y * 1.3F ? 0 : 48) - (icon.empty() ? 0 : size.y * 0.56F + IconPlace::Gap),
-                 size.y});
+            const float air = size.x < size.y * 1.3F ? 0 : std::max(size.y * 0.42F, 48.0F);
+            m_label->SetSize({size.x - air - (icon.empty() ? 0 : size.y * 0.56F + IconPlace::Gap), size.y});
         }
         if (key.empty())
             m_label->SetText(text);
