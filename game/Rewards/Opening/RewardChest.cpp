@@ -93,10 +93,11 @@ void RewardChest::Arrive() {
     ShowOpen(false);
     SceneObject& moving = *Child("Moving");
     moving.SetLocalPosition({0, 420, 0});
-    BeginTween<TweenPosition>(moving, 0.5F, {})
+    // In time with the sound: it lands after 0.2 seconds.
+    BeginTween<TweenPosition>(moving, 0.37F, {})
         ->SetCurve(*Curve::Parse("0:0:0:0 0.55:1:3:-1.6 0.75:0.9:0:0 1:1:1.4:0"));
     moving.SetLocalScale({0.94F, 1.08F, 1});
-    BeginTween<TweenScale>(moving, 0.6F, engine::One3)->SetCurve(*Curve::Parse("0:0 0.45:0 0.6:3 0.8:0.4 1:1"));
+    BeginTween<TweenScale>(moving, 0.45F, engine::One3)->SetCurve(*Curve::Parse("0:0 0.45:0 0.6:3 0.8:0.4 1:1"));
 }
 
 void RewardChest::Tremble() {
