@@ -3,6 +3,7 @@
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Presentation/SoundMNG.h"
 #include "game/Presentation/Wordings.h"
 #include "game/World/DataManager.h"
 #include "game/World/TeamNames.h"
@@ -22,6 +23,7 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, Comment kind) {
     text = Wordings::Fill(text, words);
     if (swTestingRandomComment) text.append(static_cast<std::size_t>(RandomRange(10, 80)), 'x');
     m_lines.push_back(std::move(text));
+    if (kind == Comment::Boo) SoundMNG::Required().SoundAbucheo();
     OnNewOpportunityCallback(kind, m_lineMinute);
 }
 

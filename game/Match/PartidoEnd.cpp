@@ -191,7 +191,6 @@ engine::Task<> PartidoMNG::FlowOnMatchEnd() {
     OpenField(false);
     co_await engine::NextFrame();
     Run(CompetitionWinCelebration());
-    SoundMNG::Required().StopCrowd();
 }
 
 // With the final whistle, as he may never tap on. The match counts whole or not at all: the week, his records, what he
@@ -278,6 +277,7 @@ engine::Task<> PartidoMNG::CompetitionWinCelebration() {
         if (MatchGUI* screen = MatchGUI::Instance()) screen->HideComments();
         co_await WinCelebration();
     }
+    SoundMNG::Required().StopCrowd();
     // Matches that only count have no scene to leave.
     if (OvGameManager& director = OvGameManager::Required(); director.IsMatch()) director.FinishMatch();
 }

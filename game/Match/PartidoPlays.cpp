@@ -169,7 +169,6 @@ bool PartidoMNG::CheckFansBoo() {
     const bool playsBadly = m_goals == 0 && m_assists == 0 && m_chances >= 3 && m_chances > 2 * m_passes;
     if (RelacionesMNG::Required().getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly)
         return false;
-    SoundMNG::Required().SoundAbucheo();
     AgregarJugada(Wordings::OneOf("K_PARTIDO_BOOING"), EquipoOfensivo, Comment::Boo);
     return true;
 }
