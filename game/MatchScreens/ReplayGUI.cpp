@@ -104,13 +104,13 @@ void ReplayGUI::Close() {
 bool ReplayGUI::TakeTap() {
     if (!Replays().ReplayPanelOn || !m_buttonLock.Take()) return false;
     m_countdown.Stop();
+    SoundMNG::Required().SoundStopTiempoTic();
     return true;
 }
 
 void ReplayGUI::OnReplayClic() {
     if (!TakeTap()) return;
     if (PlayerMNG::Required().Gems() >= Replays().iReplayCost) return LaunchReplay(false);
-    SoundMNG::Required().SoundStopTiempoTic();
     OvFadePopUpMNG::Required().DismissAndClear();
     OvPopUpMNG::Required().DismissAndClear();
     OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] {
