@@ -144,8 +144,9 @@ void AudioDevice::Feed(AudioSource::Voice& voice) {
     for (int queued = Ask(voice.channel, AL_BUFFERS_QUEUED); queued < wanted; ++queued) {
         std::vector<std::int16_t> samples = voice.stream->Read(PieceSeconds, voice.loop);
         if (samples.empty()) return voice.stream.reset();
-        if (queued == 0) {
-            // Out of silence into the middle of a wave it would click: a hundredth of a second brings it up.
+        const bool beginsInAWave = voice.loop || voice.from > 0 || hasRunDry;
+        if (queued == 0 && beginsInAWave) {
+            // Out of silence it would click: a hundredth of a second brings it up.
             const int rise =
                 std::min(voice.clip->m_rate / 100 * voice.clip->m_channels, static_cast<int>(samples.size()));
             for (int i = 0; i < rise; ++i) samples[i] = static_cast<std::int16_t>(samples[i] * i / rise);
