@@ -125,8 +125,7 @@ void TutorialMatch::ShowFlashBack() {
     panel->OnFadeEndCallback.AddOnce(&TutorialManager::Required(), &TutorialManager::OnTutorialMatchFinished);
     panel->BeginFadeIn();
     SoundMNG::Required().StopCrowd();
-    // It is still heard from afar, until the menu has music of its own.
-    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::CrowdAmbiente);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Pasillo);
 }
 
 }  // namespace kickvane

@@ -202,7 +202,7 @@ def kick_off():
 # ---------------------------------------------------------------- training ground: relaxed groove
 
 
-@piece('AmbienteEntrenamiento', -19.0)  # in drills its source is the louder one of the stands
+@piece('AmbienteEntrenamiento', -15.0)
 def training():
     """Twenty-four bars in G, in no hurry: groove, tune, a bridge that drifts home. Birds over the grass."""
     song = Song('training', 88, 24)
