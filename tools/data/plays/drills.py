@@ -61,7 +61,7 @@ def all_drills(place, spot, yaw):
                                       [(RING, "Aro", *ring, ring_size), (TARGET, "Diana", *board, -85.5, size)])
 
         # Free kicks: past the wall of dummies and the keeper. At first both leave him one side of the goal.
-        distance = between(level, 63, 104)
+        distance = between(level, 66, 104)
         angle = math.radians(side * between(level, 0, 32) * chance.uniform(0.5, 1))
         ball = on_or_off_the_spot(distance, angle)
         count = 2 + level // 13
