@@ -39,7 +39,7 @@ convert \( stadium.png -blur 0x3 pool.png -compose multiply -composite \) night.
 
 # His shadow, a rim of light, and he himself; quiet above for the title and below for the button.
 convert ground.png \
-  \( -size "$size" xc:none -fill '#02142699' -draw "ellipse $((w / 2 + w / 100)),$((h * 652 / 1000)) $((w / 9)),$((h / 110)) 0,360" -blur 0x8 \) -composite \
+  \( -size "$size" xc:none -fill '#02142699' -draw "ellipse $((w / 2 + w / 100)),$((h * 645 / 1000)) $((w / 9)),$((h / 110)) 0,360" -blur 0x8 \) -composite \
   \( cover.png -blur 0x14 -fill '#7FD4FF' -tint 100 -evaluate multiply .7 \) -compose screen -composite \
   he.png -compose over -composite \
   \( -size "${w}x$((h * 36 / 100))" gradient:'#03142EE0'-'#03142E00' \) -gravity north -composite \
