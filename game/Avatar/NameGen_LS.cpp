@@ -8,6 +8,7 @@
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
@@ -70,7 +71,8 @@ void NameGen_LS::OnMatchStart() {
 }
 
 std::shared_ptr<engine::Texture> NameGen_LS::FindShirt(int teamID) const {
-    if (!m_encuentro || !m_encuentro->Plays(teamID)) return nullptr;
+    const bool isOfLastMatch = m_encuentro && m_encuentro == PartidoMNG::Required().getCurrentEncuentro();
+    if (!isOfLastMatch || !m_encuentro->Plays(teamID)) return nullptr;
     return (teamID == m_encuentro->EquipoLocalID() ? m_homeShirt : m_awayShirt)->TargetTexture();
 }
 

@@ -48,11 +48,11 @@ void TeamShirt::FollowKit() {
 }
 
 void TeamShirt::ShowPlayed(const EquipoBase& team) {
-    Show(team);
     // A match that he only heard of has no pictures.
     const NameGen_LS* drawn = NameGen_LS::Instance();
     const auto texture = drawn ? drawn->FindShirt(team.ID()) : nullptr;
-    if (!texture) return;
+    if (!texture) return ShowWorn(team);
+    Show(team);
     for (engine::SceneObject* layer : Object().Children()) layer->SetActive(false);
     engine::SceneObject* played = ChildOptional("Played");
     if (!played) played = engine::SceneObject::Make("Played", &Object());
