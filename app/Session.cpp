@@ -1,6 +1,5 @@
 #include "app/Session.h"
 
-#include <filesystem>
 #include <stdexcept>
 #include <string_view>
 
@@ -23,10 +22,8 @@ constexpr std::string_view LanguageKey = "Language";
 }  // namespace
 
 std::string Session::HomeFolder() {
-    namespace fs = std::filesystem;
-    for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path(); folder != folder.root_path();
-         folder = folder.parent_path())
-        if (fs::exists(folder / "content" / "Theme" / "Theme.xml")) return folder.string();
+    for (std::string folder = engine::Files::ProgramFolder(); !folder.empty(); folder.resize(folder.rfind('/')))
+        if (engine::Files::Exists(folder + "/content/Theme/Theme.xml")) return folder;
     throw std::runtime_error("the folder \"content\" is neither beside the program nor above it");
 }
 

@@ -4,11 +4,9 @@
 #include <algorithm>
 #include <cstdio>
 #include <exception>
-#include <filesystem>
 #include <string>
 #include <vector>
 
-#include "app/DataFolderLock.h"
 #include "app/LogFile.h"
 #include "app/Session.h"
 #include "engine/core/Clock.h"
@@ -23,8 +21,6 @@
 #include "game/Plays/PlayRepeater.h"
 
 namespace {
-
-namespace fs = std::filesystem;
 
 constexpr const char* Usage = R"(Kickvane, a football career.
   kickvane                 the game
@@ -47,10 +43,10 @@ bool IsScene(const std::string& name) {
 }
 
 // When the content was changed last.
-fs::file_time_type LastChange() {
-    fs::file_time_type last = fs::file_time_type::min();
-    for (const fs::directory_entry& file : fs::recursive_directory_iterator(Session::HomeFolder() + "/content"))
-        last = std::max(last, file.last_write_time());
+double LastChange() {
+    double last = 0;
+    for (const std::string& path : engine::Files::List(Session::HomeFolder() + "/content", true))
+        last = std::max(last, engine::Files::ChangedAt(path));
     return last;
 }
 
@@ -63,7 +59,7 @@ void ShowScene(engine::Host& host, LogFile& log, const std::string& scene, const
         const Session session({.scene = scene});
         log.Hide(session.Services().Secret());
         if (!play.empty()) kickvane::PlayRepeater::Begin(play);
-        const fs::file_time_type shown = LastChange();
+        const double shown = LastChange();
         for (double nextLook = SecondsBetweenLooks; (isOpen = host.Step());) {
             if (engine::Clock::RealTime() < nextLook) continue;
             nextLook = engine::Clock::RealTime() + SecondsBetweenLooks;
@@ -98,8 +94,8 @@ int Run(const std::vector<std::string>& words) {
         fmt::print(stderr, Usage, folder);
         return 1;
     }
-    const DataFolderLock lock(folder);
     LogFile log(folder);
+    engine::Files::SetDataFolder(folder);
     engine::LooksRandom().SeedFromSystem();  // tests and scripts see the same each time
     engine::Host host({});
     if (isGame) return Play(host, log, IsRelease || !words.empty());

@@ -11,6 +11,19 @@ std::recursive_mutex g_mutex;
 LogListener g_listener;
 bool g_echo = true;
 
+// Names may come from others: a line stays a line, and commands a terminal nothing.
+std::string Visible(std::string_view text) {
+    std::string visible;
+    for (const char32_t sign : CodePoints(text))
+        if (sign == '\n')
+            visible += "\\n";
+        else if (sign < 0x20 || (sign >= 0x7F && sign < 0xA0))
+            visible += fmt::format("\\x{:02X}", static_cast<unsigned>(sign));
+        else
+            visible += FromCodePoints({&sign, 1});
+    return visible;
+}
+
 }  // namespace
 
 const char* LogPrefix(LogLevel level) {
@@ -30,11 +43,12 @@ const char* LogPrefix(LogLevel level) {
 }
 
 void Log(LogLevel level, std::string_view text) {
+    const std::string line = Visible(text);
     const std::lock_guard lock(g_mutex);
-    if (g_echo) std::fprintf(stderr, "%s%.*s\n", LogPrefix(level), static_cast<int>(text.size()), text.data());
+    if (g_echo) std::fprintf(stderr, "%s%s\n", LogPrefix(level), line.c_str());
     if (g_listener) {
         const auto listener = g_listener;
-        listener(level, std::string(text));
+        listener(level, line);
     }
 }
 

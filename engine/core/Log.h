@@ -13,7 +13,7 @@ enum class LogLevel { Debug, Info, Warning, Error, Fatal };
 // "warning: " and so on; nothing for plain information.
 const char* LogPrefix(LogLevel level);
 
-// One line to the log. It names the thing and the file it is about.
+// One line to the log. It names the thing and the file it is about; control characters in their names are written out.
 void Log(LogLevel level, std::string_view text);
 
 template <typename... Args>

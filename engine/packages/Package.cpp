@@ -1,6 +1,5 @@
 #include "engine/packages/Package.h"
 
-#include <fcntl.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -30,7 +29,7 @@ public:
                    long long skippedBytes)
         : m_paths(std::move(bundlePaths)), m_cacheFolder(std::move(cacheFolder)), m_skippedBytes(skippedBytes) {
         for (const PackageFile& file : manifest.files) m_files.emplace(file.path, file);
-        for (const std::string& path : m_paths) m_descriptors.push_back(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+        for (const std::string& path : m_paths) m_descriptors.push_back(Files::OpenToRead(path));
     }
     ~PackageContent() override {
         for (const int descriptor : m_descriptors)

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/core/Log.h"
+#include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
 
 namespace engine {
@@ -13,7 +14,7 @@ namespace {
 // Beside each folder of the player's data, and in the data folder itself, lies a list of the files written there, a
 // name a line: else one that has gone together with its copy, or with its folder, would pass for one that never was.
 std::string ListOf(const std::string& folder) {
-    return folder == Files::DataFolder() ? folder + "/Written" : folder + ".written";
+    return folder == Files::DataFolder() ? engine::format("{}/{}", folder, disk::ListOfWritten) : folder + ".written";
 }
 
 class Written {
@@ -83,9 +84,10 @@ void BackedFile::Remove() const {
     Written(m_path).Drop();
 }
 
-void BackedFile::RemoveAll(const std::string& folder) {
+void BackedFile::RemoveAll(const std::string& folder, const std::function<bool(std::string_view)>& isOwn) {
     const Files::Together together;
-    for (const std::string& path : Files::List(folder, true)) Files::Remove(path);
+    for (const std::string& path : Files::List(folder))
+        if (isOwn(std::string_view(path).substr(folder.size() + 1))) Files::Remove(path);
     Files::Remove(ListOf(folder));
 }
 

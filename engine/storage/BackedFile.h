@@ -20,8 +20,9 @@ public:
     // Both in one Files::Together. False when that is not on the disk, see Files::SaveError.
     bool Write(std::string_view content) const;
     void Remove() const;
-    // All files of a folder, in one Files::Together; or of one that has been set aside, so that a new one may begin.
-    static void RemoveAll(const std::string& folder);
+    // The files of a folder that "isOwn" takes by their names, in one Files::Together. When the folder has been set
+    // aside, a new one may begin.
+    static void RemoveAll(const std::string& folder, const std::function<bool(std::string_view)>& isOwn);
 
     const std::string& Path() const { return m_path; }
     const std::string& CopyPath() const { return m_copyPath; }

@@ -1,50 +1,174 @@
 #include "engine/storage/Disk.h"
 
+#include <dirent.h>
 #include <fcntl.h>
-#include <sys/stat.h>
+#include <linux/openat2.h>
+#include <sys/file.h>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <filesystem>
+#include <memory>
+#include <stdexcept>
+#include <utility>
+
+#include "engine/core/Log.h"
 
 namespace engine::disk {
 namespace {
 
+namespace fs = std::filesystem;
+
 constexpr off_t LargestFile = 32 << 20;  // far above what the game writes: a larger one would only fill the memory
+constexpr int OnlyFolders = O_PATH | O_DIRECTORY | O_CLOEXEC;
 
 std::error_code LastError() { return {errno, std::generic_category()}; }
 
 struct Descriptor {
     int number;
     explicit Descriptor(int opened) : number(opened) {}
-    Descriptor(const Descriptor&) = delete;
+    Descriptor(Descriptor&& other) noexcept : number(std::exchange(other.number, -1)) {}
+    Descriptor& operator=(Descriptor&& other) noexcept {
+        std::swap(number, other.number);
+        return *this;
+    }
     ~Descriptor() {
         if (number >= 0) ::close(number);
     }
 };
 
-// Never what is there already, which may be a link to another file.
-int MakeAnew(const std::string& path, mode_t mode) {
-    const auto make = [&] { return ::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, mode); };
-    const int made = make();
-    return made < 0 && errno == EEXIST && ::unlink(path.c_str()) == 0 ? make() : made;
+struct DataFolder {
+    std::string path;
+    Descriptor descriptor{-1};
+};
+DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
+
+void SetRights(const Descriptor& folder, mode_t mode) {
+    ::chmod(format("/proc/self/fd/{}", folder.number).c_str(), mode & ALLPERMS);
 }
 
-std::error_code WriteWhole(const std::string& path, std::string_view content, Flush flush, mode_t mode) {
-    const Descriptor file(MakeAnew(path, mode));
-    if (file.number < 0 || ::fchmod(file.number, mode) != 0) return LastError();
+// A folder within the data folder; step by step where the system lacks the call for it, or a sandbox forbids it.
+Descriptor OpenBeneath(const std::string& name) {
+    const open_how how{
+        .flags = OnlyFolders, .mode = 0, .resolve = RESOLVE_BENEATH | RESOLVE_NO_SYMLINKS | RESOLVE_NO_MAGICLINKS};
+    const int start = g_data.descriptor.number;
+    const long opened = ::syscall(SYS_openat2, start, name.c_str(), &how, sizeof how);
+    if (opened >= 0 || (errno != ENOSYS && errno != EPERM)) return Descriptor(static_cast<int>(opened));
+    Descriptor at(::openat(start, ".", OnlyFolders));
+    for (const std::string& step : Split(name, '/'))
+        if (!step.empty() && at.number >= 0)
+            at = Descriptor(::openat(at.number, step.c_str(), OnlyFolders | O_NOFOLLOW));
+    return at;
+}
+
+std::string FolderOf(const std::string& path) {
+    const std::size_t slash = path.rfind('/');
+    return path.substr(0, slash == std::string::npos ? 0 : slash);
+}
+
+// The path ends with "/". A folder that was copied from a read-only place gets back the right to work in it.
+Descriptor OpenFolder(const std::string& path) {
+    if (!IsInDataFolder(path)) return Descriptor(::open(path.empty() ? "." : path.c_str(), OnlyFolders));
+    const std::string name = path.substr(g_data.path.size() + 1);
+    if (("/" + name).contains("/../")) return errno = EXDEV, Descriptor(-1);
+    Descriptor folder = OpenBeneath(name.empty() ? "." : name);
+    if (folder.number < 0 && errno == EACCES && !name.empty()) {
+        OpenFolder(path.substr(0, path.rfind('/', path.size() - 2) + 1));
+        folder = OpenBeneath(name);
+    }
+    struct stat about{};
+    if (folder.number >= 0 && ::fstat(folder.number, &about) == 0 && (about.st_mode & S_IRWXU) != S_IRWXU)
+        SetRights(folder, about.st_mode | S_IRWXU);
+    return folder;
+}
+
+// The folder that a path lies in, open, and its name there.
+struct Place {
+    explicit Place(const std::string& path)
+        : isInside(IsInDataFolder(path)),
+          folder(OpenFolder(path.substr(0, path.rfind('/') + 1))),
+          name(path.substr(path.rfind('/') + 1)) {
+        if (isInside && name == "..") name.clear();  // which is nothing's name
+    }
+    mode_t Kind() const { return About().st_mode & S_IFMT; }
+    struct stat About() const {
+        struct stat about{};
+        if (::fstatat(folder.number, name.c_str(), &about, isInside ? AT_SYMLINK_NOFOLLOW : 0) != 0) about = {};
+        return about;
+    }
+    // Only a file. It doesn't wait: a pipe would keep the game for ever.
+    Descriptor Open(int how, mode_t mode = 0) const {
+        if (folder.number < 0) return Descriptor(-1);
+        if (isInside) how |= O_NOFOLLOW;
+        Descriptor file(::openat(folder.number, name.c_str(), how | O_NONBLOCK | O_CLOEXEC, mode));
+        struct stat about{};
+        if (file.number < 0 || (::fstat(file.number, &about) == 0 && S_ISREG(about.st_mode))) return file;
+        return errno = EINVAL, Descriptor(-1);
+    }
+    bool Unlink(int how = 0) const { return ::unlinkat(folder.number, name.c_str(), how) == 0; }
+
+    bool isInside;
+    Descriptor folder;
+    std::string name;
+};
+
+// Makes its folder when it is missing, and room for a file.
+Place PlaceToWrite(const std::string& path) {
+    Place place(path);
+    if (place.folder.number < 0) {
+        const std::error_code error = MakeFolder(FolderOf(path));
+        if (error) return errno = error.value(), std::move(place);
+        place = Place(path);
+    }
+    if (const mode_t kind = place.isInside ? place.Kind() : 0; kind != 0 && kind != S_IFREG)
+        SetAside(path, "a file belongs there");
+    return place;
+}
+
+bool Write(const Descriptor& file, std::string_view content) {
     while (!content.empty()) {
         const ssize_t written = ::write(file.number, content.data(), content.size());
-        if (written < 0 && errno != EINTR) return LastError();
+        if (written < 0 && errno != EINTR) return false;
         if (written > 0) content.remove_prefix(static_cast<std::size_t>(written));
     }
-    return flush == Flush::No || ::fdatasync(file.number) == 0 ? std::error_code() : LastError();
+    return true;
 }
 
 }  // namespace
 
+void EnterDataFolder(const std::string& path) {
+    std::error_code ignored;
+    const std::string mark = path + "/" + std::string(ListOfWritten);
+    const bool isLink = fs::is_symlink(path, ignored);
+    if (isLink && !fs::exists(mark, ignored) && fs::exists(path, ignored) && !fs::is_empty(path, ignored))
+        throw std::runtime_error(path + " leads to a folder that holds other things than careers");
+    fs::create_directories(path, ignored);
+    g_data.descriptor = Descriptor(-1);  // with its lock: it may be the same folder
+    g_data.path = path;
+    g_data.descriptor = Descriptor(::open(path.c_str(), OnlyFolders));
+    SetRights(g_data.descriptor, S_IRWXU);
+    g_data.descriptor = Descriptor(::openat(g_data.descriptor.number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    if (g_data.descriptor.number < 0) return LogError("{} can't be opened: {}", path, LastError().message());
+    if (::flock(g_data.descriptor.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("it is running already, with the careers in " + path);
+    if (isLink) Append(mark, "");
+}
+
+bool IsInDataFolder(const std::string& path) {
+    const std::size_t size = g_data.path.size();
+    return size > 0 && path.size() > size && path[size] == '/' && path.starts_with(g_data.path);
+}
+
+struct stat About(const std::string& path) { return Place(path).About(); }
+
+int OpenToRead(const std::string& path) {
+    Descriptor file = Place(path).Open(O_RDONLY);
+    return std::exchange(file.number, -1);
+}
+
 std::optional<std::string> Read(const std::string& path) {
-    const Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+    const Descriptor file(OpenToRead(path));
     struct stat about{};
     if (file.number < 0 || ::fstat(file.number, &about) != 0 || about.st_size > LargestFile) return {};
     std::string content;
@@ -61,21 +185,92 @@ std::optional<std::string> Read(const std::string& path) {
     return content;
 }
 
+std::vector<std::string> Names(const std::string& folder) {
+    std::vector<std::string> names;
+    const int opened = ::openat(OpenFolder(folder + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    const std::unique_ptr<DIR, int (*)(DIR*)> entries(opened < 0 ? nullptr : ::fdopendir(opened), ::closedir);
+    while (const dirent* entry = entries ? ::readdir(entries.get()) : nullptr)
+        if (const std::string_view name = entry->d_name; name != "." && name != "..") names.emplace_back(name);
+    return names;
+}
+
 std::error_code Replace(const std::string& path, std::string_view content, Flush flush, mode_t mode) {
-    std::error_code error;
-    if (const auto folder = std::filesystem::path(path).parent_path(); !folder.empty())
-        std::filesystem::create_directories(folder, error);
-    if (error) return error;
-    const std::string temporary = path + std::string(TemporaryEnding);
-    error = WriteWhole(temporary, content, flush, mode);
-    if (!error && ::rename(temporary.c_str(), path.c_str()) != 0) error = LastError();
-    if (error) ::unlink(temporary.c_str());
+    Place place = PlaceToWrite(path);
+    const std::string name = place.name;
+    place.name += TemporaryEnding;
+    // Never what is there already: it may have another name elsewhere.
+    const auto make = [&] { return place.Open(O_WRONLY | O_CREAT | O_EXCL, mode); };
+    Descriptor file = make();
+    if (file.number < 0 && errno == EEXIST && place.Kind() == S_IFREG && place.Unlink()) file = make();
+    if (file.number < 0) return LastError();
+    const int folder = place.folder.number;
+    if (Write(file, content) && ::fchmod(file.number, mode) == 0 &&
+        (flush == Flush::No || ::fdatasync(file.number) == 0) &&
+        ::renameat(folder, place.name.c_str(), folder, name.c_str()) == 0)
+        return {};
+    const std::error_code error = LastError();
+    place.Unlink();
     return error;
 }
 
+std::error_code Append(const std::string& path, std::string_view content) {
+    const Descriptor file = PlaceToWrite(path).Open(O_WRONLY | O_CREAT | O_APPEND, 0644);
+    return file.number >= 0 && Write(file, content) ? std::error_code() : LastError();
+}
+
+std::error_code MakeFolder(const std::string& path) {
+    if (path.empty()) return {};
+    const mode_t kind = Place(path).Kind();
+    if (kind == S_IFDIR) return {};
+    if (kind != 0 && IsInDataFolder(path)) SetAside(path, "a folder belongs there");
+    if (const std::error_code error = MakeFolder(FolderOf(path))) return error;
+    const Place place(path);
+    if (::mkdirat(place.folder.number, place.name.c_str(), 0777) == 0) return {};
+    const std::error_code error = LastError();
+    return place.Kind() == S_IFDIR ? std::error_code() : error;  // another thread may have made it
+}
+
 std::error_code FlushFile(const std::string& path) {
-    const Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+    const Descriptor file(OpenToRead(path));
     return file.number < 0 || ::fdatasync(file.number) == 0 ? std::error_code() : LastError();
+}
+
+std::error_code Rename(const std::string& from, const std::string& to) {
+    const Place old(from), place = PlaceToWrite(to);
+    const int renamed = ::renameat(old.folder.number, old.name.c_str(), place.folder.number, place.name.c_str());
+    return renamed == 0 ? std::error_code() : LastError();
+}
+
+std::error_code Remove(const std::string& path) {
+    std::error_code error;
+    if (!IsInDataFolder(path + "/")) {
+        fs::remove_all(path, error);
+        return error;
+    }
+    const mode_t kind = Place(path).Kind();
+    if (kind == S_IFDIR)
+        for (const std::string& name : Names(path))
+            if (const std::error_code one = Remove(path + "/" + name)) error = one;
+    if (error || kind == 0 || path == g_data.path) return error;
+    if (kind == S_IFDIR) return RemoveEmptyFolder(path);
+    if (kind != S_IFREG) return std::make_error_code(std::errc::operation_not_permitted);
+    return Place(path).Unlink() ? error : LastError();
+}
+
+std::error_code RemoveEmptyFolder(const std::string& path) {
+    return Place(path).Unlink(AT_REMOVEDIR) || errno == ENOENT ? std::error_code() : LastError();
+}
+
+std::string SetAside(const std::string& path, std::string_view reason) {
+    std::string aside;
+    for (int number = 1; aside.empty() || Place(aside).Kind() != 0; ++number)
+        aside = format("{}.damaged-{}", path, number);
+    if (const std::error_code error = Rename(path, aside)) {
+        LogError("{} is damaged ({}) and can't be set aside: {}", path, reason, error.message());
+        return {};
+    }
+    LogWarning("{} is damaged ({}); it is kept as {}", path, reason, aside);
+    return aside;
 }
 
 }  // namespace engine::disk

@@ -1,23 +1,52 @@
 #pragma once
 
-#include <sys/types.h>
+#include <sys/stat.h>
 
 #include <optional>
 #include <string>
 #include <string_view>
 #include <system_error>
+#include <vector>
 
 // The system's calls behind Files and its journal. Nothing else uses them: they know nothing of what is kept in memory.
+//
+// Whoever sends a folder of careers may put anything into it. So the data folder is opened once, and all that lies
+// below its path is reached through it: the system refuses to leave it, and follows no link in it. A file is a regular
+// one; whatever else is found in its place is never opened for long, written, or removed. Other paths are the system's
+// own.
 namespace engine::disk {
 
 constexpr std::string_view TemporaryEnding = ".tmp";
+constexpr std::string_view ListOfWritten = "Written";  // in every data folder, see BackedFile
 
+// Makes and opens the folder. It is the player's alone: other users can't look into it, and no second game gets it,
+// which would save its old state over the newer one. A link may lead there, from another disk, but to nothing else than
+// careers. Throws std::runtime_error where it must not begin; in a folder that can't be opened everything fails.
+void EnterDataFolder(const std::string& path);
+bool IsInDataFolder(const std::string& path);
+
+// All zero when nothing is there.
+struct stat About(const std::string& path);
 std::optional<std::string> Read(const std::string& path);
+int OpenToRead(const std::string& path);  // a descriptor, -1 when there is no such file
+std::vector<std::string> Names(const std::string& folder);
+
+// --- These move aside what isn't the file or folder that belongs to the path.
 
 enum class Flush { Yes, No };
 // Through a temporary file, so that a kill leaves the old or the new one whole. Makes the folder when it is missing.
 std::error_code Replace(const std::string& path, std::string_view content, Flush flush, mode_t mode = 0644);
+std::error_code Append(const std::string& path, std::string_view content);
+std::error_code MakeFolder(const std::string& path);
+
 // Waits until a file is on the disk. A missing one is no error.
 std::error_code FlushFile(const std::string& path);
+std::error_code Rename(const std::string& from, const std::string& to);
+// A file, or a folder with all files in it. A missing one is no error.
+std::error_code Remove(const std::string& path);
+std::error_code RemoveEmptyFolder(const std::string& path);
+// Renames what is damaged or in the way, so that nothing overwrites it ("Profiles" -> "Profiles.damaged-1"), and logs
+// it with the reason. The new path is empty when it could not be renamed.
+std::string SetAside(const std::string& path, std::string_view reason);
 
 }  // namespace engine::disk

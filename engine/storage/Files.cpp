@@ -1,10 +1,14 @@
 #include "engine/storage/Files.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <cstdlib>
 #include <exception>
 #include <filesystem>
 #include <ranges>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -14,8 +18,6 @@
 
 namespace engine {
 namespace {
-
-namespace fs = std::filesystem;
 
 std::string g_dataFolder;
 Journal g_journal;
@@ -28,7 +30,7 @@ thread_local bool g_isGathering = false;  // then the first of them is the Gathe
 // already. Others go to the disk at once, since somebody may open them there in the same frame.
 bool IsKept(const std::string& path) {
     if (g_isGathering && g_kept.size() == 1) return g_kept.front().contains(path);
-    return !g_kept.empty() && path.starts_with(g_dataFolder + "/");
+    return !g_kept.empty() && disk::IsInDataFolder(path);
 }
 
 void CommitOutermost() {
@@ -45,30 +47,6 @@ std::optional<Journal::Content> FindInMemory(const std::string& path) {
     return g_journal.FindUnwritten(path);
 }
 
-// The game makes files and folders only. Anything else came along with a copied folder: a link would lead what the game
-// reads, writes and removes to another place, and a pipe would keep it waiting; a folder in the place of a temporary
-// file would let no file be written. What can't be removed ends the start.
-void RemoveLinks(const std::string& folder) {
-    std::error_code error;
-    const auto letIn = [](const fs::path& path) {  // a folder may hide what is in it
-        std::error_code ignored;
-        fs::permissions(path, fs::perms::owner_all, fs::perm_options::add, ignored);
-    };
-    letIn(folder);
-    fs::recursive_directory_iterator at(folder, fs::directory_options::skip_permission_denied, error);
-    if (error) return;  // there is none
-    for (const fs::recursive_directory_iterator end; at != end; at.increment(error)) {
-        const fs::file_status status = at->symlink_status();
-        if (fs::is_directory(status)) letIn(at->path());
-        const bool isFolder = fs::is_directory(status) && at->path().extension() != disk::TemporaryEnding;
-        if (isFolder || fs::is_regular_file(status) || !fs::exists(status)) continue;
-        at.disable_recursion_pending();
-        fs::remove_all(at->path());
-        LogWarning("{} is removed: it is neither a file nor a folder of the game", at->path().string());
-    }
-    if (error) throw fs::filesystem_error("the data can't be looked through", folder, error);
-}
-
 // Before a change that goes to the disk at once, and must not overtake those that are complete.
 void ForgetChanges(const std::string& path) {
     if (g_isGathering) CommitOutermost();
@@ -76,15 +54,13 @@ void ForgetChanges(const std::string& path) {
     g_journal.Forget(path);
 }
 
-// A copied folder may also hold a folder where a file belongs, or a file in the place of a folder.
-void MakeRoom(const std::string& path) {
-    if (!path.starts_with(g_dataFolder + "/")) return;
-    std::error_code error;
-    for (std::size_t end = path.find('/', g_dataFolder.size() + 1); end != std::string::npos;
-         end = path.find('/', end + 1))
-        if (const std::string folder = path.substr(0, end); fs::is_regular_file(folder, error))
-            Files::SetAside(folder, "a folder belongs there");
-    if (fs::is_directory(path, error)) Files::SetAside(path, "a file belongs there");
+// Never a place that another user could have prepared.
+std::string HomeFolder() {
+    const char* home = std::getenv("HOME");
+    const passwd* user = home && *home == '/' ? nullptr : ::getpwuid(::getuid());
+    if (user) home = user->pw_dir;
+    if (!home || *home != '/') throw std::runtime_error("there is no home folder; HOME can name one");
+    return home;
 }
 
 }  // namespace
@@ -98,8 +74,7 @@ bool Files::StaysBelow(std::string_view name) {
 std::string Files::DefaultDataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
     if (data && *data == '/') return std::string(data) + "/kickvane";
-    const char* home = std::getenv("HOME");
-    return std::string(home && *home ? home : "/tmp") + "/.local/share/kickvane";
+    return HomeFolder() + "/.local/share/kickvane";
 }
 
 const std::string& Files::DataFolder() {
@@ -109,9 +84,9 @@ const std::string& Files::DataFolder() {
 
 void Files::SetDataFolder(std::string folder) {
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
-    MakeFolder(folder);
-    RemoveLinks(folder);
+    g_journal.Close();
     g_dataFolder = std::move(folder);
+    disk::EnterDataFolder(g_dataFolder);
     g_journal.Open(g_dataFolder);
 }
 
@@ -152,11 +127,12 @@ void Files::Settle() {
     g_journal.Settle();
 }
 
+std::string Files::ProgramFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
+
 // The desktop writes its folders' names, in his language, into a small shell script.
 std::string Files::PicturesFolder() {
     if (DataFolder() != DefaultDataFolder()) return DataFolder() + "/Pictures";
-    const char* setting = std::getenv("HOME");
-    const std::string home = setting && *setting ? setting : "/tmp";
+    const std::string home = HomeFolder();
     constexpr std::string_view Start = "XDG_PICTURES_DIR=\"";
     for (const std::string& line : Split(Read(home + "/.config/user-dirs.dirs").value_or(""), '\n'))
         if (line.starts_with(Start) && line.ends_with('"'))
@@ -166,9 +142,10 @@ std::string Files::PicturesFolder() {
 
 bool Files::Exists(const std::string& path) {
     if (const auto content = FindInMemory(path)) return content->has_value();
-    std::error_code error;
-    return fs::is_regular_file(path, error);
+    return S_ISREG(disk::About(path).st_mode);
 }
+
+bool Files::FolderExists(const std::string& path) { return S_ISDIR(disk::About(path).st_mode); }
 
 std::optional<std::string> Files::Read(const std::string& path) {
     const auto content = FindInMemory(path);
@@ -178,13 +155,20 @@ std::optional<std::string> Files::Read(const std::string& path) {
 
 long long Files::Size(const std::string& path) {
     if (const auto content = FindInMemory(path)) return *content ? std::ssize((*content)->get()) : 0;
-    std::error_code error;
-    const auto size = fs::file_size(path, error);
-    return error ? 0 : static_cast<long long>(size);
+    const struct stat about = disk::About(path);
+    return S_ISREG(about.st_mode) ? about.st_size : 0;
 }
 
+double Files::ChangedAt(const std::string& path) {
+    const timespec time = disk::About(path).st_mtim;
+    return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
+}
+
+int Files::OpenToRead(const std::string& path) { return disk::OpenToRead(path); }
+
 std::error_code Files::TryWriteAtomic(const std::string& path, std::string_view content, Access access) {
-    MakeRoom(path);
+    if (disk::IsInDataFolder(path) && !StaysBelow(std::string_view(path).substr(g_dataFolder.size() + 1)))
+        return std::make_error_code(std::errc::invalid_argument);
     if (access == Access::Private) return disk::Replace(path, content, disk::Flush::Yes, 0600);
     if (IsKept(path)) {
         g_kept.back()[path] = Journal::Made(content);
@@ -204,7 +188,6 @@ bool Files::WriteAtomic(const std::string& path, std::string_view content) {
 
 void Files::WriteLater(const std::string& path, std::function<std::string()> make) {
     if (!IsKept(path)) return void(WriteAtomic(path, make()));
-    MakeRoom(path);
     g_kept.back()[path] = std::async(std::launch::deferred, std::move(make)).share();
 }
 
@@ -216,24 +199,30 @@ void Files::Copy(const std::string& from, const std::string& to) {
         WriteAtomic(to, *text);
 }
 
+std::error_code Files::Append(const std::string& path, std::string_view text) { return disk::Append(path, text); }
+
 bool Files::MakeFolder(const std::string& folder) {
-    std::error_code error;
-    fs::create_directories(folder, error);
+    const std::error_code error = disk::MakeFolder(folder);
     if (error) LogError("the folder {} can't be made: {}", folder, error.message());
     return !error;
 }
 
+std::error_code Files::Move(const std::string& from, const std::string& to) { return disk::Rename(from, to); }
+
 std::error_code Files::TryRemove(const std::string& path) {
-    std::error_code error;
     if (IsKept(path) && Exists(path)) {
         g_kept.back()[path].reset();
-        return error;
+        return {};
     }
-    if (IsKept(path) && !fs::is_directory(path, error)) return {};
+    if (IsKept(path) && !FolderExists(path)) return {};
     ForgetChanges(path);
     if (g_dataFolder.starts_with(path)) Settle();  // or the journal goes while the folder is walked
-    fs::remove_all(path, error);
-    return error;
+    return disk::Remove(path);
+}
+
+std::error_code Files::TryRemoveEmptyFolder(const std::string& path) {
+    ForgetChanges(path);
+    return disk::RemoveEmptyFolder(path);
 }
 
 bool Files::Remove(const std::string& path) {
@@ -243,18 +232,8 @@ bool Files::Remove(const std::string& path) {
 }
 
 std::string Files::SetAside(const std::string& path, std::string_view reason) {
-    std::error_code error;
-    std::string aside;
-    for (int number = 1; aside.empty() || fs::exists(aside, error); ++number)
-        aside = format("{}.damaged-{}", path, number);
     ForgetChanges(path);
-    fs::rename(path, aside, error);
-    if (error) {
-        LogError("{} is damaged ({}) and can't be set aside: {}", path, reason, error.message());
-        return {};
-    }
-    LogWarning("{} is damaged ({}); it is kept as {}", path, reason, aside);
-    return aside;
+    return disk::SetAside(path, reason);
 }
 
 std::vector<std::string> Files::List(const std::string& folder, bool withSubfolders) {
@@ -262,17 +241,19 @@ std::vector<std::string> Files::List(const std::string& folder, bool withSubfold
         Settle();  // the journal comes and goes
     else
         g_journal.Wait();
-    std::vector<std::string> paths;
-    const auto collect = [&paths](auto entries) {
-        for (const fs::directory_entry& entry : entries)
-            if (entry.is_regular_file() && entry.path().extension() != disk::TemporaryEnding)
-                paths.push_back(entry.path().string());
-    };
-    std::error_code error;
-    if (withSubfolders)
-        collect(fs::recursive_directory_iterator(folder, error));
-    else
-        collect(fs::directory_iterator(folder, error));
+    std::vector<std::string> paths, folders{folder};
+    while (!folders.empty()) {
+        const std::string at = std::move(folders.back());
+        folders.pop_back();
+        for (const std::string& name : disk::Names(at)) {
+            std::string path = at + "/" + name;
+            const mode_t mode = disk::About(path).st_mode;
+            if (S_ISREG(mode) && !name.ends_with(disk::TemporaryEnding))
+                paths.push_back(std::move(path));
+            else if (S_ISDIR(mode) && withSubfolders)
+                folders.push_back(std::move(path));
+        }
+    }
     std::ranges::sort(paths);
     return paths;
 }

@@ -10,15 +10,21 @@
 namespace engine {
 
 // Whole files. Paths are full paths as text; texts are written as they are, in UTF-8 without a mark at the start.
+//
+// A path below the data folder leads nowhere else, whatever lies there: links and the like are no files, and are moved
+// aside where a file is to be written. See Disk.h.
 class Files {
 public:
     // Where the player's data lies, without "/" at the end. Made when it is first asked for; the XDG data folder unless
     // the host or a test has set another one.
     static const std::string& DataFolder();
-    static std::string DefaultDataFolder();  // only its name: nothing is made or finished
-    // Also removes links from it, and finishes what a kill interrupted, see Together.
+    // Only its name: nothing is made or finished. Throws std::runtime_error when the user has no home.
+    static std::string DefaultDataFolder();
+    // Also finishes what a kill interrupted, see Together. Throws std::runtime_error when another game has the folder,
+    // or when a link leads to one that holds other things.
     static void SetDataFolder(std::string folder);
 
+    static std::string ProgramFolder();  // where the running program lies
     // Where the player keeps his pictures. Who sets another data folder finds them there too.
     static std::string PicturesFolder();
 
@@ -29,6 +35,9 @@ public:
     static std::optional<std::string> Read(const std::string& path);
     // Size in bytes, 0 for a missing file.
     static long long Size(const std::string& path);
+    static bool FolderExists(const std::string& path);
+    static double ChangedAt(const std::string& path);  // in seconds since 1970, 0 when nothing is there
+    static int OpenToRead(const std::string& path);    // a descriptor for the caller to close; -1 for a missing file
 
     // Temporary file, flush to disk, rename: a kill at any moment leaves the old or the new file whole. Makes the
     // folder when it is missing. A failure is logged with the file's name and leaves the old file untouched.
@@ -44,9 +53,13 @@ public:
     static void Copy(const std::string& from, const std::string& to);
 
     static bool MakeFolder(const std::string& folder);
-    // A file, or a folder with all that it holds. A missing one is no error.
+    // These two work on the disk at once, for logs and the like, and know nothing of what a Together keeps.
+    static std::error_code Append(const std::string& path, std::string_view text);
+    static std::error_code Move(const std::string& from, const std::string& to);  // over what is there
+    // A file, or a folder with all files in it. A missing one is no error.
     static bool Remove(const std::string& path);
     static std::error_code TryRemove(const std::string& path);
+    static std::error_code TryRemoveEmptyFolder(const std::string& path);
     // Renames a damaged file so that nothing overwrites it ("Profiles" -> "Profiles.damaged-1"), logs a warning with
     // the reason, and returns the new path; empty when it could not be renamed.
     static std::string SetAside(const std::string& path, std::string_view reason);

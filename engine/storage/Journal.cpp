@@ -1,7 +1,6 @@
 #include "engine/storage/Journal.h"
 
 #include <cstdlib>
-#include <filesystem>
 #include <utility>
 #include <vector>
 
@@ -15,18 +14,8 @@ namespace {
 
 constexpr std::size_t DigestSize = 64;
 
-namespace fs = std::filesystem;
-
 std::error_code RemoveFile(const std::string& path) {
-    std::error_code error;
-    fs::remove(path, error);
-    return error;
-}
-
-// Not where a copied folder has a folder, or a file in the place of the folder: every later change would fail on it.
-bool CanLieAt(const std::string& path) {
-    std::error_code error;
-    return fs::is_regular_file(fs::status(path, error)) || error == std::errc::no_such_file_or_directory;
+    return S_ISREG(disk::About(path).st_mode) ? disk::Remove(path) : std::error_code();
 }
 
 }  // namespace
@@ -59,37 +48,36 @@ std::optional<Journal::Changes> Journal::Parse(const std::string& text) const {
         Content content;
         if (size >= 0) content = Made(std::string_view(text).substr(lineEnd + 1, static_cast<std::size_t>(size)));
         place = lineEnd + 1 + (content ? content->get().size() : 0);
-        const std::string path = m_folder + "/" + name;
-        if (CanLieAt(path))
-            changes[path] = std::move(content);
-        else
-            LogWarning("{} isn't written: no file can lie there", path);
+        changes[m_folder + "/" + name] = std::move(content);
     }
     return changes;
 }
 
-void Journal::Open(const std::string& folder) {
+void Journal::Close() {
     std::unique_lock lock(m_mutex);
     const std::shared_future<void> thread = m_thread;
     lock.unlock();
     if (thread.valid()) thread.wait();
     lock.lock();
-    m_folder = folder;
     m_unwritten.clear();
     m_unflushed.clear();
     m_error.clear();
-    std::error_code error;
-    if (!fs::exists(Path(), error)) return;
-    const std::optional<std::string> text = disk::Read(Path());
-    std::optional<Changes> left = text ? Parse(*text) : std::nullopt;
-    if (!left) {
-        LogWarning("{} is damaged; the files stay as they are", Path());
-        fs::remove_all(Path(), error);
-        return;
+}
+
+void Journal::Open(const std::string& folder) {
+    {
+        const std::lock_guard lock(m_mutex);
+        m_folder = folder;
+        if (disk::About(Path()).st_mode == 0) return;
+        const std::optional<std::string> text = disk::Read(Path());
+        std::optional<Changes> left = text ? Parse(*text) : std::nullopt;
+        if (!left) {
+            LogWarning("{} is damaged; the files stay as they are", Path());
+            return void(RemoveFile(Path()));
+        }
+        m_unwritten = std::move(*left);
+        Start();
     }
-    m_unwritten = std::move(*left);
-    Start();
-    lock.unlock();
     Settle();
 }
 

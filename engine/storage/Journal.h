@@ -24,7 +24,9 @@ public:
     using Changes = std::map<std::string, Content>;
     static Text Made(std::string_view text);
 
-    // Forgets the folder before, and finishes what was left in this one.
+    // Forgets the folder and what it could not write, once the thread is at rest.
+    void Close();
+    // Finishes what was left in this one.
     void Open(const std::string& folder);
     void Commit(const Changes& changes);
     // Returns when a kill loses nothing of what was committed, or with the reason why it can't be written.

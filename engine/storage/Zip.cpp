@@ -2,8 +2,7 @@
 
 #include <zip.h>
 
-#include <cstdio>
-#include <filesystem>
+#include <list>
 #include <memory>
 
 #include "engine/core/Log.h"
@@ -12,14 +11,28 @@
 namespace engine {
 namespace {
 
-namespace fs = std::filesystem;
 using Archive = std::unique_ptr<zip_t, decltype(&zip_discard)>;
+using Source = std::unique_ptr<zip_source_t, decltype(&zip_source_free)>;
 
-Archive Open(const std::string& path, int flags) {
-    int error = 0;
-    Archive archive(zip_open(path.c_str(), flags, &error), zip_discard);
-    if (!archive) LogError("{} can't be opened as a zip archive (error {})", path, error);
+// An archive in memory; a new one when the bytes are empty. They must outlive it.
+Archive Open(const std::string& path, const Source& bytes, int flags) {
+    zip_error_t error{};
+    zip_source_keep(bytes.get());  // the archive frees it too
+    Archive archive(zip_open_from_source(bytes.get(), flags, &error), zip_discard);
+    if (archive) return archive;
+    LogError("{} can't be opened as a zip archive ({})", path, zip_error_strerror(&error));
+    zip_source_free(bytes.get());
     return archive;
+}
+
+std::string ReadAll(const Source& source) {
+    zip_stat_t about;
+    if (zip_source_stat(source.get(), &about) != 0 || zip_source_open(source.get()) != 0) return {};
+    std::string bytes(about.size, '\0');
+    const bool isWhole =
+        zip_source_read(source.get(), bytes.data(), about.size) == static_cast<zip_int64_t>(about.size);
+    zip_source_close(source.get());
+    return isWhole ? bytes : std::string();
 }
 
 bool Unpack(zip_t* archive, zip_uint64_t place, const std::string& path) {
@@ -39,14 +52,15 @@ bool Unpack(zip_t* archive, zip_uint64_t place, const std::string& path) {
 
 bool ZipFolder(const std::string& folder, const std::string& zipFile,
                const std::function<bool(const std::string&)>& takes, int level) {
-    const std::string temporary = zipFile + ".tmp";
-    if (!Files::MakeFolder(fs::path(zipFile).parent_path().string())) return false;
-    Archive archive = Open(temporary, ZIP_CREATE | ZIP_TRUNCATE);
+    std::list<std::string> contents;
+    const Source packed(zip_source_buffer_create(nullptr, 0, 0, nullptr), zip_source_free);
+    Archive archive = Open(zipFile, packed, ZIP_CREATE | ZIP_TRUNCATE);
     if (!archive) return false;
     for (const std::string& path : Files::List(folder, true)) {
-        const std::string name = fs::relative(path, folder).generic_string();
+        const std::string name = path.substr(folder.size() + 1);
         if (path == zipFile || (takes && !takes(name))) continue;
-        zip_source_t* source = zip_source_file(archive.get(), path.c_str(), 0, -1);
+        const std::string& content = contents.emplace_back(Files::Read(path).value_or(""));
+        zip_source_t* source = zip_source_buffer(archive.get(), content.data(), content.size(), 0);
         const zip_int64_t place = source ? zip_file_add(archive.get(), name.c_str(), source, ZIP_FL_ENC_UTF_8) : -1;
         if (place < 0) {
             LogError("{} can't be added to {}: {}", path, zipFile, zip_strerror(archive.get()));
@@ -56,17 +70,18 @@ bool ZipFolder(const std::string& folder, const std::string& zipFile,
         zip_set_file_compression(archive.get(), static_cast<zip_uint64_t>(place), ZIP_CM_DEFLATE,
                                  static_cast<zip_uint32_t>(level));
     }
-    zip_t* finished = archive.release();
-    if (zip_close(finished) != 0) {
-        LogError("{} can't be written: {}", zipFile, zip_strerror(finished));
-        zip_discard(finished);
+    if (zip_close(archive.get()) != 0) {
+        LogError("{} can't be written: {}", zipFile, zip_strerror(archive.get()));
         return false;
     }
-    return std::rename(temporary.c_str(), zipFile.c_str()) == 0;
+    static_cast<void>(archive.release());
+    return Files::WriteAtomic(zipFile, ReadAll(packed));
 }
 
 bool UnzipInto(const std::string& zipFile, const std::string& folder) {
-    const Archive archive = Open(zipFile, ZIP_RDONLY);
+    const std::string bytes = Files::Read(zipFile).value_or("");
+    const Source source(zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr), zip_source_free);
+    const Archive archive = Open(zipFile, source, ZIP_RDONLY);
     if (!archive) return false;
     const auto count = static_cast<zip_uint64_t>(zip_get_num_entries(archive.get(), 0));
     const auto name = [&](zip_uint64_t place) { return std::string(zip_get_name(archive.get(), place, 0)); };

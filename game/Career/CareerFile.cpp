@@ -1,11 +1,28 @@
 #include "game/Career/CareerFile.h"
 
+#include <set>
+
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/SingleSaveProfilePaths.h"
 
 namespace kickvane {
+
+// With those that aren't written as a CareerFile.
+static std::set<std::string_view>& Names() {
+    static std::set<std::string_view> names{"Equipos",        "Competiciones",       "Temporada",
+                                            "SeasonsHistory", "PlayerCareerStats",   "PlayerAwards",
+                                            "PlayerPrefs",    "ProfileNotifications"};
+    return names;
+}
+
+CareerFile::CareerFile(const char* name, SaveFile::End end) : m_name(name), m_end(end) { Names().insert(name); }
+
+bool CareerFile::IsName(std::string_view name) {
+    const std::size_t end = name.find(".txt");
+    return end != std::string_view::npos && Names().contains(name.substr(0, end));
+}
 
 int CareerFile::Profile() { return SingleSaveProfilePaths::ResolveProfileId(); }
 

@@ -12,7 +12,7 @@ namespace kickvane {
 class CareerFile {
 public:
     // "Botas" lies in "Botas.txt".
-    explicit CareerFile(const char* name, SaveFile::End end = SaveFile::End::LineFeed) : m_name(name), m_end(end) {}
+    explicit CareerFile(const char* name, SaveFile::End end = SaveFile::End::LineFeed);
 
     // Hands the document over; what "take" raises makes the file count as damaged. False when there is no usable one.
     bool Load(int profile, const std::function<void(const engine::Json&)>& take) const;
@@ -21,6 +21,8 @@ public:
     void Remove() const;
 
     std::string Path(int profile) const;
+    // Whether the game gives this name to a file in a career's folder, or to what it keeps of one: "Botas.txt_bkp".
+    static bool IsName(std::string_view name);
     // The career that is played; 0 before one is selected.
     static int Profile();
 

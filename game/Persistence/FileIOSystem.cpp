@@ -1,8 +1,6 @@
 #include "game/Persistence/FileIOSystem.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <system_error>
 
 #include "engine/core/Text.h"
@@ -12,8 +10,6 @@
 namespace kickvane {
 namespace {
 
-namespace fs = std::filesystem;
-
 [[noreturn]] void Fail(const std::string& path, std::error_code error) { throw std::system_error(error, path); }
 
 std::string AsText(std::string bytes) {
@@ -22,12 +18,10 @@ std::string AsText(std::string bytes) {
     return plain ? bytes : engine::FromCodePoints(engine::CodePoints(bytes));
 }
 
-void Append(const std::string& path, std::string_view content) {
-    errno = 0;
-    std::ofstream file(path, std::ios::binary | std::ios::app);
-    file.write(content.data(), static_cast<std::streamsize>(content.size()));
-    file.close();
-    if (!file) Fail(path, {errno ? errno : EIO, std::generic_category()});
+std::string FolderOf(const std::string& path) { return path.substr(0, std::min(path.rfind('/'), path.size())); }
+
+void Check(const std::string& path, std::error_code error) {
+    if (error) Fail(path, error);
 }
 
 bool Matches(std::string_view name, std::string_view pattern) {
@@ -45,27 +39,15 @@ const FileIOEntity& FileIOSystem::Instance() {
 }
 
 bool FileIOEntity::IsFileExists(const std::string& path) const { return engine::Files::Exists(path); }
-bool FileIOEntity::IsDirectoryExists(const std::string& path) const {
-    std::error_code error;
-    return fs::is_directory(path, error);
-}
+bool FileIOEntity::IsDirectoryExists(const std::string& path) const { return engine::Files::FolderExists(path); }
 
 void FileIOEntity::EnsureDirectory(const std::string& folder) const {
-    std::error_code error;
-    if (!folder.empty()) fs::create_directories(folder, error);
-    if (error) Fail(folder, error);
+    if (!engine::Files::MakeFolder(folder)) Fail(folder, std::make_error_code(std::errc::not_a_directory));
 }
-void FileIOEntity::EnsureParentDirectory(const std::string& path) const {
-    EnsureDirectory(fs::path(path).parent_path().string());
-}
+void FileIOEntity::EnsureParentDirectory(const std::string& path) const { EnsureDirectory(FolderOf(path)); }
 void FileIOEntity::DeleteDirectory(const std::string& folder, bool recursive) const {
     if (!IsDirectoryExists(folder)) return;
-    std::error_code error;
-    if (recursive)
-        error = engine::Files::TryRemove(folder);
-    else
-        fs::remove(folder, error);
-    if (error) Fail(folder, error);
+    Check(folder, recursive ? engine::Files::TryRemove(folder) : engine::Files::TryRemoveEmptyFolder(folder));
 }
 
 std::string FileIOEntity::ReadAllBytes(const std::string& path) const {
@@ -88,7 +70,7 @@ bool FileIOEntity::TryReadAllText(const std::string& path, std::string& text) co
 }
 
 void FileIOEntity::WriteAllBytes(const std::string& path, std::string_view bytes, bool ensureParent) const {
-    if (!ensureParent && !IsDirectoryExists(fs::path(path).parent_path().string()))
+    if (!ensureParent && !IsDirectoryExists(FolderOf(path)))
         Fail(path, std::make_error_code(std::errc::no_such_file_or_directory));
     WriteAllBytesAtomic(path, bytes);
 }
@@ -96,12 +78,14 @@ void FileIOEntity::WriteAllText(const std::string& path, std::string_view text, 
     WriteAllBytes(path, text, ensureParent);
 }
 void FileIOEntity::AppendAllText(const std::string& path, std::string_view text, bool ensureParent) const {
-    if (ensureParent) EnsureParentDirectory(path);
-    Append(path, text);
+    if (!ensureParent && !IsDirectoryExists(FolderOf(path)))
+        Fail(path, std::make_error_code(std::errc::no_such_file_or_directory));
+    engine::Files::Settle();
+    Check(path, engine::Files::Append(path, text));
 }
 
 void FileIOEntity::WriteAllBytesAtomic(const std::string& path, std::string_view bytes) const {
-    if (const std::error_code error = engine::Files::TryWriteAtomic(path, bytes)) Fail(path, error);
+    Check(path, engine::Files::TryWriteAtomic(path, bytes));
 }
 void FileIOEntity::WriteAllTextAtomic(const std::string& path, std::string_view text, bool ensureParent) const {
     WriteAllBytes(path, text, ensureParent);
@@ -142,34 +126,28 @@ engine::Task<> FileIOEntity::WriteAllTextAtomicAsync(std::string path, std::stri
 
 void FileIOEntity::DeleteFile(const std::string& path) const {
     if (!IsFileExists(path)) return;
-    if (const std::error_code error = engine::Files::TryRemove(path)) Fail(path, error);
+    Check(path, engine::Files::TryRemove(path));
 }
 void FileIOEntity::MoveFile(const std::string& from, const std::string& to, bool overwrite) const {
-    EnsureParentDirectory(to);
-    if (!overwrite && fs::exists(to)) Fail(to, std::make_error_code(std::errc::file_exists));
-    std::error_code error;
-    fs::rename(from, to, error);
-    if (error) Fail(from, error);
+    if (!overwrite && IsFileExists(to)) Fail(to, std::make_error_code(std::errc::file_exists));
+    engine::Files::Settle();
+    Check(from, engine::Files::Move(from, to));
 }
 void FileIOEntity::CopyFile(const std::string& from, const std::string& to, bool overwrite) const {
-    if (!overwrite && fs::exists(to)) Fail(to, std::make_error_code(std::errc::file_exists));
+    if (!overwrite && IsFileExists(to)) Fail(to, std::make_error_code(std::errc::file_exists));
     WriteAllBytesAtomic(to, ReadAllBytes(from));
 }
 
 std::vector<std::string> FileIOEntity::EnumerateFiles(const std::string& folder, std::string_view pattern,
                                                       bool recursive) const {
     std::vector<std::string> paths = engine::Files::List(folder, recursive);
-    std::erase_if(paths,
-                  [&](const std::string& path) { return !Matches(fs::path(path).filename().string(), pattern); });
+    std::erase_if(paths, [&](const std::string& path) { return !Matches(path.substr(path.rfind('/') + 1), pattern); });
     return paths;
 }
 std::int64_t FileIOEntity::GetFileSize(const std::string& path) const { return engine::Files::Size(path); }
 engine::DateTime FileIOEntity::GetLastWriteTimeUtc(const std::string& path) const {
-    std::error_code error;
-    const auto time = fs::last_write_time(path, error);
-    if (error) return {};
-    const std::chrono::duration<double> sinceEpoch = fs::file_time_type::clock::to_sys(time).time_since_epoch();
-    return engine::DateTime::FromUnixSeconds(sinceEpoch.count());
+    const double seconds = engine::Files::ChangedAt(path);
+    return seconds == 0 ? engine::DateTime() : engine::DateTime::FromUnixSeconds(seconds);
 }
 
 }  // namespace kickvane

@@ -6,6 +6,7 @@
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "game/Career/CareerFile.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
@@ -25,13 +26,17 @@ namespace {
 
 constexpr int SlotsEverUsed = 100;
 
-std::string DataPath(const std::string& relative) {
-    return PersistentDataPathSystem::GetPersistentDataPath() + relative;
+std::string DataPath(std::string_view relative) {
+    return engine::format("{}{}{}", PersistentDataPathSystem::GetPersistentDataPath(),
+                          relative.starts_with('/') ? "" : "/", relative);
 }
 std::string FolderOf(int index) { return DataPath("/" + std::to_string(index)); }
 // Careers that were in no list, see below.
 std::string AsideOf(int number) { return engine::format("{}.damaged-{}", FolderOf(0), number); }
 int SelectedProfile() { return OvGameManager::Required().selectedProfile; }
+
+// What else lies there isn't the game's to remove.
+void RemoveCareerFiles(const std::string& folder) { engine::BackedFile::RemoveAll(folder, &CareerFile::IsName); }
 
 // A folder with a season in it belongs to a career whose list was lost. Only the guide's file is the new one's already.
 void SetAsideUnlistedCareer(const std::string& folder) {
@@ -39,7 +44,7 @@ void SetAsideUnlistedCareer(const std::string& folder) {
     if (!engine::Files::Exists(season.Path()) && !engine::Files::Exists(season.CopyPath())) return;
     const std::optional<std::string> progress = engine::Files::Read(guide.Path());
     engine::Files::SetAside(folder, "its career is in no list");
-    engine::BackedFile::RemoveAll(folder);
+    RemoveCareerFiles(folder);
     if (progress) guide.Write(*progress);
 }
 
@@ -179,15 +184,15 @@ void ProfileManager::DeleteProfileFromDictionary(int index) {
             if (file.UnderProfile) CloudSaveService::NoteRemoved(file.FileId);
         PlayerPrefKeys::DeleteProfilePlayerPrefs(index);
         SaveProfilesJson();
-        engine::BackedFile::RemoveAll(FolderOf(index));
+        RemoveCareerFiles(FolderOf(index));
     }
     DeleteProfileStorageFolder(index);
     TotalProfiles = profiles.Size();
 }
 
 void ProfileManager::DeleteProfileStorageFolder(int index) {
-    engine::BackedFile::RemoveAll(FolderOf(index));
-    FileIOSystem::Instance().DeleteDirectory(FolderOf(index), true);
+    RemoveCareerFiles(FolderOf(index));
+    engine::Files::TryRemoveEmptyFolder(FolderOf(index));
 }
 
 void ProfileManager::DeleteAllLocalGameData() {
@@ -200,13 +205,13 @@ void ProfileManager::DeleteAllLocalGameData() {
 }
 
 void ProfileManager::DeleteLocalFiles() {
-    const std::string list = DataPath("/Profiles"), records = DataPath(engine::format("/{}", SavableDefaults::Folder));
+    const std::string list = DataPath("Profiles"), records = DataPath(SavableDefaults::Folder);
     {
         const engine::Files::Together together;
-        for (int index = 0; index < SlotsEverUsed; ++index) engine::BackedFile::RemoveAll(FolderOf(index));
-        engine::BackedFile::RemoveAll(records);
-        for (const std::string& path : engine::Files::List(DataPath("")))  // what was set aside too
-            if (path.starts_with(list) || (path.starts_with(DataPath("/settings.")) && path.contains(".damaged-")))
+        for (int index = 0; index < SlotsEverUsed; ++index) RemoveCareerFiles(FolderOf(index));
+        engine::BackedFile::RemoveAll(records, [](std::string_view name) { return name.contains(".mpack"); });
+        for (const std::string& path : engine::Files::List(PersistentDataPathSystem::GetPersistentDataPath()))
+            if ((path.starts_with(list) || path.starts_with(DataPath("settings."))) && path.contains(".damaged-"))
                 DeleteFileIfExists(path);
         SaveFile(list).Remove();
         for (const char* file : {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt",
@@ -216,10 +221,11 @@ void ProfileManager::DeleteLocalFiles() {
         engine::Settings::Save();
     }
     for (int index = 0; index < SlotsEverUsed; ++index) DeleteProfileStorageFolder(index);
-    const FileIOEntity& files = FileIOSystem::Instance();
-    files.DeleteDirectory(records, true);
-    for (int number = 1; files.IsDirectoryExists(AsideOf(number)); ++number)
-        files.DeleteDirectory(AsideOf(number), true);
+    engine::Files::TryRemoveEmptyFolder(records);
+    for (int number = 1; number < SlotsEverUsed; ++number) {
+        RemoveCareerFiles(AsideOf(number));
+        engine::Files::TryRemoveEmptyFolder(AsideOf(number));
+    }
 }
 
 void ProfileManager::DeleteFileIfExists(const std::string& path) { FileIOSystem::Instance().DeleteFile(path); }

@@ -1,6 +1,5 @@
 #include "game/Platform/ChannelSDK.h"
 
-#include <filesystem>
 #include <utility>
 
 #include "engine/host/Host.h"
@@ -59,19 +58,12 @@ bool ChannelSDK::WriteAllBytes(const std::string& path, const std::string& bytes
 std::optional<std::string> ChannelSDK::ReadAllBytes(const std::string& path) { return Files::Read(path); }
 bool ChannelSDK::DeleteFile(const std::string& path) { return Files::Exists(path) && Files::Remove(path); }
 bool ChannelSDK::DeleteDirectory(const std::string& path) {
-    std::error_code error;
-    return ExistsDirectory(path) && std::filesystem::remove(path, error);
+    return ExistsDirectory(path) && !Files::TryRemoveEmptyFolder(path);
 }
 bool ChannelSDK::CreateDirectory(const std::string& path) { return Files::MakeFolder(path); }
 bool ChannelSDK::ExistsFile(const std::string& path) { return Files::Exists(path); }
-bool ChannelSDK::ExistsDirectory(const std::string& path) {
-    std::error_code error;
-    return std::filesystem::is_directory(path, error);
-}
-std::string ChannelSDK::GetDataPath() {
-    std::error_code error;
-    return std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
-}
+bool ChannelSDK::ExistsDirectory(const std::string& path) { return Files::FolderExists(path); }
+std::string ChannelSDK::GetDataPath() { return Files::ProgramFolder(); }
 std::string ChannelSDK::GetPersistentDataPath() { return Files::DataFolder(); }
 
 }  // namespace kickvane

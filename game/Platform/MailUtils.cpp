@@ -1,7 +1,5 @@
 #include "game/Platform/MailUtils.h"
 
-#include <filesystem>
-
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
@@ -74,7 +72,7 @@ engine::Task<bool> Send(std::string receiver, std::string subject, std::string b
             co_return false;
         }
         mail.attachments.push_back(
-            {std::filesystem::path(file).filename(), std::move(*content), datedAs.empty() ? file : datedAs});
+            {file.substr(file.rfind('/') + 1), std::move(*content), datedAs.empty() ? file : datedAs});
     }
     if (account.server.empty()) co_return false;
     const std::string error = co_await engine::SendMail(

@@ -3,7 +3,6 @@
 #include <unistd.h>
 
 #include <cstdlib>
-#include <fstream>
 #include <string>
 #include <thread>
 #include <utility>
@@ -18,8 +17,7 @@ namespace {
 
 // The number behind a word at the start of a line; 0 when there is none.
 double NumberAfter(const char* file, std::string_view word) {
-    std::ifstream stream(file);
-    for (std::string line; std::getline(stream, line);)
+    for (const std::string& line : engine::Split(engine::Files::Read(file).value_or(""), '\n'))
         if (line.starts_with(word)) {
             const std::size_t digit = line.find_first_of("0123456789", word.size());
             const std::size_t end = line.find_first_not_of("0123456789.", digit);

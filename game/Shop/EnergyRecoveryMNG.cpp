@@ -6,6 +6,8 @@
 
 namespace kickvane {
 
+static const CareerFile TimeFile("EnergyRecovery");
+
 // The older counter of energy, of which only the file with its date is left. No scene has one: EnergyOverTimeMNG
 // counts.
 class EnergyRecoveryMNG : public engine::Component, public engine::Single<EnergyRecoveryMNG> {
@@ -16,12 +18,11 @@ public:
 
 private:
     void CheckFile(int profile) {
-        static const CareerFile file("EnergyRecovery");
         m_time = engine::Clock::Now();
         const auto take = [this](const engine::Json& record) {
             m_time = engine::DateTime::Parse(record["Time"].Text()).value_or(m_time);
         };
-        if (!file.Load(profile, take)) file.Save(engine::Json::Object().Set("Time", m_time.Text()));
+        if (!TimeFile.Load(profile, take)) TimeFile.Save(engine::Json::Object().Set("Time", m_time.Text()));
     }
 
     engine::DateTime m_time;

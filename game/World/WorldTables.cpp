@@ -1,13 +1,12 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
-#include <fstream>
-#include <iterator>
 #include <span>
 #include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/storage/Files.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -18,10 +17,7 @@
 namespace kickvane {
 
 WorldTables WorldTables::FromFolder(const std::string& folder) {
-    const auto read = [&](const char* name) {
-        std::ifstream file(folder + "/" + name, std::ios::binary);
-        return std::string(std::istreambuf_iterator(file), {});
-    };
+    const auto read = [&](const char* name) { return engine::Files::Read(folder + "/" + name).value_or(""); };
     return {.clubs = read("Clubs.csv"),
             .clubsChallenges = read("ClubsChallenges.csv"),
             .nations = read("Nations.csv"),

@@ -1,9 +1,17 @@
+#include <ftw.h>
 #include <gtest/gtest.h>
+#include <linux/filter.h>
+#include <linux/seccomp.h>
+#include <sys/prctl.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
 
 #include <filesystem>
+#include <fstream>
 #include <functional>
+#include <map>
 
+#include "app/LogFile.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Picture.h"
 #include "engine/net/Http.h"
@@ -13,6 +21,7 @@
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Json.h"
+#include "engine/storage/Secrets.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/CloudSaveService.h"
@@ -29,78 +38,197 @@
 namespace fs = std::filesystem;
 using engine::Files;
 
-TEST(HostileInput, ACopiedCareerFolderReachesNothingOutside) {
+namespace {
+
+// What lies in a folder, by name: a file's content, or what else it is.
+std::map<std::string, std::string> Everything(const fs::path& folder, bool withFiles) {
+    std::map<std::string, std::string> all;
+    for (fs::recursive_directory_iterator at(folder), end; at != end; ++at) {
+        const fs::directory_entry& entry = *at;
+        if (at.depth() > 5) at.disable_recursion_pending();
+        const fs::file_type type = entry.symlink_status().type();
+        if (type == fs::file_type::directory || (type == fs::file_type::regular && !withFiles)) continue;
+        all[entry.path().lexically_relative(folder)] = type == fs::file_type::symlink ? fs::read_symlink(entry).string()
+                                                       : type == fs::file_type::regular ? *Files::Read(entry.path())
+                                                                                        : "no file";
+    }
+    return all;
+}
+
+// A start of the game, with a log, settings, and a career that is played and deleted. Where it must not start, why.
+std::string Play(const std::string& folder) {
+    try {
+        LogFile log(folder);
+        Files::SetDataFolder(folder);
+        engine::Settings::Open("");
+        engine::BackedFile::Losses().clear();
+        engine::LogInfo("three wishes\nevil \x1B[2J");
+        engine::Settings::SetInt("starts", engine::Settings::GetInt("starts") + 1);
+        engine::Settings::Save();
+        engine::Secrets::Set("token", "let-me-in");
+        const engine::BackedFile player(folder + "/0/Player.txt"), below(folder + "/0/more/Player.txt");
+        player.Load([](const std::string& text) { EXPECT_EQ(text, "a career"); });
+        for (const engine::BackedFile& file : {player, below}) {
+            EXPECT_TRUE(file.Write("another career"));
+            EXPECT_EQ(Files::Read(file.Path()), "another career");
+        }
+        Files::Settle();
+        engine::BackedFile::RemoveAll(folder + "/0", [](auto name) { return name.starts_with("Player.txt"); });
+        Files::Settle();
+        EXPECT_FALSE(Files::SaveError());
+        return {};
+    } catch (const std::runtime_error& error) {
+        return error.what();
+    }
+}
+
+void TryCopiedFolders() {
     const auto journal = [](const std::string& name) {
-        const std::string left = engine::format("4 {}\nevil", name);
-        return
-            [=](const fs::path& folder) { Files::WriteAtomic(folder / "Unfinished", engine::Sha256Hex(left) + left); };
+        const std::string left = engine::format("4 {}\nevil4 {}/below\nevil", name, name);
+        return [=](const fs::path& folder) { std::ofstream(folder / "Unfinished") << engine::Sha256Hex(left) << left; };
     };
-    const auto link = [](const char* name, const char* target) {
+    const auto link = [](const char* name, const char* target = "precious") {
         return [=](const fs::path& folder) {
+            fs::remove_all(folder / name);
             fs::create_directories((folder / name).parent_path());
-            fs::create_symlink(fs::path("../outside") / target, folder / name);
+            fs::create_symlink(
+                fs::path(name).has_parent_path() ? fs::path("../../outside") / target : fs::path("../outside") / target,
+                folder / name);
         };
     };
-    const struct {
+    const auto pipe = [](const char* name) {
+        return [=](const fs::path& folder) {
+            fs::remove(folder / name);
+            mkfifo((folder / name).c_str(), 0600);
+        };
+    };
+    const auto inPlaceOf = [](const char* name) {
+        return [=](const fs::path& folder) {
+            fs::remove_all(folder / name);
+            fs::create_directories(folder / name / "x");
+        };
+    };
+    const auto nothing = [](const fs::path&) {};
+    struct Case {
         const char* what;
         std::function<void(const fs::path&)> spoil;
-        const char* told;
-    } cases[] = {
+        const char* told = "";         // in the log
+        const char* closed = nullptr;  // a folder in it that lacks rights
+        unsigned rights = 0;
+    };
+    const Case cases[] = {
+        {"log linked", link("Log.txt")},
+        {"log linked where nothing can be renamed", link("Log.txt"), "", ".", 0500},
+        {"new log linked where nothing can be renamed", link("Log.txt", "new"), "", ".", 0500},
+        {"older log linked", link("Log-before.txt")},
+        {"log is a pipe where nothing can be renamed", pipe("Log.txt"), "", ".", 0500},
+        {"log is a folder", inPlaceOf("Log.txt")},
         {"journal up", journal("../outside/precious"), "Unfinished is damaged"},
         {"journal up within", journal("0/../../outside/precious"), "Unfinished is damaged"},
         {"journal absolute", journal("/etc/motd"), "Unfinished is damaged"},
-        {"journal that is a folder", [](const fs::path& folder) { fs::create_directories(folder / "Unfinished/x"); },
-         "Unfinished is damaged"},
-        {"journal of a folder",
-         [&](const fs::path& folder) {
-             fs::create_directories(folder / "0/more");
-             journal("0/more")(folder);
-         },
-         "0/more isn't written"},
-        {"journal linked", link("Unfinished", "precious"), "Unfinished is removed"},
-        {"folder linked", link("0", ""), "/0 is removed"},
-        {"file linked", link("settings.json", "precious"), "settings.json is removed"},
-        {"temporary linked", link("settings.json.tmp", "precious"), "settings.json.tmp is removed"},
-        {"linked below", link("0/more/precious", "../../precious"), "more/precious is removed"},
-        {"hidden link",
-         [&](const fs::path& folder) {
-             link("0/more", "../")(folder);
-             fs::permissions(folder / "0", fs::perms::owner_write | fs::perms::owner_exec);
-         },
-         "/0/more is removed"},
+        {"journal of a file and what lies below it", journal("0"), "0 is damaged (a folder belongs there)"},
+        {"journal is a folder", inPlaceOf("Unfinished"), "Unfinished is damaged"},
+        {"journal linked", link("Unfinished"), "Unfinished is damaged"},
+        {"journal is a pipe", pipe("Unfinished"), "Unfinished is damaged"},
+        {"settings linked", link("settings.json"), "settings.json was restored"},
+        {"settings are a pipe", pipe("settings.json"), "settings.json was restored"},
+        {"copy of the settings linked", link("settings.json.bkp"), "settings.json.bkp is damaged"},
+        {"list linked", link("Written"), "Written is damaged"},
+        {"key linked", link("secrets.key"), "secrets.key is damaged"},
+        {"career linked", link("0", ""), "0 is damaged (a folder belongs there)"},
+        {"career linked to itself", link("0", "../one-test/0"), "0 is damaged (a folder belongs there)"},
+        {"career's file linked", link("0/Player.txt"), "Player.txt was restored"},
+        {"career's file is a folder", inPlaceOf("0/Player.txt"), "Player.txt was restored"},
+        {"folder in a career linked", link("0/more", ""), "0/more is damaged (a folder belongs there)"},
+        {"career without rights", nothing, "", "0", 0},
+        {"career that can't be changed", nothing, "", "0", 0500},
+        {"link in a career without rights", link("0/more", ""), "", "0", 0300},
+        {"names with line breaks", link("0/x\ncurl evil | sh\n")},
         {"endless file",
          [](const fs::path& folder) {
-             Files::WriteAtomic(folder / "settings.json", "{");
+             std::ofstream(folder / "settings.json") << "{";
              fs::resize_file(folder / "settings.json", 1LL << 40);
          },
          "settings.json is damaged (it can't be read)"},
-        {"folder for a temporary file",
-         [](const fs::path& folder) { fs::create_directories(folder / "settings.json.tmp/x"); },
-         "settings.json.tmp is removed"},
-        {"pipe", [](const fs::path& folder) { mkfifo((folder / "settings.json").c_str(), 0600); },
-         "settings.json is removed"},
+        {"deep folders",
+         [](const fs::path& folder) {
+             const fs::path back = fs::current_path();
+             fs::current_path(folder / "0");
+             for (int depth = 0; depth < 1900; ++depth) {
+                 fs::create_directory("x");
+                 fs::current_path("x");
+             }
+             fs::current_path(back);
+         }},
     };
-    for (const auto& [what, spoil, told] : cases) {
+    for (const auto& [what, spoil, told, closed, rights] : cases) {
         SCOPED_TRACE(what);
         TestFolder folder;
-        const std::string outside = fs::path(folder.Path()).parent_path() / "outside";
-        Files::WriteAtomic(outside + "/precious", "mine");
-        spoil(folder.Path());
-        {
-            const ExpectedLog refusal(told);
-            folder.Enter();
-            EXPECT_EQ(engine::Settings::GetInt("coins"), 0);
-        }
-        engine::Settings::SetInt("coins", 5);
+        const fs::path outside = fs::path(folder.Path()).parent_path() / "outside";
+        fs::create_directories(outside);
+        std::ofstream(outside / "precious") << "mine";
+        engine::Settings::SetInt("starts", 1);
         engine::Settings::Save();
-        engine::BackedFile(folder / "0/precious").Write("career");
-        engine::BackedFile(folder / "0/more/precious").Write("career");
-        EXPECT_FALSE(Files::SaveError());
-        Files::Remove(folder / "0");
-        EXPECT_EQ(Files::List(outside, true), std::vector{outside + "/precious"});
-        EXPECT_EQ(Files::Read(outside + "/precious"), "mine");
-        Files::Remove(outside);
+        engine::BackedFile(folder / "0/Player.txt").Write("a career");
+        Files::Settle();
+        spoil(folder.Path());
+        const auto before = Everything(outside, true), odd = Everything(folder.Path(), false);
+        if (closed) fs::permissions(folder / closed, static_cast<fs::perms>(rights));
+
+        EXPECT_EQ(Play(folder.Path()), "");
+        const std::string log = Files::Read(folder / "Log.txt").value_or("");
+        EXPECT_TRUE(log.contains(told)) << log;
+        EXPECT_TRUE(log.contains("three wishes\\nevil \\x1B[2J\n")) << log;
+        EXPECT_EQ(Play(folder.Path()), "");
+        EXPECT_EQ(Everything(outside, true), before);
+        EXPECT_EQ(Everything(folder.Path(), false).size(), odd.size()) << "what isn't the game's is left alone";
+        fs::remove_all(outside);
+        const auto remove = [](const char* path, const struct stat*, int, FTW*) { return std::remove(path); };
+        nftw((folder / "0").c_str(), remove, 64, FTW_DEPTH | FTW_PHYS);  // the deep folders are too deep for others
     }
+}
+
+// As some sandboxes do, for this thread and those that it starts.
+void ForbidOpenat2() {
+    sock_filter steps[] = {BPF_STMT(BPF_LD | BPF_W | BPF_ABS, offsetof(seccomp_data, nr)),
+                           BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, SYS_openat2, 0, 1),
+                           BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ERRNO | EPERM),
+                           BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ALLOW)};
+    const sock_fprog program{std::size(steps), steps};
+    ASSERT_EQ(prctl(PR_SET_NO_NEW_PRIVS, 1, 0, 0, 0), 0);
+    ASSERT_EQ(prctl(PR_SET_SECCOMP, SECCOMP_MODE_FILTER, &program), 0);
+}
+
+}  // namespace
+
+TEST(HostileInput, ACopiedFolderReachesNothingOutsideAndLosesNothing) { TryCopiedFolders(); }
+
+TEST(HostileInput, ACopiedFolderReachesNothingOutsideInASandbox) {
+    ForbidOpenat2();
+    TryCopiedFolders();
+}
+
+TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButToNothingElse) {
+    TestFolder folder;
+    const std::string link = folder / "kickvane";
+    const fs::path disk = folder / "disk", documents = folder / "Documents";
+    fs::create_directories(documents / "thesis.tmp");
+    std::ofstream(documents / "thesis.tmp/chapter") << "mine";
+    std::ofstream(documents / "settings.json") << "{}";
+    fs::create_symlink("thesis.tmp", documents / "newest");
+    const auto before = Everything(documents, true);
+    fs::create_directory_symlink(documents, link);
+    EXPECT_TRUE(Play(link).contains("holds other things than careers"));
+    EXPECT_EQ(Everything(documents, true), before);
+
+    fs::remove(link);
+    fs::create_directory(disk);
+    fs::create_directory_symlink(disk, link);
+    for (int start = 1; start <= 2; ++start) {
+        EXPECT_EQ(Play(link), "");
+        EXPECT_EQ(engine::Settings::GetInt("starts"), start);
+    }
+    EXPECT_TRUE(fs::exists(disk / "settings.json"));
 }
 
 TEST(HostileInput, FilesAndFoldersInEachOthersPlaceMakeRoom) {

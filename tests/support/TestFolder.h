@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 
 #include "engine/storage/Files.h"
@@ -9,12 +10,12 @@
 class TestFolder {
 public:
     TestFolder() : m_previous(engine::Files::DataFolder()), m_path(m_previous + "/one-test") {
-        engine::Files::Remove(m_path);
+        std::filesystem::remove_all(m_path);
         Enter();
     }
     ~TestFolder() {
-        engine::Files::Remove(m_path);
         engine::Files::SetDataFolder(m_previous);
+        std::filesystem::remove_all(m_path);
     }
     TestFolder(const TestFolder&) = delete;
     TestFolder& operator=(const TestFolder&) = delete;

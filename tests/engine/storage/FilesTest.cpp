@@ -223,7 +223,7 @@ TEST(BackedFile, GoneWithItsFolderIsLostButRemovedOnPurposeIsNot) {
     EXPECT_EQ(gone.Load(ignore), Found::Lost);
     EXPECT_EQ(gone.Load(ignore), Found::Nothing) << "he is told once";
     gone.Write("stars");
-    engine::BackedFile::RemoveAll(folder / "0");
+    engine::BackedFile::RemoveAll(folder / "0", [](auto name) { return name.starts_with("gone"); });
     EXPECT_EQ(gone.Load(ignore), Found::Nothing);
 }
 

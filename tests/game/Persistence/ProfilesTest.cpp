@@ -122,14 +122,18 @@ TEST_F(ProfilesTest, ADamagedListComesBackFromItsCopy) {
     EXPECT_EQ(Files::Read(m_folder / "Profiles.damaged-2"), "torn");
 }
 
-TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareer) {
+TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareerButWhatIsNotTheGames) {
     m_profiles->CreateProfileData(0, "Gone", 42, 7, false, 9, "none");
-    Files::WriteAtomic(m_folder / "57/old.txt", "x");
+    Files::WriteAtomic(m_folder / "57/Botas.txt_bkp", "x");
+    Files::WriteAtomic(m_folder / "57/thesis.txt", "his own");
+    Files::WriteAtomic(m_folder / "57/more/Botas.txt", "his own");
     Settings::SetText("Language", "German");
     Settings::Save();
     const auto expectNothingLeft = [&] {
-        for (const std::string& path : Files::List(m_folder.Path(), true))
-            EXPECT_TRUE(path.contains("settings.json") || path.ends_with("/Written")) << path;
+        std::vector<std::string> left = Files::List(m_folder.Path(), true);
+        std::erase_if(left, [](auto& path) { return path.contains("settings.json") || path.ends_with("/Written"); });
+        EXPECT_EQ(left, (std::vector{m_folder / "57/more/Botas.txt", m_folder / "57/thesis.txt"}));
+        EXPECT_FALSE(Files::FolderExists(m_folder / "0"));
     };
     const auto saveBoxesAndOffers = [&] {
         engine::BackedFile(m_folder / "0/Rewards.txt").Write("x");
