@@ -232,7 +232,7 @@ Task<PackageOutcome> Package::ClearUnusedFiles() {
     std::set<std::string> used{CacheFolder() + "/" + PackageManifest::FileName(m_name, m_version)};
     for (const PackageBundle& bundle : m_manifest.bundles) used.insert(CacheFolder() + "/" + bundle.name);
     for (const std::string& path : Files::List(CacheFolder()))
-        if (!used.contains(path)) Files::Remove(path);
+        if (!used.contains(path) && (path.ends_with(".bundle") || path.ends_with(".json"))) Files::Remove(path);
     co_return PackageOutcome{};
 }
 

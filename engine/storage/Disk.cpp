@@ -73,10 +73,6 @@ Descriptor OpenFolder(const std::string& path) {
     const std::string name = path.substr(g_data.path.size() + 1);
     if (("/" + name).contains("/../")) return errno = EXDEV, Descriptor(-1);
     Descriptor folder = OpenBeneath(name.empty() ? "." : name);
-    if (folder.number < 0 && errno == EACCES && !name.empty()) {
-        OpenFolder(path.substr(0, path.rfind('/', path.size() - 2) + 1));
-        folder = OpenBeneath(name);
-    }
     struct stat about{};
     if (folder.number >= 0 && ::fstat(folder.number, &about) == 0 && (about.st_mode & S_IRWXU) != S_IRWXU)
         SetRights(folder, about.st_mode | S_IRWXU);

@@ -26,6 +26,7 @@
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/CloudStoreApi.h"
+#include "game/Persistence/DataPersistence.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Platform/TouristLogin.h"
 #include "services/LocalServices.h"
@@ -229,6 +230,30 @@ TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButToNothingElse) {
         EXPECT_EQ(engine::Settings::GetInt("starts"), start);
     }
     EXPECT_TRUE(fs::exists(disk / "settings.json"));
+}
+
+TEST(HostileInput, ANameFromContentLeadsToNothingOutside) {
+    TestFolder folder;
+    const std::string outside = folder / "outside", data = folder / "data";
+    Files::WriteAtomic(outside + "/precious", "mine");
+    Files::SetDataFolder(data);
+    Files::WriteAtomic(data + "/0/Player.txt", "a career");
+    for (const char* name :
+         {"../outside/precious", "../outside/precious/x", "0/../../outside/precious", "../outside/new"}) {
+        SCOPED_TRACE(name);
+        const ExpectedLog refused("outside");
+        const std::string path = kickvane::DataPersistence().CombinePersistentPath(name);
+        EXPECT_FALSE(engine::BackedFile(path).Write("evil"));
+        EXPECT_FALSE(Files::MakeFolder(path));
+        EXPECT_FALSE(Files::Read(path));
+        EXPECT_TRUE(Files::Append(path, "evil"));
+        EXPECT_TRUE(Files::Move(path, data + "/0/Player.txt"));
+        EXPECT_EQ(Files::SetAside(path, "it is in the way"), "");
+        Files::Remove(path);
+    }
+    EXPECT_TRUE(Files::List(data + "/..", true).empty());
+    EXPECT_EQ(Files::Read(data + "/0/Player.txt"), "a career");
+    EXPECT_EQ(Everything(outside, true), (std::map<std::string, std::string>{{"precious", "mine"}}));
 }
 
 TEST(HostileInput, FilesAndFoldersInEachOthersPlaceMakeRoom) {
