@@ -181,13 +181,18 @@ std::optional<std::string> Read(const std::string& path) {
     return content;
 }
 
-std::vector<std::string> Names(const std::string& folder) {
-    std::vector<std::string> names;
+std::vector<Entry> Entries(const std::string& folder) {
+    std::vector<Entry> found;
     const int opened = ::openat(OpenFolder(folder + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     const std::unique_ptr<DIR, int (*)(DIR*)> entries(opened < 0 ? nullptr : ::fdopendir(opened), ::closedir);
-    while (const dirent* entry = entries ? ::readdir(entries.get()) : nullptr)
-        if (const std::string_view name = entry->d_name; name != "." && name != "..") names.emplace_back(name);
-    return names;
+    const int links = IsInDataFolder(folder + "/") ? AT_SYMLINK_NOFOLLOW : 0;
+    while (const dirent* entry = entries ? ::readdir(entries.get()) : nullptr) {
+        const std::string name = entry->d_name;
+        struct stat about{};
+        if (name != "." && name != ".." && ::fstatat(opened, name.c_str(), &about, links) == 0)
+            found.push_back({name, about.st_mode & S_IFMT});
+    }
+    return found;
 }
 
 std::error_code Replace(const std::string& path, std::string_view content, Flush flush, mode_t mode) {
@@ -245,8 +250,8 @@ std::error_code Remove(const std::string& path) {
     }
     const mode_t kind = Place(path).Kind();
     if (kind == S_IFDIR)
-        for (const std::string& name : Names(path))
-            if (const std::error_code one = Remove(path + "/" + name)) error = one;
+        for (const Entry& entry : Entries(path))
+            if (const std::error_code one = Remove(path + "/" + entry.name)) error = one;
     if (error || kind == 0 || path == g_data.path) return error;
     if (kind == S_IFDIR) return RemoveEmptyFolder(path);
     if (kind != S_IFREG) return std::make_error_code(std::errc::operation_not_permitted);

@@ -29,7 +29,11 @@ bool IsInDataFolder(const std::string& path);
 struct stat About(const std::string& path);
 std::optional<std::string> Read(const std::string& path);
 int OpenToRead(const std::string& path);  // a descriptor, -1 when there is no such file
-std::vector<std::string> Names(const std::string& folder);
+struct Entry {
+    std::string name;
+    mode_t kind;  // S_IFREG, S_IFDIR or another
+};
+std::vector<Entry> Entries(const std::string& folder);
 
 // --- These move aside what isn't the file or folder that belongs to the path.
 

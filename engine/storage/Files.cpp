@@ -245,13 +245,9 @@ std::vector<std::string> Files::List(const std::string& folder, bool withSubfold
     while (!folders.empty()) {
         const std::string at = std::move(folders.back());
         folders.pop_back();
-        for (const std::string& name : disk::Names(at)) {
-            std::string path = at + "/" + name;
-            const mode_t mode = disk::About(path).st_mode;
-            if (S_ISREG(mode) && !name.ends_with(disk::TemporaryEnding))
-                paths.push_back(std::move(path));
-            else if (S_ISDIR(mode) && withSubfolders)
-                folders.push_back(std::move(path));
+        for (const auto& [name, kind] : disk::Entries(at)) {
+            if (kind == S_IFREG && !name.ends_with(disk::TemporaryEnding)) paths.push_back(at + "/" + name);
+            if (kind == S_IFDIR && withSubfolders) folders.push_back(at + "/" + name);
         }
     }
     std::ranges::sort(paths);
