@@ -26,7 +26,6 @@
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/CloudStoreApi.h"
-#include "game/Persistence/DataPersistence.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Platform/TouristLogin.h"
 #include "services/LocalServices.h"
@@ -242,7 +241,7 @@ TEST(HostileInput, ANameFromContentLeadsToNothingOutside) {
          {"../outside/precious", "../outside/precious/x", "0/../../outside/precious", "../outside/new"}) {
         SCOPED_TRACE(name);
         const ExpectedLog refused("outside");
-        const std::string path = kickvane::DataPersistence().CombinePersistentPath(name);
+        const std::string path = data + "/" + name;
         EXPECT_FALSE(engine::BackedFile(path).Write("evil"));
         EXPECT_FALSE(Files::MakeFolder(path));
         EXPECT_FALSE(Files::Read(path));

@@ -47,7 +47,7 @@ protected:
 };
 
 TEST_F(ProfilesTest, ATemplateFromAServerNamesNoFileOutside) {
-    const std::string precious = m_folder / "../precious.txt";
+    const std::string precious = std::filesystem::path(m_folder.Path()).parent_path() / "precious.txt";
     Files::WriteAtomic(precious, "mine");
     const auto sent = engine::Template::FromText(
         R"(<template name="Sent"><ProfileManager saveFiles="/../precious.txt/x;/0/Mine"/></template>)");
