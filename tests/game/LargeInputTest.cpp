@@ -62,7 +62,10 @@ void ExpectCheap(const Cost& cost, int documents = 1) {
     EXPECT_LT(cost.Seconds(), 2 * documents);
 }
 
-using LargeInput = CareerTest;
+class LargeInput : public CareerTest {
+protected:
+    LargeInput() { m_isPlayed = false; }
+};
 
 TEST_F(LargeInput, FilesOfACareer) {
     const std::set<std::string> ofSeason{"Equipos", "Competiciones", "Temporada"};

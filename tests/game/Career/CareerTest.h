@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "tests/game/Career/StoredNames.h"
 #include "tests/support/TestFolder.h"
 #include "tools/career/CareerGame.h"
 
@@ -9,6 +10,10 @@
 class CareerTest : public testing::Test {
 protected:
     CareerTest() { Start(); }
+    ~CareerTest() override {
+        m_game.reset();
+        if (m_isPlayed) StoredNames::Check(m_folder.Path());
+    }
 
     void Start(int club = 0) {
         m_game.reset();
@@ -46,6 +51,7 @@ protected:
     static kickvane::PlayerMNG& Player() { return The<kickvane::PlayerMNG>(); }
     static kickvane::ShopMNG& Shop() { return The<kickvane::ShopMNG>(); }
 
+    bool m_isPlayed = true;  // or the test writes files that no game would
     TestFolder m_folder;
     std::unique_ptr<CareerGame> m_game;
 };

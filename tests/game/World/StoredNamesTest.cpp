@@ -12,6 +12,7 @@
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/XPBooster.h"
@@ -183,7 +184,14 @@ TEST_F(StoredNamesTest, WhatFilesHoldComesThroughAStartAndASave) {
     }
 }
 
+// The end of each test compares what lies in its career's files with the list; here it is every key of the settings.
+TEST_F(StoredNamesTest, EveryKeyOfTheSettings) {
+    for (const PlayerPrefKeys::Entry& entry : PlayerPrefKeys::All()) engine::Settings::SetInt(entry.key, 1);
+    engine::Settings::Save();
+}
+
 TEST_F(StoredNamesTest, AKeyThatStandsTwiceIsDamage) {
+    m_isPlayed = false;
     const auto twice = [](const std::string& entry) { return Json::ParseOrThrow("[" + entry + "," + entry + "]"); };
     EXPECT_THROW(S::DeserializeBoosters(twice(R"({"Booster":"UpliftI","Amount":"2"})")), engine::JsonError);
     EXPECT_THROW(S::DeserializeSlots(twice(R"({"Slot":"Socket1","Booster":"Empty"})")), engine::JsonError);

@@ -1,0 +1,119 @@
+#include "tests/game/Career/StoredNames.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <map>
+#include <set>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
+#include "game/Persistence/Encryption.h"
+#include "game/World/DataManager.h"
+
+namespace {
+
+using engine::Files;
+using engine::Json;
+
+constexpr const char* ListPath = "tests/game/Career/stored_names.txt";
+
+// Each kind of object with its names, and whether every one has that name.
+using Names = std::map<std::string, bool>;
+using Kinds = std::map<std::string, Names>;
+
+// Takes the names of one more object, or of many.
+void Join(Kinds& kinds, const std::string& kind, const Names& names) {
+    const auto [place, isFirst] = kinds.try_emplace(kind);
+    for (auto& [name, isAlways] : place->second) isAlways = isAlways && names.contains(name);
+    for (const auto& [name, isAlways] : names) {
+        bool& always = place->second.try_emplace(name, isFirst).first->second;
+        always = always && isAlways;
+    }
+}
+
+std::string WithoutNumbers(const std::string& name) {
+    std::string text;
+    for (const char sign : name) {
+        const bool isDigit = sign >= '0' && sign <= '9';
+        if (!isDigit || !text.ends_with('#')) text += isDigit ? '#' : sign;
+    }
+    return text;
+}
+
+void Walk(const Json& json, const std::string& kind, Kinds& kinds) {
+    if (json.Text().starts_with('{')) Walk(Json::Parse(json.Text()).value_or(Json()), kind, kinds);
+    if (json.IsList())
+        for (const Json& item : json.Items()) Walk(item, kind, kinds);
+    if (!json.IsObject()) return;
+    Names names;
+    for (int i = 0; i < json.Count(); ++i) {
+        const std::string name = WithoutNumbers(json.Names()[static_cast<std::size_t>(i)]);
+        names[name + (json[i].IsList() ? "[]" : json[i].IsObject() ? "{}" : "")] = true;
+        Walk(json[i], kind + "." + name, kinds);
+    }
+    Join(kinds, kind, names);
+}
+
+Kinds ReadFiles(const std::string& folder) {
+    Kinds kinds;
+    std::vector<std::string> paths;
+    for (const char* part : {"", "/0", "/services", "/services/store"})
+        for (std::string& path : Files::List(folder + part)) paths.push_back(std::move(path));
+    for (const std::string& path : paths) {
+        const std::string file = path.substr(path.rfind('/') + 1);
+        if (file.contains("bkp")) continue;
+        try {
+            std::string text = kickvane::Encryption::Decrypt(Files::Read(path).value_or(""));
+            if (text.starts_with("H4sI")) text = kickvane::DataManager::DecompressSaveText(text);
+            Walk(Json::ParseOrThrow(text, {.values = 200'000}), file.substr(0, file.find('.')), kinds);
+        } catch (const std::exception&) {  // no document, or one that a test has damaged
+        }
+    }
+    return kinds;
+}
+
+Kinds ReadList() {
+    Kinds kinds;
+    std::string kind;
+    for (const std::string& line : engine::Split(Files::Read(ListPath).value_or(""), '\n')) {
+        if (!line.starts_with("  "))
+            kinds[kind = line];
+        else
+            kinds[kind][line.substr(2, line.find('?') - 2)] = !line.ends_with('?');
+    }
+    return kinds;
+}
+
+void WriteList(const Kinds& kinds) {
+    std::string text;
+    for (const auto& [kind, names] : kinds) {
+        text += kind + "\n";
+        for (const auto& [name, isAlways] : names) text += "  " + name + (isAlways ? "\n" : "?\n");
+    }
+    Files::WriteAtomic(ListPath, text);
+}
+
+}  // namespace
+
+void StoredNames::Check(const std::string& folder) {
+    Kinds known = ReadList();
+    const Kinds found = ReadFiles(folder);
+    if (std::getenv("KICKVANE_RENEW_NAMES")) {
+        for (const auto& [kind, names] : found) Join(known, kind, names);
+        return WriteList(known);
+    }
+    std::string changes;
+    for (const auto& [kind, names] : found) {
+        for (const auto& [name, isAlways] : names)
+            if (!known[kind].contains(name)) changes += kind + " has the new name " + name + "\n";
+        for (const auto& [name, isAlways] : known[kind]) {
+            const auto same = names.find(name);
+            if (isAlways && (same == names.end() || !same->second)) changes += kind + " lacks " + name + "\n";
+        }
+    }
+    if (!changes.empty())
+        ADD_FAILURE() << changes << "Careers that exist find their values by these names. For a value that is new, or "
+                      << "needed no more, run this test again with KICKVANE_RENEW_NAMES=1: it writes " << ListPath;
+}
