@@ -179,14 +179,10 @@ int PartidoMNG::CheckJugadaRepetida(int count, const std::string& family) {
     if (!family.starts_with("jugadaarea_") && !family.starts_with("jugadapase_") && !family.starts_with("jugadatl_"))
         return play;
     std::vector<int>& recent = m_recentPlays[family];
-    if (static_cast<int>(recent.size()) > count) {
-        recent.clear();
-    } else {
-        constexpr int MostDraws = 99;
-        int draws = 0;
-        for (; draws <= MostDraws && Contains(recent, play); ++draws) play = draw();
-        if (draws >= MostDraws) recent.clear();
-    }
+    constexpr int MostDraws = 99;
+    int draws = 0;
+    for (; draws <= MostDraws && Contains(recent, play); ++draws) play = draw();
+    if (draws >= MostDraws) recent.clear();
     recent.push_back(play);
     return play;
 }
