@@ -7,7 +7,6 @@
 #include "engine/packages/Package.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
-#include "engine/storage/BackedFile.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
@@ -28,7 +27,6 @@ std::string Session::HomeFolder() {
 }
 
 Session::Session(const Options& options) {
-    engine::BackedFile::Losses().clear();
     if (!options.dataFolder.empty()) engine::Files::SetDataFolder(options.dataFolder);
     engine::Settings::Open("");  // the folder may have been another's meanwhile
     const std::string home = HomeFolder();

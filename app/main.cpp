@@ -12,11 +12,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/host/Host.h"
-#include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Sprites.h"
-#include "engine/ui/Theme.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Plays/PlayRepeater.h"
 
@@ -53,9 +50,6 @@ double LastChange() {
 void ShowScene(engine::Host& host, LogFile& log, const std::string& scene, const std::string& play) {
     constexpr double SecondsBetweenLooks = 0.5;
     for (bool isOpen = true; isOpen;) {
-        engine::Template::ForgetAll();
-        engine::Sprites::Reload();
-        engine::Theme::Reload();
         const Session session({.scene = scene});
         log.Hide(session.Services().Secret());
         if (!play.empty()) kickvane::PlayRepeater::Begin(play);

@@ -98,7 +98,7 @@ int Screen::Height() { return Now().height; }
 void Screen::SetWorldScale(float scale) { Now().worldScale = std::clamp(scale, 0.25F, 1.0F); }
 float Screen::WorldScale() { return Now().worldScale; }
 void Screen::SetDrawsFrames(bool draws) { Now().drawsFrames = draws; }
-bool Screen::CanDraw() { return gl::IsReady(); }
+bool Screen::CanDraw() { return gl::IsReady() && Now().width > 0; }
 
 bool Screen::AddLayer(int order, std::function<void()> draw) {
     auto& layers = Now().layers;
@@ -176,6 +176,7 @@ void Screen::Present(int left, int bottom, const Color& surround) {
     gl::ForgetBindings();
 }
 
+void Screen::Leave() { Now().width = Now().height = 0; }
 void Screen::Close() { gl::SetReady(false); }
 
 void ScreenTargets::BindPage() { Now().page.Bind(); }

@@ -36,9 +36,11 @@ public:
     static void SetDrawsFrames(bool draws);
     static Picture TakePicture();
 
-    // For hosts only: the context is there, and this large in pixels; copies the frame to the window; the context goes.
+    // For hosts only: the context is there, and this large in pixels; copies the frame to the window; nobody looks any
+    // more; the context goes.
     static void Open(int width, int height);
     static void Present(int left, int bottom, const Color& surround);
+    static void Leave();
     static void Close();
 };
 

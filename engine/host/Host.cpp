@@ -306,7 +306,10 @@ Host::Host(HostOptions options) : m_state(new State{std::move(options)}) {
     Audio::OpenDevice();
 }
 
-Host::~Host() { Audio::CloseDevice(); }
+Host::~Host() {
+    Screen::Leave();
+    Audio::CloseDevice();
+}
 
 static bool Open(const std::string& address) {
     if (IsOffscreen()) {

@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/DelayedCalls.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Scheduler.h"
 
@@ -150,6 +151,7 @@ void Runtime::Reset() {
     Scheduler::Reset();
     DelayedCalls::Reset();
     for (const auto& work : ResetWork()) work();
+    BackedFile::Losses().clear();
     S() = {};
     Clock::Reset();
 }

@@ -7,6 +7,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/FieldList.h"
+#include "engine/scene/Runtime.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Json.h"
 
@@ -113,7 +114,7 @@ std::optional<Channels> PixelsOf(const Source& source) {
 
 const bool s_checked = [] {
     FieldList::SetChecker(NameKind::Picture, &Sprites::Has);
-    return true;
+    return Runtime::AddResetWork([] { All() = {}; });  // the next start may have other content
 }();
 
 }  // namespace
@@ -140,7 +141,5 @@ const SpriteImage* Sprites::Find(std::string_view name) {
     source.image.region = *source.ticket.Use();
     return &source.image;
 }
-
-void Sprites::Reload() { All() = {}; }
 
 }  // namespace engine

@@ -33,8 +33,6 @@ public:
     static bool Has(std::string_view name);
     // None for an unknown name; the caller says what it was needed for. "SHEET/NAME" asks one sheet only.
     static const SpriteImage* Find(std::string_view name);
-    // Forgets everything, as when files changed.
-    static void Reload();
 };
 
 }  // namespace engine

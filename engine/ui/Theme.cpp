@@ -7,6 +7,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/FieldList.h"
+#include "engine/scene/Runtime.h"
 #include "engine/storage/Content.h"
 
 namespace engine {
@@ -187,7 +188,7 @@ const typename Map::mapped_type* Find(const Map Names::* map, std::string_view n
 const bool s_checked = [] {
     FieldList::SetChecker(NameKind::Style, [](std::string_view name) { return Theme::FindStyle(name) != nullptr; });
     FieldList::SetChecker(NameKind::Shape, [](std::string_view name) { return Theme::FindShape(name) != nullptr; });
-    return true;
+    return Runtime::AddResetWork([] { All() = {}; });  // the next start may have other content
 }();
 
 }  // namespace
@@ -238,7 +239,5 @@ Paint Theme::GetPaint(std::string_view text) {
     if (!ReadField(text, paint)) LogError("\"{}\" is no colour", text);
     return paint;
 }
-
-void Theme::Reload() { All() = {}; }
 
 }  // namespace engine

@@ -71,8 +71,6 @@ public:
     static const Paint* FindPaint(std::string_view name);
     // A paint in any of its forms; white after an error line.
     static Paint GetPaint(std::string_view text);
-    // Reads the file again, as when it changed.
-    static void Reload();
 };
 
 }  // namespace engine

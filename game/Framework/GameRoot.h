@@ -36,13 +36,13 @@ class GameRoot : public engine::Component {
 public:
     static constexpr const char* Version = "1.0.0";
 
-    inline static LogComponent* Log = nullptr;
-    inline static ReferenceComponent* Reference = nullptr;
-    inline static FsmComponent* Fsm = nullptr;
-    inline static AssetLoaders* Resource = nullptr;
-    inline static ProcedureComponent* Procedure = nullptr;
-    inline static ObjectPoolEntity* ObjectPool = nullptr;
-    inline static EventCenterComponent* Event = nullptr;
+    inline static engine::Ref<LogComponent> Log;
+    inline static engine::Ref<ReferenceComponent> Reference;
+    inline static engine::Ref<FsmComponent> Fsm;
+    inline static engine::Ref<AssetLoaders> Resource;
+    inline static engine::Ref<ProcedureComponent> Procedure;
+    inline static engine::Ref<ObjectPoolEntity> ObjectPool;
+    inline static engine::Ref<EventCenterComponent> Event;
     inline static engine::Ref<kickvane::UISystem> UI;
     inline static engine::Ref<kickvane::OnlineParms> OnlineParms;
     inline static engine::Ref<engine::SceneObject> Transform;

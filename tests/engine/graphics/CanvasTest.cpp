@@ -205,12 +205,12 @@ TEST(Recent, TexturesRestInOtherScenesAndAreBackBeforeTheirOwnIsSeen) {
 TEST(Recent, TheAtlasKeepsWhatIsAskedForOnOnePage) {
     Host host({.width = 100, .height = 200, .window = false});
     const auto pixel = [](std::size_t i) { return Pixel{std::uint8_t(i * 3), std::uint8_t(255 - i), 90, 255}; };
-    ChangeScene("menu");
+    ChangeScene("shelf");  // one of its own: visits are counted for the whole run
     std::vector<Atlas::Ticket> tickets;
     for (std::size_t i = 0; i < 80; ++i)  // too many for one page, and the last are too large for any
         tickets.push_back(Atlas::Add(Channels::Fewest(Halves(pixel(i), pixel(i + 40), 180 + int(i) * 2))));
     for (std::size_t i = 0; i < tickets.size(); i += 3) ASSERT_TRUE(tickets[i].Use());
-    ChangeScene("match");
+    ChangeScene("table");
     for (std::size_t i = 0; i < tickets.size(); ++i) {
         ASSERT_EQ(tickets[i].IsVoid(), i % 3 != 0) << i;
         if (i % 3 == 0) ExpectHalves(host, *tickets[i].Use(), pixel(i), pixel(i + 40));

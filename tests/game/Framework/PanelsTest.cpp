@@ -52,7 +52,6 @@ protected:
         g_story.clear();
     }
     void TearDown() override {
-        GameRoot::Resource = nullptr;
         engine::Runtime::Reset();
         engine::Content::UnmountAll();
     }

@@ -39,10 +39,7 @@ protected:
         GameRoot::Reference = ComponentFactory::GetOrAddSingletonComponent<ReferenceComponent>();
         g_story.clear();
     }
-    void TearDown() override {
-        GameRoot::Reference = nullptr;
-        ComponentFactory::Reset();
-    }
+    void TearDown() override { ComponentFactory::Reset(); }
 };
 
 TEST_F(StateMachineTest, WalksItsStatesAndEndsThemInOrder) {

@@ -31,10 +31,7 @@ protected:
         engine::Content::MountFolder("build/content");
         TTSDKHelper::IsSimulated = true;
     }
-    ~MiniGamePlatformTest() override {
-        GameRoot::Reference = nullptr;
-        TTSDKHelper::IsSimulated = false;
-    }
+    ~MiniGamePlatformTest() override { TTSDKHelper::IsSimulated = false; }
     template <typename Panel>
     Panel* Open(IPanelArgs* args = nullptr) {
         auto* panel = engine::Instantiate(std::string("Assets/ArtRes/Prefabs/UIPrefabs/") + ShortClassName<Panel>())

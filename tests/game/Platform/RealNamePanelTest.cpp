@@ -32,7 +32,6 @@ protected:
         panel->OnOpen(DialogRealNameArgs::Create([this] { ++passed; }));
     }
     void TearDown() override {
-        GameRoot::Reference = nullptr;
         engine::Runtime::Reset();
         engine::Content::UnmountAll();
         BuildSettings::UseLocalServices("");

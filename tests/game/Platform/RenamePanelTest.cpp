@@ -26,5 +26,4 @@ TEST_F(CareerTest, ANewNameIsKeptEverywhere) {
     EXPECT_EQ(confirmed, "Kim de Vries");
     EXPECT_EQ(Player().getName(), "Kim de Vries");
     EXPECT_EQ(ProfileManager::Required().CurrentProfile().Name, "Kim de Vries");
-    GameRoot::Reference = nullptr;
 }
