@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
+#include <algorithm>
 #include <array>
 #include <memory>
 #include <stdexcept>
@@ -47,43 +48,24 @@ std::string AesEncrypt(std::string_view plain, std::string_view key) { return Ae
 std::optional<std::string> AesDecrypt(std::string_view bytes, std::string_view key) { return Aes(bytes, key, false); }
 
 std::string Base64Encode(std::string_view bytes) {
-    std::string text;
-    text.reserve((bytes.size() + 2) / 3 * 4);
-    for (std::size_t i = 0; i < bytes.size(); i += 3) {
-        const std::size_t left = bytes.size() - i;
-        const auto byte = [&](std::size_t k) { return k < left ? static_cast<unsigned char>(bytes[i + k]) : 0U; };
-        const unsigned group = byte(0) << 16 | byte(1) << 8 | byte(2);
-        text += Alphabet[group >> 18];
-        text += Alphabet[group >> 12 & 63];
-        text += left > 1 ? Alphabet[group >> 6 & 63] : '=';
-        text += left > 2 ? Alphabet[group & 63] : '=';
-    }
+    std::string text((bytes.size() + 2) / 3 * 4, '\0');
+    EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), reinterpret_cast<const unsigned char*>(bytes.data()),
+                    static_cast<int>(bytes.size()));
     return text;
 }
 
 std::optional<std::string> Base64Decode(std::string_view text) {
-    static const auto values = [] {
-        std::array<signed char, 256> table{};
-        table.fill(-1);
-        for (std::size_t i = 0; i < Alphabet.size(); ++i)
-            table[static_cast<unsigned char>(Alphabet[i])] = static_cast<signed char>(i);
-        return table;
-    }();
-    std::string bytes;
-    bytes.reserve(text.size() / 4 * 3);
-    unsigned group = 0;
-    int digits = 0, padding = 0;
-    for (const char c : text) {
-        if (c == ' ' || c == '\n' || c == '\r' || c == '\t') continue;
-        const int value = values[static_cast<unsigned char>(c)];
-        if (c == '=' ? ++padding > 2 : value < 0 || padding > 0) return {};
-        group = group << 6 | static_cast<unsigned>(c == '=' ? 0 : value);
-        if (++digits % 4 != 0) continue;
-        for (int k = 0; k < 3 - padding; ++k) bytes += static_cast<char>(group >> (16 - 8 * k) & 0xFF);
-        if (padding > 0) padding = 3;  // nothing may follow
-        group = 0;
-    }
-    return digits % 4 == 0 ? std::optional(bytes) : std::nullopt;
+    std::string digits(text);
+    std::erase_if(digits, [](char c) { return c == ' ' || c == '\n' || c == '\r' || c == '\t'; });
+    // OpenSSL takes "=" anywhere, and "-" as an end.
+    const std::size_t end = std::min(digits.find_first_not_of(Alphabet), digits.size());
+    const std::size_t padding = digits.size() - end;
+    if (digits.size() % 4 != 0 || padding > 2 || digits.find_first_not_of('=', end) != std::string::npos) return {};
+    std::string bytes(digits.size() / 4 * 3, '\0');
+    EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
+                    reinterpret_cast<const unsigned char*>(digits.data()), static_cast<int>(digits.size()));
+    bytes.resize(bytes.size() - padding);
+    return bytes;
 }
 
 std::string Md5Hex(std::string_view bytes) { return DigestHex(bytes, EVP_md5()); }

@@ -60,7 +60,7 @@ TEST(Base64, SkipsWhiteSpaceAndRefusesTheRest) {
     for (const std::string text : {"", "f", "fo", "foo", "foob"})
         EXPECT_EQ(engine::Base64Decode(engine::Base64Encode(text)), text);
     EXPECT_EQ(engine::Base64Decode(" Zm9v\r\nYg==\n"), "foob");
-    for (const char* wrong : {"Zm9", "Zm9v{", "Z===", "Zg==Zg==", "=Zm9"})
+    for (const char* wrong : {"Zm9", "Zm9v{", "Zm9v----", "Z===", "Zg==Zg==", "=Zm9"})
         EXPECT_FALSE(engine::Base64Decode(wrong)) << wrong;
 }
 
