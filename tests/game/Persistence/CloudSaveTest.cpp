@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/storage/BackedFile.h"
@@ -254,10 +257,13 @@ TEST_F(CloudSaveTest, WhatComesAfterTheLoginsLimitReplacesNothing) {
     Save("Profiles", "[1]");
     PlayOn();
     Play("second");
+    constexpr double Late = 0.05;
+    m_services.SetMood(CloudStoreApi::KeyListPath, Mood::Slow, Late);
     {
         const ExpectedLog late("登录同步超时");
         Await(ProcedureLogin::SyncCloudOnLoginWithTimeoutAsync(0));
     }
+    std::this_thread::sleep_for(std::chrono::duration<double>(2 * Late));
     PlayOn();
     EXPECT_FALSE(Files::Exists(PathOf("Profiles")));
 }
