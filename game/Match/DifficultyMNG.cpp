@@ -28,6 +28,7 @@ void DifficultyMNG::DescribeFields(engine::FieldList& fields) {
     fields("curveDifficultyByLevel", curveDifficultyByLevel);
     fields("curveMatches", curveMatches);
     fields("protectionOfLevel4", NewbieProtectionWinRateIncrease4);
+    fields("goalsOffset", PlayerGoalsOffset);
 }
 
 float DifficultyMNG::GetRatio(float a, float b) {

@@ -64,7 +64,7 @@ float Swiper::Off(float good, float fair, float bad, float newcomer) {
 // In time, as people are: the slider sweeps three times its range. That of the first match waits for him.
 float Swiper::Tap() {
     constexpr float RangesInSweep = 3;
-    return Off(0.1F, 0.13F, 0.4F) * RangesInSweep / TeammateShootController::CalculateShootDifficulty();
+    return Off(0.07F, 0.14F, 0.4F) * RangesInSweep / TeammateShootController::CalculateShootDifficulty();
 }
 
 std::vector<Vector3> Swiper::Swipe() {
@@ -79,7 +79,7 @@ std::vector<Vector3> Swiper::Swipe() {
                            : params && params->tipoJugada == JugadaParams::TipoJugada::Pase ? Pass(ball)
                                                                                             : Shot(ball);
     if (exact) return Draw(ball, target, 0);
-    const Vector2 off{Off(85, 170, 420, 190), Off(85, 170, 420, 170)};
+    const Vector2 off{Off(70, 170, 420, 190), Off(70, 170, 420, 170)};
     return Draw(ball, target, m_bow + Off(15, 40, 90), off);
 }
 
@@ -132,7 +132,7 @@ float Swiper::ValueOf(Vector3 ball, Vector3 end, float bow, Vector3 keeper) cons
     return value - 30;
 }
 
-// A teammate whom no opponent is closer to, a step ahead of him.
+// The teammate whom no opponent is close to, nor to the ball's way there.
 Vector3 Swiper::Pass(Vector3 ball) {
     const NPCBaseController* best = nullptr;
     float most = -1000;
@@ -142,7 +142,8 @@ Vector3 Swiper::Pass(Vector3 ball) {
         const Vector3 place = npc->Object().Position();
         float free = 60;
         for (const auto& other : footballers.GetTeamInfo(NpcTeam::Defensor).allNpcs)
-            if (other) free = std::min(free, Distance(other->Object().Position(), place));
+            for (const float share : {0.4F, 0.6F, 0.8F, 1.0F})
+                if (other) free = std::min(free, Distance(other->Object().Position(), Lerp(ball.Flat(), place, share)));
         const float value =
             free - std::max(Distance(place, ball) - JugadasMNG::Required().Ball()->Swipe()->MaxDistance(), 0.0F) * 5 +
             Off(4, 20, 60) - Distance(place, Vector3{0, 0, GoalLine}) * 0.15F;
