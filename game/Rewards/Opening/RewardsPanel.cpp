@@ -16,6 +16,7 @@
 #include "game/Challenges/Screens/EventLook.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/WaitOrTap.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
@@ -304,7 +305,11 @@ void RewardsPanel::ShowPoints(std::size_t count, std::size_t current) const {
 
 engine::Task<> RewardsPanel::WaitForTapAfterNotice() {
     Child("Label_Tap")->SetActive(true);
-    co_await WaitForTap();
+    bool isForPopUp = false;  // which a notice has laid over the card
+    do {
+        co_await WaitForTap();
+        isForPopUp = OvPopUpMNG::Required().IsActivePopUp();
+    } while (isForPopUp);
     Child("Label_Tap")->SetActive(false);
 }
 
