@@ -64,7 +64,7 @@ float Swiper::Off(float good, float fair, float bad, float newcomer) {
 // In time, as people are: the slider sweeps three times its range. That of the first match waits for him.
 float Swiper::Tap() {
     constexpr float RangesInSweep = 3;
-    return Off(0.07F, 0.14F, 0.4F) * RangesInSweep / TeammateShootController::CalculateShootDifficulty();
+    return Off(0.06F, 0.14F, 0.4F) * RangesInSweep / TeammateShootController::CalculateShootDifficulty();
 }
 
 std::vector<Vector3> Swiper::Swipe() {
@@ -79,7 +79,7 @@ std::vector<Vector3> Swiper::Swipe() {
                            : params && params->tipoJugada == JugadaParams::TipoJugada::Pase ? Pass(ball)
                                                                                             : Shot(ball);
     if (exact) return Draw(ball, target, 0);
-    const Vector2 off{Off(70, 170, 420, 190), Off(70, 170, 420, 170)};
+    const Vector2 off{Off(60, 170, 420, 190), Off(60, 170, 420, 170)};
     return Draw(ball, target, m_bow + Off(15, 40, 90), off);
 }
 
