@@ -147,12 +147,12 @@ void PlayerAwardsGUI::OnButtonContinue() {
 // Over his awards: there is no other page until the next season begins.
 engine::Task<> PlayerAwardsGUI::AskForTransfers() {
     co_await engine::Until([] { return !OvPopUpMNG::Required().IsActivePopUp(); });
-    ProgressionMNG::AskAboutTransfer([this](PopUpButtons button) {
+    ProgressionMNG::AskAboutTransfer(OvPopUpMNG::While(this, [this](PopUpButtons button) {
         OvPopUpMNG::Required().DismissPopUp();
         if (button != PopUpButtons::BT_OK) return BeginNextSeason();
         Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
         Menu_Production_LS::Required().ShowTransferGUI(false);
-    });
+    }));
 }
 
 // --- the next season

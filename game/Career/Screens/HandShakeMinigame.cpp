@@ -280,16 +280,15 @@ void HandShakeMinigame::TutorialFlow() {
             }
             m_lesson = TutorialState::STANDBY;
             ShowBalloon(0);
-            OvPopUpMNG::Required().ShowPopUpOk(
-                engine::Localized("K_HandShake_Tuto03"), "", engine::Localized("K_Ok"),
-                [this](PopUpButtons) { FailLesson(); }, true);
+            OvPopUpMNG::Required().ShowPopUpOk(engine::Localized("K_HandShake_Tuto03"), "", engine::Localized("K_Ok"),
+                                               OvPopUpMNG::While(this, [this](PopUpButtons) { FailLesson(); }), true);
             return;
         case TutorialState::BALLOON_2_CHECK:
             return tick(2, [this] {
                 ShowBalloon(0);
                 OvPopUpMNG::Required().ShowPopUpOk(
                     engine::Localized("K_HandShake_Tuto04"), "", engine::Localized("K_Ok"),
-                    [this](PopUpButtons) { PassLesson(); }, true);
+                    OvPopUpMNG::While(this, [this](PopUpButtons) { PassLesson(); }), true);
             });
         case TutorialState::STANDBY:
             return;

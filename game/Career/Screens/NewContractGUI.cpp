@@ -99,13 +99,13 @@ void NewContractGUI::OnButtonNegotiate() {
     Contract offer(m_offer.salary, OvValues::MAX_SALARY_MULTIPLIER);
     offer.SetCurrentSalary(m_offer.salary);
     if (!m_firstNegotiation && offer.IsCurrentSalaryMaxSalary()) {
-        popups.ShowPopUpOk(
-            Localized("K_YouHaveMaxSalary"), "", Localized("K_Ok"),
-            [this](PopUpButtons) {
-                SetCoach(m_coach - PriceOfTalks, true);
-                OvPopUpMNG::Required().DismissPopUp();
-            },
-            true);
+        popups.ShowPopUpOk(Localized("K_YouHaveMaxSalary"), "", Localized("K_Ok"),
+                           OvPopUpMNG::While(this,
+                                             [this](PopUpButtons) {
+                                                 SetCoach(m_coach - PriceOfTalks, true);
+                                                 OvPopUpMNG::Required().DismissPopUp();
+                                             }),
+                           true);
         return;
     }
     if (m_coach < LeastCoach) {

@@ -158,14 +158,14 @@ bool ChallengeGUIPopup::IsShowPopupOnlyOneOpportunityEvent() {
 }
 
 void ChallengeGUIPopup::CheckNotPlayAgainMatchPopup() {
-    OvPopUpMNG::Required().ShowPopUpOk(
-        engine::Localized("K_Message_OneOpportunityEvent"), engine::Localized("K_OneOpportunityEvent_Title"),
-        engine::Localized("K_Accept"),
-        [this](PopUpButtons) {
-            OvPopUpMNG::Required().DismissPopUp();
-            StartChallengeMatch();
-        },
-        true);
+    OvPopUpMNG::Required().ShowPopUpOk(engine::Localized("K_Message_OneOpportunityEvent"),
+                                       engine::Localized("K_OneOpportunityEvent_Title"), engine::Localized("K_Accept"),
+                                       OvPopUpMNG::While(this,
+                                                         [this](PopUpButtons) {
+                                                             OvPopUpMNG::Required().DismissPopUp();
+                                                             StartChallengeMatch();
+                                                         }),
+                                       true);
 }
 
 void ChallengeGUIPopup::StartChallengeMatch() {

@@ -22,6 +22,14 @@ public:
     using Text = const std::string&;
     using Listener = PopUpConfig::Action;
     using InputListener = PopUpConfig::InputAction;  // also gets the typed text
+
+    // A popup outlives the screen that asked. The answer of one that is gone only closes the popup.
+    template <typename Screen, typename Answer>
+    static Listener While(Screen* screen, Answer answer) {
+        return [asked = engine::Ref<Screen>(screen), answer](PopUpButtons button) {
+            asked ? answer(button) : Required().DismissPopUp();
+        };
+    }
     enum class AtlasID { LUXURY, ITEMS, ICONS };
     static constexpr int UPPER_LAYER = 200;  // drawing depth
 

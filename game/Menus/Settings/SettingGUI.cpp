@@ -141,9 +141,9 @@ void SettingGUI::OnClickExit() {
     if (!m_buttonLock.Take()) return;
     SaveData();
     if (m_language == m_startLanguage) return Child("Panel_Settings")->SetActive(false);
-    OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized("K_Opciones_Reiniciar"), Localized("K_Opciones_CambioIdioma"),
-                                                Localized("K_Yes"), Localized("K_No"),
-                                                [this](PopUpButtons answer) { OnLanguageAnswer(answer); });
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel(
+        Localized("K_Opciones_Reiniciar"), Localized("K_Opciones_CambioIdioma"), Localized("K_Yes"), Localized("K_No"),
+        OvPopUpMNG::While(this, [this](PopUpButtons answer) { OnLanguageAnswer(answer); }));
 }
 
 void SettingGUI::OnLanguageAnswer(PopUpButtons answer) {
@@ -263,10 +263,10 @@ void SettingGUI::OnClickYinSiButton() { engine::Host::OpenLink(BuildSettings::Pr
 void SettingGUI::OnDeleteAccountButtonClicked() {
     auto* question = OvPopUpMNG::Required().ShowPopUpOkAndCancel(
         Localized("K_DeleteAccount_Text"), Localized("K_DeleteAccount_Title"), Localized("K_DeleteAccount_Confirm"),
-        Localized("K_Cancel"), [this](PopUpButtons answer) {
+        Localized("K_Cancel"), OvPopUpMNG::While(this, [this](PopUpButtons answer) {
             if (answer == PopUpButtons::BT_OK) return OnDeleteAccountConfirmed();
             OvPopUpMNG::Required().DismissPopUp();
-        });
+        }));
     if (!question) return;
     auto* confirm = question->Find<engine::Sprite>("Container_Base/Button_Accept");
     confirm->SetPaint(engine::Theme::GetPaint("red"));
