@@ -79,6 +79,17 @@ TEST_F(PopUpViewsTest, AnAnswerIsHeardOnce) {
     EXPECT_EQ(m_answers.back(), PopUpButtons::BT_CLOSE) << "a popup that stays can still be closed";
 }
 
+TEST_F(PopUpViewsTest, TheAnswerOfAScreenThatIsGoneOnlyClosesThePopup) {
+    SceneObject* screen = SceneObject::Make("screen");
+    m_popups->ShowPopUpOk("text", "title", "ok", OvPopUpMNG::While(screen->Add<engine::Button>(), m_hear));
+    Wait(0.3);
+    screen->Destroy();
+    Wait(0.1);
+    Tap("Button_Accept_Centered");
+    EXPECT_TRUE(m_answers.empty());
+    EXPECT_FALSE(m_popups->IsActivePopUp());
+}
+
 TEST_F(PopUpViewsTest, ACardGrowsWithItsTextButStaysOnThePage) {
     const auto height = [&](int words) {
         std::string text;
