@@ -297,12 +297,17 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     auto* rival = DifficultyMNG::Instance();
     rival->Calculate();
     const float sum = rival->RivalSkillsSum() * 100;
-    const auto warns = [](float skills) {
+    const SceneObject& warning = Home("Home_Table/Container_NextMatch/Container_Message");
+    const auto warns = [&warning](float skills) {
         The<HabilidadesMNG>().UpdateAbilities(skills / 4, skills / 4, skills / 4, skills / 4);
-        return Home("Home_Table/Container_NextMatch/Container_Message").IsActive();
+        return warning.IsActive();
     };
     EXPECT_TRUE(warns(sum - 15.5F));
     EXPECT_FALSE(warns(sum - 14.5F));
+    The<TutorialManager>().SetTutorialProgress(TutorialManager::TutorialSteps::ThirdMatch, 0, false);
+    EXPECT_FALSE(warns(sum - 15.5F)) << "the guide has the word";
+    The<TutorialManager>().FinishTutorial();
+    EXPECT_TRUE(warning.IsActive());
 
     The<HabilidadesMNG>().UpdateAbilities(12.25F, 12.75F, 50, 0);
     const bool isHome = NextFixture()->PlayerIsLocal();
