@@ -25,6 +25,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/TeamShirt.h"
+#include "game/Messages/AnnouncedChanges.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
 #include "game/Shop/ShopMNG.h"
@@ -181,9 +182,14 @@ void CareerGUI::OnRenewContract() {
         RenewalRules::BeginWait();
         return BeginRenewal(false);
     }
-    constexpr float Cheek = -10;
-    if (refusal->upsetsCoach) RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek);
-    OvPopUpMNG::Required().ShowNotice(Localized(refusal->text), *refusal->title ? Localized(refusal->title) : "");
+    OvPopUpMNG& popups = OvPopUpMNG::Required();
+    if (!refusal->upsetsCoach) return popups.ShowNotice(Localized(refusal->text), Localized(refusal->title));
+    constexpr int Cheek = -10;
+    if (popups.ShowBarPopupOk(Localized(refusal->text), "", Localized("K_Ok"), RelacionesMNG::COACH, [](PopUpButtons) {
+            AnnouncedChanges::MakeAllTrue();
+            OvPopUpMNG::Required().DelayedDismissPopUp();
+        }))
+        AnnouncedChanges::Add(RelacionesMNG::COACH, Cheek);
 }
 
 void CareerGUI::OnRenewContractTutorial() {

@@ -4,10 +4,13 @@
 
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Career/ClubSigning.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
+#include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Career/Screens/ContractPaper.h"
 #include "game/Career/Screens/HandShakeMinigame.h"
@@ -87,6 +90,9 @@ void NewContractGUI::SetCoach(int value, bool animated) {
 void NewContractGUI::UpdateButtons() {
     engine::SceneObject& view = *View();
     view.Find<Button>(Negotiate)->SetInteractive(!m_negotiation && (m_firstNegotiation || m_coach >= LeastCoach));
+    auto* price = view.Find<engine::Label>("Base_Negotiate/Button_Negotiate/Label_Price");
+    price->SetText(engine::LocalizedPercent(RelacionesMNG::ShownPercent(RelacionesMNG::COACH, -PriceOfTalks)));
+    price->Object().SetActive(!AreTalksFree());
     view.Find<Button>(Back)->SetInteractive(!m_negotiation);
     view.Find<Button>(Continue)->SetInteractive(!m_negotiation);
 }
@@ -112,7 +118,7 @@ void NewContractGUI::OnButtonNegotiate() {
         popups.ShowNotice(Localized("K_NotEnoughRelationshipWithCoach"), Localized("K_NotEnoughRelationship"));
         return;
     }
-    if (m_firstNegotiation && m_previousNegotiationRetries == 0) return StartNegotiation();
+    if (AreTalksFree()) return StartNegotiation();
     SetCoach(m_coach - PriceOfTalks, true);
     // Nothing else may be answered until the talks are over.
     m_buttonLock.Lock(TapLock::UntilUnlocked);

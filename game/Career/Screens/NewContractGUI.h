@@ -25,6 +25,7 @@ private:
     CoachRelationProgressBarUpdater& CoachBar() const;
     void SetCoach(int value, bool animated);
     void UpdateButtons();
+    bool AreTalksFree() const { return m_firstNegotiation && m_previousNegotiationRetries == 0; }
     void StartNegotiation();
     void KeepTerms(ContractTerms terms);
     void OnNegotitationFinished(ContractTerms terms);
