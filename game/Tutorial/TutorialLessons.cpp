@@ -77,8 +77,12 @@ engine::Task<> TutorialManager::HandleCustomizationTutorial() {
 
 // --- a new contract
 
+bool TutorialManager::HasLearntToNegotiate() const {
+    return DEBUG_SkipTutorialMenu || IsSet(PlayerPrefKeys::NEGOTIATION_TUTORIAL());
+}
+
 void TutorialManager::StartNegotiationTutorial() {
-    if (DEBUG_SkipTutorialMenu) return;
+    if (HasLearntToNegotiate()) return;
     // The guide of the first matches comes first.
     if (m_playingTutorial)
         Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
@@ -118,8 +122,9 @@ bool TutorialManager::CheckNegotiationTutorial() {
 
 void TutorialManager::ClearNegotiationTutorial() {
     Settings::SetInt(PlayerPrefKeys::NEGOTIATION_TUTORIAL(), 1);
+    Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
     Settings::Save();
-    FinishTutorial();
+    if (CurrentStep == Steps::Negotiation) FinishTutorial();  // or he found the way himself
 }
 
 // --- boots that fall apart

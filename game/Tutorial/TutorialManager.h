@@ -96,7 +96,8 @@ public:
     void OnBackToMainNavigation();
     void StartCustomizationTutorial();
     void StartNegotiationTutorial();
-    void ClearNegotiationTutorial();         // he has learnt to shake hands
+    bool HasLearntToNegotiate() const;       // nobody talks against the clock before
+    void ClearNegotiationTutorial();         // now he has
     static bool CheckNegotiationTutorial();  // it is still to come. Nothing asks yet.
     void StartBootsLostTutorial();
     void StartBenchTutorial();

@@ -67,6 +67,7 @@ void HandShakeMinigame::SetNegotiationConditions(const ContractTerms& base, cons
 }
 
 void HandShakeMinigame::ShowHandShakeMinigame() {
+    if (!TutorialManager::Required().HasLearntToNegotiate()) SetTutorialMode();
     SetReferences();
     m_talks->Restart();
     m_phase = Phase::Playing;
@@ -76,14 +77,13 @@ void HandShakeMinigame::ShowHandShakeMinigame() {
     GraphicsUpdate();
     Every(m_tuning.reactionTime, m_tuning.reactionTime, &HandShakeMinigame::EnemyBehaviour);
     Every(SpriteSeconds, SpriteSeconds, &HandShakeMinigame::GraphicsUpdate);
-    if (m_mode == Mode::Lesson) {
+    if (m_isLesson) {
         Find<Label>("Container_Timer/Label_Time")->SetText("-");
         if (m_lesson == TutorialState::BALLOON_1) {
             ShowLessonPanel(true);
             ShowBalloon(1);
         }
     } else {
-        if (Settings::GetInt(PlayerPrefKeys::NEGOTIATION_TUTORIAL()) != 1) ShowBalloon(1);  // his lesson comes later
         TimeUpdate();
         Every(1, 1, &HandShakeMinigame::TimeUpdate);
     }
@@ -111,16 +111,13 @@ void HandShakeMinigame::MoveArm(float y) {
 // --- the game
 
 void HandShakeMinigame::OnFrame() {
-    if (m_mode == Mode::Lesson) TutorialFlow();
+    if (m_isLesson) TutorialFlow();
     if (m_phase != Phase::Playing) return;
     const float seconds = engine::Clock::FrameSeconds();
     if (m_sinks) m_talks->SinkArm(m_resetSpeed * seconds * engine::Page::Height / 2);
     m_talks->Advance(seconds);
     ShowHands();
-    if (!m_talks->HandsMeet()) return;
-    ShowHandShakeAnimation();
-    if (Settings::GetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), -1) >= 0)
-        Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
+    if (m_talks->HandsMeet()) ShowHandShakeAnimation();
 }
 
 void HandShakeMinigame::EnemyBehaviour() {
@@ -162,13 +159,13 @@ void HandShakeMinigame::ShowHandShakeAnimation() {
     if (m_phase == Phase::Agreed) return;
     StopPlay(Phase::Agreed);
     m_struck = m_talks->Offer();
-    KeepStruck();
+    if (!m_isLesson) KeepStruck();
     SceneObject* hands = Child("Animation_HandShakeGame");
     hands->SetLocalPosition(m_club->LocalPosition());
     hands->SetActive(true);
     SoundMNG::Required().SoundSfxNegotiationHandshake();
     After(HideSeconds, [this] { HideHands(true); });
-    if (m_mode != Mode::Lesson) After(OutcomeSeconds, &HandShakeMinigame::NegotiationSuccess);
+    if (!m_isLesson) After(OutcomeSeconds, &HandShakeMinigame::NegotiationSuccess);
 }
 
 void HandShakeMinigame::Restart() {
@@ -186,8 +183,7 @@ void HandShakeMinigame::WriteContract(const ContractTerms& terms) {
 
 // While the hands are still shaken.
 void HandShakeMinigame::KeepStruck() {
-    if (m_mode == Mode::NewContract) OnStruckCallback(m_struck);
-    if (m_mode != Mode::Renewal) return;
+    if (m_mode == Mode::NewContract) return OnStruckCallback(m_struck);
     const engine::Files::Together together;
     RenewalRules::BeginWait();
     WriteContract(m_struck);
@@ -302,9 +298,9 @@ void HandShakeMinigame::FailLesson() {
     ShowBalloon(2);
 }
 
-// From here on it's a renewal, against the clock.
+// From here on it's for real, against the clock.
 void HandShakeMinigame::PassLesson() {
-    m_mode = Mode::Renewal;
+    m_isLesson = false;
     TutorialManager::Required().ClearNegotiationTutorial();
     OvPopUpMNG::Required().DismissPopUp();
     Restart();

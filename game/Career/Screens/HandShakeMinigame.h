@@ -25,7 +25,7 @@ public:
                                   int teamStrength, int teamId);
     void SetRenewMode() { m_mode = Mode::Renewal; }
     void SetNewContractMode() { m_mode = Mode::NewContract; }
-    void SetTutorialMode() { m_mode = Mode::Lesson; }
+    void SetTutorialMode() { m_isLesson = true; }  // what it is about comes after the lesson
     void ShowHandShakeMinigame();
     const HandShakeTalks& Talks() const { return *m_talks; }
 
@@ -40,7 +40,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    enum class Mode { Renewal, NewContract, Lesson };
+    enum class Mode { Renewal, NewContract };
     enum class Phase { Over, Playing, Agreed };
 
     // --- the picture
@@ -86,6 +86,7 @@ private:
     float m_resetSpeed = 1, m_touchDelta = 0;
     int m_teamStrength = 0, m_teamId = 0, m_failedLessons = 0;
     Mode m_mode = Mode::Renewal;
+    bool m_isLesson = false;
     Phase m_phase = Phase::Over;
     bool m_sinks = false;  // the arm, since he let it go
     TutorialState m_lesson = TutorialState::BALLOON_1;

@@ -9,6 +9,7 @@
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "tests/game/Menus/MenuTest.h"
 
 namespace kickvane {
@@ -58,6 +59,7 @@ protected:
         fingers::Tap(*OvPopUpMNG::Required().CurrentPopUp()->Descendant(button));
         Wait(1);
     }
+    static void HasLearntToNegotiate() { engine::Settings::SetInt(PlayerPrefKeys::NEGOTIATION_TUTORIAL(), 1); }
     static int Year() { return The<CompetitionManager>().TemporadaActual()->AñoActual(); }
     static bool IsUndecided() {
         return The<ProgressionMNG>().LastMatchMidSeason() || The<ProgressionMNG>().IsEndSeason();
@@ -137,6 +139,7 @@ TEST_F(TransferTest, TheMiddleOfTheSeasonAsksHimOnce) {
 }
 
 TEST_F(TransferTest, OnlyTheFirstTalkIsFreeAndHeSignsWhatWasAgreed) {
+    HasLearntToNegotiate();
     SceneObject& paper = OpenContract(true);
     const auto talk = [&] {
         Tap(paper, "Base_Negotiate/Button_Negotiate");
@@ -166,6 +169,7 @@ TEST_F(TransferTest, OnlyTheFirstTalkIsFreeAndHeSignsWhatWasAgreed) {
 }
 
 TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
+    HasLearntToNegotiate();
     The<ProgressionMNG>().UpdateContract();
     Player().SetNegotiationRetriesRemaining();
     const Contract& contract = *The<ProgressionMNG>().GetContract();
@@ -204,6 +208,24 @@ TEST_F(TransferTest, TheLessonIsLearntByWhoeverWaitsUntilTheClubFindsHisHand) {
         Talks().Object().Destroy();
         Wait(1);
     }
+}
+
+TEST_F(TransferTest, TheFirstTalkOfAllIsExplainedBeforeItsClockRuns) {
+    const auto clock = [] { return Talks().Find<engine::Label>("Container_Timer/Label_Time")->Text(); };
+    Tap(OpenContract(true), "Base_Negotiate/Button_Negotiate");
+    EXPECT_EQ(clock(), "-");
+    for (int early = 0; early < 4; ++early) {
+        Wait(2);
+        Lift(1);
+        Wait(3);
+        EXPECT_FALSE(engine::Settings::Has(PlayerPrefKeys::TRANSFER_TALKS())) << "that was practice";
+        Answer("Button_Accept_Centered");
+    }
+    EXPECT_NE(clock(), "-");
+    Lift(1);
+    EXPECT_TRUE(engine::Settings::Has(PlayerPrefKeys::TRANSFER_TALKS()));
+    The<TutorialManager>().StartNegotiationTutorial();
+    EXPECT_NE(The<TutorialManager>().CurrentStep, TutorialManager::TutorialSteps::Negotiation) << "once is enough";
 }
 
 // The lesson about contracts: lift the hand, be patient, and then it is for real.
