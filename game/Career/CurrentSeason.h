@@ -13,9 +13,8 @@ inline int CareerMatches() { return CurrentSeason() ? CurrentSeason()->PartidosA
 
 // What he plays next, and against whom. None until a career is loaded, and after the season's last match.
 inline std::shared_ptr<CompeticionBase> NextCompetition() {
-    Temporada* season = CurrentSeason();
-    const bool goesOn = season && !season->TemporadaJugadorFinalizada() && season->HasSiguienteCompeticionJugador();
-    return goesOn ? season->GetSiguienteCompeticionJugador() : nullptr;
+    const Temporada* season = CurrentSeason();
+    return season && !season->TemporadaJugadorFinalizada() ? season->GetSiguienteCompeticionJugador() : nullptr;
 }
 inline std::shared_ptr<Encuentro> NextFixture() {
     const auto competition = NextCompetition();

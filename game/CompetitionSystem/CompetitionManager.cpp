@@ -42,7 +42,6 @@ public:
         DataManager::Required().CurrentSeasonStats() = {};
         DataManager::Required().SavePlayerCareerStats();
     }
-    void OnCalendarDamaged() override { m_manager.StartNextSeason(); }
 
 private:
     CompetitionManager& m_manager;
@@ -116,6 +115,10 @@ CompetitionManager::SavedSeason CompetitionManager::ReadSeason() const {
 void CompetitionManager::Install(SavedSeason season) {
     m_temporadaActual = std::move(season.temporada);
     m_temporadaActual->Install(std::move(season.equipos), std::move(season.competiciones));
+    if (const std::string fault = m_temporadaActual->FindCalendarFault(); !fault.empty()) {
+        engine::LogError("COMPETITIONS: the calendar has no next match; the next season starts. {}", fault);
+        return StartNextSeason();
+    }
     if (!IsCalendarOfAnotherClub()) return;
     const engine::Files::Together together;
     engine::LogInfo("The season was played for another club; it goes on for the footballer's");

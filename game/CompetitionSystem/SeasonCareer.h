@@ -22,8 +22,6 @@ public:
     virtual void AddCompetitionHistory(const CompetitionHistory&) {}
     // The season's statistics are over; the next ones start from 0.
     virtual void OnSeasonStatsOver() {}
-    // The calendar names no competition for his next match: the next season must start.
-    virtual void OnCalendarDamaged() {}
 
     PlayerSide side;
 };

@@ -19,7 +19,6 @@ public:
     }
     void AddCompetitionHistory(const CompetitionHistory& history) override { m_career.AddCompetitionHistory(history); }
     void OnSeasonStatsOver() override { m_career.OnSeasonStatsOver(); }
-    void OnCalendarDamaged() override { m_career.OnCalendarDamaged(); }
 
 private:
     SeasonCareer& m_career;

@@ -1,6 +1,6 @@
 #include "game/CompetitionSystem/Temporada.h"
 
-#include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -17,7 +17,7 @@ void Temporada::Install(std::shared_ptr<EquipoMap> equipos, std::shared_ptr<Comp
     FootballWorld::Current().SetCompeticiones(m_competiciones);
 }
 
-std::shared_ptr<CompeticionBase> Temporada::FindSiguienteCompeticion() const {
+std::shared_ptr<CompeticionBase> Temporada::GetSiguienteCompeticionJugador() const {
     const auto week = m_data.calendarioJugador.find(m_data.semanaActualJugador);
     const auto place = static_cast<std::size_t>(m_data.indiceSiguienteCompeticionJugador);
     if (week == m_data.calendarioJugador.end() || place >= week->second.size()) return nullptr;
@@ -25,27 +25,13 @@ std::shared_ptr<CompeticionBase> Temporada::FindSiguienteCompeticion() const {
     return competicion ? *competicion : nullptr;
 }
 
-std::shared_ptr<Encuentro> Temporada::FindSiguienteEncuentro() const {
-    const auto competicion = FindSiguienteCompeticion();
+std::shared_ptr<Encuentro> Temporada::GetSiguienteEncuentroJugador() const {
+    const auto competicion = GetSiguienteCompeticionJugador();
     return competicion ? competicion->GetSiguienteEncuentroJugador() : nullptr;
 }
 
-bool Temporada::HasSiguienteCompeticionJugador() const { return FindSiguienteCompeticion() != nullptr; }
-
-std::shared_ptr<CompeticionBase> Temporada::GetSiguienteCompeticionJugador() {
-    if (!HasSiguienteCompeticionJugador()) RecoverDamagedCalendar();
-    return FindSiguienteCompeticion();
-}
-
-std::shared_ptr<Encuentro> Temporada::GetSiguienteEncuentroJugador() {
-    if (!HasSiguienteCompeticionJugador()) RecoverDamagedCalendar();
-    return FindSiguienteEncuentro();
-}
-
-// While the season runs he always has a next competition. Without one he could never play again, so the next season
-// starts.
-void Temporada::RecoverDamagedCalendar() {
-    if (m_data.temporadaJugadorFinalizada) return;
+std::string Temporada::FindCalendarFault() const {
+    if (m_data.temporadaJugadorFinalizada || HasSiguienteCompeticionJugador()) return "";
     const auto week = m_data.calendarioJugador.find(m_data.semanaActualJugador);
     std::string id = "Nulo", name = "Nulo";
     const auto place = static_cast<std::size_t>(m_data.indiceSiguienteCompeticionJugador);
@@ -53,13 +39,11 @@ void Temporada::RecoverDamagedCalendar() {
         id = std::to_string(week->second[place]);
         if (const auto* competicion = m_competiciones->Find(week->second[place])) name = (*competicion)->TLA();
     }
-    engine::LogError(
-        "COMPETITIONS: the calendar has no next match; the next season starts. Indice siguiente competicion Jugador = "
-        "{}, "
-        "Semana actual jugador = {}, Calendariojugador[{}][{}] = {}, Nombre competicion = {}",
+    return engine::format(
+        "Indice siguiente competicion Jugador = {}, Semana actual jugador = {}, Calendariojugador[{}][{}] = {}, "
+        "Nombre competicion = {}",
         m_data.indiceSiguienteCompeticionJugador, m_data.semanaActualJugador, m_data.semanaActualJugador,
         m_data.indiceSiguienteCompeticionJugador, id, name);
-    FootballWorld::Current().Career().OnCalendarDamaged();
 }
 
 int Temporada::GetPositionInCompetition(const CompeticionBase& competicion) const {

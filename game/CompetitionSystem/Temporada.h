@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -66,10 +67,11 @@ public:
 
     // --- the user's next match
     // None when his competition has no fixture for him.
-    std::shared_ptr<Encuentro> GetSiguienteEncuentroJugador();
-    // Ask HasSiguienteCompeticionJugador first: a calendar without one counts as damaged, and the next season starts.
-    std::shared_ptr<CompeticionBase> GetSiguienteCompeticionJugador();
-    bool HasSiguienteCompeticionJugador() const;
+    std::shared_ptr<Encuentro> GetSiguienteEncuentroJugador() const;
+    std::shared_ptr<CompeticionBase> GetSiguienteCompeticionJugador() const;
+    bool HasSiguienteCompeticionJugador() const { return GetSiguienteCompeticionJugador() != nullptr; }
+    // While the season runs he always has a next competition. What a calendar without one says instead.
+    std::string FindCalendarFault() const;
     // In a league the club's position; in a cup the number of teams.
     int GetPositionInCompetition(const CompeticionBase& competicion) const;
 
@@ -108,8 +110,6 @@ private:
     void UpdateCalendario(const CompeticionBase& competicion);
 
     // week by week
-    std::shared_ptr<CompeticionBase> FindSiguienteCompeticion() const;
-    std::shared_ptr<Encuentro> FindSiguienteEncuentro() const;
     void SimularJornadaJugador();
     void SimularJornadasTemporada();
     void AdvanceJugador();
@@ -117,7 +117,6 @@ private:
     void RecordOutcome(const CompeticionBase& competicion);
     bool IsLastPhase(const CompeticionBase& competicion) const;
     void FinishWeekWithoutJugador();
-    void RecoverDamagedCalendar();
 
     // promotion
     bool Pull(CompeticionBase& competicion, Promocion& regla) const;

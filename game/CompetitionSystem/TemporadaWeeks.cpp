@@ -11,7 +11,7 @@
 namespace kickvane {
 
 void Temporada::UpdateCalendarSimulation() {
-    while (!m_data.temporadaJugadorFinalizada && !FindSiguienteEncuentro()) {
+    while (!m_data.temporadaJugadorFinalizada && !GetSiguienteEncuentroJugador()) {
         if (m_data.semanaActualJugador <= UltimaSemana) SimularSiguienteJornada();
         if (m_data.semanaActualJugador > UltimaSemana) {
             m_data.temporadaJugadorFinalizada = true;
@@ -27,7 +27,7 @@ void Temporada::SimularSiguienteJornada() {
 }
 
 void Temporada::SimularJornadaJugador() {
-    const auto competicion = FindSiguienteCompeticion();
+    const auto competicion = GetSiguienteCompeticionJugador();
     if (!competicion) return;
     competicion->SimularSiguienteJornada();
     const bool playsNextMatchday = competicion->GetSiguienteEncuentroJugador() != nullptr;

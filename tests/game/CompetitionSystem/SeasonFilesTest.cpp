@@ -176,8 +176,8 @@ TEST_F(SeasonFiles, GiveWayToTheNextSeasonWhenTheCalendarIsEmpty) {
     damaged.calendarioJugador.clear();
     Data().SaveTemporadaJson(Temporada(damaged));
     Start(16201);
-    Manager().InitCurrentTemporada();
     const ExpectedLog dump("the calendar has no next match");
+    Manager().InitCurrentTemporada();
     EXPECT_TRUE(Manager().TemporadaActual()->GetSiguienteEncuentroJugador());
     EXPECT_EQ(Manager().TemporadaActual()->AñoActual(), 2);
 }

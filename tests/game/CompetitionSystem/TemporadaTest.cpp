@@ -173,7 +173,7 @@ TEST_F(Careers, TellsTheFootballerWhatHappens) {
     EXPECT_EQ(decided, 2);  // the national and a continental cup
     EXPECT_EQ(footballer.history.size(), 3U);
     EXPECT_FALSE(season.HasSiguienteCompeticionJugador());
-    EXPECT_EQ(season.GetSiguienteCompeticionJugador(), nullptr);  // and no new season starts by asking
+    EXPECT_EQ(season.FindCalendarFault(), "");
 }
 
 TEST_F(Careers, AClubGoesUpAndDown) {
