@@ -20,10 +20,7 @@ std::string StorePath() { return Files::DataFolder() + "/secrets.json"; }
 
 // It lies beside what it seals, and a copied folder is to bring nobody's login along: so it only counts together with
 // the machine and the user.
-std::string BoundKey(const std::string& key) {
-    const std::string machine = Files::Read("/etc/machine-id").value_or("");
-    return Sha256Hex(format("{} {} {}", key, Trim(machine), getuid())).substr(0, KeySize);
-}
+std::string BoundKey(const std::string& key) { return Sha256Hex(key + " " + Secrets::Owner()).substr(0, KeySize); }
 
 // Made when it is first needed. Without it the sealed texts can't be opened any more.
 std::optional<std::string> SealKey() {
@@ -88,6 +85,13 @@ bool WriteStore(const Json& json) {
 }
 
 }  // namespace
+
+std::string Secrets::Owner() {
+    std::string machine;
+    for (const char* file : {"/etc/machine-id", "/var/lib/dbus/machine-id", "/proc/sys/kernel/random/boot_id"})
+        if (machine.empty()) machine = Trim(Files::Read(file).value_or(""));
+    return format("{} {}", machine, getuid());
+}
 
 std::string Secrets::Get(std::string_view name) {
     const std::string sealed = Base64Decode(ReadStore()[name].Text()).value_or("");

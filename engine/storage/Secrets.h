@@ -9,6 +9,9 @@ namespace engine {
 // the key that opens them in a file that only its owner may read.
 class Secrets {
 public:
+    // This machine and its user, the same on every start; on a machine without a number, until it is switched off.
+    // Nothing in the data folder may tell who he is: somebody else may have sent it.
+    static std::string Owner();
     static std::string Get(std::string_view name);  // empty when there is none
     static bool Has(std::string_view name);
     // Durable when it returns.

@@ -24,7 +24,7 @@ void PassportSession::LoadCachedToken() {
 }
 
 void PassportSession::SetToken(std::string_view token) {
-    if (token.empty() || token == g_token) return;
+    if (token.empty() || token == g_token || token.find_first_of("\r\n") != std::string_view::npos) return;
     g_token = token;
     engine::Secrets::Set(TokenPrefsKey, token);
 }
@@ -34,16 +34,11 @@ void PassportSession::Clear() {
     engine::Secrets::Delete(TokenPrefsKey);
 }
 
-// Earlier versions kept the token in the settings store, still earlier ones under another key.
+// Earlier versions kept the token in the open settings. There anybody who sends a data folder can put his own, and the
+// player would save his careers to a stranger's account. So the next login moves an old installation to the safe place:
+// the service knows the device, and gives it the token of the same account.
 void PassportSession::MigrateLegacyGuestTokenIfNeeded() {
-    if (const std::string open = engine::Settings::GetText(TokenPrefsKey); !open.empty()) {
-        if (!engine::Secrets::Set(TokenPrefsKey, open)) return;
-        engine::Settings::Delete(TokenPrefsKey);
-        engine::Settings::Save();
-    }
-    if (engine::Secrets::Has(TokenPrefsKey)) return;
-    if (const std::string legacy = engine::Settings::GetText(LegacyTokenKey); !legacy.empty())
-        engine::Secrets::Set(TokenPrefsKey, legacy);
+    for (const char* key : {TokenPrefsKey, LegacyTokenKey}) engine::Settings::Delete(key);
 }
 
 }  // namespace kickvane

@@ -17,7 +17,7 @@ public:
     static const std::string& GetTokenForRequest();
     static const char* TokenHeaderKeyName() { return TokenHeaderKey; }
     static void LoadCachedToken();
-    static void SetToken(std::string_view token);  // an empty one changes nothing
+    static void SetToken(std::string_view token);  // one that is empty, or no single line, changes nothing
     static void Clear();
 
 private:

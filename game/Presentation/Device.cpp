@@ -1,7 +1,5 @@
 #include "game/Presentation/Device.h"
 
-#include <unistd.h>
-
 #include <cstdlib>
 #include <string>
 #include <thread>
@@ -10,7 +8,7 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/Settings.h"
+#include "engine/storage/Secrets.h"
 
 namespace kickvane {
 namespace {
@@ -39,18 +37,7 @@ QualityMNG::Values ReadDevice() {
     return device;
 }
 
-std::string DeviceCode() {
-    const auto machine = engine::Files::Read("/etc/machine-id");
-    if (machine && !engine::Trim(*machine).empty())
-        return engine::Md5Hex(engine::format("kickvane {} {}", engine::Trim(*machine), getuid()));
-    std::string code = engine::Settings::GetText("DEVICE_CODE");
-    if (code.empty()) {
-        code = engine::Md5Hex(engine::RandomBytes(16));
-        engine::Settings::SetText("DEVICE_CODE", code);
-        engine::Settings::Save();
-    }
-    return code;
-}
+std::string DeviceCode() { return engine::Md5Hex("kickvane " + engine::Secrets::Owner()); }
 
 std::string DeviceModel() {
     const auto model = engine::Files::Read("/sys/devices/virtual/dmi/id/product_name");

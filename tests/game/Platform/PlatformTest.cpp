@@ -122,14 +122,23 @@ TEST_F(PlatformTest, AFailedLoginKeepsTheToken) {
     EXPECT_EQ(PassportSession::GetTokenForRequest(), "old");
 }
 
-TEST_F(PlatformTest, OldTokensMoveToASafePlace) {
-    engine::Settings::SetText("GuestUserToken", "oldest");
-    EXPECT_EQ(PassportSession::GetTokenForRequest(), "oldest");
-    PassportSession::Clear();
-    engine::Settings::SetText("PassportUserToken", "open");
-    EXPECT_EQ(PassportSession::GetTokenForRequest(), "open");
-    EXPECT_FALSE(engine::Settings::Has("PassportUserToken"));
-    EXPECT_EQ(engine::Secrets::Get("PassportUserToken"), "open");
+TEST_F(PlatformTest, ATokenInTheOpenSettingsLogsNobodyIn) {
+    const auto reply = Await(engine::HttpPostJson(BuildSettings::AccountService() + "/account/v1/guest/login",
+                                                  R"({"deviceCode":"a stranger's"})", 64 << 10));
+    const std::string strangers = GuestLoginResponse::TryParse(reply.body)->data.userToken;
+    TouristLogin login;
+    ASSERT_TRUE(Await(login.Login()));
+    const std::string account = engine::Settings::GetText("user_id");
+    for (const char* key : {"PassportUserToken", "GuestUserToken"}) {
+        PassportSession::Clear();
+        engine::Settings::SetText(key, strangers);
+        EXPECT_EQ(PassportSession::GetTokenForRequest(), "");
+        EXPECT_TRUE(Await(login.Login()));
+        EXPECT_EQ(engine::Settings::GetText("user_id"), account) << "he has his own again";
+        EXPECT_FALSE(engine::Settings::Has(key));
+    }
+    PassportSession::SetToken("other\r\nX-Evil: 1");
+    EXPECT_FALSE(PassportSession::GetTokenForRequest().contains("other"));
 }
 
 TEST(AccountReplyTest, ReadsWhatTheServiceMaySay) {
