@@ -1,6 +1,7 @@
 #include "game/Persistence/CloudSaveService.h"
 
 #include <algorithm>
+#include <ctime>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -67,6 +68,17 @@ bool CanBeRead(const CloudSaveFileCatalog::Entry& entry) {
         }
     }
     return false;
+}
+
+// What the store sends may be worse than what he had, and the next one worse still. So each state that it replaces is
+// kept for a month, under a name of its own.
+void KeepReplaced(const std::string& path, const std::string& content) {
+    constexpr double Month = 30 * 24 * 3600;
+    const double now = static_cast<double>(std::time(nullptr));
+    std::string kept;
+    for (int number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; ++number)
+        kept = engine::format("{}.replaced-{}", path, number);
+    engine::Files::WriteAtomic(kept, content);
 }
 
 // What this device knows of a file's copy in the store. It lies in the settings.
@@ -364,11 +376,12 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
         if (CanBeRead(entry)) CopyRecord(entry.FileId).Take(Instance().CloudVersion(BuildFileKey(entry.FileId)), "");
         return false;
     }
-    const std::string path = PathOf(entry);
-    if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(path, bytes)) return false;
-    if (const auto local = engine::Files::Read(path); local && *local != bytes)
-        engine::Files::WriteAtomic(path + ".replaced", *local);
-    engine::BackedFile(path).Write(bytes);
+    const engine::BackedFile file(PathOf(entry));
+    if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(file.Path(), bytes)) return false;
+    const auto local = engine::Files::Read(file.Path()), copy = engine::Files::Read(file.CopyPath());
+    if (local && local != bytes) KeepReplaced(file.Path(), *local);
+    if (copy && copy != bytes && copy != local) KeepReplaced(file.CopyPath(), *copy);
+    file.Write(bytes);
     return true;
 }
 

@@ -211,7 +211,8 @@ void ProfileManager::DeleteLocalFiles() {
         for (int index = 0; index < SlotsEverUsed; ++index) RemoveCareerFiles(FolderOf(index));
         engine::BackedFile::RemoveAll(records, [](std::string_view name) { return name.contains(".mpack"); });
         for (const std::string& path : engine::Files::List(PersistentDataPathSystem::GetPersistentDataPath()))
-            if ((path.starts_with(list) || path.starts_with(DataPath("settings."))) && path.contains(".damaged-"))
+            if ((path.starts_with(list) || path.starts_with(DataPath("settings."))) &&
+                (path.contains(".damaged-") || path.contains(".replaced")))
                 DeleteFileIfExists(path);
         SaveFile(list).Remove();
         for (const char* file : {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt",

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <filesystem>
+#include <set>
 #include <thread>
 
 #include "engine/core/Clock.h"
@@ -45,7 +47,6 @@ protected:
         CloudSaveService::Reset();
         Files::SetDataFolder(m_folder / install);
         Settings::Open("");
-        Settings::SetText("DEVICE_CODE", "the same device");  // asked for where the machine has no number
         PassportSession::Clear();
         TouristLogin login;
         ASSERT_TRUE(Await(login.Login()));
@@ -219,11 +220,39 @@ TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
 
     Files::WriteAtomic(PathOf("PlayerStats"), "torn");
     EXPECT_EQ(afterLogin("first"), "[4]") << "what is lost here comes from the store";
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats") + ".replaced"), "torn");
 
     CloudSaveService::NoteRemoved("PlayerStats");
     engine::BackedFile(PathOf("PlayerStats")).Remove();
     EXPECT_FALSE(afterLogin("first")) << "but not what he deleted";
+}
+
+TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKept) {
+    int version = 100;
+    const auto receive = [&](const char* content) {
+        Await(CloudStoreApi().UpdateOneAsync(
+            {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64(content), ++version}));
+        Play("first");
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), content);
+    };
+    const auto kept = [&] {
+        std::set<std::string> contents;
+        for (const std::string& path : Files::List(m_folder / "first/0"))
+            if (path.contains(".replaced")) contents.insert(*Files::Read(path));
+        return contents;
+    };
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    engine::BackedFile(PathOf("PlayerStats")).Write("[20]");
+    PlayOn();
+    Files::WriteAtomic(PathOf("PlayerStats"), "torn");
+    for (const char* worse : {"[1]", "[2]", "[3]"}) receive(worse);
+    EXPECT_EQ(kept(), (std::set<std::string>{"[20]", "torn", "[1]", "[2]"}));
+
+    const auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::days(40);
+    for (const std::string& path : Files::List(m_folder / "first/0")) std::filesystem::last_write_time(path, longAgo);
+    receive("[4]");
+    EXPECT_EQ(kept().size(), 4U) << "but not for ever";
 }
 
 TEST_F(CloudSaveTest, ACopyThatIsTornOrEmptyReplacesNothing) {

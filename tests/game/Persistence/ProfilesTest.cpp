@@ -125,6 +125,7 @@ TEST_F(ProfilesTest, ADamagedListComesBackFromItsCopy) {
 TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareerButWhatIsNotTheGames) {
     m_profiles->CreateProfileData(0, "Gone", 42, 7, false, 9, "none");
     Files::WriteAtomic(m_folder / "57/Botas.txt_bkp", "x");
+    Files::WriteAtomic(m_folder / "Profiles.replaced-1", "x");
     Files::WriteAtomic(m_folder / "57/thesis.txt", "his own");
     Files::WriteAtomic(m_folder / "57/more/Botas.txt", "his own");
     Settings::SetText("Language", "German");
