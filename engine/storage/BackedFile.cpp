@@ -24,7 +24,8 @@ public:
         if (!path.starts_with(Files::DataFolder() + "/")) return;
         m_path = ListOf(path.substr(0, slash));
         m_line = "\n" + path.substr(slash + 1) + "\n";
-        m_list = Files::Read(m_path).value_or("\n");
+        constexpr long long Largest = 64 << 10;  // far more than the game's names take: it is read for each file
+        if (Files::Size(m_path) <= Largest) m_list = Files::Read(m_path).value_or(m_list);
     }
     bool Has() const { return !m_path.empty() && m_list.contains(m_line); }
     void Add() const {
@@ -36,7 +37,7 @@ public:
     }
 
 private:
-    std::string m_path, m_line, m_list;
+    std::string m_path, m_line, m_list = "\n";
 };
 
 }  // namespace

@@ -36,11 +36,16 @@ struct Descriptor {
     ~Descriptor() {
         if (number >= 0) ::close(number);
     }
+    struct stat About() const {  // all zero when nothing is open
+        struct stat about{};
+        if (::fstat(number, &about) != 0) about = {};
+        return about;
+    }
 };
 
 struct DataFolder {
     std::string path;
-    Descriptor descriptor{-1};
+    Descriptor descriptor{-1}, lock{-1};
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
 
@@ -73,9 +78,8 @@ Descriptor OpenFolder(const std::string& path) {
     const std::string name = path.substr(g_data.path.size() + 1);
     if (("/" + name).contains("/../")) return errno = EXDEV, Descriptor(-1);
     Descriptor folder = OpenBeneath(name.empty() ? "." : name);
-    struct stat about{};
-    if (folder.number >= 0 && ::fstat(folder.number, &about) == 0 && (about.st_mode & S_IRWXU) != S_IRWXU)
-        SetRights(folder, about.st_mode | S_IRWXU);
+    const mode_t rights = folder.About().st_mode;
+    if (rights != 0 && (rights & S_IRWXU) != S_IRWXU) SetRights(folder, rights | S_IRWXU);
     return folder;
 }
 
@@ -98,8 +102,7 @@ struct Place {
         if (folder.number < 0) return Descriptor(-1);
         if (isInside) how |= O_NOFOLLOW;
         Descriptor file(::openat(folder.number, name.c_str(), how | O_NONBLOCK | O_CLOEXEC, mode));
-        struct stat about{};
-        if (file.number < 0 || (::fstat(file.number, &about) == 0 && S_ISREG(about.st_mode))) return file;
+        if (file.number < 0 || S_ISREG(file.About().st_mode)) return file;
         return errno = EINVAL, Descriptor(-1);
     }
     bool Unlink(int how = 0) const { return ::unlinkat(folder.number, name.c_str(), how) == 0; }
@@ -109,7 +112,12 @@ struct Place {
     std::string name;
 };
 
-// Makes its folder when it is missing, and room for a file.
+void MakeRoomForFile(const Place& place, const std::string& path) {
+    if (const mode_t kind = place.isInside ? place.Kind() : 0; kind != 0 && kind != S_IFREG)
+        SetAside(path, "a file belongs there");
+}
+
+// Makes its folder when it is missing.
 Place PlaceToWrite(const std::string& path) {
     Place place(path);
     if (place.folder.number < 0) {
@@ -117,8 +125,7 @@ Place PlaceToWrite(const std::string& path) {
         if (error) return errno = error.value(), std::move(place);
         place = Place(path);
     }
-    if (const mode_t kind = place.isInside ? place.Kind() : 0; kind != 0 && kind != S_IFREG)
-        SetAside(path, "a file belongs there");
+    MakeRoomForFile(place, path);
     return place;
 }
 
@@ -131,6 +138,24 @@ bool Write(const Descriptor& file, std::string_view content) {
     return true;
 }
 
+// Root can do anything anyway, and some file systems give all to him.
+bool IsAnotherUsers(const struct stat& about) { return about.st_uid != ::geteuid() && about.st_uid != 0; }
+
+// Whoever can open a file can lock it, and keep the game out. So it is the first one that nobody else could ever open:
+// a copied folder may have lost its rights.
+Descriptor OpenLock() {
+    constexpr int Most = 10;
+    const mode_t folder = g_data.descriptor.About().st_mode;  // where others are let in anyway, they are here too
+    for (int number = 1; number <= Most; ++number) {
+        Descriptor file =
+            Place(format("{}/Lock-{}{}", g_data.path, number, TemporaryEnding)).Open(O_RDWR | O_CREAT, 0600);
+        const struct stat about = file.About();
+        const bool isOpenToOthers = (about.st_mode & ~folder & (S_IRWXG | S_IRWXO)) != 0;
+        if (file.number >= 0 && !isOpenToOthers && !IsAnotherUsers(about)) return file;
+    }
+    return Descriptor(-1);
+}
+
 }  // namespace
 
 void EnterDataFolder(const std::string& path) {
@@ -140,15 +165,17 @@ void EnterDataFolder(const std::string& path) {
     if (isLink && !fs::exists(mark, ignored) && fs::exists(path, ignored) && !fs::is_empty(path, ignored))
         throw std::runtime_error(path + " leads to a folder that holds other things than careers");
     fs::create_directories(path, ignored);
-    g_data.descriptor = Descriptor(-1);  // with its lock: it may be the same folder
+    Descriptor folder(::open(path.c_str(), OnlyFolders));
+    if (IsAnotherUsers(folder.About())) throw std::runtime_error(path + " belongs to another user");
+    g_data.lock = Descriptor(-1);  // it may be the same folder
     g_data.path = path;
-    g_data.descriptor = Descriptor(::open(path.c_str(), OnlyFolders));
-    SetRights(g_data.descriptor, S_IRWXU);
-    g_data.descriptor = Descriptor(::openat(g_data.descriptor.number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    g_data.descriptor = std::move(folder);
     if (g_data.descriptor.number < 0) return LogError("{} can't be opened: {}", path, LastError().message());
-    if (::flock(g_data.descriptor.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-        throw std::runtime_error("it is running already, with the careers in " + path);
+    SetRights(g_data.descriptor, S_IRWXU);
     if (isLink) Append(mark, "");
+    g_data.lock = OpenLock();
+    if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("it is running already, with the careers in " + path);
 }
 
 bool IsInDataFolder(const std::string& path) {
@@ -165,10 +192,10 @@ int OpenToRead(const std::string& path) {
 
 std::optional<std::string> Read(const std::string& path) {
     const Descriptor file(OpenToRead(path));
-    struct stat about{};
-    if (file.number < 0 || ::fstat(file.number, &about) != 0 || about.st_size > LargestFile) return {};
+    const off_t expected = file.About().st_size;
+    if (file.number < 0 || expected > LargestFile) return {};
     std::string content;
-    content.resize(static_cast<std::size_t>(about.st_size) + 1);  // one more, to see the end at once
+    content.resize(static_cast<std::size_t>(expected) + 1);  // one more, to see the end at once
     std::size_t size = 0;
     while (true) {
         const ssize_t got = ::read(file.number, content.data() + size, content.size() - size);
@@ -202,7 +229,11 @@ std::error_code Replace(const std::string& path, std::string_view content, Flush
     // Never what is there already: it may have another name elsewhere.
     const auto make = [&] { return place.Open(O_WRONLY | O_CREAT | O_EXCL, mode); };
     Descriptor file = make();
-    if (file.number < 0 && errno == EEXIST && place.Kind() == S_IFREG && place.Unlink()) file = make();
+    if (file.number < 0 && errno == EEXIST) {
+        MakeRoomForFile(place, path + std::string(TemporaryEnding));
+        if (place.Kind() == S_IFREG) place.Unlink();
+        file = make();
+    }
     if (file.number < 0) return LastError();
     const int folder = place.folder.number;
     if (Write(file, content) && ::fchmod(file.number, mode) == 0 &&

@@ -1,5 +1,6 @@
 #include "engine/storage/Journal.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <utility>
 #include <vector>
@@ -13,6 +14,7 @@ namespace engine {
 namespace {
 
 constexpr std::size_t DigestSize = 64;
+constexpr int MostNames = 5000;  // of files and the folders around them: far more than the game changes at once
 
 std::error_code RemoveFile(const std::string& path) {
     return S_ISREG(disk::About(path).st_mode) ? disk::Remove(path) : std::error_code();
@@ -39,12 +41,14 @@ std::string Journal::Write(const Changes& changes) const {
 std::optional<Journal::Changes> Journal::Parse(const std::string& text) const {
     if (text.size() < DigestSize || !text.starts_with(Sha256Hex(text.substr(DigestSize)))) return {};
     Changes changes;
+    std::ptrdiff_t names = 0;
     for (std::size_t place = DigestSize; place < text.size();) {
         const std::size_t blank = text.find(' ', place), lineEnd = text.find('\n', place);
         if (lineEnd == std::string::npos || blank > lineEnd) return {};
         const long long size = std::strtoll(text.c_str() + place, nullptr, 10);
         const std::string name = text.substr(blank + 1, lineEnd - blank - 1);
-        if (!Files::StaysBelow(name)) return {};
+        names += 1 + std::ranges::count(name, '/');
+        if (!Files::StaysBelow(name) || names > MostNames) return {};
         Content content;
         if (size >= 0) content = Made(std::string_view(text).substr(lineEnd + 1, static_cast<std::size_t>(size)));
         place = lineEnd + 1 + (content ? content->get().size() : 0);

@@ -1,10 +1,14 @@
+#include <fcntl.h>
 #include <ftw.h>
 #include <gtest/gtest.h>
 #include <linux/filter.h>
 #include <linux/seccomp.h>
+#include <sys/file.h>
 #include <sys/prctl.h>
 #include <sys/stat.h>
 #include <sys/syscall.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -83,10 +87,16 @@ std::string Play(const std::string& folder) {
 }
 
 void TryCopiedFolders() {
-    const auto journal = [](const std::string& name) {
-        const std::string left = engine::format("4 {}\nevil4 {}/below\nevil", name, name);
+    const auto journalOf = [](const std::string& left) {
         return [=](const fs::path& folder) { std::ofstream(folder / "Unfinished") << engine::Sha256Hex(left) << left; };
     };
+    const auto journal = [&](const std::string& name) {
+        return journalOf(engine::format("4 {}\nevil4 {}/below\nevil", name, name));
+    };
+    std::string manyFiles, deepFiles;
+    for (int i = 0; i < 100'000; ++i) manyFiles += engine::format("0 0/{}\n", i);
+    const std::string folders = engine::ReplaceAll(std::string(1900, 'x'), "x", "x/");
+    for (int i = 0; i < 100; ++i) deepFiles += engine::format("0 {}/{}x\n", i, folders);
     const auto link = [](const char* name, const char* target = "precious") {
         return [=](const fs::path& folder) {
             fs::remove_all(folder / name);
@@ -127,11 +137,14 @@ void TryCopiedFolders() {
         {"journal up within", journal("0/../../outside/precious"), "Unfinished is damaged"},
         {"journal absolute", journal("/etc/motd"), "Unfinished is damaged"},
         {"journal of a file and what lies below it", journal("0"), "0 is damaged (a folder belongs there)"},
+        {"journal of too many files", journalOf(manyFiles), "Unfinished is damaged"},
+        {"journal of files too deep", journalOf(deepFiles), "Unfinished is damaged"},
         {"journal is a folder", inPlaceOf("Unfinished"), "Unfinished is damaged"},
         {"journal linked", link("Unfinished"), "Unfinished is damaged"},
         {"journal is a pipe", pipe("Unfinished"), "Unfinished is damaged"},
         {"settings linked", link("settings.json"), "settings.json was restored"},
         {"settings are a pipe", pipe("settings.json"), "settings.json was restored"},
+        {"folder in the way of the settings", inPlaceOf("settings.json.tmp"), "settings.json.tmp is damaged"},
         {"copy of the settings linked", link("settings.json.bkp"), "settings.json.bkp is damaged"},
         {"list linked", link("Written"), "Written is damaged"},
         {"key linked", link("secrets.key"), "secrets.key is damaged"},
@@ -229,6 +242,34 @@ TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButToNothingElse) {
         EXPECT_EQ(engine::Settings::GetInt("starts"), start);
     }
     EXPECT_TRUE(fs::exists(disk / "settings.json"));
+}
+
+TEST(HostileInput, OtherUsersCantKeepHimOutNorLendHimTheirFolder) {
+    TestFolder folder;
+    const std::string copied = folder / "copied";
+    Play(copied);
+    folder.Enter();
+    // A stick forgets who may read what, and somebody locks all that he can read.
+    std::vector<int> locked;
+    fs::permissions(copied, fs::perms(0755));
+    for (const auto& entry : fs::recursive_directory_iterator(copied)) fs::permissions(entry, fs::perms(0755));
+    const auto lock = [&](const fs::path& path) {
+        locked.push_back(open(path.c_str(), O_RDONLY));
+        EXPECT_EQ(flock(locked.back(), LOCK_EX | LOCK_NB), 0);
+    };
+    lock(copied);
+    for (const auto& entry : fs::recursive_directory_iterator(copied)) lock(entry.path());
+    EXPECT_EQ(Play(copied), "");
+    const pid_t second = fork();
+    if (second == 0) _exit(Play(copied).contains("running already") ? 0 : 1);
+    int status = -1;
+    waitpid(second, &status, 0);
+    EXPECT_EQ(status, 0) << "his own second start";
+    for (const int file : locked) close(file);
+
+    folder.Enter();
+    if (chown(copied.c_str(), 1234, 1234) != 0) GTEST_SKIP() << "only root can give a folder away";
+    EXPECT_TRUE(Play(copied).contains("belongs to another user"));
 }
 
 TEST(HostileInput, ANameFromContentLeadsToNothingOutside) {

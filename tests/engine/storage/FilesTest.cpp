@@ -16,6 +16,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/storage/Zip.h"
 #include "tests/support/ExpectedLog.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/TestFolder.h"
 
 using engine::Files;
@@ -107,30 +108,34 @@ TEST(Files, AKillLeavesAllFilesOfOneChangeOrNone) {
 }
 
 TEST(Files, AChangeThatCannotBeWrittenWaitsWholeForTheNextOne) {
-    for (const char* obstacle : {"Unfinished.tmp", "goods.tmp"}) {
-        SCOPED_TRACE(obstacle);
+    for (const bool isFull : {true, false}) {
+        SCOPED_TRACE(isFull ? "a full disk" : "one file that can't be made");
         TestFolder folder;
+        const std::string goodsFile = folder / std::string(245, 'g');
         const auto buy = [&](const char* coins, const char* goods) {
             const Files::Together together;
             Files::WriteAtomic(folder / "coins", coins);
-            if (goods) Files::WriteAtomic(folder / "goods", goods);
+            if (goods) Files::WriteAtomic(goodsFile, goods);
         };
-        const auto state = [&] { return *Files::Read(folder / "coins") + " " + *Files::Read(folder / "goods"); };
-        const auto buyOnAFullDisk = [&](const char* coins, const char* goods) {
+        const auto state = [&] { return *Files::Read(folder / "coins") + " " + *Files::Read(goodsFile); };
+        const auto buyInVain = [&](const char* coins, const char* goods) {
             Files::Settle();
-            Files::MakeFolder(folder / obstacle);
-            const ExpectedLog failure("can't be written");
+            std::optional<FullDisk> full;
+            if (isFull) full.emplace();
+            const std::string obstacle = goodsFile + ".tmp";  // which can't be moved aside: its name would be too long
+            if (!isFull) Files::MakeFolder(obstacle);
+            const ExpectedLog failure("can't be");
             buy(coins, goods);
             EXPECT_TRUE(Files::SaveError());
             EXPECT_EQ(state(), std::string(coins) + " " + goods);
-            rmdir((folder / obstacle).c_str());
+            rmdir(obstacle.c_str());
         };
         buy("100", "none");
-        buyOnAFullDisk("60", "boots");
+        buyInVain("60", "boots");
         folder.Enter();
-        EXPECT_EQ(state(), obstacle == std::string("goods.tmp") ? "60 boots" : "100 none");
+        EXPECT_EQ(state(), isFull ? "100 none" : "60 boots");
 
-        buyOnAFullDisk("20", "agent");
+        buyInVain("20", "agent");
         buy("25", nullptr);
         EXPECT_FALSE(Files::SaveError());
         folder.Enter();
@@ -225,6 +230,11 @@ TEST(BackedFile, GoneWithItsFolderIsLostButRemovedOnPurposeIsNot) {
     gone.Write("stars");
     engine::BackedFile::RemoveAll(folder / "0", [](auto name) { return name.starts_with("gone"); });
     EXPECT_EQ(gone.Load(ignore), Found::Nothing);
+
+    const std::string list = folder / "0.written";  // somebody's, of a size that would hold up each save
+    Files::WriteAtomic(list, std::string(1 << 20, '\n'));
+    gone.Write("stars");
+    EXPECT_EQ(Files::Read(list), "\ngone\n");
 }
 
 TEST(BackedFile, ComesBackFromItsCopyAndNotesWhatIsLost) {
@@ -259,8 +269,8 @@ TEST(BackedFile, ComesBackFromItsCopyAndNotesWhatIsLost) {
 TEST(Files, AFailedWriteKeepsTheOldFileAndSaysSo) {
     TestFolder folder;
     Files::WriteAtomic(folder / "a", "old");
-    Files::MakeFolder(folder / "a.tmp");  // the temporary file can't be made
     {
+        const FullDisk full;
         ExpectedLog failure("/a can't be written");
         EXPECT_FALSE(Files::WriteAtomic(folder / "a", "new"));
     }

@@ -7,6 +7,7 @@
 #include "game/Persistence/SaveCoordinator.h"
 #include "tests/support/Await.h"
 #include "tests/support/ExpectedLog.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/TestFolder.h"
 
 namespace kickvane {
@@ -124,14 +125,12 @@ TEST_F(SavableRecordsTest, ASecondLoginInOneRunKeepsEverything) {
 }
 
 TEST_F(SavableRecordsTest, AFailedWriteIsReportedAndTriedAgainWithTheNext) {
-    const std::string obstacle = m_folder / "Saves/TestRecord.mpack.tmp";  // the temporary file can't be made
-    engine::Files::MakeFolder(obstacle);
     {
+        const FullDisk full;
         ExpectedLog failed("模块 TestRecord 保存失败"), file("can't be written");
         Record().SetCoins(3, SavePriority::Critical);
         EXPECT_EQ(failed.Count(), 1);
     }
-    engine::Files::Remove(obstacle);
     Await(m_system->Coordinator()->FlushNow());
     EXPECT_EQ(OnDisk(), 3);
 }
