@@ -9,6 +9,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Challenges/ChallengeInfoState.h"
+#include "game/Framework/OvGameManager.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
@@ -46,9 +47,10 @@ void PlayerMNG::OnProfileLoaded(int profile) { Run(LoadData(profile)); }
 
 // --- identity
 
-void PlayerMNG::InitializeVars(int profile, std::string name, int teamId, int nationId, bool inNationalTeam,
-                               int shirtNumber, int age) {
-    m_profileId = profile;
+int PlayerMNG::getprofileID() { return OvGameManager::Required().SelectedProfile(); }
+
+void PlayerMNG::InitializeVars(std::string name, int teamId, int nationId, bool inNationalTeam, int shirtNumber,
+                               int age) {
     m_name = std::move(name);
     m_equipoId = teamId;
     m_nacionId = nationId;

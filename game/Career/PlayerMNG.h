@@ -38,9 +38,8 @@ public:
 
     // --- identity
     // Before a career is loaded or created.
-    void InitializeVars(int profile, std::string name, int teamId, int nationId, bool inNationalTeam, int shirtNumber,
-                        int age);
-    int getprofileID() const { return m_profileId; }
+    void InitializeVars(std::string name, int teamId, int nationId, bool inNationalTeam, int shirtNumber, int age);
+    static int getprofileID();
     const std::string& getName() const { return m_name; }
     const std::string& Nombre() const { return m_name; }
     int EquipoID() const { return m_equipoId; }
@@ -160,7 +159,7 @@ private:
     void ReadEnergy(int profile);
     void CountSpending(int amount);
 
-    int m_profileId = -1, m_equipoId = 0, m_nacionId = 0, m_shirtNumber = 0, m_age = 0;
+    int m_equipoId = 0, m_nacionId = 0, m_shirtNumber = 0, m_age = 0;
     std::string m_name;
     bool m_convocadoSeleccion = false;
 

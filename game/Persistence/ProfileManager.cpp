@@ -18,6 +18,7 @@
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/SavableData.h"
 #include "game/Persistence/SaveFile.h"
+#include "game/Persistence/SingleSaveProfilePaths.h"
 #include "game/World/DataManager.h"
 #include "game/World/JsonSerializer.h"
 
@@ -86,6 +87,8 @@ void ProfileManager::ReloadProfilesFromDiskIfPresent() {
     LoadProfilesJson();
 }
 
+Profile& ProfileManager::CurrentProfile() { return profiles.At(SelectedProfile()); }
+
 void ProfileManager::NormalizeToSingleSave() {
     TotalProfiles = profiles.IsEmpty() ? 0 : 1;
     if (profiles.IsEmpty()) return;
@@ -95,7 +98,6 @@ void ProfileManager::NormalizeToSingleSave() {
     kept.ID = 0;
     profiles.Clear();
     profiles[0] = std::move(kept);
-    currentProfile = 0;
     if (OvGameManager* director = OvGameManager::Instance()) director->selectedProfile = 0;
 }
 
@@ -105,8 +107,7 @@ bool ProfileManager::SaveProfilesJson(const ProfileMap& list) {
     for (const auto& [index, profile] : list) json.Add(JsonSerializer::SerializeProfile(profile));
     engine::Settings::SetText(PlayerPrefKeys::LOCAL_SAVE_TIME(), engine::Clock::Now().Text());
     const bool written = SaveFile(m_path).Write(json, SaveFile::End::Nothing);
-    const OvGameManager* director = OvGameManager::Instance();  // none before the login
-    CloudSaveService::SchedulePush(director ? std::max(0, director->selectedProfile) : 0, "Profiles",
+    CloudSaveService::SchedulePush(SingleSaveProfilePaths::ResolveProfileId(), "Profiles",
                                    "ProfileManager.SaveProfilesJson");
     return written;
 }
@@ -126,7 +127,6 @@ bool ProfileManager::CreateProfileData(int index, const std::string& name, int n
     profile.ConvocadoSeleccion = inNationalTeam;
     profile.TShirtNumber = shirtNumber;
     profile.PFID = backendId;
-    currentProfile = index;
     profiles[index] = std::move(profile);
 
     const std::string folder = FolderOf(index);
@@ -171,7 +171,6 @@ int ProfileManager::FindPlayerLeague(int teamId) const {
 
 void ProfileManager::ProfileLoaded(int) {
     OnProfileLoadedCallback(0);
-    currentProfile = 0;
     DataManager::Required().LoadAllTeamsNames();
 }
 
@@ -199,7 +198,6 @@ void ProfileManager::DeleteAllLocalGameData() {
     DeleteLocalFiles();
     g_leavesNothing = true;
     profiles.Clear();
-    currentProfile = -1;
     TotalProfiles = 0;
     if (OvGameManager* director = OvGameManager::Instance()) director->selectedProfile = -1;
 }

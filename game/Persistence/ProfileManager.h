@@ -21,9 +21,7 @@ public:
     using ProfileMap = engine::OrderedMap<int, Profile>;
     ProfileMap profiles;
     int TotalProfiles = 0;
-    int currentProfile = -1;
-    // A career must be there.
-    Profile& CurrentProfile() { return profiles.At(currentProfile); }
+    Profile& CurrentProfile();  // the selected one, which must be there
 
     // False, and nothing is written, when there is a career with this index.
     bool CreateProfileData(int index, const std::string& name, int nationId, int teamId, bool inNationalTeam,

@@ -43,7 +43,7 @@ std::shared_ptr<CompeticionBase> FinalOfTheWorld() {
 
 void TutorialManager::StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber) {
     SetTutorialProgress(Steps::TutorialMatch, 0, false);
-    PlayerMNG::Required().InitializeVars(-1, playerName, 0, nationId, false, shirtNumber, 16);
+    PlayerMNG::Required().InitializeVars(playerName, 0, nationId, false, shirtNumber, 16);
     // Another career may have been loaded before, in the same run.
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
     if (DEBUG_SkipTutorialMatch) return OnTutorialMatchFinished();

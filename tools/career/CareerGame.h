@@ -60,7 +60,7 @@ public:
         profiles.CreateProfileData(0, name, nation, club, false, 10, "none");
         OvGameManager::Required().selectedProfile = 0;
         DataManager::Required().ClearCareerRecords();
-        PlayerMNG::Required().InitializeVars(0, name, club, nation, false, 10, 16);
+        PlayerMNG::Required().InitializeVars(name, club, nation, false, 10, 16);
         CompetitionManager::Required().CreateTemporada();
         profiles.ProfileLoaded(0);
         TutorialManager::Required().SkipTutorial();
@@ -71,8 +71,8 @@ public:
         ProfileManager& profiles = ProfileManager::Required();
         const Profile profile = profiles.CurrentProfile();
         OvGameManager::Required().selectedProfile = profile.ID;
-        PlayerMNG::Required().InitializeVars(profile.ID, profile.Name, profile.TeamID, profile.NationID,
-                                             profile.ConvocadoSeleccion, profile.TShirtNumber, profile.Age);
+        PlayerMNG::Required().InitializeVars(profile.Name, profile.TeamID, profile.NationID, profile.ConvocadoSeleccion,
+                                             profile.TShirtNumber, profile.Age);
         CompetitionManager::Required().InitCurrentTemporada();
         profiles.ProfileLoaded(profile.ID);
         Frames(5);

@@ -125,8 +125,8 @@ void LoadCareerGUI::OnButtonLoadProfile(int) {
     if (!m_buttonLock.Take()) return;
     OvGameManager::Required().selectedProfile = 0;
     const Profile& profile = ProfileManager::Required().profiles.At(0);
-    PlayerMNG::Required().InitializeVars(profile.ID, profile.Name, profile.TeamID, profile.NationID,
-                                         profile.ConvocadoSeleccion, profile.TShirtNumber, profile.Age);
+    PlayerMNG::Required().InitializeVars(profile.Name, profile.TeamID, profile.NationID, profile.ConvocadoSeleccion,
+                                         profile.TShirtNumber, profile.Age);
     Run(LoadSelectedCareer());
 }
 

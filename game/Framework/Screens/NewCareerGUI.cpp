@@ -172,7 +172,7 @@ void NewCareerGUI::CreateCareer() {
     if (!profiles.CreateProfileData(id, name, nation, Team, false, shirtNumber, "none"))
         throw std::runtime_error("there is a career already");
     OvGameManager::Required().selectedProfile = id;
-    player.InitializeVars(id, name, Team, nation, false, shirtNumber, 16);
+    player.InitializeVars(name, Team, nation, false, shirtNumber, 16);
     try {
         DataManager::Required().ClearCareerRecords();
         CompetitionManager::Required().CreateTemporada();
