@@ -1,5 +1,9 @@
 #include "services/HttpServer.h"
 
+#include <linux/inet_diag.h>
+#include <linux/netlink.h>
+#include <linux/sock_diag.h>
+#include <netinet/in.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -56,6 +60,36 @@ private:
     int m_lineBytes = 0;
 };
 
+// The system knows who holds the other end, as it is on this machine too.
+bool IsAnotherUsers(socket_t socket) {
+    sockaddr_in here{}, there{};
+    socklen_t size = sizeof here;
+    ::getsockname(socket, reinterpret_cast<sockaddr*>(&here), &size);
+    ::getpeername(socket, reinterpret_cast<sockaddr*>(&there), &size);
+    struct {
+        nlmsghdr header{.nlmsg_len = sizeof(nlmsghdr) + sizeof(inet_diag_req_v2),
+                        .nlmsg_type = SOCK_DIAG_BY_FAMILY,
+                        .nlmsg_flags = NLM_F_REQUEST};
+        inet_diag_req_v2 wanted{.sdiag_family = AF_INET, .sdiag_protocol = IPPROTO_TCP};
+    } question;
+    question.wanted.id = {.idiag_sport = there.sin_port,
+                          .idiag_dport = here.sin_port,
+                          .idiag_src = {there.sin_addr.s_addr},
+                          .idiag_dst = {here.sin_addr.s_addr},
+                          .idiag_cookie = {INET_DIAG_NOCOOKIE, INET_DIAG_NOCOOKIE}};
+    struct {
+        nlmsghdr header;
+        inet_diag_msg about;
+        char more[1024];
+    } answer{};
+    const int system = ::socket(AF_NETLINK, SOCK_RAW | SOCK_CLOEXEC, NETLINK_SOCK_DIAG);
+    const bool isAnswered = ::send(system, &question, sizeof question, 0) > 0 &&
+                            ::recv(system, &answer, sizeof answer, 0) > 0 &&
+                            answer.header.nlmsg_type == SOCK_DIAG_BY_FAMILY;
+    ::close(system);
+    return isAnswered && answer.about.idiag_uid != ::geteuid();
+}
+
 // One thread for each connection. The next one is accepted when one of them has ended.
 class Connections : public httplib::ThreadPool {
 public:
@@ -81,7 +115,7 @@ HttpServer::HttpServer() {
 bool HttpServer::process_and_close_socket(socket_t socket) {
     Connection connection(socket);
     bool isClosed = false;
-    const bool isAnswered = process_request(connection, true, isClosed, nullptr);
+    const bool isAnswered = !IsAnotherUsers(socket) && process_request(connection, true, isClosed, nullptr);
     ::shutdown(socket, SHUT_RDWR);
     ::close(socket);
     return isAnswered;

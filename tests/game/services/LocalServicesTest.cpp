@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <sys/fsuid.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -23,7 +24,7 @@ namespace {
 
 constexpr std::size_t Largest = 64 << 10;
 
-// Another user of the machine who opens connections and leaves them so.
+// Another program of the player's that opens connections and leaves them so.
 class Strangers {
 public:
     Strangers(const std::string& address, int count) {
@@ -110,6 +111,15 @@ TEST_F(LocalServicesTest, StrangersAndHugeBodiesAreTurnedAway) {
     const std::string secret = m_services->Secret();
     Restart();
     EXPECT_NE(m_services->Secret(), secret);
+}
+
+TEST_F(LocalServicesTest, OtherUsersOfTheMachineAreHungUpOn) {
+    const auto asks = [&] { return bool(httplib::Client(Port()).Get("/terms")); };
+    EXPECT_TRUE(asks());
+    setfsuid(1234);
+    if (setfsuid(1234) != 1234) GTEST_SKIP() << "only root can be somebody else";
+    EXPECT_FALSE(asks());
+    setfsuid(getuid());
 }
 
 TEST_F(LocalServicesTest, ConnectionsThatSendNextToNothingHoldNobodyUp) {
