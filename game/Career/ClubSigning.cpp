@@ -31,10 +31,9 @@ void ClubSigning::MoveToClub() const {
     Settings::SetInt(PlayerPrefKeys::BACKEND_OLDTEAM(), player.EquipoID());
     progression.SetOldTeamName(FootballWorld::Current().GetEquipo(player.EquipoID()).ShownName());
     PatrocinadoresMNG::Required().ResetLastJornadaCambioEquipoSponsorCheck();
-    progression.SetNewTeam(true);
+    progression.OnTransferAnswered(true);
     if (midSeason) {
         competitions.MidSeasonTransfer(club);
-        progression.SetLastMatchMidSeason(false);
         progression.SetChangedTeamThisSeason(true);
     } else {
         player.UpdateEquipo(club);

@@ -91,6 +91,11 @@ void ProgressionMNG::SetLastMatchMidSeason(bool offered) { KeepFlag(PlayerPrefKe
 
 void ProgressionMNG::OnMidSeason() { SetLastMatchMidSeason(true); }
 
+void ProgressionMNG::OnTransferAnswered(bool goes) {
+    SetLastMatchMidSeason(false);
+    m_newTeam = goes;
+}
+
 void ProgressionMNG::OnMenuLoaded() {
     if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::OnMenuShown);
 }
@@ -133,14 +138,14 @@ void ProgressionMNG::TellTeamThatHeStays(bool sawOffers) {
 void ProgressionMNG::OnTransferPopUpButton(PopUpButtons button) {
     OvPopUpMNG::Required().DismissPopUp();
     if (button == PopUpButtons::BT_OK) return Menu_Production_LS::Required().ShowTransferGUI(true);
-    SetLastMatchMidSeason(false);
+    OnTransferAnswered(false);
     Menu_Production_LS::Required().ShowMainNavPanel(true);
     TellTeamThatHeStays(false);
 }
 
 void ProgressionMNG::OnNoTeamsInterestedPopupButton(PopUpButtons) {
     OvPopUpMNG::Required().DismissPopUp();
-    SetLastMatchMidSeason(false);
+    OnTransferAnswered(false);
 }
 
 // --- results

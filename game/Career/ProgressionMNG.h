@@ -32,6 +32,8 @@ public:
     // Other clubs may ask for him and he hasn't answered; kept until he does, also over another start.
     bool LastMatchMidSeason() const;
     void SetLastMatchMidSeason(bool offered);
+    // A transfer was offered; he goes or stays.
+    void OnTransferAnswered(bool goes);
     bool NewTeam() const { return m_newTeam; }
     void SetNewTeam(bool accepted) { m_newTeam = accepted; }
     // Called up, but he hasn't played for his country yet. That may take months, and many starts.

@@ -162,7 +162,7 @@ void PlayerAwardsGUI::BeginNextSeason(bool sawOffers) {
     LoadingScreenHelper& loading = LoadingScreenHelper::Required();
     loading.UnSetLoadFinished();
     loading.Loading("", 1, 1);
-    ProgressionMNG::Required().SetNewTeam(false);
+    ProgressionMNG::Required().OnTransferAnswered(false);
     After(1, &PlayerAwardsGUI::FlowStartNextSeason);
 }
 

@@ -119,8 +119,7 @@ void TransferGUI::OnButtonCancel() {
         After(1, &TransferGUI::Close);
         return Require<PlayerAwardsGUI>().BeginNextSeason(true);
     }
-    progression.SetLastMatchMidSeason(false);
-    progression.SetNewTeam(false);
+    progression.OnTransferAnswered(false);
     Close();
     Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
