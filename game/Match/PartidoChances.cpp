@@ -52,11 +52,6 @@ void PartidoMNG::GeneraExtraTimeChances() {
     }
 }
 
-void PartidoMNG::SetPlayerAsAttackTeam() {
-    EquipoOfensivo = MiEquipo;
-    EquipoDefensivo = Oponente;
-}
-
 void PartidoMNG::CreateJugadaTrucada(bool ours, ChanceType kind) {
     SetPlayerAsAttackTeam();
     if (!ours) SwitchTeams();
@@ -81,7 +76,7 @@ void PartidoMNG::ForceGolDesempate() { CreateJugadaTrucada(Random::Int(1, 11) <=
 
 void PartidoMNG::Await(ChanceType chance, bool ofPlayer) {
     m_chance = chance;
-    m_chanceSides = {EquipoOfensivo, EquipoDefensivo};
+    m_chanceOf = EquipoOfensivo;
     m_timekeeper = 0;
     if (ofPlayer) ++m_chances;
 }
@@ -96,7 +91,6 @@ void PartidoMNG::CreateJugada(bool forPlayer) {
     const int home = m_currentEncuentro->EquipoLocalID(), away = m_currentEncuentro->EquipoVisitanteID();
     const int homePush = Random::Int(1, strength(home) + 6), awayPush = Random::Int(1, strength(away) + 1);
     EquipoOfensivo = homePush > awayPush ? home : away;
-    EquipoDefensivo = homePush > awayPush ? away : home;
     if (EquipoOfensivo != MiEquipo || GetPlayerTeamGoals() >= m_playerCalculate) m_shotGoesIn = false;
     ChanceShoot();
 }
@@ -163,7 +157,6 @@ void PartidoMNG::ChanceShoot() {
 
 void PartidoMNG::ChanceIntercept() {
     EquipoOfensivo = Oponente;
-    EquipoDefensivo = MiEquipo;
     AgregarJugada(Wordings::OneOf("K_PARTIDO_INTERCEPT"), MiEquipo, Comment::Chance);
     Await(ChanceType::intercept, false);
 }
@@ -206,7 +199,7 @@ void PartidoMNG::UpdateChance() {
         if (m_chance == ChanceType::penalty) steps = 3;
     }
     if (!TimeCounter(steps)) return;
-    std::tie(EquipoOfensivo, EquipoDefensivo) = m_chanceSides;  // a card may have brought another play meanwhile
+    EquipoOfensivo = m_chanceOf;  // a card may have brought another play meanwhile
     if (const MiniGameType play = PlayOf(m_chance); play != MiniGameType::standby) {
         m_chance = ChanceType::standby;
         return LanzarMiniJuego(play);

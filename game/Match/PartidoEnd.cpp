@@ -60,9 +60,8 @@ void CountRun(const std::string& key, bool goesOn, int longest) {
 
 void PartidoMNG::StatsTemporales() {
     if (!m_currentEncuentro) return;
-    const int result = MatchResult();
-    m_result = result > 0 ? "Ganado" : result < 0 ? "Perdido" : "Empate";
-    TestingDataMNG::Required().SaveMatchResult(result);
+    m_result = MatchResult();
+    TestingDataMNG::Required().SaveMatchResult(m_result);
 }
 
 int PartidoMNG::MatchResult() const {

@@ -69,7 +69,8 @@ public:
     bool IsForNation() const;
     bool MiEquipoLocal() const { return m_playerIsLocal; }
     int MiEquipo = 0, Oponente = 0;
-    int EquipoOfensivo = 0, EquipoDefensivo = 0;  // in the chance that runs
+    int EquipoOfensivo = 0;  // in the chance that runs
+    int EquipoDefensivo() const { return EquipoOfensivo == MiEquipo ? Oponente : MiEquipo; }
     int getHomeScore() const;
     int getAwayScore() const;
     int GetPlayerTeamGoals() const { return m_playerIsLocal ? getHomeScore() : getAwayScore(); }
@@ -122,8 +123,8 @@ public:
     void ReplayPlay();  // the same play again
     // After the banner, or when nobody wants a replay.
     void FinishPlay();
-    void SwitchTeams() { std::swap(EquipoOfensivo, EquipoDefensivo); }
-    void SetPlayerAsAttackTeam();
+    void SwitchTeams() { EquipoOfensivo = EquipoDefensivo(); }
+    void SetPlayerAsAttackTeam() { EquipoOfensivo = MiEquipo; }
     static int RandomRange(int least, int most);  // both included
     static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
 
@@ -171,7 +172,9 @@ public:
     // --- after the match
     void StatsTemporales();
     void MatchStats();
-    const std::string& getResultadoPartido() const { return m_result; }  // "Ganado", "Perdido" or "Empate"
+    bool HasWon() const { return m_result > 0; }
+    bool HasLost() const { return m_result < 0; }
+    const char* getResultadoPartido() const { return HasWon() ? "Ganado" : HasLost() ? "Perdido" : "Empate"; }
     float getCalificacion() const { return m_rating; }
     bool getStarMan() const { return m_rating == 10; }
     float getTpcBoss() const { return RelationChange(0); }
@@ -352,7 +355,7 @@ private:
     int m_playerCalculate = 0, m_rivalCalculate = 0;  // goals decided before kick-off
     int m_esfuerzo = 1;  // 1: a third of his ordinary chances pass him by; 2: he has more, and takes all
     ChanceType m_chance = ChanceType::standby;  // announced, and not yet resolved
-    std::pair<int, int> m_chanceSides;          // who attacks and who defends in it
+    int m_chanceOf = 0;                         // the team that attacks in it
     std::optional<bool> m_shotGoesIn;           // none: luck decides
 
     bool m_playRuns = false;
@@ -373,7 +376,7 @@ private:
 
     bool m_penaltyPlayerScored = false, m_penaltyPlayerShot = false;
 
-    std::string m_result;
+    int m_result = 0;  // 1 won, 0 drawn, -1 lost
     float m_rating = 0;
     std::array<float, 3> m_relationChanges{};
     int m_experience = 0;

@@ -47,7 +47,7 @@ int Usually(int level, int cases) { return OneIn(cases) ? level - 1 : level; }
 class PartidoMNG::Field final : public MatchOfPlays {
 public:
     explicit Field(PartidoMNG& match) : m_match(match) {}
-    std::pair<int, int> Teams() const override { return {m_match.EquipoOfensivo, m_match.EquipoDefensivo}; }
+    std::pair<int, int> Teams() const override { return {m_match.EquipoOfensivo, m_match.EquipoDefensivo()}; }
     float PlayerWinProbability() const override { return DifficultyMNG::Required().PlayerWinProbability; }
     int CheckJugadaRepetida(int count, const std::string& family) override {
         return m_match.CheckJugadaRepetida(count, family);
@@ -245,7 +245,7 @@ engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
         if (replay)
             co_await plays->GenerarJugadaReplay();
         else if (order.name.empty())
-            co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo);
+            co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo());
         else
             co_await plays->GenerarJugada(order.name);
         co_return;

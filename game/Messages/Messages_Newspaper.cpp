@@ -38,7 +38,6 @@ using engine::Settings;
 
 namespace {
 
-constexpr const char *Won = "Ganado", *Lost = "Perdido";
 constexpr const char *GoodRating = "Item_GoodRel", *MiddlingRating = "Item_NormRel", *BadRating = "Item_BadRel";
 
 // Stories that tell the same in other words, and headlines for any of them.
@@ -59,8 +58,6 @@ constexpr const char *StyleGadget = "K_CNEWS_StyleGadget", *StyleProperty = "K_C
 // --- what the stories are about
 
 const PartidoMNG& Match() { return PartidoMNG::Required(); }
-bool HasWon() { return Match().getResultadoPartido() == Won; }
-bool HasLost() { return Match().getResultadoPartido() == Lost; }
 std::string NameInText(int id) {
     const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
     return team ? TeamNames::InText(*team) : "";
@@ -232,7 +229,7 @@ bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
     if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
     progression.SetNewTeam(false);
     const float rating = Match().getCalificacion();
-    if (rating >= 7 && HasWon())
+    if (rating >= 7 && Match().HasWon())
         WriteDebut(story, DebutGood, GoodRating);
     else
         rating >= 5 ? WriteDebut(story, DebutNormal, MiddlingRating) : WriteDebut(story, DebutBad, BadRating);
@@ -339,7 +336,7 @@ bool Messages_Newspaper::CheckNews_Manipulation(MessageNewspaper& story) {
 }
 
 bool Messages_Newspaper::CheckNews_Average(MessageNewspaper& story) {
-    if (Match().getCalificacion() >= 5 || HasWon()) return false;
+    if (Match().getCalificacion() >= 5 || Match().HasWon()) return false;
     Write(story, AverageBad);
     return true;
 }
@@ -357,10 +354,10 @@ bool Messages_Newspaper::CheckNews_ShockingResult(MessageNewspaper& story) {
 bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
     const float rating = Match().getCalificacion();
     const bool isStar = Match().getStarMan();
-    if (!isStar && rating >= 7 && HasWon()) {
+    if (!isStar && rating >= 7 && Match().HasWon()) {
         Write(story, MatchGood);
         story.Img = GoodRating;
-    } else if ((!isStar && rating >= 5) || !HasLost()) {
+    } else if ((!isStar && rating >= 5) || !Match().HasLost()) {
         Write(story, MatchNormal);
         story.Img = MiddlingRating;
     } else if (rating < 5) {

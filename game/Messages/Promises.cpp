@@ -50,7 +50,7 @@ void MessagesMNG::AgreeToLose(int coins) {
 bool MessagesMNG::ManipulationResult() {
     if (!Manipulation || std::exchange(m_manipulationIsSettled, true)) return ManipulationUncover;
     const int before = Settings::GetInt(Keys::MANIPULATION_COUNT());
-    ManipulationSucess = PartidoMNG::Required().getResultadoPartido() == "Perdido";
+    ManipulationSucess = PartidoMNG::Required().HasLost();
     ManipulationUncover = Random::Int(1, 5 - before) == 1;
     Settings::SetInt(Keys::MANIPULATION_COUNT(), ManipulationUncover ? 0 : before + 1);
     m_manipulationIsNews = true;

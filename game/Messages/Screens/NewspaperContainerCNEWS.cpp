@@ -145,7 +145,7 @@ bool NewspaperContainerCNEWS::IsCurrentStatusPlayer(NewspaperStatusPlayer status
     using enum NewspaperStatusPlayer;
     const auto& match = PartidoMNG::Required();
     const float rating = match.getCalificacion();
-    return status == (rating >= 7 && match.getResultadoPartido() == "Ganado" ? Good : rating >= 5 ? Normal : Bad);
+    return status == (rating >= 7 && match.HasWon() ? Good : rating >= 5 ? Normal : Bad);
 }
 
 void NewspaperContainerCNEWS::SetContainerWithMessage(const MessageNewspaper& story) {

@@ -37,7 +37,7 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
         jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F}, ready{"IdleFutbol", 0.1F, 3.4F, 5.8F},
         shrugs{"AnimManos", 0.15F, 3.2F, 6}, despairs{"AnimDobleManos", 0.21F, 3.6F, 5.8F};
     const float rating = PartidoMNG::Required().getCalificacion();
-    const bool hasLost = PartidoMNG::Required().getResultadoPartido() == "Perdido";  // then nobody celebrates
+    const bool hasLost = PartidoMNG::Required().HasLost();  // then nobody celebrates
     switch (story.Type) {
         case NEWS_TUTORIALFIRSTNEWS:
             return slides;
