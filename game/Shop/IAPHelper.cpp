@@ -102,15 +102,13 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
     const auto* trainer = dynamic_cast<ComprableItemPersonalTrainer*>(item);
     const auto* agent = dynamic_cast<ComprableItemPersonalAgent*>(item);
     if (boots || trainer || agent) {
-        const int before = item->DurRest();
-        if (before >= item->DurMax()) {
+        if (item->DurRest() >= item->DurMax()) {
             listener.OnEquipOwnedItem(name);
         } else {
             listener.SetLastBoughtItem(name);
-            if (boots) ItemsMNG::Required().ComprarItems(name);
+            if (boots && ItemsMNG::Required().ComprarItems(name)) TakeFromLimitedStock(shop, name);
             if (trainer) EntrenadorPersonalMNG::Required().ComprarEntrenador(name);
             if (agent) AgentePersonalMNG::Required().ComprarAgente(name);
-            if (boots && item->DurRest() > before) TakeFromLimitedStock(shop, name);
         }
         if (boots) listener.CenterOnBoots(name);
     }

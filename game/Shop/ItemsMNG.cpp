@@ -81,14 +81,15 @@ void ItemsMNG::EquiparObjeto(const std::string& name) {
     m_bootsExpired = false;
 }
 
-void ItemsMNG::ComprarItems(const std::string& name) {
+bool ItemsMNG::ComprarItems(const std::string& name) {
     ComprableItemWearable* boots = Find(name);
-    if (!boots || !ShopMNG::Required().CanAfford(name)) return;
+    if (!boots || !ShopMNG::Required().CanAfford(name)) return false;
     SoundMNG::Required().SoundComprar();
     boots->SetDurRest(boots->DurRest() + boots->DurMax());
     EquiparObjeto(name);
     PlayerMNG::Required().Pay(*boots);
     SaveData();
+    return true;
 }
 
 void ItemsMNG::RegaloItem(const std::string& name, int uses) {

@@ -32,7 +32,7 @@ public:
     int GetItemValue(const std::string& name) const;  // the level, 0 for none
 
     void EquiparObjeto(const std::string& name);
-    void ComprarItems(const std::string& name);
+    bool ComprarItems(const std::string& name);  // false when he can't afford them
     void RegaloItem(const std::string& name, int uses);
     void RegaloItemPack(const std::string& name);
     // One match was played with them.
