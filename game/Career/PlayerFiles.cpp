@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/storage/BackedFile.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
@@ -13,7 +12,6 @@
 #include "game/Framework/TableLoading.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Shop/ShopMNG.h"
-#include "game/World/Contains.h"
 #include "game/World/JsonSerializer.h"
 #include "game/World/OvValues.h"
 
@@ -40,10 +38,9 @@ engine::Task<> PlayerMNG::LoadData(int profile) {
     m_statsLoaded = false;  // nothing of the career before this one is saved any more
     m_matchSummonStatus = 0;
     LoadAllXPBooster(profile);
-    const bool isRead =
-        StatsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializePlayerStats(record); });
-    CorruptedData = !isRead && Contains(engine::BackedFile::Losses(), StatsFile.Path(profile));
-    if (isRead)
+    const SaveFile::Found found = SaveFile(StatsFile.Path(profile)).Load(&JsonSerializer::DeserializePlayerStats);
+    CorruptedData = found == SaveFile::Found::Lost;
+    if (found == SaveFile::Found::Yes)
         ReadEnergy(profile);
     else
         co_await InitPlayerData();
