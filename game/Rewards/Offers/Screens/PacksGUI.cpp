@@ -61,10 +61,15 @@ void PacksGUI::OnCreated() {
     // finger.
     if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
         navigation->OnEnabledCallback.Add(this, &PacksGUI::OnMainNavigationEnabled);
-    OffersMNG::Required().OnPacksUpdatedCallback.Add(this, &PacksGUI::OnMainNavigationEnabled);
+    OffersMNG::Required().OnPacksUpdatedCallback.Add(this, &PacksGUI::OnPacksUpdated);
 }
 
-// Also when there is another pack: what shows now is left for a moment.
+// A pack in the place of another shows at once: a tap would open what the button doesn't tell of.
+void PacksGUI::OnPacksUpdated() {
+    m_currentPack && OffersMNG::Required().ActivePack() ? UpdatePack() : OnMainNavigationEnabled();
+}
+
+// What shows now is left for a moment.
 void PacksGUI::OnMainNavigationEnabled() {
     CancelAfter(&PacksGUI::UpdatePack);
     After(SecondsUntilUpdate, &PacksGUI::UpdatePack);

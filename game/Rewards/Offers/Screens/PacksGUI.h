@@ -44,6 +44,7 @@ private:
     Choice Choose() const;
     static Choice ChoosePack(const OffersMNG::Pack& pack);
     void OnMainNavigationEnabled();
+    void OnPacksUpdated();
     void OnTapped();
     bool TakesTap();
     void OpenPack(PackDebugOpener::PackPopupKind kind);
