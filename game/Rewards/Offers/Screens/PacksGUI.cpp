@@ -64,9 +64,13 @@ void PacksGUI::OnCreated() {
     OffersMNG::Required().OnPacksUpdatedCallback.Add(this, &PacksGUI::OnPacksUpdated);
 }
 
-// A pack in the place of another shows at once: a tap would open what the button doesn't tell of.
+// A pack in the place of another shows at once, since a tap would open it. It comes up by itself later.
 void PacksGUI::OnPacksUpdated() {
-    m_currentPack && OffersMNG::Required().ActivePack() ? UpdatePack() : OnMainNavigationEnabled();
+    if (m_currentPack && OffersMNG::Required().ActivePack()) {
+        UpdatePack();
+        CancelAfter(&PacksGUI::ShowPopup);
+    }
+    OnMainNavigationEnabled();
 }
 
 // What shows now is left for a moment.
