@@ -324,14 +324,15 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     EXPECT_FALSE(pointsUp("Base_Skill_Vision"));
 
     Tap(Home("Home_Table/Container_NextMatch/Button_Info"));
-    fingers::Tap({300, -500});
+    fingers::Tap(*panel.Child("Base"));
     Wait(0.1);
     EXPECT_TRUE(panel.IsActive()) << "a double tap only opens it";
     Wait(0.5);
-    fingers::Tap({300, -500});
-    Wait(0.1);
+    Tap(Home("Container_Data_Bottom/Button_Boots"));
     EXPECT_FALSE(panel.IsActive());
-    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None) << "that touch did nothing else";
+    Wait(1);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP)
+        << "one touch is enough for what lies beside";
 }
 
 TEST_F(MainMenuTest, PlayingNeedsEnergy) {
