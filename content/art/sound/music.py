@@ -412,9 +412,9 @@ def tunnel():
     chords = 'Bm Bm Bm Bm G G Em Em Bm Bm G G A A F#m F#m G G F#7sus4 F#7'
     pulse = song.player('pulse', 38, -21, cut=35, width=0.2, duck=0.5, velocity=96, loose=0)
     bass(pulse, 0, chords, 'RRRRRRRRRRRRRRRR', 28, touch=0.7)
-    pulse.swell(0, 8, 70, 115)
+    pulse.swell(0, 8, 110, 115)
     pulse.swell(8, 64, 115, 120)
-    pulse.swell(72, 8, 118, 70)
+    pulse.swell(72, 8, 118, 110)
     heart = song.player('heart', 25, -21, drums=True, cut=30, hall=0.1, loose=0)
     heart.beat(0, 20, {'kick': 'X--o----X--o----'})
     ticks = song.player('ticks', 25, -31, drums=True, pan=0.3, hall=0.1, cut=500, loose=0.001)
@@ -432,12 +432,12 @@ def tunnel():
     arpeggio(spark, 8, ' '.join(chords.split()[2:18]), '0-12-01-2-12-012', 68, most=3)
     strings = song.player('strings', 48, -25, hall=0.35, cut=150, velocity=88, width=1.0)
     comp(strings, 0, chords, 'x_______________', 62, most=3, touch=1.0)
-    strings.swell(0, 8, 30, 118)
+    strings.swell(0, 8, 84, 118)
     strings.swell(8, 8, 112, 80)
     strings.swell(16, 48, 80, 120)
-    strings.swell(64, 16, 115, 32)
+    strings.swell(64, 16, 115, 86)
     horns = song.player('horns', 60, -20, pan=0.1, hall=0.35, cut=110, velocity=98, breath=True)
-    horns.swell(0, 8, 40, 120)
+    horns.swell(0, 8, 88, 120)
     horns.phrase(0, 'w F#3 | w F#3+B3 | h. B3+F#4 q -', touch=0.99)
     horns.phrase(
         32,
