@@ -25,11 +25,10 @@ constexpr std::size_t LargestVersion = 256, LargestManifest = 4 << 20;
 // The files of one version, read out of their bundles.
 class PackageContent : public ContentSource {
 public:
-    PackageContent(const PackageManifest& manifest, std::vector<std::string> bundlePaths, std::string cacheFolder,
-                   long long skippedBytes)
-        : m_paths(std::move(bundlePaths)), m_cacheFolder(std::move(cacheFolder)), m_skippedBytes(skippedBytes) {
+    PackageContent(const PackageManifest& manifest, const std::vector<std::string>& bundlePaths, long long skippedBytes)
+        : m_skippedBytes(skippedBytes) {
         for (const PackageFile& file : manifest.files) m_files.emplace(file.path, file);
-        for (const std::string& path : m_paths) m_descriptors.push_back(Files::OpenToRead(path));
+        for (const std::string& path : bundlePaths) m_descriptors.push_back(Files::OpenToRead(path));
     }
     ~PackageContent() override {
         for (const int descriptor : m_descriptors)
@@ -45,14 +44,11 @@ public:
         const auto found = m_files.find(path);
         if (found == m_files.end()) return {};
         const PackageFile& file = found->second;
-        const auto bundle = static_cast<std::size_t>(file.bundle);
+        const int bundle = m_descriptors[static_cast<std::size_t>(file.bundle)];
         std::string stored(static_cast<std::size_t>(file.storedSize), '\0');
-        const ssize_t got = ::pread(m_descriptors[bundle], stored.data(), stored.size(), file.offset + m_skippedBytes);
+        const ssize_t got = ::pread(bundle, stored.data(), stored.size(), file.offset + m_skippedBytes);
         if (got != static_cast<ssize_t>(stored.size()) || PackageManifest::DigestOf(stored) != file.digest) {
-            // An empty bundle in the cache makes the next start fetch it, also when the damaged one came with the game.
-            const std::string& damaged = m_paths[bundle];
-            LogError("{} is damaged in {}; it will be fetched again", path, damaged);
-            Files::WriteAtomic(m_cacheFolder + damaged.substr(damaged.rfind('/')), "");
+            LogError("{} was damaged since the start", path);
             return {};
         }
         return file.isPacked ? Gunzip(stored, static_cast<std::size_t>(file.size)) : stored;
@@ -62,11 +58,24 @@ public:
 
 private:
     std::map<std::string, PackageFile, std::less<>> m_files;
-    std::vector<std::string> m_paths;
-    std::string m_cacheFolder;
     std::vector<int> m_descriptors;  // open all the time, so that any thread may read
     long long m_skippedBytes;
 };
+
+// Where each bundle lies; empty for one that is missing or damaged, as a power cut leaves it.
+std::vector<std::string> FindBundles(const std::vector<PackageBundle>& bundles, const std::vector<std::string>& folders,
+                                     long long skippedBytes) {
+    std::vector<std::string> paths;
+    for (const PackageBundle& bundle : bundles) {
+        const auto isSound = [&](const std::string& folder) {
+            const std::optional<std::string> bytes = Files::Read(folder + "/" + bundle.name);
+            return bytes && bundle.FaultOf(*bytes, skippedBytes).empty();
+        };
+        const auto folder = std::ranges::find_if(folders, isSound);
+        paths.push_back(folder == folders.end() ? "" : *folder + "/" + bundle.name);
+    }
+    return paths;
+}
 
 std::map<std::string, std::unique_ptr<Package>, std::less<>> g_packages;
 
@@ -174,13 +183,13 @@ Task<Package::VersionOutcome> Package::RequestVersion(double timeLimit) {
 Task<PackageOutcome> Package::UpdateManifest(std::string version, double timeLimit) {
     if (!m_from.contentFolder.empty()) co_return PackageOutcome{};
     const std::string file = PackageManifest::FileName(m_name, version);
+    std::vector<std::string> folders{CacheFolder()};
+    if (!m_from.builtInFolder.empty()) folders.insert(folders.begin(), m_from.builtInFolder);
     PackageOutcome outcome{format("There is no manifest of {} {}.", m_name, version)};
     std::optional<PackageManifest> manifest;
-    for (const std::string& folder : {CacheFolder(), m_from.builtInFolder}) {
-        const std::optional<std::string> text =
-            folder.empty() || manifest ? std::nullopt : Files::Read(folder + "/" + file);
-        if (text) manifest = PackageManifest::Read(*text, m_name, version, outcome.error);
-    }
+    for (const std::string& folder : folders)
+        if (const auto text = manifest ? std::nullopt : Files::Read(folder + "/" + file))
+            manifest = PackageManifest::Read(*text, m_name, version, outcome.error);
     if (!manifest && m_from.remote) {
         std::string fetchError;
         const std::string text = co_await Fetch(file, LargestManifest, timeLimit, fetchError);
@@ -193,23 +202,19 @@ Task<PackageOutcome> Package::UpdateManifest(std::string version, double timeLim
     if (!manifest) co_return outcome;
     m_manifest = std::move(*manifest);
     m_version = std::move(version);
+    m_bundlePaths = co_await OnWorker([bundles = m_manifest.bundles, folders, skipped = m_from.skippedBytes] {
+        return FindBundles(bundles, folders, skipped);
+    });
     co_return PackageOutcome{};
-}
-
-std::string Package::FindBundle(const PackageBundle& bundle) const {
-    for (const std::string& folder : {CacheFolder(), m_from.builtInFolder}) {
-        const std::string path = folder + "/" + bundle.name;
-        if (folder.empty() || !Files::Exists(path)) continue;
-        return Files::Size(path) == bundle.size + m_from.skippedBytes ? path : std::string();
-    }
-    return {};
 }
 
 std::shared_ptr<PackageDownloader> Package::CreateDownloader(int atOnce, int triesAgain) {
     std::vector<PackageBundle> missing;
     std::set<std::string> names;
-    for (const PackageBundle& bundle : m_manifest.bundles)
-        if (FindBundle(bundle).empty() && names.insert(bundle.name).second) missing.push_back(bundle);
+    for (std::size_t i = 0; i < m_bundlePaths.size(); ++i) {
+        const PackageBundle& bundle = m_manifest.bundles[i];
+        if (m_bundlePaths[i].empty() && names.insert(bundle.name).second) missing.push_back(bundle);
+    }
     if (missing.empty()) Activate();
     return std::make_shared<PackageDownloader>(*this, std::move(missing), atOnce, triesAgain);
 }
@@ -221,16 +226,16 @@ void Package::Activate() {
         if (Content::List("").empty()) Content::MountFolder(m_from.contentFolder);  // the host may have done so
         return;
     }
-    std::vector<std::string> paths;
-    for (const PackageBundle& bundle : m_manifest.bundles) paths.push_back(FindBundle(bundle));
-    m_content = std::make_shared<PackageContent>(m_manifest, std::move(paths), CacheFolder(), m_from.skippedBytes);
+    for (std::size_t i = 0; i < m_bundlePaths.size(); ++i)  // what was missing has been fetched
+        if (m_bundlePaths[i].empty()) m_bundlePaths[i] = CacheFolder() + "/" + m_manifest.bundles[i].name;
+    m_content = std::make_shared<PackageContent>(m_manifest, m_bundlePaths, m_from.skippedBytes);
     Content::Mount(m_content);
 }
 
 Task<PackageOutcome> Package::ClearUnusedFiles() {
     if (m_version.empty()) co_return PackageOutcome{};
-    std::set<std::string> used{CacheFolder() + "/" + PackageManifest::FileName(m_name, m_version)};
-    for (const PackageBundle& bundle : m_manifest.bundles) used.insert(CacheFolder() + "/" + bundle.name);
+    std::set<std::string> used(m_bundlePaths.begin(), m_bundlePaths.end());
+    used.insert(CacheFolder() + "/" + PackageManifest::FileName(m_name, m_version));
     for (const std::string& path : Files::List(CacheFolder()))
         if (!used.contains(path) && (path.ends_with(".bundle") || path.ends_with(".json"))) Files::Remove(path);
     co_return PackageOutcome{};

@@ -90,7 +90,6 @@ private:
     void Fill(PackageHandle& handle);
     Task<> LoadSceneInto(std::shared_ptr<PackageHandle> handle, SceneLoad how);
     Task<std::string> Fetch(std::string name, std::size_t largest, double timeLimit, std::string& error) const;
-    std::string FindBundle(const PackageBundle& bundle) const;  // its path when it is here with the right size
     void Activate();
     void Forget(const Held& held);
 
@@ -98,6 +97,7 @@ private:
     Source m_from;
     std::string m_version;
     PackageManifest m_manifest;
+    std::vector<std::string> m_bundlePaths;  // as in the manifest; empty for those that are missing
     std::shared_ptr<ContentSource> m_content;
     std::vector<Held> m_held;
 };

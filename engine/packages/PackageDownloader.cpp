@@ -5,23 +5,20 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/net/Http.h"
-#include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"
 
 namespace engine {
 namespace {
 
-// The reason when the bytes are not what the manifest promised.
 std::string CheckAndStore(const PackageBundle& bundle, long long skippedBytes, const std::string& bytes,
                           const std::string& path) {
-    if (static_cast<long long>(bytes.size()) != bundle.size + skippedBytes)
-        return format("{} has {} bytes instead of {}", bundle.name, bytes.size(), bundle.size + skippedBytes);
-    if (Sha256Hex(std::string_view(bytes).substr(static_cast<std::size_t>(skippedBytes))) != bundle.sha256)
-        return format("{} has another digest than its manifest says", bundle.name);
+    if (std::string fault = bundle.FaultOf(bytes, skippedBytes); !fault.empty()) return fault;
     const std::error_code error = Files::TryWriteAtomic(path, bytes);
     return error ? format("{} {}: {}", path, PackageDownloader::CannotWrite, error.message()) : std::string();
 }
+
+Task<> Pass(double seconds) { co_await RealSeconds(seconds); }
 
 }  // namespace
 
@@ -34,9 +31,12 @@ PackageDownloader::PackageDownloader(Package& package, std::vector<PackageBundle
 }
 
 Task<PackageOutcome> PackageDownloader::Run() {
+    if (!m_package.m_from.remote && TotalCount() > 0)
+        m_error = format("{} is missing and there is no server to fetch it from", m_missing.front().name);
     std::vector<Task<>> lines;
     for (int i = 0; i < std::min(m_atOnce, TotalCount()); ++i) lines.push_back(FetchNext());
-    co_await All(std::move(lines));
+    if (co_await First(All(std::move(lines)), Pass(timeLimit)) != 0)
+        m_error = format("the files of {} come too slowly", m_package.Name());
     if (m_error.empty()) m_package.Activate();
     if (onFinish) onFinish(m_error.empty());
     co_return PackageOutcome{m_error};
@@ -64,10 +64,9 @@ Task<> PackageDownloader::FetchNext() {
 }
 
 Task<std::string> PackageDownloader::Fetch(const PackageBundle& bundle, int attempt) {
-    const IRemoteServices* remote = m_package.m_from.remote.get();
-    if (!remote) co_return format("{} is missing and there is no server to fetch it from", bundle.name);
+    const IRemoteServices& remote = *m_package.m_from.remote;
     HttpRequest request;
-    request.url = attempt % 2 == 0 ? remote->GetRemoteMainURL(bundle.name) : remote->GetRemoteFallbackURL(bundle.name);
+    request.url = attempt % 2 == 0 ? remote.GetRemoteMainURL(bundle.name) : remote.GetRemoteFallbackURL(bundle.name);
     request.largest = static_cast<std::size_t>(bundle.size + m_package.m_from.skippedBytes);
     request.timeLimit = 0;  // large files take their time; it ends when next to nothing moves
     HttpReply reply = co_await Send(std::move(request));

@@ -24,6 +24,8 @@ public:
     std::function<void(const std::string& file, const std::string& error)> onError;
     std::function<void(const std::string& file, long long size)> onFileBegin;
 
+    double timeLimit = 120;  // seconds of real time for all of them; he would rather play than wait longer
+
     // Fails with the error of the first file that could not be had; others that were fetched stay.
     Task<PackageOutcome> Run();
 

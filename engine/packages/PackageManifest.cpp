@@ -11,8 +11,8 @@ namespace {
 constexpr int Format = 2;
 constexpr std::size_t DigestLength = 16;
 constexpr JsonLimits Limits{.values = 100'000};  // eight for each file
-// Of a bundle, and of a file unpacked: several times the largest. Ten bundles are on their way at once.
-constexpr long long LargestSize = 24 << 20;
+// Of a bundle or an unpacked file, and of all bundles: several times what there is. Ten are on their way at once.
+constexpr long long LargestSize = 24 << 20, LargestPackage = 256 << 20;
 
 bool IsPlainName(std::string_view name) {
     return !name.empty() && !name.starts_with('.') && name.find_first_of("/\\") == std::string_view::npos &&
@@ -20,11 +20,14 @@ bool IsPlainName(std::string_view name) {
 }
 
 std::string FaultOf(const PackageManifest& manifest) {
+    long long total = 0;
     for (const PackageBundle& bundle : manifest.bundles) {
         if (!IsPlainName(bundle.name)) return format("the name \"{}\" would leave the cache", bundle.name);
         if (bundle.size < 0 || bundle.size > LargestSize || bundle.sha256.size() != 64)
             return format("{} has no valid size or digest", bundle.name);
+        total += bundle.size;
     }
+    if (total > LargestPackage) return "its bundles would fill the disk";
     for (const PackageFile& file : manifest.files) {
         if (!Files::StaysBelow(file.path)) return format("the name \"{}\" would leave the cache", file.path);
         if (file.bundle < 0 || static_cast<std::size_t>(file.bundle) >= manifest.bundles.size())
@@ -38,6 +41,14 @@ std::string FaultOf(const PackageManifest& manifest) {
 }
 
 }  // namespace
+
+std::string PackageBundle::FaultOf(std::string_view bytes, long long skippedBytes) const {
+    if (std::ssize(bytes) != size + skippedBytes)
+        return format("{} has {} bytes instead of {}", name, bytes.size(), size + skippedBytes);
+    if (Sha256Hex(bytes.substr(static_cast<std::size_t>(skippedBytes))) != sha256)
+        return format("{} has another digest than its manifest says", name);
+    return {};
+}
 
 std::string PackageManifest::Write() const {
     Json bundleList = Json::List(), fileList = Json::List();

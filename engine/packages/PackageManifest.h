@@ -12,6 +12,9 @@ struct PackageBundle {
     std::string name;  // a plain file name
     long long size = 0;
     std::string sha256;
+
+    // Why the bytes, which begin with some to skip, are not what the manifest promised; empty when they are.
+    std::string FaultOf(std::string_view bytes, long long skippedBytes) const;
 };
 
 struct PackageFile {

@@ -24,15 +24,16 @@ engine::Task<engine::PackageOutcome> PlayModeInitOperation::Init(
 static std::string VersionKey(const engine::Package& package) { return package.Name() + "_GAME_VERSION"; }
 
 void RememberPackageVersion(const engine::Package& package, const std::string& version) {
-    const std::string key = VersionKey(package);
-    if (engine::Secrets::Get(key) != version) engine::Secrets::Set(key, version);
+    const std::string key = VersionKey(package), sealed = version + package.BuiltInVersion();
+    if (engine::Secrets::Get(key) != sealed) engine::Secrets::Set(key, sealed);
     engine::Settings::SetText(key, version);
     engine::LogInfo("Update local package version success. [{}]: <{}>", key, version);
 }
 
-std::string LastPackageVersion(const engine::Package& package) {
-    const std::string key = VersionKey(package), version = engine::Settings::GetText(key);
-    return !version.empty() && engine::Secrets::Get(key) == version ? version : package.BuiltInVersion();
+static std::string LastPackageVersion(const engine::Package& package) {
+    const std::string key = VersionKey(package), builtIn = package.BuiltInVersion();
+    const std::string version = engine::Settings::GetText(key);
+    return !version.empty() && engine::Secrets::Get(key) == version + builtIn ? version : builtIn;
 }
 
 engine::Task<engine::Package::VersionOutcome> DefaultRequestPackageVersionOperation::RequestPackageVersion(
@@ -42,8 +43,14 @@ engine::Task<engine::Package::VersionOutcome> DefaultRequestPackageVersionOperat
 
 engine::Task<engine::Package::VersionOutcome> WeakOnlineRequestPackageVersionOperation::RequestPackageVersion(
     engine::Package& package) const {
-    engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
+    const engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
     if (outcome.IsSuccess()) co_return outcome;
+    co_return co_await LastPackageVersionOperation().RequestPackageVersion(package);
+}
+
+engine::Task<engine::Package::VersionOutcome> LastPackageVersionOperation::RequestPackageVersion(
+    engine::Package& package) const {
+    engine::Package::VersionOutcome outcome;
     outcome.version = LastPackageVersion(package);
     outcome.error = outcome.version.empty() ? "Can't find last package version" : "";
     co_return outcome;

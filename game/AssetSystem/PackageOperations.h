@@ -94,15 +94,18 @@ private:
 };
 
 // The version of a package's last whole update lies in the settings, and sealed with them: those of a folder that came
-// from somebody else could name a version that no server ever gave out, and bring its files along.
+// from somebody else could name a version that no server ever gave out, and bring its files along. The seal holds as
+// long as the same version comes with the game; an update of the game may need newer content.
 void RememberPackageVersion(const engine::Package& package, const std::string& version);
-// Without one that was remembered here, the version that came with the game; empty when there is none either.
-std::string LastPackageVersion(const engine::Package& package);
 
 struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;
 };
-// Answers with the version of the last update when the server doesn't.
+// The remembered version, or the one that came with the game.
+struct LastPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
+    engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;
+};
+// Answers with the last version when the server doesn't answer.
 struct WeakOnlineRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;
 };

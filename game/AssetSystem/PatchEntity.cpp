@@ -42,16 +42,32 @@ void PatchEntity::FillEmptySteps() {
 
 engine::Task<> PatchEntity::Patch() {
     std::vector<PackageInfo> packages;
-    std::string error = co_await UpdateManifests(packages);
-    if (error.empty()) error = co_await DownloadPackageFiles(packages);
-    if (error.empty()) error = co_await Finish(packages);
+    std::string error = co_await MakeReady(packages, *m_requestVersion);
+    if (error.empty()) {
+        error = co_await Finish(packages);
+    } else if (playMode == PlayMode::WeakOnlinePlayMode) {
+        // What is here is enough to play; what was fetched stays for the next start.
+        engine::LogInfo("the content can't be brought up to date: {}", error);
+        m_remoteServices.reset();
+        if ((co_await MakeReady(packages, LastPackageVersionOperation())).empty() ||
+            (co_await MakeReady(packages, DefaultRequestPackageVersionOperation())).empty())
+            error.clear();
+    }
     if (error.empty())
         m_onPatchSuccess();
     else
         m_onPatchFail(error);
 }
 
-engine::Task<std::string> PatchEntity::UpdateManifests(std::vector<PackageInfo>& packages) {
+engine::Task<std::string> PatchEntity::MakeReady(std::vector<PackageInfo>& packages,
+                                                 const IAssetPackageRequestPackageVersionOperation& requestVersion) {
+    packages.clear();
+    const std::string error = co_await UpdateManifests(packages, requestVersion);
+    co_return error.empty() ? co_await DownloadPackageFiles(packages) : error;
+}
+
+engine::Task<std::string> PatchEntity::UpdateManifests(
+    std::vector<PackageInfo>& packages, const IAssetPackageRequestPackageVersionOperation& requestVersion) {
     for (const std::string& name : packagesNameList) {
         engine::Package& package = engine::Packages::GetOrCreate(name);
         const engine::PackageOutcome outcome =
@@ -60,7 +76,7 @@ engine::Task<std::string> PatchEntity::UpdateManifests(std::vector<PackageInfo>&
         packages.push_back({&package, ""});
     }
     for (PackageInfo& info : packages) {
-        const engine::Package::VersionOutcome outcome = co_await m_requestVersion->RequestPackageVersion(*info.package);
+        const engine::Package::VersionOutcome outcome = co_await requestVersion.RequestPackageVersion(*info.package);
         if (!outcome.IsSuccess()) co_return outcome.error;
         info.version = outcome.version;
     }

@@ -53,7 +53,10 @@ private:
     void FillEmptySteps();
     engine::Task<> Patch();
     // Each answers with the first error, or with none.
-    engine::Task<std::string> UpdateManifests(std::vector<PackageInfo>& packages);
+    engine::Task<std::string> MakeReady(std::vector<PackageInfo>& packages,
+                                        const IAssetPackageRequestPackageVersionOperation& requestVersion);
+    engine::Task<std::string> UpdateManifests(std::vector<PackageInfo>& packages,
+                                              const IAssetPackageRequestPackageVersionOperation& requestVersion);
     engine::Task<std::string> DownloadPackageFiles(const std::vector<PackageInfo>& packages);
     engine::Task<std::string> Finish(const std::vector<PackageInfo>& packages);
 

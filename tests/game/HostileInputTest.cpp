@@ -314,7 +314,7 @@ TEST(HostileInput, FilesAndFoldersInEachOthersPlaceMakeRoom) {
 
 TEST(HostileInput, ABundleMustBeWhatTheManifestAnnounced) {
     TestFolder folder;
-    const services::LocalServices server({.dataFolder = folder / "services", .packagesFolder = folder / "server"});
+    services::LocalServices server({.dataFolder = folder / "services", .packagesFolder = folder / "server"});
     struct Remote : engine::IRemoteServices {
         std::string base;
         std::string GetRemoteMainURL(const std::string& name) const override { return base + name; }
@@ -326,15 +326,27 @@ TEST(HostileInput, ABundleMustBeWhatTheManifestAnnounced) {
     writer.Add("Data/a.txt", "the rules");
     const std::string version = *writer.Write(folder / "server/P");
 
-    for (const auto& [sent, told] : {std::pair{std::string(1 << 20, '!'), "more than 9 bytes"},
-                                     {std::string("!"), "1 bytes instead of 9"},
-                                     {std::string(9, '!'), "another digest"}}) {
+    using Mood = services::LocalServices::Mood;
+    const struct {
+        std::string sent;
+        const char* told;
+        Mood mood = Mood::Normal;
+    } cases[] = {
+        {std::string(1 << 20, '!'), "more than 9 bytes"},
+        {"!", "1 bytes instead of 9"},
+        {std::string(9, '!'), "another digest"},
+        {"the rules", "too slowly", Mood::Silent},
+    };
+    for (const auto& [sent, told, mood] : cases) {
         for (const std::string& path : Files::List(folder / "server/P"))
             if (path.ends_with(".bundle")) Files::WriteAtomic(path, sent);
         engine::Package package("P");
         package.SetSource({.remote = remote});
         ASSERT_EQ(Await(package.UpdateManifest(version)).error, "");
-        const std::string error = Await(package.CreateDownloader()->Run()).error;
+        server.SetMood("/wx/", mood);
+        const auto downloader = package.CreateDownloader();
+        if (mood == Mood::Silent) downloader->timeLimit = 0.1;
+        const std::string error = Await(downloader->Run()).error;
         EXPECT_TRUE(error.contains(told)) << error;
         EXPECT_EQ(Files::List(package.CacheFolder()).size(), 1U) << "the manifest alone";
     }

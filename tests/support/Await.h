@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
-#include <thread>
 
+#include "engine/core/BesideWork.h"
 #include "engine/scene/Runtime.h"
 #include "engine/tasks/Waits.h"
 
@@ -16,7 +16,7 @@ T Await(engine::Task<T> task, double realSeconds = 30) {
     const auto end = Clock::now() + std::chrono::duration<double>(realSeconds);
     while (!task.IsDone() && Clock::now() < end) {
         engine::Runtime::Step(1.0 / 60);
-        std::this_thread::sleep_for(std::chrono::microseconds(100));
+        engine::BesideWork::WaitUpTo(1.0 / 60);
     }
     if (!task.IsDone()) throw std::runtime_error("the flow is not done after its time");
     std::optional<T> result;

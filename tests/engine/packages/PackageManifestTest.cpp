@@ -18,6 +18,8 @@ TEST(PackageManifest, RefusesWhatCouldDoHarm) {
             R"({{"format":2,"package":"P","bundles":[["{}",100,"{}"]],"files":[["{}",0,{},10,10,"",false]]}})", bundle,
             digest, file, offset);
     };
+    std::string bundles;
+    for (int i = 0; i < 20; ++i) bundles += engine::format(R"({}["{}.bundle",20000000,"{}"])", i ? "," : "", i, digest);
     const struct {
         std::string text;
         const char* reason;  // empty when it is fine
@@ -31,6 +33,7 @@ TEST(PackageManifest, RefusesWhatCouldDoHarm) {
         {manifest("a.bundle", "Assets/a.txt", -1), "lies outside its bundle"},
         {engine::format(R"({{"format":2,"package":"P","bundles":[["a.bundle",1000000000,"{}"]]}})", digest),
          "has no valid size"},
+        {engine::format(R"({{"format":2,"package":"P","bundles":[{}]}})", bundles), "would fill the disk"},
         {R"({"format":2,"package":"P","bundles":"x"})", "a list or an object was expected"},
         {R"({"format":2,"package":"P","files":[7]})", "a list or an object was expected"},
         {R"({"format":3,"package":"P"})", "does not know its format"},

@@ -7,7 +7,6 @@
 #include "game/AssetSystem/PatchEntity.h"
 #include "services/LocalServices.h"
 #include "tests/support/Await.h"
-#include "tests/support/ExpectedLog.h"
 #include "tests/support/TestFolder.h"
 
 namespace kickvane {
@@ -59,6 +58,16 @@ protected:
     }
     static engine::Task<> Wait(const std::optional<std::string>& result) {
         co_await engine::Until([&] { return result.has_value(); });
+    }
+    void ComeWithTheGame() {
+        engine::Packages::Places().builtIn = m_folder / "built-in";
+        std::filesystem::remove_all(m_folder / "built-in");
+        std::filesystem::copy(m_folder / "server", m_folder / "built-in", std::filesystem::copy_options::recursive);
+    }
+    static void LoseToPowerCut(const std::string& folder) {
+        for (const std::string& path : Files::List(folder))
+            if (path.ends_with(".bundle"))
+                Files::WriteAtomic(path, std::string(static_cast<std::size_t>(Files::Size(path)), '\0'));
     }
     int Requests() const { return m_services.CountRequests("/wx/"); }
     std::string Address(const std::string& name) const {
@@ -146,37 +155,74 @@ TEST_F(PackageUpdateTest, PlaysOnWithTheLastVersionWhenTheServerIsAway) {
 }
 
 TEST_F(PackageUpdateTest, AFolderFromElsewhereBringsNoContentOfItsOwn) {
-    const std::string builtIn = m_folder / "built-in";
-    std::filesystem::copy(m_folder / "server", builtIn, std::filesystem::copy_options::recursive);
     Publish("second");
     ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     m_services.SetMood("/wx/", Mood::Failing);
     Files::Remove(m_folder / "secrets.key");  // it stays where the version was remembered
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "Can't find last package version");
-    engine::Packages::Places().builtIn = builtIn;
+    Publish("first");
+    ComeWithTheGame();
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     EXPECT_EQ(Content::Read("Data/Greeting"), "first");
 }
 
-TEST_F(PackageUpdateTest, DamageInTheCacheIsNoticedAndMendedAtTheNextStart) {
+TEST_F(PackageUpdateTest, DamageIsMendedInTheSameStart) {
+    const std::string cache = m_folder / "packages/GameResPackage";
     ASSERT_EQ(Update(), "");
-    for (const std::string& path : Files::List(m_folder / "packages/GameResPackage"))
-        if (path.ends_with(".bundle"))
-            Files::WriteAtomic(path, std::string(static_cast<std::size_t>(Files::Size(path)), '?'));
-    Update();
-    {
-        ExpectedLog damaged("it will be fetched again");
-        EXPECT_FALSE(Content::Read("Data/Greeting"));
-    }
+    LoseToPowerCut(cache);
     ASSERT_EQ(Update(), "");
-    EXPECT_EQ(m_downloaded, 1);
+    EXPECT_EQ(m_downloaded, 21);
+    EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+
+    LoseToPowerCut(cache);
+    ComeWithTheGame();
+    ASSERT_EQ(Update(), "");
+    EXPECT_EQ(m_downloaded, 0);
+    EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+    EXPECT_EQ(Files::List(cache).size(), 1U) << "what came with the game isn't kept twice";
+
+    LoseToPowerCut(m_folder / "built-in/GameResPackage");
+    ASSERT_EQ(Update(), "");
+    EXPECT_EQ(m_downloaded, 21);
     EXPECT_EQ(Content::Read("Data/Greeting"), "first");
 }
 
-TEST_F(PackageUpdateTest, FetchesOnlyWhatIsNewerOrBetterThanWhatCameWithTheGame) {
-    const std::string builtIn = m_folder / "built-in";
-    std::filesystem::copy(m_folder / "server", builtIn, std::filesystem::copy_options::recursive);
-    engine::Packages::Places().builtIn = builtIn;
+TEST_F(PackageUpdateTest, WhatCameWithTheGameIsEnoughToPlay) {
+    const auto play = [&] {
+        EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+        return Content::Read("Data/Greeting").value_or("");
+    };
+    ComeWithTheGame();
+    EXPECT_EQ(play(), "first");
+    Publish("second");
+    ComeWithTheGame();
+    m_services.SetMood("/wx/", Mood::Failing);
+    EXPECT_EQ(play(), "second") << "after an update of the game";
+    m_services.SetMood("/wx/", Mood::Normal);
+
+    const std::string earlier = m_version;
+    Publish("third");
+    const std::string manifest = engine::PackageManifest::FileName("GameResPackage", m_version);
+    std::string bundle;
+    for (const std::string& path : Files::List(m_folder / "server/GameResPackage"))
+        if (!Files::Exists(engine::ReplaceAll(path, "/server/", "/built-in/")) && path.ends_with(".bundle"))
+            bundle = path.substr(path.rfind('/') + 1);
+    for (const auto& [file, mood] : {std::pair(manifest, Mood::Failing), {bundle, Mood::Cut}}) {
+        m_services.SetMood(Address(file), mood);
+        EXPECT_EQ(play(), "second") << file;
+        m_services.SetMood(Address(file), Mood::Normal);
+    }
+    EXPECT_EQ(Settings::GetText("GameResPackage_GAME_VERSION"), earlier);
+    EXPECT_EQ(play(), "third");
+    Publish("fourth");
+    m_services.SetMood("/wx/", Mood::Failing);
+    EXPECT_EQ(play(), "third");
+    LoseToPowerCut(m_folder / "packages/GameResPackage");
+    EXPECT_EQ(play(), "second");
+}
+
+TEST_F(PackageUpdateTest, FetchesOnlyWhatIsNewerThanWhatCameWithTheGame) {
+    ComeWithTheGame();
     ASSERT_EQ(Update(), "");
     EXPECT_EQ(m_downloaded, 0);
     EXPECT_EQ(Content::Read("Data/Greeting"), "first");
@@ -185,18 +231,6 @@ TEST_F(PackageUpdateTest, FetchesOnlyWhatIsNewerOrBetterThanWhatCameWithTheGame)
     ASSERT_EQ(Update(), "");
     EXPECT_EQ(m_downloaded, 1);
     EXPECT_EQ(Content::Read("Data/Greeting"), "second");
-
-    for (const std::string& path : Files::List(builtIn + "/GameResPackage"))
-        if (path.ends_with(".bundle"))
-            Files::WriteAtomic(path, std::string(static_cast<std::size_t>(Files::Size(path)), '?'));
-    ASSERT_EQ(Update(), "");
-    {
-        ExpectedLog damaged("it will be fetched again");
-        EXPECT_FALSE(Content::Read("Sounds7/Ball"));
-    }
-    ASSERT_EQ(Update(), "");
-    EXPECT_EQ(m_downloaded, 1);
-    EXPECT_EQ(Content::Read("Sounds7/Ball"), "sound 7");
 }
 
 }  // namespace
