@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <map>
-#include <pugixml.hpp>
 
 #include "engine/core/Log.h"
 #include "engine/graphics/Model.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Xml.h"
 
 namespace engine {
 
@@ -16,10 +16,10 @@ public:
 
     std::shared_ptr<const AnimatorPlan> Read(std::string_view text) {
         pugi::xml_document document;
-        const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+        if (!ReadXml(document, text, m_plan->m_name)) return nullptr;
         const pugi::xml_node root = document.child("animator");
-        if (!result || !root) {
-            LogError("{}: {}", m_plan->m_name, result ? "the file must hold an <animator>" : result.description());
+        if (!root) {
+            LogError("{}: the file must hold an <animator>", m_plan->m_name);
             return nullptr;
         }
         for (const std::string& address : Split(root.attribute("clips").value(), ';'))

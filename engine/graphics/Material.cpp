@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <map>
-#include <pugixml.hpp>
 
 #include "engine/core/Log.h"
 #include "engine/graphics/Shader.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Xml.h"
 
 namespace engine {
 namespace {
@@ -47,7 +47,7 @@ std::shared_ptr<Material> Material::Load(std::string_view address) {
         if (auto material = found->second.lock()) return material;
     const std::optional<std::string> text = Content::Read(path);
     pugi::xml_document document;
-    if (!text || !document.load_string(text->c_str()) || !document.child("material")) {
+    if (!text || !ReadXml(document, *text, path) || !document.child("material")) {
         LogError("the material {} is {}", address, text ? "no valid file" : "missing");
         return nullptr;
     }

@@ -15,11 +15,12 @@
 #include <cmath>
 #include <functional>
 #include <map>
-#include <pugixml.hpp>
 
 #include "engine/core/Log.h"
 #include "engine/graphics/Recent.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Xml.h"
 #include "engine/tasks/Waits.h"
 
 namespace engine {
@@ -49,11 +50,49 @@ float ToShown(double light) {
 
 }  // namespace
 
-// Any thread may make one, which is the slow part. The rest uses what belongs to the main thread.
+// Any thread may make one, which is the slow part. The rest uses what belongs to the main thread. A file may come from
+// a content server: whatever its numbers refer to is looked for with "at".
 class ModelReader {
 public:
     ModelReader(std::string address, const std::string& bytes) {
         m_model->m_address = std::move(address);
+        Try([&] { Parse(bytes); });
+    }
+
+    // None, after an error line, when the file is broken.
+    std::shared_ptr<const Model> Finish() {
+        Try([&] {
+            for (std::size_t i = 0; i < m_file.materials.size(); ++i) ReadMaterial(int(i));
+            for (const tinygltf::Mesh& mesh : m_file.meshes) m_meshes.push_back(ReadMesh(mesh));
+            for (const tinygltf::Skin& skin : m_file.skins) m_skins.push_back(ReadSkin(skin));
+            for (const tinygltf::Scene& scene : m_file.scenes)
+                for (const int root : scene.nodes) ReadNode(root, -1, 0);
+        });
+        if (!m_fault.empty()) {
+            LogError("the model {} can't be read: {}", m_model->m_address, m_fault);
+            return nullptr;
+        }
+        LogDebug("the model {} is read", m_model->m_address);
+        Loaded()[m_model->m_address] = m_model;
+        return m_model;
+    }
+
+private:
+    template <typename Work>
+    void Try(Work work) {
+        try {
+            if (m_fault.empty()) work();
+        } catch (const std::exception& error) {
+            m_fault = error.what();
+        }
+    }
+
+    void Parse(const std::string& bytes) {
+        // The library knows no limits, so the description is counted first: JSON, behind the file's head.
+        constexpr std::size_t Head = 20;
+        std::uint32_t size = 0;
+        if (bytes.size() > Head) std::memcpy(&size, bytes.data() + 12, sizeof size);
+        Json::ParseOrThrow(std::string_view(bytes).substr(std::min(Head, bytes.size()), size), {.values = 60'000});
         tinygltf::TinyGLTF reader;
         reader.SetImageLoader(
             [](tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* data, int size,
@@ -62,58 +101,41 @@ public:
                 return true;
             },
             nullptr);
-        std::string warning;
-        m_isSound = reader.LoadBinaryFromMemory(
-            &m_file, &m_fault, &warning, reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size()));
+        std::string fault, warning;
+        if (!reader.LoadBinaryFromMemory(&m_file, &fault, &warning,
+                                         reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())))
+            throw std::runtime_error("it is no binary glTF: " + fault);
         for (const tinygltf::Animation& animation : m_file.animations) m_model->m_clips.push_back(ReadClip(animation));
         m_file.animations.clear();
     }
 
-    // None, after an error line, when the file is broken.
-    std::shared_ptr<const Model> Finish() {
-        if (!m_isSound) {
-            LogError("the model {} can't be read: {}", m_model->m_address, m_fault);
-            return nullptr;
-        }
-        for (std::size_t i = 0; i < m_file.materials.size(); ++i) ReadMaterial(int(i));
-        for (const tinygltf::Mesh& mesh : m_file.meshes) m_meshes.push_back(ReadMesh(mesh));
-        for (const tinygltf::Skin& skin : m_file.skins) m_skins.push_back(ReadSkin(skin));
-        for (const tinygltf::Scene& scene : m_file.scenes)
-            for (const int root : scene.nodes) ReadNode(root, -1);
-        LogDebug("the model {} is read", m_model->m_address);
-        Loaded()[m_model->m_address] = m_model;
-        return m_model;
-    }
-
-private:
     // One number of an accessor, whatever it is stored as; whole numbers that stand for parts become parts.
     class Numbers {
     public:
         Numbers(const tinygltf::Model& file, int accessor) : m_accessor(file.accessors.at(std::size_t(accessor))) {
             const tinygltf::BufferView& view = file.bufferViews.at(std::size_t(m_accessor.bufferView));
             m_stride = std::size_t(m_accessor.ByteStride(view));
-            m_data = file.buffers.at(std::size_t(view.buffer)).data.data() + view.byteOffset + m_accessor.byteOffset;
+            m_start = view.byteOffset + m_accessor.byteOffset;
+            m_bytes = &file.buffers.at(std::size_t(view.buffer)).data;
         }
         std::size_t Count() const { return m_accessor.count; }
         float At(std::size_t row, std::size_t column) const {
-            const unsigned char* from = m_data + row * m_stride;
             const float parts = m_accessor.normalized ? 1.0F : 0.0F;
             switch (m_accessor.componentType) {
                 case TINYGLTF_COMPONENT_TYPE_FLOAT:
-                    return Get<float>(from, column);
+                    return Get<float>(row, column);
                 case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE:
-                    return Scaled(from[column], parts * 255);
+                    return Scaled(Get<std::uint8_t>(row, column), parts * 255);
                 case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
-                    return Scaled(Get<std::uint16_t>(from, column), parts * 65535);
+                    return Scaled(Get<std::uint16_t>(row, column), parts * 65535);
                 case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT:
-                    return static_cast<float>(Get<std::uint32_t>(from, column));
+                    return static_cast<float>(Get<std::uint32_t>(row, column));
                 default:
                     return 0;
             }
         }
         std::uint32_t Whole(std::size_t row) const {
-            const unsigned char* from = m_data + row * m_stride;
-            if (m_accessor.componentType == TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT) return Get<std::uint32_t>(from, 0);
+            if (m_accessor.componentType == TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT) return Get<std::uint32_t>(row, 0);
             return static_cast<std::uint32_t>(At(row, 0));
         }
         Vector2 Pair(std::size_t row) const { return {At(row, 0), At(row, 1)}; }
@@ -122,16 +144,27 @@ private:
 
     private:
         template <typename T>
-        static T Get(const unsigned char* from, std::size_t column) {
+        T Get(std::size_t row, std::size_t column) const {
+            const std::size_t at = m_start + row * m_stride + column * sizeof(T), end = m_bytes->size();
+            if (at >= end || end - at < sizeof(T)) throw std::out_of_range("its numbers end too soon");
             T value;
-            std::memcpy(&value, from + column * sizeof(T), sizeof(T));
+            std::memcpy(&value, m_bytes->data() + at, sizeof(T));
             return value;
         }
         static float Scaled(unsigned value, float most) { return most > 0 ? float(value) / most : float(value); }
         const tinygltf::Accessor& m_accessor;
-        const unsigned char* m_data;
-        std::size_t m_stride;
+        const std::vector<unsigned char>* m_bytes;
+        std::size_t m_start, m_stride;
     };
+
+    // Few bytes can name the same numbers any number of times.
+    Numbers ReadNumbers(int accessor) {
+        constexpr std::size_t Most = 2'000'000;
+        Numbers numbers(m_file, accessor);
+        if (numbers.Count() > Most - m_rowsRead) throw std::length_error("it holds too many numbers");
+        m_rowsRead += numbers.Count();
+        return numbers;
+    }
 
     std::shared_ptr<Texture> EmbeddedTexture(int index) {
         if (index < 0) return nullptr;
@@ -174,7 +207,7 @@ private:
         }
         if (text) {
             pugi::xml_document document;
-            document.load_string(text->c_str());
+            ReadXml(document, *text, folder + name + ".material");
             const pugi::xml_node node = document.child("material");
             mark = node.attribute("mark").as_float(-1);
             if (node.attribute("as")) name = node.attribute("as").value();
@@ -196,7 +229,7 @@ private:
                               const std::function<void(MeshVertex&, const Numbers&, std::size_t)>& set) {
             const auto found = primitive.attributes.find(name);
             if (found == primitive.attributes.end()) return;
-            const Numbers numbers(m_file, found->second);
+            const Numbers numbers = ReadNumbers(found->second);
             if (vertices.size() < start + numbers.Count()) vertices.resize(start + numbers.Count());
             for (std::size_t i = 0; i < numbers.Count(); ++i) set(vertices[start + i], numbers, i);
         };
@@ -231,14 +264,14 @@ private:
         for (const tinygltf::Primitive& primitive : source.primitives) {
             const auto start = std::uint32_t(vertices.size());
             const UsedMaterial used =
-                primitive.material < 0 ? UsedMaterial{} : m_materials[std::size_t(primitive.material)];
+                primitive.material < 0 ? UsedMaterial{} : m_materials.at(std::size_t(primitive.material));
             ReadVertices(primitive, used.mark, vertices);
             auto group = std::ranges::find_if(groups, [&](const Group& one) {
                 return used.mark >= 0 && one.used.mark >= 0 && one.used.number == used.number;
             });
             if (group == groups.end()) group = groups.insert(group, {used, {}});
             std::vector<std::uint32_t>& indices = group->indices;
-            const Numbers numbers(m_file, primitive.indices);
+            const Numbers numbers = ReadNumbers(primitive.indices);
             for (std::size_t i = 0; i + 2 < numbers.Count(); i += 3)  // the mirror turns the triangles round
                 for (const std::size_t corner : {0, 2, 1}) indices.push_back(start + numbers.Whole(i + corner));
         }
@@ -248,14 +281,16 @@ private:
             parts.push_back({int(indices.size()), int(own.size()), used.number});
             indices.insert(indices.end(), own.begin(), own.end());
         }
+        if (!indices.empty() && std::ranges::max(indices) >= vertices.size())
+            throw std::out_of_range("a triangle lacks a corner");
         return Mesh::Make(std::move(vertices), std::move(indices), std::move(parts), source.name);
     }
 
     std::shared_ptr<const Skin> ReadSkin(const tinygltf::Skin& source) {
         auto skin = std::make_shared<Skin>();
-        const Numbers matrices(m_file, source.inverseBindMatrices);
+        const Numbers matrices = ReadNumbers(source.inverseBindMatrices);
         for (std::size_t i = 0; i < source.joints.size(); ++i) {
-            skin->bones.push_back(m_file.nodes[std::size_t(source.joints[i])].name);
+            skin->bones.push_back(m_file.nodes.at(std::size_t(source.joints[i])).name);
             Matrix4 matrix;
             for (std::size_t k = 0; k < 16; ++k) matrix.m[k] = matrices.At(i, k);
             skin->toBone.push_back(Turned(matrix));
@@ -263,8 +298,11 @@ private:
         return skin;
     }
 
-    void ReadNode(int index, int parent) {
-        const tinygltf::Node& source = m_file.nodes[std::size_t(index)];
+    void ReadNode(int index, int parent, int depth) {
+        constexpr int MostDepth = 60;
+        if (depth > MostDepth || m_model->m_nodes.size() == m_file.nodes.size())
+            throw std::length_error("its nodes hold each other");
+        const tinygltf::Node& source = m_file.nodes.at(std::size_t(index));
         Model::Node node;
         node.name = source.name;
         node.parent = parent;
@@ -275,12 +313,12 @@ private:
             node.rotation = Turned(Quaternion{number(from, 0), number(from, 1), number(from, 2), number(from, 3)});
         if (const auto& from = source.scale; from.size() == 3)
             node.scale = {number(from, 0), number(from, 1), number(from, 2)};
-        if (source.mesh >= 0) node.mesh = m_meshes[std::size_t(source.mesh)];
-        if (source.skin >= 0) node.skin = m_skins[std::size_t(source.skin)];
+        if (source.mesh >= 0) node.mesh = m_meshes.at(std::size_t(source.mesh));
+        if (source.skin >= 0) node.skin = m_skins.at(std::size_t(source.skin));
         if (source.extras.Has("hidden")) node.hidden = source.extras.Get("hidden").Get<bool>();
         const int own = int(m_model->m_nodes.size());
         m_model->m_nodes.push_back(std::move(node));
-        for (const int child : source.children) ReadNode(child, own);
+        for (const int child : source.children) ReadNode(child, own, depth + 1);
     }
 
     std::shared_ptr<const ClipData> ReadClip(const tinygltf::Animation& source) {
@@ -289,10 +327,10 @@ private:
         std::size_t samples = 1;
         std::map<int, ClipTrack> tracks;
         for (const tinygltf::AnimationChannel& channel : source.channels) {
-            const tinygltf::AnimationSampler& sampler = source.samplers[std::size_t(channel.sampler)];
-            const Numbers times(m_file, sampler.input), values(m_file, sampler.output);
+            const tinygltf::AnimationSampler& sampler = source.samplers.at(std::size_t(channel.sampler));
+            const Numbers times = ReadNumbers(sampler.input), values = ReadNumbers(sampler.output);
             ClipTrack& track = tracks[channel.target_node];
-            track.node = m_file.nodes[std::size_t(channel.target_node)].name;
+            track.node = m_file.nodes.at(std::size_t(channel.target_node)).name;
             samples = std::max(samples, values.Count());
             clip->length = std::max(clip->length, times.At(times.Count() - 1, 0));
             for (std::size_t i = 0; i < values.Count(); ++i) {
@@ -324,8 +362,8 @@ private:
         float mark = -1;
     };
     tinygltf::Model m_file;
-    bool m_isSound = false;
-    std::string m_fault;
+    std::string m_fault;  // empty while there is none
+    std::size_t m_rowsRead = 0;
     std::shared_ptr<Model> m_model = std::make_shared<Model>();
     std::vector<UsedMaterial> m_materials;
     std::vector<std::shared_ptr<Mesh>> m_meshes;

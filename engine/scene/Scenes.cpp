@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Failure.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/TemplateBuilder.h"
@@ -54,8 +55,14 @@ Scene* Scenes::LoadNow(const std::string& address, SceneLoad how) {
     Scene* scene = Make(address.substr(address.rfind('/') + 1));
     scene->m_address = address;
     if (how == SceneLoad::Single || !g_active || g_active->Name() == LastingName) g_active = scene;
-    TemplateBuilder::BuildScene(*file, *scene->m_root);
-    return scene;
+    try {
+        TemplateBuilder::BuildScene(*file, *scene->m_root);
+        return scene;
+    } catch (...) {
+        LogFailure(address);
+        UnloadNow(scene);
+        return nullptr;
+    }
 }
 
 Task<Scene*> Scenes::Load(std::string address, SceneLoad how) {

@@ -1,6 +1,5 @@
 #include "engine/scene/Template.h"
 
-#include <algorithm>
 #include <map>
 
 #include "engine/core/Log.h"
@@ -8,6 +7,7 @@
 #include "engine/scene/TemplateBuilder.h"
 #include "engine/scene/TemplateDocument.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Xml.h"
 
 namespace engine {
 namespace {
@@ -19,21 +19,12 @@ std::map<std::string, std::shared_ptr<const Template>, std::less<>> g_loaded;
 Template::Template() : m_document(std::make_unique<Document>()) {}
 Template::~Template() = default;
 
-int Template::Document::LineOf(std::ptrdiff_t offset) const {
-    const std::size_t end = std::min(static_cast<std::size_t>(std::max<std::ptrdiff_t>(offset, 0)), text.size());
-    return 1 + static_cast<int>(std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(end), '\n'));
-}
-
 std::shared_ptr<const Template> Template::FromText(std::string_view text, std::string name) {
     std::shared_ptr<Template> made(new Template);
     Document& document = *made->m_document;
     document.text = text;
     document.file = std::make_shared<const std::string>(name);
-    const pugi::xml_parse_result result = document.xml.load_buffer(document.text.data(), document.text.size());
-    if (!result) {
-        LogError("{}:{}: {}", name, document.LineOf(result.offset), result.description());
-        return nullptr;
-    }
+    if (!ReadXml(document.xml, text, name)) return nullptr;
     const std::string_view kind = document.xml.document_element().name();
     if (kind != "template" && kind != "scene" && kind != "use") {
         LogError("{}:1: the file must hold a <template>, a <use> or a <scene>, not <{}>", name, kind);
@@ -69,7 +60,8 @@ void Template::Check() const { TemplateBuilder::Check(*this); }
 
 SceneObject* Instantiate(std::string_view address, SceneObject* parent) {
     const std::shared_ptr<const Template> source = Template::Load(address);
-    return source ? source->Instantiate(parent) : nullptr;
+    if (!source) throw std::runtime_error(format("{} can't be shown", address));
+    return source->Instantiate(parent);
 }
 
 }  // namespace engine

@@ -21,7 +21,7 @@ public:
     static std::shared_ptr<const Template> FromText(std::string_view text, std::string name = "a text");
 
     // A copy as last child of the parent, or as a root of the active scene. It keeps the template's name, local place
-    // and active flag and takes the parent's layer.
+    // and active flag and takes the parent's layer. Throws when it holds more than any scene needs.
     SceneObject* Instantiate(SceneObject* parent = nullptr) const;
     const std::string& Name() const { return m_name; }
     // Builds it without waking anything, so that the log tells every fault of the file.
@@ -37,7 +37,7 @@ private:
     std::unique_ptr<Document> m_document;
 };
 
-// Load and copy in one step; none when the template can't be loaded.
+// Load and copy in one step; throws when the template can't be loaded.
 SceneObject* Instantiate(std::string_view address, SceneObject* parent = nullptr);
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateDocument.h"
+#include "engine/storage/Xml.h"
 
 namespace engine {
 namespace {
@@ -13,6 +14,8 @@ namespace {
 // Attributes that every object has. All others are fields of its components.
 constexpr std::array<std::string_view, 8> ObjectAttributes{"name", "tag",      "layer", "active",
                                                            "at",   "rotation", "scale", "enabled"};
+
+constexpr int MostElements = 20'000, MostDepth = 60;  // several times what any scene has
 
 bool IsObjectAttribute(std::string_view name) {
     return std::ranges::find(ObjectAttributes, name) != ObjectAttributes.end();
@@ -35,14 +38,21 @@ int ReadNumbers(std::string_view text, std::array<float, 3>& numbers) {
 
 void TemplateBuilder::Fault(void* element, const std::string& text) const {
     const Template::Document& document = *m_source->m_document;
-    LogError("{}:{}: {}", *document.file, document.LineOf(Node(element).offset_debug()), text);
+    LogXmlFault(*document.file, document.text, Node(element).offset_debug(), text);
 }
 
 SceneObject* TemplateBuilder::Build(const Template& source, SceneObject* parent) {
     SceneObject& above = parent ? *parent : *Scenes::Active()->m_root;
     TemplateBuilder builder;
-    SceneObject* made = builder.TemplateRoot(source, above);
-    builder.FillFields();
+    SceneObject* made = nullptr;
+    const int place = above.ChildCount();
+    try {
+        made = builder.TemplateRoot(source, above);
+        builder.FillFields();
+    } catch (...) {
+        if (SceneObject* half = above.ChildAt(place)) half->Destroy();
+        throw;
+    }
     made->SetLayer(above.Layer(), false);  // what is below has its own, or has it from there already
     const Ref<SceneObject> alive(made);
     made->CallCreated();
@@ -94,7 +104,7 @@ SceneObject* TemplateBuilder::TemplateRoot(const Template& source, SceneObject& 
     void* element = Pointer(source.m_document->xml.document_element());
     const int place = parent.ChildCount();
     if (Node(element).name() == std::string_view("use")) {  // another template with some changes
-        UseTemplate(element, parent, nullptr);
+        Element(element, parent, nullptr);
         if (parent.ChildCount() == place) MakeObject(source.Name(), parent);
     } else {
         SceneObject* root = MakeObject(Node(element).attribute("name").as_string(source.Name().c_str()), parent);
@@ -111,16 +121,21 @@ SceneObject* TemplateBuilder::TemplateRoot(const Template& source, SceneObject& 
 }
 
 void TemplateBuilder::Contents(void* element, SceneObject& object, SceneObject* top) {
-    for (const pugi::xml_node child : Node(element).children()) {
-        if (child.type() != pugi::node_element) continue;
-        const std::string_view name = child.name();
-        if (IsComponentElement(child))
-            AddComponent(Pointer(child), object, top);
-        else if (name == "use")
-            UseTemplate(Pointer(child), object, top);
-        else
-            ChildObject(Pointer(child), object, top);
-    }
+    for (const pugi::xml_node child : Node(element).children())
+        if (child.type() == pugi::node_element) Element(Pointer(child), object, top);
+}
+
+// A few files that use each other can ask for any number of objects.
+void TemplateBuilder::Element(void* element, SceneObject& object, SceneObject* top) {
+    if (++m_elements > MostElements || ++m_depth > MostDepth)
+        throw std::runtime_error(*m_source->m_document->file + " holds too many objects");
+    if (IsComponentElement(Node(element)))
+        AddComponent(element, object, top);
+    else if (std::string_view(Node(element).name()) == "use")
+        UseTemplate(element, object, top);
+    else
+        ChildObject(element, object, top);
+    --m_depth;
 }
 
 void TemplateBuilder::ChildObject(void* element, SceneObject& parent, SceneObject* top) {

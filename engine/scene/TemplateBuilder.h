@@ -32,6 +32,7 @@ private:
     SceneObject* MakeObject(std::string name, SceneObject& parent);
     SceneObject* TemplateRoot(const Template& source, SceneObject& parent);
     void Contents(void* element, SceneObject& object, SceneObject* top);
+    void Element(void* element, SceneObject& object, SceneObject* top);
     void ChildObject(void* element, SceneObject& parent, SceneObject* top);
     void UseTemplate(void* element, SceneObject& parent, SceneObject* top);
     void ChangeObject(void* element, SceneObject& used);
@@ -43,6 +44,7 @@ private:
     std::vector<const Template*> m_open;  // being built right now, to find templates that contain each other
     std::vector<std::shared_ptr<const Template>> m_kept;
     std::vector<Pending> m_pending;
+    int m_elements = 0, m_depth = 0;
 };
 
 }  // namespace engine

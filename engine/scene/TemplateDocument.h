@@ -14,8 +14,6 @@ struct Template::Document {
     pugi::xml_document xml;
     std::string text;
     std::shared_ptr<const std::string> file;
-
-    int LineOf(std::ptrdiff_t offset) const;
 };
 
 inline pugi::xml_node Node(void* element) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(element)); }

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <pugixml.hpp>
 
 #include "engine/core/Log.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Xml.h"
 
 namespace engine {
 namespace {
@@ -58,10 +58,7 @@ public:
         if (found) value = paint.top;
         return found;
     }
-    void Fault(const std::string& what) const {
-        const auto end = m_text.begin() + std::min<std::ptrdiff_t>(m_node.offset_debug(), std::ssize(m_text));
-        LogError("{}:{}: {}", Content::DiskPath(Address), 1 + std::count(m_text.begin(), end, '\n'), what);
-    }
+    void Fault(const std::string& what) const { LogXmlFault(Address, m_text, m_node.offset_debug(), what); }
     void CheckAllTaken() const {
         for (const pugi::xml_attribute attribute : m_node.attributes())
             if (std::ranges::find(m_taken, attribute.name()) == m_taken.end())
@@ -154,10 +151,7 @@ void Read() {
         LogError("There is no theme at \"{}\"", Address);
         return;
     }
-    if (const pugi::xml_parse_result result = document.load_string(text->c_str()); !result) {
-        LogError("{}: {}", Content::DiskPath(Address), result.description());
-        return;
-    }
+    if (!ReadXml(document, *text, Address)) return;
     for (const pugi::xml_node node : document.document_element().children()) {
         if (node.type() != pugi::node_element) continue;
         ThemeElement element(node, *text);

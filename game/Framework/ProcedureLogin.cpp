@@ -5,6 +5,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/ProcedureLaunch.h"
+#include "game/Framework/Screens/LaunchPanel.h"
 #include "game/Framework/UISystem.h"
 #include "game/Persistence/CloudSaveBootstrap.h"
 #include "game/Persistence/CloudSaveService.h"
@@ -40,8 +41,13 @@ engine::Task<> ReportLaunchScene() {
 // The opening page stays until the login page is there: between them the window would be black.
 engine::Task<> ShowLoginPage() {
     const engine::Ref<engine::SceneObject> launch = engine::Scenes::Find("LaunchUI");
-    co_await GameRoot::UI->OpenAndGetPanel<LoginPanel>(UILayer::Main);
-    if (launch) launch->Destroy();
+    try {
+        co_await GameRoot::UI->OpenAndGetPanel<LoginPanel>(UILayer::Main);
+        if (launch) launch->Destroy();
+    } catch (const std::exception& error) {
+        engine::LogError("the login page can't be shown: {}", error.what());
+        if (launch) engine::Scenes::FindComponent<LaunchPanel>()->ShowFailure(false);
+    }
 }
 
 }  // namespace

@@ -47,9 +47,8 @@ constexpr std::array<Kind, 7> Kinds{{{"K_Bocadillo_Portero", false},
 
 void BocadillosManager::OnStart() {
     m_parent = Scenes::Find("3DGameROOT");
-    const auto bubble = Template::Load(BubbleTemplate);
     for (int i = 0; i < BubbleCount; ++i) {
-        m_bubbles.emplace_back(bubble->Instantiate(m_parent));
+        m_bubbles.emplace_back(Instantiate(BubbleTemplate, m_parent));
         m_bubbles.back()->SetActive(false);
     }
 }

@@ -64,13 +64,12 @@ engine::SceneObject* NationPicker::FillNations(int wanted) {
     engine::SceneObject& row = m_grid->Object();
     row.DestroyChildren();
     engine::SceneObject* chosen = nullptr;
-    const auto nationTemplate = engine::Template::Load(m_nationTemplate);
     std::vector<const Nacion*> nations = m_nationsOf(Continent);
     std::ranges::sort(nations, [](const Nacion* a, const Nacion* b) {
         return engine::Localization::Compare(engine::Localized(a->TLA()), engine::Localized(b->TLA())) < 0;
     });
     for (const Nacion* nation : nations) {
-        engine::SceneObject* button = nationTemplate->Instantiate(&row);
+        engine::SceneObject* button = engine::Instantiate(m_nationTemplate, &row);
         button->Find<engine::Label>("Label_Country")->SetKey(nation->TLA());
         button->Require<ButtonNation>().Init(nation->ID(),
                                              [this](int, engine::SceneObject* tapped) { BtNationClick(tapped); });

@@ -4,7 +4,9 @@
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Content.h"
 #include "engine/tasks/Waits.h"
+#include "tests/support/Cost.h"
 #include "tests/support/ExpectedLog.h"
 
 namespace engine {
@@ -80,6 +82,64 @@ TEST_F(SceneTest, HooksRunInTheOrderOfTheTree) {
     thing->Destroy();
     EXPECT_THAT(g_calls, ElementsAre("b enabled", "b started", "a disabled", "b disabled", "c disabled", "a destroyed",
                                      "b destroyed", "c destroyed"));
+}
+
+std::string Repeat(int times, const std::string& text) {
+    std::string all;
+    for (int i = 0; i < times; ++i) all += text;
+    return all;
+}
+
+TEST_F(SceneTest, ContentThatAsksForAnyNumberOfObjectsIsRefused) {
+    // File 0 holds file 1, and so on.
+    struct Files : ContentSource {
+        std::function<std::string(const std::string& next)> make;
+        std::vector<std::string> List() const override {
+            std::vector<std::string> names;
+            for (int i = 0; i < 20'000; ++i) names.push_back(std::to_string(i) + ".xml");
+            return names;
+        }
+        std::optional<std::string> Read(const std::string& path) const override {
+            const int number = ToInt(path.substr(0, path.find('.')));
+            return number == 19'999 ? "<template/>" : make(format(R"(<use template="{}"/>)", number + 1));
+        }
+        std::string DiskPath(const std::string&) const override { return {}; }
+    };
+    const auto files = std::make_shared<Files>();
+    Content::Mount(files);
+    const auto nested = [](int depth) { return Repeat(depth, "<object>") + Repeat(depth, "</object>"); };
+    const struct {
+        const char* what;
+        std::function<std::string(const std::string& next)> make;
+        const char* told;
+    } cases[] = {
+        {"a long file", [&](auto&) { return "<template>" + nested(400'000) + "</template>"; }, "can't be shown"},
+        {"a deep file", [&](auto&) { return "<template>" + nested(15'000) + "</template>"; }, "too many objects"},
+        {"a chain of files", [](auto& next) { return next; }, "too many objects"},
+        {"files that multiply", [](auto& next) { return "<template>" + Repeat(10, next) + "</template>"; }, "too many"},
+        {"many objects", [](auto&) { return "<template>" + Repeat(25'000, "<object/>") + "</template>"; }, "too many"},
+    };
+    const ExpectedLog longFile("it has more than");
+    for (const auto& [what, make, told] : cases) {
+        SCOPED_TRACE(what);
+        files->make = make;
+        Template::ForgetAll();
+        const Cost cost;
+        std::string said;
+        try {
+            Instantiate("0");
+        } catch (const std::exception& error) {
+            said = error.what();
+        }
+        EXPECT_TRUE(said.contains(told)) << said;
+        EXPECT_THAT(Scenes::Active()->Roots(), IsEmpty());
+        EXPECT_LT(cost.Megabytes(), 100);
+        EXPECT_LT(cost.Seconds(), 1);
+    }
+    const ExpectedLog refused("too many objects");
+    EXPECT_EQ(Scenes::LoadNow("0"), nullptr);
+    Content::Unmount(files.get());
+    Template::ForgetAll();
 }
 
 TEST_F(SceneTest, FieldsOfEveryKindAreRead) {

@@ -1,0 +1,92 @@
+#include "engine/graphics/Model.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Content.h"
+#include "tests/support/Cost.h"
+#include "tests/support/ExpectedLog.h"
+
+namespace engine {
+namespace {
+
+struct OneFile : ContentSource {
+    std::string name, bytes;
+    OneFile(std::string path, std::string content) : name(std::move(path)), bytes(std::move(content)) {}
+    std::vector<std::string> List() const override { return {name}; }
+    std::optional<std::string> Read(const std::string&) const override { return bytes; }
+    std::string DiskPath(const std::string&) const override { return {}; }
+};
+
+std::string Number(std::size_t value) {
+    const auto number = static_cast<std::uint32_t>(value);
+    return {reinterpret_cast<const char*>(&number), sizeof number};
+}
+
+std::string Binary(std::string json, const std::string& numbers) {
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    return "glTF" + Number(2) + Number(28 + json.size() + numbers.size()) + Number(json.size()) + "JSON" + json +
+           Number(numbers.size()) + std::string("BIN\0", 4) + numbers;
+}
+
+// A triangle, with what a case has different.
+std::string Triangle(const std::string& nodes = R"({"mesh":0})", int rows = 3, int offset = 36, int primitives = 1,
+                     const std::string& more = "") {
+    std::string list;
+    for (int i = 0; i < primitives; ++i)
+        list += std::string(i ? "," : "") + R"({"attributes":{"POSITION":0},"indices":1})";
+    std::string numbers(72, '\0');
+    for (unsigned i = 0; i < 3; ++i) numbers[36 + 4 * i] = static_cast<char>(i);
+    for (unsigned i = 0; i < 3; ++i) numbers[48 + 4 * i] = static_cast<char>(7 + i);
+    return Binary(format(R"({{"asset":{{"version":"2.0"}},"scene":0,"scenes":[{{"nodes":[0]}}],"nodes":[{}],
+                   "meshes":[{{"primitives":[{}]}}],"buffers":[{{"byteLength":72}}],
+                   "bufferViews":[{{"buffer":0,"byteLength":72}}],
+                   "accessors":[{{"bufferView":0,"componentType":5126,"type":"VEC3","count":{}}},
+                                {{"bufferView":0,"componentType":5125,"type":"SCALAR","count":3,"byteOffset":{}}}]{}}})",
+                         nodes, list, rows, offset, more),
+                  numbers);
+}
+
+}  // namespace
+
+TEST(Model, RefusesWhatCouldDoHarm) {
+    const auto repeat = [](int times, const std::string& text) {
+        std::string all;
+        for (int i = 0; i < times; ++i) all += text;
+        return all;
+    };
+    const struct {
+        const char* what;
+        std::string bytes;
+        const char* told;  // empty when it is fine
+    } cases[] = {
+        {"a triangle", Triangle(), ""},
+        {"nothing", "", "can't be read"},
+        {"a cut head", "glTF", "can't be read"},
+        {"a cut file", Triangle().substr(0, 200), "can't be read"},
+        {"numbers behind the end", Triangle(R"({"mesh":0})", 7), "end too soon"},
+        {"countless numbers", Triangle(R"({"mesh":0})", 2'000'000'000), "too many numbers"},
+        {"the same numbers countless times", Triangle(R"({"mesh":0})", 3, 36, 9'000) + " ", ""},
+        {"a corner that isn't there", Triangle(R"({"mesh":0})", 3, 48), "lacks a corner"},
+        {"a mesh that isn't there", Triangle(R"({"mesh":7})"), "can't be read"},
+        {"a node in itself", Triangle(R"({"children":[0]})"), "hold each other"},
+        {"nodes that share others", Triangle(R"({"children":[1,1]},{"children":[2,2]},{})"), "hold each other"},
+        {"countless values", Triangle("{}" + repeat(1'000'000, ",{}")), "more than 60000 values"},
+        {"deep values", Triangle("{}", 3, 36, 1, R"(,"extras":)" + repeat(100'000, "[") + repeat(100'000, "]")),
+         "nested too deeply"},
+    };
+    for (const auto& [what, bytes, told] : cases) {
+        SCOPED_TRACE(what);
+        const auto file = std::make_shared<OneFile>(what, bytes);
+        Content::Mount(file);
+        std::optional<ExpectedLog> refused;
+        if (*told) refused.emplace(told);
+        const Cost cost;
+        EXPECT_EQ(Model::Load(what) != nullptr, *told == '\0');
+        EXPECT_LT(cost.Megabytes(), 100);
+        EXPECT_LT(cost.Seconds(), 1);
+        Content::Unmount(file.get());
+    }
+}
+
+}  // namespace engine
