@@ -148,7 +148,7 @@ Descriptor OpenLock() {
     const mode_t folder = g_data.descriptor.About().st_mode;  // where others are let in anyway, they are here too
     for (int number = 1; number <= Most; ++number) {
         Descriptor file =
-            Place(format("{}/Lock-{}{}", g_data.path, number, TemporaryEnding)).Open(O_RDWR | O_CREAT, 0600);
+            Place(format("{}/Lock-{}{}", g_data.path, number, TemporaryEnding)).Open(O_RDONLY | O_CREAT, 0600);
         const struct stat about = file.About();
         const bool isOpenToOthers = (about.st_mode & ~folder & (S_IRWXG | S_IRWXO)) != 0;
         if (file.number >= 0 && !isOpenToOthers && !IsAnotherUsers(about)) return file;
