@@ -212,8 +212,7 @@ engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source)
         Close();
         co_return;
     }
-    if (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::End)
-        After(WATCHDOG_REWARD_PANEL, &RewardsPanel::CloseBoxAndReturnToMainNav);
+    WaitForHim();
     co_await ShowChest(look);
     co_await Present(GiftsOfLastBox(source));
     Close();
@@ -303,6 +302,13 @@ void RewardsPanel::ShowPoints(std::size_t count, std::size_t current) const {
 
 // --- waits
 
+// A tap has him seen again: else the box would close in front of the next card.
+void RewardsPanel::WaitForHim() {
+    CancelAfter(&RewardsPanel::CloseBoxAndReturnToMainNav);
+    if (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::End)
+        After(WATCHDOG_REWARD_PANEL, &RewardsPanel::CloseBoxAndReturnToMainNav);
+}
+
 engine::Task<> RewardsPanel::WaitForTapAfterNotice() {
     Child("Label_Tap")->SetActive(true);
     bool isForPopUp = false;  // which a notice has laid over the card
@@ -311,6 +317,7 @@ engine::Task<> RewardsPanel::WaitForTapAfterNotice() {
         isForPopUp = OvPopUpMNG::Required().IsActivePopUp();
     } while (isForPopUp);
     Child("Label_Tap")->SetActive(false);
+    WaitForHim();
 }
 
 // --- the end

@@ -17,7 +17,7 @@ class GiftCard;
 // end at any moment.
 class RewardsPanel : public engine::Component {
 public:
-    static constexpr float WATCHDOG_REWARD_PANEL = 25;  // seconds after which a box closes by itself
+    static constexpr float WATCHDOG_REWARD_PANEL = 25;  // seconds without a tap after which a box closes by itself
 
     // Once, when the gifts of a code have been shown.
     static std::function<void()> OnOpenGiftCodeBoxFinished;
@@ -69,6 +69,7 @@ private:
     void ShowPoints(std::size_t count, std::size_t current) const;
     void Flourish(bool first) const;
 
+    void WaitForHim();
     engine::Task<> WaitForTapAfterNotice();
     void HideMenu();
     void Close();
