@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A tap there now, in pixels, would be the second half of a double tap on something that has gone or is covered. It
-// does nothing, so that it can't hit what the next page has in that place.
+// A tap there now, in pixels, would be the second half of a double tap on something that has gone or is covered, or
+// would hit what has come up in that place before he can have seen it. It does nothing.
 bool IsLateTap(Vector2 pixels);
 
 }  // namespace engine

@@ -24,7 +24,10 @@ Rect TapArea::LocalRect() const {
     return {rect.x - m_grow, rect.y - m_grow, rect.width + 2 * m_grow, rect.height + 2 * m_grow};
 }
 void TapArea::DescribeFields(FieldList& fields) { fields("grow", m_grow); }
-void TapArea::OnEnabled() { PageTree::Disorder(); }
+void TapArea::OnEnabled() {
+    m_shownSince = Clock::RealTime();
+    PageTree::Disorder();
+}
 void TapArea::OnDisabled() { PageTree::Disorder(); }
 
 namespace {
@@ -89,10 +92,12 @@ Hit Find(Vector2 pixels, const SceneObject* except = nullptr) {
 }
 
 bool IsLate(const SceneObject* object, Vector2 pixels, const Page& page) {
-    constexpr double Seconds = 0.4;  // between the taps of a double tap
+    constexpr double Seconds = 0.4;  // between the taps of a double tap, and to see what has come up meanwhile
     constexpr float Apart = 80;      // page units
     const LastTap& last = Now().lastTap;
-    return object != last.target.Get() && last.time >= 0 && Clock::RealTime() - last.time < Seconds &&
+    const auto* area = object->Get<TapArea>();
+    const double since = std::max(last.time, area ? area->ShownSince() : 0);
+    return object != last.target.Get() && last.time >= 0 && Clock::RealTime() - since < Seconds &&
            Distance(page.FromPixels(pixels), page.FromPixels(last.place)) < Apart;
 }
 

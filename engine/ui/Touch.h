@@ -26,7 +26,8 @@ public:
 class TapArea : public Component {
 public:
     Rect LocalRect() const;
-    void SetGrow(float units) { m_grow = units; }  // larger than the widget on every side
+    void SetGrow(float units) { m_grow = units; }       // larger than the widget on every side
+    double ShownSince() const { return m_shownSince; }  // real time
 
     void DescribeFields(FieldList& fields) override;
     void OnEnabled() override;
@@ -34,6 +35,7 @@ public:
 
 private:
     float m_grow = 0;
+    double m_shownSince = 0;
 };
 
 // The finger that the running handler is about.

@@ -137,6 +137,16 @@ TEST_F(WidgetTest, ADoubleTapIsForOnePage) {
     fingers::Lift();
     doubleTap({0, 0});
     EXPECT_THAT(Taps(), ElementsAre("Beside", "Delete", "Delete"));
+
+    // A finger that is on its way down already when something comes up there is for what was there before.
+    for (int frame = 0; frame < 60; ++frame) Runtime::Step(1.0 / 60);
+    root.Child("Delete")->SetActive(false);
+    root.Child("Next")->SetActive(true);
+    fingers::Press({0, 0});
+    fingers::Lift();
+    EXPECT_THAT(Taps(), IsEmpty());
+    fingers::Tap({0, 0});
+    EXPECT_THAT(Taps(), ElementsAre("Next"));
 }
 
 TEST_F(WidgetTest, EveryTapSoundsOnceAlsoWhenItsButtonIsGone) {
