@@ -196,6 +196,10 @@ engine::Task<> MessagesMNG::TellAfterMatch() {
         co_await engine::Until(&IsMenuFree);
         message->Show();
     }
+    // When the game ends before he has read them all, the next start chooses anew.
+    co_await engine::Until(&IsMenuFree);
+    Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
+    Settings::Save();
 }
 
 bool MessagesMNG::MayTellAfterMatch() const {
@@ -205,7 +209,6 @@ bool MessagesMNG::MayTellAfterMatch() const {
 std::vector<Candidate> MessagesMNG::ChoosePostMatchMessages() {
     constexpr int WorthTelling = 50;
     PartidoPostmatchPlayerPref = m_partido;
-    Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
     if (!MayTellAfterMatch()) return {};
 
     CountMatchForAgent();

@@ -32,10 +32,12 @@ void Message_SPONSOR::Show() {
 
 // --- won or lost
 
-// Asking is what lets sponsors come and go.
+// Asking is what lets sponsors come and go. The answer is kept until he sees it.
 int Messages_SPONSOR_UNLOCK::CalculatePriority() {
-    const int change = PatrocinadoresMNG::Required().CheckSponsors();
+    int change = PatrocinadoresMNG::Required().CheckSponsors();
+    if (change == 0) change = Settings::GetInt(Keys::SPONSOR_NEWS());
     if (change == 0) return 0;
+    Settings::SetInt(Keys::SPONSOR_NEWS(), change);
     m_change = change < 0 ? MessageSponsorType::SPONSORS_LOST : MessageSponsorType::SPONSORS_UNLOCKED;
     return change < 0 ? MessagesPriorities::SPONSOR_LOST : MessagesPriorities::SPONSOR_UNLOCK;
 }
@@ -45,6 +47,7 @@ void Messages_SPONSOR_UNLOCK::Generate() {
 }
 
 void Messages_SPONSOR_UNLOCK::Show() {
+    Settings::Delete(Keys::SPONSOR_NEWS());
     const bool isLost = m_change == MessageSponsorType::SPONSORS_LOST;
     const auto sponsors = PatrocinadoresMNG::Required().getdPatrocinadores();
     const int id = PatrocinadoresMNG::Required().GetNextPatrocinio() - (isLost ? 0 : 1);

@@ -20,6 +20,7 @@
 #include "game/Menus/ContainerMainNavGUI.h"
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/Rewards/Rewards.h"
 #include "game/Shop/ItemsMNG.h"
@@ -409,6 +410,35 @@ TEST_F(MainMenuTest, ACanFromABoxIsPaidOutWhenHeComesHome) {
     Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
     EXPECT_EQ(Player().Coins(), coins + refund);
     EXPECT_EQ(The<BebidasMNG>().GetDrinkRefundCoins(), 0);
+}
+
+TEST_F(MainMenuTest, NoNewsAfterAMatchIsLostWithAnotherStart) {
+    The<TutorialManager>().SkipTutorial();
+    The<MessagesMNG>().PreMatch_GenerateMessages()->OnAccept();
+    while (CurrentSeason()->PartidosAcumulados() < 16)
+        CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
+    auto& agent = The<AgentePersonalMNG>();
+    auto& trainer = The<EntrenadorPersonalMNG>();
+    agent.RegalarAgente("AgentPro");
+    trainer.RegalarEntrenador("TrainPro");
+    while (agent.getCurrentAgenteRest() > 1) agent.RestarJornada();
+    while (trainer.getCurrentTrainerRest() > 1) trainer.RestarJornada();
+    CompetitionManager::Required().SaveData();
+    const auto readOne = [] {
+        const SceneObject* news = OvPopUpMNG::Required().CurrentPopUp();
+        if (news) Tap(*news->Child("Container_Base/Button_Accept_Centered"));
+        Wait(1);
+        return news != nullptr;
+    };
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    EXPECT_TRUE(readOne());
+    for (const bool isLeft : {true, false}) {
+        Restart();
+        OpenMenu();
+        EXPECT_EQ(readOne(), isLeft);
+        EXPECT_EQ(readOne(), isLeft);
+    }
 }
 
 TEST_F(MainMenuTest, EachCompetitionHasItsCup) {
