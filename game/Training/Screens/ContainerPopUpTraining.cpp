@@ -51,7 +51,7 @@ void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, boo
     show("Label_Congrats", passed);
     show("Label_IncompleteLevel", !passed);
     show("Label_LevelUnlock", opensNext);
-    show("Label_KeepTraining", !opensNext);
+    show("Label_KeepTraining", !opensNext && std::max(stars, previousStars) < 3);
     if (opensNext) TellWhatIsNext();
     show("Contenedor_Stars/Container_Reward", rewarded);
     for (const char* star : {"Star_01", "Star_02", "Star_03"})

@@ -77,6 +77,14 @@ TEST_F(DrillTest, ItsEndTellsWhatOpensTheNextOne) {
     EXPECT_TRUE(told(1, 5).contains('2')) << "behind the padlock until level 2";
     EXPECT_EQ(told(2, 5), opened);
     EXPECT_EQ(told(20, 50), "nothing");
+
+    auto& popUp = *The<Entrenamiento3D_LS>().FinishedTrainingPopup();
+    const auto isUrgedOn = [&popUp](int stars, int before) {
+        popUp.SetTrainingResult(stars, before, false);
+        return popUp.Child("Label_KeepTraining")->IsActiveSelf();
+    };
+    EXPECT_TRUE(isUrgedOn(2, 1));
+    EXPECT_FALSE(isUrgedOn(3, 3) || isUrgedOn(0, 3)) << "three stars are all there are";
 }
 
 TEST_F(DrillTest, WhatASceneMayBindBuildsTheDrillAgainAndShowsItsTries) {
