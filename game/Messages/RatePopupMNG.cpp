@@ -3,11 +3,13 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/Localization.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/Screens/RateGUI.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/ChannelSDKManager.h"
@@ -138,6 +140,7 @@ void RatePopupMNG::OnRateCommentResult(bool success, engine::Vector3 origin) {
     MarkRateCompleted();
     CloseRatePopup();
     RefreshRateGameButton();
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Rate_Thanks"));
     if (!GameRoot::OnlineParms || !GameRoot::OnlineParms->IsPvpOpened()) return;
     PlayerMNG::Required().AddGems(Gems);
     FX::Gems(origin, FX::CornerGemsPosition(), Gems);

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
@@ -85,9 +86,15 @@ void Message_QUESTION::OnExtra() {
 }
 
 void Message_QUESTION::OnVideoWatched() {
+    constexpr float Thanks = 5;
     LoadingScreen::HideVideoLS();
-    Relations().IncrementarRelacionPorMensaje(m_relation, 5);
-    if (m_popUp) m_popUp->DisableButtons();
+    const int change = Relations().ShownChange(m_relation, Thanks);
+    Relations().IncrementarRelacionPorMensaje(m_relation, Thanks);
+    if (m_popUp) {
+        m_popUp->DisableButtons();
+        m_popUp->SetText(Localized("K_RelationshipIncreaseTitle") + "\n" +
+                         engine::LocalizedPercent(engine::format("{:+}", change)));
+    }
     PopUps().DelayedDismissPopUp(2.5F);
 }
 
