@@ -106,14 +106,14 @@ bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
     Stakes::Settle();
     const auto type = static_cast<SkillTypes>(PlaceOf(skill));
     oldStarsTraining = GetStarsBeforeTraining(skill);
-    const float points = CalcularResultadoEntrenamiento(skill);
+    m_pointsObtained = CalcularResultadoEntrenamiento(skill);
     SetEstrellas(skill);
     const bool rewarded = !retry && iEstrellas == 3 && !HasCollectedReward(type, LevelMiniJuego);
     if (rewarded) AddCollectedReward(type, LevelMiniJuego);
     SaveData();
 
     const Temporada* season = CurrentSeason();
-    HabilidadesMNG::Required().EntrenarHabilidad(type, points, season ? season->SemanasTotales() : 0);
+    HabilidadesMNG::Required().EntrenarHabilidad(type, m_pointsObtained, season ? season->SemanasTotales() : 0);
 
     PlayerMNG& player = PlayerMNG::Required();
     if (!rewarded) return false;

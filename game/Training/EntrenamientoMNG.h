@@ -32,6 +32,7 @@ public:
     MiniGameType LastMiniGameType() const { return lastMiniJuego; }
     // Of the last paid reward.
     int ExperienceObtained() const { return m_experienceObtained; }
+    float PointsObtained() const { return m_pointsObtained; }  // percent of the skill
     int CoinsObtained() const { return m_coinsObtained; }
 
     // --- its flow: three tries in the training scene, then the result popup
@@ -101,6 +102,7 @@ private:
     std::array<Levels, 4> m_levels{};
     std::array<std::vector<int>, 4> m_collectedRewards;
 
+    float m_pointsObtained = 0;
     int m_experienceObtained = 0, m_coinsObtained = 0;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/OvGameManager.h"
@@ -57,6 +58,7 @@ void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, boo
     for (const char* star : {"Star_01", "Star_02", "Star_03"})
         show((std::string("Contenedor_Stars/") + star).c_str(), false);
     if (rewarded) ShowReward();
+    ShowGain();
     if (passed)
         Routine(ScaleStars(stars));
     else
@@ -70,6 +72,17 @@ void ContainerPopUpTraining::TellWhatIsNext() {
     label->Object().SetActive(next < EntrenamientoMNG::LevelCount);
     if (PlayerMNG::Required().Level() >= opensAt) return label->SetKey("K_Training_LevelUnlocked");
     label->SetText(engine::ReplaceAll(engine::Localized("K_Training_OpensAt"), "$value", std::to_string(opensAt)));
+}
+
+// What the drill was good for.
+void ContainerPopUpTraining::ShowGain() {
+    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
+    engine::SceneObject& row = *Child("Container_Skill");
+    row.SetActive(training.PointsObtained() > 0);
+    if (!row.IsActiveSelf()) return;
+    TrainingLevelsGUI::ShowNameOf(training.playMiniJuego, row);
+    row.Find<engine::Label>("Label_Gain")
+        ->SetText("+" + engine::LocalizedDecimal(engine::format("{}", training.PointsObtained())));
 }
 
 void ContainerPopUpTraining::ShowReward() {

@@ -15,6 +15,7 @@ public:
     void OnDisabled() override;
 
 private:
+    void ShowGain();
     void ShowReward();
     void TellWhatIsNext();
     engine::Task<> ScaleStars(int stars);

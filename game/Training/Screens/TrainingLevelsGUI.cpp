@@ -1,6 +1,7 @@
 #include "game/Training/Screens/TrainingLevelsGUI.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
@@ -29,7 +30,6 @@ namespace {
 constexpr const char *List = "Panel_MainNav/Container_TrainingLevels/Container_Levels/",
                      *Groups = "Panel_MainNav/Container_TrainingLevels/Container_Levels/Scroll View/Table",
                      *DrillsLeft = "Panel_MainNav/Container_TrainingLevels/Bottom/Label_DrillsLeft";
-constexpr const char* SkillNames[] = {"Power", "Technique", "FreeKicks", "Vision"};
 
 ProgressBarUpdater* AddBarOf(int skill, engine::SceneObject& header) {
     switch (static_cast<SkillTypes>(skill)) {
@@ -55,12 +55,17 @@ void TrainingLevelsGUI::SetTrainingType(MiniGameType kind) {
     PopulateLevels(kind);
 }
 
+void TrainingLevelsGUI::ShowNameOf(MiniGameType drill, engine::SceneObject& row) {
+    static constexpr std::array Names{"Power", "Technique", "FreeKicks", "Vision"};
+    const std::string name = Names.at(static_cast<std::size_t>(drill));
+    row.Find<engine::Sprite>("Icon")->SetSprite("Icon_Skill_" + name);
+    row.Find<engine::Label>("Label")->SetKey("K_Skill_" + name);
+}
+
 void TrainingLevelsGUI::ShowSkill() {
     engine::SceneObject& header = *Child(std::string(List) + "Container_Skills");
     const int skill = static_cast<int>(m_kind);
-    const std::string name = SkillNames[skill];
-    header.Find<engine::Sprite>("Progress_Bar/Icon")->SetSprite("Icon_Skill_" + name);
-    header.Find<engine::Label>("Progress_Bar/Label")->SetText(engine::Localized("K_Skill_" + name));
+    ShowNameOf(m_kind, *header.Child("Progress_Bar"));
     if (m_bar) header.Remove(m_bar);
     m_bar = AddBarOf(skill, header);
     m_bar->SetReferences();

@@ -16,6 +16,9 @@ public:
     // At which level of the player a drill opens, the first one being 0.
     static int OpensAt(int drill) { return UNLOCK_EVERY_N_LEVELS * (drill / MAX_TRAININGS_PERLEVEL); }
 
+    // Icon and label of the skill that a drill trains.
+    static void ShowNameOf(MiniGameType drill, engine::SceneObject& row);
+
     void SetTrainingType(MiniGameType kind);
     MiniGameType TrainingType() const { return m_kind; }
     void PopulateLevels(MiniGameType kind);
