@@ -35,8 +35,11 @@ std::shared_ptr<const AudioClip> AudioClip::FromFile(std::string_view address, s
     std::shared_ptr<AudioClip> clip(new AudioClip);
     clip->m_file = std::move(*content);
     OggReader reader(clip->m_file);
-    if (!reader.IsOpen()) {
-        LogError("{} is no Ogg Vorbis file", address);
+    // A file may claim any number of channels and samples a second, and with them any memory.
+    constexpr unsigned MostChannels = 2, HighestRate = 192'000;
+    if (!reader.IsOpen() || unsigned(reader.Channels()) > MostChannels || unsigned(reader.Rate()) > HighestRate ||
+        reader.Seconds() < 0) {
+        LogError("{} is no Ogg Vorbis file that can be played", address);
         return nullptr;
     }
     clip->m_name = PlainName(address);

@@ -215,9 +215,12 @@ std::vector<Entry> Entries(const std::string& folder) {
     const int links = IsInDataFolder(folder + "/") ? AT_SYMLINK_NOFOLLOW : 0;
     while (const dirent* entry = entries ? ::readdir(entries.get()) : nullptr) {
         const std::string name = entry->d_name;
+        if (name == "." || name == "..") continue;
+        auto kind = static_cast<mode_t>(DTTOIF(entry->d_type));  // which not every disk tells
         struct stat about{};
-        if (name != "." && name != ".." && ::fstatat(opened, name.c_str(), &about, links) == 0)
-            found.push_back({name, about.st_mode & S_IFMT});
+        if ((kind == 0 || kind == S_IFLNK) && ::fstatat(opened, name.c_str(), &about, links) == 0)
+            kind = about.st_mode & S_IFMT;
+        found.push_back({name, kind});
     }
     return found;
 }

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <span>
 
 #include "engine/audio/AudioDevice.h"
@@ -11,6 +12,7 @@
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
+#include "tests/support/ExpectedLog.h"
 
 using namespace engine;
 
@@ -51,6 +53,29 @@ TEST(AudioSourceTest, SoundsTakeTheirTimeWithoutASoundCard) {
     source->Object().SetActive(false);
     EXPECT_FALSE(source->IsPlaying());
     Runtime::Reset();
+}
+
+TEST(AudioSourceTest, AFileThatAsksForAllMemoryIsRefused) {
+    const std::string sound = *Files::Read("content/Assets/ArtRes/Sounds/Points.ogg");
+    constexpr std::size_t FirstPage = 58, Sum = 22, Channels = 39, Rate = 40;
+    const auto play = [&](char channels, std::uint32_t rate) {
+        std::string changed = sound;
+        changed[Channels] = channels;
+        std::memcpy(&changed[Rate], &rate, sizeof rate);
+        changed.replace(Sum, 4, 4, '\0');
+        std::uint32_t sum = 0;
+        for (const char byte : changed.substr(0, FirstPage)) {
+            sum ^= std::uint32_t(std::uint8_t(byte)) << 24;
+            for (int bit = 0; bit < 8; ++bit) sum = sum << 1 ^ (sum >> 31 ? 0x04c11db7 : 0);
+        }
+        std::memcpy(&changed[Sum], &sum, sizeof sum);
+        return AudioClip::FromFile("a sound", changed) != nullptr;
+    };
+    EXPECT_TRUE(play(1, 44'100));
+    const ExpectedLog refused("no Ogg Vorbis file that can be played");
+    EXPECT_FALSE(play(1, 2'000'000'000));
+    EXPECT_FALSE(play(1, 4'000'000'000));
+    EXPECT_FALSE(play(100, 44'100));
 }
 
 TEST(AudioSourceTest, OneOfManySoundsCanBeEnded) {
