@@ -11,7 +11,12 @@ LOGIN = "until Button_Login in 60\ntap Button_Login\n"
 HOME_PAGE = LOGIN + "until Panel_MainNav in 60\nwait 1\n"
 SEASON_ENDS = "debug FinishSeason\nmatch won\nmatches 1\ndebug FinishSeason\n"  # the league ends, then the cup
 FIRST_MINUTES = LOGIN + re.sub(r"(?m)^(picture|say) .*\n", "", (ROOT / "tests/journeys/guide/new_player.txt").read_text())
-NO_BOXES = "wait 2\nwhenever GetRewardsGUI tap 576,1700\nuntil no GetRewardsGUI in 90\nwait 1\n"
+# What he has won and not seen yet comes first.
+NO_BOXES = ("wait 2\nwhenever GetRewardsGUI tap 576,1700\n"
+            "whenever Container_EndCompetition tap Container_EndCompetition/Button_Continue\n"
+            "until no Container_EndCompetition in 60\nuntil no GetRewardsGUI in 90\nwait 1\n"
+            "whenever Container_ReviewCompetition tap Container_ReviewCompetition/Button_Continue\n"
+            "until no Container_ReviewCompetition\nwait 1\n")
 
 
 def data(folder):

@@ -1,12 +1,14 @@
 #include "game/Rewards/Screens/RewardsGUI.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "game/Career/CurrentSeason.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -17,6 +19,7 @@
 #include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Rewards/Screens/CollectTile.h"
+#include "game/World/DataManager.h"
 
 namespace kickvane {
 
@@ -62,7 +65,20 @@ void RewardsGUI::OnMainNavigationEnabled() {
     using enum RewardsMNG::OwedBox;
     const auto owed = RewardsMNG::Required().TakeOwedBox();
     if (owed == Level) After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
-    if (owed == Competition) After(0.5F, [] { OpenCompetitionRewardBoxInstant(0, true, true); });
+    if (owed == Competition) After(0.5F, &OpenOwedCompetitionBox);
+}
+
+// The game was closed before he saw what he had won. Its page comes first and opens the box; in summer it is too late.
+void RewardsGUI::OpenOwedCompetitionBox() {
+    const Temporada& season = *CurrentSeason();
+    const auto* records = DataManager::Required().SeasonsHistory().Find(season.AñoActual());
+    if (records && !season.TemporadaJugadorFinalizada())
+        for (const CompetitionHistory& record : std::views::reverse(*records))
+            if (record.CompetitionWon) {
+                Menu_Production_LS::Required().DeactivateMainNavPanel();
+                return Menu_Production_LS::Required().ShowEndCompetitionGUI(record.CompetitionID, true);
+            }
+    OpenCompetitionRewardBoxInstant(0, true, true);
 }
 
 // --- how the boxes stand

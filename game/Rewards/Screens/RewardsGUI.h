@@ -39,6 +39,7 @@ public:
 
 private:
     void OnMainNavigationEnabled();
+    static void OpenOwedCompetitionBox();
     void UpdateLabels();
     void UpdateTextLabels();
     engine::Task<> CountGoals(int from, int to);

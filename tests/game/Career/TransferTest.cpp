@@ -7,9 +7,12 @@
 #include "game/Career/Screens/HandShakeMinigame.h"
 #include "game/Career/Screens/NewContractPopUp.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
+#include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Rewards/RewardsMNG.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/DataManager.h"
 #include "tests/game/Menus/MenuTest.h"
 
 namespace kickvane {
@@ -226,6 +229,21 @@ TEST_F(TransferTest, TheFirstTalkOfAllIsExplainedBeforeItsClockRuns) {
     EXPECT_TRUE(engine::Settings::Has(PlayerPrefKeys::TRANSFER_TALKS()));
     The<TutorialManager>().StartNegotiationTutorial();
     EXPECT_NE(The<TutorialManager>().CurrentStep, TutorialManager::TutorialSteps::Negotiation) << "once is enough";
+}
+
+TEST_F(TransferTest, WhatHeHasWonIsShownAfterAnotherStartAndOpensItsBox) {
+    const auto isBoxOpen = [] { return Menu().ChildOptional("UI Root/GetRewardsGUI") != nullptr; };
+    const Liga* league = The<CompetitionManager>().TemporadaActual()->LigaDe(Player().EquipoID());
+    The<DataManager>().SeasonsHistory()[Year()].push_back({.CompetitionID = league->ID(), .CompetitionWon = true});
+    The<DataManager>().SaveSeasonHistoryJson();
+    RewardsMNG::OweCompetitionBox();
+    Restart();
+    OpenMenu();
+    SceneObject* page = Screen("Container_EndCompetition");
+    ASSERT_TRUE(page && page->IsActive());
+    EXPECT_FALSE(isBoxOpen());
+    Tap(*page, "Button_Continue");
+    EXPECT_TRUE(isBoxOpen());
 }
 
 // The lesson about contracts: lift the hand, be patient, and then it is for real.
