@@ -59,7 +59,7 @@ void SkinnedRenderer::OnCreated() {
     else
         LogError("{} wants the skinned mesh {}, which {} does not have", Object().Path(), name, model->Address());
     for (std::size_t part = 0; part < m_materialNames.size(); ++part)
-        if (auto material = Material::Load(m_materialNames[part])) SetMaterial(std::move(material), int(part));
+        SetMaterial(Material::Load(m_materialNames[part]), int(part));
 }
 
 void SkinnedRenderer::OnEnabled() {

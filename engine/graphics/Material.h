@@ -39,8 +39,8 @@ class Shader;
 //   Icon     _MainTex _ColorA _ColorB         flat pictures in two colours, for widgets
 class Material {
 public:
-    // The same address gives the same material as long as somebody holds it. None, after an error line, when it is
-    // missing.
+    // The same address gives the same material as long as somebody holds it. A plain one, after an error line, when it
+    // is missing.
     static std::shared_ptr<Material> Load(std::string_view address);
     static std::shared_ptr<Material> Make(std::string_view shader, std::string name = "a material");
     std::shared_ptr<Material> Copy() const;

@@ -82,7 +82,7 @@ void MeshRenderer::OnCreated() {
             LogError("{} wants the mesh {}, which {} does not have", Object().Path(), name, model->Address());
     }
     for (std::size_t part = 0; part < m_materialNames.size(); ++part)
-        if (auto material = Material::Load(m_materialNames[part])) SetMaterial(std::move(material), int(part));
+        SetMaterial(Material::Load(m_materialNames[part]), int(part));
 }
 
 void ModelTree::DescribeFields(FieldList& fields) {

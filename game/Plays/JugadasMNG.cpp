@@ -378,8 +378,7 @@ void JugadasMNG::CalmCrowd() { SetCrowdJumps(0.5F); }
 void JugadasMNG::SetCrowdJumps(float height) {
     for (Bob* fans : Scenes::FindComponents<Bob>()) fans->SetHeight(height);
     constexpr float EachHimself = 0.024F;
-    if (const auto fans = Material::Load("Assets/ArtRes/Models/Stadium/Crowd"))
-        fans->SetNumber("_Joy", height * EachHimself);
+    Material::Load("Assets/ArtRes/Models/Stadium/Crowd")->SetNumber("_Joy", height * EachHimself);
 }
 
 void JugadasMNG::DestruirJugadores() {

@@ -89,4 +89,9 @@ TEST(Model, RefusesWhatCouldDoHarm) {
     }
 }
 
+TEST(Material, OneThatCannotBeReadIsPlain) {
+    const ExpectedLog missing("the material nowhere is missing");
+    EXPECT_EQ(Material::Load("nowhere")->Copy()->GetTexture("_MainTex"), nullptr);
+}
+
 }  // namespace engine
