@@ -98,9 +98,9 @@ bool CheckBalance(int seeds, int seasons) {
                 worstCost[level] = std::max(worstCost[level], lives[i].costOfLevel[level]);
         }
         const Life::Record& all = totals[player] = Sum(bySeason);
-        std::printf("%s: wins %d of 100; %d of those that the home page warns of, %d of the others\n",
-                    Players[player].first, Share(all.wins, all.matches), Share(all.winsWarned, all.warned),
-                    Share(all.wins - all.winsWarned, all.matches - all.warned));
+        std::printf("%s: wins %d of 100 and draws %d; wins %d of those that the home page warns of, %d of the others\n",
+                    Players[player].first, Share(all.wins, all.matches), Share(all.draws, all.matches),
+                    Share(all.winsWarned, all.warned), Share(all.wins - all.winsWarned, all.matches - all.warned));
         PrintRow("wins by season", bySeason, &Life::Record::wins);
         PrintRow("the rival clearly stronger", bySeason, &Life::Record::warned);
         PrintRow("he is stronger", bySeason, &Life::Record::stronger);

@@ -72,7 +72,7 @@ std::unique_ptr<CareerGame> BeginCareer(unsigned luck) {
 }
 
 Life::Record& Life::Record::operator+=(const Record& other) {
-    matches += other.matches, wins += other.wins;
+    matches += other.matches, wins += other.wins, draws += other.draws;
     warned += other.warned, winsWarned += other.winsWarned;
     stronger += other.stronger;
     return *this;
@@ -160,6 +160,7 @@ void Life::PlayNextMatch() {
     Record& record = bySeason[seasons + 1];
     ++record.matches;
     record.wins += hasWon;
+    record.draws += match.GetGoalsDifference() == 0;
     record.warned += isWarned;
     record.winsWarned += isWarned && hasWon;
     record.stronger += isStronger;

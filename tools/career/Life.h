@@ -40,7 +40,7 @@ public:
 
     int day = 0, seasons = 0, matches = 0, wins = 0, draws = 0, benched = 0, missed = 0, tactics = 0;
     struct Record {
-        int matches = 0, wins = 0;
+        int matches = 0, wins = 0, draws = 0;
         int warned = 0, winsWarned = 0;  // when the home page has said that the rival has more skill
         int stronger = 0;                // when he had more himself
         Record& operator+=(const Record& other);
