@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "benchmarks/Limits.h"
+#include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 
 // All that the game keeps goes through Files, which makes sure of each folder on the way. How many times as long that
