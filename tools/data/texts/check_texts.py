@@ -16,7 +16,8 @@ from collections import Counter
 from join_texts import CONTENT, HEADER, HERE, LANGUAGES, TABLE, joined_table, read_rows
 
 ECONOMY = HERE.parent / "economy" / "texts.csv"
-PLACEHOLDER = re.compile(r"\$[A-Za-z]+\d?")
+# “Avusturya 1. Ligi”: Turkish hangs an ending on the division.
+PLACEHOLDER = re.compile(r"\$(?:division|[A-Za-z]+\d?)")
 COLOUR = re.compile(r"\[(?:[0-9A-Fa-f]{6}|-)\]")
 # The game writes a list right behind this text.
 ENDS_WITH_BLANK = {"K_Msg_perdidohab"}
