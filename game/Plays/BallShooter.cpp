@@ -152,7 +152,8 @@ void BallShooter::OnTouchSwipeFinished() {
     footballers.SayGuy(footballers.PlayerPrincipal(), IATransition::PlayerShoot);
 }
 
-void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround) {
+void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround,
+                             ShotCurve::Effect bow) {
     if (m_held) return;  // the keeper was quicker
     m_camera->Require<CameraPivotRotation>().SetEnabled(false);
     m_camera->Require<CameraPinchZoom>().SetEnabled(false);
@@ -164,7 +165,8 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
     m_start = start;
     m_metres = static_cast<int>(std::nearbyint(Distance(start, target) / UnitsPerMetre));
 
-    const ShotCurve::Effect effect = ShotCurve::CalculateCurveEffect(start, target, swipe, Surroundings::Technique());
+    const ShotCurve::Effect effect =
+        swipe.empty() ? bow : ShotCurve::CalculateCurveEffect(start, target, swipe, Surroundings::Technique());
     const bool byUser = kicker && kicker->Name() == "PlayerPrincipal";
     m_curve = targetOnGround ? ShotCurve::CreateCurve(start, target, effect, byUser)
                              : ShotCurve::ShootCurveGeneration(start, target, effect, {});

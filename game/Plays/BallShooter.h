@@ -29,7 +29,8 @@ public:
     enum class BallStates { Init, Starting, Moving, Goal, Stopped, Sleeping, Dead };
 
     // --- kicks
-    void LaunchBall(engine::Vector3 start, engine::Vector3 target, NPCBaseController* kicker, bool targetOnGround);
+    void LaunchBall(engine::Vector3 start, engine::Vector3 target, NPCBaseController* kicker, bool targetOnGround,
+                    ShotCurve::Effect bow = {});
     // Raised when a kick starts the ball, and when a header misses it.
     engine::Event<> lUpdateIADelegate;
     void InicioJugadaEvent() { lUpdateIADelegate(); }

@@ -29,7 +29,6 @@ using namespace engine;
 ENGINE_COMPONENT(NPCBaseController);
 
 namespace {
-constexpr float PostDistance = 15.425F;  // from the goal's centre
 constexpr float DeepestHeader = 30;
 constexpr float GoalLineTarget = -82;
 constexpr float FieldLeft = -143, FieldRight = 143, FieldNear = 358, FieldFar = -84;

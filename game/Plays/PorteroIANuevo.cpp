@@ -14,6 +14,7 @@
 #include "game/Plays/BocadillosManager.h"
 #include "game/Plays/FigureMotion.h"
 #include "game/Plays/JugadasMNG.h"
+#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Presentation/SoundMNG.h"
@@ -42,7 +43,6 @@ float PorteroIANuevo::Leap::Height() const {
 
 namespace {
 constexpr float RunSpeed = 14;  // units a second at full speed
-constexpr float GoalLine = -84;
 constexpr float CatchDistance = 3;
 }  // namespace
 
@@ -121,9 +121,8 @@ void PorteroIANuevo::SuperHands(bool on) {
             box->SetSize(on ? Vector3{2.5F, 3.75F, 1} : Vector3{1, 1.25F, 1});
 }
 void PorteroIANuevo::EnableHandsCollider(bool enabled) {
-    for (const SceneObject* hand : {m_leftHand.Get(), m_rightHand.Get()})
-        if (hand)
-            for (BoxCollider* box : hand->GetAllInChildren<BoxCollider>(true)) box->SetEnabled(enabled);
+    for (BoxCollider* box : Object().GetAllInChildren<BoxCollider>(true))
+        if (box != m_mouth) box->SetEnabled(enabled);
 }
 
 Vector3 PorteroIANuevo::Ball() const { return m_ball->Position(); }
@@ -394,7 +393,7 @@ void PorteroIANuevo::OnClipEvent(const std::string& event) {
 }
 
 void PorteroIANuevo::TryCogerPelota() {
-    if (m_ball->BlockBallPosition()) return;
+    if (m_ball->BlockBallPosition() || ForceGoalkeeperCatchFail) return;
     TakePose();
     SceneObject* holding = Object().DescendantOptional(m_sideways >= 0 ? "rigPelotaLeft" : "rigPelotaRight");
     if (!holding || Distance(Ball(), holding->Position()) >= CatchDistance) return;

@@ -20,14 +20,14 @@ class FigureMotion;
 class PorteroIANuevo : public engine::Component {
 public:
     enum class AccionPortero { Idle, Parada, Salida, RecuperarPosicion };
-    float FactorFallo = 0;            // slows his dives; 0: as fast as needed
-    float FactorPosicionamiento = 0;  // 0 to 1: how well he stands while he waits
-    bool ForceGoalkeeperCatchFail = false;
+    float FactorFallo = 0;                  // slows his dives; 0: as fast as needed
+    float FactorPosicionamiento = 0;        // 0 to 1: how well he stands while he waits
+    bool ForceGoalkeeperCatchFail = false;  // a perfect shot beats him, also one off his feet
 
     void InitPortero();
     void ResetStatus();
     void SuperHands(bool on);
-    void EnableHandsCollider(bool enabled);
+    void EnableHandsCollider(bool enabled);  // and his body: whatever stops a ball
     void CalcularInterseccionPorteria();
     engine::Vector3 GetDireccionDespeje() const;
     void RecuperarPosicion();

@@ -92,7 +92,7 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     Swiper swiper(skill, seed);
     swiper.aim = aim;
     swiper.exact = exact;
-    Surroundings::Alone().sliderPrecision = swiper.Tap();
+    Surroundings::Alone().sliderPrecision = tap ? *tap : swiper.Tap();
     OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     bool ended = false;
     engine::Trackable listener;

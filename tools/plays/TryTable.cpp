@@ -11,6 +11,7 @@
 #include <cstdlib>
 #include <functional>
 #include <map>
+#include <optional>
 #include <thread>
 #include <vector>
 
@@ -21,6 +22,7 @@
 #include "engine/scene/Runtime.h"
 
 #include "engine/scene/Template.h"
+#include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/PorteroIANuevo.h"
@@ -335,4 +337,57 @@ int TryCorners(const std::string& wanted, int tries) {
             fmt::print("\n");
         }
     return IsFair(all) ? 0 : 1;
+}
+
+// --- perfect shots
+
+int TryPerfect(const std::string& wanted, int tries) {
+    struct Shots {
+        int goals = 0, all = 0;
+    };
+    constexpr std::array After{"a pass", "a rebound"};
+    std::map<std::string, std::array<Shots, After.size()>> families;
+    Shots all;
+    for (const auto& [place, fields] : TryAll(wanted, [&](const std::string& name) {
+             std::array<Shots, After.size()> shots{};
+             std::string missed;
+             for (int i = 0; i < tries; ++i) {
+                 PlayRunner runner(0.02F);
+                 runner.endsWithGoal = true;
+                 runner.tap = 0;
+                 std::optional<bool> rebound;
+                 runner.afterFrame = [&rebound](float) {
+                     const auto* keeper = kickvane::JugadasMNG::Required().Portero();
+                     if (!rebound && keeper && keeper->ForceGoalkeeperCatchFail)
+                         rebound = kickvane::OvGameEventsMNG::Instance().IsRebound();
+                 };
+                 const auto seed = static_cast<unsigned>(i * 7 + 1);
+                 const bool good = i % 2 == 0;
+                 runner.Begin(name, seed);
+                 const PlayRunner::Outcome outcome = runner.Play(good ? Skill::Good : Skill::Fair, seed);
+                 if (!rebound) continue;
+                 Shots& sum = shots[*rebound ? 1 : 0];
+                 ++sum.all;
+                 sum.goals += outcome.goal;
+                 if (!outcome.goal)
+                     missed += fmt::format(" {} {}: {}.", good ? "good" : "fair", seed,
+                                           NameOf(static_cast<int>(outcome.result)));
+             }
+             return fmt::format("{}\t{}\t{}\t{}\t{}", shots[0].goals, shots[0].all, shots[1].goals, shots[1].all,
+                                missed);
+         })) {
+        for (std::size_t after = 0; after < After.size(); ++after) {
+            const int goals = engine::ToInt(fields[1 + 2 * after]), shots = engine::ToInt(fields[2 + 2 * after]);
+            for (Shots* sum : {&families[FamilyOf(fields[0])][after], &all}) {
+                sum->goals += goals;
+                sum->all += shots;
+            }
+        }
+        if (fields.size() > 5) fmt::print("{} missed:{}\n", fields[0], fields[5]);
+    }
+    for (const auto& [family, shots] : families)
+        for (std::size_t after = 0; after < After.size(); ++after)
+            if (shots[after].all)
+                fmt::print("{:15} after {:9} {} of {}\n", family, After[after], shots[after].goals, shots[after].all);
+    return all.all > 0 && all.goals * 100 >= all.all * 98 ? 0 : 1;
 }

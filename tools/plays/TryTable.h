@@ -20,6 +20,8 @@ int CheckOdds();
 
 // How often good swipes score in each corner of the goal, by levels.
 int TryCorners(const std::string& wanted, int tries);
+// How often a perfect shot of a teammate goes in.
+int TryPerfect(const std::string& wanted, int tries);
 
 constexpr const char* NameOf(int result) {
     constexpr const char* Names[] = {"pending",  "goal",           "assist", "pass",      "long pass", "target",

@@ -27,6 +27,7 @@ Skill SkillOf(std::string_view name) { return name == "bad" ? Skill::Bad : name 
 
 // AIM="13 8" has him hit that place: so far to the left of the goal's middle, and so high.
 void TakeAim(PlayRunner& runner) {
+    if (const char* tap = std::getenv("TAP")) runner.tap = engine::ToFloat(tap);
     const char* aim = std::getenv("AIM");
     if (!aim) return;
     const std::vector<std::string> numbers = engine::Split(aim, ' ');
@@ -176,6 +177,7 @@ int main(int count, char** words) {
     try {
         if (what == "try") return TryPlays(word(2, ""), std::stoi(word(3, "20")));
         if (what == "corners") return TryCorners(word(2, ""), std::stoi(word(3, "0")));
+        if (what == "perfect") return TryPerfect(word(2, ""), std::stoi(word(3, "20")));
         if (what == "odds") return CheckOdds();
         if (what == "strip")
             return Strip(word(2, ""), word(3, "strip.png"), SkillOf(word(4, "good")),

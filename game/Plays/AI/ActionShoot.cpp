@@ -6,6 +6,7 @@
 #include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/TeammateShootController.h"
+#include "game/Plays/WayIntoGoal.h"
 
 namespace kickvane {
 
@@ -43,9 +44,11 @@ private:
         const Vector3 ball = npc.Ball().Position();
         constexpr float CloseToLine = -78, BehindLine = -92;
         if (attacks && ball.z <= CloseToLine) m_target.z = BehindLine;
+        WayIntoGoal way{m_target, {}};
         const bool beatsEverybody = attacks && npc.PorteroIA() && npc.PorteroIA()->ForceGoalkeeperCatchFail;
+        if (beatsEverybody) way = WayIntoGoal::Find(ball, m_target, npc.PorteroIA()->Object().Position());
         IAComunicator::Instance().DisableCollidersWhileShooting(beatsEverybody ? 2 : 0.5F);
-        npc.Ball().LaunchBall(ball, m_target, &npc, !attacks);
+        npc.Ball().LaunchBall(ball, way.target, &npc, !attacks, way.bow);
     }
     static void OnAnimFinished(NPCBaseController& npc) {
         if (!npc.Ball().Gol()) npc.setTransition(IATransition::Go2Sleep);
