@@ -1,6 +1,7 @@
 #include "engine/ui/Label.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/graphics/Font.h"
 #include "engine/scene/Scenes.h"
@@ -214,7 +215,9 @@ void Label::CutToFit(Vector2 room, float size) const {
         const bool isLast = &line == &m_lines.back();
         if (line.width <= room.x && !(isLast && isCut)) continue;
         const float dots = Font::Named(m_style.face).Advance(U'…', size);
-        while (line.to > line.from && WidthOf(line.from, line.to, size) + dots > room.x) --line.to;
+        const auto fits = [&](int to) { return WidthOf(line.from, to, size) + dots <= room.x; };
+        const auto ends = std::views::iota(line.from + 1, line.to + 1);  // many: a text may be far longer than its room
+        line.to = line.from + static_cast<int>(std::ranges::partition_point(ends, fits) - ends.begin());
         // The character after the line's end gives way to the dots; it isn't shown anyway.
         if (line.to < static_cast<int>(m_characters.size())) m_characters[static_cast<std::size_t>(line.to++)] = U'…';
         line.width = WidthOf(line.from, line.to, size);

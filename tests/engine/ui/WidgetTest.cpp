@@ -498,6 +498,10 @@ TEST_F(WidgetTest, TextFitsIn) {
     Label* free = root.Find<Label>("Free");
     EXPECT_EQ(free->LocalRect().x, 0);
     EXPECT_FLOAT_EQ(free->LocalRect().width, free->TextSize().x);
+    // A name from elsewhere may be of any length. It took minutes to find where to cut this one.
+    plain->SetText(std::string(200'000, 'w'));
+    EXPECT_LE(size("Short").x, 400.5F);
+    EXPECT_GT(size("Short").x, 300);
 }
 
 TEST_F(WidgetTest, NumbersAreWrittenAsTheLanguageDoes) {
