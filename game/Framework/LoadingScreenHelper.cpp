@@ -4,6 +4,7 @@
 #include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Tween.h"
 #include "game/Framework/Screens/LoadingEvents.h"
 #include "game/Presentation/Wordings.h"
 
@@ -40,6 +41,11 @@ void LoadingScreenHelper::Loading(const std::string& sceneToUnload, float introS
     m_loadFinished = m_timeFinished = m_introOver = false;
     ShowPanel(true);
     Run(Transition(sceneToUnload, introSeconds, outroSeconds));
+}
+
+void LoadingScreenHelper::CoverAtOnce() {
+    if (!m_panel) return;
+    for (engine::Tween* tween : m_panel->GetAllInChildren<engine::Tween>()) tween->JumpToEnd();
 }
 
 engine::Task<> LoadingScreenHelper::Transition(std::string sceneToUnload, float introSeconds, float outroSeconds) {

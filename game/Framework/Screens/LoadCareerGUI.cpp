@@ -1,4 +1,5 @@
 #include "game/Framework/Screens/LoadCareerGUI.h"
+#include "game/Career/CurrentSeason.h"
 
 #include <algorithm>
 
@@ -45,7 +46,7 @@ void LoadCareerGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void LoadCareerGUI::OnStart() {
-    if (OvGameManager::Required().selectedProfile != -1 || m_bound) return;
+    if (CurrentSeason() || m_bound) return;
     Menu_Production_LS::Required().HideMainNavPanel();
     GrabReferences();
     FillRows();
@@ -69,6 +70,7 @@ void LoadCareerGUI::Show() {
     const bool loadsAtOnce = !std::exchange(g_alreadyInit, true) && ProfileManager::Required().profiles.Size() == 1;
     if (loadsAtOnce) {
         LoadingScreenHelper::Required().Loading("", 1, 1);
+        LoadingScreenHelper::Required().CoverAtOnce();
         m_panel->SetActive(false);
         m_careers->SetActive(false);
         m_lastCareer->OnButtonLoadCareer();
