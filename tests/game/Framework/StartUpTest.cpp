@@ -107,7 +107,8 @@ protected:
         Scenes::LoadNow(OvGameManager::GlobalPersistant, engine::SceneLoad::Single);
         LogIn();
         Until("the game again", [] {
-            return (Shows("Panel_MainNav") || Shows("GetRewardsGUI") || Shows("Button_Accept_Nation")) && !IsCovered();
+            const bool shows = Shows("Panel_MainNav") || Shows("GetRewardsGUI") || Shows("Button_Accept_Nation");
+            return (shows || HasPopUp()) && !IsCovered();
         });
     }
     static bool HasPopUp() { return OvPopUpMNG::Required().CurrentPopUp() != nullptr; }
