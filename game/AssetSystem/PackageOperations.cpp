@@ -30,10 +30,22 @@ void RememberPackageVersion(const engine::Package& package, const std::string& v
     engine::LogInfo("Update local package version success. [{}]: <{}>", key, version);
 }
 
+static std::string RefusedKey(const engine::Package& package) { return package.Name() + "_REFUSED_VERSION"; }
+
+void RefusePackageVersions() {
+    for (const engine::Package* package : engine::Packages::All())
+        engine::Settings::SetText(RefusedKey(*package), engine::Settings::GetText(VersionKey(*package)));
+    engine::Settings::Save();
+}
+
+static bool IsRefused(const engine::Package& package, const std::string& version) {
+    return engine::Settings::GetText(RefusedKey(package)) == version;
+}
+
 static std::string LastPackageVersion(const engine::Package& package) {
     const std::string key = VersionKey(package), builtIn = package.BuiltInVersion();
     const std::string version = engine::Settings::GetText(key);
-    return !version.empty() && engine::Secrets::Get(key) == version + builtIn ? version : builtIn;
+    return !IsRefused(package, version) && engine::Secrets::Get(key) == version + builtIn ? version : builtIn;
 }
 
 engine::Task<engine::Package::VersionOutcome> DefaultRequestPackageVersionOperation::RequestPackageVersion(
@@ -44,7 +56,7 @@ engine::Task<engine::Package::VersionOutcome> DefaultRequestPackageVersionOperat
 engine::Task<engine::Package::VersionOutcome> WeakOnlineRequestPackageVersionOperation::RequestPackageVersion(
     engine::Package& package) const {
     const engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
-    if (outcome.IsSuccess()) co_return outcome;
+    if (outcome.IsSuccess() && !IsRefused(package, outcome.version)) co_return outcome;
     co_return co_await LastPackageVersionOperation().RequestPackageVersion(package);
 }
 

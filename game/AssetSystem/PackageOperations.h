@@ -97,6 +97,8 @@ private:
 // from somebody else could name a version that no server ever gave out, and bring its files along. The seal holds as
 // long as the same version comes with the game; an update of the game may need newer content.
 void RememberPackageVersion(const engine::Package& package, const std::string& version);
+// The game can't start with the remembered versions: from now on it does without them, whatever the server says.
+void RefusePackageVersions();
 
 struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;

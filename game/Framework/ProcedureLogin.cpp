@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Waits.h"
+#include "game/AssetSystem/PackageOperations.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/ProcedureLaunch.h"
 #include "game/Framework/Screens/LaunchPanel.h"
@@ -46,6 +47,7 @@ engine::Task<> ShowLoginPage() {
         if (launch) launch->Destroy();
     } catch (const std::exception& error) {
         engine::LogError("the login page can't be shown: {}", error.what());
+        RefusePackageVersions();
         if (launch) engine::Scenes::FindComponent<LaunchPanel>()->ShowFailure(false);
     }
 }

@@ -166,6 +166,18 @@ TEST_F(PackageUpdateTest, AFolderFromElsewhereBringsNoContentOfItsOwn) {
     EXPECT_EQ(Content::Read("Data/Greeting"), "first");
 }
 
+TEST_F(PackageUpdateTest, AVersionThatCantStartIsNotTakenAgain) {
+    ComeWithTheGame();
+    Publish("broken");
+    ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    RefusePackageVersions();
+    EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+    Publish("mended");
+    EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    EXPECT_EQ(Content::Read("Data/Greeting"), "mended");
+}
+
 TEST_F(PackageUpdateTest, DamageIsMendedInTheSameStart) {
     const std::string cache = m_folder / "packages/GameResPackage";
     ASSERT_EQ(Update(), "");
