@@ -127,13 +127,14 @@ public:
     bool number_integer(number_integer_t value) { return Put(static_cast<long long>(value)); }
     bool number_unsigned(number_unsigned_t value) { return PutNumber(std::to_string(value), false); }
     bool number_float(number_float_t, const string_t& text) { return PutNumber(text, true); }
-    bool string(string_t& value) { return Put(Json(std::move(value))); }
+    bool string(string_t& value) { return IsShort(value) && Put(Json(std::move(value))); }
     bool binary(binary_t&) { return false; }
     bool start_object(std::size_t) { return Open(Json::Object()); }
     bool start_array(std::size_t) { return Open(Json::List()); }
     bool end_object() { return Close(); }
     bool end_array() { return Close(); }
     bool key(string_t& name) {
+        if (!IsShort(name)) return false;
         m_names.push_back(std::move(name));
         return true;
     }
@@ -149,6 +150,9 @@ private:
     bool Refuse(std::string reason) {
         error = std::move(reason);
         return false;
+    }
+    bool IsShort(const std::string& text) {
+        return text.size() <= m_limits.text || Refuse(format("it holds a text of {} bytes", text.size()));
     }
     bool PutNumber(std::string text, bool real) {
         Json number(0);

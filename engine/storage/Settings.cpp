@@ -1,10 +1,12 @@
 #include "engine/storage/Settings.h"
 
+#include <algorithm>
 #include <map>
 #include <optional>
 #include <utility>
 #include <variant>
 
+#include "engine/core/Log.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
@@ -53,18 +55,32 @@ public:
 
     void Save() {
         if (!m_changed) return;
-        Json json = Json::Object();
-        for (const auto& [key, value] : m_values)
-            json.Add(key, std::visit([](const auto& one) { return Json(one); }, value));
         m_changed = false;
-        File().Write(json.WriteTyped() + "\n");
+        std::string text = Text();
+        for (; text.size() > Largest; text = Text()) DropLongest();
+        File().Write(text);
     }
 
 private:
     BackedFile File() const { return BackedFile(m_folder + "/settings.json", ".bkp"); }
 
+    std::string Text() const {
+        Json json = Json::Object();
+        for (const auto& [key, value] : m_values)
+            json.Add(key, std::visit([](const auto& one) { return Json(one); }, value));
+        return json.WriteTyped() + "\n";
+    }
+    // Because of one that is too long the next start would refuse them all.
+    void DropLongest() {
+        const auto longest = std::ranges::max_element(m_values, {}, [](const auto& entry) {
+            const auto* text = std::get_if<std::string>(&entry.second);
+            return entry.first.size() + (text ? text->size() : 0);
+        });
+        LogError("the setting {} is too long to be kept", TextStart(longest->first, 40));
+        m_values.erase(longest);
+    }
+
     void Take(const std::string& text) {
-        constexpr std::size_t Largest = 1 << 20;
         if (text.size() > Largest) throw JsonError("it has more settings than the game");
         const Json json = Json::ParseOrThrow(text);
         if (!json.IsObject()) throw JsonError("no settings");
@@ -79,6 +95,8 @@ private:
                 m_values.insert_or_assign(key, value.Int());
         }
     }
+
+    static constexpr std::size_t Largest = 1 << 20;
 
     std::string m_folder;
     std::map<std::string, Value, std::less<>> m_values;

@@ -77,8 +77,12 @@ engine::Task<> RankingSeasonMNG::CheckWeek() {
 void RankingSeasonMNG::Finish(const Json& result) {
     const int place = result["Position"].Int(), goals = result["LastSeasonGoals"].Int();
     const std::string &played = result["LastSeasonLeague"].Text(), &next = result["NextSeasonLeague"].Text();
-    Json change = result;
-    change.Set("Week", m_record["ended"]["week"].Int());
+    const Json change = Json()
+                            .Set("LastSeasonGoals", goals)
+                            .Set("LastSeasonLeague", played)
+                            .Set("NextSeasonLeague", next)
+                            .Set("Position", place)
+                            .Set("Week", m_record["ended"]["week"].Int());
     m_record.Remove("ended");
     m_record.Set("league", next);
     m_record.Set("bestGoals", std::max(goals, m_record["bestGoals"].Int()));

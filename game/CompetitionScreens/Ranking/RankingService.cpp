@@ -10,7 +10,8 @@ namespace kickvane {
 engine::Task<std::optional<engine::Json>> RankingService::Ask(std::string what, engine::Json question) {
     constexpr double TimeLimit = 10;
     constexpr std::size_t Largest = 1 << 20;
-    constexpr engine::JsonLimits Limits{.values = 2'500};  // a league has forty players, and each becomes a row
+    // A league has forty players, and each becomes a row. One text names the ten best.
+    constexpr engine::JsonLimits Limits{.values = 2'500, .text = 4'000};
     if (BuildSettings::RankingService().empty()) co_return std::nullopt;
     question.Set("time", engine::Clock::UtcNow().Text());
     const engine::HttpReply reply = co_await engine::HttpPostJson(BuildSettings::RankingService() + "/ranking/" + what,

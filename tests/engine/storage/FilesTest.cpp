@@ -309,6 +309,19 @@ TEST(Settings, ReadWithTheTypeTheyWereWrittenWith) {
     EXPECT_FALSE(Settings::Has("unsaved"));
 }
 
+TEST(Settings, OneThatIsTooLongCostsNoOther) {
+    TestFolder folder;
+    Settings::SetInt("value", 1);
+    Settings::SetText("long", std::string(2 << 20, 'x'));
+    {
+        const ExpectedLog dropped("the setting long is too long");
+        Settings::Save();
+    }
+    folder.Enter();
+    EXPECT_EQ(Settings::GetInt("value"), 1);
+    EXPECT_FALSE(Settings::Has("long"));
+}
+
 TEST(Settings, ADamagedStoreComesBackFromItsBackup) {
     TestFolder folder;
     for (int value : {1, 2}) {

@@ -43,6 +43,8 @@ TEST(Json, RefusesWhatIsNoDocument) {
         EXPECT_FALSE(Json::Parse(text, &error)) << text;
     EXPECT_FALSE(Json::Parse(std::string(100'000, '['), &error));
     EXPECT_EQ(error, "it is nested too deeply");
+    for (const std::string text : {R"(["long"])", R"({"long":1})"})
+        EXPECT_FALSE(Json::Parse(text, &error, {.text = 3})) << text;
 }
 
 TEST(Cipher, KnownAnswers) {
