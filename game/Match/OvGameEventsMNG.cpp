@@ -63,7 +63,7 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
-    m_generatingResult = m_wasPassed = false;
+    m_generatingResult = m_wasPassed = m_wentOffKeeper = false;
     GameEventsMNG::ClearQueue();
 }
 
@@ -72,6 +72,10 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     const auto keep = event;
     const bool passed = reported.Kind() == OvGameEvents::Pase && !IsRebound();
     m_wasPassed |= passed;
+    if (reported.Kind() == OvGameEvents::PorteroDespeje)
+        m_wentOffKeeper = true;
+    else if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::Enemigo)
+        m_wentOffKeeper = false;
     const bool settled = IsQueued(OvGameEvents::Gol) || IsQueued(OvGameEvents::Fuera) ||
                          IsQueued(OvGameEvents::TimeOut) || IsQueued(OvGameEvents::OutSide);
     if (!settled || reported.Kind() == OvGameEvents::Terminate || Surroundings::IsTraining())

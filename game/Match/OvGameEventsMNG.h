@@ -49,7 +49,8 @@ public:
     bool IsQueued(OvGameEvents kind) const { return GetFirstOfType(kind) != nullptr; }
     // The ball came back from the keeper or a post, and whoever gets it now was not passed to.
     bool IsRebound() const { return IsQueued(OvGameEvents::PorteroDespeje) || IsQueued(OvGameEvents::Poste); }
-    bool WasPassed() const { return m_wasPassed; }  // in this play, and not only after a rebound
+    bool WasPassed() const { return m_wasPassed; }          // in this play, and not only after a rebound
+    bool WentOffKeeper() const { return m_wentOffKeeper; }  // nobody has had the ball since he parried it
     // Ends every wait: a cleared play gets no result.
     void ClearQueue() override;
 
@@ -80,7 +81,7 @@ private:
     std::vector<engine::TaskHandle> m_waits;
     ResultTypes m_result = ResultTypes::Pendiente;
     int m_resultCount = 0;
-    bool m_checkEvents = false, m_wasPassed = false;
+    bool m_checkEvents = false, m_wasPassed = false, m_wentOffKeeper = false;
     bool m_generatingResult = false;
 };
 

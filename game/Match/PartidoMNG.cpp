@@ -45,7 +45,14 @@ int PartidoMNG::iMiEquipoMarcador() const {
     return lead > 0 ? 0 : lead == 0 ? 1 : 2;
 }
 
-ResultTypes PartidoMNG::Resultado() const { return OvGameEventsMNG::Instance().Result(); }
+// A ball that the keeper turned past the post was no miss.
+ResultTypes PartidoMNG::Resultado() const {
+    const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    const ResultTypes result = arbiter.Result();
+    if (arbiter.WentOffKeeper() && result == ResultTypes::Fuera) return ResultTypes::Portero;
+    if (arbiter.WentOffKeeper() && result == ResultTypes::PaseFuera) return ResultTypes::PasePortero;
+    return result;
+}
 
 bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }
 bool PartidoMNG::IsFinished() { return JugadasMNG::Required().IsFinished(); }

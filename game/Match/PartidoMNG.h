@@ -297,6 +297,7 @@ private:
     void RemoveMiniJuego();
     void FoldResult();
     void FoldGoal(const char* key, const std::vector<int>& variants);
+    void FoldPass();
     void FoldFailure();
     void CheckGolDecisivo();
     void CheckPlayerGoalsScored();
@@ -363,6 +364,7 @@ private:
     PlayOrder m_lastOrder;
     MiniGameType m_play = MiniGameType::standby;
     ResultTypes m_playResult = ResultTypes::Pendiente;      // as the arbiter told it
+    bool m_playPassed = false;                              // to a teammate, who got it from no rebound
     std::map<std::string, std::vector<int>> m_recentPlays;  // by family
 
     int m_chances = 0, m_goals = 0, m_assists = 0, m_passes = 0;

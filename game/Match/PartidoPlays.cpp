@@ -274,6 +274,7 @@ void PartidoMNG::OnResult(int event) {
     ++m_playNumber;      // whatever still runs for this play comes too late
     // Offside counts as failed like the rest, so its replay is offered too.
     m_playResult = Resultado();
+    m_playPassed = OvGameEventsMNG::Instance().WasPassed();
     const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(m_playResult);
     BannerManager* banners = BannerManager::Instance();
     if (!failed) {
@@ -337,10 +338,7 @@ void PartidoMNG::FoldResult() {
         case PaseEnemigo:
         case PaseFuera:
         case PasePortero:
-            ++m_passes;
-            if (m_play == MiniGameType::matchPorteria) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
-            if (m_play == MiniGameType::matchPase) AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
-            return;
+            return FoldPass();
         case Enemigo:
         case Fuera:
         case Portero:
@@ -356,6 +354,20 @@ void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
     AgregarJugada(key + std::to_string(Random::Pick(variants)), EquipoOfensivo, Comment::Goal);
     SwitchTeams();
     CheckPlayerGoalsScored();
+}
+
+// A pass is praised, and then told what his teammate made of it.
+void PartidoMNG::FoldPass() {
+    ++m_passes;
+    if (m_play != MiniGameType::matchPase && m_play != MiniGameType::matchPorteria) return;
+    const char* end = "K_PARTIDO_CHANCEMISSED";
+    if (m_play == MiniGameType::matchPase && m_playPassed) {
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
+        if (m_playResult == ResultTypes::Pase || m_playResult == ResultTypes::PaseLargo) return;
+        if (m_playResult == ResultTypes::PaseFuera) end = "K_PARTIDO_PASSWASTED";
+        if (m_playResult == ResultTypes::PasePortero) end = "K_PARTIDO_PASSSAVED";
+    }
+    AgregarJugada(end, EquipoOfensivo);
 }
 
 void PartidoMNG::FoldFailure() {

@@ -402,11 +402,14 @@ void BallShooter::HitPost() {
     Report(OvGameEvents::Poste, 0, static_cast<float>(m_metres));
 }
 
-// A shot that was placed in the goal leaves its path just before the posts, and bounces off them by itself.
+// A ball that has left its path, as shots do just before the posts, bounces off them and off the keeper by itself.
 void BallShooter::OnCollisionEnter(const CollisionInfo& hit) {
-    if (m_bouncesReady && m_inPlay && hit.other->Object().Tag() == PlayTag::Post) {
+    if (!m_inPlay || m_held) return;
+    if (m_bouncesReady && hit.other->Object().Tag() == PlayTag::Post) {
         m_bouncesReady = false;
         HitPost();
+    } else if (m_launched && !m_stopped && !m_parried && hit.other->Object().GetInParents<PorteroIANuevo>()) {
+        HitKeeper();
     }
 }
 

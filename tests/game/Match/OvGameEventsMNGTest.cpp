@@ -61,6 +61,9 @@ TEST_F(ArbiterTest, ABallOffTheKeeperIsNoPass) {
     arbiter.ClearQueue();
     for (const OvGameEvents kind : {Pase, PorteroDespeje, Pase}) arbiter.InsertEvent(kind);
     EXPECT_TRUE(arbiter.WasPassed()) << "to the one who shot";
+    EXPECT_FALSE(arbiter.WentOffKeeper()) << "a teammate has it";
+    arbiter.InsertEvent(PorteroDespeje);
+    EXPECT_TRUE(arbiter.WentOffKeeper());
 }
 
 TEST_F(ArbiterTest, WaitsUntilTheUserHasSeenIt) {

@@ -17,6 +17,7 @@
 #include "game/Plays/BocadillosManager.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/TouchSwipeLauncher.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
@@ -195,6 +196,40 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
     EXPECT_FALSE(Match().IsMiniJuegoTime()) << "nobody took the offer";
     EXPECT_EQ(Lines().ChildCount(), lines + 1) << "the chance is gone, and he is told";
     EXPECT_EQ(The<ReplayMNG>().iRetryReplay, 1);
+}
+
+TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
+    using enum OvGameEvents;
+    struct Case {
+        const char* play;
+        std::vector<OvGameEvents> events;
+        std::vector<const char*> lines;
+        bool praisesPass;
+    };
+    const Case cases[] = {{"jugadapase_0/1", {Pase, Fuera}, {"PASSGOOD", "PASSWASTED"}, true},
+                          {"jugadapase_0/1", {Pase, PorteroParada}, {"PASSGOOD", "PASSSAVED"}, true},
+                          {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, {"PASSGOOD", "PASSSAVED"}, true},
+                          {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"CHANCEMISSED"}, false},
+                          {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, false}};
+    Begin();
+    std::vector<std::string> told;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (key.starts_with("K_PARTIDO_")) told.push_back(key);
+    }));
+    for (const Case& one : cases) {
+        Match().SetPlayerAsAttackTeam();
+        Match().PredefinedChanceForPlayer(one.play);
+        Wait(0.3);
+        told.clear();
+        for (const OvGameEvents event : one.events) OvGameEventsMNG::Instance().InsertEvent(event);
+        EndPlay(one.events.back());
+        EXPECT_EQ(The<BannerManager>().Child("Container_Match_Banner/Container_SecondLine")->IsActive(),
+                  one.praisesPass);
+        for (int i = 0; i < 120 && Match().IsMiniJuegoTime(); ++i) Wait(0.1);
+        ASSERT_EQ(told.size(), one.lines.size()) << one.play;
+        for (std::size_t i = 0; i < told.size(); ++i) EXPECT_TRUE(told[i].contains(one.lines[i])) << told[i];
+    }
 }
 
 TEST_F(MatchScreenTest, ABannerDoesNotRepeatTheExclamationBeforeIt) {
