@@ -20,17 +20,25 @@ Accounts::Accounts(std::string file) : m_file(std::move(file)) {
 }
 
 Accounts::Login Accounts::LogIn(const std::string& deviceCode, const std::string& token) {
-    if (const long long account = FindByToken(token)) return {account, token};
+    const std::string device = engine::Sha256Hex(deviceCode);
+    if (const long long account = FindByToken(token)) {
+        Json known = m_accounts[std::to_string(account)];
+        if (known["device"].Text() != device) {  // it has a new code, and the old one is to open nothing
+            m_accounts.Set(std::to_string(account), known.Set("device", device));
+            Save();
+        }
+        return {account, token};
+    }
     std::string id;
     for (int i = 0; i < m_accounts.Count(); ++i)
-        if (m_accounts[i]["device"].Text() == deviceCode) id = m_accounts.Names()[static_cast<std::size_t>(i)];
+        if (m_accounts[i]["device"].Text() == device) id = m_accounts.Names()[static_cast<std::size_t>(i)];
     if (id.empty()) id = std::to_string(++m_lastAccount);
 
     std::string fresh;
     for (const char byte : engine::RandomBytes(16)) fresh += engine::format("{:02x}", static_cast<unsigned char>(byte));
     Json tokens = m_accounts[id]["tokens"];
     tokens.Add(engine::Sha256Hex(fresh));
-    m_accounts.Set(id, Json().Set("device", deviceCode).Set("tokens", tokens));
+    m_accounts.Set(id, Json().Set("device", device).Set("tokens", tokens));
     Save();
     return {engine::ToLong(id), fresh};
 }

@@ -6,7 +6,7 @@
 
 namespace services {
 
-// Accounts by device code. A token opens one account; only its digest is stored.
+// Accounts by device code. That or a token opens one, so only their digests are stored.
 class Accounts {
 public:
     explicit Accounts(std::string file);

@@ -63,6 +63,11 @@ std::string HomeFolder() {
     return home;
 }
 
+std::string FolderAt(const char* variable, const char* usual) {
+    const char* folder = std::getenv(variable);
+    return (folder && *folder == '/' ? folder : HomeFolder() + usual) + "/kickvane";
+}
+
 }  // namespace
 
 bool Files::StaysBelow(std::string_view name) {
@@ -71,10 +76,10 @@ bool Files::StaysBelow(std::string_view name) {
                                 [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
 }
 
-std::string Files::DefaultDataFolder() {
-    const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && *data == '/') return std::string(data) + "/kickvane";
-    return HomeFolder() + "/.local/share/kickvane";
+std::string Files::DefaultDataFolder() { return FolderAt("XDG_DATA_HOME", "/.local/share"); }
+
+std::string Files::OwnFolder() {
+    return DataFolder() == DefaultDataFolder() ? FolderAt("XDG_STATE_HOME", "/.local/state") : DataFolder();
 }
 
 const std::string& Files::DataFolder() {

@@ -24,6 +24,8 @@ public:
     // or when a link leads to one that holds other things.
     static void SetDataFolder(std::string folder);
 
+    // For what is the player's alone, and never travels with his careers. Who sets another data folder has all in it.
+    static std::string OwnFolder();
     static std::string ProgramFolder();  // where the running program lies
     // Where the player keeps his pictures. Who sets another data folder finds them there too.
     static std::string PicturesFolder();

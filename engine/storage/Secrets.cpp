@@ -18,21 +18,12 @@ constexpr std::size_t KeySize = 32, NonceSize = 12, TagSize = 16;
 
 std::string StorePath() { return Files::DataFolder() + "/secrets.json"; }
 
-// It lies beside what it seals, and a copied folder is to bring nobody's login along: so it only counts together with
-// the machine and the user.
-std::string BoundKey(const std::string& key) { return Sha256Hex(key + " " + Secrets::Owner()).substr(0, KeySize); }
-
-// Made when it is first needed. Without it the sealed texts can't be opened any more.
-std::optional<std::string> SealKey() {
-    const std::string path = Files::DataFolder() + "/secrets.key";
-    std::optional<std::string> key = Files::Read(path);
-    if (key && key->size() == KeySize) return BoundKey(*key);
-    key = RandomBytes(KeySize);
-    if (const std::error_code error = Files::TryWriteAtomic(path, *key, Files::Access::Private)) {
-        LogError("{} can't be written: {}", path, error.message());
-        return {};
-    }
-    return BoundKey(*key);
+// A key only counts together with the machine and the user: who copies a home folder copies no login.
+std::string Bind(const std::string& key, std::string_view purpose = "") {
+    std::string machine;
+    for (const char* file : {"/etc/machine-id", "/var/lib/dbus/machine-id"})
+        if (machine.empty()) machine = Trim(Files::Read(file).value_or(""));
+    return Sha256Hex(format("{} {} {}{}", key, machine, getuid(), purpose));
 }
 
 using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
@@ -84,20 +75,43 @@ bool WriteStore(const Json& json) {
     return !error;
 }
 
-}  // namespace
-
-std::string Secrets::Owner() {
-    std::string machine;
-    for (const char* file : {"/etc/machine-id", "/var/lib/dbus/machine-id", "/proc/sys/kernel/random/boot_id"})
-        if (machine.empty()) machine = Trim(Files::Read(file).value_or(""));
-    return format("{} {}", machine, getuid());
+// Earlier versions had the key beside what it seals, where others can put theirs. So it counts only once: for what lies
+// here when the player gets a key of his own.
+void SealAnew(const std::string& key) {
+    const std::string path = Files::DataFolder() + "/secrets.key";
+    const std::optional<std::string> earlier = Files::Read(path);
+    if (!earlier) return;
+    Json store = Json::Object();
+    const Json before = ReadStore();
+    for (const std::string& name : before.Names())
+        if (const auto plain = Unseal(Base64Decode(before[name].Text()).value_or(""), name, Bind(*earlier)))
+            store.Set(name, Base64Encode(Seal(*plain, name, Bind(key))));
+    if (WriteStore(store)) Files::Remove(path);
 }
 
+// Made when it is first needed. Without it the sealed texts can't be opened any more.
+std::optional<std::string> PlayerKey() {
+    const std::string path = Files::OwnFolder() + "/secrets.owner";
+    std::optional<std::string> key = Files::Read(path);
+    if (key && key->size() == KeySize) return key;
+    key = RandomBytes(KeySize);
+    if (const std::error_code error = Files::TryWriteAtomic(path, *key, Files::Access::Private)) {
+        LogError("{} can't be written: {}", path, error.message());
+        return {};
+    }
+    SealAnew(*key);
+    return key;
+}
+
+}  // namespace
+
+std::string Secrets::Own(std::string_view purpose) { return Bind(PlayerKey().value_or(RandomBytes(KeySize)), purpose); }
+
 std::string Secrets::Get(std::string_view name) {
+    const std::optional<std::string> key = PlayerKey();
     const std::string sealed = Base64Decode(ReadStore()[name].Text()).value_or("");
     if (sealed.empty()) return {};
-    const std::optional<std::string> key = SealKey();
-    std::optional<std::string> plain = key ? Unseal(sealed, name, *key) : std::nullopt;
+    std::optional<std::string> plain = key ? Unseal(sealed, name, Bind(*key)) : std::nullopt;
     if (!plain) LogInfo("the secret {} in {} can't be opened with this installation's key", name, StorePath());
     return plain.value_or("");
 }
@@ -105,8 +119,8 @@ std::string Secrets::Get(std::string_view name) {
 bool Secrets::Has(std::string_view name) { return !Get(name).empty(); }
 
 bool Secrets::Set(std::string_view name, std::string_view text) {
-    const std::optional<std::string> key = SealKey();
-    return key && WriteStore(ReadStore().Set(name, Base64Encode(Seal(text, name, *key))));
+    const std::optional<std::string> key = PlayerKey();
+    return key && WriteStore(ReadStore().Set(name, Base64Encode(Seal(text, name, Bind(*key)))));
 }
 
 void Secrets::Delete(std::string_view name) {

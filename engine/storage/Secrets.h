@@ -5,13 +5,13 @@
 
 namespace engine {
 
-// Texts that nobody else on the machine may read, such as the account's token. They lie sealed beside the settings, and
-// the key that opens them in a file that only its owner may read.
+// Texts that nobody else may read or make, such as the account's token. They lie sealed beside the settings, and the
+// player's key, which opens them, in a folder that he never sends to anybody.
 class Secrets {
 public:
-    // This machine and its user, the same on every start; on a machine without a number, until it is switched off.
-    // Nothing in the data folder may tell who he is: somebody else may have sent it.
-    static std::string Owner();
+    // A number that only this player's game on this machine knows, the same on every start. Without room for his key it
+    // is another one each time.
+    static std::string Own(std::string_view purpose);
     static std::string Get(std::string_view name);  // empty when there is none
     static bool Has(std::string_view name);
     // Durable when it returns.

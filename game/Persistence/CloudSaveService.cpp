@@ -16,6 +16,7 @@
 #include "game/Persistence/FileIOSystem.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Persistence/SaveFile.h"
+#include "game/Platform/PassportSession.h"
 
 namespace kickvane {
 namespace {
@@ -24,6 +25,7 @@ constexpr int SingleSaveProfileId = 0;
 constexpr std::string_view FileStoreKeyPrefix = "save_file_";
 constexpr const char* LocalVersionPrefsKeyPrefix = "CloudSaveVersion_";
 constexpr double PushDelay = 5;
+constexpr int HighestVersion = 1'000'000'000;  // one for each second of thirty years; above it there may be no next one
 constexpr const char* TutorialDoneKey = "BOOSTER_TUTORIAL_DONE_0";
 
 struct Schedule {
@@ -113,6 +115,12 @@ private:
                                 *Content = "CloudSaveContent_";
     std::string m_key;
 };
+
+// For a folder whose notes on the store are another player's, or none.
+void ForgetStore() {
+    for (const CloudSaveFileCatalog::Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
+        CopyRecord(entry.FileId).Take(0, "");
+}
 
 // Whether the booster tutorial was done by then; none when the text can't be read or does not say.
 std::optional<bool> ReadTutorialBoosterCompleted(const std::string& text) {
@@ -240,6 +248,7 @@ engine::Task<bool> CloudSaveService::UploadAsync(std::string fileId) {
 
 // What is to be done with a file, as far as the store has told. One that it has newer is never sent.
 CloudSaveService::Step CloudSaveService::NextStep(const Entry& entry) const {
+    if (!PassportSession::IsKept()) return Step::Keep;
     const CopyRecord copy(entry.FileId);
     if (copy.Version() < CloudVersion(BuildFileKey(entry.FileId))) return Step::Pull;
     const std::optional<std::string> content = engine::Files::Read(PathOf(entry));
@@ -252,9 +261,18 @@ engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
     const CloudStoreApi::KeyListResult list = co_await m_api.KeyListAsync();
     if (list.ok) {
         m_cloudVersions = BuildCloudVersionMap(list.items);
+        if (!PassportSession::IsKept()) TakeOver();
         RecogniseOwnUploads();
     }
     co_return list.error;
+}
+
+// A career that came from somebody else goes to the account's store only when that has none.
+void CloudSaveService::TakeOver() const {
+    if (!m_cloudVersions->empty())
+        return engine::LogInfo("[CloudSave] the career here came from somebody else, the store keeps the player's own");
+    ForgetStore();
+    PassportSession::Keep();
 }
 
 // A version of the store that came from here is no newer than the file, and must not replace it: one whose answer was
@@ -385,6 +403,12 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
     return true;
 }
 
+bool CloudSaveService::BeginsAfresh() {
+    if (std::ranges::any_of(CloudSaveFileCatalog::CloudSyncEntries(), CanBeRead)) return false;
+    ForgetStore();
+    return true;
+}
+
 // --- versions
 
 std::string CloudSaveService::BuildFileKey(std::string_view fileId) {
@@ -395,7 +419,7 @@ CloudSaveService::VersionMap CloudSaveService::BuildCloudVersionMap(
     const std::vector<CloudStoreApi::KeyVersionItem>& items) {
     VersionMap versions;
     for (const CloudStoreApi::KeyVersionItem& item : items)
-        if (item.storeKey.starts_with(FileStoreKeyPrefix))
+        if (item.storeKey.starts_with(FileStoreKeyPrefix) && item.version <= HighestVersion)
             versions[item.storeKey] = std::max(versions[item.storeKey], item.version);
     return versions;
 }
@@ -408,7 +432,8 @@ int CloudSaveService::CloudVersion(const std::string& storeKey) const {
 }
 
 int CloudSaveService::GetLocalVersion(const std::string& storeKey) {
-    return engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey);
+    const int version = engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey);
+    return version <= HighestVersion ? version : 0;
 }
 
 }  // namespace kickvane

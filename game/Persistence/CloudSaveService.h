@@ -15,7 +15,8 @@ namespace kickvane {
 // Keeps the career's files in step with the account's store. Each file has a version there; this device remembers the
 // one that it last saw, and what it held. At login newer files are fetched before the game reads them; later, files
 // that differ are sent a few seconds after the last save, unless the store has a newer copy that this device never got.
-// It always works on the career with the index 0.
+// It always works on the career with the index 0. One that came from somebody else neither replaces what the account
+// has in the store nor is replaced by it.
 class CloudSaveService {
 public:
     static CloudSaveService& Instance();
@@ -52,12 +53,16 @@ public:
     // The player has deleted it: it is not fetched as one that got lost.
     static void NoteRemoved(std::string_view fileId);
 
+    // Whether there is no career here yet. Then nothing counts that the folder tells of the store.
+    static bool BeginsAfresh();
+
     // Forgets the schedule and what it knows of the store, as a new process does.
     static void Reset();
 
 private:
     using Entry = CloudSaveFileCatalog::Entry;
     engine::Task<std::string> FetchCloudVersions();
+    void TakeOver() const;
     void RecogniseOwnUploads() const;
     static void ForgetVersionsOfMissingFiles();
     int CloudVersion(const std::string& storeKey) const;

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
+#include "game/Persistence/CloudSaveService.h"
 
 namespace kickvane {
 namespace {
@@ -26,8 +27,15 @@ void PassportSession::LoadCachedToken() {
 void PassportSession::SetToken(std::string_view token) {
     if (token.empty() || token == g_token || token.find_first_of("\r\n") != std::string_view::npos) return;
     g_token = token;
-    engine::Secrets::Set(TokenPrefsKey, token);
+    if (IsKept() || CloudSaveService::BeginsAfresh())
+        Keep();
+    else
+        engine::Secrets::Delete(
+            TokenPrefsKey);  // of who sent the careers: when they come back, they aren't as he left them
 }
+
+bool PassportSession::IsKept() { return engine::Secrets::Has(TokenPrefsKey); }
+void PassportSession::Keep() { engine::Secrets::Set(TokenPrefsKey, g_token); }
 
 void PassportSession::Clear() {
     g_token.clear();
@@ -35,8 +43,7 @@ void PassportSession::Clear() {
 }
 
 // Earlier versions kept the token in the open settings. There anybody who sends a data folder can put his own, and the
-// player would save his careers to a stranger's account. So the next login moves an old installation to the safe place:
-// the service knows the device, and gives it the token of the same account.
+// player would save his careers to a stranger's account. So it is forgotten, and the device's code logs him in.
 void PassportSession::MigrateLegacyGuestTokenIfNeeded() {
     for (const char* key : {TokenPrefsKey, LegacyTokenKey}) engine::Settings::Delete(key);
 }

@@ -37,7 +37,7 @@ QualityMNG::Values ReadDevice() {
     return device;
 }
 
-std::string DeviceCode() { return engine::Md5Hex("kickvane " + engine::Secrets::Owner()); }
+std::string DeviceCode() { return engine::Md5Hex(engine::Secrets::Own("device")); }
 
 std::string DeviceModel() {
     const auto model = engine::Files::Read("/sys/devices/virtual/dmi/id/product_name");

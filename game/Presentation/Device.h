@@ -8,7 +8,7 @@ namespace kickvane {
 
 // What the machine says about itself.
 QualityMNG::Values ReadDevice();
-// The same on every start for this machine and its user, and of no use to anybody else.
+// The same on every start for this machine and its user. Whoever knows it can log in to his account.
 std::string DeviceCode();
 std::string DeviceModel();
 // The system's language by its English name ("German"); "English" when it can't be told.

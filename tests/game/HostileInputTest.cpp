@@ -147,7 +147,7 @@ void TryCopiedFolders() {
         {"folder in the way of the settings", inPlaceOf("settings.json.tmp"), "settings.json.tmp is damaged"},
         {"copy of the settings linked", link("settings.json.bkp"), "settings.json.bkp is damaged"},
         {"list linked", link("Written"), "Written is damaged"},
-        {"key linked", link("secrets.key"), "secrets.key is damaged"},
+        {"key linked", link("secrets.owner"), "secrets.owner is damaged"},
         {"career linked", link("0", ""), "0 is damaged (a folder belongs there)"},
         {"career linked to itself", link("0", "../one-test/0"), "0 is damaged (a folder belongs there)"},
         {"career's file linked", link("0/Player.txt"), "Player.txt was restored"},

@@ -181,6 +181,7 @@ TEST_F(LargeInput, CopiesFromTheCloud) {
     BuildSettings::UseLocalServices(server.Address());
     TouristLogin login;
     ASSERT_TRUE(Await(login.Login()));
+    PassportSession::Keep();  // the career here is his own
     CloudStoreApi store;
     int version = 0;
     for (const Shape& shape : {Shapes[0], Shapes[3]}) {

@@ -353,10 +353,22 @@ TEST(Secrets, LieSealedForTheirOwnerOnly) {
     Files::WriteAtomic(store, engine::Json(*sealed).Set("token", (*sealed)["name"]).WriteTyped());
     EXPECT_EQ(engine::Secrets::Get("token"), "");
     Files::WriteAtomic(store, sealed->WriteTyped());
-    Files::WriteAtomic(folder / "secrets.key", std::string(32, 'k'));
+    Files::WriteAtomic(folder / "secrets.owner", std::string(32, 'k'));
     EXPECT_EQ(engine::Secrets::Get("token"), "");
     engine::Secrets::Delete("token");
     EXPECT_FALSE(engine::Secrets::Has("token"));
+}
+
+TEST(Secrets, AKeyBesideThemCountsOnlyUntilThePlayerHasHisOwn) {
+    TestFolder folder;
+    engine::Secrets::Set("token", "let-me-in");
+    const std::string store = *Files::Read(folder / "secrets.json"), key = *Files::Read(folder / "secrets.owner");
+    Files::Remove(folder / "secrets.owner");
+    for (const char* token : {"let-me-in", ""}) {
+        Files::WriteAtomic(folder / "secrets.json", store);
+        Files::WriteAtomic(folder / "secrets.key", key);
+        for (int start = 0; start < 2; ++start) EXPECT_EQ(engine::Secrets::Get("token"), token);
+    }
 }
 
 TEST(Zip, PacksAFolderAndRefusesEntriesThatLeaveIt) {

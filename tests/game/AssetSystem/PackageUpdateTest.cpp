@@ -158,7 +158,7 @@ TEST_F(PackageUpdateTest, AFolderFromElsewhereBringsNoContentOfItsOwn) {
     Publish("second");
     ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     m_services.SetMood("/wx/", Mood::Failing);
-    Files::Remove(m_folder / "secrets.key");  // it stays where the version was remembered
+    Files::Remove(m_folder / "secrets.owner");  // it stays where the version was remembered
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "Can't find last package version");
     Publish("first");
     ComeWithTheGame();

@@ -42,12 +42,12 @@ protected:
         BuildSettings::UseLocalServices("");
     }
     // Starts the game on this install and logs in.
-    void Play(const std::string& install) {
+    void Play(const std::string& install, char player = 'a') {
         engine::Runtime::Reset();
         CloudSaveService::Reset();
         Files::SetDataFolder(m_folder / install);
         Settings::Open("");
-        PassportSession::Clear();
+        Files::WriteAtomic(m_folder / install + "/secrets.owner", std::string(32, player));
         TouristLogin login;
         ASSERT_TRUE(Await(login.Login()));
         CloudSaveBootstrap::EnsureCreated();
@@ -152,6 +152,29 @@ TEST_F(CloudSaveTest, ADeletedCareerLeavesNothingToTheNextOne) {
     Play("third");
     Pull();
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
+}
+
+TEST_F(CloudSaveTest, ACareerFromAFriendAndHisOwnLeaveEachOtherAlone) {
+    const auto playOn = [&](const char* install, char player, const char* before, const char* after) {
+        Play(install, player);
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")).value_or(""), before) << install << " of " << player;
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        Save("PlayerStats", after);
+        PlayOn();
+    };
+    playOn("own", 'a', "", "[1]");
+    playOn("friend's", 'b', "", "[10]");
+    for (const int version : {1, 50, 2'147'483'646}) {
+        Settings::SetInt("CloudSaveVersion_save_file_PlayerStats", version);
+        Settings::Save();
+        for (int start = 0; start < 2; ++start) playOn("friend's", 'a', start == 0 ? "[10]" : "[11]", "[11]");
+        Save("PlayerStats", "[10]");
+    }
+    playOn("own", 'a', "[1]", "[2]");
+    playOn("new", 'a', "[2]", "[3]");
+    playOn("friend's", 'c', "[10]", "[12]");
+    playOn("another", 'c', "[12]", "[13]");
 }
 
 TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {

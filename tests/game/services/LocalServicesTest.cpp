@@ -96,9 +96,13 @@ TEST_F(LocalServicesTest, ValuesBelongToTheAccountOfTheToken) {
     EXPECT_EQ(Post("/game/store/key_list", Json::Object(), other)["data"].Count(), 0);
     EXPECT_EQ(Post("/game/store/key_list", Json::Object(), "guess")["code"].Int(), 401);
 
+    EXPECT_EQ(LogIn("new code", mine), mine);
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), LogIn("phone-1"))["data"].Count(), 0);
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), LogIn("new code"))["data"].Count(), 1);
+
     EXPECT_EQ(Post("/account/v1/logoff", Json::Object(), mine)["code"].Int(), 0);
     EXPECT_EQ(Post("/game/store/key_list", Json::Object(), again)["code"].Int(), 401);
-    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), LogIn("phone-1"))["data"].Count(), 0);
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), LogIn("new code"))["data"].Count(), 0);
 }
 
 TEST_F(LocalServicesTest, StrangersAndHugeBodiesAreTurnedAway) {
