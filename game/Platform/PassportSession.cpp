@@ -27,11 +27,9 @@ void PassportSession::LoadCachedToken() {
 void PassportSession::SetToken(std::string_view token) {
     if (token.empty() || token == g_token || token.find_first_of("\r\n") != std::string_view::npos) return;
     g_token = token;
-    if (IsKept() || CloudSaveService::BeginsAfresh())
-        Keep();
-    else
-        engine::Secrets::Delete(
-            TokenPrefsKey);  // of who sent the careers: when they come back, they aren't as he left them
+    if (IsKept() || CloudSaveService::BeginsAfresh()) return Keep();
+    // It is of who sent the careers. When they come back to him, they aren't as he left them.
+    engine::Secrets::Delete(TokenPrefsKey);
 }
 
 bool PassportSession::IsKept() { return engine::Secrets::Has(TokenPrefsKey); }
