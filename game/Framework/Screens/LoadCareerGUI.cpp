@@ -1,5 +1,4 @@
 #include "game/Framework/Screens/LoadCareerGUI.h"
-#include "game/Career/CurrentSeason.h"
 
 #include <algorithm>
 
@@ -46,7 +45,7 @@ void LoadCareerGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void LoadCareerGUI::OnStart() {
-    if (CurrentSeason() || m_bound) return;
+    if (OvGameManager::Required().selectedProfile != -1 || m_bound) return;
     Menu_Production_LS::Required().HideMainNavPanel();
     GrabReferences();
     FillRows();
