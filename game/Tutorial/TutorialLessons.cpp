@@ -36,7 +36,7 @@ bool AreRewardsShown() {
 
 // The home page has been free for a moment, in which a prompt that is due comes first.
 engine::Task<> HomePageFree() {
-    constexpr int Looks = 3;
+    constexpr int Looks = 7;
     for (int free = 0; free < Looks; free = IsHomePageFree() ? free + 1 : 0) co_await engine::RealSeconds(0.1);
 }
 

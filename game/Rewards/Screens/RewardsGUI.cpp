@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
@@ -65,14 +66,14 @@ void RewardsGUI::OnMainNavigationEnabled() {
     using enum RewardsMNG::OwedBox;
     const auto owed = RewardsMNG::Required().TakeOwedBox();
     if (owed == Level) After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
-    if (owed == Competition) After(0.5F, &OpenOwedCompetitionBox);
+    if (owed == Competition) After(0.5F, &RewardsGUI::OpenOwedCompetitionBox);
 }
 
 // The game was closed before he saw what he had won. Its page comes first and opens the box; in summer it is too late.
 void RewardsGUI::OpenOwedCompetitionBox() {
     const Temporada& season = *CurrentSeason();
     const auto* records = DataManager::Required().SeasonsHistory().Find(season.AñoActual());
-    if (records && !season.TemporadaJugadorFinalizada())
+    if (records && !season.TemporadaJugadorFinalizada() && !std::exchange(m_hasShownTitle, true))
         for (const CompetitionHistory& record : std::views::reverse(*records))
             if (record.CompetitionWon) {
                 Menu_Production_LS::Required().DeactivateMainNavPanel();

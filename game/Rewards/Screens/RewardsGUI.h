@@ -39,11 +39,12 @@ public:
 
 private:
     void OnMainNavigationEnabled();
-    static void OpenOwedCompetitionBox();
+    void OpenOwedCompetitionBox();
     void UpdateLabels();
     void UpdateTextLabels();
     engine::Task<> CountGoals(int from, int to);
     engine::Task<> KeepUpToDate();
+    bool m_hasShownTitle = false;  // several boxes may be owed for it
 };
 
 }  // namespace kickvane
