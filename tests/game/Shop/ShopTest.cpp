@@ -79,7 +79,7 @@ TEST_F(ShopTest, BootsAreBoughtWornAndLost) {
     const ComprableItemWearable& boots = *items.GetCurrentEquipedBoots();
     EXPECT_EQ(boots.DurRest(), 6);
     EXPECT_EQ(Player().Coins(), coins - boots.Price());
-    EXPECT_EQ(The<HabilidadesMNG>().GetPower(), 4);
+    EXPECT_EQ(The<HabilidadesMNG>().GetPower(), boots.Power());
     // A full pair is not sold again.
     IAPHelper::Instance().BuyItem("TutoBoots1", ItemTab::RESOURCES, nullptr);
     EXPECT_EQ(boots.DurRest(), 6);
