@@ -176,6 +176,9 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
         EXPECT_EQ(offer.Find<Label>("Table_Button_Replay/Button_Replay_Gems/Sprite_fondoMoneda/Label_Price")->Text(),
                   std::to_string(price));
         fingers::Tap(*offer.Child("Table_Button_Replay/Button_Replay_Gems"));
+        EXPECT_EQ(Player().Gems(), left) << "that was for what it has covered";
+        Wait(0.4);
+        fingers::Tap(*offer.Child("Table_Button_Replay/Button_Replay_Gems"));
         EXPECT_EQ(Player().Gems(), left - price);
         EXPECT_EQ(Match().longestPass, 0) << "he has taken it back";
         EXPECT_TRUE(Match().IsMiniJuegoTime());
@@ -253,7 +256,7 @@ TEST_F(MatchScreenTest, TheOfferWaitsForTheShopAndTakesOneVideo) {
     Match().SetPlayerAsAttackTeam();
     Match().PredefinedChanceForPlayer("jugadaarea_0/1");
     EndPlay(OvGameEvents::Fuera);
-    Wait(1.7);
+    Wait(2.1);
     fingers::Tap(*offer.Child("Button_Replay_Gems"));
     Wait(6);
     ASSERT_TRUE(Match().IsMiniJuegoTime()) << "no countdown while he shops";
