@@ -45,6 +45,7 @@ TEST_F(DifficultyTest, TrainingPays) {
 
 TEST_F(DifficultyTest, ARivalKeepsItsCharacter) {
     const DifficultyMNG& difficulty = *DifficultyMNG::Instance();
+    Player().SetLevel(5);  // a beginner's rivals are all as weak as can be
     DifficultyMNG::Instance()->Calculate();
     const float sum = difficulty.RivalSkillsSum();
     EXPECT_GT(sum, 0.2F);
