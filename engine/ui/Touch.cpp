@@ -96,9 +96,11 @@ bool IsLate(const SceneObject* object, Vector2 pixels, const Page& page) {
     constexpr float Apart = 80;      // page units
     const LastTap& last = Now().lastTap;
     const auto* area = object->Get<TapArea>();
-    const double since = std::max(last.time, area ? area->ShownSince() : 0);
-    return object != last.target.Get() && last.time >= 0 && Clock::RealTime() - since < Seconds &&
-           Distance(page.FromPixels(pixels), page.FromPixels(last.place)) < Apart;
+    const double shown = area ? area->ShownSince() : 0;
+    if (Clock::RealTime() - std::max(last.time, shown) >= Seconds) return false;
+    const bool cameByItself = shown - last.time >= Seconds;
+    return cameByItself ||
+           (object != last.target.Get() && Distance(page.FromPixels(pixels), page.FromPixels(last.place)) < Apart);
 }
 
 bool MayBeTouched(SceneObject* object) {

@@ -101,10 +101,8 @@ void ReplayGUI::Close() {
 
 // --- the buttons
 
-// At first a tap is still meant for what the panel has just covered: it cost him gems.
 bool ReplayGUI::TakeTap() {
-    constexpr float SecondsToSeeIt = 0.4F;
-    if (!Replays().ReplayPanelOn || m_elapsed < SecondsToSeeIt || !m_buttonLock.Take()) return false;
+    if (!Replays().ReplayPanelOn || !m_buttonLock.Take()) return false;
     m_countdown.Stop();
     SoundMNG::Required().SoundStopTiempoTic();
     return true;

@@ -54,12 +54,10 @@ void Player::Touch(Vector2 point) {
 void Player::Tap(const Command& command) {
     const int touches = command.Word(2) == "twice" ? 2 : 1;
     for (int i = engine::ToInt(command.After("times", "1")); i > 0; --i) {
-        const Vector2 point = PointToTouch(command.Word(1));
+        Vector2 point = PointToTouch(command.Word(1));
+        for (; engine::IsLateTap(point); point = PointToTouch(command.Word(1))) Steps(StepSeconds);  // it may move
         for (int touch = 0; touch < touches; ++touch) {
-            if (touch > 0)
-                Steps(0.1);
-            else
-                PauseAfterTap(point);
+            if (touch > 0) Steps(0.1);
             Touch(point);
         }
     }

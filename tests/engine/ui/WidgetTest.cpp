@@ -138,12 +138,14 @@ TEST_F(WidgetTest, ADoubleTapIsForOnePage) {
     doubleTap({0, 0});
     EXPECT_THAT(Taps(), ElementsAre("Beside", "Delete", "Delete"));
 
-    // A finger that is on its way down already when something comes up there is for what was there before.
+    // A finger that is on its way down already when something comes up by itself is for what was there before.
     for (int frame = 0; frame < 60; ++frame) Runtime::Step(1.0 / 60);
-    root.Child("Delete")->SetActive(false);
-    root.Child("Next")->SetActive(true);
-    fingers::Press({0, 0});
-    fingers::Lift();
+    for (const char* name : {"Delete", "Beside"}) root.Child(name)->SetActive(false);
+    for (const char* name : {"Next", "Beside"}) root.Child(name)->SetActive(true);
+    for (const Vector2 place : {Vector2{0, 0}, Vector2{300, 0}}) {
+        fingers::Press(place);
+        fingers::Lift();
+    }
     EXPECT_THAT(Taps(), IsEmpty());
     fingers::Tap({0, 0});
     EXPECT_THAT(Taps(), ElementsAre("Next"));

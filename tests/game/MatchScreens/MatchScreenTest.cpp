@@ -176,9 +176,6 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
         EXPECT_EQ(offer.Find<Label>("Table_Button_Replay/Button_Replay_Gems/Sprite_fondoMoneda/Label_Price")->Text(),
                   std::to_string(price));
         fingers::Tap(*offer.Child("Table_Button_Replay/Button_Replay_Gems"));
-        EXPECT_EQ(Player().Gems(), left) << "that was for what it has covered";
-        Wait(0.4);
-        fingers::Tap(*offer.Child("Table_Button_Replay/Button_Replay_Gems"));
         EXPECT_EQ(Player().Gems(), left - price);
         EXPECT_EQ(Match().longestPass, 0) << "he has taken it back";
         EXPECT_TRUE(Match().IsMiniJuegoTime());
