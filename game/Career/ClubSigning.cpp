@@ -10,7 +10,6 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Shop/ShopMNG.h"
-#include "game/World/FootballWorld.h"
 
 namespace kickvane {
 
@@ -29,7 +28,6 @@ void ClubSigning::MoveToClub() const {
     PlayerMNG& player = PlayerMNG::Required();
     Settings::SetInt(PlayerPrefKeys::BACKEND_NEWTEAM(), club);
     Settings::SetInt(PlayerPrefKeys::BACKEND_OLDTEAM(), player.EquipoID());
-    progression.SetOldTeamName(FootballWorld::Current().GetEquipo(player.EquipoID()).ShownName());
     PatrocinadoresMNG::Required().ResetLastJornadaCambioEquipoSponsorCheck();
     progression.OnTransferAnswered(true);
     if (midSeason) {

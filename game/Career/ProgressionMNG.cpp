@@ -12,6 +12,7 @@
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
@@ -70,12 +71,11 @@ void ProgressionMNG::OnStart() {
 
 void ProgressionMNG::OnProfileLoaded(int) {
     m_endSeason = m_lastCompetitionWon = m_lastCompetitionLost = false;
-    m_newTeam = m_changedTeamThisSeason = false;
-    m_lastCompetitionEnd = -1;
-    m_oldTeamName.clear();
+    m_changedTeamThisSeason = false;
     LoadNegotiations();
     Temporada* season = CurrentSeason();
     if (!season) return;
+    m_endSeason = season->TemporadaJugadorFinalizada();
     season->OnSeasonFinished.AddOnce(this, &ProgressionMNG::OnSeasonFinished);
     season->OnMidSeason.AddOnce(this, &ProgressionMNG::OnMidSeason);
     season->OnLeagueFinished.AddOnce(this, &ProgressionMNG::OnLeagueFinished);
@@ -89,11 +89,20 @@ bool ProgressionMNG::LastMatchMidSeason() const { return Settings::Has(PlayerPre
 
 void ProgressionMNG::SetLastMatchMidSeason(bool offered) { KeepFlag(PlayerPrefKeys::MID_SEASON_OFFER(), offered); }
 
+bool ProgressionMNG::NewTeam() const { return Settings::Has(PlayerPrefKeys::NEW_TEAM()); }
+
+void ProgressionMNG::SetNewTeam(bool accepted) { KeepFlag(PlayerPrefKeys::NEW_TEAM(), accepted); }
+
+std::string ProgressionMNG::OldTeamName() const {
+    const EquipoBase* club = DataManager::Required().FindEquipo(Settings::GetInt(PlayerPrefKeys::BACKEND_OLDTEAM()));
+    return club ? club->ShownName() : "";
+}
+
 void ProgressionMNG::OnMidSeason() { SetLastMatchMidSeason(true); }
 
 void ProgressionMNG::OnTransferAnswered(bool goes) {
     SetLastMatchMidSeason(false);
-    m_newTeam = goes;
+    SetNewTeam(goes);
 }
 
 void ProgressionMNG::OnMenuLoaded() {
@@ -108,6 +117,7 @@ void ProgressionMNG::OnMenuShown() {
 // One after the other, and never over a box, a page or another message.
 engine::Task<> ProgressionMNG::TellNews() {
     co_await engine::Until(&IsMenuFree);
+    if (EndCompeSeasonGUIHelper::Required().ShowNextPage()) co_return;
     if (LastMatchMidSeason()) MidSeasonFlow();
     co_await engine::Until(&IsMenuFree);
     TellNationalTeam();
@@ -153,14 +163,14 @@ void ProgressionMNG::OnNoTeamsInterestedPopupButton(PopUpButtons) {
 void ProgressionMNG::OnLeagueFinished(int competition) {
     const CompeticionBase& league = *CurrentSeason()->CompeticionesTemporada().At(competition);
     if (league.PosicionDe(league.GetPlayerTeam()) == 1) return OnCompetitionWon(competition);
-    m_lastCompetitionEnd = competition;
+    SetLastMatchCompetitionEnd(competition);
 }
 void ProgressionMNG::OnCompetitionWon(int competition) {
-    m_lastCompetitionEnd = competition;
+    SetLastMatchCompetitionEnd(competition);
     m_lastCompetitionWon = true;
 }
 void ProgressionMNG::OnCompetitionLost(int competition) {
-    m_lastCompetitionEnd = competition;
+    SetLastMatchCompetitionEnd(competition);
     m_lastCompetitionLost = true;
 }
 
@@ -170,28 +180,52 @@ void ProgressionMNG::OnSeasonFinished() {
     HabilidadesMNG::Required().ResetFixturesWithoutTraining();
 
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
-    Settings::SetInt(PlayerPrefKeys::END_SEASON_LAST_COMPETITION(), m_lastCompetitionEnd);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), m_lastCompetitionWon ? 1 : 0);
     Settings::Save();
 }
 
 void ProgressionMNG::OnSeasonBegun() {
     m_endSeason = m_changedTeamThisSeason = false;
+    SetNextEndPage(EndPage::None);
     SetLastMatchMidSeason(false);
+}
+
+// --- what he is told at the end
+
+int ProgressionMNG::EndedCompetition() const { return Settings::GetInt(PlayerPrefKeys::END_SEASON_LAST_COMPETITION()); }
+
+int ProgressionMNG::LastMatchCompetitionEnd() const {
+    return NextEndPage() == EndPage::Result ? EndedCompetition() : -1;
+}
+
+void ProgressionMNG::SetLastMatchCompetitionEnd(int competition) {
+    Settings::SetInt(PlayerPrefKeys::END_SEASON_LAST_COMPETITION(), competition);
+    SetNextEndPage(competition == -1 ? EndPage::None : EndPage::Result);
+}
+
+void ProgressionMNG::SetNextEndPage(EndPage page) {
+    Settings::SetInt(PlayerPrefKeys::END_PAGE(), static_cast<int>(page));
+    Settings::Save();
+}
+
+ProgressionMNG::EndPage ProgressionMNG::NextEndPage() const {
+    using enum EndPage;
+    // Careers that were closed at a season's end before there was this key begin with its first page.
+    const bool isSeasonUntold = Settings::GetInt(PlayerPrefKeys::IS_END_SEASON_FLOW()) == 1;
+    const auto page = static_cast<EndPage>(
+        Settings::GetInt(PlayerPrefKeys::END_PAGE(), static_cast<int>(isSeasonUntold ? Result : None)));
+    if ((page == Result || page == Review) && DataManager::Required().FindCompeticion(EndedCompetition())) return page;
+    return !m_endSeason ? None : isSeasonUntold || page == Awards ? Awards : Transfers;
 }
 
 void ProgressionMNG::GiveSeasonHonours() {
     if (Settings::GetInt(PlayerPrefKeys::IS_END_SEASON_FLOW()) == 0) return;
     const engine::Files::Together together;
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
+    SetNextEndPage(EndPage::Awards);
     CalculatePlayerAwards();
     CheckNationalTeam();
     ProfileManager::Required().UpdateSelectedProfile();
-}
-
-void ProgressionMNG::OpenSummerMarket() {
-    GiveSeasonHonours();
-    Menu_Production_LS::Required().ShowTransferGUI(false);
 }
 
 void ProgressionMNG::CalculatePlayerAwards() {

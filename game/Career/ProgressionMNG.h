@@ -23,8 +23,8 @@ class ProgressionMNG : public engine::Component, public engine::Single<Progressi
 public:
     // --- flags of the running season
     bool IsEndSeason() const { return m_endSeason; }
-    int LastMatchCompetitionEnd() const { return m_lastCompetitionEnd; }  // id, -1 for none
-    void SetLastMatchCompetitionEnd(int competition) { m_lastCompetitionEnd = competition; }
+    int LastMatchCompetitionEnd() const;  // id, -1 for none
+    void SetLastMatchCompetitionEnd(int competition);
     bool LastMatchCompetitionWon() const { return m_lastCompetitionWon; }
     void SetLastMatchCompetitionWon(bool won) { m_lastCompetitionWon = won; }
     bool LastMatchCompetitionLost() const { return m_lastCompetitionLost; }
@@ -34,15 +34,15 @@ public:
     void SetLastMatchMidSeason(bool offered);
     // A transfer was offered; he goes or stays.
     void OnTransferAnswered(bool goes);
-    bool NewTeam() const { return m_newTeam; }
-    void SetNewTeam(bool accepted) { m_newTeam = accepted; }
+    // He has signed, and no newspaper has told it yet; kept until one does, also over another start.
+    bool NewTeam() const;
+    void SetNewTeam(bool accepted);
     // Called up, but he hasn't played for his country yet. That may take months, and many starts.
     bool NewInNationalTeam() const;
     void SetNewInNationalTeam(bool called);
     bool ChangedTeamThisSeason() const { return m_changedTeamThisSeason; }
     void SetChangedTeamThisSeason(bool changed) { m_changedTeamThisSeason = changed; }
-    const std::string& OldTeamName() const { return m_oldTeamName; }
-    void SetOldTeamName(std::string name) { m_oldTeamName = std::move(name); }
+    std::string OldTeamName() const;  // where he played before
     bool ForceNationalTeamNextSeason = false;
 
     // --- interest of other clubs
@@ -54,10 +54,15 @@ public:
     std::vector<Equipo*> FindTeams(float score, bool midSeason);
     engine::OrderedMap<int, int>& TeamsWages() { return m_teamsWages; }  // offered wage by club
 
-    // --- end of a season
+    // --- end of a competition and of a season, told on one page after the other
+    enum class EndPage { None, Result, Review, Awards, Transfers };
+    // The first that he hasn't left yet, also after another start.
+    EndPage NextEndPage() const;
+    static void SetNextEndPage(EndPage page);
+    int EndedCompetition() const;  // which the first two are about
+    // The menu makes way for one of these pages, or for the question below.
+    bool HasNews() const { return NextEndPage() != EndPage::None || LastMatchMidSeason(); }
     void GiveSeasonHonours();  // the awards and the call-up, once a season
-    // For who has left the season's last pages before their end.
-    void OpenSummerMarket();
     void CalculatePlayerAwards();
     bool CheckNationalTeam();
     bool CheckNationalTeamCompetitions() const;
@@ -108,10 +113,8 @@ private:
     engine::Curve m_maxTeamByLevel;
     float m_classificationScore = 0, m_effectivityScore = 0, m_titularityScore = 0, m_transferScore = 0;
     bool m_endSeason = false;
-    int m_lastCompetitionEnd = -1;
     bool m_lastCompetitionWon = false, m_lastCompetitionLost = false;
-    bool m_newTeam = false, m_changedTeamThisSeason = false;
-    std::string m_oldTeamName;
+    bool m_changedTeamThisSeason = false;
     engine::OrderedMap<int, int> m_teamsWages;
     engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
     std::unique_ptr<Contract> m_contract;

@@ -1,5 +1,10 @@
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 
+#include "game/Career/ProgressionMNG.h"
+#include "game/CompetitionScreens/PlayerAwardsGUI.h"
+#include "game/CompetitionScreens/ReviewCompetitionGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
+
 namespace kickvane {
 
 ENGINE_COMPONENT(EndCompeSeasonGUIHelper);
@@ -11,6 +16,21 @@ engine::SceneObject* EndCompeSeasonGUIHelper::CreateEndCompeSeasonPanel() {
 
 void EndCompeSeasonGUIHelper::DestroyEndCompeSeasonPanel() {
     if (m_panel) m_panel->Destroy();
+}
+
+bool EndCompeSeasonGUIHelper::ShowNextPage() {
+    const ProgressionMNG& progression = ProgressionMNG::Required();
+    const auto page = progression.NextEndPage();
+    using enum ProgressionMNG::EndPage;
+    if (page == None) return false;
+    auto& menu = Menu_Production_LS::Required();
+    menu.DeactivateMainNavPanel();
+    if (page == Result)
+        menu.ShowEndCompetitionGUI(progression.EndedCompetition(), progression.LastMatchCompetitionWon());
+    if (page == Review) Require<ReviewCompetitionGUI>().Show(progression.EndedCompetition());
+    if (page == Awards) Require<PlayerAwardsGUI>().Show();
+    if (page == Transfers) menu.ShowTransferGUI(false);
+    return true;
 }
 
 }  // namespace kickvane

@@ -1,17 +1,19 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 
 namespace kickvane {
 
 // Owns the panel that tells how a competition and a season ended. It is there only while it is seen.
-class EndCompeSeasonGUIHelper : public engine::Component {
+class EndCompeSeasonGUIHelper : public engine::Component, public engine::Single<EndCompeSeasonGUIHelper> {
 public:
     bool DoesPanelEndCompeSeasonExists() const { return m_panel != nullptr; }
     // Made when there is none.
     engine::SceneObject* CreateEndCompeSeasonPanel();
     void DestroyEndCompeSeasonPanel();
+    // Goes on where he is, in place of the menu; false when he has been told everything.
+    bool ShowNextPage();
 
     void DescribeFields(engine::FieldList& fields) override { fields("panel", m_template); }
 

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/ReviewCompetitionGUI.h"
@@ -137,6 +139,8 @@ void EndCompetitionGUI::ShowWayOn(SceneObject& line, const CompeticionBase& comp
 }
 
 void EndCompetitionGUI::OnButtonContinue() {
+    const engine::Files::Together together;  // the box that this page opens, and that it has done so
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::Review);
     Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
     Require<ReviewCompetitionGUI>().Show(m_id);
 

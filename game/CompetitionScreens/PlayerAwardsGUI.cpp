@@ -141,6 +141,7 @@ void PlayerAwardsGUI::AllowContinue() {
 void PlayerAwardsGUI::OnButtonContinue() {
     if (!m_canContinue) return FillAwardsInstant();
     View()->Child("Button_Continue")->SetActive(false);
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::Transfers);
     Run(AskForTransfers());
 }
 

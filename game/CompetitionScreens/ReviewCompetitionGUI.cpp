@@ -8,7 +8,6 @@
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
 #include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
-#include "game/CompetitionScreens/PlayerAwardsGUI.h"
 #include "game/CompetitionScreens/ReviewGrid.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
@@ -64,8 +63,10 @@ void ReviewCompetitionGUI::Show(int competitionID) {
 
 void ReviewCompetitionGUI::OnButtonContinue() {
     View()->SetActive(false);
-    if (ProgressionMNG::Required().IsEndSeason()) return Require<PlayerAwardsGUI>().Show();
-    Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);
+    auto& pages = Require<EndCompeSeasonGUIHelper>();
+    if (pages.ShowNextPage()) return;
+    pages.DestroyEndCompeSeasonPanel();
     Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 

@@ -14,10 +14,8 @@
 #include "engine/ui/Localization.h"
 #include "game/AssetSystem/AssetLoaders.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/Career/ProgressionMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/Screens/LoadCareerGUI.h"
 #include "game/Match/PartidoMNG.h"
@@ -331,8 +329,6 @@ engine::Task<> OvGameManager::LoadCareerFlow() {
         Menu_Production_LS::Required().ShowMainNavPanel(true);
         Menu_Production_LS::Required().CenterOnHome();
         Menu_Production_LS::Required().HideLoadCareerGUI();
-        if (CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada())
-            ProgressionMNG::Required().OpenSummerMarket();
     } catch (const std::exception& error) {
         engine::LogError("the career can't be loaded: {}", error.what());
         Menu_Production_LS::Required().ShowLoadCareerGUI();

@@ -8,8 +8,8 @@
 #include "engine/ui/Tween.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
+#include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionScreens/PreMatchOpportunityReminder.h"
 #include "game/CompetitionScreens/Ranking/Screens/UserProfileRankingGUI.h"
@@ -73,7 +73,7 @@ void MainNavigationGUI::OnButtonPlayMatch() {
     OvPopUpMNG& popups = OvPopUpMNG::Required();
     if (popups.WaitsForAnswer() || !Guard::TakesTap()) return;
     if (popups.IsActivePopUp()) popups.DismissAndClear();  // what comes now must not wait until a notice has faded
-    if (CurrentSeason()->TemporadaJugadorFinalizada()) return ProgressionMNG::Required().OpenSummerMarket();
+    if (EndCompeSeasonGUIHelper::Required().ShowNextPage()) return;
     if (!CurrentSeason()->GetSiguienteEncuentroJugador())
         return engine::LogError("the season has no next match to play");
     if (PlayerMNG::Required().CheckMatchEnergy())

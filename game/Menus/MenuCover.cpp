@@ -7,6 +7,7 @@
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Rewards/RewardsMNG.h"
 
 namespace kickvane {
 
@@ -15,7 +16,8 @@ bool IsMenuCovered() {
     const engine::Vector2 middle{static_cast<float>(engine::Screen::Width()) / 2,
                                  static_cast<float>(engine::Screen::Height()) / 2};
     const engine::SceneObject* top = engine::Touch::ObjectAt(middle);
-    return top && !top->IsBelow(MainNavigationGUI::Required().Child("Panel_MainNav"));
+    return (top && !top->IsBelow(MainNavigationGUI::Required().Child("Panel_MainNav"))) ||
+           RewardsMNG::Required().NextOwedBox() != RewardsMNG::OwedBox::None;  // which opens at any moment
 }
 
 bool IsMenuFree() {

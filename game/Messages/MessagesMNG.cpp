@@ -191,7 +191,7 @@ void MessagesMNG::PostMatch_GenerateMessages() {
 
 // One after the other, while he is in the menu and nothing lies over it: a locked popup would swallow them.
 engine::Task<> MessagesMNG::TellAfterMatch() {
-    co_await engine::Until([] { return IsMenuFree() && !ProgressionMNG::Required().LastMatchMidSeason(); });
+    co_await engine::Until([] { return IsMenuFree() && !ProgressionMNG::Required().HasNews(); });
     for (const Candidate& message : ChoosePostMatchMessages()) {
         co_await engine::Until(&IsMenuFree);
         message->Show();

@@ -11,6 +11,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
@@ -55,19 +56,13 @@ void RewardsMNG::OnStart() {
 static constexpr int MostOwed = 5;
 
 // Those that he earns from then on are opened by their own pages.
-RewardsMNG::OwedBox RewardsMNG::TakeOwedBox() {
+RewardsMNG::OwedBox RewardsMNG::NextOwedBox() {
     if (!m_owed)
         m_owed = {.level = std::min(Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()), MostOwed),
                   .competition = std::min(Settings::GetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED()), MostOwed)};
-    if (m_owed->level > 0) {
-        --m_owed->level;
-        return OwedBox::Level;
-    }
-    if (m_owed->competition > 0) {
-        --m_owed->competition;
-        return OwedBox::Competition;
-    }
-    return OwedBox::None;
+    if (m_owed->level > 0) return OwedBox::Level;
+    const bool isTitleToldFirst = ProgressionMNG::Required().NextEndPage() == ProgressionMNG::EndPage::Result;
+    return m_owed->competition > 0 && !isTitleToldFirst ? OwedBox::Competition : OwedBox::None;
 }
 
 void RewardsMNG::ChangeOwed(const std::string& key, int boxes) {
@@ -181,14 +176,14 @@ void RewardsMNG::FinishOpening() {
     IsWaitingRewardMNG = false;
 }
 
-void RewardsMNG::GetLevelUpRewards() { OpenAtOnce(PlayerPrefKeys::LEVEL_BOXES_OWED(), RewardTypes::LevelUp); }
-void RewardsMNG::GetCompetitionRewards(int) {
-    OpenAtOnce(PlayerPrefKeys::COMPETITION_BOXES_OWED(), RewardTypes::Competition);
-}
+void RewardsMNG::GetLevelUpRewards() { OpenAtOnce(OwedBox::Level, RewardTypes::LevelUp); }
+void RewardsMNG::GetCompetitionRewards(int) { OpenAtOnce(OwedBox::Competition, RewardTypes::Competition); }
 
-void RewardsMNG::OpenAtOnce(const std::string& owed, RewardTypes source) {
+void RewardsMNG::OpenAtOnce(OwedBox kind, RewardTypes source) {
     const engine::Files::Together together;
-    ChangeOwed(owed, -1);
+    const bool isLevel = kind == OwedBox::Level;
+    ChangeOwed(isLevel ? PlayerPrefKeys::LEVEL_BOXES_OWED() : PlayerPrefKeys::COMPETITION_BOXES_OWED(), -1);
+    if (m_owed) --(isLevel ? m_owed->level : m_owed->competition);
     const OvReward& line = Rewards::GetRewardA(slowCounter);
     ++slowCounter;
     SaveData();

@@ -51,9 +51,9 @@ public:
     void GetLevelUpRewards();
     void GetCompetitionRewards(int competitionType);
     static void OweCompetitionBox();  // the winner's box is his from the final whistle
-    // A box that was his before the menu first came, but whose page never opened it. Each is told once.
+    // The next box that the menu opens: it was his before the menu first came, but its page never opened it.
     enum class OwedBox { None, Level, Competition };
-    OwedBox TakeOwedBox();
+    OwedBox NextOwedBox();
 
     void LoadData(int profile);
     void SaveData();
@@ -74,7 +74,7 @@ private:
     static void ChangeOwed(const std::string& key, int boxes);
     void StartFresh();
     void Open(const char* failure, const std::function<void()>& open);
-    void OpenAtOnce(const std::string& owed, RewardTypes source);
+    void OpenAtOnce(OwedBox kind, RewardTypes source);
     void FinishOpening();
 
     engine::DateTime m_dateQuick, m_dateSlow;

@@ -8,7 +8,7 @@
 #include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
-#include "game/CompetitionScreens/EndCompetitionGUI.h"
+#include "game/CompetitionScreens/EndCompeSeasonGUIHelper.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
@@ -127,17 +127,12 @@ void PostMatchGUI::ShowNewspaper() {
 
 void PostMatchGUI::Leave() {
     m_header->SetShown(false);
+    Child("Panel_PostMatch")->SetActive(false);
+    const bool isToldMore = EndCompeSeasonGUIHelper::Required().ShowNextPage();
     ProgressionMNG& progression = ProgressionMNG::Required();
-    if (progression.LastMatchCompetitionEnd() != -1) {
-        const int competition = progression.LastMatchCompetitionEnd();
-        const bool won = progression.LastMatchCompetitionWon();
-        progression.SetLastMatchCompetitionWon(false);
-        progression.SetLastMatchCompetitionLost(false);
-        progression.SetLastMatchCompetitionEnd(-1);
-        Child("Panel_PostMatch")->SetActive(false);
-        return EndCompetitionGUI::Required().Show(competition, won);
-    }
-    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    progression.SetLastMatchCompetitionWon(false);
+    progression.SetLastMatchCompetitionLost(false);
+    if (!isToldMore) Menu_Production_LS::Required().ShowMainNavPanel(true);
 }
 
 }  // namespace kickvane

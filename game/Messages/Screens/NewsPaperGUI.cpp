@@ -191,7 +191,7 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
         return TutorialManager::Required().StartFirstMatchTutorial();
     }
     const bool changesRelations = m_story.relationships.Size() > 0;
-    const bool isBackInMenu = ProgressionMNG::Required().LastMatchCompetitionEnd() == -1;
+    const bool isBackInMenu = ProgressionMNG::Required().NextEndPage() == ProgressionMNG::EndPage::None;
     CloseNewspaper();
     Require<PostMatchGUI>().Leave();
     if (!changesRelations) return;

@@ -1,15 +1,12 @@
 #include "game/Rewards/Screens/RewardsGUI.h"
 
 #include <algorithm>
-#include <ranges>
-#include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
-#include "game/Career/CurrentSeason.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
@@ -20,7 +17,6 @@
 #include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Rewards/Screens/CollectTile.h"
-#include "game/World/DataManager.h"
 
 namespace kickvane {
 
@@ -63,23 +59,15 @@ void RewardsGUI::OnCreated() {
 
 void RewardsGUI::OnMainNavigationEnabled() {
     RefreshLabels();
-    using enum RewardsMNG::OwedBox;
-    const auto owed = RewardsMNG::Required().TakeOwedBox();
-    if (owed == Level) After(0.5F, [] { OpenLevelUpBoxInstant(true, true); });
-    if (owed == Competition) After(0.5F, &RewardsGUI::OpenOwedCompetitionBox);
+    CancelAfter(&RewardsGUI::OpenOwedBox);
+    if (RewardsMNG::Required().NextOwedBox() != RewardsMNG::OwedBox::None) After(0.5F, &RewardsGUI::OpenOwedBox);
 }
 
-// The game was closed before he saw what he had won. Its page comes first and opens the box; in summer it is too late.
-void RewardsGUI::OpenOwedCompetitionBox() {
-    const Temporada& season = *CurrentSeason();
-    const auto* records = DataManager::Required().SeasonsHistory().Find(season.AñoActual());
-    if (records && !season.TemporadaJugadorFinalizada() && !std::exchange(m_hasShownTitle, true))
-        for (const CompetitionHistory& record : std::views::reverse(*records))
-            if (record.CompetitionWon) {
-                Menu_Production_LS::Required().DeactivateMainNavPanel();
-                return Menu_Production_LS::Required().ShowEndCompetitionGUI(record.CompetitionID, true);
-            }
-    OpenCompetitionRewardBoxInstant(0, true, true);
+void RewardsGUI::OpenOwedBox() {
+    using enum RewardsMNG::OwedBox;
+    const auto owed = RewardsMNG::Required().NextOwedBox();
+    if (owed == Level) OpenLevelUpBoxInstant(true, true);
+    if (owed == Competition) OpenCompetitionRewardBoxInstant(0, true, true);
 }
 
 // --- how the boxes stand

@@ -39,12 +39,11 @@ public:
 
 private:
     void OnMainNavigationEnabled();
-    void OpenOwedCompetitionBox();
+    void OpenOwedBox();
     void UpdateLabels();
     void UpdateTextLabels();
     engine::Task<> CountGoals(int from, int to);
     engine::Task<> KeepUpToDate();
-    bool m_hasShownTitle = false;  // several boxes may be owed for it
 };
 
 }  // namespace kickvane

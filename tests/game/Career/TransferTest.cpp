@@ -231,19 +231,44 @@ TEST_F(TransferTest, TheFirstTalkOfAllIsExplainedBeforeItsClockRuns) {
     EXPECT_NE(The<TutorialManager>().CurrentStep, TutorialManager::TutorialSteps::Negotiation) << "once is enough";
 }
 
-TEST_F(TransferTest, WhatHeHasWonIsShownAfterAnotherStartAndOpensItsBox) {
+// A season that ends with a title, and the game is closed on each of its last pages.
+TEST_F(TransferTest, EachPageOfASeasonsEndComesOnceHoweverOftenTheGameStarts) {
     const auto isBoxOpen = [] { return Menu().ChildOptional("UI Root/GetRewardsGUI") != nullptr; };
-    const Liga* league = The<CompetitionManager>().TemporadaActual()->LigaDe(Player().EquipoID());
-    The<DataManager>().SeasonsHistory()[Year()].push_back({.CompetitionID = league->ID(), .CompetitionWon = true});
-    The<DataManager>().SaveSeasonHistoryJson();
-    RewardsMNG::OweCompetitionBox();
-    Restart();
-    OpenMenu();
-    SceneObject* page = Screen("Container_EndCompetition");
-    ASSERT_TRUE(page && page->IsActive());
+    const auto comeBack = [this] {
+        Restart();
+        OpenMenu();
+    };
+    auto& competitions = The<CompetitionManager>();
+    competitions.WinMatch = true;
+    while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+        competitions.SimularSiguienteJornadaWithoutSave();
+    competitions.SaveDataDirect();
+    engine::Settings::SetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED(), 1);  // he has opened those of other titles
+    engine::Settings::Save();
+    const int year = Year();
+    const auto awards = [year] {
+        const auto* won = The<DataManager>().PlayerAwards().Find(year);
+        return won ? won->size() : 0;
+    };
+    for (const char* page :
+         {"Container_EndCompetition", "Container_ReviewCompetition", "Container_PlayerAwardSeason"}) {
+        SCOPED_TRACE(page);
+        comeBack();
+        ASSERT_TRUE(Screen(page) && Screen(page)->IsActive());
+        EXPECT_FALSE(isBoxOpen());
+        CareerGame::Frames(300);
+        Tap(*Screen(page), "Button_Continue");
+        EXPECT_EQ(isBoxOpen(), Screen(page) == Screen("Container_EndCompetition")) << "with the title";
+    }
+    const std::size_t won = awards();
+    comeBack();
+    ASSERT_TRUE(Screen() && Screen()->IsActive());
+    EXPECT_EQ(awards(), won);
+    Tap(*Screen(), "Button_Cancel");
+    comeBack();
+    EXPECT_EQ(Year(), year + 1);
+    EXPECT_FALSE(Screen());
     EXPECT_FALSE(isBoxOpen());
-    Tap(*page, "Button_Continue");
-    EXPECT_TRUE(isBoxOpen());
 }
 
 // The lesson about contracts: lift the hand, be patient, and then it is for real.

@@ -107,7 +107,8 @@ protected:
         Scenes::LoadNow(OvGameManager::GlobalPersistant, engine::SceneLoad::Single);
         LogIn();
         Until("the game again", [] {
-            const bool shows = Shows("Panel_MainNav") || Shows("GetRewardsGUI") || Shows("Button_Accept_Nation");
+            const bool shows = Shows("Panel_MainNav") || Shows("GetRewardsGUI") || Shows("Button_Accept_Nation") ||
+                               Shows("Panel_EndCompeSeason");
             return (shows || HasPopUp()) && !IsCovered();
         });
     }
@@ -161,7 +162,7 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     EXPECT_EQ(ProfileManager::Required().TotalProfiles, 1);
 }
 
-TEST_F(StartUpTest, WhoLeavesOnTheLastPagesOfASeasonKeepsItsHonoursAndTheMarket) {
+TEST_F(StartUpTest, WhoLeavesAfterASeasonsLastWhistleIsToldHowItEnded) {
     LogIn();
     StartCareer();
     TutorialManager::Required().SkipTutorial();
@@ -176,9 +177,9 @@ TEST_F(StartUpTest, WhoLeavesOnTheLastPagesOfASeasonKeepsItsHonoursAndTheMarket)
     const int coins = PlayerMNG::Required().Coins();
     StartAgain();
     EXPECT_EQ(CompetitionManager::Required().TemporadaActual()->AñoActual(), 1);
-    EXPECT_TRUE(Shows("Container_Transfer"));
-    EXPECT_TRUE(DataManager::Required().PlayerAwards().Has(1));
+    Until("his title", [] { return Shows("Container_EndCompetition"); });
     EXPECT_GT(ProfileManager::Required().CurrentProfile().Gems, 0) << "written when his files had been read";
+    Tap("Container_EndCompetition/Button_Continue");
     Until("the winner's box", [&] { return PlayerMNG::Required().Coins() > coins; });
 }
 

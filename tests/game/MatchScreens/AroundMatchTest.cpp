@@ -248,8 +248,7 @@ TEST_F(AroundMatchTest, TheLastMatchOfACompetitionLeadsToItsEnd) {
     Continue("Newspaper");
     Wait(0.2);
     EXPECT_TRUE(Menu().Child("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/Container_EndCompetition")->IsActive());
-    EXPECT_EQ(progression.LastMatchCompetitionEnd(), -1);
-    EXPECT_FALSE(progression.LastMatchCompetitionWon());
+    EXPECT_FALSE(progression.LastMatchCompetitionWon()) << "the next newspaper has other news";
 }
 
 }  // namespace

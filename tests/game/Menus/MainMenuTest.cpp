@@ -9,6 +9,7 @@
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
@@ -22,6 +23,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/Rewards.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
@@ -423,7 +425,8 @@ TEST_F(MainMenuTest, NoNewsAfterAMatchIsLostWithAnotherStart) {
     trainer.RegalarEntrenador("TrainPro");
     while (agent.getCurrentAgenteRest() > 1) agent.RestarJornada();
     while (trainer.getCurrentTrainerRest() > 1) trainer.RestarJornada();
-    CompetitionManager::Required().SaveData();
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);  // he knows how his cup ended
+    CompetitionManager::Required().SaveDataDirect();
     const auto readOne = [] {
         const SceneObject* news = OvPopUpMNG::Required().CurrentPopUp();
         if (news) Tap(*news->Child("Container_Base/Button_Accept_Centered"));
@@ -439,6 +442,26 @@ TEST_F(MainMenuTest, NoNewsAfterAMatchIsLostWithAnotherStart) {
         EXPECT_EQ(readOne(), isLeft);
         EXPECT_EQ(readOne(), isLeft);
     }
+}
+
+TEST_F(MainMenuTest, NewsWaitUntilTheLastBoxThatIsDueHasBeenOpened) {
+    The<TutorialManager>().SkipTutorial();
+    The<ProgressionMNG>().SetLastMatchMidSeason(true);
+    engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), 2);
+    engine::Settings::Save();
+    Restart();
+    OpenMenu();
+    int boxes = 0;
+    bool isOpen = false;
+    for (int tenths = 0; tenths < 600 && !OvPopUpMNG::Required().CurrentPopUp(); ++tenths) {
+        const bool wasOpen = std::exchange(isOpen, Menu().ChildOptional("UI Root/GetRewardsGUI") != nullptr);
+        boxes += isOpen && !wasOpen;
+        if (isOpen) fingers::Tap({0, 0});
+        Wait(0.1);
+    }
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_FALSE(isOpen);
+    EXPECT_EQ(boxes, 2);
 }
 
 TEST_F(MainMenuTest, EachCompetitionHasItsCup) {

@@ -92,7 +92,6 @@ TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
     EXPECT_EQ(After(Good), NEWS_RESULT) << "a match of his club is no first one for his country";
     EXPECT_TRUE(progression.NewInNationalTeam());
     progression.SetNewTeam(true);
-    progression.SetOldTeamName("Old Boys");
     EXPECT_EQ(After(Good), NEWS_TRANSFERRED);
     EXPECT_FALSE(progression.NewTeam());
 

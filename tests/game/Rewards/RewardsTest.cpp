@@ -135,19 +135,20 @@ TEST_F(RewardsTest, BoxesThatNoPageOpenedWaitForTheNextStart) {
     Player().AddExperience(Player().getMaxExperience(), "Match");
     RewardsMNG::OweCompetitionBox();
     Restart();
-    EXPECT_EQ(Boxes().TakeOwedBox(), Level);
-    EXPECT_EQ(Boxes().TakeOwedBox(), Competition);
-    EXPECT_EQ(Boxes().TakeOwedBox(), None);
+    EXPECT_EQ(Boxes().NextOwedBox(), Level);
     Boxes().GetLevelUpRewards();
+    EXPECT_EQ(Boxes().NextOwedBox(), Competition);
+    Boxes().GetCompetitionRewards(0);
+    EXPECT_EQ(Boxes().NextOwedBox(), None);
     RewardsMNG::OweCompetitionBox();
-    EXPECT_EQ(Boxes().TakeOwedBox(), None) << "its own page opens this one";
+    EXPECT_EQ(Boxes().NextOwedBox(), None) << "its own page opens this one";
     Restart();
-    EXPECT_EQ(Boxes().TakeOwedBox(), Competition);
+    EXPECT_EQ(Boxes().NextOwedBox(), Competition);
 
     engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1'000'000);  // of a forged career
     Restart();
     int boxes = 0;
-    while (boxes < 100 && Boxes().TakeOwedBox() != None) ++boxes;
+    for (; boxes < 100 && Boxes().NextOwedBox() == Level; ++boxes) Boxes().GetLevelUpRewards();
     EXPECT_LE(boxes, 5);
 }
 
