@@ -48,6 +48,7 @@ constexpr std::array SkinColorValues{"#F6BF97", "#FFD8BC", "#E0A374", "#B97A4E",
 constexpr std::array HairColorValues{"#E8D28A", "#C98A3C", "#A33B1A", "#7A4A26",
                                      "#3A2416", "#15110F", "#9AA0A6", "#F2F2F2"};
 constexpr std::array EnemyHairColorValues{"#15110F", "#3A2416", "#7A4A26", "#15110F", "#C98A3C", "#A33B1A"};
+constexpr std::array EnemyHairs{"Pelo01", "Pelo02", "Pelo03", "Pelo04", "Pelo05", "Pelo06", " "};
 
 Color Named(std::span<const char* const> colors, const std::string& name) {
     const int number = std::min(Avatar3DMNG::ColourNumber(name), static_cast<int>(colors.size()));
@@ -127,6 +128,7 @@ void PaintBody(const SceneObject& footballer, const std::string& tattoo, const s
 Color EnemyHairColour(int teamID) {
     return *Color::Parse(EnemyHairColorValues[static_cast<std::size_t>(teamID) % EnemyHairColorValues.size()]);
 }
+const char* EnemyHair(int teamID) { return EnemyHairs[static_cast<std::size_t>(teamID) % EnemyHairs.size()]; }
 
 // No two footballers move alike.
 void PlayIdle(const SceneObject& footballer, const char* state, float phase) {
@@ -137,6 +139,16 @@ void PlayIdle(const SceneObject& footballer, const char* state, float phase) {
 
 const UserProfileData& OrPlayer(const UserProfileData* data) {
     return data ? *data : PlayerMNG::Required().GetUserProfileData();
+}
+
+// All have one face, and from the front the short cuts are the same: only another outline or colour tells them apart.
+bool LooksLikePlayer(int teamID) {
+    const auto outline = [](const std::string& hair) { return hair > "Pelo01" && hair < "Pelo05" ? "Pelo01" : hair; };
+    constexpr float ClearlyOther = 0.4F;
+    const UserProfileData& own = OrPlayer(nullptr);
+    return outline(EnemyHair(teamID)) == outline(own.HairStyle) &&
+           KitColours::GetEuclideanDistanceBetweenColors(EnemyHairColour(teamID),
+                                                         Avatar3DMNG::HairColour(own.HairColor)) < ClearlyOther;
 }
 
 }  // namespace
@@ -172,6 +184,7 @@ SceneObject* Avatar3DMNG::PlaceSoccerAvatarPrematch(SceneObject& parent, const s
     phase = phase < 0 ? engine::LooksRandom().Real(0, 1) : std::fmod(phase + 0.5F, 1.0F);
     PlayIdle(footballer, "Idle", phase);
     if (isOpponent) {
+        while (LooksLikePlayer(opponentID)) ++opponentID;
         SetRandomHair(footballer, opponentID);
         SetRandomFacialHair(footballer, opponentID);
         SetWhiteSkinColor(footballer);
@@ -410,8 +423,7 @@ void Avatar3DMNG::ChangeTattoo(SceneObject& playerModel, const std::string& name
 // --- others
 
 void Avatar3DMNG::SetRandomHair(SceneObject& playerModel, int teamID) {
-    constexpr std::array Hairs{"Pelo01", "Pelo02", "Pelo03", "Pelo04", "Pelo05", "Pelo06", " "};
-    ChangeHair(playerModel, Hairs[static_cast<std::size_t>(teamID) % Hairs.size()]);
+    ChangeHair(playerModel, EnemyHair(teamID));
     Tint(playerModel, HairPart, EnemyHairColour(teamID));
 }
 
