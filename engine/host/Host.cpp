@@ -114,6 +114,8 @@ Key KeyOf(SDL_Keycode code) {
         case SDLK_RETURN:
         case SDLK_KP_ENTER:
             return Key::Enter;
+        case SDLK_SPACE:
+            return Key::Space;
         case SDLK_BACKSPACE:
             return Key::Backspace;
         case SDLK_DELETE:
@@ -227,11 +229,14 @@ struct Host::State {
         last = std::chrono::steady_clock::now();
     }
 
-    static void KeyDown(const SDL_Keysym& key) {
+    static void KeyDown(const SDL_Keysym& key, bool isHeld) {
         const bool pastes =
             (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) || (key.sym == SDLK_INSERT && (key.mod & KMOD_SHIFT));
         const bool selects = key.sym == SDLK_a && (key.mod & KMOD_CTRL);
-        if (!pastes) return Input::FeedKey(selects ? Key::SelectAll : KeyOf(key.sym));
+        const Key pressed = selects ? Key::SelectAll : KeyOf(key.sym);
+        if (isHeld && (pressed == Key::Enter || pressed == Key::Space))
+            return;  // they answer one page, not the next too
+        if (!pastes) return Input::FeedKey(pressed);
         const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
         if (text) Input::FeedText(text.get());
     }
@@ -269,7 +274,7 @@ struct Host::State {
                 Touch(event.tfinger);
                 break;
             case SDL_KEYDOWN:
-                KeyDown(event.key.keysym);
+                KeyDown(event.key.keysym, event.key.repeat != 0);
                 break;
             case SDL_TEXTINPUT:
                 Input::FeedText(event.text.text);

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, SelectAll, Other };
+enum class Key { Back, Enter, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, SelectAll, Other };
 
 struct Finger {
     enum class Phase { Began, Moved, Held, Ended };

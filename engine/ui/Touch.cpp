@@ -237,6 +237,21 @@ SceneObject* Touch::Target() { return Now().current ? Now().current->target.Get(
 SceneObject* Touch::ObjectAt(Vector2 pixels, const SceneObject* except) { return Find(pixels, except).object; }
 SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(), except).object; }
 
+void TapArea::TakeKeys() { Input::KeyPressed().AddOnce(this, &TapArea::OnKey); }
+
+// It becomes a tap in its middle, so that all that keeps fingers away keeps keys away too.
+void TapArea::OnKey(engine::Key key) {
+    const Page* page = Page::Of(Object());
+    if ((key != engine::Key::Enter && key != engine::Key::Space) || !IsRunning() || !page || TextInput::Focused() ||
+        Input::IsPressed())
+        return;
+    const Vector2 middle = page->ToPixels(page->ToPage(Object(), LocalRect().Centre()));
+    // A key has no place: it may have been meant for whatever was tapped last.
+    if (Touch::ObjectAt(middle) != &Object() || IsLate(&Object(), Now().lastTap.place, *page)) return;
+    Input::FeedPress(0, middle);
+    Input::FeedRelease(0, middle);
+}
+
 bool IsLateTap(Vector2 pixels) {
     const Hit hit = Find(pixels);
     return hit.object && IsLate(hit.object, pixels, *hit.page);

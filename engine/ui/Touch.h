@@ -4,6 +4,8 @@
 
 namespace engine {
 
+enum class Key;
+
 // For components that want what fingers do on their object. The object needs a TapArea (a Button brings its own).
 // Deltas are in page units. A drag that nobody here takes moves the scroll view around the object.
 class TouchTarget {
@@ -26,7 +28,10 @@ public:
 class TapArea : public Component {
 public:
     Rect LocalRect() const;
-    void SetGrow(float units) { m_grow = units; }       // larger than the widget on every side
+    void SetGrow(float units) { m_grow = units; }  // larger than the widget on every side
+    // Enter and Space tap it from now on, whenever a finger could and nobody is typing. For the one way on from a page,
+    // never for what spends something: <button main="true"/>.
+    void TakeKeys();
     double ShownSince() const { return m_shownSince; }  // real time
 
     void DescribeFields(FieldList& fields) override;
@@ -34,6 +39,7 @@ public:
     void OnDisabled() override;
 
 private:
+    void OnKey(engine::Key key);
     float m_grow = 0;
     double m_shownSince = 0;
 };

@@ -191,7 +191,10 @@ void Widget::DescribeFields(FieldList& fields) {
     fields("inset", m_inset);
     bool touch = false;
     fields("touch", touch);
-    if (touch) Object().GetOrAdd<TapArea>();
+    bool main = false;
+    fields("main", main);
+    if (touch || main) Object().GetOrAdd<TapArea>();
+    if (main) Object().Require<TapArea>().TakeKeys();
     MarkChanged();
 }
 

@@ -106,15 +106,16 @@ void GenericPopupConfigurer::ShowButtons() {
     auto shown = ButtonsFor(m_config);
     if (shown.empty()) return;
     for (const auto& [name, answer] : Buttons) ShowPart(name, false);
-    for (const auto& [name, text] : shown) ShowButton(name, text);
+    for (const auto& [name, text] : shown) ShowButton(name, text, shown.size() == 1);
 }
 
-void GenericPopupConfigurer::ShowButton(const char* name, const std::string& text) {
+void GenericPopupConfigurer::ShowButton(const char* name, const std::string& text, bool isOnly) {
     engine::SceneObject* button = Card().ChildOptional(name);
     if (!button && name == std::string_view("Button_Accept_Centered")) button = Card().ChildOptional("Button_Accept");
     if (!button) return;
     button->SetActive(true);
     if (!text.empty()) button->Find<engine::Label>("Label")->SetText(text);
+    if (isOnly) button->Require<engine::TapArea>().TakeKeys();
 }
 
 void GenericPopupConfigurer::ShowPicture(const std::string& sprite) {

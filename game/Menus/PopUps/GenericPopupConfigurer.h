@@ -47,7 +47,7 @@ public:
 protected:
     engine::SceneObject& Card() const { return *Child("Container_Base"); }
     void ShowPart(const char* name, bool shown);
-    void ShowButton(const char* name, const std::string& text);
+    void ShowButton(const char* name, const std::string& text, bool isOnly);
     void Arrange();
 
 private:

@@ -151,6 +151,42 @@ TEST_F(WidgetTest, ADoubleTapIsForOnePage) {
     EXPECT_THAT(Taps(), ElementsAre("Next"));
 }
 
+TEST_F(WidgetTest, EnterTapsTheMainButtonWhenAFingerCould) {
+    SceneObject& root = Make(R"(<button name="On" main="true" at="0 -600" size="400 100"/>
+        <button name="Buy" at="0 -800" size="400 100"/><input name="Name" size="484 104"/>
+        <sprite name="PopUp" size="1152 2048" touch="true" active="false">
+            <button name="Ok" main="true" depth="1" size="200 100"/></sprite>)");
+    const auto press = [](Key key) {
+        Input::FeedKey(key);
+        Step(4);
+    };
+    press(Key::Enter);
+    EXPECT_THAT(Taps(), IsEmpty()) << "it has only just come up";
+    Step(30);
+    press(Key::Enter);
+    press(Key::Space);
+    press(Key::Tab);
+    EXPECT_THAT(Taps(), ElementsAre("On", "On"));
+
+    root.Child("PopUp")->SetActive(true);
+    press(Key::Enter);
+    EXPECT_THAT(Taps(), IsEmpty()) << "covered, and nobody has read the popup yet";
+    Step(30);
+    press(Key::Enter);
+    root.Child("PopUp")->SetActive(false);
+    press(Key::Enter);
+    EXPECT_THAT(Taps(), ElementsAre("Ok")) << "the second press was meant for the popup";
+
+    Step(30);
+    fingers::Tap(*root.Child("Name"));
+    Step(30);
+    press(Key::Space);
+    press(Key::Enter);
+    EXPECT_THAT(Taps(), IsEmpty()) << "he is typing";
+    press(Key::Enter);
+    EXPECT_THAT(Taps(), ElementsAre("On"));
+}
+
 TEST_F(WidgetTest, EveryTapSoundsOnceAlsoWhenItsButtonIsGone) {
     SceneObject& root = Make(R"(
         <button name="A" size="200 200" sound="Off"/><button name="B" size="200 200" at="300 0"/>
@@ -519,6 +555,7 @@ TEST_F(WidgetTest, NumbersAreWrittenAsTheLanguageDoes) {
         SCOPED_TRACE(wanted.language);
         Localization::SetLanguage(wanted.language);
         EXPECT_EQ(LocalizedNumber(12500), wanted.thousands);
+        EXPECT_EQ(LocalizedNumber(-120), "-120");
         EXPECT_EQ(LocalizedDecimal("7.5"), wanted.decimal);
         EXPECT_EQ(LocalizedPercent("38.7"), wanted.percent);
         EXPECT_EQ(LocalizedPercent(-10), wanted.less);
