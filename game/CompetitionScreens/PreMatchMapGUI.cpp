@@ -16,7 +16,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureView.h"
 #include "engine/ui/Theme.h"
-#include "engine/ui/Touch.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
@@ -271,20 +270,14 @@ void PreMatchMapGUI::ShowContainer() {
     button.Child("Energy_Value")->SetActive(!isFree);
     button.Child("Label_Play_Centered")->SetActive(isFree);
     m_containerMap->Child("Button_Prev_Screen")->SetActive(true);
-    EnableItemButtons(true);
-}
-
-void PreMatchMapGUI::EnableItemButtons(bool enabled) {
-    for (const char* button : {"Button_Boots", "Button_Tshirt"})
-        m_containerActivate->Child(button)->Require<engine::TapArea>().SetEnabled(enabled);
 }
 
 void PreMatchMapGUI::OnButtonPlay() {
     if (!m_buttonLock.Take()) return;
     BoostersMNG::Required().LockSlotsActions();
-    m_containerActivate->Child("Button_Play")->SetActive(false);
+    for (const char* button : {"Button_Play", "Button_Boots", "Button_Tshirt"})
+        m_containerActivate->Child(button)->SetActive(false);
     m_containerMap->Child("Button_Prev_Screen")->SetActive(false);
-    EnableItemButtons(false);
     Run(KickOff());
 }
 

@@ -55,7 +55,6 @@ private:
     void SetDataMatch(bool playerIsLocal);
     void SetDataMatchSpriteArrow(const std::string& row, int comparison, bool playerIsLocal);
     void ConfigBootsButton();
-    void EnableItemButtons(bool enabled);
     engine::SceneObject* Data(bool left) const;
 
     engine::Ref<engine::SceneObject> m_containerMap, m_containerActivate, m_point;

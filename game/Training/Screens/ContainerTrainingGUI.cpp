@@ -103,7 +103,7 @@ void ContainerTrainingGUI::OnTrainButtonClicked(MiniGameType kind) {
     m_slides = Run(SlideIn(kind, OpeningDelay));
 }
 
-// The page and the bar make room, then the levels come.
+// The page and the bar make room, and the levels follow: what leaves takes twice as long, so that it is never empty.
 engine::Task<> ContainerTrainingGUI::SlideIn(MiniGameType kind, float delay) {
     co_await engine::Seconds(delay);
     Levels().SetActive(true);
@@ -113,18 +113,19 @@ engine::Task<> ContainerTrainingGUI::SlideIn(MiniGameType kind, float delay) {
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
     Find<engine::TweenPosition>(Bar)->PlayForward();
     if (!m_columnPlace) m_columnPlace = Column().LocalPosition();
-    engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds,
+    engine::BeginTween<engine::TweenPosition>(Column(), 2 * SlideSeconds,
                                               *m_columnPlace - engine::Vector3{PageWidth, 0, 0});
     co_await engine::Seconds(SlideSeconds);
     engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{});
 }
 
 engine::Task<> ContainerTrainingGUI::SlideOut() {
-    engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{PageWidth, 0, 0});
+    engine::BeginTween<engine::TweenPosition>(Levels(), 2 * SlideSeconds, engine::Vector3{PageWidth, 0, 0});
     co_await engine::Seconds(SlideSeconds);
-    HideLevels();
     Find<engine::TweenPosition>(Bar)->PlayReverse();
     if (m_columnPlace) engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds, *m_columnPlace);
+    co_await engine::Seconds(SlideSeconds);
+    HideLevels();
 }
 
 void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
