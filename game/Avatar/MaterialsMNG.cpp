@@ -283,8 +283,11 @@ void MaterialsMNG::SetupPortero(SceneObject& portero) {
     constexpr std::array Choices{Color{0.78F, 0.93F, 0.1F, 1}, Color{1, 0.48F, 0.05F, 1}, Color{1, 0.45F, 0.78F, 1},
                                  Color{0.1F, 0.85F, 0.9F, 1}};  // bright, before the dark boards
     const auto distance = [this](const Color& shirt) {
-        return std::min(KitColours::GetEuclideanDistanceBetweenColors(shirt, matAmigo->GetColor("_ShirtColor")),
-                        KitColours::GetEuclideanDistanceBetweenColors(shirt, matEnemigo->GetColor("_ShirtColor")));
+        float least = 2;
+        for (const MaterialPtr& kit : {matAmigo, matEnemigo})
+            for (const char* part : {"_ShirtColor", "_BorderShirtColor"})
+                least = std::min(least, KitColours::GetEuclideanDistanceBetweenColors(shirt, kit->GetColor(part)));
+        return least;
     };
     const Color shirt = *std::ranges::max_element(Choices, {}, distance);
     SetupEquipacion(portero, 1, NpcTeam::Defensor);
