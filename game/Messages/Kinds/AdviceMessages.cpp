@@ -6,8 +6,10 @@
 #include "game/Career/Contract.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/Screens/CareerGUI.h"
+#include "game/Menus/Home/TeamComparison.h"
 #include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
+#include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
@@ -23,10 +25,14 @@ namespace {
 
 constexpr const char* Tip = "K_Msg_consejo";
 
-// Nobody needs to be told to get what he has, nor to look after what he lacks.
+// Nobody needs to be told to get what he has, to look after what he lacks, or to do what he can't do now.
 bool IsForHim(int tip) {
     const bool hasBoots = ItemsMNG::Required().GetCurrentEquipedBoots() != nullptr;
     switch (tip) {
+        case 1:
+            return HabilidadesMNG::Required().getEntrenamientosMax() > 0;
+        case 2:
+            return !DrinksManager::Required().EnergyBuffActive();
         case 4:
             return !AgentePersonalMNG::Required().hasAgente();
         case 5:
@@ -38,6 +44,8 @@ bool IsForHim(int tip) {
         case 13:
             return std::ranges::any_of(BoostersMNG::Required().OwnedBoosters,
                                        [](const auto& owned) { return owned.second.Amount > 0; });
+        case 20:
+            return TeamComparison::IsRivalClearlyStronger();
         default:
             return true;
     }
