@@ -158,13 +158,6 @@ std::string FixedText(double value, int decimals) {
     return fmt::format("{:.{}f}", value < 0 && rounded > 0 ? -rounded : rounded, decimals);
 }
 
-std::string GroupedText(long long value, char separator) {
-    std::string text = fmt::format("{}", value);
-    const int first = value < 0 ? 1 : 0;
-    for (int at = static_cast<int>(text.size()) - 3; at > first; at -= 3) text.insert(at, 1, separator);
-    return text;
-}
-
 int ToWhole(double value) {
     using Limits = std::numeric_limits<int>;
     return std::isnan(value) ? 0 : static_cast<int>(std::clamp<double>(value, Limits::min(), Limits::max()));

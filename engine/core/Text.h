@@ -36,8 +36,6 @@ std::string ShortestText(float value);
 std::string ShortestText(double value);
 // A fixed number of decimals, halves away from zero.
 std::string FixedText(double value, int decimals);
-// "12,500": groups of three digits.
-std::string GroupedText(long long value, char separator = ',');
 
 // Without what stands behind the point. A value out of range becomes the nearest in it, and one that is no number 0.
 int ToWhole(double value);

@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Brush.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 
 namespace engine {
 namespace {
@@ -54,6 +55,8 @@ void Label::SetText(std::string_view text) {
     m_text = text;
     Change();
 }
+
+void Label::SetNumber(long long number) { SetText(LocalizedNumber(number)); }
 
 void Label::SetKey(std::string_view key) {
     const std::string kept(key);

@@ -24,7 +24,8 @@ public:
     const std::string& Text() const { return m_text; }
     // Takes the place of a key.
     virtual void SetText(std::string_view text);
-    void SetNumber(long long number) { SetText(std::to_string(number)); }
+    // As the language writes it: "12,500". A year is no such number.
+    void SetNumber(long long number);
     // The localized text, also after the language was changed.
     const std::string& GetKey() const { return m_key; }
     void SetKey(std::string_view key);

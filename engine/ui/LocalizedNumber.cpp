@@ -3,20 +3,21 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
 
 namespace engine {
 
-std::string LocalizedNumber(long long number) {
-    const std::string& language = Localization::Language();
-    if (language == "French" || language == "Portuguese") return ReplaceAll(GroupedText(number), ",", "\u00A0");
-    return GroupedText(number, language == "English" || language == "Chinese" ? ',' : '.');
-}
+std::string LocalizedNumber(long long number) { return LocalizedDecimal(std::to_string(number)); }
 
 std::string LocalizedDecimal(std::string number) {
     const std::string& language = Localization::Language();
-    return language == "English" || language == "Chinese" ? number : ReplaceAll(std::move(number), ".", ",");
+    const bool isEnglish = language == "English" || language == "Chinese";
+    const char* between = isEnglish ? "," : language == "French" || language == "Portuguese" ? "\u00A0" : ".";
+    std::size_t place = std::min(number.find('.'), number.size());
+    if (place < number.size() && !isEnglish) number[place] = ',';
+    const std::size_t first = number.find_first_of("0123456789");
+    while (place > first + 3) number.insert(place -= 3, between);
+    return number;
 }
 
 std::string LocalizedPercent(std::string number) {

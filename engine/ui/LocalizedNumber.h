@@ -7,7 +7,7 @@ namespace engine {
 
 // "12,500", "12.500", "12 500"
 std::string LocalizedNumber(long long number);
-// "7.5", "7,5": of a number that is written already.
+// "7.5", "7,5", "+12,500.5": of a number that is written already.
 std::string LocalizedDecimal(std::string number);
 // "38.7%", "38,7 %", "%38,7": the same with the sign.
 std::string LocalizedPercent(std::string number);

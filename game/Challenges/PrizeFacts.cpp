@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Text.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Shop/ComprableItemPersonalAgent.h"
 #include "game/Shop/ComprableItemPersonalTrainer.h"
@@ -13,7 +13,7 @@ namespace kickvane {
 
 namespace {
 
-std::string More(int amount) { return engine::format("+{}", amount); }
+std::string More(int amount) { return "+" + engine::LocalizedNumber(amount); }
 
 PrizeFacts Describe(const ComprableItemPersonalAgent& agent) {
     return {.facts = {{"coin", "K_Agent_PerMatch", More(agent.BonusSalary()), -1},

@@ -101,7 +101,7 @@ void CareerHistoryPages::ShowRoom(const SceneObject& grid) const {
 
 SceneObject* CareerHistoryPages::AddRow(const engine::TemplateName& row, SceneObject& grid, int season) const {
     SceneObject* made = engine::Instantiate(row, &grid);
-    made->Find<Label>("Label_Year")->SetNumber(TrophyCabinet::YearOf(season));
+    made->Find<Label>("Label_Year")->SetText(std::to_string(TrophyCabinet::YearOf(season)));
     return made;
 }
 

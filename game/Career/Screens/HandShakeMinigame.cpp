@@ -372,7 +372,7 @@ void HandShakeMinigame::ShowDifference(const char* row, int offer, int now) {
     const std::string path = engine::format("Data_Negotiation/Base_Row_{0}/Label_{0}", row);
     Find<Label>(path + "_Offer")->SetNumber(offer);
     auto* difference = Find<Label>(path + "_Num");
-    difference->SetText((offer >= now ? "+" : "") + std::to_string(offer - now));
+    difference->SetText((offer >= now ? "+" : "") + engine::LocalizedNumber(offer - now));
     difference->SetColor(engine::Color::Parse(offer >= now ? "#0768A8FF" : "#AB1010FF").value());
 }
 

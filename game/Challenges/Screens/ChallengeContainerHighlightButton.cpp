@@ -8,6 +8,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
@@ -72,7 +73,7 @@ void ChallengeContainerHighlightButton::SettingReferences() {
 
 // None after the last win.
 void ChallengeContainerHighlightButton::ShowNextReward(int coins) const {
-    Find<Label>(Next)->SetText(coins > 0 ? engine::format("+{}", coins) : "");
+    Find<Label>(Next)->SetText(coins > 0 ? "+" + engine::LocalizedNumber(coins) : "");
 }
 
 void ChallengeContainerHighlightButton::UpdateTime() {

@@ -3,6 +3,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureView.h"
 #include "game/CompetitionSystem/EquipoBase.h"
@@ -35,7 +36,7 @@ void ButtonLeague::Show(bool selected) {
     Find<engine::Label>("Label")->SetText(m_shownName);
     Find<engine::Sprite>("Base")->SetColor(*engine::Color::Parse(selected ? "#29BCFFFF" : "#A0CDF1FF"));
     if (auto* wage = FindOptional<engine::Label>("Container_Salary/Label_Salary_Num"))
-        wage->SetText(engine::format("{}{}", selected ? "[FFFFFF]" : "[313B3DFF]", Wage));
+        wage->SetText((selected ? "[FFFFFF]" : "[313B3DFF]") + engine::LocalizedNumber(Wage));
     // It grows over its neighbours, so it is drawn after them. The list was laid out before.
     if (selected) Object().MoveToLast();
 }

@@ -202,7 +202,7 @@ void ProfileCard::FillTrophyDetails(const TrophyCabinet::Trophy& trophy) {
     list.DestroyChildren();
     for (const TrophyCabinet::Win& win : trophy.wins) {
         const SceneObject* row = engine::Instantiate(m_winTemplate, &list);
-        row->Find<engine::Label>("Label_Year")->SetNumber(win.year);
+        row->Find<engine::Label>("Label_Year")->SetText(std::to_string(win.year));
         row->Find<engine::Label>("Label_Competition")->SetText(win.competition);
         row->Find<engine::Label>("Label_Team")->SetText(win.team);
         row->Find<engine::Label>("Label_Nation")->SetText(win.nation);

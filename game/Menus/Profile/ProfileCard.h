@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 
 namespace engine {
@@ -34,7 +35,7 @@ protected:
 
     engine::SceneObject& Info() const { return *Child("ScrollView_Player_Info/Sections"); }
     void SetText(const char* path, const std::string& text);
-    void SetNumber(const char* path, int number) { SetText(path, std::to_string(number)); }
+    void SetNumber(const char* path, int number) { SetText(path, engine::LocalizedNumber(number)); }
 
 private:
     void FillClub(const UserProfileData& profile);

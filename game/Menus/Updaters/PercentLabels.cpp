@@ -34,7 +34,8 @@ std::string UILabelLevel::TextOf(float barValue) const {
     const PlayerMNG& player = PlayerMNG::Required();
     if (player.Level() >= OvValues::MAX_PLAYER_LEVEL) return engine::Localized("K_HighestLevel");
     const int maximum = player.getMaxExperience();
-    return engine::format("{}/{}", engine::RoundToEven(barValue * static_cast<float>(maximum)), maximum);
+    const int reached = engine::RoundToEven(barValue * static_cast<float>(maximum));
+    return engine::LocalizedNumber(reached) + "/" + engine::LocalizedNumber(maximum);
 }
 
 }  // namespace kickvane

@@ -89,7 +89,6 @@ TEST(TextTest, NumbersAreRoundedAsTheRulesSay) {
     EXPECT_EQ(FixedText(-2.5, 0), "-3");
     EXPECT_EQ(ShortestText(7.5F), "7.5");
     EXPECT_EQ(ShortestText(10.0F), "10");
-    EXPECT_EQ(GroupedText(-1234567), "-1,234,567");
     EXPECT_EQ(ToInt("12x", -1), -1);
     EXPECT_EQ(ToInt("2147483647"), 100'000'000);
     EXPECT_FLOAT_EQ(ToFloat(" 2.5 "), 2.5F);

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprites.h"
 #include "game/Career/AgentePersonalMNG.h"
@@ -169,7 +170,7 @@ TEST_F(MainMenuTest, NumbersFollowTheCareer) {
     const int coins = Player().Coins(), gems = Player().Gems();
     const std::vector<Row> rows{
         {"coins", [] { Player().AddCoins(200'000'000); }, hud + "Container_Coin/Label",
-         std::to_string(coins + 200'000'000)},
+         engine::LocalizedNumber(coins + 200'000'000)},
         {"gems", [] { Player().AddGems(7); }, hud + "Container_Gem/Label", std::to_string(gems + 7)},
         {"name", [] { Player().UpdateName("Bo"); }, hud + "Container_User/Button_User/Label_Name", "Bo"},
         {"experience", [] { Player().AddExperience(30, "test"); }, hud + "Container_Level/Progress_Bar/Label_Num",

@@ -52,18 +52,18 @@ TEST_F(UpdatersTest, ACounterCountsWhenSeenAndIsSetWhenHidden) {
     engine::Label* label = counter->Find<engine::Label>("Label_Num");
     Wait(0.1);
     m_registry->Update(UpdaterKind::Coins);
-    EXPECT_EQ(label->Text(), "1000") << "the first value is not animated";
+    EXPECT_EQ(label->Text(), "1,000") << "the first value is not animated";
     g_career = 1050;
     m_registry->Update(UpdaterKind::Coins);
     Wait(0.875);  // half of 3.5 * 50 / 100 seconds
-    EXPECT_NEAR(std::stoi(label->Text()), 1025, 3);
+    EXPECT_NEAR(std::stoi(engine::ReplaceAll(label->Text(), ",", "")), 1025, 3);
     Wait(1);
-    EXPECT_EQ(label->Text(), "1050");
+    EXPECT_EQ(label->Text(), "1,050");
     g_career = 2000;
     m_registry->Update(UpdaterKind::Coins);
     Wait(0.5);
     counter->SetActive(false);
-    EXPECT_EQ(label->Text(), "2000") << "hidden half way, it ends on the true number";
+    EXPECT_EQ(label->Text(), "2,000") << "hidden half way, it ends on the true number";
     g_career = 5;
     m_registry->Update(UpdaterKind::Coins);
     EXPECT_EQ(label->Text(), "5");
@@ -72,7 +72,7 @@ TEST_F(UpdatersTest, ACounterCountsWhenSeenAndIsSetWhenHidden) {
     g_career = 16'777'217;
     m_registry->Update(UpdaterKind::Coins);
     Wait(4);
-    EXPECT_EQ(label->Text(), "16777217");
+    EXPECT_EQ(label->Text(), "16,777,217");
     auto* lerper = label->Get<LabelLerper>();
     lerper->ShowPercent();
     lerper->Play(0, 30, 1);
