@@ -12,7 +12,7 @@ engine::SceneObject* MakeItemPicture(const std::string& kind, const std::string&
     if (!sprite.empty()) picture->Find<engine::Sprite>("Item")->SetSprite(sprite);
     if (engine::SceneObject* price = picture->ChildOptional("Base_Coin")) {
         price->SetActive(coins != 0);
-        if (coins != 0) price->Find<engine::Label>("Coin_Num")->SetText(std::to_string(coins));
+        if (coins != 0) price->Find<engine::Label>("Coin_Num")->SetNumber(coins);
     }
     return picture;
 }

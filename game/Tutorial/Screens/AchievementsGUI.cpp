@@ -38,17 +38,17 @@ constexpr const char* Panel = "Panel_Achievements";
 constexpr const char* Progress = "Panel_Achievements/Bottom/Progress_Bar";
 
 void ShowRewards(const SceneObject& state, const Achievement& achievement) {
-    const auto show = [&](const char* name, bool shown, const std::string& text) {
+    const auto show = [&](const char* name, bool shown, int amount) {
         auto* label = state.Find<Label>(name);
         label->Object().SetActive(shown);
-        label->SetText(text);
+        label->SetNumber(amount);
     };
     const int coins = achievement.GetCoinReward(), gems = achievement.GetGemsReward();
     const bool hasCoins = achievement.HasCoinReward(), hasEnergy = !hasCoins && achievement.HasEnergyReward();
-    show("Label_Num_01", hasCoins, std::to_string(coins));
-    show("Label_Num_02", hasEnergy, "1");  // one piece, which is what the table pays
-    show("Label_Num_03", true, std::to_string(achievement.GetExpReward()));
-    show("Label_Num_04", !hasCoins && !hasEnergy && achievement.HasGemsReward(), std::to_string(gems));
+    show("Label_Num_01", hasCoins, coins);
+    show("Label_Num_02", hasEnergy, 1);  // one piece, which is what the table pays
+    show("Label_Num_03", true, achievement.GetExpReward());
+    show("Label_Num_04", !hasCoins && !hasEnergy && achievement.HasGemsReward(), gems);
 }
 
 void UpdateContainerStatus(const Achievement& achievement, const SceneObject& row) {

@@ -18,8 +18,8 @@ void SeasonalPackPopUpController::Init(const OffersMNG::PackRef& pack) {
     m_pack = pack;
     ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
     for (const auto& [type, value] : pack->Content) {
-        if (type == "COINS") Panel().Find<Label>("Container_Coins_Pack/Label_Num")->SetText(value);
-        if (type == "GEMS") Panel().Find<Label>("Container_Gems_Pack/Label_Num")->SetText(value);
+        if (type == "COINS") Panel().Find<Label>("Container_Coins_Pack/Label_Num")->SetNumber(engine::ToInt(value));
+        if (type == "GEMS") Panel().Find<Label>("Container_Gems_Pack/Label_Num")->SetNumber(engine::ToInt(value));
     }
     const int level = std::max(2, PlayerMNG::Required().Level());
     FillBootsContainerInfo(engine::format("Boots_Epic_02_L{}", level), level);
