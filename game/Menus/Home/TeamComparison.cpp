@@ -9,7 +9,6 @@
 #include "game/Match/DifficultyMNG.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/WaitOrTap.h"
-#include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -35,28 +34,40 @@ SceneObject* TeamComparison::Side(bool left) const {
 }
 
 void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
-    DifficultyMNG& rival = DifficultyMNG::Required();
-    const HabilidadesMNG& skills = HabilidadesMNG::Required();
-    rival.Calculate();
+    DifficultyMNG::Required().Calculate();
     CheckStrongerRival();
 
-    struct Row {
-        const char* name;
-        float player, rival;
-    };
-    const std::array rows{Row{"Base_Skill_Power", skills.GetPower(), rival.rival_power * 100},
-                          Row{"Base_Skill_Technique", skills.GetTechnique(), rival.rival_technique * 100},
-                          Row{"Base_Skill_FreeKicks", skills.GetFreekicks(), rival.rival_fk * 100},
-                          Row{"Base_Skill_Vision", skills.GetVision(), rival.rival_vision * 100}};
+    constexpr std::array Rows{
+        std::pair{"Base_Skill_Power", SkillTypes::Potencia}, std::pair{"Base_Skill_Technique", SkillTypes::Tecnica},
+        std::pair{"Base_Skill_FreeKicks", SkillTypes::TirosLibres}, std::pair{"Base_Skill_Vision", SkillTypes::Vision}};
     float leftSum = 0, rightSum = 0;
     m_playerIsLocal = playerIsLocal;
-    for (const Row& row : rows) {
-        const float left = playerIsLocal ? row.player : row.rival, right = playerIsLocal ? row.rival : row.player;
-        FillTeamSkill(row.name, left, right);
+    for (const auto& [row, skill] : Rows) {
+        const auto [player, rival] = Of(skill);
+        const float left = playerIsLocal ? player : rival, right = playerIsLocal ? rival : player;
+        FillTeamSkill(row, left, right);
         leftSum += left;
         rightSum += right;
     }
     FillTeamSkill("Base_Skill_Total", leftSum / 4, rightSum / 4);
+}
+
+TeamComparison::Skills TeamComparison::Of(SkillTypes skill) {
+    const HabilidadesMNG& own = HabilidadesMNG::Required();
+    const DifficultyMNG& rival = DifficultyMNG::Required();
+    switch (skill) {
+        case SkillTypes::Potencia:
+            return {own.GetPower(), rival.rival_power * 100};
+        case SkillTypes::Tecnica:
+            return {own.GetTechnique(), rival.rival_technique * 100};
+        case SkillTypes::TirosLibres:
+            return {own.GetFreekicks(), rival.rival_fk * 100};
+        case SkillTypes::Vision:
+            return {own.GetVision(), rival.rival_vision * 100};
+        case SkillTypes::None:
+            break;
+    }
+    return {};
 }
 
 bool TeamComparison::IsRivalClearlyStronger() {

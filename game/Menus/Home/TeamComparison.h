@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
+#include "game/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 
@@ -12,7 +13,11 @@ class TeamComparison {
 public:
     explicit TeamComparison(engine::SceneObject* card) : m_card(card) {}
 
-    // Of the match that DifficultyMNG has rated last.
+    // --- of the match that DifficultyMNG has rated last
+    struct Skills {
+        float player, rival;
+    };
+    static Skills Of(SkillTypes skill);
     static bool IsRivalClearlyStronger();
 
     void FillTeamsSkills(bool playerIsLocal);

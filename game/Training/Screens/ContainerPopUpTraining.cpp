@@ -10,7 +10,11 @@
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Challenges/ChallengeInfoState.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Match/DifficultyMNG.h"
+#include "game/Menus/Colors.h"
+#include "game/Menus/Home/TeamComparison.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
@@ -83,6 +87,17 @@ void ContainerPopUpTraining::ShowGain() {
     TrainingLevelsGUI::ShowNameOf(training.playMiniJuego, row);
     row.Find<engine::Label>("Label_Gain")
         ->SetText("+" + engine::LocalizedDecimal(engine::format("{}", training.PointsObtained())));
+    CompareWithNextRival(static_cast<SkillTypes>(training.playMiniJuego), *row.Find<engine::Label>("Label_Compared"));
+}
+
+void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::Label& label) {
+    label.Object().SetActive(ChallengeInfoState::ComingMatch() && !TutorialManager::Required().PlayingTutorial());
+    DifficultyMNG::Required().Calculate();
+    const auto [player, rival] = TeamComparison::Of(skill);
+    label.SetText(engine::ReplaceAll(engine::ReplaceAll(engine::Localized("K_Training_Compared"), "$value",
+                                                        std::to_string(HabilidadesMNG::Shown(player))),
+                                     "$rival", std::to_string(HabilidadesMNG::Shown(rival))));
+    label.SetColor(Colors::GetColor(player > rival ? Colors::ColorGreen01 : Colors::ColorRed01));
 }
 
 void ContainerPopUpTraining::ShowReward() {

@@ -2,6 +2,11 @@
 
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
+#include "game/Training/HabilidadesMNG.h"
+
+namespace engine {
+class Label;
+}
 
 namespace kickvane {
 
@@ -16,6 +21,7 @@ public:
 
 private:
     void ShowGain();
+    static void CompareWithNextRival(SkillTypes skill, engine::Label& label);
     void ShowReward();
     void TellWhatIsNext();
     engine::Task<> ScaleStars(int stars);
