@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
@@ -62,6 +63,20 @@ TEST_F(PopUpViewsTest, ButtonsFollowFromTheTexts) {
         m_popups->DismissPopUp();
     }
     EXPECT_EQ(m_root->ChildCount(), 1) << "only its camera is left";
+}
+
+// He could spend something by accident otherwise.
+TEST_F(PopUpViewsTest, EnterAnswersOnlyWhereThereIsOneAnswer) {
+    m_popups->ShowPopUpOk("text", "title", "ok", m_hear);
+    m_popups->ShowPopUpOkAndClose("text", "title", "ok", m_hear);
+    m_popups->ShowPopUpOkAndCancel("text", "title", "ok", "no", m_hear);
+    for (const std::size_t answers : {0, 0, 1}) {
+        Wait(0.8);
+        engine::Input::FeedKey(engine::Key::Enter);
+        Wait(0.2);
+        EXPECT_EQ(m_answers.size(), answers);
+        m_popups->DismissPopUp();
+    }
 }
 
 TEST_F(PopUpViewsTest, AnAnswerIsHeardOnce) {
