@@ -44,7 +44,7 @@ void CompetitionRows::Reposition(engine::Layout& list) {
 void CompetitionRows::ShowTeam(const SceneObject& row, const std::string& label, const std::string& shirt, int teamID) {
     row.Descendant(label)->Require<Label>().SetText(TeamName(teamID));
     if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID))
-        row.Descendant(shirt)->Require<TeamShirt>().Show(*team);
+        row.Descendant(shirt)->Require<TeamShirt>().ShowWorn(*team);  // as on the card and the header of the match
 }
 
 void CompetitionRows::ShowLine(const SceneObject& line,
@@ -100,7 +100,6 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
     Reposition(list.Require<engine::Layout>());
     if (isFinal) {
         SceneObject& final = *list.Children().front();
-        // In the kits of the day, like the header above them.
         const Encuentro& match = *draw->EncuentrosDe(1).front();
         const SceneObject& light = *final.Child("Hall/Light");
         light.Find<TeamShirt>("Shirt_01")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoLocalID()));
