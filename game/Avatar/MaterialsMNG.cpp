@@ -280,8 +280,10 @@ bool MaterialsMNG::AreSkeletons(bool playersSide) {
 }
 
 void MaterialsMNG::SetupPortero(SceneObject& portero) {
+    // Bright, before the dark boards; the first that is clearly none of the players'.
     constexpr std::array Choices{Color{0.78F, 0.93F, 0.1F, 1}, Color{1, 0.48F, 0.05F, 1}, Color{1, 0.45F, 0.78F, 1},
-                                 Color{0.1F, 0.85F, 0.9F, 1}};  // bright, before the dark boards
+                                 Color{0.68F, 0.4F, 1, 1}, Color{0.1F, 0.85F, 0.9F, 1}};
+    constexpr float ClearlyOther = 0.5F;
     const auto distance = [this](const Color& shirt) {
         float least = 2;
         for (const MaterialPtr& kit : {matAmigo, matEnemigo})
@@ -289,7 +291,8 @@ void MaterialsMNG::SetupPortero(SceneObject& portero) {
                 least = std::min(least, KitColours::GetEuclideanDistanceBetweenColors(shirt, kit->GetColor(part)));
         return least;
     };
-    const Color shirt = *std::ranges::max_element(Choices, {}, distance);
+    const auto* found = std::ranges::find_if(Choices, [&](const Color& one) { return distance(one) >= ClearlyOther; });
+    const Color shirt = found != Choices.end() ? *found : *std::ranges::max_element(Choices, {}, distance);
     SetupEquipacion(portero, 1, NpcTeam::Defensor);
     WearNumber(portero, MakeNumber(1), KitColours::LightNumber);
     const MaterialPtr kit = matEnemigo->Copy();
