@@ -292,7 +292,9 @@ void MaterialsMNG::SetupPortero(SceneObject& portero) {
         return least;
     };
     const auto* found = std::ranges::find_if(Choices, [&](const Color& one) { return distance(one) >= ClearlyOther; });
-    const Color shirt = found != Choices.end() ? *found : *std::ranges::max_element(Choices, {}, distance);
+    const Color shirt = Surroundings::IsTraining() ? Choices[2]  // there is no other side, and trees behind the goal
+                        : found != Choices.end()   ? *found
+                                                   : *std::ranges::max_element(Choices, {}, distance);
     SetupEquipacion(portero, 1, NpcTeam::Defensor);
     WearNumber(portero, MakeNumber(1), KitColours::LightNumber);
     const MaterialPtr kit = matEnemigo->Copy();

@@ -9,6 +9,7 @@ LEVELS = 50
 PENALTY_SPOT = (0.0, -34.0)
 NO_KEEPER = (0.0, 200.0)
 OFF_THE_SPOT = 12.0    # a ball that lies nearer to it looks misplaced
+OUTSIDE_THE_AREA = 84.0  # from the goal; nearer ones had its line behind him, like a bar at the lower edge
 RING_RADIUS = 4.5
 
 
@@ -61,7 +62,7 @@ def all_drills(place, spot, yaw):
                                       [(RING, "Aro", *ring, ring_size), (TARGET, "Diana", *board, -85.5, size)])
 
         # Free kicks: past the wall of dummies and the keeper. At first both leave him one side of the goal.
-        distance = between(level, 66, 104)
+        distance = max(OUTSIDE_THE_AREA, between(level, 66, 104))
         angle = math.radians(side * between(level, 0, 32) * chance.uniform(0.5, 1))
         ball = on_or_off_the_spot(distance, angle)
         count = 2 + level // 13
