@@ -224,6 +224,11 @@ void FigureMotion::AddLegs(Blend& blend, float share, float weight, float& hipTu
 
 void FigureMotion::ApplyPose(float share) {
     if (!m_skeleton) return;
+    Bend(share);
+    m_skeleton->Apply();
+}
+
+void FigureMotion::Bend(float share) {
     Blend blend{m_skeleton->GetPose()};
     float singles = 0;
     for (const Running& one : m_clips) singles += one.fade * one.share;
@@ -236,7 +241,6 @@ void FigureMotion::ApplyPose(float share) {
     TurnHips(hipTurn);
     TurnHead();
     StretchArm();
-    m_skeleton->Apply();
 }
 
 // The hips face where the legs run, the upper body stays where he looks.
@@ -312,6 +316,17 @@ Vector3 FigureMotion::PlaceOf(std::string_view bone) {
     ApplyPose();
     const SceneObject* object = m_skeleton ? m_skeleton->Object().DescendantOptional(bone) : nullptr;
     return object ? object->Position() : Object().Position();
+}
+
+std::pair<Vector3, Vector3> FigureMotion::Covers() {
+    if (!m_skeleton || !IsPlaying()) return {};
+    Bend(1);  // what hangs on his bones stays where it is
+    m_skeleton->UpdatePlaces();
+    const auto place = [this](const char* bone) {
+        const int number = m_skeleton->FindBone(bone);
+        return number < 0 ? Zero3 : Object().Rotation() * m_skeleton->PlaceOf(number).Point({}).Flat();
+    };
+    return {(place("LeftFoot") + place("RightFoot")) / 2, place("Head")};
 }
 
 }  // namespace kickvane

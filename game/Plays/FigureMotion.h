@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/figures/Clip.h"
@@ -57,6 +58,8 @@ public:
     void ApplyPose(float share = 1);
     // Of a bone or something on it: "Player:Head"; of the figure when it has none.
     engine::Vector3 PlaceOf(std::string_view bone);
+    // What he covers of the grass while a clip bends or fells him: from his feet to his head, seen from his place.
+    std::pair<engine::Vector3, engine::Vector3> Covers();
 
     void OnCreated() override;
     void OnPhysicsStep() override;
@@ -79,6 +82,7 @@ private:
     void StepGait(float seconds);
     void Travel(const Running& clip, float to);
     void AddLegs(Blend& blend, float share, float weight, float& hipTurn) const;
+    void Bend(float share);
     void TurnHips(float degrees);
     void TurnHead();
     void StretchArm();

@@ -149,48 +149,6 @@ void IAComunicator::OnPhysicsStep() {
         ChooseBallOwner();
     }
     for (const Contact& contact : std::exchange(m_contacts, {})) HandleNpcCollision(contact);
-    KeepApart();
-}
-
-// Stepping aside begins only once two have touched, which is too late at full speed. Who is at the ball holds his
-// ground, and so does a keeper who doesn't run; of two such men the one farther from the ball gives way.
-void IAComunicator::KeepApart() {
-    if (!m_ball) return;
-    struct Body {
-        SceneObject& object;
-        bool holds;
-        float toBall;
-    };
-    std::vector<Body> all;
-    const auto add = [&](SceneObject& object, bool holds) {
-        all.push_back({object, holds, Distance(object.Position(), m_ball->Position())});
-    };
-    ForEverybody([&add](NPCBaseController& npc) {
-        using enum ActionType;
-        constexpr std::array AtTheBall{ActionControlBall, ActionShoot, ActionPass, ActionRemateAlto, ActionPlayerShoot};
-        if (npc.Object().IsActive()) add(npc.Object(), std::ranges::count(AtTheBall, npc.CurrentStateID()) > 0);
-    });
-    if (PorteroIANuevo* keeper = JugadasMNG::Required().Portero()) {
-        using enum PorteroIANuevo::AccionPortero;
-        add(keeper->Object(), keeper->Accion() != Salida && keeper->Accion() != RecuperarPosicion);
-    }
-    // What part of the way the first of two goes.
-    const auto yields = [](const Body& one, const Body& other) {
-        if (one.holds != other.holds) return one.holds ? 0.0F : 1.0F;
-        return !one.holds ? 0.5F : one.toBall > other.toBall ? 1.0F : 0.0F;
-    };
-    constexpr float Apart = 3.25F;  // a wall stands a little wider
-    for (std::size_t i = 0; i < all.size(); ++i)
-        for (std::size_t k = i + 1; k < all.size(); ++k) {
-            SceneObject &one = all[i].object, &other = all[k].object;
-            const Vector3 way = (other.Position() - one.Position()).Flat();
-            const float distance = way.Length();
-            if (distance >= Apart || distance < 0.01F) continue;
-            const Vector3 step = way * (Apart / distance - 1);
-            const float first = yields(all[i], all[k]);
-            one.SetPosition(one.Position() - step * first);
-            other.SetPosition(other.Position() + step * (1 - first));
-        }
 }
 
 NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {

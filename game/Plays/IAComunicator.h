@@ -67,7 +67,6 @@ private:
     void ChooseBallOwner();
     void EnableColliders(bool enabled);
     void HandleNpcCollision(const Contact& contact);
-    void KeepApart();
     bool HoldsBall(const NPCBaseController& npc) const;
     template <typename Function>
     void ForEverybody(Function function);

@@ -25,6 +25,7 @@
 #include "game/Plays/CameraFollowBall.h"
 #include "game/Plays/CameraPivotRotation.h"
 #include "game/Plays/ContadorJugadas.h"
+#include "game/Plays/Elbowroom.h"
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadaParams.h"
 #include "game/Plays/NPCBaseController.h"
@@ -215,6 +216,7 @@ Task<> JugadasMNG::Make(Order order) {
     m_keeper = m_keeperObject->GetInChildren<PorteroIANuevo>(true);
     co_await Surroundings::DressPlayer(m_launcher->Child("PlayerPrincipal"));
     if (number != m_buildNumber) co_return;
+    SceneObject::Make("Elbowroom", holder)->Add<Elbowroom>();
 
     m_launcher->Find<CameraPivotRotation>(PlayPath::Camera)->enableRotationAndZoom = order.mayTurnCamera;
     if (order.setDifficulty) order.setDifficulty(*play);

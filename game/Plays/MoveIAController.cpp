@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "game/Plays/BallShooter.h"
+#include "game/Plays/Elbowroom.h"
 #include "game/Plays/FigureMotion.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Presentation/RMath.h"
@@ -77,11 +79,11 @@ void MoveIAController::moveWithSpeed(float speed, std::optional<Vector3> facing)
     }
     if (m_anim == AnimState::RemateCabeza || m_anim == AnimState::RemateChilena) return;
     m_moved = true;
-    const Vector3 position = Object().Position(), way = (destIAPosition - position).Flat();
-    const float distance = way.Length();
+    const Vector3 position = Object().Position(), straight = (destIAPosition - position).Flat();
     const float wanted = std::clamp(speed, 0.0F, FastestSpeed) * UnitsPerSpeed * (isUltraRun() ? 1.45F : 1);
     // He brakes rather than running past.
-    const float allowed = std::min(wanted, distance * 6);
+    const float allowed = std::min(wanted, straight.Length() * 6);
+    const Vector3 way = Elbowroom::Required().WayRound(Object(), straight, allowed);
 
     const Vector3 towards = facing ? (*facing - position).Flat() : way;
     const float angle = RMath::AngleSigned(Object().ForwardAxis().Flat(), towards);
@@ -92,8 +94,8 @@ void MoveIAController::moveWithSpeed(float speed, std::optional<Vector3> facing)
         Turn(angle,
              std::clamp(std::abs(angle) / TurnResponseSeconds, 90.0F, FastestTurn) * float{Clock::PhysicsStepSeconds});
         // He runs where he looks, and slower through sharp turns.
-        const float straight = std::clamp(std::cos(angle * DegreesToRadians), 0.15F, 1.0F);
-        heading = (Object().ForwardAxis().Flat() + way.Normalized() * 0.5F).Normalized() * straight;
+        const float ahead = std::clamp(std::cos(angle * DegreesToRadians), 0.15F, 1.0F);
+        heading = (Object().ForwardAxis().Flat() + way.Normalized() * 0.5F).Normalized() * ahead;
     }
     m_velocity +=
         (heading * allowed - m_velocity) * std::min(float{Clock::PhysicsStepSeconds} / SpeedDampSeconds, 1.0F);
@@ -108,9 +110,14 @@ void MoveIAController::OnPhysicsStep() {
     if (!m_motion) return;
     if (!m_moved) m_velocity *= 1 - std::min(float{Clock::PhysicsStepSeconds} / SpeedDampSeconds, 1.0F);
     m_moved = false;
+    // His legs run the way that he really goes, also when somebody holds him off.
+    const Vector3 went =
+        (Object().Position() - std::exchange(m_place, Object().Position())) / Clock::PhysicsStepSeconds;
+    constexpr float Jump = 80;
+    const Vector3 gait = went.Length() < Jump ? went.Flat() : m_velocity;
     if (m_anim == AnimState::None && m_velocity.LengthSquared() > 0.01F)
         Object().SetPosition(Object().Position() + m_velocity * float{Clock::PhysicsStepSeconds});
-    m_motion->SetGait(m_anim == AnimState::None ? Object().Rotation().Inverse() * m_velocity : Zero3);
+    m_motion->SetGait(m_anim == AnimState::None ? Object().Rotation().Inverse() * gait : Zero3);
     if (!m_ball) return;
     const float distance = Distance(Object().Position(), m_ball->Position());
     const bool looks = m_looksAtBall && m_anim != AnimState::RemateCabeza && m_anim != AnimState::RemateChilena;

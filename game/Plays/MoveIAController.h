@@ -75,7 +75,7 @@ private:
 
     engine::Ref<FigureMotion> m_motion;
     engine::Ref<BallShooter> m_ball;
-    engine::Vector3 m_velocity;
+    engine::Vector3 m_velocity, m_place;
     AnimState m_anim = AnimState::None;
     bool m_moved = false, m_looksAtBall = true;
 };

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
@@ -97,7 +98,7 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     bool ended = false;
     engine::Trackable listener;
     arbiter.OnResultCallback.Add(&listener, std::function<void(int)>([&](int kind) {
-        ended = true;
+        if (std::exchange(ended, true)) return;
         outcome.result = arbiter.Result();
         outcome.events += std::to_string(kind);
     }));
@@ -112,7 +113,9 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     const double since = engine::Clock::Time();
     constexpr float LongestPlay = 40;
     // Real time counts too: the game may stand still and wait for a tap.
-    for (float real = 0; !ended && real < LongestPlay; real += m_frameSeconds) {
+    float sinceResult = 0;
+    for (float real = 0; (!ended || sinceResult < looksOn) && real < LongestPlay; real += m_frameSeconds) {
+        if (ended) sinceResult += m_frameSeconds;
         Step();
         parried |= arbiter.IsQueued(OvGameEvents::PorteroDespeje);
         outcome.seconds = static_cast<float>(engine::Clock::Time() - since);

@@ -18,10 +18,12 @@ public:
         std::string events;
     };
     explicit PlayRunner(float frameSeconds = 1.0F / 60) : m_frameSeconds(frameSeconds) {}
-    std::optional<engine::Vector3> aim;  // where he shoots, instead of where he would like to
-    bool exact = false;                  // and hits it
-    std::optional<float> tap;            // how far off he stops a teammate's slider, instead of as well as he can
-    bool endsWithGoal = false;           // without waiting for the celebration
+    static constexpr float BannerSeconds = 1.5F;  // for which the play is still seen after its result
+    std::optional<engine::Vector3> aim;           // where he shoots, instead of where he would like to
+    bool exact = false;                           // and hits it
+    std::optional<float> tap;   // how far off he stops a teammate's slider, instead of as well as he can
+    bool endsWithGoal = false;  // without waiting for the celebration
+    float looksOn = 0;          // seconds after the result
     // Called after every frame with the seconds since the swipe.
     std::function<void(float)> afterFrame;
 

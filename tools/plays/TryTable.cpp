@@ -27,6 +27,7 @@
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
+#include "tools/plays/Bodies.h"
 #include "tools/plays/PlayOdds.h"
 #include "tools/plays/PlayRunner.h"
 
@@ -214,7 +215,7 @@ int TryPlays(const std::string& wanted, int tries) {
     return rows.empty();
 }
 
-int CheckOdds() {
+int CheckOdds(const std::string& wanted, int tries) {
     constexpr int MayDiffer = 8;
     struct Line {
         std::string odds;
@@ -222,9 +223,10 @@ int CheckOdds() {
     };
     std::map<std::string, Line> lines;
     for (std::size_t place = 0; place < LevelsOfOdds.size(); ++place) {
-        const auto families = SumsOfFamilies(TrySkills("", 1, LevelsOfOdds[place]));
+        const auto families = SumsOfFamilies(TrySkills(wanted, tries, LevelsOfOdds[place]));
         for (const auto& [family, known] : OddsOfSwipes) {
             const auto sum = families.find(family);
+            if (sum == families.end() && !wanted.empty()) continue;
             if (sum == families.end()) return 1;
             Line& line = lines[family];
             std::string odds;
@@ -390,4 +392,51 @@ int TryPerfect(const std::string& wanted, int tries) {
             if (shots[after].all)
                 fmt::print("{:15} after {:9} {} of {}\n", family, After[after], shots[after].goals, shots[after].all);
     return all.all > 0 && all.goals * 100 >= all.all * 98 ? 0 : 1;
+}
+
+// --- bodies
+
+int TryBodies(const std::string& wanted, int tries) {
+    struct Sum {
+        int plays = 0, touched = 0;
+        float seconds = 0;
+    };
+    constexpr float WorthTelling = 0.2F;
+    std::map<std::string, Sum> families;
+    for (const auto& [place, fields] : TryAll(wanted, [&](const std::string& name) {
+             Sum sum;
+             std::string longest;
+             for (const Skill skill : Skills)
+                 for (int i = 0; i < tries; ++i) {
+                     const auto seed = static_cast<unsigned>(i * 7 + 1);
+                     PlayRunner runner;
+                     runner.looksOn = PlayRunner::BannerSeconds;
+                     Bodies bodies;
+                     runner.afterFrame = [&bodies](float seconds) { bodies.Look(seconds); };
+                     runner.Begin(name, seed);
+                     runner.Play(skill, seed);
+                     ++sum.plays;
+                     sum.touched += !bodies.Meetings().empty();
+                     for (const auto& [pair, meeting] : bodies.Meetings()) {
+                         sum.seconds += meeting.seconds;
+                         if (meeting.seconds >= WorthTelling)
+                             longest += fmt::format(" {} {}: {}, {:.1f} s until {:.1f}.", NameOf(skill), seed, pair,
+                                                    meeting.seconds, meeting.last);
+                     }
+                 }
+             return fmt::format("{}\t{}\t{}\t{}", sum.plays, sum.touched, sum.seconds, longest);
+         })) {
+        for (Sum* sum : {&families[FamilyOf(fields[0])], &families["all"]}) {
+            sum->plays += engine::ToInt(fields[1]);
+            sum->touched += engine::ToInt(fields[2]);
+            sum->seconds += engine::ToFloat(fields[3]);
+        }
+        if (fields.size() > 4) fmt::print("{}:{}\n", fields[0], fields[4]);
+    }
+    if (families.empty()) return 1;
+    for (const auto& [family, sum] : families)
+        fmt::print("{:15} somebody goes through another in {:2} of 100 plays, for {:.3f} s a play\n", family,
+                   sum.touched * 100 / sum.plays, sum.seconds / static_cast<float>(sum.plays));
+    const Sum& all = families["all"];
+    return all.touched * 100 <= all.plays * 15 && all.seconds <= static_cast<float>(all.plays) * 0.02F ? 0 : 1;
 }

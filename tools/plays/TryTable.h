@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/Session.h"
+#include "tools/plays/Swiper.h"
 
 // A scene in which plays can run. A host must be there, for the fingers.
 std::unique_ptr<Session> OpenPlays();
@@ -16,12 +17,19 @@ std::vector<std::string> NamesOf(const std::string& wanted);
 int TryPlays(const std::string& wanted, int tries);
 
 // Whether swipes still end the plays of each family as PlayOdds.h says.
-int CheckOdds();
+int CheckOdds(const std::string& wanted, int tries);
 
 // How often good swipes score in each corner of the goal, by levels.
 int TryCorners(const std::string& wanted, int tries);
 // How often a perfect shot of a teammate goes in.
 int TryPerfect(const std::string& wanted, int tries);
+
+// How often footballers go through one another.
+int TryBodies(const std::string& wanted, int tries);
+
+constexpr const char* NameOf(Skill skill) {
+    return skill == Skill::Good ? "good" : skill == Skill::Fair ? "fair" : "bad";
+}
 
 constexpr const char* NameOf(int result) {
     constexpr const char* Names[] = {"pending",  "goal",           "assist", "pass",      "long pass", "target",

@@ -49,7 +49,8 @@ void LookCloselyAt(const std::string& who) {
     for (const auto& component : camera->Object().Components())
         if (component.get() != camera) component->SetEnabled(false);
     const engine::Vector3 middle = figure->Position() + engine::Vector3{0, 4, 0};
-    camera->Object().SetPosition(middle + engine::Vector3{-9, 5, 15});
+    camera->SetFieldOfView(60);
+    camera->Object().SetPosition(middle + engine::Vector3{-6, 4, 12});
     camera->Object().LookAt(middle);
 }
 
@@ -62,6 +63,7 @@ int Strip(const std::string& name, const std::string& file, Skill skill, unsigne
     engine::Host host({.width = width, .height = height, .window = false});
     const auto session = OpenPlays();
     PlayRunner runner;
+    runner.looksOn = PlayRunner::BannerSeconds;
     TakeAim(runner);
     runner.Begin(name, seed);
     engine::Picture strip(width * std::min(pictures, Columns), height * ((pictures + Columns - 1) / Columns));
@@ -178,7 +180,8 @@ int main(int count, char** words) {
         if (what == "try") return TryPlays(word(2, ""), std::stoi(word(3, "20")));
         if (what == "corners") return TryCorners(word(2, ""), std::stoi(word(3, "0")));
         if (what == "perfect") return TryPerfect(word(2, ""), std::stoi(word(3, "20")));
-        if (what == "odds") return CheckOdds();
+        if (what == "bodies") return TryBodies(word(2, ""), std::stoi(word(3, "2")));
+        if (what == "odds") return CheckOdds(word(2, ""), std::stoi(word(3, "1")));
         if (what == "strip")
             return Strip(word(2, ""), word(3, "strip.png"), SkillOf(word(4, "good")),
                          static_cast<unsigned>(std::stoi(word(5, "1"))), std::stof(word(6, "0")),

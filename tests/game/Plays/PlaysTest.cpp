@@ -466,6 +466,8 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
             for (const NPCBaseController* other : all)
                 if (other != one)
                     nearest = std::min(nearest, Distance(one->Object().Position(), other->Object().Position()));
+            const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position();
+            nearest = std::min(nearest, Distance(one->Object().Position(), keeper));
         }
     };
     Play("jugadapase_2/6", {16, 0, 42});
@@ -479,7 +481,7 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
     for (const ActionType action :
          {ActionMoveTo, ActionWaypoint, ActionWaypointLookingAtBall, ActionChasing, ActionInterceptBall, ActionPass})
         EXPECT_TRUE(done.contains(action)) << FieldNames(action)[static_cast<std::size_t>(action)];
-    EXPECT_GT(nearest, 2);
+    EXPECT_GT(nearest, 3);
 }
 
 TEST_F(PlaysTest, TheSameMenTryAPlayAgain) {
