@@ -144,7 +144,7 @@ bool IsAnotherUsers(const struct stat& about) { return about.st_uid != ::geteuid
 // Whoever can open a file can lock it, and keep the game out. So it is the first one that nobody else could ever open:
 // a copied folder may have lost its rights.
 Descriptor OpenLock() {
-    constexpr int Most = 10;
+    constexpr int Most = 1000;
     const mode_t folder = g_data.descriptor.About().st_mode;  // where others are let in anyway, they are here too
     for (int number = 1; number <= Most; ++number) {
         Descriptor file =
@@ -160,10 +160,9 @@ Descriptor OpenLock() {
 
 void EnterDataFolder(const std::string& path) {
     std::error_code ignored;
-    const std::string mark = path + "/" + std::string(ListOfWritten);
-    const bool isLink = fs::is_symlink(path, ignored);
-    if (isLink && !fs::exists(mark, ignored) && fs::exists(path, ignored) && !fs::is_empty(path, ignored))
-        throw std::runtime_error(path + " leads to a folder that holds other things than careers");
+    const fs::path name = fs::path(path).filename();
+    if (fs::is_symlink(path, ignored) && fs::weakly_canonical(path, ignored).filename() != name)
+        throw std::runtime_error(format("{} leads to a folder that isn't called {}", path, name.string()));
     fs::create_directories(path, ignored);
     Descriptor folder(::open(path.c_str(), OnlyFolders));
     if (IsAnotherUsers(folder.About())) throw std::runtime_error(path + " belongs to another user");
@@ -172,7 +171,6 @@ void EnterDataFolder(const std::string& path) {
     g_data.descriptor = std::move(folder);
     if (g_data.descriptor.number < 0) return LogError("{} can't be opened: {}", path, LastError().message());
     SetRights(g_data.descriptor, S_IRWXU);
-    if (isLink) Append(mark, "");
     g_data.lock = OpenLock();
     if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
         throw std::runtime_error("it is running already, with the careers in " + path);
@@ -249,7 +247,9 @@ std::error_code Replace(const std::string& path, std::string_view content, Flush
 }
 
 std::error_code Append(const std::string& path, std::string_view content) {
-    const Descriptor file = PlaceToWrite(path).Open(O_WRONLY | O_CREAT | O_APPEND, 0644);
+    const Place place = PlaceToWrite(path);
+    if (place.isInside && place.About().st_nlink > 1) SetAside(path, "the file has another name elsewhere");
+    const Descriptor file = place.Open(O_WRONLY | O_CREAT | O_APPEND, 0644);
     return file.number >= 0 && Write(file, content) ? std::error_code() : LastError();
 }
 

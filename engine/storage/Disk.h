@@ -17,12 +17,11 @@
 namespace engine::disk {
 
 constexpr std::string_view TemporaryEnding = ".tmp";
-constexpr std::string_view ListOfWritten = "Written";  // in every data folder, see BackedFile
 
 // Makes and opens the folder. It is the player's alone: it belongs to no other user, who can't look into it either, and
 // no second game gets it, which would save its old state over the newer one. A link may lead there, from another disk,
-// but to nothing else than careers. Throws std::runtime_error where it must not begin; in a folder that can't be opened
-// everything fails.
+// but only to a folder of the same name: others are for other things. Throws std::runtime_error where it must not
+// begin; in a folder that can't be opened everything fails.
 void EnterDataFolder(const std::string& path);
 bool IsInDataFolder(const std::string& path);
 

@@ -14,6 +14,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Disk.h"
 #include "engine/storage/Journal.h"
+#include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 
 namespace engine {
@@ -92,7 +93,7 @@ void Files::SetDataFolder(std::string folder) {
     g_journal.Close();
     g_dataFolder = std::move(folder);
     disk::EnterDataFolder(g_dataFolder);
-    g_journal.Open(g_dataFolder);
+    g_journal.Open(g_dataFolder, Secrets::Own("journal"));
 }
 
 Files::Together::Together() : m_exceptionsBefore(std::uncaught_exceptions()) {

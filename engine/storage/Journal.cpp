@@ -1,6 +1,5 @@
 #include "engine/storage/Journal.h"
 
-#include <algorithm>
 #include <cstdlib>
 #include <utility>
 #include <vector>
@@ -8,13 +7,11 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Disk.h"
-#include "engine/storage/Files.h"
 
 namespace engine {
 namespace {
 
-constexpr std::size_t DigestSize = 64;
-constexpr int MostNames = 5000;  // of files and the folders around them: far more than the game changes at once
+constexpr std::size_t SealSize = 64;
 
 std::error_code RemoveFile(const std::string& path) {
     return S_ISREG(disk::About(path).st_mode) ? disk::Remove(path) : std::error_code();
@@ -28,27 +25,26 @@ Journal::Text Journal::Made(std::string_view text) {
     return made.get_future().share();
 }
 
-// The digest of the rest; then each file as "size path below the folder", a line break, and its content. A file to be
+// A text can't be lengthened under its seal, since the key comes last.
+std::string Journal::SealOf(std::string_view text) const { return Sha256Hex(Sha256Hex(text) + m_key); }
+
+// The seal of the rest; then each file as "size path below the folder", a line break, and its content. A file to be
 // removed has the size -1.
 std::string Journal::Write(const Changes& changes) const {
     std::string text;
     for (const auto& [path, content] : changes)
         text += format("{} {}\n{}", content ? std::ssize(content->get()) : -1, path.substr(m_folder.size() + 1),
                        content ? content->get() : "");
-    return Sha256Hex(text) + text;
+    return SealOf(text) + text;
 }
 
 std::optional<Journal::Changes> Journal::Parse(const std::string& text) const {
-    if (text.size() < DigestSize || !text.starts_with(Sha256Hex(text.substr(DigestSize)))) return {};
+    if (text.size() < SealSize || !text.starts_with(SealOf(std::string_view(text).substr(SealSize)))) return {};
     Changes changes;
-    std::ptrdiff_t names = 0;
-    for (std::size_t place = DigestSize; place < text.size();) {
+    for (std::size_t place = SealSize; place < text.size();) {
         const std::size_t blank = text.find(' ', place), lineEnd = text.find('\n', place);
-        if (lineEnd == std::string::npos || blank > lineEnd) return {};
         const long long size = std::strtoll(text.c_str() + place, nullptr, 10);
         const std::string name = text.substr(blank + 1, lineEnd - blank - 1);
-        names += 1 + std::ranges::count(name, '/');
-        if (!Files::StaysBelow(name) || names > MostNames) return {};
         Content content;
         if (size >= 0) content = Made(std::string_view(text).substr(lineEnd + 1, static_cast<std::size_t>(size)));
         place = lineEnd + 1 + (content ? content->get().size() : 0);
@@ -68,15 +64,16 @@ void Journal::Close() {
     m_error.clear();
 }
 
-void Journal::Open(const std::string& folder) {
+void Journal::Open(const std::string& folder, const std::string& key) {
     {
         const std::lock_guard lock(m_mutex);
         m_folder = folder;
+        m_key = key;
         if (disk::About(Path()).st_mode == 0) return;
         const std::optional<std::string> text = disk::Read(Path());
         std::optional<Changes> left = text ? Parse(*text) : std::nullopt;
         if (!left) {
-            LogWarning("{} is damaged; the files stay as they are", Path());
+            LogWarning("{} is damaged or another player's; the files stay as they are", Path());
             return void(RemoveFile(Path()));
         }
         m_unwritten = std::move(*left);

@@ -12,8 +12,8 @@
 namespace engine {
 
 // What makes Files::Together all or none. The file "Unfinished" in the data folder holds every change that may not be
-// on the disk yet; the next start repeats it. One thread writes that file first, then the files themselves, flushes
-// them, and removes it.
+// on the disk yet; the next start repeats it, when this player's game wrote it. One thread writes that file first, then
+// the files themselves, flushes them, and removes it.
 //
 // Changes that can't be written stay in memory and are tried again with every later one, so the disk always holds a
 // whole state, if an older one.
@@ -26,8 +26,8 @@ public:
 
     // Forgets the folder and what it could not write, once the thread is at rest.
     void Close();
-    // Finishes what was left in this one.
-    void Open(const std::string& folder);
+    // Finishes what was left in this one, if it is sealed with the key.
+    void Open(const std::string& folder, const std::string& key);
     void Commit(const Changes& changes);
     // Returns when a kill loses nothing of what was committed, or with the reason why it can't be written.
     std::error_code Wait();
@@ -45,6 +45,7 @@ public:
 
 private:
     std::string Path() const { return m_folder + "/Unfinished"; }
+    std::string SealOf(std::string_view text) const;
     std::string Write(const Changes& changes) const;
     std::optional<Changes> Parse(const std::string& text) const;
     void Start();  // under the lock
@@ -54,7 +55,7 @@ private:
 
     mutable std::mutex m_mutex;
     std::condition_variable m_hasStored;
-    std::string m_folder;
+    std::string m_folder, m_key;
     Changes m_unwritten, m_unflushed;
     long long m_commits = 0, m_storedCommits = 0;
     std::error_code m_error;

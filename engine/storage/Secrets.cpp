@@ -75,32 +75,16 @@ bool WriteStore(const Json& json) {
     return !error;
 }
 
-// Earlier versions had the key beside what it seals, where others can put theirs. So it counts only once: for what lies
-// here when the player gets a key of his own.
-void SealAnew(const std::string& key) {
-    const std::string path = Files::DataFolder() + "/secrets.key";
-    const std::optional<std::string> earlier = Files::Read(path);
-    if (!earlier) return;
-    Json store = Json::Object();
-    const Json before = ReadStore();
-    for (const std::string& name : before.Names())
-        if (const auto plain = Unseal(Base64Decode(before[name].Text()).value_or(""), name, Bind(*earlier)))
-            store.Set(name, Base64Encode(Seal(*plain, name, Bind(key))));
-    if (WriteStore(store)) Files::Remove(path);
-}
-
 // Made when it is first needed. Without it the sealed texts can't be opened any more.
 std::optional<std::string> PlayerKey() {
     const std::string path = Files::OwnFolder() + "/secrets.owner";
     std::optional<std::string> key = Files::Read(path);
     if (key && key->size() == KeySize) return key;
     key = RandomBytes(KeySize);
-    if (const std::error_code error = Files::TryWriteAtomic(path, *key, Files::Access::Private)) {
-        LogError("{} can't be written: {}", path, error.message());
-        return {};
-    }
-    SealAnew(*key);
-    return key;
+    const std::error_code error = Files::TryWriteAtomic(path, *key, Files::Access::Private);
+    if (!error) return key;
+    LogError("{} can't be written: {}", path, error.message());
+    return {};
 }
 
 }  // namespace

@@ -87,16 +87,10 @@ std::string Play(const std::string& folder) {
 }
 
 void TryCopiedFolders() {
-    const auto journalOf = [](const std::string& left) {
-        return [=](const fs::path& folder) { std::ofstream(folder / "Unfinished") << engine::Sha256Hex(left) << left; };
+    const auto journal = [](const fs::path& folder) {
+        const std::string left = "4 0/Player.txt\nevil-1 settings.json\n";
+        std::ofstream(folder / "Unfinished") << engine::Sha256Hex(engine::Sha256Hex(left)) << left;
     };
-    const auto journal = [&](const std::string& name) {
-        return journalOf(engine::format("4 {}\nevil4 {}/below\nevil", name, name));
-    };
-    std::string manyFiles, deepFiles;
-    for (int i = 0; i < 100'000; ++i) manyFiles += engine::format("0 0/{}\n", i);
-    const std::string folders = engine::ReplaceAll(std::string(1900, 'x'), "x", "x/");
-    for (int i = 0; i < 100; ++i) deepFiles += engine::format("0 {}/{}x\n", i, folders);
     const auto link = [](const char* name, const char* target = "precious") {
         return [=](const fs::path& folder) {
             fs::remove_all(folder / name);
@@ -131,14 +125,16 @@ void TryCopiedFolders() {
         {"log linked where nothing can be renamed", link("Log.txt"), "", ".", 0500},
         {"new log linked where nothing can be renamed", link("Log.txt", "new"), "", ".", 0500},
         {"older log linked", link("Log-before.txt")},
+        {"both logs are names of one file elsewhere",
+         [](const fs::path& folder) {
+             for (const char* name : {"Log.txt", "Log-before.txt"}) {
+                 fs::remove(folder / name);
+                 fs::create_hard_link(folder / "../outside/precious", folder / name);
+             }
+         }},
         {"log is a pipe where nothing can be renamed", pipe("Log.txt"), "", ".", 0500},
         {"log is a folder", inPlaceOf("Log.txt")},
-        {"journal up", journal("../outside/precious"), "Unfinished is damaged"},
-        {"journal up within", journal("0/../../outside/precious"), "Unfinished is damaged"},
-        {"journal absolute", journal("/etc/motd"), "Unfinished is damaged"},
-        {"journal of a file and what lies below it", journal("0"), "0 is damaged (a folder belongs there)"},
-        {"journal of too many files", journalOf(manyFiles), "Unfinished is damaged"},
-        {"journal of files too deep", journalOf(deepFiles), "Unfinished is damaged"},
+        {"journal of another player", journal, "Unfinished is damaged or another player's"},
         {"journal is a folder", inPlaceOf("Unfinished"), "Unfinished is damaged"},
         {"journal linked", link("Unfinished"), "Unfinished is damaged"},
         {"journal is a pipe", pipe("Unfinished"), "Unfinished is damaged"},
@@ -224,18 +220,20 @@ TEST(HostileInput, ACopiedFolderReachesNothingOutsideInASandbox) {
 TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButToNothingElse) {
     TestFolder folder;
     const std::string link = folder / "kickvane";
-    const fs::path disk = folder / "disk", documents = folder / "Documents";
+    const fs::path disk = folder / "disk/kickvane", documents = folder / "Documents", empty = folder / "autostart";
     fs::create_directories(documents / "thesis.tmp");
     std::ofstream(documents / "thesis.tmp/chapter") << "mine";
-    std::ofstream(documents / "settings.json") << "{}";
-    fs::create_symlink("thesis.tmp", documents / "newest");
-    const auto before = Everything(documents, true);
-    fs::create_directory_symlink(documents, link);
-    EXPECT_TRUE(Play(link).contains("holds other things than careers"));
-    EXPECT_EQ(Everything(documents, true), before);
+    std::ofstream(documents / "Written") << "\nsettings.json\n";  // as beside careers
+    fs::create_directory(empty);
+    for (const fs::path& other : {documents, empty}) {
+        const auto before = Everything(other, true);
+        fs::create_directory_symlink(other, link);
+        EXPECT_TRUE(Play(link).contains("isn't called kickvane"));
+        EXPECT_EQ(Everything(other, true), before);
+        fs::remove(link);
+    }
 
-    fs::remove(link);
-    fs::create_directory(disk);
+    fs::create_directories(disk);
     fs::create_directory_symlink(disk, link);
     for (int start = 1; start <= 2; ++start) {
         EXPECT_EQ(Play(link), "");
@@ -249,7 +247,8 @@ TEST(HostileInput, OtherUsersCantKeepHimOutNorLendHimTheirFolder) {
     const std::string copied = folder / "copied";
     Play(copied);
     folder.Enter();
-    // A stick forgets who may read what, and somebody locks all that he can read.
+    // Sticks forgot again and again who may read what, and somebody locks all that he can read.
+    for (int number = 1; number <= 20; ++number) std::ofstream(copied + engine::format("/Lock-{}.tmp", number));
     std::vector<int> locked;
     fs::permissions(copied, fs::perms(0755));
     for (const auto& entry : fs::recursive_directory_iterator(copied)) fs::permissions(entry, fs::perms(0755));

@@ -153,7 +153,8 @@ TEST(Files, AChangeTakesRemovalsAndSettingsAlongButNothingThatAnExceptionLeft) {
         throw std::runtime_error("no goods");
     };
     EXPECT_ANY_THROW(payHalf());
-    EXPECT_EQ(Files::List(folder.Path()), std::vector{folder / "owed"});
+    EXPECT_FALSE(Files::Exists(folder / "coins"));
+    EXPECT_TRUE(Files::Exists(folder / "owed"));
     {
         const Files::Together together;
         Files::WriteAtomic(folder / "coins", "50");
@@ -359,16 +360,13 @@ TEST(Secrets, LieSealedForTheirOwnerOnly) {
     EXPECT_FALSE(engine::Secrets::Has("token"));
 }
 
-TEST(Secrets, AKeyBesideThemCountsOnlyUntilThePlayerHasHisOwn) {
+TEST(Secrets, AKeyThatComesWithThemOpensNothing) {
     TestFolder folder;
     engine::Secrets::Set("token", "let-me-in");
-    const std::string store = *Files::Read(folder / "secrets.json"), key = *Files::Read(folder / "secrets.owner");
+    const std::string key = *Files::Read(folder / "secrets.owner");
     Files::Remove(folder / "secrets.owner");
-    for (const char* token : {"let-me-in", ""}) {
-        Files::WriteAtomic(folder / "secrets.json", store);
-        Files::WriteAtomic(folder / "secrets.key", key);
-        for (int start = 0; start < 2; ++start) EXPECT_EQ(engine::Secrets::Get("token"), token);
-    }
+    Files::WriteAtomic(folder / "secrets.key", key);
+    EXPECT_EQ(engine::Secrets::Get("token"), "");
 }
 
 TEST(Zip, PacksAFolderAndRefusesEntriesThatLeaveIt) {

@@ -132,7 +132,9 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareerButWhatIsNotTheGames
     Settings::Save();
     const auto expectNothingLeft = [&] {
         std::vector<std::string> left = Files::List(m_folder.Path(), true);
-        std::erase_if(left, [](auto& path) { return path.contains("settings.json") || path.ends_with("/Written"); });
+        std::erase_if(left, [](auto& path) {
+            return path.contains("settings.json") || path.ends_with("/Written") || path.ends_with("secrets.owner");
+        });
         EXPECT_EQ(left, (std::vector{m_folder / "57/more/Botas.txt", m_folder / "57/thesis.txt"}));
         EXPECT_FALSE(Files::FolderExists(m_folder / "0"));
     };
