@@ -39,6 +39,16 @@ private:
     std::string m_path, m_line, m_list = "\n";
 };
 
+// "Botas.txt" for "Botas.txt_bkp.damaged-2". What somebody else calls "Botas.txt.old" is no file of the game.
+std::string_view NameOfFile(std::string_view name) {
+    const std::string_view start = name.substr(0, name.find_last_not_of("0123456789") + 1);
+    for (const std::string_view ending : {".damaged-", ".replaced-"})
+        if (start != name && start.ends_with(ending)) name = start.substr(0, start.size() - ending.size());
+    for (const std::string_view ending : {"_bkp", ".bkp"})
+        if (name.ends_with(ending)) return name.substr(0, name.size() - ending.size());
+    return name;
+}
+
 }  // namespace
 
 BackedFile::Found BackedFile::Load(const std::function<void(const std::string&)>& take) const {
@@ -84,10 +94,12 @@ void BackedFile::Remove() const {
     Written(m_path).Drop();
 }
 
+bool BackedFile::HasWrittenIn(const std::string& folder) { return Files::Exists(ListOf(folder)); }
+
 void BackedFile::RemoveAll(const std::string& folder, const std::function<bool(std::string_view)>& isOwn) {
     const Files::Together together;
     for (const std::string& path : Files::List(folder))
-        if (isOwn(std::string_view(path).substr(folder.size() + 1))) Files::Remove(path);
+        if (isOwn(NameOfFile(std::string_view(path).substr(folder.size() + 1)))) Files::Remove(path);
     Files::Remove(ListOf(folder));
 }
 

@@ -20,8 +20,8 @@ static std::set<std::string_view>& Names() {
 CareerFile::CareerFile(const char* name, SaveFile::End end) : m_name(name), m_end(end) { Names().insert(name); }
 
 bool CareerFile::IsName(std::string_view name) {
-    const std::size_t end = name.find(".txt");
-    return end != std::string_view::npos && Names().contains(name.substr(0, end));
+    constexpr std::string_view Ending = ".txt";
+    return name.ends_with(Ending) && Names().contains(name.substr(0, name.size() - Ending.size()));
 }
 
 int CareerFile::Profile() { return SingleSaveProfilePaths::ResolveProfileId(); }

@@ -21,7 +21,7 @@ public:
     void Remove() const;
 
     std::string Path(int profile) const;
-    // Whether the game gives this name to a file in a career's folder, or to what it keeps of one: "Botas.txt_bkp".
+    // Whether the game gives this name to a file in a career's folder.
     static bool IsName(std::string_view name);
     // The career that is played; 0 before one is selected.
     static int Profile();

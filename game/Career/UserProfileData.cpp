@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <set>
 
 #include "engine/core/Color.h"
 #include "engine/core/Text.h"
@@ -103,8 +104,9 @@ std::string* UserProfileData::WornItem(AppearanceElement element) {
 void UserProfileData::LoadBoughtItems() {
     AppearanceFile.Load(GetAppearanceProfileId(), [this](const engine::Json& record) {
         if (record.Has("BoughtItems")) BoughtItems.clear();
+        std::set<std::string_view> known;
         for (const engine::Json& item : record["BoughtItems"].Items())
-            if (!HasBought(item.Text())) BoughtItems.push_back(item.Text());
+            if (known.insert(item.Text()).second) BoughtItems.push_back(item.Text());
         const auto read = [&](const char* name, std::string& field) {
             if (record.Has(name)) field = record[name].Text();
         };

@@ -65,6 +65,10 @@ void ProfileManager::OnStart() {
     m_path = DataPath("/Profiles");
     LoadProfilesJson();
     NormalizeToSingleSave();
+    // What is missing is noted by the list of the folder's files, unless that has gone too.
+    if (const Profile* career = profiles.Find(0);
+        career && career->Matches > 0 && !engine::BackedFile::HasWrittenIn(FolderOf(0)))
+        engine::BackedFile::Losses().push_back(FolderOf(0));
 }
 
 bool ProfileManager::LoadProfilesJson() {
@@ -203,16 +207,14 @@ void ProfileManager::DeleteAllLocalGameData() {
 }
 
 void ProfileManager::DeleteLocalFiles() {
-    const std::string list = DataPath("Profiles"), records = DataPath(SavableDefaults::Folder);
+    const std::string records = DataPath(SavableDefaults::Folder);
     {
         const engine::Files::Together together;
         for (int index = 0; index < SlotsEverUsed; ++index) RemoveCareerFiles(FolderOf(index));
-        engine::BackedFile::RemoveAll(records, [](std::string_view name) { return name.contains(".mpack"); });
-        for (const std::string& path : engine::Files::List(PersistentDataPathSystem::GetPersistentDataPath()))
-            if ((path.starts_with(list) || path.starts_with(DataPath("settings."))) &&
-                (path.contains(".damaged-") || path.contains(".replaced")))
-                DeleteFileIfExists(path);
-        SaveFile(list).Remove();
+        engine::BackedFile::RemoveAll(records, [](std::string_view name) { return name.ends_with(".mpack"); });
+        engine::BackedFile::RemoveAll(PersistentDataPathSystem::GetPersistentDataPath(), [](std::string_view name) {
+            return name == "Profiles" || name == "settings.json";
+        });
         for (const char* file : {"/PlayerPrefs.txt", "/SentNotificationsIds.txt", "/Botas.txt", "/Agente.txt",
                                  "/Entrenador.txt", "/Lujo.txt"})
             DeleteFileIfExists(DataPath(file));

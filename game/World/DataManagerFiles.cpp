@@ -1,3 +1,4 @@
+#include <set>
 #include <stdexcept>
 
 #include "engine/core/Text.h"
@@ -180,11 +181,11 @@ bool DataManager::LoadPlayerCareerStats() {
     m_teamsHistoryStats.clear();
     return ReadRecords(SaveFile::PlayerCareerStats, [&](const Json& node) {
         std::vector<TeamYear> teams;
+        std::set<std::pair<int, std::string_view>> known;
         for (const Json& entry : node["TeamsHistory"].Items()) {
             const int year = entry["Year"].Int();
             const std::string& team = entry["Team"].Text();
-            if (std::ranges::any_of(teams, [&](const auto& one) { return one.year == year && one.team == team; }))
-                throw Repeated(entry["Team"]);
+            if (!known.emplace(year, team).second) throw Repeated(entry["Team"]);
             teams.push_back({year, team, JsonSerializer::DeserializeStatistics(entry["Statistics"])});
         }
         m_currentSeasonStats = JsonSerializer::DeserializeStatistics(node["CurrentSeason"]);

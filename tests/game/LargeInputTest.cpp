@@ -6,6 +6,7 @@
 #include "engine/packages/PackageManifest.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Gzip.h"
+#include "game/Career/UserProfileData.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/CloudSaveCodec.h"
@@ -93,6 +94,19 @@ TEST_F(LargeInput, FilesOfACareer) {
         start(shape.Text(Largest), shape.Text(LargestUnpacked));
         start(shape.Text(Largest, Few), shape.Text(LargestUnpacked, Many));
     }
+}
+
+TEST_F(LargeInput, ManyNamesThatBeginAlike) {
+    const std::string club = R"({"Year":1,"Team":")" + std::string(800, 'a') + "#\"},",
+                      look = '"' + std::string(210, 'a') + "#\",";
+    const Shape clubs{R"({"TeamsHistory":[)", club.c_str(), "{}]}"}, looks{R"({"BoughtItems":[)", look.c_str(), "0]}"};
+    Files::WriteAtomic(PathOf("PlayerCareerStats"), clubs.Text(Largest));
+    Files::WriteAtomic(PathOf("AppearanceItems"), looks.Text(Largest));
+    const Cost cost;
+    Restart();
+    ExpectCheap(cost);
+    EXPECT_GT(Player().GetUserProfileData().BoughtItems.size(), 19'000U);
+    EXPECT_GT(The<DataManager>().TeamsHistoryStats().size(), 4'900U);
 }
 
 // A season of the continent with the most leagues, after its last match.

@@ -104,6 +104,14 @@ TEST_F(ProfilesTest, OneCareerIsKeptWhateverTheFileHolds) {
     EXPECT_EQ(loaded, 0);
 }
 
+TEST_F(ProfilesTest, ACareerThatHasGoneFromItsFolderIsMissed) {
+    for (const int matches : {0, 35}) {
+        WriteList(R"([{"ID":"0","Name":"Leo","Matches":")" + std::to_string(matches) + "\"}]");
+        Start();
+        EXPECT_EQ(engine::BackedFile::Losses().size(), matches ? 1U : 0U);
+    }
+}
+
 TEST_F(ProfilesTest, ADamagedListComesBackFromItsCopy) {
     m_profiles->CreateProfileData(0, "Intact", 42, 7, false, 9, "none");
     Files::WriteAtomic(m_folder / "Profiles", "torn");
@@ -126,16 +134,21 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareerButWhatIsNotTheGames
     m_profiles->CreateProfileData(0, "Gone", 42, 7, false, 9, "none");
     Files::WriteAtomic(m_folder / "57/Botas.txt_bkp", "x");
     Files::WriteAtomic(m_folder / "Profiles.replaced-1", "x");
-    Files::WriteAtomic(m_folder / "57/thesis.txt", "his own");
-    Files::WriteAtomic(m_folder / "57/more/Botas.txt", "his own");
+    Files::WriteAtomic(m_folder / "57/Botas.txt_bkp.damaged-12", "x");
+    Files::WriteAtomic(m_folder / "settings.json.damaged-1", "x");
+    std::vector<std::string> own;
+    for (const char* name : {"57/Botas.txt.damaged-", "57/Botas.txt.my-copy", "57/more/Botas.txt", "57/thesis.txt",
+                             "Profiles.old", "Saves/x.mpack.keep", "settings.json.damaged-notes.odt"})
+        Files::WriteAtomic(own.emplace_back(m_folder / name), "his own");
     Settings::SetText("Language", "German");
     Settings::Save();
     const auto expectNothingLeft = [&] {
         std::vector<std::string> left = Files::List(m_folder.Path(), true);
         std::erase_if(left, [](auto& path) {
-            return path.contains("settings.json") || path.ends_with("/Written") || path.ends_with("secrets.owner");
+            return path.ends_with("/settings.json") || path.ends_with("/settings.json.bkp") ||
+                   path.ends_with("/Written") || path.ends_with("secrets.owner");
         });
-        EXPECT_EQ(left, (std::vector{m_folder / "57/more/Botas.txt", m_folder / "57/thesis.txt"}));
+        EXPECT_EQ(left, own);
         EXPECT_FALSE(Files::FolderExists(m_folder / "0"));
     };
     const auto saveBoxesAndOffers = [&] {
