@@ -28,7 +28,6 @@ void DifficultyMNG::DescribeFields(engine::FieldList& fields) {
     fields("curveDifficultyByLevel", curveDifficultyByLevel);
     fields("curveMatches", curveMatches);
     fields("protectionOfLevel4", NewbieProtectionWinRateIncrease4);
-    fields("goalsOffset", PlayerGoalsOffset);
 }
 
 float DifficultyMNG::GetRatio(float a, float b) {

@@ -16,10 +16,10 @@
 
 namespace {
 
-constexpr std::array Players{
-    std::pair{"fair", Habits{.swipes = Skill::Fair}}, std::pair{"good", Habits{.swipes = Skill::Good}},
-    std::pair{"bad", Habits{.swipes = Skill::Bad}},
-    std::pair{"fair, neither trains nor buys", Habits{.swipes = Skill::Fair, .trains = 0, .buys = false}}};
+constexpr std::array Players{std::pair{"fair", Habits{.swipes = Skill::Fair}},
+                             std::pair{"good", Habits{.swipes = Skill::Good}},
+                             std::pair{"bad", Habits{.swipes = Skill::Bad}},
+                             std::pair{"idle", Habits{.swipes = Skill::Fair, .trains = 0, .buys = false}}};
 constexpr std::size_t MostSeasons = 20, Levels = 21;
 
 struct Outcome {
@@ -72,6 +72,12 @@ void PrintRow(const char* what, std::span<const Life::Record> seasons, int Life:
 }
 
 }  // namespace
+
+std::optional<Habits> PlayerNamed(std::string_view name) {
+    for (const auto& [kind, habits] : Players)
+        if (name == kind) return habits;
+    return {};
+}
 
 bool CheckBalance(int seeds, int seasons) {
     const std::size_t count = Players.size() * static_cast<std::size_t>(seeds);

@@ -33,8 +33,8 @@ public:
 
 private:
     PlayOdds Odds() const {
-        PlayOdds odds = OddsAt(kickvane::Surroundings::Level(), m_play.substr(0, m_play.find('/')),
-                               static_cast<std::size_t>(Swipes));
+        PlayOdds odds = OddsAt({kickvane::Surroundings::Level(), kickvane::Surroundings::StrengthOfRivals()},
+                               m_play.substr(0, m_play.find('/')), static_cast<std::size_t>(Swipes));
         // The keeper of hard mode (`HARD=1`) leaves him hardly any goals, and his teammates two of five.
         if (kickvane::PartidoMNG::Required().HardMode) odds.goals = odds.arrive ? odds.goals * 2 / 5 : odds.goals / 12;
         return odds;

@@ -144,7 +144,12 @@ void Life::PlayNextMatch() {
     EquipTactics();
     The<DifficultyMNG>().Calculate();
     const bool isWarned = TeamComparison::IsRivalClearlyStronger();
-    const bool isStronger = The<HabilidadesMNG>().PlayerSkillsSum() > The<DifficultyMNG>().RivalSkillsSum() * 100;
+    const float own = The<HabilidadesMNG>().PlayerSkillsSum(), rival = The<DifficultyMNG>().RivalSkillsSum() * 100;
+    const bool isStronger = own > rival;
+    const std::string before = engine::format(
+        "day {:3} level {:2}  club {:2.0f} against {:2.0f}  skills {:5.1f} against {:5.1f}  chance {:3.0f}", day,
+        The<PlayerMNG>().Level(), The<DifficultyMNG>().player_team * 100, The<DifficultyMNG>().rival_team * 100,
+        own / 2, rival / 2, ChanceAt(The<PlayerMNG>().Level()));
     int& rewindsLeft = The<DicePlay>().Rewinds;
     const int rewinds = rewindsLeft = std::min(m_habits.rewinds, 1 + The<PlayerMNG>().Gems() / GemsForRewind);
     if (!QuickMatch::Play()) return PassMatchdayWithoutHim();
@@ -168,6 +173,9 @@ void Life::PlayNextMatch() {
     ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals() - shootOut(true),
                             match.GetRivalTeamGoals() - shootOut(false))];
     benched += match.iMinutePlayerOn > 0;
+    diary.push_back(engine::format("{}  meant {}-{}  {} of {} chances  {}-{}", before, match.PlannedScore()[0],
+                                   match.PlannedScore()[1], match.getPlayerGoles() + match.getPlayerAsist(),
+                                   match.getPlayerOportunity(), match.GetPlayerTeamGoals(), match.GetRivalTeamGoals()));
     TakeEarnings();
     NoteHonours(*match.getCurrentCompetition());
     ReadNewspaper();

@@ -53,7 +53,8 @@ public:
     Repeats repeats;
     long long earned = 0;  // coins
     std::map<std::string, int> earnedBy, spentOn;
-    std::vector<std::string> told;  // the kinds of all messages, in their order
+    std::vector<std::string> told;   // the kinds of all messages, in their order
+    std::vector<std::string> diary;  // a line for each match
 
 private:
     bool HasEnergy();

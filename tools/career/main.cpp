@@ -19,16 +19,19 @@ using namespace kickvane;
 namespace {
 
 constexpr const char* Usage =
-    "career [--matches N] [--seasons N | --days N] [--seed N] [--rewinds N] [--commonest N] [--restart N] [--keep "
+    "career [--player KIND] [--matches N] [--seasons N | --days N] [--seed N] [--rewinds N] [--commonest N] [--diary "
+    "N] [--restart N] [--keep "
     "NAME]\n"
     "    --matches N   matches that he would like to play a day (3)\n"
     "    --seasons N   ends with this season (5)\n"
     "    --days N      ends after so many days instead\n"
+    "    --player KIND good, fair, bad or idle; before the options that change him\n"
     "    --profile 1   between matches he follows the scripted profile, not his own habits\n"
     "    --seed N      other luck\n"
     "    --rewinds N   failed plays that he tries again in a match (1, for a video)\n"
     "    --commonest N lists so many of the texts and plays that came most often (4)\n"
     "    --balance N   instead, how often good, fair, bad and idle players win, from so many seeds\n"
+    "    --diary N     tells of his first N matches\n"
     "    --restart N   kills the game every N days, starts it again, and compares\n"
     "    --keep NAME   scripts can start with the morning of his last match: start data=NAME\n";
 
@@ -75,7 +78,7 @@ void PrintScores(const std::map<std::string, int>& scores, int matches) {
 
 struct Options {
     Habits habits;
-    int seasons = 5, days = 0, restart = 0, commonest = 4, balance = 0;
+    int seasons = 5, days = 0, restart = 0, commonest = 4, balance = 0, diary = 0;
     unsigned seed = 1;
     std::string kept;  // the folder for the morning of his last match; may be empty
 };
@@ -85,7 +88,9 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
     for (int i = 1; i < count; i += 2) {
         const std::string_view name = arguments[i], text = i + 1 < count ? arguments[i + 1] : "";
         const int value = engine::ToInt(text, -1);
-        if (name == "--keep" && !text.empty())
+        if (name == "--player" && PlayerNamed(text))
+            options.habits = *PlayerNamed(text);
+        else if (name == "--keep" && !text.empty())
             options.kept = CONTENT_FOLDER "/../build/careers/" + std::string(text);
         else if (name == "--rewinds" && value >= 0)
             options.habits.rewinds = value;
@@ -103,6 +108,8 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
             options.seed = static_cast<unsigned>(value);
         else if (name == "--commonest")
             options.commonest = value;
+        else if (name == "--diary")
+            options.diary = value;
         else if (name == "--restart")
             options.restart = value;
         else if (name == "--balance")
@@ -164,6 +171,8 @@ bool LiveCareer(const Options& options) {
         if (shown.contains(life.day) || life.seasons > season) std::printf("%s\n", life.Row().c_str());
         std::fflush(stdout);
     }
+    for (int i = 0; i < std::min(options.diary, static_cast<int>(life.diary.size())); ++i)
+        std::printf("%s\n", life.diary[static_cast<std::size_t>(i)].c_str());
     PrintEnd(life, options.commonest);
     return true;
 }

@@ -10,32 +10,52 @@ struct PlayOdds {
     int arrive;  // reach a teammate, the goals among them; 0 where he shoots himself
 };
 
-// How good, fair and bad swipes end the plays of a family, of 100: first at level 5, then at level 20.
+// How good, fair and bad swipes end the plays of a family, of 100: first those of a beginner against a weak side, then
+// against a strong one, then at level 20 against such a side.
 // `tools/plays/run odds` measures them again and tells where they differ.
-constexpr std::array LevelsOfOdds{5, 20};
-inline const std::map<std::string, std::array<std::array<PlayOdds, 3>, LevelsOfOdds.size()>> OddsOfSwipes{
-    {"jugadaarea_0", {{{{{62, 0}, {42, 0}, {15, 0}}}, {{{65, 0}, {26, 0}, {6, 0}}}}}},
-    {"jugadaarea_1", {{{{{84, 0}, {38, 0}, {15, 0}}}, {{{42, 0}, {21, 0}, {8, 0}}}}}},
-    {"jugadaarea_2", {{{{{44, 0}, {18, 0}, {3, 0}}}, {{{29, 0}, {8, 0}, {1, 0}}}}}},
-    {"jugadaarea_3", {{{{{40, 0}, {15, 0}, {2, 0}}}, {{{21, 0}, {8, 0}, {1, 0}}}}}},
-    {"jugadacorner_1", {{{{{58, 90}, {35, 61}, {22, 42}}}, {{{46, 90}, {29, 61}, {17, 42}}}}}},
-    {"jugadacorner_2", {{{{{40, 81}, {23, 54}, {16, 35}}}, {{{23, 81}, {15, 54}, {9, 35}}}}}},
-    {"jugadapase_0", {{{{{87, 93}, {61, 73}, {25, 38}}}, {{{52, 93}, {28, 71}, {6, 38}}}}}},
-    {"jugadapase_1", {{{{{90, 97}, {70, 88}, {34, 50}}}, {{{55, 97}, {37, 85}, {9, 48}}}}}},
-    {"jugadapase_2", {{{{{59, 68}, {54, 70}, {19, 59}}}, {{{38, 68}, {29, 70}, {7, 59}}}}}},
-    {"jugadapase_3", {{{{{67, 85}, {56, 73}, {25, 56}}}, {{{41, 85}, {20, 73}, {5, 55}}}}}},
-    {"jugadapenalti", {{{{{100, 0}, {57, 0}, {22, 0}}}, {{{92, 0}, {41, 0}, {16, 0}}}}}},
-    {"jugadatl_1", {{{{{91, 0}, {41, 0}, {11, 0}}}, {{{69, 0}, {24, 0}, {11, 0}}}}}},
-    {"jugadatl_2", {{{{{43, 0}, {18, 0}, {2, 0}}}, {{{33, 0}, {9, 0}, {2, 0}}}}}},
-    {"jugadatl_3", {{{{{12, 0}, {14, 0}, {5, 0}}}, {{{14, 0}, {14, 0}, {5, 0}}}}}},
-    {"rondapenalti", {{{{{100, 0}, {50, 0}, {12, 0}}}, {{{84, 0}, {32, 0}, {7, 0}}}}}},
+struct Rivalry {
+    int level;
+    float rival;  // strength
+};
+constexpr std::array MeasuredRivalries{Rivalry{1, 40}, Rivalry{1, 90}, Rivalry{20, 90}};
+inline const std::map<std::string, std::array<std::array<PlayOdds, 3>, MeasuredRivalries.size()>> OddsOfSwipes{
+    {"jugadaarea_0", {{{{{70, 0}, {45, 0}, {13, 0}}}, {{{50, 0}, {29, 0}, {10, 0}}}, {{{52, 0}, {18, 0}, {4, 0}}}}}},
+    {"jugadaarea_1", {{{{{78, 0}, {31, 0}, {12, 0}}}, {{{71, 0}, {27, 0}, {11, 0}}}, {{{34, 0}, {16, 0}, {5, 0}}}}}},
+    {"jugadaarea_2", {{{{{49, 0}, {19, 0}, {4, 0}}}, {{{42, 0}, {11, 0}, {3, 0}}}, {{{17, 0}, {6, 0}, {2, 0}}}}}},
+    {"jugadaarea_3", {{{{{53, 0}, {14, 0}, {3, 0}}}, {{{36, 0}, {15, 0}, {2, 0}}}, {{{15, 0}, {3, 0}, {1, 0}}}}}},
+    {"jugadacorner_1",
+     {{{{{50, 93}, {26, 73}, {15, 60}}}, {{{50, 82}, {26, 66}, {12, 53}}}, {{{47, 87}, {19, 45}, {10, 26}}}}}},
+    {"jugadacorner_2",
+     {{{{{20, 35}, {12, 38}, {9, 35}}}, {{{22, 38}, {10, 33}, {6, 31}}}, {{{28, 76}, {13, 37}, {6, 16}}}}}},
+    {"jugadapase_0",
+     {{{{{91, 93}, {70, 80}, {41, 61}}}, {{{88, 91}, {54, 67}, {32, 52}}}, {{{51, 90}, {25, 64}, {5, 35}}}}}},
+    {"jugadapase_1",
+     {{{{{96, 97}, {80, 94}, {43, 60}}}, {{{87, 91}, {69, 87}, {32, 51}}}, {{{52, 91}, {32, 82}, {9, 42}}}}}},
+    {"jugadapase_2",
+     {{{{{62, 68}, {60, 78}, {27, 65}}}, {{{56, 64}, {53, 71}, {24, 57}}}, {{{35, 64}, {24, 71}, {6, 52}}}}}},
+    {"jugadapase_3",
+     {{{{{70, 86}, {60, 76}, {36, 66}}}, {{{66, 85}, {56, 75}, {29, 65}}}, {{{38, 84}, {17, 72}, {4, 53}}}}}},
+    {"jugadapenalti", {{{{{100, 0}, {56, 0}, {24, 0}}}, {{{98, 0}, {48, 0}, {23, 0}}}, {{{83, 0}, {33, 0}, {17, 0}}}}}},
+    {"jugadatl_1", {{{{{95, 0}, {39, 0}, {10, 0}}}, {{{86, 0}, {34, 0}, {11, 0}}}, {{{64, 0}, {18, 0}, {8, 0}}}}}},
+    {"jugadatl_2", {{{{{50, 0}, {24, 0}, {1, 0}}}, {{{34, 0}, {15, 0}, {2, 0}}}, {{{25, 0}, {3, 0}, {0, 0}}}}}},
+    {"jugadatl_3", {{{{{15, 0}, {12, 0}, {7, 0}}}, {{{12, 0}, {12, 0}, {5, 0}}}, {{{15, 0}, {14, 0}, {6, 0}}}}}},
+    {"rondapenalti", {{{{{100, 0}, {48, 0}, {11, 0}}}, {{{96, 0}, {40, 0}, {10, 0}}}, {{{74, 0}, {33, 0}, {7, 0}}}}}},
 };
 
-inline PlayOdds OddsAt(int level, const std::string& family, std::size_t skill) {
-    const auto& [easy, hard] = OddsOfSwipes.at(family);
-    const int way = std::clamp(level, LevelsOfOdds[0], LevelsOfOdds[1]) - LevelsOfOdds[0];
-    const auto between = [way](int from, int to) {
-        return from + (to - from) * way / (LevelsOfOdds[1] - LevelsOfOdds[0]);
+// Between what was measured, as if each step of level or strength changed as much.
+inline PlayOdds OddsAt(Rivalry now, const std::string& family, std::size_t skill) {
+    const auto& [easy, strong, hard] = OddsOfSwipes.at(family);
+    const auto wayFrom = [](float value, float from, float to) {
+        return (std::clamp(value, from, to) - from) / (to - from);
     };
-    return {between(easy[skill].goals, hard[skill].goals), between(easy[skill].arrive, hard[skill].arrive)};
+    constexpr Rivalry Weak = MeasuredRivalries[0], Last = MeasuredRivalries[2];
+    const float rival = wayFrom(now.rival, Weak.rival, Last.rival),
+                level = wayFrom(static_cast<float>(now.level), Weak.level, Last.level);
+    const auto between = [&](int PlayOdds::* part) {
+        const int atFirst = easy[skill].*part, then = strong[skill].*part, atLast = hard[skill].*part;
+        const float odds = static_cast<float>(atFirst) + rival * static_cast<float>(then - atFirst) +
+                           level * static_cast<float>(atLast - then);
+        return std::clamp(static_cast<int>(odds), 0, 100);
+    };
+    return {between(&PlayOdds::goals), between(&PlayOdds::arrive)};
 }

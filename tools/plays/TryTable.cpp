@@ -133,15 +133,23 @@ std::map<int, std::vector<std::string>> TryAll(const std::string& wanted, const 
     return plays;
 }
 
+// His skills are those of his level.
+void Pretend(Rivalry rivalry) {
+    auto& career = kickvane::Surroundings::Alone();
+    career.level = rivalry.level;
+    career.rivalStrength = rivalry.rival;
+    career.power = career.technique = career.vision = 5.0F * static_cast<float>(rivalry.level);
+}
+
 struct Row {
     std::string family, text;
     Counts counts;
 };
 
-std::vector<Row> TrySkills(const std::string& wanted, int tries, int level = 0) {
+std::vector<Row> TrySkills(const std::string& wanted, int tries, std::optional<Rivalry> rivalry = {}) {
     std::vector<Row> rows;
     for (const auto& [place, fields] : TryAll(wanted, [&](const std::string& name) {
-             if (level) kickvane::Surroundings::Alone().level = level;
+             if (rivalry) Pretend(*rivalry);
              Counts counts{.tries = TriesOf(name, wanted, tries)};
              const std::string text = TryOne(name, counts);
              return fmt::format("{}\t{}\t{}\t{}", text, counts.tries, fmt::join(counts.goals, "\t"),
@@ -222,8 +230,8 @@ int CheckOdds(const std::string& wanted, int tries) {
         bool differs = false;
     };
     std::map<std::string, Line> lines;
-    for (std::size_t place = 0; place < LevelsOfOdds.size(); ++place) {
-        const auto families = SumsOfFamilies(TrySkills(wanted, tries, LevelsOfOdds[place]));
+    for (std::size_t place = 0; place < MeasuredRivalries.size(); ++place) {
+        const auto families = SumsOfFamilies(TrySkills(wanted, tries, MeasuredRivalries[place]));
         for (const auto& [family, known] : OddsOfSwipes) {
             const auto sum = families.find(family);
             if (sum == families.end() && !wanted.empty()) continue;
