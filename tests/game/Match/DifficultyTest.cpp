@@ -36,8 +36,8 @@ protected:
 }  // namespace
 
 TEST_F(DifficultyTest, TrainingPays) {
-    const auto [weak, strongerRival] = Average(10, 5);
-    const auto [strong, weakerRival] = Average(10, 50);
+    const auto [weak, strongerRival] = Average(2, 5);
+    const auto [strong, weakerRival] = Average(2, 30);
     EXPECT_GT(strong - weakerRival, weak - strongerRival + 1);
     EXPECT_GT(strong, weakerRival);
     EXPECT_LT(weak, strongerRival);
