@@ -30,7 +30,7 @@ std::optional<Channels> Unpack(std::string_view bytes) {
     const auto isKnown = [&](std::uint8_t from) {
         return from < head.count || from == Channels::Empty || from == Channels::Full;
     };
-    constexpr std::size_t Largest = 64 << 20;  // 4096 pixels wide and high, in colour
+    constexpr std::size_t Largest = 16 << 20;  // 2048 pixels wide and high, in colour
     if (size > Largest || (head.count != 1 && head.count != 2 && head.count != 4) ||
         !std::ranges::all_of(head.from, isKnown) || ZSTD_getFrameContentSize(packed.data(), packed.size()) != size)
         return {};

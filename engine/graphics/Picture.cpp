@@ -175,7 +175,7 @@ Picture::Picture(int width, int height) : width(width), height(height), pixels(s
 }
 
 std::optional<Picture> Picture::Decode(std::string_view bytes, float scale) {
-    return bytes.substr(0, 1024).contains("<svg") ? DecodeVector(bytes, scale) : DecodeForeign(bytes, LongestSide);
+    return IsDrawing(bytes) ? DecodeVector(bytes, scale) : DecodeForeign(bytes, LongestSide);
 }
 
 std::optional<Picture> Picture::DecodeForeign(std::string_view bytes, int longestSide) {

@@ -22,6 +22,8 @@ struct Picture {
     // From the bytes of a PNG, WebP, JPEG or SVG file; none when they can't be read. An SVG is drawn `scale` times its
     // own size; others keep theirs.
     static std::optional<Picture> Decode(std::string_view bytes, float scale = 1);
+    // Whether it would read these bytes as an SVG. A small one can take for ever, so only the game's own are drawn.
+    static bool IsDrawing(std::string_view bytes) { return bytes.substr(0, 1024).contains("<svg"); }
     // From somebody else: only PNG, JPEG and WebP, and none with a longer side, which is seen before it is unpacked.
     static std::optional<Picture> DecodeForeign(std::string_view bytes, int longestSide);
 

@@ -15,6 +15,10 @@
 namespace engine {
 namespace {
 
+// Of all pictures that are awake: several times what the game shows at once. A few bytes can unpack to any number.
+constexpr std::size_t MostBytes = 160 << 20;
+std::size_t g_bytes = 0;
+
 std::map<std::string, std::weak_ptr<Texture>, std::less<>>& Loaded() {
     static std::map<std::string, std::weak_ptr<Texture>, std::less<>> textures;
     return textures;
@@ -118,7 +122,7 @@ std::shared_ptr<Texture> Texture::FromFile(std::string bytes, std::string name) 
     std::shared_ptr<Texture> texture(new Texture);
     texture->m_name = name;
     texture->m_read = [bytes = std::move(bytes), name = std::move(name)] {
-        std::optional<Channels> pixels = Channels::Decode(bytes);
+        std::optional<Channels> pixels = Picture::IsDrawing(bytes) ? std::nullopt : Channels::Decode(bytes);
         if (!pixels) LogError("the picture {} can't be read", name);
         return pixels;
     };
@@ -127,6 +131,11 @@ std::shared_ptr<Texture> Texture::FromFile(std::string bytes, std::string name) 
 }
 
 void Texture::Take(Channels pixels) {
+    if (g_bytes > MostBytes) {
+        LogError("there is no room for the picture {}", m_name);
+        pixels = Channels::All(Picture(1, 1));
+    }
+    g_bytes += pixels.bytes.size() - std::exchange(m_bytes, pixels.bytes.size());
     m_width = pixels.width;
     m_height = pixels.height;
     m_pixels = std::move(pixels);
@@ -135,7 +144,7 @@ void Texture::Take(Channels pixels) {
 // False, after an error line, when its file is missing or broken.
 bool Texture::Decode() {
     if (!m_read || IsAwake()) return true;
-    std::optional<Channels> pixels = m_read();
+    std::optional<Channels> pixels = g_bytes > MostBytes ? std::nullopt : m_read();
     const bool isRead = pixels.has_value();
     if (isRead && m_premultiplied) pixels->Premultiply();
     Take(isRead ? std::move(*pixels) : Channels::All(Picture(1, 1)));
@@ -186,6 +195,7 @@ void Texture::Free() {
     gl::DeleteRenderBuffer(std::exchange(m_depthBuffer, 0));
     gl::DeleteTexture(std::exchange(m_handle, 0));
     m_pixels = {};
+    g_bytes -= std::exchange(m_bytes, 0);
 }
 
 void Texture::Rest() {

@@ -73,7 +73,8 @@ private:
     void Free();
 
     std::string m_name;
-    Reader m_read;  // none: its pixels are only here
+    Reader m_read;            // none: its pixels are only here
+    std::size_t m_bytes = 0;  // that it takes while it is awake
     int m_width = 0, m_height = 0;
     int m_levels = 0;  // smaller copies that an atlas makes itself
     bool m_target = false, m_premultiplied = false, m_changed = false;

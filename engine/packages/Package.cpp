@@ -9,6 +9,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Picture.h"
 #include "engine/net/Http.h"
 #include "engine/packages/PackageDownloader.h"
 #include "engine/scene/Runtime.h"
@@ -51,7 +52,11 @@ public:
             LogError("{} was damaged since the start", path);
             return {};
         }
-        return file.isPacked ? Gunzip(stored, static_cast<std::size_t>(file.size)) : stored;
+        std::optional<std::string> content =
+            file.isPacked ? Gunzip(stored, static_cast<std::size_t>(file.size)) : std::move(stored);
+        if (!content || !Picture::IsDrawing(*content)) return content;
+        LogError("{} is a drawing, which no package holds", path);  // they are drawn when it is packed
+        return {};
     }
     std::string DiskPath(const std::string&) const override { return {}; }
     bool Has(const std::string& path) const { return m_files.contains(path); }

@@ -44,6 +44,7 @@ struct Schedule {
     }
 };
 Schedule g_schedule;
+bool g_hasSetback = false;
 
 // Sets a flag for as long as a flow runs, however it ends.
 class Running {
@@ -81,6 +82,16 @@ void KeepReplaced(const std::string& path, const std::string& content) {
     for (int number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; ++number)
         kept = engine::format("{}.replaced-{}", path, number);
     engine::Files::WriteAtomic(kept, content);
+}
+
+// The level that a file tells: the player's, or that of the first career in the list. 0 where there is none.
+int LevelIn(const std::string& stored) {
+    try {
+        const engine::Json json = SaveFile::Decode(stored);
+        return (json.IsList() ? json[0] : json)["Level"].Int();
+    } catch (const std::exception&) {
+        return 0;
+    }
 }
 
 // What this device knows of a file's copy in the store. It lies in the settings.
@@ -151,6 +162,7 @@ CloudSaveService& CloudSaveService::Instance() {
 
 void CloudSaveService::Reset() {
     g_schedule = {};
+    g_hasSetback = false;
     Instance().m_cloudVersions.reset();
     Instance().m_pushRunning = Instance().m_deferredSyncRunning = false;
 }
@@ -399,9 +411,14 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
     const auto local = engine::Files::Read(file.Path()), copy = engine::Files::Read(file.CopyPath());
     if (local && local != bytes) KeepReplaced(file.Path(), *local);
     if (copy && copy != bytes && copy != local) KeepReplaced(file.CopyPath(), *copy);
+    const int level = std::max(LevelIn(local.value_or("")), LevelIn(copy.value_or("")));
+    if (entry.FileId == "Profiles" || entry.FileId == "PlayerStats")
+        g_hasSetback = g_hasSetback || LevelIn(bytes) < level;
     file.Write(bytes);
     return true;
 }
+
+bool CloudSaveService::TakeSetback() { return std::exchange(g_hasSetback, false); }
 
 bool CloudSaveService::BeginsAfresh() {
     if (std::ranges::any_of(CloudSaveFileCatalog::CloudSyncEntries(), CanBeRead)) return false;

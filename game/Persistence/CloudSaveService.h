@@ -50,6 +50,9 @@ public:
     static VersionMap BuildCloudVersionMap(const std::vector<CloudStoreApi::KeyVersionItem>& items);
     static int GetLocalVersion(const std::string& storeKey);
 
+    // Whether the store's newer copy has replaced a career that was further on. Says so once.
+    static bool TakeSetback();
+
     // The player has deleted it: it is not fetched as one that got lost.
     static void NoteRemoved(std::string_view fileId);
 

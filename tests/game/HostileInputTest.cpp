@@ -17,7 +17,7 @@
 
 #include "app/LogFile.h"
 #include "engine/core/Text.h"
-#include "engine/graphics/Picture.h"
+#include "engine/graphics/Texture.h"
 #include "engine/net/Http.h"
 #include "engine/packages/Package.h"
 #include "engine/packages/PackageDownloader.h"
@@ -404,6 +404,20 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
     EXPECT_FALSE(engine::Picture::DecodeForeign(steps, 16));
     EXPECT_FALSE(
         engine::Picture::DecodeForeign(R"(<svg xmlns="http://www.w3.org/2000/svg" width="16" height="8"/>)", 16));
+}
+
+TEST(HostileInput, PicturesOfAFewBytesShareTheMemoryThatTheyMayTake) {
+    const std::string bytes = engine::Channels::All(engine::Picture(2048, 2048)).Pack();
+    std::vector<std::shared_ptr<engine::Texture>> textures;
+    const auto widthOfNext = [&] { return textures.emplace_back(engine::Texture::FromFile(bytes, "evil"))->Width(); };
+    for (int i = 0; i < 8; ++i) EXPECT_EQ(widthOfNext(), 2048);
+    {
+        const ExpectedLog refused("there is no room for the picture evil");
+        for (int i = 0; i < 10; ++i) widthOfNext();
+        EXPECT_EQ(widthOfNext(), 1);
+    }
+    textures.clear();
+    EXPECT_EQ(widthOfNext(), 2048);
 }
 
 TEST(HostileInput, DamagedFilesOfTheServicesCountAsNone) {

@@ -7,6 +7,7 @@
 #include "game/Framework/LocalizationEarlyLoader.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Persistence/CloudSaveService.h"
 
 namespace kickvane {
 namespace {
@@ -38,7 +39,9 @@ void SaveWarnings::Check() {
     }
     std::vector<std::string>& losses = engine::BackedFile::Losses();
     const PlayerMNG* player = PlayerMNG::Instance();
-    if (losses.empty() || !player || !MayInterrupt()) return;
+    if (!player || !MayInterrupt()) return;
+    if (CloudSaveService::TakeSetback()) return WarnOf("K_OnlineCopyTaken");
+    if (losses.empty()) return;
     losses.clear();
     if (!player->CorruptedData) WarnOf("K_DataLost");  // that one the menu tells him
 }

@@ -7,6 +7,7 @@
 #include "game/AssetSystem/PatchEntity.h"
 #include "services/LocalServices.h"
 #include "tests/support/Await.h"
+#include "tests/support/ExpectedLog.h"
 #include "tests/support/TestFolder.h"
 
 namespace kickvane {
@@ -164,6 +165,13 @@ TEST_F(PackageUpdateTest, AFolderFromElsewhereBringsNoContentOfItsOwn) {
     ComeWithTheGame();
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+}
+
+TEST_F(PackageUpdateTest, ADrawingFromAServerIsNeverRead) {
+    Publish(R"(<svg xmlns="http://www.w3.org/2000/svg"/>)");
+    ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    const ExpectedLog refused("is a drawing");
+    EXPECT_FALSE(Content::Read("Data/Greeting"));
 }
 
 TEST_F(PackageUpdateTest, AVersionThatCantStartIsNotTakenAgain) {

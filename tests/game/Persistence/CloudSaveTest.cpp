@@ -249,7 +249,7 @@ TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
     EXPECT_FALSE(afterLogin("first")) << "but not what he deleted";
 }
 
-TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKept) {
+TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
     int version = 100;
     const auto receive = [&](const char* content) {
         Await(CloudStoreApi().UpdateOneAsync(
@@ -266,11 +266,15 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKept) {
     };
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
-    engine::BackedFile(PathOf("PlayerStats")).Write("[20]");
+    constexpr const char* Best = R"({"Level":"20"})";
+    engine::BackedFile(PathOf("PlayerStats")).Write(Best);
     PlayOn();
     Files::WriteAtomic(PathOf("PlayerStats"), "torn");
-    for (const char* worse : {"[1]", "[2]", "[3]"}) receive(worse);
-    EXPECT_EQ(kept(), (std::set<std::string>{"[20]", "torn", "[1]", "[2]"}));
+    for (const char* worse : {"[1]", "[2]", "[3]"}) {
+        receive(worse);
+        EXPECT_EQ(CloudSaveService::TakeSetback(), worse == std::string("[1]"));
+    }
+    EXPECT_EQ(kept(), (std::set<std::string>{Best, "torn", "[1]", "[2]"}));
 
     const auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::days(40);
     for (const std::string& path : Files::List(m_folder / "first/0")) std::filesystem::last_write_time(path, longAgo);
